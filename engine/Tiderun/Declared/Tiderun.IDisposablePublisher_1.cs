@@ -1,0 +1,5 @@
+#pragma warning disable
+
+namespace Tiderun;
+
+public interface IDisposablePublisher<T> : IPublisher<T>, IDisposable { }

@@ -1,0 +1,5 @@
+#pragma warning disable
+
+namespace Tiderun;
+
+public interface IPublisher<T> { void Publish(T message); }

@@ -1,0 +1,6 @@
+#pragma warning disable
+using VeltEngine.Entities;
+using VeltEngine.Playback;
+namespace VeltEngine;
+
+public class AnimatorController : DataAsset { }

@@ -1,0 +1,6 @@
+#pragma warning disable
+using System.Collections;
+using System.Runtime.CompilerServices;
+namespace VeltEngine.Events;
+
+public delegate void VeltAction();

@@ -1,0 +1,5 @@
+#pragma warning disable
+using VeltEngine.Entities;
+namespace VeltEngine;
+
+public enum AnisotropicMode { Off = 0, PerTexture = 1, ForcedOn = 2 }

@@ -1,0 +1,5 @@
+#pragma warning disable
+using VeltEngine.Entities;
+namespace VeltEngine;
+
+public enum BlendFactor { Zero, One, SourceColor, OneMinusSourceColor, TargetColor, OneMinusTargetColor, SourceAlpha, OneMinusSourceAlpha, TargetAlpha, OneMinusTargetAlpha }

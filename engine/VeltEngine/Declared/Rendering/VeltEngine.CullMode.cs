@@ -1,0 +1,5 @@
+#pragma warning disable
+using VeltEngine.Entities;
+namespace VeltEngine;
+
+public enum CullMode { Off = 0, Front = 1, Back = 2 }

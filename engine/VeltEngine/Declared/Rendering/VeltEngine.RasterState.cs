@@ -1,0 +1,5 @@
+#pragma warning disable
+using VeltEngine.Entities;
+namespace VeltEngine;
+
+public record struct RasterState(CullMode Cull, float DepthBias, float SlopeBias);

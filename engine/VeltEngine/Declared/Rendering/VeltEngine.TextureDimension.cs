@@ -1,0 +1,5 @@
+#pragma warning disable
+using VeltEngine.Entities;
+namespace VeltEngine;
+
+public enum TextureDimension { None, Tex2D, Tex3D, Cube, Tex2DArray }

@@ -1,0 +1,7 @@
+#pragma warning disable
+using VeltEngine.Events;
+using VeltEngine.EventSystems;
+using VeltEngine.UI;
+namespace VeltEngine.EventSystems;
+
+public enum PointerButton { Left = 0, Right = 1, Middle = 2 }

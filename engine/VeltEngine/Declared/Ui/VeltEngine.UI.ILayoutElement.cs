@@ -1,0 +1,18 @@
+#pragma warning disable
+using VeltEngine.Events;
+using VeltEngine.EventSystems;
+using VeltEngine.UI;
+namespace VeltEngine.UI;
+
+public interface ILayoutElement
+{
+    void CalculateLayoutInputHorizontal();
+    void CalculateLayoutInputVertical();
+    float minWidth { get; }
+    float preferredWidth { get; }
+    float flexibleWidth { get; }
+    float minHeight { get; }
+    float preferredHeight { get; }
+    float flexibleHeight { get; }
+    int layoutPriority { get; }
+}

@@ -1,0 +1,7 @@
+#pragma warning disable
+using VeltEngine.Events;
+using VeltEngine.EventSystems;
+using VeltEngine.UI;
+namespace VeltEngine.UI;
+
+public class InputField : InputFieldBase<Text> { }

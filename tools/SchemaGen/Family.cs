@@ -1,0 +1,19 @@
+namespace SchemaGen;
+
+/// <summary>One group of generated sources that a project can ask for by name.</summary>
+delegate void Family(string schema, string[] arguments, OutputFolder output);
+
+static class FamilyList
+{
+    extension(Family)
+    {
+        public static IReadOnlyDictionary<string, Family> All => all;
+    }
+
+    static readonly Dictionary<string, Family> all = new()
+    {
+        ["enums"] = EnumFamily.Client,
+        ["platform-enums"] = EnumFamily.Platform,
+        ["nested-enums"] = EnumFamily.Nested,
+    };
+}
