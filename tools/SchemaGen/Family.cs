@@ -15,5 +15,6 @@ static class FamilyList
         ["enums"] = EnumFamily.Client,
         ["platform-enums"] = EnumFamily.Platform,
         ["nested-enums"] = EnumFamily.Nested,
+        ["protocol-enums"] = ProtoEnumFamily.Write,
     };
 }
