@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Interface;
 using Halvor.Table;
+using VeltEngine;
 using VeltEngine.Container;
 
 namespace Orvex;
@@ -16,12 +17,12 @@ public sealed partial class TableInitUtility : ZSingleton<TableInitUtility>, ILi
 
     public void Init() { }
 
-    public Task InitAsync()
+    public VeltTask InitAsync()
     {
         LoadSeasonData();
         TableEnvironment.Scripts?.Require();
         LoadAll();
-        return Task.CompletedTask;
+        return VeltTask.Completed;
     }
 
     public void UnInit() { }
