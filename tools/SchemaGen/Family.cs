@@ -16,5 +16,6 @@ static class FamilyList
         ["container-enums"] = EnumFamily.Containers,
         ["platform-enums"] = EnumFamily.Platform,
         ["nested-enums"] = EnumFamily.Nested,
+        ["protocol-enums"] = ProtoEnumFamily.Write,
     };
 }

@@ -9,7 +9,7 @@ if (args.Length < 3)
 }
 
 var output = new OutputFolder(args[1]);
-foreach (var request in args.Skip(2).SelectMany(a => a.Split(';', StringSplitOptions.RemoveEmptyEntries)))
+foreach (var request in args.Skip(2).SelectMany(a => a.Split((char[])[';', ' '], StringSplitOptions.RemoveEmptyEntries)))
 {
     var colon = request.IndexOf(':');
     var name = colon < 0 ? request : request[..colon];

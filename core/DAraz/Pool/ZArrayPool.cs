@@ -1,0 +1,17 @@
+namespace DAraz.Pool;
+
+/// <summary>
+/// Spare arrays of one element type, in a bucket for each length that is a power of two from 8 to 262144.
+/// Its operations are those of <see cref="ZArrayPoolUtils"/>.
+/// </summary>
+public sealed class ZArrayPool<T>
+{
+    public static readonly ZArrayPool<T> Shared = new();
+
+    internal readonly Lock getBucketLock_ = new();
+
+    // Written under the lock, read without it.
+    internal ZPoolBucket<T[]>?[]? buckets_;
+
+    ZArrayPool() { }
+}

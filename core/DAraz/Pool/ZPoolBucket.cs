@@ -1,0 +1,27 @@
+namespace DAraz.Pool;
+
+/// <summary>A queue of pooled items for any thread. Its operations are those of <see cref="ZPoolBucketUtils"/>.</summary>
+public sealed class ZPoolBucket<T> where T : class
+{
+    internal readonly Lock lock_ = new();
+    internal T?[] array_;
+    internal int head_;
+    internal int tail_;
+    internal int size_;
+
+    public ZPoolBucket(int capacity)
+    {
+        if (capacity < 0)
+            throw new ArgumentOutOfRangeException("Capacity");
+        array_ = new T?[capacity];
+    }
+
+    public int Count
+    {
+        get
+        {
+            lock (lock_)
+                return size_;
+        }
+    }
+}
