@@ -1,6 +1,6 @@
 namespace DAraz;
 
-/// <summary>Counts ids up, for one thread; past the largest it goes on with the smallest.</summary>
+/// <summary>Hands out consecutive ids. An instance belongs to one thread.</summary>
 public sealed class ZUniqueIdIntGenerator(int beginningId)
 {
     int curId_ = beginningId;
@@ -9,7 +9,7 @@ public sealed class ZUniqueIdIntGenerator(int beginningId)
     {
     }
 
-    public static ZUniqueIdIntGenerator Shared { get; } = new();
+    public static readonly ZUniqueIdIntGenerator Shared = new();
 
     public int GenerateId() => unchecked(curId_++);
 
