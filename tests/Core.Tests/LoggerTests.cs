@@ -146,12 +146,15 @@ public class LoggerTests
 
     sealed class FullDisk : MemoryStream
     {
-        public volatile bool IsFull = true;
+        public readonly ManualResetEventSlim HasFailed = new();
 
         public override void Write(byte[] buffer, int offset, int count)
         {
-            if (IsFull)
+            if (!HasFailed.IsSet)
+            {
+                HasFailed.Set();
                 throw new IOException("full");
+            }
             base.Write(buffer, offset, count);
         }
     }
@@ -163,8 +166,7 @@ public class LoggerTests
         using (var writer = new AsyncStreamLineMessageWriter(disk))
         {
             writer.Post(Entry("lost"));
-            SpinWait.SpinUntil(() => false, 300);
-            disk.IsFull = false;
+            disk.HasFailed.Wait();
             writer.Post(Entry("kept"));
         }
         Assert.Equal("2024-05-06-07-08-09 kept" + Environment.NewLine, System.Text.Encoding.UTF8.GetString(disk.ToArray()));
