@@ -12,7 +12,7 @@ public sealed class Vector3Array : StoredArray<Vector3>
     {
         var colors = new VeltEngine.Color[Length];
         for (var i = 0; i < colors.Length; i++)
-            colors[i] = new(this[i].x, this[i].y, this[i].z, 1);
+            colors[i] = new(this[i].X, this[i].Y, this[i].Z, 1);
         return colors;
     }
 

@@ -49,7 +49,7 @@ readonly struct FileLayout
             var kind = cursor.Int32("pool type");
             var data = cursor.Take(cursor.Int32("pool size"), "pool");
             if (kind is < 1 or > PoolKinds.Count)
-                VeltEngine.Debug.LogWarning($"error pool type {kind}");
+                VeltEngine.EngineConsole.Write(VeltEngine.LogKind.Warning, false, $"error pool type {kind}");
             else
                 pools[kind] = data;
         }

@@ -8,8 +8,6 @@ public sealed unsafe class NativeBlock(int length) : MemoryManager<byte>
 {
     byte* start = (byte*)NativeMemory.Alloc((nuint)length);
 
-    ~NativeBlock() => Dispose(false);
-
     public override Span<byte> GetSpan() => new(start, start == null ? 0 : length);
 
     public override MemoryHandle Pin(int elementIndex = 0) => new(start + elementIndex);

@@ -66,7 +66,8 @@ public readonly partial struct ReadProxy
     {
         get
         {
-            if (Loader is not { IsValid: true } loader)
+            var loader = Loader;
+            if (loader is not { IsValid: true })
                 ThrowDisposed();
             return loader;
         }

@@ -69,17 +69,17 @@ partial class CSTableBridge
     static ILuaTable ToTable(Vector2 v)
     {
         var table = Scripts.CreateTable();
-        table.Set("X", v.x);
-        table.Set("Y", v.y);
+        table.Set("X", v.X);
+        table.Set("Y", v.Y);
         return table;
     }
 
     static ILuaTable ToTable(Vector3 v)
     {
         var table = Scripts.CreateTable();
-        table.Set("X", v.x);
-        table.Set("Y", v.y);
-        table.Set("Z", v.z);
+        table.Set("X", v.X);
+        table.Set("Y", v.Y);
+        table.Set("Z", v.Z);
         return table;
     }
 }
