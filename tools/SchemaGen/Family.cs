@@ -16,5 +16,6 @@ static class FamilyList
         ["platform-enums"] = EnumFamily.Platform,
         ["nested-enums"] = EnumFamily.Nested,
         ["protocol-enums"] = ProtoEnumFamily.Write,
+        ["messages"] = MessageFamily.Write,
     };
 }
