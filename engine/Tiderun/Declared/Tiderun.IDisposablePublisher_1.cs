@@ -1,5 +1,0 @@
-#pragma warning disable
-
-namespace Tiderun;
-
-public interface IDisposablePublisher<T> : IPublisher<T>, IDisposable { }

@@ -1,0 +1,6 @@
+namespace Tiderun;
+
+public interface IMessageHandler<T>
+{
+    void Handle(T message);
+}

@@ -1,0 +1,5 @@
+namespace VeltEngine.Container;
+
+/// <summary>The container fills this property once the object is constructed.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class InjectAttribute : Attribute;

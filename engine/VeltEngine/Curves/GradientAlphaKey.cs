@@ -1,0 +1,6 @@
+namespace VeltEngine;
+
+public struct GradientAlphaKey
+{
+    public float Alpha, Time;
+}

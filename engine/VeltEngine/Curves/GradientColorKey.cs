@@ -1,0 +1,7 @@
+namespace VeltEngine;
+
+public struct GradientColorKey
+{
+    public Color Color;
+    public float Time;
+}

@@ -1,6 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-using VeltEngine.Playback;
-namespace VeltEngine;
-
-[Flags] public enum CurveWeights { None = 0, In = 1, Out = 2, Both = 3 }

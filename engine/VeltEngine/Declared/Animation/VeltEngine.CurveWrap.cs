@@ -1,6 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-using VeltEngine.Playback;
-namespace VeltEngine;
-
-public enum CurveWrap { Default = 0, Once = 1, Loop = 2, PingPong = 4, ClampForever = 8 }

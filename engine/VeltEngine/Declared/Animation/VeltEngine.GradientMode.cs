@@ -1,6 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-using VeltEngine.Playback;
-namespace VeltEngine;
-
-public enum GradientMode { Blend = 0, Fixed = 1, Perceptual = 2 }

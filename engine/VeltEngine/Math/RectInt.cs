@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public record struct RectInt(int X, int Y, int Width, int Height);
