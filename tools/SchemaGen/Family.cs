@@ -18,5 +18,6 @@ static class FamilyList
         ["nested-enums"] = EnumFamily.Nested,
         ["tables"] = TableFamily.Rows,
         ["protocol-enums"] = ProtoEnumFamily.Write,
+        ["messages"] = MessageFamily.Write,
     };
 }
