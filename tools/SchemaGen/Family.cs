@@ -13,6 +13,7 @@ static class FamilyList
     static readonly Dictionary<string, Family> all = new()
     {
         ["enums"] = EnumFamily.Client,
+        ["container-enums"] = EnumFamily.Containers,
         ["platform-enums"] = EnumFamily.Platform,
         ["nested-enums"] = EnumFamily.Nested,
         ["protocol-enums"] = ProtoEnumFamily.Write,

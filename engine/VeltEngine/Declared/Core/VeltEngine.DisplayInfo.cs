@@ -1,6 +1,0 @@
-#pragma warning disable
-using System.Collections;
-using System.Runtime.CompilerServices;
-namespace VeltEngine;
-
-public record struct DisplayInfo(string Name, int Width, int Height, RectInt WorkArea, int RefreshRate);

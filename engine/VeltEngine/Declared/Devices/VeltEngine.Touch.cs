@@ -1,7 +1,0 @@
-#pragma warning disable
-using System.Runtime.InteropServices;
-using VeltEngine;
-using ZPhysx;
-namespace VeltEngine;
-
-public struct Touch { public int FingerId, TapCount; public Vector2 Position, RawPosition, DeltaPosition; public float DeltaTime; public TouchPhase Phase; }

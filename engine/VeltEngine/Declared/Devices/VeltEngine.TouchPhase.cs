@@ -1,7 +1,0 @@
-#pragma warning disable
-using System.Runtime.InteropServices;
-using VeltEngine;
-using ZPhysx;
-namespace VeltEngine;
-
-public enum TouchPhase { Began = 0, Moved = 1, Stationary = 2, Ended = 3, Canceled = 4 }

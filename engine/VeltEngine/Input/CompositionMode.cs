@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum CompositionMode { Auto = 0, On = 1, Off = 2 }

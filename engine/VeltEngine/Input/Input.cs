@@ -1,0 +1,109 @@
+namespace VeltEngine;
+
+/// <summary>
+/// State of keyboard, mouse and fingers, held for a whole frame. It is built from events alone, so that made-up
+/// ones count like those of the window.
+/// </summary>
+public static partial class Input
+{
+    const int CodeCount = 512;
+
+    static List<InputEvent> waiting = [], current = [];
+    static readonly bool[] held = new bool[CodeCount], pressed = new bool[CodeCount], released = new bool[CodeCount];
+
+    /// <summary>Queues an event for the next frame.</summary>
+    public static void Push(in InputEvent e) => waiting.Add(e);
+
+    /// <summary>This frame's events in the order they came.</summary>
+    public static IReadOnlyList<InputEvent> Events => current;
+
+    public static bool GetKey(KeyCode k) => IsSet(held, (int)k);
+    public static bool GetKeyDown(KeyCode k) => IsSet(pressed, (int)k);
+    public static bool GetKeyUp(KeyCode k) => IsSet(released, (int)k);
+    public static bool AnyKeyDown { get; private set; }
+
+    public static bool GetMouseButton(int b) => IsSet(held, (int)KeyCode.Mouse0 + b);
+    public static bool GetMouseButtonDown(int b) => IsSet(pressed, (int)KeyCode.Mouse0 + b);
+    public static bool GetMouseButtonUp(int b) => IsSet(released, (int)KeyCode.Mouse0 + b);
+
+    public static Vector2 MousePosition { get; private set; }
+    public static Vector2 MouseDelta { get; private set; }
+    public static Vector2 ScrollDelta { get; private set; }
+
+    public static float GetAxisRaw(string name) => name switch
+    {
+        "Mouse X" => MouseDelta.X,
+        "Mouse Y" => MouseDelta.Y,
+        _ => 0,
+    };
+
+    /// <summary>A desktop has no motion sensors: no acceleration, and a gyroscope that says it is unsupported.</summary>
+    public static Vector3 Acceleration => default;
+    public static Gyroscope Gyro { get; } = new();
+
+    public static CompositionMode Composition
+    {
+        get => composition;
+        set
+        {
+            composition = value;
+            MainWindow.SetTextInput(value == CompositionMode.On);
+        }
+    }
+    static CompositionMode composition;
+
+    static bool IsSet(bool[] states, int code) => (uint)code < CodeCount && states[code];
+
+    /// <summary>Takes over the events that came since the last frame.</summary>
+    internal static void BeginFrame()
+    {
+        (waiting, current) = (current, waiting);
+        waiting.Clear();
+        Array.Clear(pressed);
+        Array.Clear(released);
+        AnyKeyDown = false;
+        MouseDelta = ScrollDelta = default;
+        BeginTouches();
+        foreach (ref readonly var e in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(current))
+            Apply(e);
+    }
+
+    static void Apply(in InputEvent e)
+    {
+        switch (e.Kind)
+        {
+            case InputKind.KeyDown: Press(e.Code); break;
+            case InputKind.KeyUp: Release(e.Code); break;
+            case InputKind.MouseDown: Press((int)KeyCode.Mouse0 + e.Code); break;
+            case InputKind.MouseUp: Release((int)KeyCode.Mouse0 + e.Code); break;
+            case InputKind.MouseMove when e.Code == 1: MouseDelta += new Vector2(e.X, e.Y); break;
+            case InputKind.MouseMove:
+                var position = new Vector2(e.X, e.Y);
+                MouseDelta += position - MousePosition;
+                if (Cursor.LockState != CursorLock.Locked)
+                    MousePosition = position;
+                break;
+            case InputKind.Wheel: ScrollDelta += new Vector2(e.X, e.Y); break;
+            case InputKind.FingerDown or InputKind.FingerMove or InputKind.FingerUp or InputKind.FingerCancel: ApplyTouch(e); break;
+            case InputKind.FocusLost:
+                for (var code = 0; code < CodeCount; code++)
+                    Release(code);
+                break;
+        }
+    }
+
+    static void Press(int code)
+    {
+        if ((uint)code >= CodeCount || held[code])
+            return;
+        held[code] = pressed[code] = AnyKeyDown = true;
+    }
+
+    static void Release(int code)
+    {
+        if ((uint)code >= CodeCount || !held[code])
+            return;
+        held[code] = false;
+        released[code] = true;
+    }
+}

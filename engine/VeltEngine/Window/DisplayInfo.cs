@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public record struct DisplayInfo(string Name, int Width, int Height, RectInt WorkArea, int RefreshRate);
