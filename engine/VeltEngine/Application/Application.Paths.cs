@@ -28,9 +28,19 @@ public static partial class Application
 
     static string FindDataFolder()
     {
+        if (EngineHost.Options is { Headless: true })
+            return MakePassingFolder();
         var folder = SDL3.SDL_GetPrefPath(default, Product);
         if (string.IsNullOrEmpty(folder))
             folder = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), $"{Product}-{Environment.UserName}")).FullName;
         return Path.TrimEndingDirectorySeparator(folder);
+    }
+
+    /// <summary>Headless runs start without settings and leave none behind.</summary>
+    static string MakePassingFolder()
+    {
+        var folder = Directory.CreateTempSubdirectory(Product).FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, true);
+        return folder;
     }
 }
