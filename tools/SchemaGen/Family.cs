@@ -16,6 +16,8 @@ static class FamilyList
         ["container-enums"] = EnumFamily.Containers,
         ["platform-enums"] = EnumFamily.Platform,
         ["nested-enums"] = EnumFamily.Nested,
+        ["tables"] = TableFamily.Rows,
         ["protocol-enums"] = ProtoEnumFamily.Write,
+        ["messages"] = MessageFamily.Write,
     };
 }
