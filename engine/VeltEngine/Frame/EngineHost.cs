@@ -23,6 +23,7 @@ public static class EngineHost
         OpenedUrls.Clear();
         Time.Reset();
         FrameLoop.Reset();
+        SceneManager.Start();
     }
 
     /// <summary>One frame that advances the time by <paramref name="dt"/> seconds.</summary>
@@ -56,6 +57,12 @@ public static class EngineHost
     {
         if (Options == null)
             return;
+        ApplicationEvents.Quit();
+        SceneManager.Stop();
+        BehaviourPass.Clear();
+        Routine.Clear();
+        Destruction.Clear();
+        InstantiateOperation.Clear();
         PhaseQueue.Clear();
         Options = null;
     }
