@@ -10,6 +10,8 @@ public sealed class Routine
 {
     static readonly List<Routine> Updates = [], FixedSteps = [], FrameEnds = [];
 
+    static bool anyEnded;
+
     readonly IEnumerator steps;
     readonly VeltBehaviour owner;
     object? wait;
@@ -56,7 +58,17 @@ public sealed class Routine
         owner.Routines!.Remove(this);
     }
 
-    internal static void RunUpdates() => Run(Updates);
+    internal static void RunUpdates()
+    {
+        // Who waits for a routine that ended goes on in the same frame, wherever it stands in the list.
+        do
+        {
+            anyEnded = false;
+            Run(Updates);
+        }
+        while (anyEnded);
+    }
+
     internal static void RunFixedSteps() => Run(FixedSteps);
     internal static void RunFrameEnds() => Run(FrameEnds);
 
@@ -98,6 +110,7 @@ public sealed class Routine
         {
             EngineConsole.LogException(e, owner);
         }
+        anyEnded = true;
         Stop();
     }
 
