@@ -58,6 +58,7 @@ public static class EngineHost
         if (Options == null)
             return;
         ApplicationEvents.Quit();
+        Application.RaiseQuitting();
         SceneManager.Stop();
         BehaviourPass.Clear();
         Routine.Clear();
