@@ -56,6 +56,7 @@ public static class EngineHost
     {
         if (Options == null)
             return;
+        Application.RaiseQuitting();
         PhaseQueue.Clear();
         Options = null;
     }

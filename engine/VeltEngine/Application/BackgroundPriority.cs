@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum BackgroundPriority { Low, BelowNormal, Normal, High }

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum PlatformKind { WindowsPlayer, WindowsEditor, MacEditor, Android, IPhone }
