@@ -64,6 +64,7 @@ public static class EngineHost
         Routine.Clear();
         Destruction.Clear();
         InstantiateOperation.Clear();
+        Motween.Tweens.Clear();
         PhaseQueue.Clear();
         Options = null;
     }
