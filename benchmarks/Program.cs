@@ -3,6 +3,9 @@ using System.Reflection;
 using Benchmarks;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+if (args is [FreshProcess.Argument, var holder, var action])
+    return FreshProcess.Run(holder, action);
+
 var filter = args.FirstOrDefault() ?? "";
 var measures =
     from type in Assembly.GetExecutingAssembly().GetTypes()

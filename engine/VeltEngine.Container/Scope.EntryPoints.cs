@@ -4,9 +4,8 @@ partial class Scope
 {
     ITickable[] tickables = [];
     IPostTickable[] postTickables = [];
-    int builtInFrame;
 
-    /// <summary>Creates the entry points, then initializes them, both in the order of registration.</summary>
+    /// <summary>Creates the entry points, then initializes them, both in the order of registration. Their ticks begin with the next frame.</summary>
     public void Start(List<Registration> registrations)
     {
         var entryPoints = new List<object>();
@@ -26,35 +25,51 @@ partial class Scope
             }
         }
 
+        if (disposed)
+            return;
         tickables = [.. entryPoints.OfType<ITickable>()];
         postTickables = [.. entryPoints.OfType<IPostTickable>()];
-        if (tickables.Length + postTickables.Length == 0 || disposed)
-            return;
-        builtInFrame = Time.FrameCount;
-        ScopeTicks.Add(this);
+        if (tickables.Length > 0)
+            FrameLoop.Attach<Update.ContainerTicks>(Tick);
+        if (postTickables.Length > 0)
+            FrameLoop.Attach<Update.ContainerPostTicks>(PostTick);
     }
 
-    public void Tick()
+    // An exception ends the pass; the next frame runs it from the start.
+    void Tick()
     {
-        if (Time.FrameCount == builtInFrame)
-            return;
-        for (var i = 0; i < tickables.Length; i++)
-            tickables[i].Tick();
+        try
+        {
+            for (var i = 0; i < tickables.Length; i++)
+                tickables[i].Tick();
+        }
+        catch (Exception e)
+        {
+            EngineConsole.LogException(e);
+        }
     }
 
-    public void PostTick()
+    void PostTick()
     {
-        if (Time.FrameCount == builtInFrame)
-            return;
-        for (var i = 0; i < postTickables.Length; i++)
-            postTickables[i].PostTick();
+        try
+        {
+            for (var i = 0; i < postTickables.Length; i++)
+                postTickables[i].PostTick();
+        }
+        catch (Exception e)
+        {
+            EngineConsole.LogException(e);
+        }
     }
 
     void StopTicks()
     {
+        if (tickables.Length > 0)
+            FrameLoop.Detach<Update.ContainerTicks>(Tick);
+        if (postTickables.Length > 0)
+            FrameLoop.Detach<Update.ContainerPostTicks>(PostTick);
         // A pass under way reads the arrays anew at every step and ends here.
         tickables = [];
         postTickables = [];
-        ScopeTicks.Remove(this);
     }
 }

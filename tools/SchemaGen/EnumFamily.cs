@@ -13,7 +13,10 @@ static class EnumFamily
     sealed record Definition(string Namespace, string Name, string Underlying, bool Flags, bool Platform, (string, long)[] Values);
 
     public static void Client(string schema, string[] arguments, OutputFolder output) =>
-        Write(output, Read(schema).Where(e => !OfLayer(e) && !e.Name.Contains('.')));
+        Write(output, Read(schema).Where(e => !OfLayer(e) && !OfContainers(e) && !e.Name.Contains('.')));
+
+    public static void Containers(string schema, string[] arguments, OutputFolder output) =>
+        Write(output, Read(schema).Where(e => OfContainers(e) && !e.Name.Contains('.')));
 
     public static void Platform(string schema, string[] arguments, OutputFolder output) =>
         Write(output, Read(schema).Where(OfLayer).Select(e => e.Platform ? e with { Namespace = "VeltEngine" } : e));
@@ -32,6 +35,9 @@ static class EnumFamily
     }
 
     static bool OfLayer(Definition e) => e.Platform || e.Namespace == Physics && e.Name != "ConcreteType";
+
+    /// <summary>The containers' assembly lies below the one that holds the client's enumerations, and keeps its own.</summary>
+    static bool OfContainers(Definition e) => e.Namespace.Split('.')[0] == "DAraz";
 
     static IEnumerable<Definition> Read(string schema)
     {

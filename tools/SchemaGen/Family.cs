@@ -13,8 +13,11 @@ static class FamilyList
     static readonly Dictionary<string, Family> all = new()
     {
         ["enums"] = EnumFamily.Client,
+        ["container-enums"] = EnumFamily.Containers,
         ["platform-enums"] = EnumFamily.Platform,
         ["nested-enums"] = EnumFamily.Nested,
+        ["tables"] = TableFamily.Rows,
         ["protocol-enums"] = ProtoEnumFamily.Write,
+        ["messages"] = MessageFamily.Write,
     };
 }

@@ -1,0 +1,6 @@
+namespace DAraz.Interface;
+
+public interface ICloneable<out T>
+{
+    T Clone();
+}

@@ -1,0 +1,6 @@
+namespace Tessan.Providers;
+
+public interface IAsyncLogProcessor : IDisposable
+{
+    void Post(ITessanEntry entry);
+}

@@ -1,0 +1,3 @@
+namespace DAraz.Misc;
+
+public sealed class DoNotCheckSerializeAttribute : Attribute;

@@ -1,0 +1,3 @@
+namespace DAraz;
+
+public sealed class StringCastAttribute : Attribute;

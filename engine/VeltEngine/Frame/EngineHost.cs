@@ -1,0 +1,62 @@
+using System.Diagnostics;
+
+namespace VeltEngine;
+
+/// <summary>Runs the engine. Program, tests and hidden-window runs differ in their options only; the frame is always the same.</summary>
+public static class EngineHost
+{
+    /// <summary>Null while the engine does not run.</summary>
+    public static HostOptions? Options { get; private set; }
+
+    /// <summary>Addresses that a headless run was asked to open.</summary>
+    public static List<string> OpenedUrls { get; } = [];
+
+    internal static bool QuitRequested { get; private set; }
+
+    /// <summary>Makes the calling thread the main thread. A run that is still going on is stopped first.</summary>
+    public static void Start(HostOptions options)
+    {
+        Stop();
+        MainThread.Adopt();
+        Options = options;
+        QuitRequested = false;
+        OpenedUrls.Clear();
+        Time.Reset();
+        FrameLoop.Reset();
+    }
+
+    /// <summary>One frame that advances the time by <paramref name="dt"/> seconds.</summary>
+    public static void Step(float dt)
+    {
+        if (Options == null)
+            throw new InvalidOperationException("The engine was not started.");
+        MainThread.Adopt();
+        Time.Prepare(dt);
+        FrameLoop.Run();
+    }
+
+    /// <summary>Frames at the target rate until the program is asked to quit; then stops the engine.</summary>
+    public static void Run()
+    {
+        FramePacer.Enabled = true;
+        for (var last = Stopwatch.GetTimestamp(); !QuitRequested;)
+        {
+            var now = Stopwatch.GetTimestamp();
+            Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
+            last = now;
+        }
+        FramePacer.Enabled = false;
+        Stop();
+    }
+
+    /// <summary>Ends <see cref="Run"/> after the running frame.</summary>
+    internal static void RequestQuit() => QuitRequested = true;
+
+    public static void Stop()
+    {
+        if (Options == null)
+            return;
+        PhaseQueue.Clear();
+        Options = null;
+    }
+}

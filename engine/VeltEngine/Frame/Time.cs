@@ -1,0 +1,54 @@
+using System.Diagnostics;
+
+namespace VeltEngine;
+
+/// <summary>The time of the frame. It stands still within a frame; only real time goes on.</summary>
+public static class Time
+{
+    const float LongestStep = 1 / 3f;
+
+    static readonly long Started = Stopwatch.GetTimestamp();
+    static double fixedNow;
+    static float step;
+
+    public static float DeltaTime { get; private set; }
+    public static float UnscaledDeltaTime { get; private set; }
+    public static float FixedDeltaTime { get; set; } = 0.02f;
+    public static float TimeScale { get; set; } = 1;
+    public static int FrameCount { get; private set; }
+    public static double NowDouble { get; private set; }
+    public static float Now => (float)NowDouble;
+    public static float UnscaledNow => (float)UnscaledNowDouble;
+    public static double RealtimeSinceStartupDouble => Stopwatch.GetElapsedTime(Started).TotalSeconds;
+    public static float RealtimeSinceStartup => (float)RealtimeSinceStartupDouble;
+
+    internal static double UnscaledNowDouble { get; private set; }
+
+    internal static void Reset()
+    {
+        (DeltaTime, UnscaledDeltaTime, FixedDeltaTime, TimeScale, FrameCount) = (0, 0, 0.02f, 1, 0);
+        NowDouble = UnscaledNowDouble = fixedNow = 0;
+    }
+
+    /// <summary>Sets how far the coming frame goes.</summary>
+    internal static void Prepare(float seconds) => step = Math.Clamp(seconds, 0, LongestStep);
+
+    internal static void Advance()
+    {
+        FrameCount++;
+        UnscaledDeltaTime = step;
+        DeltaTime = step * TimeScale;
+        UnscaledNowDouble += UnscaledDeltaTime;
+        NowDouble += DeltaTime;
+    }
+
+    /// <summary>True as often as fixed steps fit into the time gone by.</summary>
+    internal static bool AdvanceFixed()
+    {
+        // Sums of floats may fall a hair short of a whole step.
+        if (FixedDeltaTime <= 0 || fixedNow + FixedDeltaTime > NowDouble + 1e-6)
+            return false;
+        fixedNow += FixedDeltaTime;
+        return true;
+    }
+}

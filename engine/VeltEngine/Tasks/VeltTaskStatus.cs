@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum VeltTaskStatus { Pending, Succeeded, Faulted, Canceled }

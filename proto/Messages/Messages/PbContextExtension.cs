@@ -1,0 +1,24 @@
+using System.Buffers;
+
+namespace Zproto;
+
+/// <summary>Comparing, reading and writing messages that are held inline; the operations are generated for each type.</summary>
+public static partial class PbContextExtension
+{
+    static void Merge<T>(IMergeWriteProcessor<T> processor, ref T value, ReadOnlySpan<byte> buffer) where T : struct
+    {
+        var input = new ParseContext(buffer);
+        processor.InternalMergeFrom(ref input, ref value);
+    }
+
+    static void Merge<T>(IMergeWriteProcessor<T> processor, ref T value, ReadOnlySequence<byte> buffer) where T : struct
+    {
+        if (buffer.IsSingleSegment)
+        {
+            Merge(processor, ref value, buffer.FirstSpan);
+            return;
+        }
+        using var joined = new JoinedSequence(buffer);
+        Merge(processor, ref value, joined.Span);
+    }
+}

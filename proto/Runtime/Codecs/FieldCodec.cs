@@ -1,0 +1,37 @@
+namespace Zproto;
+
+/// <summary>Codecs by the encoding of their values; the tag decides whether a list is written packed.</summary>
+public static class FieldCodec
+{
+    static readonly FunctionBasedFieldValueProcessor<bool> boolean = new((ref i) => i.ReadBool(), (ref o, v) => o.WriteBool(v), WireSize.Bool);
+    static readonly FunctionBasedFieldValueProcessor<int> int32 = new((ref i) => i.ReadInt32(), (ref o, v) => o.WriteInt32(v), WireSize.Int32);
+    static readonly FunctionBasedFieldValueProcessor<uint> uint32 = new((ref i) => i.ReadUInt32(), (ref o, v) => o.WriteUInt32(v), WireSize.UInt32);
+    static readonly FunctionBasedFieldValueProcessor<long> int64 = new((ref i) => i.ReadInt64(), (ref o, v) => o.WriteInt64(v), WireSize.Int64);
+    static readonly FunctionBasedFieldValueProcessor<ulong> uint64 = new((ref i) => i.ReadUInt64(), (ref o, v) => o.WriteUInt64(v), WireSize.UInt64);
+    static readonly FunctionBasedFieldValueProcessor<float> single = new((ref i) => i.ReadFloat(), (ref o, v) => o.WriteFloat(v), _ => sizeof(float));
+    static readonly FunctionBasedFieldValueProcessor<double> real = new((ref i) => i.ReadDouble(), (ref o, v) => o.WriteDouble(v), _ => sizeof(double));
+    static readonly FunctionBasedFieldValueProcessor<string> text = new((ref i) => i.ReadString(), (ref o, v) => o.WriteString(v), WireSize.String);
+    static readonly FunctionBasedFieldValueProcessor<ByteString> bytes = new((ref i) => i.ReadBytes(), (ref o, v) => o.WriteBytes(v), WireSize.Bytes);
+
+    public static FieldCodec<bool> ForBool(uint tag) => new(tag, boolean, fixedSize: 1);
+
+    public static FieldCodec<int> ForInt32(uint tag) => new(tag, int32);
+
+    public static FieldCodec<uint> ForUInt32(uint tag) => new(tag, uint32);
+
+    public static FieldCodec<long> ForInt64(uint tag) => new(tag, int64);
+
+    public static FieldCodec<ulong> ForUInt64(uint tag) => new(tag, uint64);
+
+    public static FieldCodec<float> ForFloat(uint tag) => new(tag, single, sizeof(float));
+
+    public static FieldCodec<double> ForDouble(uint tag) => new(tag, real, sizeof(double));
+
+    public static FieldCodec<string> ForString(uint tag) => new(tag, text, defaultValue: "");
+
+    public static FieldCodec<ByteString> ForBytes(uint tag) => new(tag, bytes);
+
+    public static FieldCodec<T> ForMessage<T>(uint tag) where T : class, IMessage<T> => new(tag, FieldMessageProcessor<T>.Default);
+
+    public static FieldCodec<T> ForMessage<T>(uint tag, IMergeWriteProcessor<T> processor) where T : struct => new(tag, new FieldValueProcessor<T>(processor));
+}

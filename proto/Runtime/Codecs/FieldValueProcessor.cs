@@ -1,0 +1,16 @@
+namespace Zproto;
+
+/// <summary>Messages that are held inline.</summary>
+sealed class FieldValueProcessor<T>(IMergeWriteProcessor<T> processor) : IFieldMessageProcessor<T> where T : struct
+{
+    public T ReadFrom(ref ParseContext input)
+    {
+        var value = default(T);
+        input.ReadMessage(processor, ref value);
+        return value;
+    }
+
+    public void WriteTo(ref WriteContext output, T value) => output.WriteMessage(processor, in value);
+
+    public int CalculateSize(T value) => WireSize.Delimited(processor.CalculateSize(in value));
+}

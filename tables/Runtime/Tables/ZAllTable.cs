@@ -1,0 +1,36 @@
+namespace Halvor.Table;
+
+/// <summary>The one table of each row type. Look-ups never load.</summary>
+public static class ZAllTable
+{
+    public static readonly Dictionary<Type, ITable> Tables = [];
+
+    /// <summary>Grows whenever what others derived from tables is out of date.</summary>
+    public static int Version { get; private set; }
+
+    public static void MarkTableNeedRefreshCache() => Version++;
+
+    /// <summary>Registers an empty table; null when the row type has one with another key type.</summary>
+    public static ZTable<Key, Value>? CreateTable<Key, Value>(Func<Value>? creator) where Value : TableRow, ZTableRow<Key>, new()
+    {
+        if (Tables.TryGetValue(typeof(Value), out var present))
+            return present as ZTable<Key, Value>;
+        var table = new ZTable<Key, Value>(creator);
+        Tables.Add(typeof(Value), table);
+        return table;
+    }
+
+    /// <summary>Loads the table of a row type from its files.</summary>
+    public static ZTable<Key, Value> InitTable<Key, Value>() where Value : TableRow, ZTableRow<Key>, new()
+    {
+        var table = CreateTable<Key, Value>(null) ?? throw new InvalidCastException($"{typeof(Value).Name} has no {typeof(Key).Name} key");
+        table.Initialize();
+        return table;
+    }
+
+    public static ZTable<int, Value>? GetTableInt<Value>(bool AutoLoad) where Value : TableRow, ZTableRow<int>, new() =>
+        (ZTable<int, Value>?)Tables.GetValueOrDefault(typeof(Value));
+
+    public static ZTable<long, Value>? GetTableLong<Value>(bool AutoLoad) where Value : TableRow, ZTableRow<long>, new() =>
+        (ZTable<long, Value>?)Tables.GetValueOrDefault(typeof(Value));
+}
