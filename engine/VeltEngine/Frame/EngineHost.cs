@@ -23,6 +23,7 @@ public static class EngineHost
         OpenedUrls.Clear();
         Time.Reset();
         FrameLoop.Reset();
+        RenderLoop.Start(options);
     }
 
     /// <summary>One frame that advances the time by <paramref name="dt"/> seconds.</summary>

@@ -19,4 +19,5 @@ public abstract class VeltObject
     public static InstantiateOperation InstantiateAsync(Scenode original, Transform? parent, Vector3? pos = null, Quaternion? rot = null) => throw null!;
     public static T? FindFirst<T>() where T : class => throw null!;
     public static T[] FindAll<T>(bool includeInactive = false) where T : class => throw null!;
+    internal virtual void Release() { }
 }

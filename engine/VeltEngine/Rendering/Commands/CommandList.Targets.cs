@@ -10,7 +10,7 @@ public sealed partial class CommandList
     public void SetRenderTarget(RenderTargetId color, LoadAction cl, StoreAction cs, RenderTargetId depth, LoadAction dl, StoreAction ds)
     {
         SetRenderTarget(color, depth);
-        var clears = (cl == LoadAction.Clear ? ClearFlag.Color : 0) | (dl == LoadAction.Clear ? ClearFlag.Depth | ClearFlag.Stencil : 0);
+        var clears = (cl == LoadAction.Clear ? ClearFlag.Color : 0) | (dl == LoadAction.Clear ? RenderTargets.DepthAndStencil : 0);
         if (clears != 0)
             Clear(clears, default);
     }

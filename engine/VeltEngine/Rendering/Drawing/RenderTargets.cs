@@ -14,6 +14,9 @@ internal static class RenderTargets
     static uint framebuffer;
     static bool framebufferIsStale = true;
 
+    /// <summary>The flags' third bit means the stencil part, though it bears no name.</summary>
+    public const ClearFlag Stencil = (ClearFlag)4, DepthAndStencil = ClearFlag.Depth | Stencil;
+
     /// <summary>Pixels that draws and clears are limited to.</summary>
     public static RectInt Viewport { get; private set; }
 
@@ -76,7 +79,7 @@ internal static class RenderTargets
         if (part.Texture != 0)
         {
             var clearDepth = (what & ClearFlag.Depth) != 0;
-            var clearStencil = (what & ClearFlag.Stencil) != 0 && part.HasStencil;
+            var clearStencil = (what & Stencil) != 0 && part.HasStencil;
             if (clearDepth && clearStencil)
                 gl.ClearNamedFramebuffer(framebuffer, GLEnum.DepthStencil, 0, depthValue, stencil);
             else if (clearDepth)

@@ -33,7 +33,7 @@ public sealed partial class Mesh
         }
     }
 
-    protected internal override void OnObjectDestroyed()
+    internal override void Release()
     {
         if (vertexArray == 0)
             return;
@@ -55,7 +55,7 @@ public sealed partial class Mesh
             gl.CreateBuffers(1, out indexBuffer);
             gl.VertexArrayElementBuffer(vertexArray, indexBuffer);
         }
-        var usage = isDynamic ? VertexBufferObjectUsage.StreamDraw : VertexBufferObjectUsage.StaticDraw;
+        var usage = isDynamic ? GLEnum.StreamDraw : GLEnum.StaticDraw;
 
         // Streams stand one after another in the buffer, each as it is in memory.
         nint size = 0;

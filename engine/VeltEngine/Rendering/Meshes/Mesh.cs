@@ -8,7 +8,7 @@ public sealed partial class Mesh : VeltObject
     sealed class SubMesh
     {
         public int[] Indices = [];
-        public int Count, Start;
+        public int Count;
         public Topology Topology;
     }
 

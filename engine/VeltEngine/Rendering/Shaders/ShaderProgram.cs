@@ -111,7 +111,7 @@ internal sealed unsafe class ShaderProgram
         var (columns, rows) = ShapeOf(uniform.Type);
         var needed = columns * rows * uniform.Size;
         Span<float> single = stackalloc float[16];
-        ReadOnlySpan<float> floats;
+        scoped ReadOnlySpan<float> floats;
         if (value is { Content: float[] array, Length: > 0 })
         {
             floats = array.AsSpan(0, value.Length);
@@ -121,7 +121,7 @@ internal sealed unsafe class ShaderProgram
         }
         else
         {
-            var v = uniform.FromSrgb ? ((Color)value.Vector).Linear : value.Vector;
+            Vector4 v = uniform.FromSrgb ? (Vector4)((Color)value.Vector).Linear : value.Vector;
             (single[0], single[1], single[2], single[3]) = (v.X, v.Y, v.Z, v.W);
             if (columns > 1)
                 (single[5], single[10], single[15]) = (1, 1, 1);

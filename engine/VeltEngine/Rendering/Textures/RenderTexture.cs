@@ -59,7 +59,7 @@ public sealed class RenderTexture : Texture
         return true;
     }
 
-    public void Release() => ReleaseGraphics();
+    public new void Release() => ReleaseGraphics();
 
     public void GenerateMips()
     {

@@ -83,7 +83,7 @@ public abstract class Texture : VeltObject
         loaded.Remove(this);
     }
 
-    protected internal override void OnObjectDestroyed() => ReleaseGraphics();
+    internal override void Release() => ReleaseGraphics();
 
     internal static int FullMipCount(int width, int height) => int.Log2(Math.Max(width, height)) + 1;
 
