@@ -95,7 +95,7 @@ public static class ZObjectPoolUtils
         var obj = slot;
         slot = null;
         pool.size_--;
-        MoveNext(pool.objPool_, ref pool.head_);
+        Ring.MoveNext(pool.objPool_, ref pool.head_);
         return obj;
     }
 
@@ -115,7 +115,7 @@ public static class ZObjectPoolUtils
         else if (pool.size_ == pool.objPool_.Length)
             SetCapacity(pool, pool.size_ * 2);
         pool.objPool_![pool.tail_] = value;
-        MoveNext(pool.objPool_, ref pool.tail_);
+        Ring.MoveNext(pool.objPool_, ref pool.tail_);
         pool.size_++;
     }
 
@@ -124,11 +124,5 @@ public static class ZObjectPoolUtils
         pool.objPool_ = Ring.Grown(pool.objPool_, pool.head_, pool.size_, newCapacity);
         pool.head_ = 0;
         pool.tail_ = pool.size_;
-    }
-
-    static void MoveNext(IObjPooled?[] objPool, ref int index)
-    {
-        if (++index == objPool.Length)
-            index = 0;
     }
 }

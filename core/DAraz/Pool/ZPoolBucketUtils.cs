@@ -33,7 +33,7 @@ public static class ZPoolBucketUtils
             if (pool.size_ == pool.array_.Length)
                 Grow(pool);
             pool.array_[pool.tail_] = item;
-            MoveNext(pool.array_, ref pool.tail_);
+            Ring.MoveNext(pool.array_, ref pool.tail_);
             pool.size_++;
             return true;
         }
@@ -51,7 +51,7 @@ public static class ZPoolBucketUtils
             ref var slot = ref pool.array_[pool.head_];
             item = slot;
             slot = null;
-            MoveNext(pool.array_, ref pool.head_);
+            Ring.MoveNext(pool.array_, ref pool.head_);
             pool.size_--;
             return true;
         }
@@ -63,11 +63,5 @@ public static class ZPoolBucketUtils
         pool.array_ = Ring.Grown(pool.array_, pool.head_, pool.size_, Math.Max(length * 2, length + MIN_GROW));
         pool.head_ = 0;
         pool.tail_ = pool.size_;
-    }
-
-    static void MoveNext<T>(T[] array, ref int index)
-    {
-        if (++index == array.Length)
-            index = 0;
     }
 }

@@ -57,6 +57,7 @@ public static class EngineHost
     {
         if (Options == null)
             return;
+        Application.RaiseQuitting();
         PhaseQueue.Clear();
         Options = null;
     }

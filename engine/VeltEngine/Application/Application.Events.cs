@@ -1,0 +1,69 @@
+namespace VeltEngine;
+
+public static partial class Application
+{
+    public static event Action<bool>? FocusChanged;
+    public static event Action<bool>? PauseChanged;
+    public static event Action? Quitting;
+    public static event Action<string>? DeepLinkActivated;
+
+    /// <summary>Kind, message and stack of everything written to the console, on the thread that wrote it.</summary>
+    public static event Action<LogKind, string, string>? LogReceivedThreaded;
+
+    /// <summary>Raised each time free memory falls below a twentieth.</summary>
+    public static event Action? LowMemory
+    {
+        add
+        {
+            lowMemory += value;
+            MemoryWatch.Start();
+        }
+        remove => lowMemory -= value;
+    }
+
+    static Action? lowMemory;
+
+    internal static bool LogIsHeard => LogReceivedThreaded != null;
+
+    internal static void RaiseFocusChanged(bool focused) => Raise(FocusChanged, focused);
+    internal static void RaisePauseChanged(bool paused) => Raise(PauseChanged, paused);
+    internal static void RaiseDeepLinkActivated(string link) => Raise(DeepLinkActivated, link);
+    internal static void RaiseLowMemory() => Raise(lowMemory);
+    internal static void RaiseLogReceived(LogKind kind, string message, string stack) => LogReceivedThreaded?.Invoke(kind, message, stack);
+
+    internal static void RaiseQuitting()
+    {
+        Raise(Quitting);
+        Preferences.Save();
+    }
+
+    static void Raise(Action? handlers)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception e)
+            {
+                EngineConsole.LogException(e);
+            }
+        }
+    }
+
+    static void Raise<T>(Action<T>? handlers, T argument)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler(argument);
+            }
+            catch (Exception e)
+            {
+                EngineConsole.LogException(e);
+            }
+        }
+    }
+}

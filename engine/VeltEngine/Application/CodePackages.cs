@@ -1,0 +1,28 @@
+using System.Reflection;
+
+namespace VeltEngine;
+
+/// <summary>Loads the assemblies that make up the client. 0 is success.</summary>
+public static class CodePackages
+{
+    const int Failed = 1;
+
+    public static int LoadBuiltIn(string name) => Load(name, () => Assembly.Load(new AssemblyName(name)));
+
+    /// <summary>Runs code that an update brought; the caller has checked whose it is. The second array is not used.</summary>
+    public static int LoadPatched(byte[] code, byte[] data) => Load("of an update", () => Assembly.Load(code));
+
+    static int Load(string name, Func<Assembly> load)
+    {
+        try
+        {
+            load();
+            return 0;
+        }
+        catch (Exception e) when (e is IOException or BadImageFormatException or ArgumentException)
+        {
+            EngineConsole.LogError($"The code package {name} cannot be loaded: {e.Message}");
+            return Failed;
+        }
+    }
+}

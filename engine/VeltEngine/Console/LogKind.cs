@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum LogKind { Log, Warning, Error, Exception }

@@ -1,6 +1,0 @@
-#pragma warning disable
-using System.Collections;
-using System.Runtime.CompilerServices;
-namespace VeltEngine;
-
-public struct RandomState { public int S0, S1, S2, S3; }
