@@ -8,9 +8,9 @@ public abstract class VeltObject
     public string Name { get; set; } = "";
     public int HideFlags { get; set; }   // 52: never saved
     public int InstanceId => throw null!;
-    public static bool operator ==(VeltObject? a, VeltObject? b) => throw null!; public static bool operator !=(VeltObject? a, VeltObject? b) => throw null!;
-    public static implicit operator bool(VeltObject? o) => throw null!;
-    public override bool Equals(object? o) => throw null!; public override int GetHashCode() => throw null!;
+    public static bool operator ==(VeltObject? a, VeltObject? b) => ReferenceEquals(a, b); public static bool operator !=(VeltObject? a, VeltObject? b) => !ReferenceEquals(a, b);
+    public static implicit operator bool(VeltObject? o) => o is not null;
+    public override bool Equals(object? o) => ReferenceEquals(this, o); public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
     public static void Destroy(VeltObject? o, float delay = 0) => throw null!;
     public static void DestroyImmediate(VeltObject? o) => throw null!;
     public static void DontDestroyOnLoad(VeltObject o) => throw null!;
