@@ -5,7 +5,7 @@ static class TableFamily
 {
     public static void Rows(string schema, string[] arguments, OutputFolder output)
     {
-        var tables = new TableSchema(schema);
+        var tables = new TableSchema(name => File.OpenRead(Path.Combine(schema, "tables", name)));
         foreach (var table in tables.Tables)
             output.Write($"Halvor.{table.Row}.cs", Row(table));
         foreach (var record in tables.Records)

@@ -2,7 +2,8 @@ using System.Text.Json;
 
 namespace SchemaGen;
 
-sealed record TableColumn(string Name, string Type, string LuaName, int Offset)
+/// <summary>A column of a table or a field of a record.</summary>
+public sealed record TableColumn(string Name, string Type, string LuaName, int Offset)
 {
     /// <summary>Collections that keep localized texts once read.</summary>
     public bool KeepsTexts => Type is "MLStringArray" or "MLStringTable" or "KVIntMLString";
@@ -36,39 +37,43 @@ sealed record TableColumn(string Name, string Type, string LuaName, int Offset)
     };
 }
 
-sealed record TableDefinition(string Name, string Key, string Manager, bool Localized, TableColumn[] Columns, string[]? CompositeKey, (string Member, string Column)? TextIndex, bool SingleSeasonConfig, string ParentFolder)
+public sealed record TableDefinition(string Name, string Key, string Manager, bool Localized, TableColumn[] Columns, string[]? CompositeKey, (string Member, string Column)? TextIndex, bool SingleSeasonConfig, string ParentFolder)
 {
     public string Row => Name + "Base";
 }
 
-sealed record RecordDefinition(string Name, TableColumn[] Fields);
+public sealed record RecordDefinition(string Name, TableColumn[] Fields);
 
 /// <summary>The configuration tables and records, each in the order of registration.</summary>
-sealed class TableSchema
+public sealed class TableSchema
 {
     public TableDefinition[] Tables { get; }
     public RecordDefinition[] Records { get; }
 
-    public TableSchema(string schema)
+    /// <param name="open">opens one of the schema's files by its name</param>
+    public TableSchema(Func<string, Stream> open)
     {
-        var folder = Path.Combine(schema, "tables");
-        using var order = Open(folder, "order");
+        using var order = Open(open, "order");
         var files = order.RootElement.GetProperty("tables").EnumerateArray().Select(t => t[2].GetString()!).Distinct();
-        var tables = files.SelectMany(f => ReadTables(folder, f)).ToDictionary(t => t.Name);
+        var tables = files.SelectMany(f => ReadTables(open, f)).ToDictionary(t => t.Name);
         Tables = [.. order.RootElement.GetProperty("tables").EnumerateArray().Select(t => tables[t[0].GetString()!])];
 
-        using var globals = Open(folder, "globals");
+        using var globals = Open(open, "globals");
         var records = globals.RootElement.GetProperty("records").EnumerateArray()
             .Select(r => new RecordDefinition(r.GetProperty("name").GetString()!, Columns(r.GetProperty("name"), r.GetProperty("fields"), r.GetProperty("recordSize"))))
             .ToDictionary(r => r.Name);
         Records = [.. order.RootElement.GetProperty("records").EnumerateArray().Select(r => records[r.GetString()!])];
     }
 
-    static JsonDocument Open(string folder, string name) => JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, name + ".json")));
-
-    static TableDefinition[] ReadTables(string folder, string file)
+    static JsonDocument Open(Func<string, Stream> open, string name)
     {
-        using var json = Open(folder, file);
+        using var file = open(name + ".json");
+        return JsonDocument.Parse(file);
+    }
+
+    static TableDefinition[] ReadTables(Func<string, Stream> open, string file)
+    {
+        using var json = Open(open, file);
         return [.. json.RootElement.GetProperty("tables").EnumerateArray().Select(t => new TableDefinition(
             t.GetProperty("name").GetString()!,
             t.GetProperty("key").GetString()!,

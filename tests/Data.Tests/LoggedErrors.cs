@@ -1,0 +1,41 @@
+using Cysharp.Text;
+using DAraz;
+using DAraz.Logger;
+using Tessan;
+
+namespace Data.Tests;
+
+/// <summary>Collects what is logged as an error by the current thread.</summary>
+sealed class LoggedErrors : ILoggerProvider
+{
+    [ThreadStatic] static List<string>? texts;
+
+    static LoggedErrors() => ZDebug.Logger.AddProvider(new LoggedErrors());
+
+    public static string[] During(Action action)
+    {
+        texts = [];
+        try
+        {
+            action();
+            return [.. texts];
+        }
+        finally
+        {
+            texts = null;
+        }
+    }
+
+    public ELogLevel WatchLevel => ELogLevel.Error;
+
+    public void Post(ITessanEntry entry)
+    {
+        var builder = ZString.CreateStringBuilder();
+        entry.FormatUtf8(ref builder);
+        texts?.Add(builder.ToString());
+        builder.Dispose();
+        entry.ReleaseRef();
+    }
+
+    public void Dispose() { }
+}
