@@ -3,6 +3,11 @@ namespace VeltEngine;
 /// <summary>The frame's drawing: the pipeline's part, then the picture's way into the window.</summary>
 internal static class RenderLoop
 {
+    static readonly RenderContext context = new();
+    static readonly List<Camera> cameras = [];
+    static RenderPipelineAsset? asset;
+    static RenderPipeline? pipeline;
+
     /// <summary>Opens the window, unless the run has none. A window that is open already is kept.</summary>
     public static void Start(HostOptions options)
     {
@@ -22,13 +27,40 @@ internal static class RenderLoop
 
     public static void Render()
     {
-        RenderTargets.Bind(RenderTargetId.CameraTarget);
-        RenderTargets.Clear(ClearFlag.All, Color.Black, 1, 0);
+        RenderContext.SetTime();
+        ChoosePipeline();
+        cameras.Clear();
+        cameras.AddRange(Camera.Running);
+        if (pipeline == null)
+        {
+            RenderTargets.Bind(RenderTargetId.CameraTarget);
+            RenderTargets.Clear(ClearFlag.All, Color.Black, 1, 0);
+            return;
+        }
+        try
+        {
+            pipeline.Render(context, cameras);
+        }
+        finally
+        {
+            RenderEvents.Close(context, cameras);
+            Camera.Current = null;
+        }
     }
 
     public static void Present()
     {
         FrameTarget.Present();
         RenderTexturePool.EndFrame();
+    }
+
+    static void ChoosePipeline()
+    {
+        var wanted = RenderPipelineAsset.Current;
+        if (ReferenceEquals(wanted, asset))
+            return;
+        pipeline?.Dispose();
+        asset = wanted;
+        pipeline = wanted?.CreatePipeline();
     }
 }
