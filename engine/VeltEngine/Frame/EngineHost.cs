@@ -23,6 +23,7 @@ public static class EngineHost
         OpenedUrls.Clear();
         Time.Reset();
         FrameLoop.Reset();
+        SceneManager.Start();
         RenderLoop.Start(options);
     }
 
@@ -57,7 +58,13 @@ public static class EngineHost
     {
         if (Options == null)
             return;
+        ApplicationEvents.Quit();
         Application.RaiseQuitting();
+        SceneManager.Stop();
+        BehaviourPass.Clear();
+        Routine.Clear();
+        Destruction.Clear();
+        InstantiateOperation.Clear();
         PhaseQueue.Clear();
         Options = null;
     }
