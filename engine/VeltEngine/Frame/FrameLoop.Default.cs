@@ -60,7 +60,7 @@ public static partial class FrameLoop
             Resume(FramePhase.LastPostLateUpdate),
             new(typeof(PostLateUpdate.EndOfFrameWaits), Routine.RunFrameEnds),
             new(typeof(PostLateUpdate.Present), RenderLoop.Present),
-            new(typeof(PostLateUpdate.FrameMemoryReset), update: null),
+            new(typeof(PostLateUpdate.FrameMemoryReset), FrameMemory.EndFrame),
             new(typeof(PostLateUpdate.FramePacing), FramePacer.Wait)));
 
     static FrameStep Resume(FramePhase phase) => new(typeof(ResumeTasks), PhaseQueue.Of(phase).Run);
