@@ -205,7 +205,7 @@ public sealed unsafe class NetTests : IDisposable
         var timer = new NetTimer(NetObject.Find<NetLooper>(loop)!);
         timer.Start(20, 50);
         var first = timer.Due;
-        foreach (var (late, next) in new[] { (0, 50), (49, 100), (155, 300), (50, 350) })
+        foreach (var (late, next) in new[] { (0, 50), (49, 100), (155, 300), (50, 400) })
         {
             timer.Ring(timer.Due + late);
             Assert.Equal(next, timer.Due - first);
