@@ -23,6 +23,7 @@ public static class EngineHost
         OpenedUrls.Clear();
         Time.Reset();
         FrameLoop.Reset();
+        SceneManager.Start();
     }
 
     /// <summary>One frame that advances the time by <paramref name="dt"/> seconds.</summary>
@@ -56,7 +57,13 @@ public static class EngineHost
     {
         if (Options == null)
             return;
+        ApplicationEvents.Quit();
         Application.RaiseQuitting();
+        SceneManager.Stop();
+        BehaviourPass.Clear();
+        Routine.Clear();
+        Destruction.Clear();
+        InstantiateOperation.Clear();
         PhaseQueue.Clear();
         Options = null;
     }

@@ -1,0 +1,98 @@
+using DAraz.Pool;
+using DAraz.Pool.Collections;
+
+namespace DAraz;
+
+/// <summary>
+/// Issues the numbers by which running work is cancelled. A token serves one operation: it is live until that operation
+/// releases it or its source ends it, and 0 never is.
+/// </summary>
+public sealed class ZCancelSource : IObjPooled
+{
+    static readonly ZObjectPool<ZCancelSource> pool_ = new(() => new ZCancelSource(), 1024, 1024);
+    static readonly Lock lock_ = new();
+    static readonly ZDictionary<uint, ZCancelSource> globalTokenDict_ = ZDictionary<uint, ZCancelSource>.Rent(4096);
+    static readonly ZCancelSource neverCancelSource_ = Rent();
+    static uint tokenSerial_;
+
+    public static readonly ZCancelException CancelException = ZCancelException.Instance;
+
+    // Rented for as long as there are live tokens.
+    ZHashSet<uint>? tokenSet_;
+
+    ZCancelSource() { }
+
+    public static ZCancelSource Rent() => pool_.Rent();
+
+    /// <summary>Cancels all tokens of the source and clears the caller's variable.</summary>
+    public static void Return(ref ZCancelSource? source) => pool_.Return(ref source);
+
+    /// <summary>A new token at each read, for an operation that only ends by itself.</summary>
+    public static uint NeverCancelToken => neverCancelSource_.CreateToken();
+
+    public bool HasToken => tokenSet_ != null;
+
+    public uint CreateToken()
+    {
+        lock (lock_)
+        {
+            do
+                tokenSerial_ = tokenSerial_ == uint.MaxValue ? 1 : tokenSerial_ + 1;
+            while (!globalTokenDict_.TryAdd(tokenSerial_, this));
+            tokenSet_ ??= ZHashSet<uint>.Rent();
+            tokenSet_.Add(tokenSerial_);
+            return tokenSerial_;
+        }
+    }
+
+    public static bool IsCanceled(uint token)
+    {
+        lock (lock_)
+            return !globalTokenDict_.ContainsKey(token);
+    }
+
+    public static void EnsureNotCanceled(uint token)
+    {
+        if (IsCanceled(token))
+            throw CancelException;
+    }
+
+    /// <summary>Ends the token of a finished operation, whatever source it came from.</summary>
+    public static void ReleaseToken(uint token)
+    {
+        lock (lock_)
+            if (globalTokenDict_.TryGetValue(token, out var source))
+                source.CancelToken(token);
+    }
+
+    public void CancelToken(uint token)
+    {
+        lock (lock_)
+        {
+            if (tokenSet_ == null)
+                return;
+            tokenSet_.Remove(token);
+            globalTokenDict_.Remove(token);
+            if (tokenSet_.Count == 0)
+                ZHashSet<uint>.Return(ref tokenSet_);
+        }
+    }
+
+    public void CancelAll()
+    {
+        lock (lock_)
+        {
+            if (tokenSet_ == null)
+                return;
+            foreach (var token in tokenSet_)
+                globalTokenDict_.Remove(token);
+            ZHashSet<uint>.Return(ref tokenSet_);
+        }
+    }
+
+    public void OnRent() { }
+
+    public void OnRecycle() => CancelAll();
+
+    public void Recycle() => pool_.Recycle(this);
+}

@@ -1,0 +1,57 @@
+using System.Runtime.CompilerServices;
+
+namespace DAraz.Pool.Collections;
+
+/// <summary>Sizes of hash tables. They are primes, so that regular keys spread over all buckets.</summary>
+public static class HashHelpers
+{
+    public const int HashPrime = 101;
+    public const int MaxPrimeArrayLength = 0x7FEFFFFD;
+
+    static readonly int[] primes =
+    [
+        3, 7, 11, 17, 23, 29, 37, 47, 59, 71, 89, 107, 131, 163, 197, 239, 293, 353, 431, 521, 631, 761, 919, 1103, 1327, 1597,
+        1931, 2333, 2801, 3371, 4049, 4861, 5839, 7013, 8419, 10103, 12143, 14591, 17519, 21023, 25229, 30293, 36353, 43627,
+        52361, 62851, 75431, 90523, 108631, 130363, 156437, 187751, 225307, 270371, 324449, 389357, 467237, 560689, 672827,
+        807403, 968897, 1162687, 1395263, 1674319, 2009191, 2411033, 2893249, 3471899, 4166287, 4999559, 5999471, 7199369,
+    ];
+
+    public static int GetPrime(int min)
+    {
+        if (min < 0)
+            throw new ArgumentException("CapacityOverflow");
+        foreach (var prime in primes)
+            if (prime >= min)
+                return prime;
+        for (var candidate = min | 1; candidate < int.MaxValue; candidate += 2)
+            if (IsPrime(candidate) && (candidate - 1) % HashPrime != 0)
+                return candidate;
+        return min;
+    }
+
+    /// <summary>The size of a table that has outgrown its old one: at least double.</summary>
+    public static int ExpandPrime(int oldSize)
+    {
+        var size = unchecked(2 * oldSize);
+        return (uint)size > MaxPrimeArrayLength && oldSize < MaxPrimeArrayLength ? MaxPrimeArrayLength : GetPrime(size);
+    }
+
+    public static bool IsPrime(int candidate)
+    {
+        if ((candidate & 1) == 0)
+            return candidate == 2;
+        var limit = (int)Math.Sqrt(candidate);
+        for (var divisor = 3; divisor <= limit; divisor += 2)
+            if (candidate % divisor == 0)
+                return false;
+        return true;
+    }
+
+    /// <summary>What <see cref="Remainder"/> needs to know of a divisor.</summary>
+    internal static ulong GetDivider(int divisor) => ulong.MaxValue / (uint)divisor + 1;
+
+    /// <summary>Remainder by two multiplications, which take a fraction of a division's time. For values below 2^31.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal static uint Remainder(uint value, uint divisor, ulong divider) =>
+        (uint)(((divider * value >> 32) + 1) * divisor >> 32);
+}
