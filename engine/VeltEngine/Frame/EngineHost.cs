@@ -24,6 +24,7 @@ public static class EngineHost
         Time.Reset();
         FrameLoop.Reset();
         SceneManager.Start();
+        RenderLoop.Start(options);
     }
 
     /// <summary>One frame that advances the time by <paramref name="dt"/> seconds.</summary>
