@@ -12,7 +12,7 @@ public sealed class ZPoolBucket<T> where T : class
         public T? Item;
     }
 
-    internal SpinGate lock_;
+    internal ShortLock lock_;
     internal Slot[] array_;
     internal int head_;
     internal int tail_;

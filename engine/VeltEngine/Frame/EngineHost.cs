@@ -24,6 +24,7 @@ public static class EngineHost
         Time.Reset();
         FrameLoop.Reset();
         SceneManager.Start();
+        RenderLoop.Start(options);
     }
 
     /// <summary>One frame that advances the time by <paramref name="dt"/> seconds.</summary>
@@ -64,6 +65,7 @@ public static class EngineHost
         Routine.Clear();
         Destruction.Clear();
         InstantiateOperation.Clear();
+        Motween.Tweens.Clear();
         PhaseQueue.Clear();
         Options = null;
     }
