@@ -24,6 +24,7 @@ public static class EngineHost
         Time.Reset();
         FrameLoop.Reset();
         SceneManager.Start();
+        SceneManager.Sources.Add(SceneLoading.Load);
     }
 
     /// <summary>One frame that advances the time by <paramref name="dt"/> seconds.</summary>
@@ -64,6 +65,8 @@ public static class EngineHost
         Routine.Clear();
         Destruction.Clear();
         InstantiateOperation.Clear();
+        LoadQueue.Clear();
+        AssetBundle.UnloadAll(true);
         PhaseQueue.Clear();
         Options = null;
     }
