@@ -25,6 +25,7 @@ public static class EngineHost
         FrameLoop.Reset();
         SceneManager.Start();
         SceneManager.Sources.Add(SceneLoading.Load);
+        RenderLoop.Start(options);
     }
 
     /// <summary>One frame that advances the time by <paramref name="dt"/> seconds.</summary>
