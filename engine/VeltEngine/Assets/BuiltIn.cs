@@ -5,6 +5,9 @@ public static class BuiltIn
 {
     public const string FileName = "builtin.bundle";
 
+    /// <summary>No other bundle has it.</summary>
+    internal const uint BundleHash = uint.MaxValue;
+
     static AssetBundle? bundle;
 
     /// <summary>Null when there is none of this path and class.</summary>

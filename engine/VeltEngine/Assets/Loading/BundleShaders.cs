@@ -12,7 +12,7 @@ sealed class BundleShaders
     {
         foreach (var entry in file.Entries)
             if (entry.Kind == AssetKind.ShaderInclude)
-                ShaderLibrary.AddInclude(entry.Address, Encoding.UTF8.GetString(file.Read(entry)));
+                ShaderLibrary.AddInclude(entry.Address + ".glsl", Encoding.UTF8.GetString(file.Read(entry)));
         foreach (var entry in file.Entries)
             if (entry.Kind == AssetKind.Shader)
                 shaders.Enqueue((entry, Encoding.UTF8.GetString(file.Read(entry))));
