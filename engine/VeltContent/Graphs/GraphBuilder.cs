@@ -1,5 +1,4 @@
 using System.Text.Json;
-using MemoryPack;
 using VeltEngine;
 
 namespace VeltContent.Graphs;
@@ -78,7 +77,7 @@ sealed class GraphBuilder
         switch (type.Kind)
         {
             case StoredKind.Value:
-                into.Write(MemoryPackSerializer.Serialize(type.Type, isNull && !type.Type.IsValueType ? null : ValueParser.Parse(type.Type, json)));
+                into.Write(ValueCodec.Of(type.Type).Write(isNull && !type.Type.IsValueType ? null : ValueParser.Parse(type.Type, json)));
                 break;
             case StoredKind.Reference:
                 var (target, index) = isNull ? default : scope.Find(json.ValueKind == JsonValueKind.String ? json.GetString()! : throw new FormatException($"{json} is no address"), type.Type);
@@ -104,7 +103,7 @@ sealed class GraphBuilder
                 into.Write7BitEncodedInt(json.EnumerateObject().Count() + 1);
                 foreach (var item in json.EnumerateObject())
                 {
-                    into.Write(MemoryPackSerializer.Serialize(type.Key!.Type, Key(type.Key.Type, item.Name)));
+                    into.Write(ValueCodec.Of(type.Key!.Type).Write(Key(type.Key.Type, item.Name)));
                     Write(type.Element!, item.Value, scope, into);
                 }
                 break;

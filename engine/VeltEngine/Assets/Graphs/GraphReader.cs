@@ -1,5 +1,4 @@
 using System.Collections;
-using MemoryPack;
 
 namespace VeltEngine;
 
@@ -33,9 +32,7 @@ sealed class GraphReader(GraphData graph, Scenode[] nodes, object?[] parts, Velt
         switch (type.Kind)
         {
             case StoredKind.Value:
-                object? value = null;
-                Take(ref from, MemoryPackSerializer.Deserialize(type.Type, from, ref value));
-                return value;
+                return ValueCodec.Of(type.Type).Read(ref from);
             case StoredKind.Reference:
                 return AssetDecoder.Fit(Follow(ref from), type.Type);
             case StoredKind.Record:
