@@ -135,6 +135,26 @@ public sealed class LifeEventTests : IDisposable
         protected override void Update() => Updates++;
     }
 
+    sealed class Failing : VeltBehaviour
+    {
+        protected override void Update() => throw new FormatException("broken");
+    }
+
+    [Fact]
+    public void A_behaviour_that_fails_is_reported_and_the_others_go_on()
+    {
+        new Scenode("bad").AddComponent<Failing>();
+        var counter = new Scenode("good").AddComponent<Counter>();
+        var reports = new List<string>();
+        Action<LogKind, string, string> listen = (kind, message, _) => reports.Add($"{kind}: {message}");
+        Application.LogReceivedThreaded += listen;
+        EngineHost.Step(0.01f);
+        EngineHost.Step(0.01f);
+        Application.LogReceivedThreaded -= listen;
+        Assert.Equal(2, counter.Updates);
+        Assert.Equal(["Exception: FormatException: broken", "Exception: FormatException: broken"], reports);
+    }
+
     [Fact]
     public void Delayed_destruction_counts_game_time()
     {

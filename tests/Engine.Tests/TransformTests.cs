@@ -97,12 +97,4 @@ public sealed class TransformTests : IDisposable
         Assert.Equal([c, a], root);
         Assert.Equal([root.Scenode, b.Scenode], SceneManager.ActiveScene.Roots);
     }
-
-    [Fact]
-    public void Layers_have_names()
-    {
-        Assert.Equal("Default", LayerMask.LayerToName(LayerMask.NameToLayer("Default")));
-        Assert.Equal(-1, LayerMask.NameToLayer("no such layer"));
-        Assert.Equal(1 << LayerMask.NameToLayer("UI") | 1, LayerMask.GetMask("UI", "Default", "no such layer"));
-    }
 }

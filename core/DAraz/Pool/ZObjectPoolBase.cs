@@ -6,14 +6,14 @@ namespace DAraz.Pool;
 /// </summary>
 public abstract class ZObjectPoolBase : IPool
 {
-    internal readonly Lock lock_ = new();
+    internal ShortLock lock_;
     internal readonly ZUniqueIdGenerator uidGenerator_ = new(1);
     internal readonly CreatorFunc? creator_;
     internal readonly bool singleThreadUsage_;
     internal int sharedIndex_ = -1;
     internal int minPoolCount_;
     internal int maxPoolCount_;
-    internal IObjPooled?[]? objPool_;
+    internal Slot[]? objPool_;
     internal int size_;
     internal int head_;
     internal int tail_;
@@ -34,4 +34,10 @@ public abstract class ZObjectPoolBase : IPool
 
     /// <summary>Makes an object of the pool's type without a creator.</summary>
     internal abstract IObjPooled Construct();
+
+    /// <summary>Arrays of references check the type of whatever is stored in them; arrays of this do not.</summary>
+    internal struct Slot
+    {
+        public IObjPooled? Object;
+    }
 }

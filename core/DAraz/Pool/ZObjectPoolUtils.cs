@@ -27,7 +27,7 @@ public static class ZObjectPoolUtils
     {
         var min = ZArrayPoolUtils.CalculateSize(Math.Max(minPoolCount, ZPoolConfig.MIN_OBJ_COUNT));
         int missing;
-        lock (pool.lock_)
+        using (pool.lock_.Enter())
         {
             pool.minPoolCount_ = min;
             pool.maxPoolCount_ = maxPoolCount < 0 ? maxPoolCount : Math.Max(min, Math.Max(maxPoolCount, ZPoolConfig.MAX_OBJ_COUNT));
@@ -38,7 +38,7 @@ public static class ZObjectPoolUtils
         for (; missing > 0; missing--)
         {
             var made = (T)Make(pool);
-            lock (pool.lock_)
+            using (pool.lock_.Enter())
                 Store(pool, made);
         }
     }
@@ -49,7 +49,7 @@ public static class ZObjectPoolUtils
             obj = Make(pool);
         obj.OnRent();
         if (obj is IPooledRef counted)
-            lock (pool.lock_)
+            using (pool.lock_.Enter())
                 counted.Uid = pool.uidGenerator_.GenerateId();
         return obj;
     }
@@ -66,7 +66,7 @@ public static class ZObjectPoolUtils
         if (pool.singleThreadUsage_)
             kept = TryStore(pool, value);
         else
-            lock (pool.lock_)
+            using (pool.lock_.Enter())
                 kept = TryStore(pool, value);
         if (!kept)
             (value as IObjPooledEx)?.OnDelete();
@@ -83,7 +83,7 @@ public static class ZObjectPoolUtils
     {
         if (pool.singleThreadUsage_)
             return (obj = Take(pool)) != null;
-        lock (pool.lock_)
+        using (pool.lock_.Enter())
             return (obj = Take(pool)) != null;
     }
 
@@ -92,8 +92,8 @@ public static class ZObjectPoolUtils
         if (pool.size_ == 0)
             return null;
         ref var slot = ref pool.objPool_![pool.head_];
-        var obj = slot;
-        slot = null;
+        var obj = slot.Object;
+        slot.Object = null;
         pool.size_--;
         Ring.MoveNext(pool.objPool_, ref pool.head_);
         return obj;
@@ -114,7 +114,7 @@ public static class ZObjectPoolUtils
             SetCapacity(pool, pool.minPoolCount_);
         else if (pool.size_ == pool.objPool_.Length)
             SetCapacity(pool, pool.size_ * 2);
-        pool.objPool_![pool.tail_] = value;
+        pool.objPool_![pool.tail_].Object = value;
         Ring.MoveNext(pool.objPool_, ref pool.tail_);
         pool.size_++;
     }

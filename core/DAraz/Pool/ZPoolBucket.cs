@@ -3,7 +3,7 @@ namespace DAraz.Pool;
 /// <summary>A queue of pooled items for any thread. Its operations are those of <see cref="ZPoolBucketUtils"/>.</summary>
 public sealed class ZPoolBucket<T> where T : class
 {
-    internal readonly Lock lock_ = new();
+    internal ShortLock lock_;
     internal T?[] array_;
     internal int head_;
     internal int tail_;
@@ -20,7 +20,7 @@ public sealed class ZPoolBucket<T> where T : class
     {
         get
         {
-            lock (lock_)
+            using (lock_.Enter())
                 return size_;
         }
     }

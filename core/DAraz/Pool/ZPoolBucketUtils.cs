@@ -19,14 +19,14 @@ public static class ZPoolBucketUtils
 
     public static T? Peek<T>(this ZPoolBucket<T> pool) where T : class
     {
-        lock (pool.lock_)
+        using (pool.lock_.Enter())
             return pool.size_ > 0 ? pool.array_[pool.head_] : throw new InvalidOperationException("EmptyQueue");
     }
 
     /// <summary>Puts the item in unless the bucket already holds more than <paramref name="limit"/>.</summary>
     internal static bool TryEnqueue<T>(ZPoolBucket<T> pool, T? item, int limit) where T : class
     {
-        lock (pool.lock_)
+        using (pool.lock_.Enter())
         {
             if (pool.size_ > limit)
                 return false;
@@ -41,7 +41,7 @@ public static class ZPoolBucketUtils
 
     internal static bool TryDequeue<T>(ZPoolBucket<T> pool, out T? item) where T : class
     {
-        lock (pool.lock_)
+        using (pool.lock_.Enter())
         {
             if (pool.size_ == 0)
             {

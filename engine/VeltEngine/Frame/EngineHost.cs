@@ -65,6 +65,7 @@ public static class EngineHost
         Routine.Clear();
         Destruction.Clear();
         InstantiateOperation.Clear();
+        Motween.Tweens.Clear();
         PhaseQueue.Clear();
         Options = null;
     }

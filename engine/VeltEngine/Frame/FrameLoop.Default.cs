@@ -35,7 +35,7 @@ public static partial class FrameLoop
             new(typeof(Update.Destruction), Destruction.Run),
             new(typeof(Update.RoutineWaits), Routine.RunUpdates),
             new(typeof(Update.ContainerTicks), update: null),
-            new(typeof(Update.Tweens), update: null),
+            new(typeof(Update.Tweens), Motween.Tweens.Update),
             new(typeof(Update.EntitySimulation), update: null),
             Resume(FramePhase.LastUpdate),
             new(typeof(Update.ContainerPostTicks), update: null)),

@@ -45,7 +45,7 @@ public partial class Transform : IEnumerable<Transform>
 
     static TransformList Alone;
 
-    /// <summary>Moves the object below another, or to the root of the active scene. It keeps its place in the world on demand.</summary>
+    /// <summary>Moves the object below another, or to the root of its scene. It keeps its place in the world on demand.</summary>
     public void SetParent(Transform? parent, bool worldStays = true)
     {
         if (ReferenceEquals(parent, this.parent))
@@ -112,13 +112,17 @@ public partial class Transform : IEnumerable<Transform>
 
     internal void ReserveChildren(int count) => children.Reserve(count);
 
-    /// <summary>Hangs the object below another without telling anybody. Without a parent it goes to the active scene.</summary>
+    /// <summary>
+    /// Hangs the object below another without telling anybody. Without a parent it becomes a root of its scene, or of the
+    /// active one when it has none yet.
+    /// </summary>
     internal void Link(Transform? to)
     {
+        var scene = Root.Scenode.Home ?? SceneManager.ActiveState;
         Unlink();
         parent = to;
         if (to is null)
-            SceneManager.ActiveState.Add(this);
+            scene.Add(this);
         else
             to.children.Add(this);
         ParentChanged();
