@@ -1,7 +1,4 @@
-#pragma warning disable
-using System.Runtime.InteropServices;
-using VeltEngine;
-using ZPhysx;
 namespace VeltEngine.Net;
 
+/// <summary>The bytes are valid only during the call.</summary>
 public unsafe delegate void DataCallback(byte* p, uint n, nint client);
