@@ -21,7 +21,7 @@ static class TableFamily
             .Line("using System.Diagnostics.CodeAnalysis;")
             .Line("using Halvor.Table;")
             .Line().Line("namespace Halvor;").Line()
-            .Line($"public sealed class {table.Row} : TableRow, ZTableRow<{key.ValueType}>{(indexed ? ", IIndexedRow" : "")}").Line("{")
+            .Line($"public sealed partial class {table.Row} : TableRow, ZTableRow<{key.ValueType}>{(indexed ? ", IIndexedRow" : "")}").Line("{")
             .Line($"public const bool SingleSeasonConfig = {(table.SingleSeasonConfig ? "true" : "false")};")
             .Line($"public const string ParentFolder = \"{table.ParentFolder}\";").Line()
             .Line($"public {key.ValueType} Key => Proxy.{key.Read}(0);");

@@ -25,8 +25,18 @@ public static partial class Application
 
     internal static bool LogIsHeard => LogReceivedThreaded != null;
 
-    internal static void RaiseFocusChanged(bool focused) => Raise(FocusChanged, focused);
-    internal static void RaisePauseChanged(bool paused) => Raise(PauseChanged, paused);
+    internal static void RaiseFocusChanged(bool focused)
+    {
+        ApplicationEvents.Focus(focused);
+        Raise(FocusChanged, focused);
+    }
+
+    internal static void RaisePauseChanged(bool paused)
+    {
+        ApplicationEvents.Pause(paused);
+        Raise(PauseChanged, paused);
+    }
+
     internal static void RaiseDeepLinkActivated(string link) => Raise(DeepLinkActivated, link);
     internal static void RaiseLowMemory() => Raise(lowMemory);
     internal static void RaiseLogReceived(LogKind kind, string message, string stack) => LogReceivedThreaded?.Invoke(kind, message, stack);

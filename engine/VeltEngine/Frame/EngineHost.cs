@@ -23,6 +23,9 @@ public static class EngineHost
         OpenedUrls.Clear();
         Time.Reset();
         FrameLoop.Reset();
+        SceneManager.Start();
+        SceneManager.Sources.Add(SceneLoading.Load);
+        RenderLoop.Start(options);
     }
 
     /// <summary>One frame that advances the time by <paramref name="dt"/> seconds.</summary>
@@ -56,7 +59,16 @@ public static class EngineHost
     {
         if (Options == null)
             return;
+        ApplicationEvents.Quit();
         Application.RaiseQuitting();
+        SceneManager.Stop();
+        BehaviourPass.Clear();
+        Routine.Clear();
+        Destruction.Clear();
+        InstantiateOperation.Clear();
+        LoadQueue.Clear();
+        AssetBundle.UnloadAll(true);
+        Motween.Tweens.Clear();
         PhaseQueue.Clear();
         Options = null;
     }

@@ -110,8 +110,8 @@ public sealed class RepeatedField<T> : IObjPooled, IList<T>, IReadOnlyList<T>
             return;
         var elements = Span;
         if (ownsElements)
-            foreach (var element in elements)
-                (element as IObjPooled)?.Recycle();
+            foreach (ref var element in elements)
+                Unsafe.As<T, IObjPooled?>(ref element)?.Recycle();
         if (RuntimeHelpers.IsReferenceOrContainsReferences<T>())
             elements.Clear();
         count = 0;

@@ -27,7 +27,7 @@ public ref struct ParseContext
 
     public ParseContext(ReadOnlyMemory<byte> input, ParseOptions options) : this(input.Span)
     {
-        if (options.HasFlag(ParseOptions.TakeBytesSliceIfPossible) && MemoryMarshal.TryGetArray(input, out var segment))
+        if ((options & ParseOptions.TakeBytesSliceIfPossible) != 0 && MemoryMarshal.TryGetArray(input, out var segment))
         {
             array = segment.Array;
             arrayOffset = segment.Offset;
@@ -128,7 +128,7 @@ public ref struct ParseContext
     }
 
     /// <summary>Begins a length-delimited run of fields or values; the result goes to <see cref="Leave"/>.</summary>
-    internal int Enter()
+    public int Enter()
     {
         var length = ReadLength();
         if (depth == MaxDepth)
@@ -139,7 +139,7 @@ public ref struct ParseContext
         return outer;
     }
 
-    internal void Leave(int outer)
+    public void Leave(int outer)
     {
         if (position != limit)
             MalformedMessageException.Truncated();

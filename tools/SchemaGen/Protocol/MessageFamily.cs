@@ -223,14 +223,10 @@ static class MessageFamily
             source.Line($"case {field.Tag}:");
             if (field.IsRepeated && field.PlainTag != field.Tag)
                 source.Line($"case {field.PlainTag}:");
-            source.Line("    " + (!field.IsSingle ? $"{member}.AddEntriesFrom(ref input, {CodecName(field)});" : field.Kind switch
-            {
-                ProtoKind.Enum => $"{member} = ({field.Element})input.ReadInt32();",
-                ProtoKind.Value => $"{Extension}.ReadMessage(ref input, ref {member});",
-                ProtoKind.Message => $"input.ReadMessage({member} ??= {field.Element}.Rent());",
-                ProtoKind.Bytes => $"ByteString.Recycle(ref {member}); {member} = input.ReadBytes();",
-                _ => $"{member} = input.Read{field.Codec}();",
-            })).Line("    break;");
+            source.Line("{");
+            foreach (var line in Read(field, member))
+                source.Line(line);
+            source.Line("break;").Line("}");
         }
         if (message.Fields.Count > 0)
             source.Line("default:").Line("    input.SkipLastField();").Line("    break;").Line("}");
@@ -238,6 +234,25 @@ static class MessageFamily
             source.Line("input.SkipLastField();");
         source.Line("}").Line("}");
     }
+
+    /// <summary>Messages read each other by direct calls: most of the time of a large delta goes into its small messages.</summary>
+    static string[] Read(ProtoField field, string member) => field.Kind switch
+    {
+        ProtoKind.Message when field.IsRepeated =>
+        [
+            "do", "{", $"var element = {field.Element}.Rent();", $"{member}.Add(element);", "var outer = input.Enter();",
+            "element.InternalMergeFrom(ref input);", "input.Leave(outer);", "}", $"while (input.TryReadTag({field.Tag}));",
+        ],
+        _ when !field.IsSingle => [$"{member}.AddEntriesFrom(ref input, {CodecName(field)});"],
+        ProtoKind.Message =>
+        [
+            "var outer = input.Enter();", $"({member} ??= {field.Element}.Rent()).InternalMergeFrom(ref input);", "input.Leave(outer);",
+        ],
+        ProtoKind.Enum => [$"{member} = ({field.Element})input.ReadInt32();"],
+        ProtoKind.Value => [$"{Extension}.ReadMessage(ref input, ref {member});"],
+        ProtoKind.Bytes => [$"ByteString.Recycle(ref {member});", $"{member} = input.ReadBytes();"],
+        _ => [$"{member} = input.Read{field.Codec}();"],
+    };
 
     static void Method(Source source, string signature, IEnumerable<string> body)
     {

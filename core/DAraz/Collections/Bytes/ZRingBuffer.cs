@@ -1,10 +1,12 @@
+using DAraz.Interface;
+
 namespace DAraz.Pool.Collections;
 
 /// <summary>
 /// A rented ring of bytes of fixed capacity, filled at one end and emptied at the other.
 /// One slot always stays free, so that a full ring differs from an empty one.
 /// </summary>
-public sealed partial class ZRingBuffer : IObjPooled
+public sealed partial class ZRingBuffer : IObjPooled, IBuffer<byte>
 {
     static readonly ZObjectPool<ZRingBuffer> pool_ = new(() => new ZRingBuffer(), 0, 0);
 

@@ -1,0 +1,6 @@
+namespace DAraz.Pool;
+
+public enum ArenaType
+{
+    Scene = 0,
+}

@@ -1,6 +1,0 @@
-#pragma warning disable
-using System.Collections;
-using System.Runtime.CompilerServices;
-namespace VeltEngine;
-
-[InlineArray(128)] public struct Bytes128 { byte first; }

@@ -1,6 +1,0 @@
-#pragma warning disable
-using System.Collections;
-using System.Runtime.CompilerServices;
-namespace VeltEngine;
-
-[InlineArray(32)] public struct Bytes32 { byte first; }

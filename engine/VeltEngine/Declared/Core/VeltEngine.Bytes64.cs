@@ -1,6 +1,0 @@
-#pragma warning disable
-using System.Collections;
-using System.Runtime.CompilerServices;
-namespace VeltEngine;
-
-[InlineArray(64)] public struct Bytes64 { byte first; }

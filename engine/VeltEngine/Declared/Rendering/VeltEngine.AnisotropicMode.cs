@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-public enum AnisotropicMode { Off = 0, PerTexture = 1, ForcedOn = 2 }

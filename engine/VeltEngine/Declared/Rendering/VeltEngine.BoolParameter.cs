@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-public class BoolParameter(bool v, bool overridden = false) : VolumeParameter<bool>(v, overridden);

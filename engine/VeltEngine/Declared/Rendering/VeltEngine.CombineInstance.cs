@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-public struct CombineInstance { public Mesh Mesh; public int SubMesh; public Matrix4x4 Transform; }

@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-public enum CullMode { Off = 0, Front = 1, Back = 2 }

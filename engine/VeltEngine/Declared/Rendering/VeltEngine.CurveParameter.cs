@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-public class CurveParameter(TextureCurve? v, bool overridden = false) : VolumeParameter<TextureCurve?>(v, overridden);

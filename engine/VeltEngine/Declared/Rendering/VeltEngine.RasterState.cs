@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-public record struct RasterState(CullMode Cull, float DepthBias, float SlopeBias);

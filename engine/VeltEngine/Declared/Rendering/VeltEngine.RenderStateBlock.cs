@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-public struct RenderStateBlock { public RenderStateMask Mask; public DepthState Depth; public StencilState Stencil; public int StencilRef; public BlendState Blend; public RasterState Raster; }

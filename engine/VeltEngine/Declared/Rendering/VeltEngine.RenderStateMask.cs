@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-[Flags] public enum RenderStateMask { None = 0, Blend = 1, Raster = 2, Depth = 4, Stencil = 8 }

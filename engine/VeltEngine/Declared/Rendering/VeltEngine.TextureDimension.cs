@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-public enum TextureDimension { None, Tex2D, Tex3D, Cube, Tex2DArray }

@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-public enum TextureFormat { Alpha8, R8, RG16, RGBA32, RHalf, RGHalf, RGBAHalf, RFloat, RGFloat, RGBAFloat, Astc4x4 }

@@ -1,0 +1,3 @@
+namespace VeltEngine.Events;
+
+public delegate void VeltAction<T>(T a);

@@ -1,0 +1,3 @@
+namespace VeltEngine.Events;
+
+public delegate void VeltAction<T, P>(T a, P b);

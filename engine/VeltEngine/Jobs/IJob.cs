@@ -1,0 +1,6 @@
+namespace VeltEngine;
+
+public interface IJob
+{
+    void Execute();
+}

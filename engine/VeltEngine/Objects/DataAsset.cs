@@ -1,0 +1,15 @@
+namespace VeltEngine;
+
+/// <summary>A stored data object, loaded by address.</summary>
+public abstract class DataAsset : VeltObject
+{
+    internal override VeltObject Duplicate()
+    {
+        var copy = (DataAsset)Activator.CreateInstance(GetType(), nonPublic: true)!;
+        copy.Name = Name + "(Clone)";
+        (this as IStoredCallbacks)?.BeforeStore();
+        StoredClass.Of(GetType()).Copy(this, copy);
+        (copy as IStoredCallbacks)?.AfterLoad();
+        return copy;
+    }
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum OpaqueSort { Default, FrontToBack, NoDistance }

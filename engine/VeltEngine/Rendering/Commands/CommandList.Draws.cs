@@ -1,0 +1,64 @@
+namespace VeltEngine;
+
+public sealed partial class CommandList
+{
+    // Pass -1 draws all passes.
+
+    public void DrawMesh(Mesh m, Matrix4x4 world, Material mat, int subMesh = 0, int pass = -1, MaterialPropertyBlock? block = null) =>
+        Record(new MeshDraw(m, world, mat, subMesh, pass, Copy(block)));
+
+    /// <summary>The arguments are five words: index count, instances, first index, base vertex, first instance.</summary>
+    public void DrawMeshIndirect(Mesh m, int subMesh, Material mat, int pass, ComputeBuffer args, int byteOffset = 0, MaterialPropertyBlock? block = null) =>
+        Record(new IndirectDraw(m, subMesh, mat, pass, args, byteOffset, Copy(block)));
+
+    public void DrawProcedural(Matrix4x4 world, Material mat, int pass, Topology t, int vertices, int instances = 1, MaterialPropertyBlock? block = null) =>
+        Record(new ProceduralDraw(world, mat, pass, t, vertices, instances, Copy(block)));
+
+    /// <summary>Covers the target with the source, which the material finds as _MainTex.</summary>
+    public void Blit(RenderTargetId source, RenderTargetId target, Material? mat = null, int pass = -1) => Record(new BlitDraw(source, target, mat, pass));
+
+    public void BeginSample(ProfilingSampler s) => Record(new Sample(s.Name, true));
+    public void EndSample(ProfilingSampler s) => Record(new Sample(s.Name, false));
+
+    readonly record struct MeshDraw(Mesh Mesh, Matrix4x4 World, Material Material, int SubMesh, int Pass, MaterialPropertyBlock? Block) : ICommand
+    {
+        public void Run(CommandList list) => Drawing.DrawMesh(Mesh, World, Material, SubMesh, Pass, Block);
+        public override string ToString() => $"draw {Mesh.Name}[{SubMesh}] with {Describe(Material, Pass)}";
+    }
+
+    readonly record struct IndirectDraw(Mesh Mesh, int SubMesh, Material Material, int Pass, ComputeBuffer Arguments, int Offset, MaterialPropertyBlock? Block) : ICommand
+    {
+        public void Run(CommandList list) => Drawing.DrawMeshIndirect(Mesh, SubMesh, Material, Pass, Arguments, Offset, Block);
+        public override string ToString() => $"draw {Mesh.Name}[{SubMesh}] indirect with {Describe(Material, Pass)}";
+    }
+
+    readonly record struct ProceduralDraw(Matrix4x4 World, Material Material, int Pass, Topology Topology, int Vertices, int Instances, MaterialPropertyBlock? Block) : ICommand
+    {
+        public void Run(CommandList list) => Drawing.DrawProcedural(World, Material, Pass, Topology, Vertices, Instances, Block);
+        public override string ToString() => $"draw {Vertices} vertices x {Instances} with {Describe(Material, Pass)}";
+    }
+
+    readonly record struct BlitDraw(RenderTargetId Source, RenderTargetId Target, Material? Material, int Pass) : ICommand
+    {
+        public void Run(CommandList list) => Drawing.Blit(Source, Target, Material, Pass);
+        public override string ToString() => $"blit {Source} to {Target}{(Material is null ? "" : $" with {Describe(Material, Pass)}")}";
+    }
+
+    readonly record struct Sample(string Name, bool Begins) : ICommand
+    {
+        public void Run(CommandList list)
+        {
+            if (!GraphicsDevice.HasGl)
+                return;
+            if (Begins)
+                GraphicsDevice.Gl.PushDebugGroup(Silk.NET.OpenGL.DebugSource.DebugSourceApplication, 0, (uint)System.Text.Encoding.UTF8.GetByteCount(Name), Name);
+            else
+                GraphicsDevice.Gl.PopDebugGroup();
+        }
+
+        public override string ToString() => $"{(Begins ? "begin" : "end")} {Name}";
+    }
+
+    static string Describe(Material material, int pass) =>
+        pass < 0 ? material.Name : $"{material.Name} pass {(pass < material.PassCount && material.Shader.Passes[pass].Name is { Length: > 0 } name ? name : pass)}";
+}

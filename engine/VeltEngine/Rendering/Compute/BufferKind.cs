@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum BufferKind { Structured, Append, Constant, IndirectArgs }

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum FormatUsage { Sample, Linear, Render, Blend, LoadStore }

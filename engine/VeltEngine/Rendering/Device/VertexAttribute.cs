@@ -1,0 +1,7 @@
+namespace VeltEngine;
+
+/// <summary>Places of the vertex streams, the same in every shader.</summary>
+internal static class VertexAttribute
+{
+    public const uint Position = 0, Normal = 1, Tangent = 2, Color = 3, Uv0 = 4, ObjectSlot = 15;
+}

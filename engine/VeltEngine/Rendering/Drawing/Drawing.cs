@@ -1,0 +1,155 @@
+using Silk.NET.OpenGL;
+
+namespace VeltEngine;
+
+/// <summary>Carries out draws at once: program, state, values, then GL's call. On the null device nothing remains to do.</summary>
+internal static unsafe class Drawing
+{
+    static readonly int viewId = Shader.PropertyId("velt_MatrixV"), projectionId = Shader.PropertyId("velt_MatrixP"),
+        viewProjectionId = Shader.PropertyId("velt_MatrixVP"), inverseViewId = Shader.PropertyId("velt_MatrixInvV"),
+        inverseViewProjectionId = Shader.PropertyId("velt_MatrixInvVP"), mainTextureId = Shader.PropertyId("_MainTex");
+    static readonly MaterialPropertyBlock blitValues = new();
+
+    static uint emptyVertexArray;
+    static Mesh? screenTriangle;
+    static Material? copyMaterial;
+    static bool clips;
+
+    public static bool InvertCulling { get; set; }
+    public static float DepthBias { get; set; }
+    public static float SlopeBias { get; set; }
+
+    /// <summary>Pass chosen by <see cref="Material.SetPass"/>.</summary>
+    public static (Material Material, int Pass)? Immediate { get; set; }
+
+    public static Matrix4x4 View { get; private set; } = Matrix4x4.Identity;
+    public static Matrix4x4 Projection { get; private set; } = Matrix4x4.Identity;
+
+    public static void SetViewProjection(in Matrix4x4 view, in Matrix4x4 projection)
+    {
+        (View, Projection) = (view, projection);
+        var both = projection * view;
+        Shader.SetGlobalMatrix(viewId, view);
+        Shader.SetGlobalMatrix(projectionId, projection);
+        Shader.SetGlobalMatrix(viewProjectionId, both);
+        Shader.SetGlobalMatrix(inverseViewId, view.Inverse);
+        Shader.SetGlobalMatrix(inverseViewProjectionId, both.Inverse);
+    }
+
+    public static void DrawMesh(Mesh mesh, in Matrix4x4 world, Material material, int subMesh, int pass, MaterialPropertyBlock? block)
+    {
+        if (!GraphicsDevice.HasGl || mesh.IndexCount(subMesh) == 0)
+            return;
+        var (first, last) = Passes(material, pass);
+        for (var i = first; i <= last; i++)
+        {
+            Prepare(material, i, block, world);
+            GraphicsDevice.Gl.BindVertexArray(mesh.VertexArray);
+            GraphicsDevice.Gl.DrawElements(Primitive(mesh.TopologyOf(subMesh)), mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)));
+        }
+    }
+
+    public static void DrawMeshIndirect(Mesh mesh, int subMesh, Material material, int pass, ComputeBuffer arguments, int byteOffset, MaterialPropertyBlock? block)
+    {
+        if (!GraphicsDevice.HasGl)
+            return;
+        var (first, last) = Passes(material, pass);
+        for (var i = first; i <= last; i++)
+        {
+            Prepare(material, i, block, Matrix4x4.Identity);
+            GraphicsDevice.Gl.BindVertexArray(mesh.VertexArray);
+            GraphicsDevice.Gl.BindBuffer(BufferTargetARB.DrawIndirectBuffer, arguments.Handle);
+            GraphicsDevice.Gl.DrawElementsIndirect(Primitive(mesh.TopologyOf(subMesh)), DrawElementsType.UnsignedInt, (void*)byteOffset);
+        }
+    }
+
+    public static void DrawProcedural(in Matrix4x4 world, Material material, int pass, Topology topology, int vertices, int instances, MaterialPropertyBlock? block)
+    {
+        if (!GraphicsDevice.HasGl || vertices <= 0 || instances <= 0)
+            return;
+        if (emptyVertexArray == 0)
+            GraphicsDevice.Gl.CreateVertexArrays(1, out emptyVertexArray);
+        var (first, last) = Passes(material, pass);
+        for (var i = first; i <= last; i++)
+        {
+            Prepare(material, i, block, world);
+            GraphicsDevice.Gl.BindVertexArray(emptyVertexArray);
+            GraphicsDevice.Gl.DrawArraysInstanced(Primitive(topology), 0, (uint)vertices, (uint)instances);
+        }
+    }
+
+    /// <summary>Draws a part of a vertex array that somebody else keeps.</summary>
+    public static void DrawIndexed(uint vertexArray, int firstIndex, int indices, Material material, int pass, MaterialPropertyBlock? block, in Matrix4x4 world)
+    {
+        Prepare(material, pass, block, world);
+        GraphicsDevice.Gl.BindVertexArray(vertexArray);
+        GraphicsDevice.Gl.DrawElements(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(int)));
+    }
+
+    /// <summary>Covers a target with a picture, or with whatever a material makes of it.</summary>
+    public static void Blit(RenderTargetId source, RenderTargetId target, Material? material, int pass)
+    {
+        var picture = RenderTargets.TextureOf(source);
+        if (target.Kind != RenderTargetId.Source.Active)
+            RenderTargets.Bind(target);
+        if (!GraphicsDevice.HasGl)
+            return;
+        blitValues.Clear();
+        if (picture is not null)
+            blitValues.SetTexture(mainTextureId, picture);
+        var (view, projection) = (View, Projection);
+        SetViewProjection(Matrix4x4.Identity, Matrix4x4.Identity);
+        DrawMesh(screenTriangle ??= MakeScreenTriangle(), Matrix4x4.Identity, material ?? (copyMaterial ??= new Material(Shader.Find("Velt/Copy")!)), 0, pass, blitValues);
+        SetViewProjection(view, projection);
+    }
+
+    static void Prepare(Material material, int pass, MaterialPropertyBlock? block, in Matrix4x4 world)
+    {
+        RenderTargets.Activate();
+        var shader = material.Shader;
+        var source = shader.Passes[pass];
+        var values = new ValueLookup(block, material.Values, shader.Defaults);
+        var program = source.ProgramOf(material.Variant);
+        program.Use(values);
+        SwitchClipping(program.Clips);
+        GlState.Apply(StateOf(source.State, values), InvertCulling);
+        // The first record, and by how many each further instance moves on.
+        GraphicsDevice.Gl.VertexAttribI2(VertexAttribute.ObjectSlot, ObjectRecords.Add(world), 0u);
+    }
+
+    static PipelineState StateOf(PassStateSource s, in ValueLookup values) => new(
+        new DepthState(values.Resolve(s.DepthWrite) != 0, (CompareFunction)values.Resolve(s.DepthTest)),
+        new StencilState(values.Resolve(s.Stencil) != 0, (byte)values.Resolve(s.StencilReadMask), (byte)values.Resolve(s.StencilWriteMask),
+            (CompareFunction)values.Resolve(s.StencilCompare), (StencilOp)values.Resolve(s.StencilPass), (StencilOp)values.Resolve(s.StencilFail), (StencilOp)values.Resolve(s.StencilDepthFail)),
+        values.Resolve(s.StencilRef),
+        new BlendState(values.Resolve(s.Blend) != 0, (BlendFactor)values.Resolve(s.BlendSource), (BlendFactor)values.Resolve(s.BlendTarget),
+            (BlendFactor)values.Resolve(s.BlendSourceAlpha), (BlendFactor)values.Resolve(s.BlendTargetAlpha)),
+        new RasterState((CullMode)values.Resolve(s.Cull), s.DepthBias + DepthBias, s.SlopeBias + SlopeBias),
+        (byte)values.Resolve(s.ColorMask));
+
+    static void SwitchClipping(bool on)
+    {
+        if (clips == on)
+            return;
+        clips = on;
+        for (var i = 0; i < 4; i++)
+            if (on)
+                GraphicsDevice.Gl.Enable(EnableCap.ClipDistance0 + i);
+            else
+                GraphicsDevice.Gl.Disable(EnableCap.ClipDistance0 + i);
+    }
+
+    static (int First, int Last) Passes(Material material, int pass) => pass < 0 ? (0, material.PassCount - 1) : (pass, Math.Min(pass, material.PassCount - 1));
+
+    static PrimitiveType Primitive(Topology t) => t == Topology.Lines ? PrimitiveType.Lines : PrimitiveType.Triangles;
+
+    /// <summary>One triangle whose visible part is the whole target.</summary>
+    static Mesh MakeScreenTriangle()
+    {
+        var mesh = new Mesh { Name = "screen" };
+        mesh.SetVertices([new Vector3(-1, -1), new Vector3(-1, 3), new Vector3(3, -1)]);
+        mesh.SetUVs<Vector2>(0, [new Vector2(0, 0), new Vector2(0, 2), new Vector2(2, 0)]);
+        mesh.SetIndices<int>([0, 1, 2], Topology.Triangles, 0);
+        return mesh;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace VeltEngine;
+
+/// <summary>What shaders know of a drawn object; its place in the storage buffer arrives as a vertex attribute.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct ObjectRecord
+{
+    public Matrix4x4 World, Inverse, Previous;
+    public uint Layers, Reserved0, Reserved1, Reserved2;
+}
+
+/// <summary>A ring of records in memory that the device reads. A quarter is written again only when the device has done with it.</summary>
+internal static unsafe class ObjectRecords
+{
+    const int Quarter = 8192, Capacity = Quarter * 4;
+
+    static readonly nint[] fences = new nint[4];
+    static ObjectRecord* records;
+    static int next;
+
+    public static uint Add(in Matrix4x4 world, uint layers = 1)
+    {
+        if (records == null)
+            Start();
+        if (next % Quarter == 0)
+            EnterQuarter(next / Quarter);
+        var slot = next;
+        next = (next + 1) % Capacity;
+        records[slot] = new ObjectRecord { World = world, Inverse = world.Inverse, Previous = world, Layers = layers };
+        return (uint)slot;
+    }
+
+    static void EnterQuarter(int quarter)
+    {
+        var gl = GraphicsDevice.Gl;
+        fences[(quarter + 3) % 4] = gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+        if (fences[quarter] == 0)
+            return;
+        while (gl.ClientWaitSync(fences[quarter], SyncObjectMask.Bit, 1_000_000_000) == GLEnum.TimeoutExpired) { }
+        gl.DeleteSync(fences[quarter]);
+        fences[quarter] = 0;
+    }
+
+    static void Start()
+    {
+        const MapBufferAccessMask access = MapBufferAccessMask.WriteBit | MapBufferAccessMask.PersistentBit | MapBufferAccessMask.CoherentBit;
+        var gl = GraphicsDevice.Gl;
+        var bytes = (nuint)(Capacity * sizeof(ObjectRecord));
+        gl.CreateBuffers(1, out uint buffer);
+        gl.NamedBufferStorage(buffer, bytes, null, (BufferStorageMask)access);
+        records = (ObjectRecord*)gl.MapNamedBufferRange(buffer, 0, bytes, access);
+        gl.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 0, buffer);
+    }
+}

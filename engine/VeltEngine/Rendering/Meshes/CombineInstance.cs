@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public struct CombineInstance { public Mesh Mesh; public int SubMesh; public Matrix4x4 Transform; }

@@ -1,0 +1,93 @@
+using Silk.NET.OpenGL;
+
+namespace VeltEngine;
+
+public sealed partial class Mesh
+{
+    uint vertexArray, vertexBuffer, indexBuffer;
+    bool isStale, isDynamic;
+
+    /// <summary>The mesh is rewritten often.</summary>
+    public void MarkDynamic() => isDynamic = true;
+
+    public void Upload(bool dropCpuCopy)
+    {
+        if (GraphicsDevice.HasGl)
+            Send();
+        if (!dropCpuCopy)
+            return;
+        Readable = false;
+        Array.Clear(streams);
+        foreach (var sub in subMeshes)
+            sub.Indices = [];
+    }
+
+    /// <summary>GL's vertex array with everything that was written so far.</summary>
+    internal uint VertexArray
+    {
+        get
+        {
+            if (isStale && Readable)
+                Send();
+            return vertexArray;
+        }
+    }
+
+    internal override void Release()
+    {
+        if (vertexArray == 0)
+            return;
+        var gl = GraphicsDevice.Gl;
+        gl.DeleteVertexArray(vertexArray);
+        gl.DeleteBuffer(vertexBuffer);
+        gl.DeleteBuffer(indexBuffer);
+        vertexArray = 0;
+    }
+
+    unsafe void Send()
+    {
+        isStale = false;
+        var gl = GraphicsDevice.Gl;
+        if (vertexArray == 0)
+        {
+            gl.CreateVertexArrays(1, out vertexArray);
+            gl.CreateBuffers(1, out vertexBuffer);
+            gl.CreateBuffers(1, out indexBuffer);
+            gl.VertexArrayElementBuffer(vertexArray, indexBuffer);
+        }
+        var usage = isDynamic ? GLEnum.StreamDraw : GLEnum.StaticDraw;
+
+        // Streams stand one after another in the buffer, each as it is in memory.
+        nint size = 0;
+        foreach (var stream in streams)
+            size += (stream?.Count * stream?.Width ?? 0) * sizeof(float);
+        gl.NamedBufferData(vertexBuffer, (nuint)size, null, usage);
+        nint offset = 0;
+        for (var i = 0u; i < streams.Length; i++)
+        {
+            if (streams[i] is not { Count: > 0 } stream)
+            {
+                gl.DisableVertexArrayAttrib(vertexArray, i);
+                continue;
+            }
+            var bytes = stream.Count * stream.Width * sizeof(float);
+            fixed (float* data = stream.Floats)
+                gl.NamedBufferSubData(vertexBuffer, offset, (nuint)bytes, data);
+            gl.VertexArrayVertexBuffer(vertexArray, i, vertexBuffer, offset, (uint)(stream.Width * sizeof(float)));
+            gl.VertexArrayAttribFormat(vertexArray, i, stream.Width, VertexAttribType.Float, false, 0);
+            gl.VertexArrayAttribBinding(vertexArray, i, i);
+            gl.EnableVertexArrayAttrib(vertexArray, i);
+            offset += bytes;
+        }
+
+        gl.NamedBufferData(indexBuffer, (nuint)(subMeshes.Sum(sub => sub.Count) * sizeof(int)), null, usage);
+        offset = 0;
+        foreach (var sub in subMeshes)
+        {
+            fixed (int* data = sub.Indices)
+                if (sub.Count > 0)
+                    gl.NamedBufferSubData(indexBuffer, offset, (nuint)(sub.Count * sizeof(int)), data);
+            offset += sub.Count * sizeof(int);
+        }
+    }
+}

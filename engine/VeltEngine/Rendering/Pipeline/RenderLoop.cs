@@ -1,0 +1,66 @@
+namespace VeltEngine;
+
+/// <summary>The frame's drawing: the pipeline's part, then the picture's way into the window.</summary>
+internal static class RenderLoop
+{
+    static readonly RenderContext context = new();
+    static readonly List<Camera> cameras = [];
+    static RenderPipelineAsset? asset;
+    static RenderPipeline? pipeline;
+
+    /// <summary>Opens the window, unless the run has none. A window that is open already is kept.</summary>
+    public static void Start(HostOptions options)
+    {
+        if (options.Headless)
+        {
+            GraphicsDevice.StartNull();
+            return;
+        }
+        if (!MainWindow.IsOpen)
+        {
+            MainWindow.Open(options.Title, Screen.Width, Screen.Height, options.Hidden);
+            MainWindow.CloseRequested += EngineHost.RequestQuit;
+        }
+        GraphicsDevice.StartOpenGL();
+        RenderQuality.VSyncCount = RenderQuality.VSyncCount;
+    }
+
+    public static void Render()
+    {
+        RenderContext.SetTime();
+        ChoosePipeline();
+        cameras.Clear();
+        cameras.AddRange(Camera.Running);
+        if (pipeline == null)
+        {
+            RenderTargets.Bind(RenderTargetId.CameraTarget);
+            RenderTargets.Clear(ClearFlag.All, Color.Black, 1, 0);
+            return;
+        }
+        try
+        {
+            pipeline.Render(context, cameras);
+        }
+        finally
+        {
+            RenderEvents.Close(context, cameras);
+            Camera.Current = null;
+        }
+    }
+
+    public static void Present()
+    {
+        FrameTarget.Present();
+        RenderTexturePool.EndFrame();
+    }
+
+    static void ChoosePipeline()
+    {
+        var wanted = RenderPipelineAsset.Current;
+        if (ReferenceEquals(wanted, asset))
+            return;
+        pipeline?.Dispose();
+        asset = wanted;
+        pipeline = wanted?.CreatePipeline();
+    }
+}

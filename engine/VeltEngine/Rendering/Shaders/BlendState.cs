@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public record struct BlendState(bool Enabled, BlendFactor Source, BlendFactor Target, BlendFactor SourceAlpha, BlendFactor TargetAlpha);

@@ -1,0 +1,8 @@
+shader "Velt/Copy"
+properties { _MainTex texture2D white }
+include "velt/core.glsl"
+pass "Copy" {
+  state { cull Off  ztest Always  zwrite off }
+  vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position, 1); } }
+  fragment { in vec2 uv; layout(location = 0) out vec4 color; void main() { color = texture(_MainTex, uv); } }
+}

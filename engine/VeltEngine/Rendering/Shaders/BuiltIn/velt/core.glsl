@@ -1,0 +1,38 @@
+// Vertex streams, camera values and object functions that every shader shares.
+
+uniform mat4 velt_MatrixV, velt_MatrixP, velt_MatrixVP, velt_MatrixInvV, velt_MatrixInvVP;
+uniform vec4 _Time;              // seconds: t/20, t, 2t, 3t
+uniform vec4 _ScreenParams;      // width, height, 1 + 1/width, 1 + 1/height
+uniform vec4 _ProjectionParams;  // 1, near, far, 1/far
+uniform vec4 _ZBufferParams;     // linear depth of a texel z: 1 / (z * params.z + params.w) in world units
+uniform vec3 _WorldSpaceCameraPos;
+
+struct velt_Object { mat4 world; mat4 inverse; mat4 previous; uint layers; uint reserved0, reserved1, reserved2; };
+layout(std430, binding = 0) readonly buffer velt_Objects { velt_Object velt_ObjectList[]; };
+
+#ifdef VELT_VERTEX
+layout(location = 0) in vec3 velt_Position;
+layout(location = 1) in vec3 velt_Normal;
+layout(location = 2) in vec4 velt_Tangent;
+layout(location = 3) in vec4 velt_Color;
+layout(location = 4) in vec4 velt_UV0;
+layout(location = 5) in vec4 velt_UV1;
+layout(location = 6) in vec4 velt_UV2;
+layout(location = 7) in vec4 velt_UV3;
+layout(location = 15) in uvec2 velt_ObjectSlot;
+
+#define velt_ObjectIndex (velt_ObjectSlot.x + velt_ObjectSlot.y * uint(gl_InstanceID))
+#define velt_MatrixM velt_ObjectList[velt_ObjectIndex].world
+#define velt_MatrixInvM velt_ObjectList[velt_ObjectIndex].inverse
+#define velt_MatrixPreviousM velt_ObjectList[velt_ObjectIndex].previous
+
+vec3 velt_ObjectToWorld(vec3 p) { return (velt_MatrixM * vec4(p, 1)).xyz; }
+vec3 velt_ObjectToWorldNormal(vec3 n) { return normalize(n * mat3(velt_MatrixInvM)); }
+vec3 velt_ObjectToWorldDirection(vec3 d) { return normalize(mat3(velt_MatrixM) * d); }
+vec4 velt_ObjectToClip(vec3 p) { return velt_MatrixVP * vec4(velt_ObjectToWorld(p), 1); }
+#endif
+
+vec4 velt_WorldToClip(vec3 p) { return velt_MatrixVP * vec4(p, 1); }
+
+vec3 velt_ToLinear(vec3 c) { return mix(c / 12.92, pow((c + 0.055) / 1.055, vec3(2.4)), greaterThan(c, vec3(0.04045))); }
+vec3 velt_ToSrgb(vec3 c) { return mix(c * 12.92, 1.055 * pow(c, vec3(1 / 2.4)) - 0.055, greaterThan(c, vec3(0.0031308))); }

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public record struct DepthState(bool Write, CompareFunction Compare);

@@ -1,0 +1,25 @@
+namespace VeltEngine;
+
+/// <summary>Keywords that are on, for one material or for everything.</summary>
+internal sealed class KeywordSet
+{
+    readonly HashSet<string> on = [];
+
+    /// <summary>Changes with the set.</summary>
+    public int Version { get; private set; }
+
+    public bool Contains(string keyword) => on.Contains(keyword);
+
+    public void Set(string keyword, bool enabled)
+    {
+        if (enabled ? on.Add(keyword) : on.Remove(keyword))
+            Version++;
+    }
+
+    public void CopyFrom(KeywordSet source)
+    {
+        on.Clear();
+        on.UnionWith(source.on);
+        Version++;
+    }
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public record struct RasterState(CullMode Cull, float DepthBias, float SlopeBias);

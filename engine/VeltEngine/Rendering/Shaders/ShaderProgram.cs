@@ -1,0 +1,225 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace VeltEngine;
+
+/// <summary>A linked program that finds its uniforms, samplers and buffers among the values by name.</summary>
+internal sealed unsafe class ShaderProgram
+{
+    const string TransformSuffix = "_ST", TexelSizeSuffix = "_TexelSize", CounterSuffix = "_Counter";
+
+    enum Role : byte { Value, TextureTransform, TexelSize }
+
+    struct Uniform
+    {
+        public int Location, Id, Size, TextureId;
+        public GLEnum Type;
+        public Role Role;
+        public bool FromSrgb;
+        public ulong Stamp;
+        public Vector4 Last;
+    }
+
+    readonly record struct Sampler(int Id, uint Unit, GLEnum Type);
+    readonly record struct Block(int Id, uint Binding, bool IsCounter, bool IsConstant);
+
+    readonly Uniform[] uniforms;
+    readonly Sampler[] samplers;
+    readonly Block[] blocks;
+
+    public uint Handle { get; }
+
+    /// <summary>It sets distances to a clip rectangle, which GL must be told to use.</summary>
+    public bool Clips { get; }
+
+    public ShaderProgram(uint handle, ShaderSource shader)
+    {
+        Handle = handle;
+        var plain = new List<Uniform>();
+        var textures = new List<Sampler>();
+        var gl = GraphicsDevice.Gl;
+        var count = gl.GetProgram(handle, ProgramPropertyARB.ActiveUniforms);
+        for (var i = 0u; i < count; i++)
+        {
+            var name = gl.GetActiveUniform(handle, i, out var size, out var type);
+            var location = gl.GetUniformLocation(handle, name);
+            if (location < 0)
+                continue;   // inside a block
+            if (name.EndsWith("[0]"))
+                name = name[..^3];
+            if (TargetOf((GLEnum)type) != 0)
+            {
+                gl.ProgramUniform1(handle, location, textures.Count);
+                textures.Add(new Sampler(PropertyNames.IdOf(name), (uint)textures.Count, (GLEnum)type));
+                continue;
+            }
+            var role = name.EndsWith(TransformSuffix) ? Role.TextureTransform : name.EndsWith(TexelSizeSuffix) ? Role.TexelSize : Role.Value;
+            plain.Add(new Uniform
+            {
+                Location = location, Id = PropertyNames.IdOf(name), Size = size, Type = (GLEnum)type, Role = role,
+                TextureId = role == Role.TexelSize ? PropertyNames.IdOf(name[..^TexelSizeSuffix.Length]) : 0,
+                FromSrgb = shader.Properties.Exists(p => p.Name == name && p.Kind == PropertyKind.Color),
+                Stamp = ulong.MaxValue,
+            });
+            Clips |= name == "velt_ClipRect";
+        }
+        uniforms = [.. plain];
+        samplers = [.. textures];
+        blocks = [.. FindBlocks()];
+    }
+
+    /// <summary>Makes the program current with the values of a draw. What it already has is not sent again.</summary>
+    public void Use(in ValueLookup values)
+    {
+        GraphicsDevice.Gl.UseProgram(Handle);
+        foreach (ref var uniform in uniforms.AsSpan())
+        {
+            ref var value = ref values.Find(uniform.Id);
+            if (Unsafe.IsNullRef(ref value))
+                UploadDefault(ref uniform, values);
+            else if (value.Stamp != uniform.Stamp)
+            {
+                uniform.Stamp = value.Stamp;
+                Upload(uniform, value);
+            }
+        }
+        foreach (ref readonly var sampler in samplers.AsSpan())
+            Bind(sampler, values.FindTexture(sampler.Id));
+        foreach (ref readonly var block in blocks.AsSpan())
+            Bind(block, values);
+    }
+
+    void UploadDefault(ref Uniform uniform, in ValueLookup values)
+    {
+        var vector = uniform.Role switch
+        {
+            Role.TextureTransform => new Vector4(1, 1, 0, 0),
+            Role.TexelSize when values.FindTexture(uniform.TextureId) is { } t => new Vector4(1f / t.Width, 1f / t.Height, t.Width, t.Height),
+            _ => default,
+        };
+        if (uniform.Stamp == 0 && vector.Equals(uniform.Last))
+            return;
+        uniform.Stamp = 0;
+        uniform.Last = vector;
+        Upload(uniform, new ShaderValue { Vector = vector });
+    }
+
+    void Upload(in Uniform uniform, in ShaderValue value)
+    {
+        var gl = GraphicsDevice.Gl;
+        var (columns, rows) = ShapeOf(uniform.Type);
+        var needed = columns * rows * uniform.Size;
+        Span<float> single = stackalloc float[16];
+        scoped ReadOnlySpan<float> floats;
+        if (value is { Content: float[] array, Length: > 0 })
+        {
+            floats = array.AsSpan(0, value.Length);
+            // Arrays of vectors come with four floats each, whatever the shader takes.
+            if (columns == 1 && rows is 2 or 3)
+                floats = Narrow(floats, rows);
+        }
+        else
+        {
+            Vector4 v = uniform.FromSrgb ? (Vector4)((Color)value.Vector).Linear : value.Vector;
+            (single[0], single[1], single[2], single[3]) = (v.X, v.Y, v.Z, v.W);
+            if (columns > 1)
+                (single[5], single[10], single[15]) = (1, 1, 1);
+            floats = single;
+        }
+        var count = (uint)Math.Min(uniform.Size, floats.Length / (columns * rows));
+        if (count == 0 || needed == 0)
+            return;
+        fixed (float* f = floats)
+            switch (uniform.Type)
+            {
+                case GLEnum.Float: gl.ProgramUniform1(Handle, uniform.Location, count, f); break;
+                case GLEnum.FloatVec2: gl.ProgramUniform2(Handle, uniform.Location, count, f); break;
+                case GLEnum.FloatVec3: gl.ProgramUniform3(Handle, uniform.Location, count, f); break;
+                case GLEnum.FloatVec4: gl.ProgramUniform4(Handle, uniform.Location, count, f); break;
+                case GLEnum.FloatMat4: gl.ProgramUniformMatrix4(Handle, uniform.Location, count, false, f); break;
+                case GLEnum.Int or GLEnum.Bool: gl.ProgramUniform1(Handle, uniform.Location, (int)f[0]); break;
+                case GLEnum.UnsignedInt: gl.ProgramUniform1(Handle, uniform.Location, (uint)f[0]); break;
+                case GLEnum.IntVec2: gl.ProgramUniform2(Handle, uniform.Location, (int)f[0], (int)f[1]); break;
+                case GLEnum.IntVec3: gl.ProgramUniform3(Handle, uniform.Location, (int)f[0], (int)f[1], (int)f[2]); break;
+                case GLEnum.IntVec4: gl.ProgramUniform4(Handle, uniform.Location, (int)f[0], (int)f[1], (int)f[2], (int)f[3]); break;
+            }
+    }
+
+    static float[] Narrow(ReadOnlySpan<float> vectors, int width)
+    {
+        var result = new float[vectors.Length / 4 * width];
+        for (var i = 0; i < vectors.Length / 4; i++)
+            vectors.Slice(i * 4, width).CopyTo(result.AsSpan(i * width));
+        return result;
+    }
+
+    static void Bind(in Sampler sampler, Texture? texture)
+    {
+        var target = TargetOf(sampler.Type);
+        if (texture is null || texture.GlTarget != target)
+            texture = target switch
+            {
+                GLEnum.TextureCubeMap => Cubemap.Default,
+                GLEnum.Texture2DArray => DefaultTextures.Array,
+                GLEnum.Texture3D => DefaultTextures.Volume,
+                _ => Texture2D.White,
+            };
+        var compares = sampler.Type is GLEnum.Sampler2DShadow or GLEnum.Sampler2DArrayShadow or GLEnum.SamplerCubeShadow;
+        var handle = compares && texture is RenderTexture { HasDepth: true } target2 ? target2.DepthHandle : texture.Handle;
+        if (RenderTargets.IsAttached(texture))
+            GraphicsDevice.Gl.TextureBarrier();
+        TextureUnits.Bind(sampler.Unit, texture, handle, compares);
+    }
+
+    static void Bind(in Block block, in ValueLookup values)
+    {
+        if (values.FindBuffer(block.Id) is not { } buffer)
+            return;
+        var target = block.IsConstant ? BufferTargetARB.UniformBuffer : BufferTargetARB.ShaderStorageBuffer;
+        GraphicsDevice.Gl.BindBufferBase(target, block.Binding, block.IsCounter ? buffer.CounterHandle : buffer.Handle);
+    }
+
+    List<Block> FindBlocks()
+    {
+        var found = new List<Block>();
+        var gl = GraphicsDevice.Gl;
+        foreach (var kind in (ReadOnlySpan<ProgramInterface>)[ProgramInterface.ShaderStorageBlock, ProgramInterface.UniformBlock])
+        {
+            gl.GetProgramInterface(Handle, kind, ProgramInterfacePName.ActiveResources, out var count);
+            var binding = 1u;   // 0 belongs to the object records
+            for (var i = 0u; i < count; i++)
+            {
+                gl.GetProgramResourceName(Handle, kind, i, 128, out uint _, out string name);
+                if (name == "velt_Objects")
+                    continue;
+                if (kind == ProgramInterface.UniformBlock)
+                    gl.UniformBlockBinding(Handle, i, binding);
+                else
+                    gl.ShaderStorageBlockBinding(Handle, i, binding);
+                var isCounter = name.EndsWith(CounterSuffix);
+                found.Add(new Block(PropertyNames.IdOf(isCounter ? name[..^CounterSuffix.Length] : name), binding++, isCounter, kind == ProgramInterface.UniformBlock));
+            }
+        }
+        return found;
+    }
+
+    static (int Columns, int Rows) ShapeOf(GLEnum type) => type switch
+    {
+        GLEnum.FloatVec2 or GLEnum.IntVec2 => (1, 2),
+        GLEnum.FloatVec3 or GLEnum.IntVec3 => (1, 3),
+        GLEnum.FloatVec4 or GLEnum.IntVec4 => (1, 4),
+        GLEnum.FloatMat4 => (4, 4),
+        _ => (1, 1),
+    };
+
+    /// <summary>What kind of texture a sampler reads; 0 for types that are no samplers.</summary>
+    static GLEnum TargetOf(GLEnum type) => type switch
+    {
+        GLEnum.Sampler2D or GLEnum.Sampler2DShadow or GLEnum.UnsignedIntSampler2D or GLEnum.IntSampler2D => GLEnum.Texture2D,
+        GLEnum.Sampler2DArray or GLEnum.Sampler2DArrayShadow or GLEnum.UnsignedIntSampler2DArray => GLEnum.Texture2DArray,
+        GLEnum.Sampler3D => GLEnum.Texture3D,
+        GLEnum.SamplerCube or GLEnum.SamplerCubeShadow => GLEnum.TextureCubeMap,
+        _ => 0,
+    };
+}

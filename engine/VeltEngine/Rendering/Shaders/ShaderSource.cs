@@ -1,0 +1,41 @@
+namespace VeltEngine;
+
+internal enum PropertyKind { Float, Int, Vector, Color, HdrColor, Texture2D, Texture2DArray, Texture3D, Cube }
+
+/// <summary>A value that a shader declares, with its default. Textures name a built-in one.</summary>
+internal readonly record struct ShaderProperty(string Name, PropertyKind Kind, Vector4 Value, string Texture = "white");
+
+/// <summary>A state that is fixed, or looked up like a uniform when drawn.</summary>
+internal readonly record struct StateValue(int Constant, int PropertyId = 0)
+{
+    public static implicit operator StateValue(int v) => new(v);
+}
+
+/// <summary>Fixed state as a pass declares it.</summary>
+internal sealed class PassStateSource
+{
+    public StateValue Cull = (int)CullMode.Back, DepthTest = (int)CompareFunction.LessEqual, DepthWrite = 1, ColorMask = 15;
+    public StateValue Blend = 0, BlendSource = (int)BlendFactor.One, BlendTarget = (int)BlendFactor.Zero, BlendSourceAlpha = (int)BlendFactor.One, BlendTargetAlpha = (int)BlendFactor.Zero;
+    public StateValue Stencil = 0, StencilRef = 0, StencilReadMask = 255, StencilWriteMask = 255;
+    public StateValue StencilCompare = (int)CompareFunction.Always, StencilPass = (int)StencilOp.Keep, StencilFail = (int)StencilOp.Keep, StencilDepthFail = (int)StencilOp.Keep;
+    public float DepthBias, SlopeBias;
+}
+
+/// <summary>GLSL of one stage and the line it starts at.</summary>
+internal readonly record struct StageSource(string Code, int Line);
+
+internal sealed record PassSource(string Name, string Tag, PassStateSource State, StageSource Vertex, StageSource Fragment);
+
+/// <summary>A shader file as it was read.</summary>
+internal sealed class ShaderSource
+{
+    public required string File { get; init; }
+    public string Name { get; set; } = "";
+    public string Fallback { get; set; } = "";
+    public int Queue { get; set; } = 2000;
+    public List<ShaderProperty> Properties { get; } = [];
+    /// <summary>Of each group at most one keyword is on.</summary>
+    public List<string[]> Keywords { get; } = [];
+    public List<string> Includes { get; } = [];
+    public List<PassSource> Passes { get; } = [];
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum StencilOp { Keep, Zero, Replace, Increment, Decrement, IncrementWrap, DecrementWrap, Invert }

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum CubeFace { PositiveX, NegativeX, PositiveY, NegativeY, PositiveZ, NegativeZ }

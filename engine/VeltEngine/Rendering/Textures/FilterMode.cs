@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum FilterMode { Point, Bilinear, Trilinear }

@@ -1,0 +1,48 @@
+using StbImageSharp;
+using StbImageWriteSharp;
+
+namespace VeltEngine;
+
+/// <summary>PNG and JPEG. Files start with the top row, textures with the bottom one.</summary>
+public static class ImageCodec
+{
+    /// <summary>Gives a texture the size and the pixels of a file; false leaves it as it was.</summary>
+    public static bool Load(Texture2D t, ReadOnlySpan<byte> file)
+    {
+        ImageResult image;
+        try
+        {
+            image = ImageResult.FromMemory(file.ToArray(), StbImageSharp.ColorComponents.RedGreenBlueAlpha);
+        }
+        catch (Exception e)
+        {
+            EngineConsole.LogError($"{t.Name}: not a readable picture ({e.Message}).");
+            return false;
+        }
+        t.Replace(image.Width, image.Height, Flip(image.Data, image.Width * 4));
+        return true;
+    }
+
+    public static byte[] Png(Texture2D t) => Write(t, (writer, rows, stream) =>
+        writer.WritePng(rows, t.Width, t.Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, stream));
+
+    public static byte[] Jpg(Texture2D t, int quality = 75) => Write(t, (writer, rows, stream) =>
+        writer.WriteJpg(rows, t.Width, t.Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, stream, quality));
+
+    static byte[] Write(Texture2D t, Action<ImageWriter, byte[], Stream> write)
+    {
+        if (t.Format is not (GraphicsFormat.R8G8B8A8_SRGB or GraphicsFormat.R8G8B8A8_UNorm))
+            throw new NotSupportedException($"{t.Name}: only textures of 8 bits in four channels can be written as files.");
+        using var stream = new MemoryStream();
+        write(new ImageWriter(), Flip(t.GetPixels<byte>(), t.Width * 4), stream);
+        return stream.ToArray();
+    }
+
+    static byte[] Flip(ReadOnlySpan<byte> rows, int row)
+    {
+        var flipped = new byte[rows.Length];
+        for (var i = 0; i < rows.Length; i += row)
+            rows.Slice(i, row).CopyTo(flipped.AsSpan(rows.Length - row - i));
+        return flipped;
+    }
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum TextureDimension { None, Tex2D, Tex3D, Cube, Tex2DArray }

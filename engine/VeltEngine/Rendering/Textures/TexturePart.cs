@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum TexturePart { Default, Color, Depth, Stencil }

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum TextureWrap { Repeat, Clamp, Mirror }

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public class BoolParameter(bool v, bool overridden = false) : VolumeParameter<bool>(v, overridden);

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public class CurveParameter(TextureCurve? v, bool overridden = false) : VolumeParameter<TextureCurve?>(v, overridden);

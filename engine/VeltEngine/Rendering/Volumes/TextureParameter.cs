@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public class TextureParameter(Texture? v, bool overridden = false) : VolumeParameter<Texture?>(v, overridden);

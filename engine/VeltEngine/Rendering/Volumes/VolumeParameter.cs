@@ -1,0 +1,29 @@
+namespace VeltEngine;
+
+/// <summary>A setting of a volume. Only overridden ones reach the result.</summary>
+public abstract class VolumeParameter
+{
+    public bool Overridden { get; set; }
+
+    /// <summary>Moves the value towards that of another parameter of the same type.</summary>
+    internal abstract void Approach(VolumeParameter target, float t);
+    internal abstract void SetTo(VolumeParameter source);
+}
+
+/// <summary>Blends in one step: any share of the target gives the target.</summary>
+public class VolumeParameter<T> : VolumeParameter
+{
+    public VolumeParameter(T value, bool overridden = false)
+    {
+        this.value = value;
+        Overridden = overridden;
+    }
+
+    T value;
+    public virtual T Value { get => value; set => this.value = value; }
+
+    public virtual void Blend(T from, T to, float t) => Value = t > 0 ? to : from;
+
+    internal override void Approach(VolumeParameter target, float t) => Blend(Value, ((VolumeParameter<T>)target).Value, t);
+    internal override void SetTo(VolumeParameter source) => Value = ((VolumeParameter<T>)source).Value;
+}

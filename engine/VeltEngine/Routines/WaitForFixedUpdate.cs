@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public sealed class WaitForFixedUpdate;

@@ -1,0 +1,15 @@
+namespace VeltEngine;
+
+/// <summary>The forms in which a field can be stored.</summary>
+enum StoredKind
+{
+    /// <summary>Numbers, texts, enumerations, math types, curves and gradients.</summary>
+    Value,
+    /// <summary>An engine object.</summary>
+    Reference,
+    /// <summary>A [Serializable] class or structure, stored in place.</summary>
+    Record,
+    Array,
+    List,
+    Dictionary,
+}

@@ -1,0 +1,9 @@
+using System.Runtime.CompilerServices;
+
+namespace VeltEngine;
+
+[InlineArray(512)]
+public struct Bytes512
+{
+    byte first;
+}

@@ -1,0 +1,31 @@
+namespace VeltEngine;
+
+/// <summary>Sprites that share a texture.</summary>
+public sealed class SpriteAtlas : VeltObject
+{
+    readonly Dictionary<string, Sprite> sprites = [];
+
+    internal SpriteAtlas() { }
+
+    /// <summary>An atlas was loaded.</summary>
+    public static event Action<SpriteAtlas>? Registered;
+
+    /// <summary>Makes a new sprite at each call, which belongs to the caller. Null for an unknown name.</summary>
+    public Sprite? GetSprite(string name)
+    {
+        if (!sprites.TryGetValue(name, out var sprite))
+            return null;
+        var copy = (Sprite)sprite.Duplicate();
+        copy.Name = name;
+        return copy;
+    }
+
+    public bool CanBindTo(Sprite s) => sprites.ContainsKey(s.Name);
+
+    internal void Fill(IEnumerable<Sprite> content)
+    {
+        foreach (var sprite in content)
+            sprites[sprite.Name] = sprite;
+        Registered?.Invoke(this);
+    }
+}

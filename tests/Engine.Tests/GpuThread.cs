@@ -1,0 +1,48 @@
+using System.Collections.Concurrent;
+using VeltEngine;
+
+namespace Engine.Tests;
+
+/// <summary>
+/// The thread that owns the hidden window and its context for the whole test run: GL belongs to one thread, tests come on
+/// any. A driver's error fails the test that caused it.
+/// </summary>
+static class GpuThread
+{
+    static readonly BlockingCollection<Action> work = [];
+
+    static GpuThread() => new Thread(() =>
+    {
+        foreach (var action in work.GetConsumingEnumerable())
+            action();
+    }) { IsBackground = true, Name = "GPU tests" }.Start();
+
+    public static void Run(Action test)
+    {
+        var done = new TaskCompletionSource();
+        work.Add(() =>
+        {
+            try
+            {
+                Screen.SetResolution(320, 180, false);
+                EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
+                var errors = GraphicsDevice.ErrorCount;
+                try
+                {
+                    test();
+                }
+                finally
+                {
+                    EngineHost.Stop();
+                }
+                Assert.Equal(errors, GraphicsDevice.ErrorCount);
+                done.SetResult();
+            }
+            catch (Exception e)
+            {
+                done.SetException(e);
+            }
+        });
+        done.Task.GetAwaiter().GetResult();
+    }
+}
