@@ -16,6 +16,9 @@ public sealed class InstantiateTests : IDisposable
         public Dictionary<string, List<int>> Groups = [];
     }
 
+    public sealed class NodeMap : StoredDictionary<string, List<Transform>, NodeMapValue>;
+    public sealed class NodeMapValue : ValueStorage<List<Transform>>;
+
     [Serializable]
     public struct Pair
     {
@@ -32,6 +35,7 @@ public sealed class InstantiateTests : IDisposable
         public Entry? Entry;
         public List<Pair> Pairs = [];
         public Scenode[] Nodes = [];
+        public NodeMap Map = [];
         [field: SerializeField] public int Property { get; set; }
 
         public readonly List<int> Fixed = [];
@@ -46,6 +50,7 @@ public sealed class InstantiateTests : IDisposable
             Entry = new() { Count = 7, Target = inside, Groups = { ["x"] = [1, 2] } };
             Pairs = [new() { A = inside, B = 1 }, new() { A = outside, B = 2 }];
             Nodes = [inside.Scenode, outside.Scenode];
+            Map = new() { ["both"] = [inside, outside] };
             (Passing, hidden, Callback) = (1, 1, () => { });
             Fixed.Add(1);
         }
@@ -62,6 +67,7 @@ public sealed class InstantiateTests : IDisposable
             Assert.Equal([1, 2], Entry.Groups["x"]);
             Assert.Equal([inside, source.Outside], Pairs.Select(p => p.A));
             Assert.Equal([inside.Scenode, source.Outside!.Scenode], Nodes);
+            Assert.Equal([inside, source.Outside], Map["both"]);
             Assert.Equal((0, 0, null), (Passing, hidden, Callback));
             Assert.Empty(Fixed);
         }

@@ -23,7 +23,10 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(0, launch.BuildIndex);
         var goes = new Scenode("goes");
         var stays = new Scenode("stays");
-        VeltObject.DontDestroyOnLoad(stays);
+        var part = new Scenode("part");
+        part.Transform.SetParent(stays.Transform);
+        VeltObject.DontDestroyOnLoad(part);
+        part.Transform.SetParent(null);
 
         Assert.Null(SceneManager.LoadSceneAsync("none", LoadSceneMode.Single));
         var operation = SceneManager.LoadSceneAsync("123", LoadSceneMode.Single)!;
@@ -31,7 +34,7 @@ public sealed class SceneTests : IDisposable
         EngineHost.Step(0.01f);
         Assert.True(operation.IsDone);
         Assert.Equal(["launch unloaded", "123 loaded Single"], log);
-        Assert.True(goes == null && stays != null && !launch.IsValid);
+        Assert.True(goes == null && stays != null && part != null && !launch.IsValid);
         Assert.Equal(("123", -1), (SceneManager.ActiveScene.Name, SceneManager.ActiveScene.BuildIndex));
         Assert.Equal("root of 123", Assert.Single(SceneManager.ActiveScene.Roots).Name);
         Assert.True(SceneManager.ActiveScene.Roots[0].ActiveInHierarchy);

@@ -152,6 +152,30 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void A_failure_that_nobody_waits_for_is_reported()
+    {
+        var reports = new List<string>();
+        Action<LogKind, string, string> listen = (_, message, _) => reports.Add(message);
+        Application.LogReceivedThreaded += listen;
+        Fail("forgotten").Forget();
+        Fail("cancelled", true).Forget();
+        Drop();
+        EngineHost.Step(0.1f);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        EngineHost.Step(0.1f);
+        Application.LogReceivedThreaded -= listen;
+        Assert.Equal(["FormatException: forgotten", "FormatException: dropped"], reports);
+
+        static void Drop() => _ = Fail("dropped");
+        static async VeltTask Fail(string text, bool cancel = false)
+        {
+            await VeltTask.Yield();
+            throw cancel ? new OperationCanceledException(text) : new FormatException(text);
+        }
+    }
+
+    [Fact]
     public void Work_moves_to_the_pool_and_back()
     {
         var main = Environment.CurrentManagedThreadId;

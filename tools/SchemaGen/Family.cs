@@ -20,5 +20,6 @@ static class FamilyList
         ["table-objects"] = TableObjectFamily.Write,
         ["protocol-enums"] = ProtoEnumFamily.Write,
         ["messages"] = MessageFamily.Write,
+        ["services"] = ServiceFamily.Write,
     };
 }

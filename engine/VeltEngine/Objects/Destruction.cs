@@ -19,9 +19,21 @@ static class Destruction
             if (due > Time.NowDouble)
                 Waiting[kept++] = (target, due);
             else
-                target.DestroyNow();
+                Destroy(target);
         }
         Waiting.RemoveRange(kept, Waiting.Count - kept);
+    }
+
+    static void Destroy(VeltObject target)
+    {
+        try
+        {
+            target.DestroyNow();
+        }
+        catch (Exception e)
+        {
+            EngineConsole.LogException(e);
+        }
     }
 
     public static void Clear() => Waiting.Clear();

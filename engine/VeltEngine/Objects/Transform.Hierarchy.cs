@@ -45,7 +45,7 @@ public partial class Transform : IEnumerable<Transform>
 
     static TransformList Alone;
 
-    /// <summary>Moves the object below another, or to the root of the active scene. It keeps its place in the world on demand.</summary>
+    /// <summary>Moves the object below another, or to the root of its scene. It keeps its place in the world on demand.</summary>
     public void SetParent(Transform? parent, bool worldStays = true)
     {
         if (ReferenceEquals(parent, this.parent))
@@ -112,16 +112,24 @@ public partial class Transform : IEnumerable<Transform>
 
     internal void ReserveChildren(int count) => children.Reserve(count);
 
-    /// <summary>Hangs the object below another without telling anybody. Without a parent it goes to the active scene.</summary>
+    /// <summary>
+    /// Hangs the object below another without telling anybody. Without a parent it becomes a root of its scene, or of the
+    /// active one when it has none yet.
+    /// </summary>
     internal void Link(Transform? to)
     {
+        var scene = Root.Scenode.Home ?? SceneManager.ActiveState;
         Unlink();
         parent = to;
         if (to is null)
-            SceneManager.ActiveState.Add(this);
+            scene.Add(this);
         else
             to.children.Add(this);
+        ParentChanged();
     }
+
+    /// <summary>For rectangles, whose place and size hang on the parent's.</summary>
+    private protected virtual void ParentChanged() { }
 
     internal void Unlink()
     {
@@ -142,11 +150,15 @@ public partial class Transform : IEnumerable<Transform>
             child.parent = this;
         old.parent = null;
         old.children = default;
+        TookPlace();
     }
+
+    private protected virtual void TookPlace() { }
 
     void MoveAmongSiblings(int to)
     {
         Siblings.Move(this, to);
+        Moved();
         if (parent is not null)
             Tell(parent.Scenode, LifeEvents.OnTransformChildrenChanged);
     }

@@ -25,7 +25,7 @@ public abstract partial class VeltObject
     internal bool IsGone { get; private protected set; }
 
     public static bool operator ==(VeltObject? a, VeltObject? b) =>
-        ReferenceEquals(a, b) || (a is null || a.IsGone) && (b is null || b.IsGone);
+        a is null ? b is null || b.IsGone : b is null ? a.IsGone : ReferenceEquals(a, b);
 
     public static bool operator !=(VeltObject? a, VeltObject? b) => !(a == b);
     public static implicit operator bool(VeltObject? o) => o is { IsGone: false };

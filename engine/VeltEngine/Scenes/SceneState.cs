@@ -38,8 +38,10 @@ sealed class SceneState(string name, int buildIndex, bool isAwake)
 
     public void Destroy()
     {
-        while (Roots.Count > 0)
-            VeltObject.DestroyImmediate(Roots.Span[^1].Scenode);
+        // Events of the dying may leave new objects behind, though not for ever.
+        for (var sweep = 0; sweep < 4 && Roots.Count > 0; sweep++)
+            foreach (var root in Roots.Span.ToArray())
+                VeltObject.DestroyImmediate(root.Scenode);
         IsGone = true;
     }
 }

@@ -36,9 +36,9 @@ abstract class StoredType(Type type, StoredKind kind)
         if (type.IsSZArray)
             return Collection(typeof(StoredArray<>), type.GetElementType()!);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
-            return Collection(typeof(StoredList<>), type.GetGenericArguments());
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>))
-            return IsKey(type.GetGenericArguments()[0]) ? Collection(typeof(StoredDictionary<,>), type.GetGenericArguments()) : null;
+            return Collection(typeof(StoredList<>), type.GetGenericArguments()[0]);
+        if (DictionaryBelow(type) is [var key, var value])
+            return IsKey(key) && !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) != null ? Collection(typeof(StoredMap<,,>), value, type, key) : null;
         var isRecord = type.IsDefined(typeof(SerializableAttribute), false) && type.Assembly != typeof(object).Assembly
             && !type.IsAbstract && !type.IsAssignableTo(typeof(Delegate));
         return isRecord ? new StoredRecord(type) : null;
@@ -47,6 +47,15 @@ abstract class StoredType(Type type, StoredKind kind)
     static bool IsKey(Type type) =>
         type == typeof(string) || type.IsEnum || type.IsPrimitive && type != typeof(float) && type != typeof(double) && type != typeof(bool);
 
-    static StoredType? Collection(Type form, params Type[] arguments) =>
-        Array.TrueForAll(arguments, a => a == form || Of(a) != null) ? (StoredType)Activator.CreateInstance(form.MakeGenericType(arguments))! : null;
+    /// <summary>Key and value of the dictionary that a type is or derives from.</summary>
+    static Type[]? DictionaryBelow(Type type)
+    {
+        for (var at = type; at != null; at = at.BaseType)
+            if (at.IsGenericType && at.GetGenericTypeDefinition() == typeof(Dictionary<,>))
+                return at.GetGenericArguments();
+        return null;
+    }
+
+    static StoredType? Collection(Type form, Type element, params Type[] others) =>
+        Of(element) != null ? (StoredType)Activator.CreateInstance(form.MakeGenericType([.. others, element]))! : null;
 }

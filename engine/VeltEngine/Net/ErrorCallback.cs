@@ -1,0 +1,3 @@
+namespace VeltEngine.Net;
+
+public delegate void ErrorCallback(string text, int code, nint client);

@@ -1,0 +1,121 @@
+using System.Diagnostics;
+
+namespace VeltEngine.Net;
+
+/// <summary>
+/// One thread that serves sockets and timers. Sockets finish their operations on threads of the runtime, which only
+/// queue a turn here; all callbacks are made by the loop itself.
+/// </summary>
+sealed class NetLooper : NetObject
+{
+    /// <summary>How long a loop that stops waits for the closing of its members.</summary>
+    const int LastWait = 2000;
+
+    readonly object gate = new();
+    readonly List<NetTimer> timers = [];
+    List<(NetMember Member, NetTurn Turn)> posted = new(64), taken = new(64);
+    bool fired, stopRequested;
+
+    public Action<nint>? OnEvents, OnStop;
+
+    /// <summary>Members that still owe the answer to their close.</summary>
+    public int Closing;
+
+    public static long Now => Stopwatch.GetTimestamp() / (Stopwatch.Frequency / 1000);
+
+    public void Fire()
+    {
+        lock (gate)
+        {
+            fired = true;
+            Monitor.Pulse(gate);
+        }
+    }
+
+    public void Stop()
+    {
+        lock (gate)
+        {
+            stopRequested = true;
+            Monitor.Pulse(gate);
+        }
+    }
+
+    public void Post(NetMember member, NetTurn turn)
+    {
+        lock (gate)
+        {
+            posted.Add((member, turn));
+            Monitor.Pulse(gate);
+        }
+    }
+
+    public void Add(NetTimer timer) => timers.Add(timer);
+    public void Remove(NetTimer timer) => timers.Remove(timer);
+
+    public void Run()
+    {
+        while (Wait(long.MaxValue))
+            Work();
+        Work();
+        Tell(OnStop);
+        for (var end = Now + LastWait; (Closing > 0 || HasWork()) && Now < end; Work())
+            Wait(end);
+    }
+
+    /// <summary>Returns when there is work or the time has come; false as soon as the loop shall stop.</summary>
+    bool Wait(long end)
+    {
+        lock (gate)
+        {
+            while (!fired && posted.Count == 0)
+            {
+                if (stopRequested && end == long.MaxValue)
+                    return false;
+                var next = end;
+                foreach (var timer in timers)
+                    next = Math.Min(next, timer.Due);
+                var left = next - Now;
+                if (left <= 0)
+                    break;
+                Monitor.Wait(gate, (int)Math.Min(left, int.MaxValue));
+            }
+            return !stopRequested;
+        }
+    }
+
+    bool HasWork()
+    {
+        lock (gate)
+            return fired || posted.Count > 0;
+    }
+
+    void Work()
+    {
+        bool events;
+        lock (gate)
+        {
+            (posted, taken) = (taken, posted);
+            events = fired;
+            fired = false;
+        }
+        foreach (var (member, turn) in taken)
+        {
+            try
+            {
+                member.Take(turn);
+            }
+            catch (Exception e)
+            {
+                EngineConsole.LogException(e);
+            }
+        }
+        taken.Clear();
+        if (events)
+            Tell(OnEvents);
+        var now = Now;
+        for (int i = 0, count = timers.Count; i < count && i < timers.Count; i++)
+            if (timers[i].Due <= now)
+                timers[i].Ring(now);
+    }
+}
