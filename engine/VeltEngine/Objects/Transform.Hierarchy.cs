@@ -125,7 +125,11 @@ public partial class Transform : IEnumerable<Transform>
             scene.Add(this);
         else
             to.children.Add(this);
+        ParentChanged();
     }
+
+    /// <summary>For rectangles, whose place and size hang on the parent's.</summary>
+    private protected virtual void ParentChanged() { }
 
     internal void Unlink()
     {
@@ -146,11 +150,15 @@ public partial class Transform : IEnumerable<Transform>
             child.parent = this;
         old.parent = null;
         old.children = default;
+        TookPlace();
     }
+
+    private protected virtual void TookPlace() { }
 
     void MoveAmongSiblings(int to)
     {
         Siblings.Move(this, to);
+        Moved();
         if (parent is not null)
             Tell(parent.Scenode, LifeEvents.OnTransformChildrenChanged);
     }

@@ -19,10 +19,14 @@ public partial class Transform
     void MarkStale()
     {
         isStale = hasChanged = true;
+        Moved();
         foreach (var child in children.Span)
             if (!child.isStale)
                 child.MarkStale();
     }
+
+    /// <summary>The first change of the world pose since somebody read it, or a new place among the siblings.</summary>
+    private protected virtual void Moved() { }
 
     void UpdateWorld()
     {

@@ -134,7 +134,7 @@ public partial class Transform : Component
     /// <summary>For rectangles, which keep the position in another form too.</summary>
     private protected virtual void LocalPositionChanged() { }
 
-    internal void CopyPose(Transform from)
+    internal virtual void CopyPose(Transform from)
     {
         localPosition_ = from.localPosition_;
         localRotation_ = from.localRotation_;

@@ -47,9 +47,18 @@ public partial class VeltBehaviour
     private protected sealed override void OnRun()
     {
         BehaviourPass.Join(this);
+        Switched(true);
         Call(this, LifeEvents.OnEnable);
     }
 
-    private protected sealed override void OnStop() => Call(this, LifeEvents.OnDisable);
+    private protected sealed override void OnStop()
+    {
+        Switched(false);
+        Call(this, LifeEvents.OnDisable);
+    }
+
+    /// <summary>For classes of the engine, which cannot rely on overridden events calling their base.</summary>
+    private protected virtual void Switched(bool on) { }
+
     private protected sealed override void OnEnd() => Call(this, LifeEvents.OnDestroy);
 }

@@ -1,7 +1,0 @@
-#pragma warning disable
-using VeltEngine.Events;
-using VeltEngine.EventSystems;
-using VeltEngine.UI;
-namespace VeltEngine.EventSystems;
-
-public enum PointerButton { Left = 0, Right = 1, Middle = 2 }

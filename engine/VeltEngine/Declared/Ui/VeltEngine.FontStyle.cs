@@ -1,7 +1,0 @@
-#pragma warning disable
-using VeltEngine.Events;
-using VeltEngine.EventSystems;
-using VeltEngine.UI;
-namespace VeltEngine;
-
-[Flags] public enum FontStyle { Normal = 0, Bold = 1, Italic = 2, Underline = 4, Strikethrough = 8 }

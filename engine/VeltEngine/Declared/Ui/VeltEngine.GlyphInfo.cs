@@ -1,7 +1,0 @@
-#pragma warning disable
-using VeltEngine.Events;
-using VeltEngine.EventSystems;
-using VeltEngine.UI;
-namespace VeltEngine;
-
-public struct GlyphInfo { public int Advance, GlyphWidth, GlyphHeight, MinX, MaxX, MinY, MaxY; public Vector2 UvBottomLeft, UvBottomRight, UvTopRight, UvTopLeft; }

@@ -1,7 +1,0 @@
-#pragma warning disable
-using VeltEngine.Events;
-using VeltEngine.EventSystems;
-using VeltEngine.UI;
-namespace VeltEngine.Sdft;
-
-public struct CharacterInfo { public bool IsVisible; public int VertexIndex, MaterialIndex, Line; public Vector3 BottomLeft, TopLeft, TopRight, BottomRight; }

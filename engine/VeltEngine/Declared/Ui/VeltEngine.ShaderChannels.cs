@@ -1,7 +1,0 @@
-#pragma warning disable
-using VeltEngine.Events;
-using VeltEngine.EventSystems;
-using VeltEngine.UI;
-namespace VeltEngine;
-
-[Flags] public enum ShaderChannels { None = 0, Uv1 = 1, Uv2 = 2, Uv3 = 4, Normal = 8, Tangent = 16 }

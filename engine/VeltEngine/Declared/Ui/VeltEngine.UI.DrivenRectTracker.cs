@@ -1,7 +1,0 @@
-#pragma warning disable
-using VeltEngine.Events;
-using VeltEngine.EventSystems;
-using VeltEngine.UI;
-namespace VeltEngine.UI;
-
-public struct DrivenRectTracker { public readonly void Add(object owner, RectTransform r, DrivenProperties p) { } public readonly void Clear() { } }

@@ -1,7 +1,0 @@
-#pragma warning disable
-using VeltEngine.Events;
-using VeltEngine.EventSystems;
-using VeltEngine.UI;
-namespace VeltEngine.UI;
-
-public enum ImageType { Simple = 0, Sliced = 1, Tiled = 2, Filled = 3 }

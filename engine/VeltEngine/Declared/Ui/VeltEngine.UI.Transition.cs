@@ -1,7 +1,0 @@
-#pragma warning disable
-using VeltEngine.Events;
-using VeltEngine.EventSystems;
-using VeltEngine.UI;
-namespace VeltEngine.UI;
-
-public enum Transition { None = 0, ColorTint = 1, SpriteSwap = 2, Animation = 3 }

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum Axis { Horizontal = 0, Vertical = 1 }

@@ -1,0 +1,57 @@
+using VeltEngine.UI;
+
+namespace VeltEngine;
+
+public sealed partial class Canvas
+{
+    float scaleFactor = 1;
+
+    /// <summary>Its own picture: roots, and nested ones that are sorted for themselves.</summary>
+    internal bool HasOwnBatches => overrideSorting_ || IsRoot;
+    internal CanvasBatches Batches { get; } = new();
+    internal bool IsStale { get; set; } = true;
+
+    /// <summary>Drawn over the finished frame. A camera canvas without a camera is, too.</summary>
+    internal bool IsOverlay => renderMode_ == RenderMode.ScreenSpaceOverlay || renderMode_ == RenderMode.ScreenSpaceCamera && !worldCamera_;
+
+    /// <summary>The camera that events look through.</summary>
+    internal Camera? EventCamera => IsOverlay ? null : worldCamera_;
+
+    /// <summary>Fits a root to the screen. One that stands in the world keeps its own rectangle and place.</summary>
+    internal void FitScreen()
+    {
+        var scaler = GetComponent<CanvasScaler>();
+        var screen = worldCamera_ && !IsOverlay ? new Vector2(worldCamera_!.PixelWidth, worldCamera_.PixelHeight) : new Vector2(Screen.Width, Screen.Height);
+        scaleFactor = renderMode_ == RenderMode.WorldSpace || scaler is not { IsActiveAndEnabled: true } ? 1 : scaler.FactorFor(screen);
+        if (renderMode_ == RenderMode.WorldSpace)
+            return;
+        var rect = Rect;
+        rect.AnchorMin = rect.AnchorMax = default;
+        rect.Pivot = new Vector2(0.5f, 0.5f);
+        rect.SizeDelta = screen / scaleFactor;
+        if (IsOverlay)
+            SetPose(new Vector3(screen.X / 2, screen.Y / 2), Quaternion.Identity, scaleFactor);
+        else
+            FitCamera(worldCamera_!, screen);
+    }
+
+    /// <summary>Fills the camera's view at the plane's distance.</summary>
+    void FitCamera(Camera camera, Vector2 screen)
+    {
+        var height = camera.Orthographic ? camera.OrthoSize * 2 : 2 * planeDistance_ * MathF.Tan(camera.FieldOfView * Mathf.Deg2Rad / 2);
+        var eye = camera.Transform;
+        SetPose(eye.Position + eye.Forward * planeDistance_, eye.Rotation, height / screen.Y * scaleFactor);
+    }
+
+    void SetPose(Vector3 position, Quaternion rotation, float scale)
+    {
+        var at = Transform;
+        var size = new Vector3(scale, scale, scale);
+        if (!at.LocalScale.Equals(size))
+            at.LocalScale = size;
+        if (!at.Rotation.Equals(rotation))
+            at.Rotation = rotation;
+        if (!at.Position.Equals(position))
+            at.Position = position;
+    }
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public enum ScaleMode { ConstantPixelSize = 0, ScaleWithScreenSize = 1 }

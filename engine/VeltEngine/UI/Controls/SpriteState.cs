@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public struct SpriteState { public Sprite? Highlighted, Pressed, Selected, Disabled; }

@@ -1,0 +1,7 @@
+namespace VeltEngine.EventSystems;
+
+public abstract class AbstractEventData
+{
+    public bool Used { get; private set; }
+    public void Use() => Used = true;
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine.EventSystems;
+
+public interface IBeginDragHandler : IUIEventHandler { void OnBeginDrag(PointerEventData d); }

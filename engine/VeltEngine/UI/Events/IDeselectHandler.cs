@@ -1,0 +1,3 @@
+namespace VeltEngine.EventSystems;
+
+public interface IDeselectHandler : IUIEventHandler { void OnDeselect(BaseEventData d); }

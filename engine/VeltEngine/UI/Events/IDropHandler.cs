@@ -1,0 +1,3 @@
+namespace VeltEngine.EventSystems;
+
+public interface IDropHandler : IUIEventHandler { void OnDrop(PointerEventData d); }

@@ -1,0 +1,3 @@
+namespace VeltEngine.EventSystems;
+
+public interface IInitializePotentialDragHandler : IUIEventHandler { void OnInitializePotentialDrag(PointerEventData d); }

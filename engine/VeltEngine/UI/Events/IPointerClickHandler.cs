@@ -1,0 +1,3 @@
+namespace VeltEngine.EventSystems;
+
+public interface IPointerClickHandler : IUIEventHandler { void OnPointerClick(PointerEventData d); }

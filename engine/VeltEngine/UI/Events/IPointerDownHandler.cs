@@ -1,0 +1,3 @@
+namespace VeltEngine.EventSystems;
+
+public interface IPointerDownHandler : IUIEventHandler { void OnPointerDown(PointerEventData d); }

@@ -1,0 +1,3 @@
+namespace VeltEngine.EventSystems;
+
+public interface IPointerEnterHandler : IUIEventHandler { void OnPointerEnter(PointerEventData d); }

@@ -1,0 +1,3 @@
+namespace VeltEngine.EventSystems;
+
+public interface IScrollHandler : IUIEventHandler { void OnScroll(PointerEventData d); }

@@ -1,0 +1,3 @@
+namespace VeltEngine.EventSystems;
+
+public interface ISelectHandler : IUIEventHandler { void OnSelect(BaseEventData d); }

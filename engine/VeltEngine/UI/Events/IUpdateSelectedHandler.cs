@@ -1,0 +1,3 @@
+namespace VeltEngine.EventSystems;
+
+public interface IUpdateSelectedHandler : IUIEventHandler { void OnUpdateSelected(BaseEventData d); }

@@ -1,0 +1,78 @@
+namespace VeltEngine.EventSystems;
+
+/// <summary>Follows the mouse, or the fingers where there are any, and calls handlers in the order that widgets rely on.</summary>
+public sealed partial class InputModule : UIBehaviour
+{
+    const int LeftMouse = -1;
+
+    readonly Dictionary<int, PointerEventData> pointers = [];
+    PointerInput? ownInput;
+
+    /// <summary>Takes the place of the plain <see cref="PointerInput"/> on this object.</summary>
+    public PointerInput? InputOverride { get; set; }
+
+    PointerInput Source => InputOverride ? InputOverride! : ownInput!;
+
+    internal bool IsOver(int pointerId) => pointers.TryGetValue(pointerId, out var data) && data.PointerEnter;
+
+    protected override void Awake() => ownInput = GetComponent<PointerInput>() ?? Scenode.AddComponent<PointerInput>();
+
+    internal void Process(EventSystem system)
+    {
+        if (system.Selected)
+            ExecuteEvents.Execute<IUpdateSelectedHandler>(system.Selected!, new BaseEventData(system));
+        if (!Source)
+            return;
+        for (var i = 0; i < Input.TouchCount; i++)
+            ProcessTouch(system, Input.GetTouch(i));
+        if (Input.TouchCount == 0)
+            ProcessMouse(system);
+    }
+
+    void ProcessMouse(EventSystem system)
+    {
+        var source = Source;
+        for (var button = 0; button < 3; button++)
+        {
+            var data = PointerOf(system, LeftMouse - button, (PointerButton)button);
+            // All buttons share the pointer's place; only the left one enters and leaves.
+            Move(system, data, source.mousePosition, enters: button == 0);
+            if (button == 0)
+            {
+                data.ScrollDelta = source.mouseScrollDelta;
+                if (data.ScrollDelta != Vector2.Zero && data.CurrentRaycast.Scenode is { } under)
+                    ExecuteEvents.ExecuteHierarchy<IScrollHandler>(under, data);
+            }
+            if (source.GetMouseButtonDown(button))
+                Press(system, data);
+            if (source.GetMouseButton(button) || source.GetMouseButtonUp(button))
+                Drag(system, data);
+            if (source.GetMouseButtonUp(button))
+                Release(data);
+        }
+    }
+
+    void ProcessTouch(EventSystem system, in Touch touch)
+    {
+        var data = PointerOf(system, touch.FingerId, PointerButton.Left);
+        Move(system, data, touch.Position, enters: true);
+        if (touch.Phase == TouchPhase.Began)
+        {
+            data.Delta = default;
+            Press(system, data);
+        }
+        Drag(system, data);
+        if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled))
+            return;
+        Release(data);
+        EnterChain(data, null);
+        pointers.Remove(touch.FingerId);
+    }
+
+    PointerEventData PointerOf(EventSystem system, int id, PointerButton button)
+    {
+        if (!pointers.TryGetValue(id, out var data))
+            pointers[id] = data = new PointerEventData(system) { PointerId = id, Button = button, Position = Source.mousePosition };
+        return data;
+    }
+}

@@ -1,0 +1,45 @@
+using VeltEngine.EventSystems;
+
+namespace VeltEngine.UI;
+
+/// <summary>Hits on the canvases as they were drawn last.</summary>
+internal static class UIRaycast
+{
+    /// <summary>Front to back: overlay canvases, then those of cameras by their depth, each by order and place.</summary>
+    public static void All(Vector2 screen, List<RaycastResult> into)
+    {
+        into.Clear();
+        var overlays = OverlayCanvases.Order();
+        for (var i = overlays.Count - 1; i >= 0; i--)
+            Add(overlays[i], screen, into);
+        foreach (var canvas in CanvasTree.Running
+            .Where(canvas => canvas.HasOwnBatches && !canvas.Root.IsOverlay)
+            .OrderByDescending(canvas => canvas.Root.WorldCamera?.Depth ?? 0)
+            .ThenByDescending(canvas => canvas, Comparer<Canvas>.Create(OverlayCanvases.Compare)))
+            Add(canvas, screen, into);
+    }
+
+    static void Add(Canvas canvas, Vector2 screen, List<RaycastResult> into)
+    {
+        var items = canvas.Batches.Items;
+        var camera = canvas.Root.EventCamera;
+        for (var i = items.Count - 1; i >= 0; i--)
+        {
+            var item = items[i];
+            if (!item.TakesHits || !item.Graphic || !item.Graphic.IsActiveAndEnabled
+                || item.Canvas.GetComponent<GraphicRaycaster>() is not { IsActiveAndEnabled: true } raycaster
+                || !RectUtility.Contains(item.Graphic.RectTransform, screen, camera) || !PassesFilters(item.Graphic.Transform, screen, camera))
+                continue;
+            into.Add(new RaycastResult { Scenode = item.Graphic.Scenode, Module = raycaster, SortingOrder = canvas.SortingOrder, Depth = i, ScreenPosition = screen });
+        }
+    }
+
+    static bool PassesFilters(Transform? at, Vector2 screen, Camera? camera)
+    {
+        for (; at is not null; at = at.Parent)
+            foreach (var component in at.Scenode.Components)
+                if (component is IRaycastFilter filter and not Behaviour { IsActiveAndEnabled: false } && !filter.IsRaycastLocationValid(screen, camera))
+                    return false;
+        return true;
+    }
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public interface IRaycastFilter { bool IsRaycastLocationValid(Vector2 screen, Camera? cam); }

@@ -1,0 +1,60 @@
+using System.Runtime.InteropServices;
+
+namespace VeltEngine.UI;
+
+/// <summary>Triangles of one graphic, in its own units.</summary>
+public sealed class UIMesh
+{
+    readonly List<UIVertex> vertices = [];
+    readonly List<int> indices = [];
+
+    public int Count => vertices.Count;
+
+    public void Clear()
+    {
+        vertices.Clear();
+        indices.Clear();
+    }
+
+    public void AddVertex(in UIVertex v) => vertices.Add(v);
+
+    public void AddTriangle(int a, int b, int c)
+    {
+        indices.Add(a);
+        indices.Add(b);
+        indices.Add(c);
+    }
+
+    /// <summary>Four corners in order round the quad.</summary>
+    public void AddQuad(UIVertex[] four) => AddQuad(four[0], four[1], four[2], four[3]);
+
+    public void Get(int i, out UIVertex v) => v = vertices[i];
+    public void Set(int i, in UIVertex v) => vertices[i] = v;
+
+    internal Span<UIVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
+    internal ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
+
+    internal void AddQuad(in UIVertex a, in UIVertex b, in UIVertex c, in UIVertex d)
+    {
+        var first = vertices.Count;
+        vertices.Add(a);
+        vertices.Add(b);
+        vertices.Add(c);
+        vertices.Add(d);
+        AddTriangle(first, first + 1, first + 2);
+        AddTriangle(first, first + 2, first + 3);
+    }
+
+    /// <summary>An upright rectangle with the texture's rectangle on it; both given by their lower left and upper right corner.</summary>
+    internal void AddRectangle(Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, Color32 color)
+    {
+        AddQuad(
+            Corner(min.X, min.Y, uvMin.X, uvMin.Y, color), Corner(min.X, max.Y, uvMin.X, uvMax.Y, color),
+            Corner(max.X, max.Y, uvMax.X, uvMax.Y, color), Corner(max.X, min.Y, uvMax.X, uvMin.Y, color));
+    }
+
+    static UIVertex Corner(float x, float y, float u, float v, Color32 color) => new()
+    {
+        Position = new Vector3(x, y), Normal = Vector3.Back, Tangent = new Vector4(1, 0, 0, -1), Color = color, Uv0 = new Vector4(u, v),
+    };
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public interface ILayoutController { void SetLayoutHorizontal(); void SetLayoutVertical(); }

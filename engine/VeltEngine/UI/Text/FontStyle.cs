@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+[Flags] public enum FontStyle { Normal = 0, Bold = 1, Italic = 2, Underline = 4, Strikethrough = 8 }

@@ -1,0 +1,3 @@
+namespace VeltEngine.Sdft;
+
+public struct LinkInfo { public string Id, Text; public int FirstCharacter, Length; }

@@ -1,0 +1,3 @@
+namespace VeltEngine.Sdft;
+
+public enum Overflow { Overflow, Ellipsis, Truncate }
