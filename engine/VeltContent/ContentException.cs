@@ -3,5 +3,5 @@ namespace VeltContent;
 /// <summary>Something in a content file that its author has to mend.</summary>
 public sealed class ContentException(string file, string message) : Exception($"{file}: {message}")
 {
-    public string File => file;
+    public string ToBuildMessage() => $"{file}: error CONTENT: {message}";
 }

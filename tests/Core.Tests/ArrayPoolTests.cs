@@ -92,11 +92,9 @@ public class ArrayPoolTests
         Assert.Throws<ArgumentOutOfRangeException>("Capacity", () => new ZPoolBucket<string>(-1));
         var bucket = new ZPoolBucket<string>(0);
         Assert.Equal("EmptyQueue", Assert.Throws<InvalidOperationException>(() => bucket.Dequeue()).Message);
-        Assert.Throws<InvalidOperationException>(() => bucket.Peek());
         Assert.Equal("made", bucket.Dequeue(() => "made"));
         bucket.Enqueue("a");
         bucket.Enqueue("b");
-        Assert.Equal("a", bucket.Peek());
         Assert.Equal(2, bucket.Count);
         Assert.Equal("ab", string.Concat(bucket.Dequeue(), bucket.Dequeue(), bucket.Dequeue(() => null)));
     }

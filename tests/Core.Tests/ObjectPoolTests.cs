@@ -18,16 +18,6 @@ public class ObjectPoolTests
 
     sealed class OtherItem : Item;
 
-    [SingleThreadPoolUsage]
-    class Marked : IObjPooled
-    {
-        public void OnRent() { }
-        public void OnRecycle() { }
-        public void Recycle() { }
-    }
-
-    sealed class InheritsMark : Marked;
-
     static ZObjectPool<Item> NewPool() => new(() => new Item(), 0, 0);
 
     [Fact]
@@ -116,15 +106,6 @@ public class ObjectPoolTests
         var item = new OtherItem();
         ZObjectPoolUtils.DynamicRecycle(pool.SharedIndex, item);
         Assert.Same(item, ((IPool)pool).DynamicRent());
-    }
-
-    [Fact]
-    public void Single_thread_pools_work_without_lock_and_inherit_the_mark()
-    {
-        var pool = ZObjectPool<InheritsMark>.Shared;
-        var item = pool.Rent();
-        pool.Recycle(item);
-        Assert.Same(item, pool.Rent());
     }
 
     [Fact]

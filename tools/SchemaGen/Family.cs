@@ -19,5 +19,6 @@ static class FamilyList
         ["tables"] = TableFamily.Rows,
         ["protocol-enums"] = ProtoEnumFamily.Write,
         ["messages"] = MessageFamily.Write,
+        ["services"] = ServiceFamily.Write,
     };
 }

@@ -1,26 +1,35 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
+
 namespace DAraz.Pool;
 
 /// <summary>
 /// Guards sections of a few instructions that are entered all the time, for half the price of a lock that lets threads sleep.
-/// Not to be entered twice by one thread.
+/// Not to be entered twice by one thread, and nothing unknown may run inside.
 /// </summary>
 struct ShortLock
 {
     int taken;
 
-    [System.Diagnostics.CodeAnalysis.UnscopedRef]
-    public Scope Enter()
+    [UnscopedRef]
+    public Scope Enter() => Enter(out _);
+
+    /// <summary>As <see cref="Enter()"/>, and tells whether another thread was inside.</summary>
+    [UnscopedRef]
+    public Scope Enter(out bool contended)
     {
-        if (Interlocked.Exchange(ref taken, 1) != 0)
+        contended = Interlocked.Exchange(ref taken, 1) != 0;
+        if (contended)
             Wait();
         return new(ref taken);
     }
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     void Wait()
     {
         var wait = new SpinWait();
         do
-            wait.SpinOnce();
+            wait.SpinOnce(sleep1Threshold: -1);
         while (Volatile.Read(ref taken) != 0 || Interlocked.Exchange(ref taken, 1) != 0);
     }
 

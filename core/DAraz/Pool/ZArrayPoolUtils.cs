@@ -24,8 +24,8 @@ public static class ZArrayPoolUtils
         if (index < 0 || FindBucket(pool, index) is not { } bucket || !ZPoolBucketUtils.TryDequeue(bucket, out var array))
             return new T[length];
         if (clearArray)
-            Array.Clear(array!);
-        return array!;
+            Array.Clear(array);
+        return array;
     }
 
     /// <summary>Gives an array back. Arrays of a length that the pool does not keep are left to the garbage collector.</summary>
@@ -38,7 +38,8 @@ public static class ZArrayPoolUtils
             return;
         if (clearArray)
             Array.Clear(array);
-        ZPoolBucketUtils.TryEnqueue(FindBucket(pool, index) ?? MakeBucket(pool, index), array, ZPoolConfig.MAX_ARR_COUNT);
+        // The limit is tested before the array is counted in, so one more than it stays.
+        ZPoolBucketUtils.TryEnqueue(FindBucket(pool, index) ?? MakeBucket(pool, index), array, ZPoolConfig.MAX_ARR_COUNT + 1);
     }
 
     /// <summary>Gives the array back and clears the caller's variable, so that it cannot be given back twice.</summary>

@@ -1,13 +1,10 @@
-using System.Reflection;
-
 namespace DAraz.Pool;
 
 /// <summary>The pool of one class. Pooled classes keep their own in a static field, all others use <see cref="Shared"/>.</summary>
 public sealed class ZObjectPool<T>(CreatorFunc? creator, int minPoolCount, int maxPoolCount)
-    : ZObjectPoolBase(creator, minPoolCount, maxPoolCount, OneThread)
+    : ZObjectPoolBase(creator, minPoolCount, maxPoolCount)
     where T : class, IObjPooled
 {
-    static readonly bool OneThread = typeof(T).GetCustomAttribute<SingleThreadPoolUsageAttribute>(true) != null;
     static readonly Lock gLock_ = new();
     static volatile ZObjectPool<T>? shared_;
 

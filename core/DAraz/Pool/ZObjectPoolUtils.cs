@@ -1,10 +1,8 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace DAraz.Pool;
 
 /// <summary>
 /// Renting from object pools and giving back, from any thread.
-/// Creators and hooks run outside a pool's lock: they may be slow, and may use pools themselves.
+/// Creators and hooks run outside every lock: they may be slow, and may use pools themselves.
 /// </summary>
 public static class ZObjectPoolUtils
 {
@@ -26,31 +24,21 @@ public static class ZObjectPoolUtils
         where T : class, IObjPooled
     {
         var min = ZArrayPoolUtils.CalculateSize(Math.Max(minPoolCount, ZPoolConfig.MIN_OBJ_COUNT));
-        int missing;
-        using (pool.lock_.Enter())
-        {
-            pool.minPoolCount_ = min;
-            pool.maxPoolCount_ = maxPoolCount < 0 ? maxPoolCount : Math.Max(min, Math.Max(maxPoolCount, ZPoolConfig.MAX_OBJ_COUNT));
-            if (pool.objPool_ == null || pool.objPool_.Length < min)
-                SetCapacity(pool, min);
-            missing = initializeNow ? min - pool.size_ : 0;
-        }
-        for (; missing > 0; missing--)
-        {
-            var made = (T)Make(pool);
-            using (pool.lock_.Enter())
-                Store(pool, made);
-        }
+        pool.minPoolCount_ = min;
+        pool.maxPoolCount_ = maxPoolCount < 0 ? maxPoolCount : Math.Max(min, Math.Max(maxPoolCount, ZPoolConfig.MAX_OBJ_COUNT));
+        ZPoolBucketUtils.EnsureCapacity(pool.idle_, min);
+        if (initializeNow)
+            for (var missing = min - pool.idle_.Count; missing > 0; missing--)
+                pool.idle_.Enqueue((T)Make(pool));
     }
 
     internal static IObjPooled RentInternal(ZObjectPoolBase pool)
     {
-        if (!TryGetFromPool(pool, out var obj))
+        if (!ZPoolBucketUtils.TryDequeue(pool.idle_, out var obj))
             obj = Make(pool);
         obj.OnRent();
         if (obj is IPooledRef counted)
-            using (pool.lock_.Enter())
-                counted.Uid = pool.uidGenerator_.GenerateId();
+            counted.Uid = Interlocked.Increment(ref pool.lastUid_);
         return obj;
     }
 
@@ -61,14 +49,7 @@ public static class ZObjectPoolUtils
         value.OnRecycle();
         if (value is IPooledRef counted)
             counted.Uid = 0;
-
-        bool kept;
-        if (pool.singleThreadUsage_)
-            kept = TryStore(pool, value);
-        else
-            using (pool.lock_.Enter())
-                kept = TryStore(pool, value);
-        if (!kept)
+        if (!ZPoolBucketUtils.TryEnqueue(pool.idle_, value, pool.maxPoolCount_))
             (value as IObjPooledEx)?.OnDelete();
     }
 
@@ -77,52 +58,5 @@ public static class ZObjectPoolUtils
         var obj = pool.creator_ != null ? pool.creator_() : pool.Construct();
         (obj as IObjPooledEx)?.OnNew(pool);
         return obj;
-    }
-
-    static bool TryGetFromPool(ZObjectPoolBase pool, [NotNullWhen(true)] out IObjPooled? obj)
-    {
-        if (pool.singleThreadUsage_)
-            return (obj = Take(pool)) != null;
-        using (pool.lock_.Enter())
-            return (obj = Take(pool)) != null;
-    }
-
-    static IObjPooled? Take(ZObjectPoolBase pool)
-    {
-        if (pool.size_ == 0)
-            return null;
-        ref var slot = ref pool.objPool_![pool.head_];
-        var obj = slot.Object;
-        slot.Object = null;
-        pool.size_--;
-        Ring.MoveNext(pool.objPool_, ref pool.head_);
-        return obj;
-    }
-
-    static bool TryStore(ZObjectPoolBase pool, IObjPooled value)
-    {
-        // Unsigned, so that a negative maximum is none.
-        if ((uint)pool.size_ >= (uint)pool.maxPoolCount_)
-            return false;
-        Store(pool, value);
-        return true;
-    }
-
-    static void Store(ZObjectPoolBase pool, IObjPooled value)
-    {
-        if (pool.objPool_ == null)
-            SetCapacity(pool, pool.minPoolCount_);
-        else if (pool.size_ == pool.objPool_.Length)
-            SetCapacity(pool, pool.size_ * 2);
-        pool.objPool_![pool.tail_].Object = value;
-        Ring.MoveNext(pool.objPool_, ref pool.tail_);
-        pool.size_++;
-    }
-
-    static void SetCapacity(ZObjectPoolBase pool, int newCapacity)
-    {
-        pool.objPool_ = Ring.Grown(pool.objPool_, pool.head_, pool.size_, newCapacity);
-        pool.head_ = 0;
-        pool.tail_ = pool.size_;
     }
 }

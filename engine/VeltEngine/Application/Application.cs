@@ -38,4 +38,13 @@ public static partial class Application
         else if (!SDL3.SDL_OpenURL(address.AbsoluteUri))
             EngineConsole.LogWarning($"No browser opened {url}: {SDL3.SDL_GetError()}");
     }
+
+    internal static void ShowFolder(string path)
+    {
+        var address = new Uri(Path.GetFullPath(path)).AbsoluteUri;
+        if (EngineHost.Options is not { Headless: false })
+            EngineHost.OpenedUrls.Add(address);
+        else if (!SDL3.SDL_OpenURL(address))
+            EngineConsole.LogWarning($"{path} cannot be shown: {SDL3.SDL_GetError()}");
+    }
 }

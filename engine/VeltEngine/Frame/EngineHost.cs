@@ -24,6 +24,7 @@ public static class EngineHost
         Time.Reset();
         FrameLoop.Reset();
         SceneManager.Start();
+        SceneManager.Sources.Add(SceneLoading.Load);
         RenderLoop.Start(options);
     }
 
@@ -65,6 +66,8 @@ public static class EngineHost
         Routine.Clear();
         Destruction.Clear();
         InstantiateOperation.Clear();
+        LoadQueue.Clear();
+        AssetBundle.UnloadAll(true);
         Motween.Tweens.Clear();
         PhaseQueue.Clear();
         Options = null;

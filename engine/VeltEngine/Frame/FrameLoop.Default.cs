@@ -18,7 +18,7 @@ public static partial class FrameLoop
             new(typeof(EarlyUpdate.PlatformAnswers), update: null),
             new(typeof(EarlyUpdate.SoundCallbacks), update: null),
             new(typeof(EarlyUpdate.ReadBacks), update: null),
-            new(typeof(EarlyUpdate.LoadIntegration), InstantiateOperation.RunWaiting),
+            new(typeof(EarlyUpdate.LoadIntegration), LoadQueue.Integrate + (Action)InstantiateOperation.RunWaiting),
             Resume(FramePhase.LastEarlyUpdate)),
         new(typeof(FixedUpdate),
             Resume(FramePhase.FixedUpdate),

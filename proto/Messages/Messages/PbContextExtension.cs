@@ -13,12 +13,7 @@ public static partial class PbContextExtension
 
     static void Merge<T>(IMergeWriteProcessor<T> processor, ref T value, ReadOnlySequence<byte> buffer) where T : struct
     {
-        if (buffer.IsSingleSegment)
-        {
-            Merge(processor, ref value, buffer.FirstSpan);
-            return;
-        }
-        using var joined = new JoinedSequence(buffer);
-        Merge(processor, ref value, joined.Span);
+        using var bytes = new ContiguousBytes(buffer);
+        Merge(processor, ref value, bytes.Span);
     }
 }

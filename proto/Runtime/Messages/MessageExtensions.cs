@@ -24,8 +24,8 @@ public static class MessageExtensions
             message.MergeFrom(input.First, options);
             return;
         }
-        using var joined = new JoinedSequence(input);
-        message.MergeFrom(joined.Span);
+        using var bytes = new ContiguousBytes(input);
+        message.MergeFrom(bytes.Span);
     }
 
     public static void WriteTo(this IBufferMessage message, IBufferWriter<byte> output)

@@ -1,16 +1,19 @@
+using System.Runtime.CompilerServices;
+
 namespace DAraz.Pool.Collections;
 
 public static partial class ZListUtils
 {
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static void Add<T>(this ZList<T> list, T item)
     {
         var items = list.items_;
         var size = list.size_;
         if ((uint)size < (uint)items.Length)
         {
-            items[size] = item;
-            list.size_ = size + 1;
             list.version_++;
+            list.size_ = size + 1;
+            items[size] = item;
         }
         else
         {
@@ -18,6 +21,7 @@ public static partial class ZListUtils
         }
     }
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     static void AddGrowing<T>(ZList<T> list, T item)
     {
         EnsureCapacity(list, list.size_ + 1);

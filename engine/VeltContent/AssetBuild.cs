@@ -1,0 +1,126 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+using VeltContent.Addresses;
+using VeltContent.Bundles;
+using VeltContent.Images;
+using VeltContent.Sources;
+using VeltEngine;
+
+namespace VeltContent;
+
+/// <summary>Turns a folder tree into assets. A file's address is its path below the root without suffix.</summary>
+sealed class AssetBuild
+{
+    readonly ClassCatalog classes = new();
+    readonly List<ContentSource> sources = [];
+    readonly Dictionary<string, string> templates = [];
+
+    /// <exception cref="ContentException">Two files have one address.</exception>
+    public AssetBuild(string root, BundlePlan plan)
+    {
+        Plan = plan;
+        Book = new(plan);
+        Scan(root);
+        foreach (var source in sources)
+        {
+            plan.Add(source.Folder);
+            foreach (var (address, kind) in source.Assets)
+                Book.Add(address, kind, source.Folder, source.File);
+        }
+    }
+
+    public AddressBook Book { get; }
+    public BundlePlan Plan { get; }
+    public IEnumerable<AtlasSource> Atlases => sources.OfType<AtlasSource>();
+
+    void Scan(string root)
+    {
+        if (!Directory.Exists(root))
+            return;
+        var inAtlas = new List<(string File, string Address, TextureSettings Settings)>();
+        foreach (var file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var path = Path.GetRelativePath(root, file).Replace('\\', '/');
+            var name = Path.GetFileName(path);
+            if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal))
+                continue;
+            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json" }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
+            var address = path[..^suffix.Length];
+            switch (suffix.ToLowerInvariant())
+            {
+                case ".png" or ".jpg" or ".jpeg":
+                    var settings = TextureSettings.Of(file);
+                    if (settings.Atlas != null)
+                        inAtlas.Add((file, address, settings));
+                    else
+                        sources.Add(new ImageSource(file, address, settings));
+                    break;
+                case ".tmplet.json":
+                    templates[address] = file;
+                    sources.Add(new TemplateSource(file, address, AssetKind.Template));
+                    break;
+                case ".scene.json": sources.Add(new TemplateSource(file, address, AssetKind.Scene)); break;
+                case ".asset.json": sources.Add(new DataSource(file, address)); break;
+                case ".mat.json": sources.Add(new MaterialSource(file, address)); break;
+                case ".shader": sources.Add(ShaderFile.Of(file, address)); break;
+                case ".glsl": sources.Add(new ShaderFile(file, address, AssetKind.ShaderInclude)); break;
+                case ".glb" or ".gltf": sources.Add(new ModelSource(file, address)); break;
+                case ".ttf" or ".otf": sources.Add(new PlainSource(file, address, AssetKind.Font)); break;
+                default: sources.Add(new PlainSource(file, address, AssetKind.Text)); break;
+            }
+        }
+        sources.AddRange(inAtlas.GroupBy(picture => picture.Settings.Atlas!).Select(group => new AtlasSource(group.Key, [.. group])));
+    }
+
+    /// <exception cref="AggregateException">Has a <see cref="ContentException"/> for each file that could not be built.</exception>
+    public IReadOnlyList<BuiltAsset> Run()
+    {
+        while (true)
+        {
+            var built = new ConcurrentBag<BuiltAsset>();
+            Parallel.ForEach(sources, source =>
+            {
+                foreach (var asset in source.Build(this))
+                    built.Add(asset);
+            });
+            // What was built knows the bundles that it refers to, so it is built again after they changed.
+            if (!Plan.MergeCircles(References(built)))
+                return [.. built.OrderBy(asset => asset.Address, StringComparer.Ordinal)];
+        }
+    }
+
+    public uint BundleOf(BuiltAsset asset) => Plan.HashOf(Book.FolderOf(asset.Address, asset.Kind));
+
+    /// <summary>Which bundles the assets of each bundle refer to.</summary>
+    public ILookup<uint, uint> References(IEnumerable<BuiltAsset> built) =>
+        built.SelectMany(asset => asset.References.Select(reference => (From: BundleOf(asset), To: reference.Bundle)))
+            .Where(pair => pair.From != pair.To).Distinct().Order().ToLookup(pair => pair.From, pair => pair.To);
+
+    public AssetKey? Reference(string address, AssetKind kind) => Book.Find(address, kind);
+
+    public AssetKey Need(string file, string address, AssetKind kind) =>
+        Reference(address, kind) ?? throw new ContentException(file, $"there is no {kind} {address}");
+
+    /// <exception cref="FormatException">Nothing that fits the type has this address.</exception>
+    public AssetKey Need(string address, Type wanted) =>
+        (wanted == typeof(VeltObject) ? Enum.GetValues<AssetKind>() : [AssetDecoder.KindOf(wanted)])
+            .Select(kind => Reference(address, kind)).FirstOrDefault(found => found != null)
+        ?? throw new FormatException($"there is no {wanted.Name} {address}");
+
+    /// <exception cref="FormatException">There is no such class.</exception>
+    public Type ClassOf(string name, Type baseType)
+    {
+        try
+        {
+            return classes.Find(name, baseType) ?? throw new FormatException($"there is no {baseType.Name} class {name}");
+        }
+        catch (InvalidOperationException e)
+        {
+            throw new FormatException(e.Message);
+        }
+    }
+
+    /// <summary>The text of a template that another one includes.</summary>
+    public (string File, JsonElement Json) TemplateText(string address) =>
+        templates.TryGetValue(address, out var file) ? (file, ContentJson.Parse(file)) : throw new FormatException($"there is no template {address}");
+}

@@ -1,0 +1,5 @@
+using VeltEngine;
+
+namespace VeltContent.Bundles;
+
+sealed record BuiltAsset(string Address, AssetKind Kind, byte[] Content, params AssetKey[] References);

@@ -1,0 +1,66 @@
+using VeltContent.Addresses;
+using VeltContent.Bundles;
+using VeltContent.Packages;
+using VeltEngine;
+
+namespace VeltContent;
+
+/// <summary>Makes everything that the client reads from a content folder: packages with their index, and the built-in bundle.</summary>
+sealed class ContentBuild(string content, string output)
+{
+    public void Run()
+    {
+        var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash));
+        var builtInAssets = builtIn.Run();
+        var assets = new AssetBuild(Path.Combine(content, "assets"), new());
+        var bundles = MakeBundles(assets, out var catalog);
+
+        var container = Directory.CreateDirectory(Path.Combine(output, "assets", "container")).FullName;
+        var writer = new PackageWriter(container, Stamp(bundles, catalog));
+        writer.AddData(Catalog.FileName, catalog);
+        foreach (var (name, file) in FilesBelow("data"))
+            writer.AddData(name, File.ReadAllBytes(file));
+        foreach (var (name, file) in FilesBelow("lua"))
+            writer.AddLua(Path.ChangeExtension(name, null), File.ReadAllBytes(file));
+        foreach (var (name, file) in FilesBelow("sound"))
+            writer.AddSound(name, File.ReadAllBytes(file));
+        foreach (var (hash, bytes) in bundles)
+            writer.AddBundle($"bundle {hash}", hash, bytes);
+        writer.Finish();
+        File.WriteAllBytes(Path.Combine(output, BuiltIn.FileName), BundleWriter.Write(BuiltIn.BundleHash, builtInAssets, builtIn.Book.HashOf));
+    }
+
+    static List<(uint Hash, byte[] Bytes)> MakeBundles(AssetBuild build, out byte[] catalogBytes)
+    {
+        var built = build.Run();
+        var references = build.References(built);
+        var catalog = new Catalog { Conflicts = build.Book.Conflicts };
+        var bundles = new List<(uint, byte[])>();
+        // The client always opens bundle 0, even if nothing is in it.
+        var groups = built.ToLookup(build.BundleOf);
+        foreach (var bundle in groups.Select(group => group.Key).Append(0u).Distinct().Order())
+        {
+            bundles.Add((bundle, BundleWriter.Write(bundle, groups[bundle], build.Book.HashOf)));
+            catalog.Assets.AddRange(groups[bundle].Select(asset => (build.Book.HashOf(asset.Address), bundle)).Distinct());
+            // The client waits for direct dependencies only, so all that are needed stand in the list.
+            if (BundlePlan.Reachable(bundle, references) is { Count: > 0 } needs)
+                catalog.Dependencies.Add((bundle, needs));
+        }
+        foreach (var atlas in build.Atlases)
+            catalog.Sprites.AddRange(atlas.Sprites.Select(sprite => (build.Book.HashOf(sprite.Address), build.Book.HashOf(atlas.Address), sprite.Name)));
+        catalogBytes = catalog.Write();
+        return bundles;
+    }
+
+    /// <summary>The same content gives the same stamp.</summary>
+    static uint Stamp(List<(uint Hash, byte[] Bytes)> bundles, byte[] catalog) =>
+        bundles.Aggregate(BundleFile.Checksum(catalog), (stamp, bundle) => stamp * 33 + BundleFile.Checksum(bundle.Bytes));
+
+    IEnumerable<(string Name, string File)> FilesBelow(string folder)
+    {
+        var root = Path.Combine(content, folder);
+        return !Directory.Exists(root) ? [] : Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories)
+            .Where(file => !Path.GetFileName(file).StartsWith('.')).Order(StringComparer.Ordinal)
+            .Select(file => (Path.GetRelativePath(root, file).Replace('\\', '/'), file));
+    }
+}

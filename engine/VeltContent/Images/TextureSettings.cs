@@ -1,0 +1,41 @@
+using VeltEngine;
+
+namespace VeltContent.Images;
+
+/// <summary>
+/// The settings of a picture: its own "name.tex.json" beside it, or "folder.tex.json" for all in the folder that have none.
+/// </summary>
+sealed class TextureSettings
+{
+    public FilterMode Filter = FilterMode.Bilinear;
+    public TextureWrap Wrap;
+    public int Aniso = 1;
+    public bool Linear, Mips = true, Readable;
+
+    /// <summary>Left, bottom, right, top.</summary>
+    public float[] Border = [0, 0, 0, 0];
+    public float[] Pivot = [0.5f, 0.5f];
+    public float PixelsPerUnit = 100;
+
+    /// <summary>Address of the atlas that takes the picture in.</summary>
+    public string? Atlas;
+
+    public static TextureSettings Of(string image)
+    {
+        var own = Path.ChangeExtension(image, ".tex.json");
+        var shared = Path.Combine(Path.GetDirectoryName(image)!, "folder.tex.json");
+        var file = File.Exists(own) ? own : shared;
+        if (!File.Exists(file))
+            return new();
+        var settings = ContentJson.Read<TextureSettings>(file);
+        if (settings.Border.Length != 4 || settings.Pivot.Length != 2)
+            throw new ContentException(file, "a border has four numbers, a pivot two");
+        return settings;
+    }
+
+    public TextureData MakeData(Picture picture) => new()
+    {
+        Width = picture.Width, Height = picture.Height, AnisoLevel = Aniso, Linear = Linear, Mips = Mips, Readable = Readable,
+        Filter = Filter, Wrap = Wrap, Texels = Mips ? picture.WithMips(Linear) : picture.Texels,
+    };
+}

@@ -1,0 +1,23 @@
+using VeltContent.Bundles;
+using VeltEngine;
+
+namespace VeltContent.Sources;
+
+/// <summary>One file of the content tree and the assets that come out of it.</summary>
+abstract class ContentSource(string file, string address)
+{
+    /// <summary>Path of the file, for messages.</summary>
+    public string File => file;
+
+    /// <summary>Path below the content root without suffix.</summary>
+    public string Address => address;
+
+    public virtual string Folder => Path.GetDirectoryName(address)!.Replace('\\', '/');
+
+    /// <summary>Known before anything is built, so that files may refer to each other in any order.</summary>
+    public abstract IEnumerable<(string Address, AssetKind Kind)> Assets { get; }
+
+    public abstract IEnumerable<BuiltAsset> Build(AssetBuild build);
+
+    protected ContentException Error(string message) => new(file, message);
+}

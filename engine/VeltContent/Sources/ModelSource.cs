@@ -1,0 +1,99 @@
+using MemoryPack;
+using SharpGLTF.Schema2;
+using VeltContent.Bundles;
+using VeltEngine;
+
+namespace VeltContent.Sources;
+
+/// <summary>
+/// A glTF file. One mesh has the file's address, several have their names below it. glTF is right-handed and counts texture rows
+/// from the top: x is mirrored, triangles are turned round, v is flipped.
+/// </summary>
+sealed class ModelSource : ContentSource
+{
+    readonly ModelRoot model;
+
+    public ModelSource(string file, string address) : base(file, address)
+    {
+        try
+        {
+            model = ModelRoot.Load(file);
+        }
+        catch (Exception e) when (e is not IOException)
+        {
+            throw Error($"the model cannot be read: {e.Message}");
+        }
+    }
+
+    public override IEnumerable<(string, AssetKind)> Assets => model.LogicalMeshes.Select(mesh => (AddressOf(mesh), AssetKind.Mesh));
+
+    public override IEnumerable<BuiltAsset> Build(AssetBuild build) =>
+        model.LogicalMeshes.Select(mesh => new BuiltAsset(AddressOf(mesh), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))));
+
+    string AddressOf(SharpGLTF.Schema2.Mesh mesh) =>
+        model.LogicalMeshes.Count == 1 ? Address : $"{Address}/{mesh.Name ?? mesh.LogicalIndex.ToString()}";
+
+    MeshData Convert(SharpGLTF.Schema2.Mesh mesh)
+    {
+        var positions = new List<Vector3>();
+        var normals = new List<Vector3>();
+        var tangents = new List<Vector4>();
+        var colors = new List<Color>();
+        var uvs = new List<Vector2>[] { [], [] };
+        var weights = new List<BoneWeight>();
+        var indices = new List<int[]>();
+        foreach (var part in mesh.Primitives)
+        {
+            var first = positions.Count;
+            var places = part.GetVertexAccessor("POSITION")?.AsVector3Array() ?? throw Error($"mesh {mesh.Name} has no positions");
+            positions.AddRange(places.Select(Mirror));
+            Add(normals, part.GetVertexAccessor("NORMAL")?.AsVector3Array().Select(Mirror));
+            Add(tangents, part.GetVertexAccessor("TANGENT")?.AsVector4Array().Select(t => new Vector4(-t.X, t.Y, t.Z, t.W)));
+            Add(colors, part.GetVertexAccessor("COLOR_0")?.AsColorArray().Select(c => new Color(c.X, c.Y, c.Z, c.W)));
+            for (var channel = 0; channel < uvs.Length; channel++)
+                Add(uvs[channel], part.GetVertexAccessor($"TEXCOORD_{channel}")?.AsVector2Array().Select(uv => new Vector2(uv.X, 1 - uv.Y)));
+            if (part.GetVertexAccessor("JOINTS_0") is { } joints && part.GetVertexAccessor("WEIGHTS_0") is { } strengths)
+                Add(weights, joints.AsVector4Array().Zip(strengths.AsVector4Array(), Weigh));
+            indices.Add([.. part.GetTriangleIndices().SelectMany(t => new[] { first + t.A, first + t.C, first + t.B })]);
+
+            void Add<T>(List<T> stream, IEnumerable<T>? values)
+            {
+                // Parts without an attribute that others have get zeros.
+                if (values == null && stream.Count == 0)
+                    return;
+                stream.AddRange(new T[first - stream.Count]);
+                stream.AddRange(values ?? new T[places.Count]);
+            }
+        }
+        Vector3 min = positions.Aggregate(Vector3.Min), max = positions.Aggregate(Vector3.Max);
+        return new()
+        {
+            Positions = [.. positions], Normals = [.. normals], Tangents = [.. tangents], Colors = [.. colors],
+            Uvs = [.. uvs.Select(channel => channel.ToArray())], BoneWeights = [.. weights], BindPoses = BindPoses(mesh),
+            Indices = [.. indices], Center = (min + max) * 0.5f, Size = max - min,
+        };
+    }
+
+    static Matrix4x4[] BindPoses(SharpGLTF.Schema2.Mesh mesh)
+    {
+        var skin = mesh.VisualParents.Select(node => node.Skin).FirstOrDefault(skin => skin != null);
+        return skin == null ? [] : [.. Enumerable.Range(0, skin.JointsCount).Select(joint => Mirror(skin.GetJoint(joint).InverseBindMatrix))];
+    }
+
+    static BoneWeight Weigh(System.Numerics.Vector4 joints, System.Numerics.Vector4 weights) => new()
+    {
+        Bone0 = (int)joints.X, Bone1 = (int)joints.Y, Bone2 = (int)joints.Z, Bone3 = (int)joints.W,
+        Weight0 = weights.X, Weight1 = weights.Y, Weight2 = weights.Z, Weight3 = weights.W,
+    };
+
+    static Vector3 Mirror(System.Numerics.Vector3 v) => new(-v.X, v.Y, v.Z);
+
+    // Row vectors there, column vectors here: the same sixteen numbers in the same order. Mirrored on both sides.
+    static Matrix4x4 Mirror(System.Numerics.Matrix4x4 m) => new()
+    {
+        M00 = m.M11, M10 = -m.M12, M20 = -m.M13, M30 = m.M14,
+        M01 = -m.M21, M11 = m.M22, M21 = m.M23, M31 = m.M24,
+        M02 = -m.M31, M12 = m.M32, M22 = m.M33, M32 = m.M34,
+        M03 = -m.M41, M13 = m.M42, M23 = m.M43, M33 = m.M44,
+    };
+}

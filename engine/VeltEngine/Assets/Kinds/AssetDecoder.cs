@@ -1,0 +1,46 @@
+namespace VeltEngine;
+
+/// <summary>Which class of asset has which kind in bundles, and how its bytes are read.</summary>
+static class AssetDecoder
+{
+    static readonly Dictionary<Type, AssetKind> Kinds = new()
+    {
+        [typeof(LoadedText)] = AssetKind.Text,
+        [typeof(Texture)] = AssetKind.Texture,
+        [typeof(Texture2D)] = AssetKind.Texture,
+        [typeof(Sprite)] = AssetKind.Sprite,
+        [typeof(SpriteAtlas)] = AssetKind.SpriteAtlas,
+        [typeof(Mesh)] = AssetKind.Mesh,
+        [typeof(AnimationClip)] = AssetKind.AnimationClip,
+        [typeof(Material)] = AssetKind.Material,
+        [typeof(Shader)] = AssetKind.Shader,
+        [typeof(ComputeShader)] = AssetKind.ComputeShader,
+        [typeof(ShaderVariants)] = AssetKind.ShaderVariants,
+        [typeof(Font)] = AssetKind.Font,
+        [typeof(Scenode)] = AssetKind.Template,
+    };
+
+    /// <summary>Components come from templates; every class without a kind of its own is a data asset.</summary>
+    public static AssetKind KindOf(Type type) =>
+        Kinds.TryGetValue(type, out var kind) ? kind : type.IsAssignableTo(typeof(Component)) ? AssetKind.Template : AssetKind.Data;
+
+    /// <summary>On any thread.</summary>
+    public static PreparedAsset Decode(in BundleEntry entry, byte[] content) => entry.Kind switch
+    {
+        AssetKind.Text => new PreparedText(content),
+        AssetKind.Texture => new PreparedTexture(content),
+        AssetKind.Sprite => new PreparedSprite(content),
+        AssetKind.SpriteAtlas => new PreparedAtlas(content),
+        AssetKind.Mesh => new PreparedMesh(content),
+        AssetKind.Material => new PreparedMaterial(content, entry.Address),
+        AssetKind.Shader => new PreparedShader(content, entry.Address),
+        AssetKind.Template or AssetKind.Scene or AssetKind.Data => new PreparedGraph(content, entry.Kind, entry.Address),
+        _ => throw new InvalidDataException($"{entry.Address}: assets of kind {entry.Kind} cannot be loaded."),
+    };
+
+    /// <summary>What a reference gets: the object itself, or the component that the field or the caller wants.</summary>
+    public static VeltObject? Fit(VeltObject? found, Type wanted) =>
+        found is null || wanted.IsInstanceOfType(found) ? found
+        : found is Scenode node && wanted.IsAssignableTo(typeof(Component)) ? node.GetComponent(wanted)
+        : null;
+}

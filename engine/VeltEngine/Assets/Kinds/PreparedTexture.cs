@@ -1,0 +1,19 @@
+using MemoryPack;
+
+namespace VeltEngine;
+
+sealed class PreparedTexture(byte[] content) : PreparedAsset
+{
+    readonly TextureData data = MemoryPackSerializer.Deserialize<TextureData>(content)!;
+
+    public override VeltObject Create()
+    {
+        var texture = new Texture2D(data.Width, data.Height, TextureFormat.RGBA32, data.Mips, data.Linear)
+        {
+            Filter = data.Filter, Wrap = data.Wrap, AnisoLevel = data.AnisoLevel,
+        };
+        texture.LoadRaw(data.Texels);
+        texture.Apply(updateMips: false, dropCpuCopy: !data.Readable);
+        return texture;
+    }
+}

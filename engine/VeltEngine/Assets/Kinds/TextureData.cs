@@ -1,0 +1,19 @@
+using MemoryPack;
+
+namespace VeltEngine;
+
+/// <summary>A texture as bundles store it.</summary>
+[MemoryPackable]
+sealed partial class TextureData
+{
+    public int Width, Height, AnisoLevel = 1;
+    /// <summary>The texels are numbers, not colours.</summary>
+    public bool Linear;
+    public bool Mips;
+    /// <summary>Code reads the texels.</summary>
+    public bool Readable;
+    public FilterMode Filter;
+    public TextureWrap Wrap;
+    /// <summary>Four bytes a texel, bottom row first, all levels.</summary>
+    public byte[] Texels = [];
+}

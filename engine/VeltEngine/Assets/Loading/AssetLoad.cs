@@ -1,0 +1,90 @@
+namespace VeltEngine;
+
+/// <summary>Loads one asset with everything it refers to, as far as that is not there yet.</summary>
+sealed class AssetLoad(AssetKey wanted)
+{
+    readonly List<(AssetKey Key, AssetBundle Bundle, PreparedAsset Asset)> prepared = [];
+    readonly List<(AssetKey Key, AssetBundle Bundle, PreparedAsset Asset, VeltObject Object)> created = [];
+    int next;
+
+    /// <summary>Null after a failure.</summary>
+    public VeltObject? Result { get; private set; }
+
+    /// <summary>On any thread: reads and decodes.</summary>
+    public void Prepare()
+    {
+        // Not recursive: chains of references may be long, and may lead back.
+        var seen = new HashSet<AssetKey>();
+        var open = new Queue<(AssetKey Key, string? Referrer)>([(wanted, null)]);
+        while (open.TryDequeue(out var at))
+        {
+            if (!seen.Add(at.Key))
+                continue;
+            if (AssetBundle.Find(at.Key.Bundle) is not { } bundle)
+            {
+                if (at.Referrer != null)
+                    EngineConsole.LogError($"{at.Referrer} refers to {at.Key.Name} ({at.Key.Kind}) in bundle {at.Key.Bundle}, which is not open.");
+                continue;
+            }
+            if (bundle.IsLoaded(at.Key) || bundle.Prepare(at.Key, at.Referrer) is not { } asset)
+                continue;
+            prepared.Add((at.Key, bundle, asset));
+            foreach (var reference in asset.References)
+                open.Enqueue((reference, bundle.AddressOf(at.Key)));
+        }
+    }
+
+    /// <summary>On the main thread: creates or fills one object. True when nothing is left.</summary>
+    public bool Step()
+    {
+        if (next < prepared.Count)
+        {
+            Create(next++);
+            return false;
+        }
+        if (next - prepared.Count < created.Count)
+        {
+            Fill(next++ - prepared.Count);
+            return false;
+        }
+        Result ??= AssetBundle.Find(wanted.Bundle)?.Loaded(wanted);
+        return true;
+    }
+
+    void Create(int index)
+    {
+        var (key, bundle, asset) = prepared[index];
+        bundle.Forget(key);
+        if (bundle.IsLoaded(key))
+            return;
+        try
+        {
+            var made = asset.Create();
+            // A shader is known by the name that stands in its file.
+            if (made is not Shader)
+                made.Name = Path.GetFileName(bundle.AddressOf(key));
+            if (key.Kind == AssetKind.Scene)
+                Result = made;
+            else
+                bundle.Keep(key, made);
+            created.Add((key, bundle, asset, made));
+        }
+        catch (Exception e)
+        {
+            EngineConsole.LogError($"{bundle.AddressOf(key)} cannot be made: {e.Message}");
+        }
+    }
+
+    void Fill(int index)
+    {
+        var (key, bundle, asset, made) = created[index];
+        try
+        {
+            asset.Fill(made, Array.ConvertAll(asset.References, static key => AssetBundle.Find(key.Bundle)?.Loaded(key)));
+        }
+        catch (Exception e)
+        {
+            EngineConsole.LogError($"{bundle.AddressOf(key)} is incomplete: {e.Message}");
+        }
+    }
+}

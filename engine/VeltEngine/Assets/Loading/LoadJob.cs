@@ -1,0 +1,32 @@
+namespace VeltEngine;
+
+/// <summary>Work with two halves: reading and decoding on a worker thread, then making engine objects on the main thread.</summary>
+abstract class LoadJob(AsyncOperation operation)
+{
+    readonly int frame = FrameLoop.Frame;
+    volatile bool prepared;
+
+    public AsyncOperation Operation => operation;
+
+    /// <summary>An operation never ends in the frame that started it.</summary>
+    public bool IsReady => prepared && FrameLoop.Frame > frame;
+
+    /// <summary>On a worker thread.</summary>
+    protected abstract void Prepare();
+
+    /// <summary>One short piece of work on the main thread; true with the last one.</summary>
+    public abstract bool Integrate();
+
+    public void RunPrepare()
+    {
+        try
+        {
+            Prepare();
+        }
+        catch (Exception e)
+        {
+            MainThread.Report(e);
+        }
+        prepared = true;
+    }
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public record struct FormSection(string Name, byte[] Data, string? FileName = null, string? ContentType = null);

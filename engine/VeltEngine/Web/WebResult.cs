@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum WebResult { InProgress, Success, ConnectionError, ProtocolError, DataError }

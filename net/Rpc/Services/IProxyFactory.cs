@@ -1,0 +1,10 @@
+namespace Quilmet.ZRpc;
+
+public interface IProxyFactory
+{
+    ulong Uuid();
+
+    string Name();
+
+    IProxy Create();
+}

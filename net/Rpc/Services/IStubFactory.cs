@@ -1,0 +1,10 @@
+namespace Quilmet.ZRpc;
+
+public interface IStubFactory
+{
+    ulong Uuid();
+
+    string Name();
+
+    IStub Create();
+}

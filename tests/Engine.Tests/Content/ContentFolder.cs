@@ -1,0 +1,82 @@
+using VeltContent;
+using VeltEngine;
+using VeltEngine.Files;
+
+namespace Engine.Tests.Content;
+
+/// <summary>A small content tree in a folder of its own, built and opened as the client does it.</summary>
+sealed class ContentFolder : IDisposable
+{
+    readonly string root = Directory.CreateTempSubdirectory("content").FullName;
+    readonly List<string> log = [];
+
+    public ContentFolder(params (string Path, string Text)[] files)
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        Application.LogReceivedThreaded += Listen;
+        foreach (var (path, text) in files)
+            Add(path, System.Text.Encoding.UTF8.GetBytes(text));
+    }
+
+    /// <summary>Errors and warnings of the engine.</summary>
+    public IReadOnlyList<string> Log { get { lock (log) return [.. log]; } }
+
+    public string Output => Path.Combine(root, "out");
+    public PackageIndex Index => PackageIndex.Read(File.ReadAllBytes(Path.Combine(Output, "assets/container/meta.pkg")));
+    public string PackageOf(PackageEntry bundle) => Path.Combine(Output, "assets/container", PackageIndex.PackageName(bundle.Package));
+
+    void Listen(LogKind kind, string message, string stack)
+    {
+        lock (log)
+            if (kind != LogKind.Log)
+                log.Add(message);
+    }
+
+    public void ForgetLog()
+    {
+        lock (log)
+            log.Clear();
+    }
+
+    public void Add(string path, byte[] bytes)
+    {
+        path = Path.Combine(root, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path, bytes);
+    }
+
+    public void Build() => new ContentBuild(root, Output).Run();
+
+    public ContentFolder Open()
+    {
+        Build();
+        foreach (var bundle in Index.Bundles)
+            Assert.NotNull(Finish(AssetBundle.LoadFromFileAsync(PackageOf(bundle), 0, (ulong)bundle.Offset)).Bundle);
+        return this;
+    }
+
+    public T? Load<T>(string address) where T : VeltObject
+    {
+        var name = NameHash.Of(address);
+        var bundle = Index.Bundles.Select(b => AssetBundle.Find(b.Name)).First(b => b!.Entries.Any(e => e.Name == name));
+        return (T?)Finish(bundle!.LoadAssetAsync(name.ToString(), typeof(T))).Asset;
+    }
+
+    public static T Finish<T>(T operation) where T : AsyncOperation
+    {
+        Assert.False(operation.IsDone);
+        for (var deadline = Environment.TickCount64 + 10_000; !operation.IsDone;)
+        {
+            Assert.True(Environment.TickCount64 < deadline, "the operation does not end");
+            EngineHost.Step(0.01f);
+        }
+        return operation;
+    }
+
+    public void Dispose()
+    {
+        Application.LogReceivedThreaded -= Listen;
+        EngineHost.Stop();
+        Directory.Delete(root, true);
+    }
+}

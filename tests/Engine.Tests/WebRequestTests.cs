@@ -1,0 +1,141 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace VeltEngine.Tests;
+
+public sealed class WebRequestTests : IDisposable
+{
+    readonly HttpListener server = new();
+    readonly string address = $"http://127.0.0.1:{FreePort()}/";
+    readonly string folder = Directory.CreateTempSubdirectory("web").FullName;
+
+    public WebRequestTests()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        server.Prefixes.Add(address);
+        server.Start();
+        _ = Serve();
+    }
+
+    public void Dispose()
+    {
+        server.Close();
+        Directory.Delete(folder, true);
+    }
+
+    static int FreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    async Task Serve()
+    {
+        while (server.IsListening)
+        {
+            var context = await server.GetContextAsync();
+            var answer = context.Response;
+            using var reader = new StreamReader(context.Request.InputStream);
+            var body = await reader.ReadToEndAsync();
+            switch (context.Request.Url!.AbsolutePath)
+            {
+                case "/moved":
+                    answer.Redirect(address + "echo");
+                    break;
+                case "/missing":
+                    answer.StatusCode = 404;
+                    answer.OutputStream.Write("not here"u8);
+                    break;
+                case "/slow":
+                    await Task.Delay(3000);
+                    break;
+                case "/cut":
+                    answer.ContentLength64 = 1_000_000;
+                    answer.OutputStream.Write(new byte[10_000]);
+                    answer.OutputStream.Flush();
+                    answer.Abort();
+                    continue;
+                default:
+                    answer.AddHeader("X-Token", context.Request.Headers["X-Token"] ?? "none");
+                    answer.OutputStream.Write(Encoding.UTF8.GetBytes($"{context.Request.HttpMethod} {context.Request.ContentType} {body}"));
+                    break;
+            }
+            answer.Close();
+        }
+    }
+
+    static void Finish(VeltTask task)
+    {
+        for (var clock = Stopwatch.StartNew(); task.Status == VeltTaskStatus.Pending && clock.ElapsedMilliseconds < 10_000; Thread.Sleep(1))
+            EngineHost.Step(0.01f);
+        Assert.Equal(VeltTaskStatus.Succeeded, task.Status);
+    }
+
+    [Theory]
+    [InlineData("echo", WebResult.Success, 200, "GET  ", null)]
+    [InlineData("moved", WebResult.Success, 200, "GET  ", null)]
+    [InlineData("missing", WebResult.ProtocolError, 404, "not here", "HTTP 404 Not Found")]
+    [InlineData("slow", WebResult.ConnectionError, 0, "", "Request timeout")]
+    public void Get_tells_how_it_went(string path, WebResult result, long code, string text, string? error)
+    {
+        using var request = WebRequest.Get(address + path);
+        request.Timeout = 1;
+        request.SetHeader("X-Token", "abc");
+        var task = request.Send();
+        Assert.Equal(WebResult.InProgress, request.Result);
+        Finish(task);
+        Assert.Equal((result, code, text, error), (request.Result, request.ResponseCode, request.Text, request.Error));
+        if (code == 200)
+            Assert.Equal("abc", request.GetResponseHeader("x-token"));
+    }
+
+    [Fact]
+    public void Form_has_its_sections_in_order_with_quoted_names()
+    {
+        using var request = WebRequest.Post(address, [new("a", "1"u8.ToArray()), new("file", "2"u8.ToArray(), "ü\"\r\n.png", "image/png")]);
+        Finish(request.Send());
+        var lines = request.Text.Split("\r\n");
+        Assert.StartsWith("POST multipart/form-data; boundary=", lines[0]);
+        Assert.Equal(["Content-Disposition: form-data; name=\"a\"", "", "1"], lines[1..4]);
+        Assert.Equal(["Content-Disposition: form-data; name=\"file\"; filename=\"ü%22%0D%0A.png\"", "Content-Type: image/png", "", "2"], lines[5..9]);
+    }
+
+    [Fact]
+    public void Answer_is_saved_whole_or_not_at_all()
+    {
+        var file = Path.Combine(folder, "new", "file");
+        var cut = Path.Combine(folder, "cut");
+        using var whole = WebRequest.Post(address, "text"u8.ToArray(), "text/plain");
+        whole.SaveTo = file;
+        Finish(whole.Send());
+        Assert.Equal("POST text/plain text", File.ReadAllText(file));
+
+        foreach (var (path, to, result) in new[] { ("cut", cut, WebResult.ConnectionError), ("missing", cut, WebResult.ProtocolError), ("", Path.Combine(file, "below"), WebResult.DataError) })
+        {
+            using var request = WebRequest.Get(address + path);
+            request.SaveTo = to;
+            Finish(request.Send());
+            Assert.Equal(result, request.Result);
+            Assert.NotNull(request.Error);
+            Assert.False(File.Exists(to));
+        }
+    }
+
+    [Fact]
+    public void Only_a_malformed_request_fails_and_abort_ends_a_running_one()
+    {
+        Assert.Equal(VeltTaskStatus.Faulted, WebRequest.Get("no address").Send().Status);
+        Assert.Equal(VeltTaskStatus.Faulted, WebRequest.Get("file:///etc/passwd").Send().Status);
+        using var refused = WebRequest.Get($"http://127.0.0.1:{FreePort()}/");
+        Finish(refused.Send());
+        Assert.Equal(WebResult.ConnectionError, refused.Result);
+        using var aborted = WebRequest.Get(address + "slow");
+        var task = aborted.Send();
+        aborted.Abort();
+        Finish(task);
+        Assert.Equal((WebResult.ConnectionError, "Request aborted"), (aborted.Result, aborted.Error));
+    }
+}
