@@ -57,7 +57,7 @@ public class UiPictureTests
         outlined.SharedMaterial.SetColor("_OutlineColor", new Color32(160, 30, 30, 255));
 
         EngineHost.Step(0.02f);
-        Picture.Check("ui", FrameTarget.Texture);
+        StoredPicture.Check("ui", FrameTarget.Texture);
     });
 }
 

@@ -4,7 +4,7 @@ using VeltEngine;
 namespace Engine.Tests;
 
 /// <summary>Compares a drawn picture with the one stored beside the tests.</summary>
-static class Picture
+static class StoredPicture
 {
     const int ChannelTolerance = 8;
     const double DifferentPixels = 0.01;
