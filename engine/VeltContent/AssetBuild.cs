@@ -65,7 +65,7 @@ sealed class AssetBuild
                 case ".shader": sources.Add(ShaderFile.Of(file, address)); break;
                 case ".glsl": sources.Add(new ShaderFile(file, address, AssetKind.ShaderInclude)); break;
                 case ".glb" or ".gltf": sources.Add(new ModelSource(file, address)); break;
-                case ".ttf" or ".otf": sources.Add(new PlainSource(file, address, AssetKind.Font)); break;
+                case ".ttf" or ".otf" or ".ttc": sources.Add(new PlainSource(file, address, AssetKind.Font)); break;
                 default: sources.Add(new PlainSource(file, address, AssetKind.Text)); break;
             }
         }

@@ -21,7 +21,7 @@ static class RectForms
         var form = json[0].GetString()!;
         var n = new float[4];
         for (var i = 1; i < json.GetArrayLength(); i++)
-            n[i - 1] = json[i].TryGetSingle(out var number) ? number : throw new FormatException($"{json} is no rectangle");
+            n[i - 1] = json[i].ValueKind == JsonValueKind.Number ? json[i].GetSingle() : throw new FormatException($"{json} is no rectangle");
 
         if (form == "fill")
             return Fields((0, 0), (1, 1), (0.5f, 0.5f), (-n[0] - n[2], -n[1] - n[3]), ((n[0] - n[2]) / 2, (n[1] - n[3]) / 2));

@@ -7,21 +7,35 @@ namespace Engine.Tests.Content;
 /// <summary>A small content tree in a folder of its own, built and opened as the client does it.</summary>
 sealed class ContentFolder : IDisposable
 {
-    readonly string root = Directory.CreateTempSubdirectory("content").FullName;
+    readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
+    readonly string root;
     readonly List<string> log = [];
 
-    public ContentFolder(params (string Path, string Text)[] files)
+    public ContentFolder(params (string Path, string Text)[] files) : this(null, files) { }
+
+    /// <param name="root">Another folder with content that exists already.</param>
+    ContentFolder(string? root, (string Path, string Text)[] files)
     {
+        this.root = root ?? folder;
         EngineHost.Start(new HostOptions { Headless = true });
         Application.LogReceivedThreaded += Listen;
         foreach (var (path, text) in files)
             Add(path, System.Text.Encoding.UTF8.GetBytes(text));
     }
 
+    /// <summary>The content that comes with the program.</summary>
+    public static ContentFolder OfProgram()
+    {
+        var at = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(at, "Vexor.slnx")))
+            at = Path.GetDirectoryName(at)!;
+        return new(Path.Combine(at, "content"), []);
+    }
+
     /// <summary>Errors and warnings of the engine.</summary>
     public IReadOnlyList<string> Log { get { lock (log) return [.. log]; } }
 
-    public string Output => Path.Combine(root, "out");
+    public string Output => Path.Combine(folder, "out");
     public PackageIndex Index => PackageIndex.Read(File.ReadAllBytes(Path.Combine(Output, "assets/container/meta.pkg")));
     public string PackageOf(PackageEntry bundle) => Path.Combine(Output, "assets/container", PackageIndex.PackageName(bundle.Package));
 
@@ -77,6 +91,6 @@ sealed class ContentFolder : IDisposable
     {
         Application.LogReceivedThreaded -= Listen;
         EngineHost.Stop();
-        Directory.Delete(root, true);
+        Directory.Delete(folder, true);
     }
 }

@@ -123,6 +123,21 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public void The_sample_scene_shows_its_crates()
+    {
+        using var content = ContentFolder.OfProgram().Open();
+        ContentFolder.Finish(SceneManager.LoadSceneAsync(NameHash.Of("samples/yard").ToString(), LoadSceneMode.Single)!);
+        Assert.Equal(["near", "far"], SceneManager.ActiveScene.Roots.Select(r => r.Name));
+        var crate = SceneManager.ActiveScene.Roots[0];
+        Assert.Equal((24, "crate"), (crate.GetComponent<MeshFilter>()!.SharedMesh!.VertexCount, crate.GetComponent<MeshFilter>()!.SharedMesh!.Name));
+        var sign = crate.GetComponentInChildren<VeltEngine.UI.Image>()!;
+        Assert.Same(sign.Sprite!.Texture, sign.material.GetTexture(Shader.PropertyId("_MainTex")));
+        Assert.Equal(new Vector3(0, 48, 0), sign.Transform.LocalPosition);
+        Assert.Equal(new Vector2(64, 64), ((RectTransform)sign.Transform).Rect.Size);
+        Assert.Empty(content.Log);
+    }
+
+    [Fact]
     public void Packages_hold_the_other_files_and_a_catalog_without_circles()
     {
         using var content = Sample();

@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -17,40 +16,30 @@ public static partial class ZDictionary
 
         public static bool Equals(ReadOnlySpan<char> a, ReadOnlySpan<char> b) => a.SequenceEqual(b);
 
+        /// <summary>Takes in eight characters at a time. The last eight may overlap those before, which saves a loop over the rest.</summary>
         public static int GetHashCode(ReadOnlySpan<char> span)
         {
-            uint rp0 = 0, rp1 = 0;
-            foreach (var pair in MemoryMarshal.Cast<char, uint>(span))
+            var hash = (ulong)span.Length;
+            if (span.Length < 4)
             {
-                rp0 += pair;
-                Block(ref rp0, ref rp1);
+                foreach (var c in span)
+                    hash = hash << 16 | c;
+                return Mix(hash, 0).GetHashCode();
             }
-            if ((span.Length & 1) != 0)
-                rp0 += span[^1];
-            Block(ref rp0, ref rp1);
+            var i = 0;
+            for (; i < span.Length - 8; i += 8)
+                hash = Mix(hash ^ Read(span, i), Read(span, i + 4));
+            return Mix(hash ^ Read(span, Math.Max(span.Length - 8, 0)), Read(span, span.Length - 4)).GetHashCode();
+        }
 
-            var length = (uint)span.Length * sizeof(char);
-            rp0 = (rp0 ^ length) + (rp1 ^ length);
-            rp1 = (rp1 ^ length) + rp0;
-            Mix(ref rp0, ref rp1);
-            return (int)rp0;
+        static ulong Mix(ulong a, ulong b)
+        {
+            var high = Math.BigMul(a ^ 0x9E3779B97F4A7C15, b ^ 0xD6E8FEB86659FD93, out var low);
+            return high ^ low;
         }
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        static void Block(ref uint rp0, ref uint rp1)
-        {
-            rp1 ^= rp0;
-            Mix(ref rp0, ref rp1);
-        }
-
-        [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        static void Mix(ref uint rp0, ref uint rp1)
-        {
-            rp0 = BitOperations.RotateLeft(rp0, 20) + rp1;
-            rp1 = BitOperations.RotateLeft(rp1, 9);
-            rp0 ^= rp1;
-            rp1 = BitOperations.RotateLeft(rp1, 27);
-            rp0 = BitOperations.RotateLeft(rp0 + rp1, 19);
-        }
+        static ulong Read(ReadOnlySpan<char> span, int index) =>
+            Unsafe.ReadUnaligned<ulong>(ref Unsafe.As<char, byte>(ref Unsafe.Add(ref MemoryMarshal.GetReference(span), index)));
     }
 }

@@ -94,9 +94,7 @@ public sealed partial class ZDictionary<TKey, TValue>
     public void OnRecycle()
     {
         RecycleValues();
-        Release();
-        version_ = 0;
-        comparer_ = null;
+        OnIdle();
         recyclePooledObj_ = false;
     }
 

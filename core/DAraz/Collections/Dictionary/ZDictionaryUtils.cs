@@ -12,33 +12,38 @@ public static class ZDictionaryUtils
     public static bool ContainsKey<TKey, TValue>(this ZDictionary<TKey, TValue> dict, TKey key)
     {
         ThrowIfNull(key);
-        return dict.FindEntry(key) >= 0;
+        return !Unsafe.IsNullRef(ref dict.Find(key));
     }
 
     public static bool TryGetValue<TKey, TValue>(
         this ZDictionary<TKey, TValue> dict, TKey key, [MaybeNullWhen(false)] out TValue value)
     {
         ThrowIfNull(key);
-        var i = dict.FindEntry(key);
-        value = i < 0 ? default : dict.entries_![i].value;
-        return i >= 0;
+        ref var entry = ref dict.Find(key);
+        if (Unsafe.IsNullRef(ref entry))
+        {
+            value = default;
+            return false;
+        }
+        value = entry.value;
+        return true;
     }
 
     /// <summary>The stored value itself, to change it in place. The reference holds until the dictionary grows or the key is removed.</summary>
     public static ref TValue GetValueRef<TKey, TValue>(this ZDictionary<TKey, TValue> dict, TKey key)
     {
         ThrowIfNull(key);
-        var i = dict.FindEntry(key);
-        if (i < 0)
+        ref var entry = ref dict.Find(key);
+        if (Unsafe.IsNullRef(ref entry))
             throw new KeyNotFoundException("The given key was not present in the dictionary.");
-        return ref dict.entries_![i].value;
+        return ref entry.value;
     }
 
     /// <summary>Fails when the key is there already.</summary>
     public static void Add<TKey, TValue>(this ZDictionary<TKey, TValue> dict, TKey key, TValue value)
     {
         if (!TryAdd(dict, key, value))
-            throw new ArgumentException($"duiplicate key on add key:{key} value:{value}");
+            ThrowDuplicate(key, value);
     }
 
     /// <returns>False when the key is there already, with the value that it had.</returns>
@@ -82,6 +87,9 @@ public static class ZDictionaryUtils
                 return true;
         return false;
     }
+
+    static void ThrowDuplicate<TKey, TValue>(TKey key, TValue value) =>
+        throw new ArgumentException($"duiplicate key on add key:{key} value:{value}");
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal static void ThrowIfNull<TKey>(TKey key)

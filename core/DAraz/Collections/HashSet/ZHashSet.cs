@@ -40,9 +40,7 @@ public sealed class ZHashSet<T> : HashTable<T, Nothing>, IReadOnlyCollection<T>,
 
     public void OnRecycle()
     {
-        Release();
-        version_ = 0;
-        comparer_ = null;
+        OnIdle();
     }
 
     public void Recycle() => pool_.Recycle(this);

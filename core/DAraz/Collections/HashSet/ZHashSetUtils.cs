@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
 
 namespace DAraz.Pool.Collections;
 
@@ -12,14 +13,15 @@ public static class ZHashSetUtils
         return !exists;
     }
 
-    public static bool Contains<T>(this ZHashSet<T> hash, T item) => hash.FindEntry(item) >= 0;
+    public static bool Contains<T>(this ZHashSet<T> hash, T item) => !Unsafe.IsNullRef(ref hash.Find(item));
 
     /// <summary>Finds the item that the set holds in place of an equal one.</summary>
     public static bool TryGetValue<T>(this ZHashSet<T> hash, T equalValue, [MaybeNullWhen(false)] out T actualValue)
     {
-        var i = hash.FindEntry(equalValue);
-        actualValue = i < 0 ? default : hash.entries_![i].key;
-        return i >= 0;
+        ref var entry = ref hash.Find(equalValue);
+        var found = !Unsafe.IsNullRef(ref entry);
+        actualValue = found ? entry.key : default;
+        return found;
     }
 
     public static bool Remove<T>(this ZHashSet<T> hash, T item)

@@ -16,6 +16,8 @@ public abstract partial class HashTable<TKey, TValue>
         public TValue value;
     }
 
+    const int MaxIdleSize = 128;
+
     // Both rented, and usually longer than the table. A bucket holds the first index of its chain plus 1.
     internal int[]? buckets_;
     internal Entry[]? entries_;
@@ -31,14 +33,35 @@ public abstract partial class HashTable<TKey, TValue>
 
     private protected HashTable() { }
 
+    bool UsesOwnEquality
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        get => typeof(TKey).IsValueType && comparer_ == null;
+    }
+
     public int Count => count_ - freeCount_;
 
+    /// <summary>Makes an empty table ready for this many entries. Storage that it still has from earlier use serves if it is large enough.</summary>
     internal void Initialize(int capacity)
     {
-        SetSize(HashHelpers.GetPrime(capacity));
+        var size = HashHelpers.GetPrime(capacity);
+        if (bucketsLen_ >= size)
+            return;
+        Release();
+        SetSize(size);
         buckets_ = ZArrayPool<int>.Shared.Rent(bucketsLen_, true);
         entries_ = ZArrayPool<Entry>.Shared.Rent(bucketsLen_);
-        freeList_ = -1;
+    }
+
+    /// <summary>Empties a table that goes back to its pool. Only small storage stays with it.</summary>
+    internal void OnIdle()
+    {
+        if (bucketsLen_ > MaxIdleSize)
+            Release();
+        else if (count_ > 0)
+            Reset();
+        version_ = 0;
+        comparer_ = null;
     }
 
     void SetSize(int size)
@@ -47,38 +70,55 @@ public abstract partial class HashTable<TKey, TValue>
         divider = HashHelpers.GetDivider(size);
     }
 
-    internal int FindEntry(TKey key)
+    /// <summary>The entry of the key, a null reference when there is none.</summary>
+    internal ref Entry Find(TKey key)
     {
-        if (buckets_ == null)
-            return -1;
-        var entries = entries_!;
-        var comparer = comparer_;
-        var hashCode = GetHashCode(comparer, key);
-        var i = GetBucket(hashCode) - 1;
-        while ((uint)i < (uint)entries.Length)
+        if (UsesOwnEquality)
+            return ref Find(key, default(OwnEquality<TKey>));
+        return ref Find(key, new GivenEquality<TKey>(comparer_));
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    ref Entry Find<TEquality>(TKey key, TEquality equality) where TEquality : struct, IEqualityComparer<TKey>
+    {
+        var buckets = buckets_;
+        if (buckets != null)
         {
-            ref var entry = ref entries[i];
-            if (entry.hashCode == hashCode && AreEqual(comparer, entry.key, key))
-                return i;
-            i = entry.next;
+            var hashCode = equality.GetHashCode(key!) & int.MaxValue;
+            var i = buckets[HashHelpers.Remainder((uint)hashCode, (uint)bucketsLen_, divider)] - 1;
+            var entries = entries_!;
+            while ((uint)i < (uint)entries.Length)
+            {
+                ref var entry = ref entries[i];
+                if (entry.hashCode == hashCode && equality.Equals(entry.key, key))
+                    return ref entry;
+                i = entry.next;
+            }
         }
-        return -1;
+        return ref Unsafe.NullRef<Entry>();
     }
 
     /// <summary>The value of the key, whose entry is made if there is none. The caller then stores the value.</summary>
     internal ref TValue FindOrAdd(TKey key, out bool exists)
     {
+        if (UsesOwnEquality)
+            return ref FindOrAdd(key, default(OwnEquality<TKey>), out exists);
+        return ref FindOrAdd(key, new GivenEquality<TKey>(comparer_), out exists);
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    ref TValue FindOrAdd<TEquality>(TKey key, TEquality equality, out bool exists) where TEquality : struct, IEqualityComparer<TKey>
+    {
         if (buckets_ == null)
             Initialize(0);
         var entries = entries_!;
-        var comparer = comparer_;
-        var hashCode = GetHashCode(comparer, key);
+        var hashCode = equality.GetHashCode(key!) & int.MaxValue;
         ref var bucket = ref GetBucket(hashCode);
         var i = bucket - 1;
         while ((uint)i < (uint)entries.Length)
         {
             ref var entry = ref entries[i];
-            if (entry.hashCode == hashCode && AreEqual(comparer, entry.key, key))
+            if (entry.hashCode == hashCode && equality.Equals(entry.key, key))
             {
                 exists = true;
                 return ref entry.value;
@@ -114,20 +154,25 @@ public abstract partial class HashTable<TKey, TValue>
     }
 
     /// <summary>Removes the key and hands out its value.</summary>
-    internal bool Take(TKey key, out TValue value)
+    internal bool Take(TKey key, out TValue value) =>
+        UsesOwnEquality
+            ? Take(key, default(OwnEquality<TKey>), out value)
+            : Take(key, new GivenEquality<TKey>(comparer_), out value);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    bool Take<TEquality>(TKey key, TEquality equality, out TValue value) where TEquality : struct, IEqualityComparer<TKey>
     {
         if (buckets_ != null)
         {
             var entries = entries_!;
-            var comparer = comparer_;
-            var hashCode = GetHashCode(comparer, key);
+            var hashCode = equality.GetHashCode(key!) & int.MaxValue;
             ref var bucket = ref GetBucket(hashCode);
             var last = -1;
             var i = bucket - 1;
             while ((uint)i < (uint)entries.Length)
             {
                 ref var entry = ref entries[i];
-                if (entry.hashCode == hashCode && AreEqual(comparer, entry.key, key))
+                if (entry.hashCode == hashCode && equality.Equals(entry.key, key))
                 {
                     if (last < 0)
                         bucket = entry.next + 1;
@@ -152,7 +197,7 @@ public abstract partial class HashTable<TKey, TValue>
     internal void Reset()
     {
         Array.Clear(buckets_!, 0, bucketsLen_);
-        Array.Clear(entries_!, 0, count_);
+        ClearEntries(entries_!, count_);
         Restart();
         version_++;
     }
@@ -185,7 +230,8 @@ public abstract partial class HashTable<TKey, TValue>
             bucket = count_;
         }
         ZArrayPool<int>.Shared.Recycle(oldBuckets);
-        Recycle(oldEntries, oldCount);
+        ClearEntries(oldEntries, oldCount);
+        ZArrayPool<Entry>.Shared.Recycle(oldEntries);
     }
 
     /// <summary>Gives the storage back, and with it all entries.</summary>
@@ -194,19 +240,18 @@ public abstract partial class HashTable<TKey, TValue>
         if (buckets_ != null)
         {
             ZArrayPool<int>.Shared.Return(ref buckets_);
-            Recycle(entries_!, count_);
-            entries_ = null;
+            ClearEntries(entries_!, count_);
+            ZArrayPool<Entry>.Shared.Return(ref entries_);
         }
         bucketsLen_ = 0;
         Restart();
     }
 
-    // Spare arrays must keep nothing alive; what holds no references may stay as it is.
-    static void Recycle(Entry[] entries, int used)
+    // Unused places must keep nothing alive; what holds no references may stay as it is.
+    static void ClearEntries(Entry[] entries, int used)
     {
         if (RuntimeHelpers.IsReferenceOrContainsReferences<Entry>())
             Array.Clear(entries, 0, used);
-        ZArrayPool<Entry>.Shared.Recycle(entries);
     }
 
     internal static void CheckRoom<T>(T[] array, int index, int count)
@@ -221,18 +266,4 @@ public abstract partial class HashTable<TKey, TValue>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal ref int GetBucket(int hashCode) =>
         ref buckets_![HashHelpers.Remainder((uint)hashCode, (uint)bucketsLen_, divider)];
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static int GetHashCode(IEqualityComparer<TKey>? comparer, TKey key)
-    {
-        if (typeof(TKey).IsValueType && comparer == null)
-            return key!.GetHashCode() & int.MaxValue;
-        return key == null ? 0 : comparer!.GetHashCode(key) & int.MaxValue;
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static bool AreEqual(IEqualityComparer<TKey>? comparer, TKey stored, TKey sought) =>
-        typeof(TKey).IsValueType && comparer == null
-            ? EqualityComparer<TKey>.Default.Equals(stored, sought)
-            : comparer!.Equals(stored, sought);
 }

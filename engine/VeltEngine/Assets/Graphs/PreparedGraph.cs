@@ -57,6 +57,9 @@ sealed class PreparedGraph : PreparedAsset
         for (var i = 0; i < parts.Length; i++)
             if (parts[i] is { } part)
                 reader.Set(part, graph.Parts[i].Class, graph.Parts[i].Values);
+        // Parents first: a rectangle's place follows from theirs.
+        foreach (var node in nodes)
+            (node.Transform as RectTransform)?.Refresh(areaMoved: true);
         foreach (var part in parts)
             (part as IStoredCallbacks)?.AfterLoad();
         (nodes, parts) = ([], []);

@@ -34,6 +34,7 @@ static class AssetDecoder
         AssetKind.Mesh => new PreparedMesh(content),
         AssetKind.Material => new PreparedMaterial(content, entry.Address),
         AssetKind.Shader => new PreparedShader(content, entry.Address),
+        AssetKind.Font => new PreparedFont(content, entry.Address),
         AssetKind.Template or AssetKind.Scene or AssetKind.Data => new PreparedGraph(content, entry.Kind, entry.Address),
         _ => throw new InvalidDataException($"{entry.Address}: assets of kind {entry.Kind} cannot be loaded."),
     };
