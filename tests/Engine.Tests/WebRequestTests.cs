@@ -127,8 +127,8 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void Only_a_malformed_request_fails_and_abort_ends_a_running_one()
     {
-        Assert.Equal(VeltTaskStatus.Faulted, WebRequest.Get("no address").Send().Status);
-        Assert.Equal(VeltTaskStatus.Faulted, WebRequest.Get("file:///etc/passwd").Send().Status);
+        foreach (var url in new[] { "no address", "file:///etc/passwd" })
+            Assert.Throws<ArgumentException>(() => WebRequest.Get(url).Send().GetAwaiter().GetResult());
         using var refused = WebRequest.Get($"http://127.0.0.1:{FreePort()}/");
         Finish(refused.Send());
         Assert.Equal(WebResult.ConnectionError, refused.Result);
