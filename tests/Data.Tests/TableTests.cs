@@ -97,7 +97,9 @@ public class TableTests
         table.Initialize();
         var other = new TalentTableBase();
         Assert.False(table.Remove(new KeyValuePair<int, TalentTableBase>(1, other)));
-        Assert.True(table.Remove(new KeyValuePair<int, TalentTableBase>(1, table[1])));
+        var first = table[1];
+        Assert.True(table.Remove(new KeyValuePair<int, TalentTableBase>(1, first)));
+        Assert.Throws<InvalidOperationException>(() => first.Id);
         table.TryAdd(2, other);
         Assert.NotSame(other, table[2]);
         Assert.Throws<KeyNotFoundException>(() => table[1]);

@@ -17,6 +17,7 @@ static class FamilyList
         ["platform-enums"] = EnumFamily.Platform,
         ["nested-enums"] = EnumFamily.Nested,
         ["tables"] = TableFamily.Rows,
+        ["table-objects"] = TableObjectFamily.Write,
         ["protocol-enums"] = ProtoEnumFamily.Write,
         ["messages"] = MessageFamily.Write,
         ["services"] = ServiceFamily.Write,

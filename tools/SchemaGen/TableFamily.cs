@@ -24,8 +24,9 @@ static class TableFamily
             .Line($"public sealed partial class {table.Row} : TableRow, ZTableRow<{key.ValueType}>{(indexed ? ", IIndexedRow" : "")}").Line("{")
             .Line($"public const bool SingleSeasonConfig = {(table.SingleSeasonConfig ? "true" : "false")};")
             .Line($"public const string ParentFolder = \"{table.ParentFolder}\";").Line()
-            .Line($"public {key.ValueType} Key => Proxy.{key.Read}(0);");
-        Properties(source, table.Columns);
+            .Line($"public {key.ValueType} Key => {Read(key)};");
+        foreach (var c in table.Columns)
+            source.Line($"public {c.ValueType} {Source.Name(c.Name)} => {Read(c)};");
 
         source.Line()
             .Line($"public static ZTable<{key.ValueType}, {table.Row}>? GetTable(bool AutoLoad) => ZAllTable.GetTable{(key.Type == "int64" ? "Long" : "Int")}<{table.Row}>(AutoLoad);");
@@ -62,11 +63,12 @@ static class TableFamily
         return source.Line("}").ToString();
     }
 
-    static void Properties(Source source, TableColumn[] columns)
+    static string Read(TableColumn column) => column.Type switch
     {
-        foreach (var c in columns)
-            source.Line($"public {c.ValueType} {Source.Name(c.Name)} => Proxy.{c.Read}({c.Offset});");
-    }
+        "int32" or "int64" or "float" => $"Read<{column.ValueType}>({column.Offset})",
+        "bool" => $"Read<byte>({column.Offset}) != 0",
+        _ => $"Proxy.{column.Read}({column.Offset})",
+    };
 
     static void Index(Source source, string member, string modifiers, string key, string row, string value, string? lookup = null)
     {
@@ -81,7 +83,8 @@ static class TableFamily
     {
         var source = new Source().Line("using Halvor.Table;").Line().Line("namespace Halvor;").Line()
             .Line($"public sealed class {record.Name} : IGlobal").Line("{");
-        Properties(source, record.Fields);
+        foreach (var f in record.Fields)
+            source.Line($"public {f.ValueType} {Source.Name(f.Name)} => Proxy.{f.Read}({f.Offset});");
         if (record.Fields.Any(f => f.KeepsTexts))
         {
             source.Line().Line("public override void ResetMLStringCache()").Line("{");

@@ -69,6 +69,10 @@ public sealed class ZLoader : IDisposable
         return index < 0 ? default : Buffer.Slice(index * DataSize, DataSize);
     }
 
+    /// <summary>Where the row of a key begins in the file.</summary>
+    internal int GetRowOffset(long key) =>
+        IndexOf(key) is var index and >= 0 && DataSize > 0 ? layout.Records.Start + index * DataSize : throw new ArgumentException("Data is empty.");
+
     public bool ContainsKey(long key) => IndexOf(key) >= 0;
 
     int IndexOf(long key)

@@ -15,6 +15,8 @@ public readonly partial struct ReadProxy
     readonly int baseOffset;
     public readonly int Length;
 
+    internal ReadProxy(int loaderIndex, int baseOffset, int length) => (LoaderIndex, this.baseOffset, Length) = (loaderIndex, baseOffset, length);
+
     public ReadProxy(ZLoader loader, ReadOnlySpan<byte> data)
     {
         if (data.IsEmpty)
@@ -51,15 +53,15 @@ public readonly partial struct ReadProxy
         return text;
     }
 
-    unsafe T Read<T>(int offset) where T : unmanaged
+    internal unsafe T Read<T>(int offset) where T : unmanaged
     {
         ref readonly var slot = ref TableProxyManager.GetSlot(LoaderIndex);
+        // The second test is for views that outlived their file: its slot is empty or holds another one by now.
+        if (offset >= 0 && offset <= Length - sizeof(T) && baseOffset + offset <= slot.Length - sizeof(T))
+            return Unsafe.ReadUnaligned<T>(slot.Start + (uint)(baseOffset + offset));
         if (slot.Start == null)
             ThrowDisposed();
-        // The second test is for views that outlived their file: its slot may hold a shorter one by now.
-        if ((ulong)(uint)offset + (uint)sizeof(T) > (uint)Length || (ulong)(uint)(baseOffset + offset) + (uint)sizeof(T) > (uint)slot.Length)
-            return default;
-        return Unsafe.ReadUnaligned<T>(slot.Start + baseOffset + offset);
+        return default;
     }
 
     ZLoader ValidLoader

@@ -1,57 +1,23 @@
+using System.Runtime.InteropServices;
+
 namespace Halvor.Table;
 
-/// <summary>Holds the views of all table rows, so that a row needs only a number, and the loaded files that the views read.</summary>
-public static class TableProxyManager
+/// <summary>Numbers the loaded files, so that a view names its file in four bytes and notices when it is gone.</summary>
+public static unsafe class TableProxyManager
 {
-    public const int SegmentSize = 1024;
+    const int FirstCapacity = 512;
 
-    static ReadProxy[]?[] proxies = new ReadProxy[128][];
-    static readonly Stack<int> freeProxies = new(128);
-    static int nextId;
+    static ZLoader?[] loaders = new ZLoader?[FirstCapacity];
+    static Slot* slots = (Slot*)NativeMemory.AllocZeroed(FirstCapacity, (nuint)sizeof(Slot));
+    static readonly Stack<int> free = new(128);
+    static int last;
 
-    static LoaderSlot[] loaders = new LoaderSlot[512];
-    static readonly Stack<int> freeLoaders = new(128);
-    static int nextLoaderId;
-
-    internal unsafe struct LoaderSlot
+    /// <summary>A file's block, where reads find it at once. All is zero while there is none.</summary>
+    internal struct Slot
     {
         public byte* Start;
         public int Length;
-        public ZLoader? Loader;
-    }
-
-    /// <summary>A number for a row's view; 0 is none.</summary>
-    public static int AllocProxy()
-    {
-        if (freeProxies.TryPop(out var id))
-            return id;
-        var segment = nextId++ / SegmentSize;
-        if (segment >= proxies.Length)
-            Array.Resize(ref proxies, proxies.Length * 2);
-        proxies[segment] ??= new ReadProxy[SegmentSize];
-        return nextId;
-    }
-
-    public static ref ReadProxy GetProxy(int id)
-    {
-        var index = (uint)(id - 1);
-        return ref proxies[index / SegmentSize]![index % SegmentSize];
-    }
-
-    public static ref ReadProxy GetReadProxy(TableRow row)
-    {
-        if (row.ProxyId == 0)
-            row.ProxyId = AllocProxy();
-        return ref GetProxy(row.ProxyId);
-    }
-
-    public static void FreeProxy(TableRow row)
-    {
-        if (row.ProxyId == 0)
-            return;
-        GetProxy(row.ProxyId) = default;
-        freeProxies.Push(row.ProxyId);
-        row.ProxyId = 0;
+        public int RowSize;
     }
 
     public static int AllocLoader(ZLoader loader)
@@ -59,35 +25,43 @@ public static class TableProxyManager
         if (loader.Index != -1)
             return loader.Index;
         // Slot 0 stays empty: it is where a view that was never set points.
-        if (!freeLoaders.TryPop(out var index))
-            index = ++nextLoaderId;
+        if (!free.TryPop(out var index))
+            index = ++last;
         if (index >= loaders.Length)
-            Array.Resize(ref loaders, loaders.Length * 2);
-        loaders[index].Loader = loader;
+            Grow();
+        loaders[index] = loader;
         loader.Index = index;
         UpdateBlock(loader);
         return index;
+    }
+
+    static void Grow()
+    {
+        var next = (Slot*)NativeMemory.AllocZeroed((nuint)loaders.Length * 2, (nuint)sizeof(Slot));
+        new Span<Slot>(slots, loaders.Length).CopyTo(new(next, loaders.Length));
+        NativeMemory.Free(slots);
+        slots = next;
+        Array.Resize(ref loaders, loaders.Length * 2);
     }
 
     public static void FreeLoader(ZLoader loader)
     {
         if (loader.Index == -1)
             return;
-        loaders[loader.Index] = default;
-        freeLoaders.Push(loader.Index);
+        slots[loader.Index] = default;
+        loaders[loader.Index] = null;
+        free.Push(loader.Index);
         loader.Index = -1;
     }
 
-    public static ZLoader? GetLoader(int index) => (uint)index < (uint)loaders.Length ? loaders[index].Loader : null;
+    public static ZLoader? GetLoader(int index) => (uint)index < (uint)loaders.Length ? loaders[index] : null;
 
-    internal static ref readonly LoaderSlot GetSlot(int index) => ref loaders[index];
+    /// <summary>The slot of a number that was given out, or 0; slots are never taken away.</summary>
+    internal static ref readonly Slot GetSlot(int index) => ref slots[(uint)index];
 
-    internal static unsafe void UpdateBlock(ZLoader loader)
+    internal static void UpdateBlock(ZLoader loader)
     {
-        if (loader.Index == -1)
-            return;
-        ref var slot = ref loaders[loader.Index];
-        slot.Start = loader.Start;
-        slot.Length = loader.Memory.Length;
+        if (loader.Index != -1)
+            slots[loader.Index] = new() { Start = loader.Start, Length = loader.Memory.Length, RowSize = loader.DataSize };
     }
 }

@@ -1,14 +1,27 @@
+using System.Runtime.CompilerServices;
+
 namespace Halvor.Table;
 
-/// <summary>Base of all rows. A row holds nothing but the number of its view.</summary>
-public abstract class TableRow : ITableRow
+/// <summary>Base of all rows. A row holds only where it lies: its file and the offset in there. It reads each column from the file.</summary>
+public abstract unsafe class TableRow : ITableRow
 {
-    internal int ProxyId;
+    int loaderIndex;
+    int offset;
 
-    protected ref ReadProxy Proxy => ref TableProxyManager.GetReadProxy(this);
+    protected ReadProxy Proxy => new(loaderIndex, offset, TableProxyManager.GetSlot(loaderIndex).RowSize);
 
     /// <summary>Points the row to the bytes of its key.</summary>
-    public void Unmarshal(ZLoader loader, long key) => Proxy = new(loader, loader.GetRowData(key));
+    public void Unmarshal(ZLoader loader, long key) => (loaderIndex, offset) = (loader.Index, loader.GetRowOffset(key));
+
+    /// <summary>Detaches the row from its file. Whatever takes a row out of its table must call it: reads rely on the file being there.</summary>
+    internal void Release() => (loaderIndex, offset) = (0, 0);
+
+    /// <summary>The short way to a plain column.</summary>
+    protected T Read<T>(int column) where T : unmanaged
+    {
+        ref readonly var slot = ref TableProxyManager.GetSlot(loaderIndex);
+        return column + sizeof(T) <= slot.RowSize ? Unsafe.ReadUnaligned<T>(slot.Start + (uint)offset + column) : Proxy.Read<T>(column);
+    }
 
     public abstract void FillLuaTable(int order, ILuaTable tbl);
 }

@@ -17,10 +17,7 @@ public abstract class ITable : ReadWriter, IDisposable
     public override void Clear()
     {
         foreach (var row in Rows.Values)
-        {
-            (row as IIndexedRow)?.RemoveFromIndex();
-            TableProxyManager.FreeProxy(row);
-        }
+            Release(row);
         Rows.Clear();
         foreach (var loader in loaders)
         {
@@ -28,6 +25,12 @@ public abstract class ITable : ReadWriter, IDisposable
             loader.Dispose();
         }
         loaders.Clear();
+    }
+
+    protected static void Release(TableRow row)
+    {
+        (row as IIndexedRow)?.RemoveFromIndex();
+        row.Release();
     }
 
     public override bool Load(IMemoryOwner<byte> memoryOwner, bool clearData)

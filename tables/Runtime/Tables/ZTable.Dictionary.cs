@@ -18,14 +18,27 @@ partial class ZTable<Key, Value> : IDictionary<Key, Value>
     public Value this[Key key]
     {
         get => (Value)Rows[ZTableUtils.ConvertToLong(key)];
-        set => Rows[ZTableUtils.ConvertToLong(key)] = value;
+        set
+        {
+            if (TryGetValue(key, out var present, false) && present != value)
+                Remove(key);
+            Rows[ZTableUtils.ConvertToLong(key)] = value;
+        }
     }
 
     public bool ContainsKey(Key key) => Rows.ContainsKey(ZTableUtils.ConvertToLong(key));
     public void Add(Key key, Value value) => Rows.Add(ZTableUtils.ConvertToLong(key), value);
     public void TryAdd(Key key, Value val) => Rows.TryAdd(ZTableUtils.ConvertToLong(key), val);
-    public bool Remove(Key key) => Rows.Remove(ZTableUtils.ConvertToLong(key));
     bool IDictionary<Key, Value>.TryGetValue(Key key, [MaybeNullWhen(false)] out Value value) => TryGetValue(key, out value, false);
+
+    /// <summary>Takes a row out, which can then no longer be read.</summary>
+    public bool Remove(Key key)
+    {
+        if (!Rows.Remove(ZTableUtils.ConvertToLong(key), out var row))
+            return false;
+        Release(row);
+        return true;
+    }
 
     public void Add(KeyValuePair<Key, Value> item) => Add(item.Key, item.Value);
     public bool Contains(KeyValuePair<Key, Value> item) => TryGetValue(item.Key, out var row, false) && row == item.Value;
