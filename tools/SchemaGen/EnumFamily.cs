@@ -10,7 +10,7 @@ static class EnumFamily
 
     const string Physics = "ZPhysx";
 
-    sealed record Definition(string Namespace, string Name, string Underlying, bool Flags, bool Platform, (string, long)[] Values);
+    sealed record Definition(string Namespace, string Name, string Underlying, bool Flags, bool Platform, string Outer, (string, long)[] Values);
 
     public static void Client(string schema, string[] arguments, OutputFolder output) =>
         Write(output, Read(schema).Where(e => !OfLayer(e) && !OfContainers(e) && !e.Name.Contains('.')));
@@ -50,6 +50,7 @@ static class EnumFamily
                 e.TryGetProperty("underlying", out var type) ? type.GetString()! : "int",
                 e.TryGetProperty("flags", out var flags) && flags.GetBoolean(),
                 e.TryGetProperty("platform", out var platform) && platform.GetBoolean(),
+                e.TryGetProperty("outer", out var outer) ? outer.GetString()! : "class",
                 [.. e.GetProperty("values").EnumerateArray().Select(v => (v[0].GetString()!, v[1].GetInt64()))]);
     }
 
@@ -60,7 +61,7 @@ static class EnumFamily
             var source = new Source().Line($"namespace {e.Namespace};").Line();
             var names = e.Name.Split('.');
             foreach (var outer in names[..^1])
-                source.Line($"partial class {outer}").Line("{");
+                source.Line($"partial {e.Outer} {outer}").Line("{");
             if (e.Flags)
                 source.Line("[System.Flags]");
             source.Line($"public enum {names[^1]} : {e.Underlying}").Line("{");

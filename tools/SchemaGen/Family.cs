@@ -21,5 +21,6 @@ static class FamilyList
         ["protocol-enums"] = ProtoEnumFamily.Write,
         ["messages"] = MessageFamily.Write,
         ["services"] = ServiceFamily.Write,
+        ["attributes"] = AttributeFamily.Write,
     };
 }

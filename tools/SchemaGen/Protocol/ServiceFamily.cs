@@ -186,19 +186,20 @@ static class ServiceFamily
         }
     }
 
+    static string IsAny(IEnumerable<uint> ids) => AnyOf(ids) is { Length: > 0 } pattern ? "methodId is " + pattern : "false";
+
     /// <summary>A pattern over the ids in runs, from which the compiler makes a search.</summary>
-    static string IsAny(IEnumerable<uint> ids)
+    public static string AnyOf(IEnumerable<uint> ids)
     {
         var runs = new List<(uint First, uint Last)>();
         foreach (var id in ids.Order())
         {
-            if (runs.Count > 0 && runs[^1].Last + 1 == id)
+            if (runs.Count > 0 && runs[^1].Last + 1 >= id)
                 runs[^1] = (runs[^1].First, id);
             else
                 runs.Add((id, id));
         }
-        return runs.Count == 0 ? "false"
-            : "methodId is " + string.Join(" or ", runs.Select(r => r.First == r.Last ? $"0x{r.First:x}" : $"(>= 0x{r.First:x} and <= 0x{r.Last:x})"));
+        return string.Join(" or ", runs.Select(r => r.First == r.Last ? $"0x{r.First:x}" : $"(>= 0x{r.First:x} and <= 0x{r.Last:x})"));
     }
 
     static IEnumerable<ProtoField> Fields(ProtoMethod method, ProtoSchema proto) =>

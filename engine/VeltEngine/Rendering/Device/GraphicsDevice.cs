@@ -66,7 +66,8 @@ public static partial class GraphicsDevice
 
     static void OnMessage(GLEnum source, GLEnum type, int id, GLEnum severity, int length, nint message, nint parameter)
     {
-        if (type != GLEnum.DebugTypeError)
+        // What a shader compiler says is reported with the shader's file and line.
+        if (type != GLEnum.DebugTypeError || source == GLEnum.DebugSourceShaderCompiler)
             return;
         ErrorCount++;
         EngineConsole.LogError($"Graphics: {Marshal.PtrToStringUTF8(message, length)}");

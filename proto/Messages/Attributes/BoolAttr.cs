@@ -1,0 +1,6 @@
+namespace Zproto;
+
+public sealed class BoolAttr : DecodedAttr<bool>
+{
+    protected override bool Decode(Attr attrPb) => AttrCreator.ParseBool(attrPb);
+}

@@ -1,0 +1,15 @@
+namespace Zproto;
+
+public sealed class BytesAttr : DecodedAttr<ByteString>
+{
+    public override void SetValue(ByteString value)
+    {
+        var old = Value;
+        base.SetValue(value);
+        ByteString.Recycle(ref old);
+    }
+
+    protected override ByteString Decode(Attr attrPb) => AttrCreator.ParseBytes(attrPb);
+
+    protected override bool IsSame(ByteString a, ByteString b) => false;
+}

@@ -1,0 +1,6 @@
+namespace Zproto;
+
+public sealed class IntAttr : DecodedAttr<int>
+{
+    protected override int Decode(Attr attrPb) => AttrCreator.ParseInt32(attrPb);
+}

@@ -1,0 +1,6 @@
+namespace Zproto;
+
+public sealed class UintAttr : DecodedAttr<uint>
+{
+    protected override uint Decode(Attr attrPb) => AttrCreator.ParseUint32(attrPb);
+}
