@@ -22,5 +22,6 @@ static class FamilyList
         ["messages"] = MessageFamily.Write,
         ["services"] = ServiceFamily.Write,
         ["attributes"] = AttributeFamily.Write,
+        ["archives"] = ArchiveFamily.Write,
     };
 }
