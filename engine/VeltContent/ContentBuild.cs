@@ -8,6 +8,9 @@ namespace VeltContent;
 /// <summary>Makes everything that the client reads from a content folder: packages with their index, and the built-in bundle.</summary>
 sealed class ContentBuild(string content, string output)
 {
+    /// <summary>A folder of data files that other tools made.</summary>
+    public string? FurtherData { get; init; }
+
     public void Run()
     {
         var classes = new ClassCatalog();
@@ -19,7 +22,7 @@ sealed class ContentBuild(string content, string output)
         var container = Directory.CreateDirectory(Path.Combine(output, "assets", "container")).FullName;
         var writer = new PackageWriter(container, Stamp(bundles, catalog));
         writer.AddData(Catalog.FileName, catalog);
-        foreach (var (name, file) in FilesBelow("data"))
+        foreach (var (name, file) in FilesBelow("data").Concat(FurtherData == null ? [] : FilesBelow(Path.GetFullPath(FurtherData))))
             writer.AddData(name, File.ReadAllBytes(file));
         foreach (var (name, file) in FilesBelow("lua"))
             writer.AddLua(Path.ChangeExtension(name, null), File.ReadAllBytes(file));

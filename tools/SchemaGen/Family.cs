@@ -23,5 +23,6 @@ static class FamilyList
         ["scripts"] = ScriptFamily.Write,
         ["services"] = ServiceFamily.Write,
         ["attributes"] = AttributeFamily.Write,
+        ["archives"] = ArchiveFamily.Write,
     };
 }
