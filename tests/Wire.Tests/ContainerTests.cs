@@ -97,6 +97,21 @@ public class ContainerTests
     }
 
     [Fact]
+    public void A_failed_delta_leaves_no_events_for_the_next()
+    {
+        var tree = new WatcherTree();
+        var heard = new List<string>();
+        tree.AddWatcher(new Recorder("Quality", heard));
+        var item = Item.Rent();
+        var archive = new ItemContainerArchive();
+        Assert.Throws<InvalidOperationException>(() =>
+            ZContainerReader.ApplyDelta(archive, item, Words([-2, 16, 9, 3, -7]), tree.Root, commands));
+        ZContainerReader.ApplyDelta(archive, item, Object(9, 4), tree.Root, commands);
+        Assert.Equal(["Quality change 3", "Quality change 4"], heard);
+        item.Recycle();
+    }
+
+    [Fact]
     public void A_value_member_is_replaced_and_a_value_of_a_map_is_changed()
     {
         var item = Item.Rent();

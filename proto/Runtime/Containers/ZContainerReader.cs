@@ -1,5 +1,6 @@
 using System.Text;
 using DAraz;
+using DAraz.ZWatcher;
 using Orvex.Utility;
 
 namespace Zproto;
@@ -12,12 +13,28 @@ public static partial class ZContainerReader
 {
     const int Begin = -2, End = -3, Unchanged = -4, Reset = -1;
 
-    // A word is a number and its check tag.
-    const int WordSize = 8;
-
     public delegate T Reader<out T>(ref ZBlobReader br);
 
     public delegate T Renter<out T>();
+
+    /// <summary>
+    /// Applies a delta to the data and then tells the watchers. What was applied before an error stays, and they hear of it
+    /// all the same: nothing is left over for the next delta.
+    /// </summary>
+    public static void ApplyDelta<T>(ZContainer<T> archive, T data, ReadOnlySpan<byte> delta, WatcherTree.Node? node, WatcherCommandBuffer commands)
+        where T : class
+    {
+        archive.GetDataRef() = data;
+        var br = new ZBlobReader(delta);
+        try
+        {
+            archive.MergeData(ref br, node, commands);
+        }
+        finally
+        {
+            commands.Execute();
+        }
+    }
 
     public static bool ReadBoolean(ref ZBlobReader br) => br.ReadBoolean();
 
