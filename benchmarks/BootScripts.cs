@@ -1,3 +1,6 @@
+using Orvex;
+using Orvex.Module;
+using VeltEngine;
 using VeltEngine.Lua;
 
 namespace Benchmarks;
@@ -18,6 +21,34 @@ static class BootScripts
 
     [Measure("boot/lua-method-call")]
     public static Result MethodCall() => Compare("local v = object:Add(i)");
+
+    /// <summary>The client's whole way of telling the scripts, against a call of the same function in them.</summary>
+    [Measure("boot/script-event")]
+    public static Result ScriptEvent()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        LuaManager.Host = new Host(new Scenode("game"));
+        LuaManager.Instance.InitAsync().AsTask().GetAwaiter().GetResult();
+        var client = LuaClient.Instance!;
+        using var peerLoop = client.GetFunc("peer")!;
+        return Result.Compare(() =>
+        {
+            for (var i = 0; i < Calls; i++)
+                client.SendEventToLua("InputChangeWeapon", i, "combo");
+        }, () => peerLoop.Call(), Calls);
+    }
+
+    sealed class Host(Scenode root) : IScriptHost
+    {
+        public Scenode GameRoot => root;
+        public Stream? OpenFile(string name) => null;
+        public byte[] ReadScript(string path) => System.Text.Encoding.UTF8.GetBytes($$"""
+            local count = 0
+            LuaBridge = { SendLuaEvent = function(event, number, text) count = count + number end }
+            function peer() for i = 1, {{Calls}} do LuaBridge.SendLuaEvent("InputChangeWeapon", i, "combo") end end
+            function Main() end
+            """);
+    }
 
     static Result Compare(string ours)
     {

@@ -10,6 +10,7 @@ readonly ref struct LuaCall : IDisposable
 
     public LuaCall(LuaFunction function)
     {
+        function.ThrowIfReleased();
         stack = Open(function.State, out bottom);
         function.PushTo(stack);
     }
@@ -23,7 +24,7 @@ readonly ref struct LuaCall : IDisposable
 
     static LuaStack Open(LuaState state, out int bottom)
     {
-        ObjectDisposedException.ThrowIf(!state.IsOpen, state);
+        state.Enter();
         var stack = state.Main;
         stack.Reserve(24);
         bottom = stack.Count;
@@ -45,5 +46,9 @@ readonly ref struct LuaCall : IDisposable
         return stack.KindOf(-1) == LuaKind.Nil ? default : stack.Read<R>(-1);
     }
 
-    public void Dispose() => stack.SetTop(bottom);
+    public void Dispose()
+    {
+        stack.SetTop(bottom);
+        stack.State.Leave();
+    }
 }

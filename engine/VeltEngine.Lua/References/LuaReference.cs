@@ -32,11 +32,13 @@ public abstract class LuaReference : IDisposable
 
     internal void PushTo(LuaStack stack)
     {
-        ObjectDisposedException.ThrowIf(holders == 0 || !State.IsOpen, this);
+        ThrowIfReleased();
         if (!ReferenceEquals(stack.State, State))
             throw new InvalidOperationException("the value belongs to another script state");
         stack.PushReference(reference);
     }
+
+    internal void ThrowIfReleased() => ObjectDisposedException.ThrowIf(holders == 0 || !State.IsOpen, this);
 
     /// <summary>Whether this holds the value at the place.</summary>
     internal bool Holds(LuaStack stack, int index)

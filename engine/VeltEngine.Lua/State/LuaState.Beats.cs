@@ -28,6 +28,7 @@ public sealed partial class LuaState
 
     int Beat(int number, float dt, float unscaled)
     {
+        Enter();
         var stack = Main;
         stack.Reserve(8);
         stack.PushReference(Handler);
@@ -41,6 +42,7 @@ public sealed partial class LuaState
             ReadTrace();
         else
             stack.Pop();
+        Leave();
         return failed ? 1 : 0;
     }
 }

@@ -6,16 +6,16 @@ public sealed partial class LuaState
 {
     readonly Dictionary<string, GlobalName> globals = [];
 
-    /// <summary>A global table, below others with dots; a missing one is reported.</summary>
-    public LuaTable? GetTable(string dotted) => Get<LuaTable>(dotted, LuaKind.Table, "table");
+    /// <summary>A global table, below others with dots. A missing one is reported, unless it may be missing.</summary>
+    public LuaTable? GetTable(string dotted, bool report = true) => Get<LuaTable>(dotted, LuaKind.Table, report ? "table" : null);
 
-    /// <summary>A global function, inside tables with dots; a missing one is reported.</summary>
-    public LuaFunction? GetFunction(string dotted) => Get<LuaFunction>(dotted, LuaKind.Function, "function");
+    /// <summary>A global function, inside tables with dots. A missing one is reported, unless it may be missing.</summary>
+    public LuaFunction? GetFunction(string dotted, bool report = true) => Get<LuaFunction>(dotted, LuaKind.Function, report ? "function" : null);
 
     /// <summary>Without a word when there is no such function.</summary>
     public bool CallGlobalIfPresent(string name)
     {
-        using var function = Get<LuaFunction>(name, LuaKind.Function, null);
+        using var function = GetFunction(name, false);
         function?.Call();
         return function != null;
     }

@@ -68,6 +68,13 @@ public sealed unsafe partial class LuaState
         luaL_unref(Main.L, Registry, chunk);
     }
 
+    /// <summary>Opens a module that is written as a script of the binding.</summary>
+    internal int OpenBuiltIn(LuaStack stack, string name)
+    {
+        Load(stack, BuiltIn(name), "=" + name);
+        return lua_pcallk(stack.L, 0, 1, 0, 0, 0) == 0 ? 1 : throw new LuaScriptException(stack.ReadString(-1));
+    }
+
     int LoadModule(LuaStack stack)
     {
         var path = stack.ReadString(1).Replace('.', '/');

@@ -45,6 +45,13 @@ public sealed unsafe partial class LuaState
         Main.SetField(-2, name);
     }
 
+    /// <summary>For types whose objects scripts get from functions only.</summary>
+    public void RegisterHidden(Type type)
+    {
+        PushClass(type, type.Name);
+        Main.Pop();
+    }
+
     /// <summary>A function that makes such a delegate from a script function and, if given, the table it belongs to.</summary>
     public void RegisterDelegate(Type type, string? name = null)
     {
@@ -104,8 +111,7 @@ public sealed unsafe partial class LuaState
         var shown = ShownAs(type);
         if (!registered.TryGetValue(shown, out var metatable))
         {
-            PushClass(shown, TypeNames.Of(shown));
-            Main.Pop();
+            RegisterHidden(shown);
             metatable = registered[shown];
         }
         Complete(metatable, shown);

@@ -9,7 +9,11 @@ namespace VeltEngine.Lua;
 public sealed unsafe partial class LuaState : IDisposable
 {
     readonly ConcurrentQueue<int> dropped = new();
+    readonly Dictionary<Type, object> shared = [];
     readonly LuaLoader loader;
+    LuaStack main;
+    int running;
+    bool isClosing;
     GCHandle self;
 
     public LuaState(LuaLoader loader)
@@ -21,7 +25,7 @@ public sealed unsafe partial class LuaState : IDisposable
         self = GCHandle.Alloc(this);
         // The library keeps a word for us in front of each coroutine and copies it to new ones.
         *((nint*)l - 1) = GCHandle.ToIntPtr(self);
-        Main = new(l);
+        main = new(l);
         luaL_openlibs(l);
         Vectors = new(Main);
         Objects = new(Main);
@@ -37,12 +41,20 @@ public sealed unsafe partial class LuaState : IDisposable
     /// <summary>The C# exception that last became a script error.</summary>
     internal Exception? Raised;
 
-    internal LuaStack Main { get; private set; }
-    internal bool IsOpen => Main.L != 0;
+    internal LuaStack Main => IsOpen ? main : throw new ObjectDisposedException(nameof(LuaState));
+    internal bool IsOpen => main.L != 0;
     internal VectorKinds Vectors { get; }
     internal ObjectTable Objects { get; }
     internal StringCache Strings { get; } = new();
     internal LuaCallbacks Callbacks { get; } = new();
+
+    /// <summary>The one object of its kind in this state, for modules that share something.</summary>
+    public T Shared<T>() where T : class, new()
+    {
+        if (!shared.TryGetValue(typeof(T), out var value))
+            shared[typeof(T)] = value = new T();
+        return (T)value;
+    }
 
     internal static LuaState Of(nint l) => Unsafe.As<LuaState>(GCHandle.FromIntPtr(*((nint*)l - 1)).Target!);
 
@@ -56,7 +68,12 @@ public sealed unsafe partial class LuaState : IDisposable
 
     public void SetTop(int n) => Main.SetTop(n);
 
-    public void Pop(int n) => Main.Pop(n);
+    public void Pop(int n)
+    {
+        // A script may have ended the state in the call whose results the caller now takes off.
+        if (IsOpen)
+            Main.Pop(n);
+    }
 
     public string ToText(int index) =>
         Main.KindOf(index) is LuaKind.String or LuaKind.Number ? Main.ReadString(index) : $"({Main.KindOf(index).ToString().ToLowerInvariant()})";
@@ -67,6 +84,8 @@ public sealed unsafe partial class LuaState : IDisposable
     /// <summary>Frees what scripts and C# let go of since the last call. Once a frame.</summary>
     public void CollectReferences()
     {
+        if (!IsOpen)
+            return;
         Objects.FreeReleased();
         while (dropped.TryDequeue(out var reference))
             luaL_unref(Main.L, Registry, reference);
@@ -77,14 +96,33 @@ public sealed unsafe partial class LuaState : IDisposable
 
     public void RefreshDelegates() => Callbacks.RemoveDead();
 
+    /// <summary>From within a script it takes effect when all calls have returned.</summary>
     public void Dispose()
+    {
+        isClosing = true;
+        if (running == 0)
+            Close();
+    }
+
+    internal void Enter()
+    {
+        ObjectDisposedException.ThrowIf(isClosing, this);
+        running++;
+    }
+
+    internal void Leave()
+    {
+        if (--running == 0 && isClosing)
+            Close();
+    }
+
+    void Close()
     {
         if (!IsOpen)
             return;
         // Finalizers of the scripts still run and may call us.
-        var l = Main.L;
-        lua_close(l);
-        Main = default;
+        lua_close(Main.L);
+        main = default;
         self.Free();
     }
 

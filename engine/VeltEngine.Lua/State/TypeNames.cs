@@ -8,7 +8,7 @@ public static class TypeNames
         [typeof(bool)] = "bool", [typeof(byte)] = "byte", [typeof(sbyte)] = "sbyte", [typeof(char)] = "char",
         [typeof(short)] = "short", [typeof(ushort)] = "ushort", [typeof(int)] = "int", [typeof(uint)] = "uint",
         [typeof(long)] = "long", [typeof(ulong)] = "ulong", [typeof(float)] = "float", [typeof(double)] = "double",
-        [typeof(string)] = "string", [typeof(object)] = "object", [typeof(byte[])] = "bytes",
+        [typeof(nint)] = "nint", [typeof(string)] = "string", [typeof(object)] = "object", [typeof(byte[])] = "bytes",
     };
 
     /// <summary>The types that C# has keywords for, by their names in scripts.</summary>
