@@ -179,6 +179,35 @@ public sealed class ClientTests : IScriptHost, IDisposable
     }
 
     [Fact]
+    public void Work_that_a_script_started_calls_it_back()
+    {
+        Start();
+        var state = LuaClient.GetMainState();
+        state.BeginModule(null);
+        state.RegisterFunction("load", s =>
+        {
+            Load(s.ReadString(1)).Deliver(s.Read<Action<string>>(2), s.Read<Action<Exception>>(3));
+            return 0;
+
+            static async VeltTask<string> Load(string name)
+            {
+                await VeltTask.ToThreadPool();
+                return name.Length > 0 ? name + "!" : throw new FileNotFoundException("no name");
+            }
+        });
+        state.Run("""
+            load("a", function(text) note(text) end)
+            load("", function(text) note("never") end, function(e) note(tostring(e):match("no name")) end)
+            """, "@test");
+        for (var i = 0; i < 100 && Log().Split('|').Length < 3; i++)
+        {
+            Thread.Sleep(5);
+            EngineHost.Step(0.01f);
+        }
+        Assert.Equal(["a!", "main", "no name"], Log().Split('|').Order());
+    }
+
+    [Fact]
     public void Blobs_are_read_where_they_lie()
     {
         Start();
