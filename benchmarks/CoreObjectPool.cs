@@ -6,7 +6,7 @@ namespace Benchmarks;
 static class CoreObjectPool
 {
     const int Threads = 8;
-    const int RentsPerThread = 50_000;
+    const int RentsPerThread = 200_000;
 
     sealed class Item : IObjPooled
     {

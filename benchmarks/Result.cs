@@ -14,7 +14,7 @@ public sealed record Result(double Ours, double Peer, double AllocatedPerOperati
     public static Result Compare(Action ours, Action peer, int operations, int rounds = Rounds)
     {
         // Tiered compilation replaces hot code in the background, so warm-up takes time rather than a count.
-        for (var warm = Stopwatch.StartNew(); warm.ElapsedMilliseconds < 500;)
+        for (var warm = Stopwatch.StartNew(); warm.ElapsedMilliseconds < 1500;)
         {
             ours();
             peer();

@@ -1,6 +1,8 @@
 extern alias server;
 
+using DAraz.ZWatcher;
 using Google.Protobuf;
+using Orvex.Utility;
 using Zproto;
 using ByteString = Google.Protobuf.ByteString;
 using Peer = server::Zproto;
@@ -52,5 +54,71 @@ static class Wire
                     Peer.WorldNtf.Types.SyncNearDeltaInfo.Parser.ParseFrom(bytes);
             },
             Repeats);
+    }
+
+    /// <summary>A fight's worth of changes: counts and cool-downs of 100 items, 20 new ones, the character's own numbers.</summary>
+    [Measure("wire/container-delta")]
+    public static Result ContainerDelta()
+    {
+        var before = Character(200, 0);
+        var after = Character(220, 1);
+        // There and back again, so that every round finds the same data.
+        byte[][] deltas = [server::VexorServer.Sync.ContainerDelta.Between(before, after), server::VexorServer.Sync.ContainerDelta.Between(after, before)];
+        byte[][] changes = [Changes(before, after).ToByteArray(), Changes(after, before).ToByteArray()];
+
+        var character = CharSerialize.Parser.ParseFrom(before.ToByteArray());
+        var archive = new CharSerializeContainerArchive();
+        archive.GetDataRef() = character;
+        var commands = new WatcherCommandBuffer();
+        return Result.Compare(
+            () =>
+            {
+                for (var i = 0; i < Repeats; i++)
+                {
+                    var reader = new ZBlobReader(deltas[i % 2]);
+                    archive.MergeData(ref reader, null, commands);
+                }
+            },
+            () =>
+            {
+                for (var i = 0; i < Repeats; i++)
+                    Peer.CharSerialize.Parser.ParseFrom(changes[i % 2]);
+            },
+            Repeats);
+    }
+
+    static Peer.CharSerialize Character(int items, int step)
+    {
+        var package = new Peer.Package();
+        for (var i = 1; i <= items; i++)
+            package.Items.Add(i, new() { Uuid = i << 20, ConfigId = 1000 + i, Count = i % 2 == 0 ? 5 + step : 5, Quality = 3, CoolDownExpireTime = i % 2 == 0 ? 1_700_000_000_000 + step : 0 });
+        return new()
+        {
+            CharId = 77,
+            CharBase = new() { Name = "Vexor", TotalOnlineTime = 1000 + (uint)step },
+            RoleLevel = new() { Level = 30, CurLevelExp = 5000 + step },
+            ItemPackage = new() { Packages = { [1] = package } },
+        };
+    }
+
+    /// <summary>The values that differ, in a message of their own.</summary>
+    static Peer.CharSerialize Changes(Peer.CharSerialize before, Peer.CharSerialize after)
+    {
+        var changes = after.Clone();
+        changes.CharId = 0;
+        changes.CharBase.Name = "";
+        changes.RoleLevel.Level = 0;
+        var held = before.ItemPackage.Packages[1].Items;
+        var items = changes.ItemPackage.Packages[1].Items;
+        foreach (var (key, item) in items.ToArray())
+        {
+            if (!held.TryGetValue(key, out var old))
+                continue;
+            if (old.Equals(item))
+                items.Remove(key);
+            else
+                items[key] = new() { Count = item.Count, CoolDownExpireTime = item.CoolDownExpireTime };
+        }
+        return changes;
     }
 }

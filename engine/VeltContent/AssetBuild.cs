@@ -11,13 +11,14 @@ namespace VeltContent;
 /// <summary>Turns a folder tree into assets. A file's address is its path below the root without suffix.</summary>
 sealed class AssetBuild
 {
-    readonly ClassCatalog classes = new();
+    readonly ClassCatalog classes;
     readonly List<ContentSource> sources = [];
     readonly Dictionary<string, string> templates = [];
 
     /// <exception cref="ContentException">Two files have one address.</exception>
-    public AssetBuild(string root, BundlePlan plan)
+    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes)
     {
+        this.classes = classes;
         Plan = plan;
         Book = new(plan);
         Scan(root);

@@ -8,17 +8,21 @@ namespace VeltContent;
 /// <summary>Makes everything that the client reads from a content folder: packages with their index, and the built-in bundle.</summary>
 sealed class ContentBuild(string content, string output)
 {
+    /// <summary>A folder of data files that other tools made.</summary>
+    public string? FurtherData { get; init; }
+
     public void Run()
     {
-        var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash));
+        var classes = new ClassCatalog();
+        var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash), classes);
         var builtInAssets = builtIn.Run();
-        var assets = new AssetBuild(Path.Combine(content, "assets"), new());
+        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes);
         var bundles = MakeBundles(assets, out var catalog);
 
         var container = Directory.CreateDirectory(Path.Combine(output, "assets", "container")).FullName;
         var writer = new PackageWriter(container, Stamp(bundles, catalog));
         writer.AddData(Catalog.FileName, catalog);
-        foreach (var (name, file) in FilesBelow("data"))
+        foreach (var (name, file) in FilesBelow("data").Concat(FurtherData == null ? [] : FilesBelow(Path.GetFullPath(FurtherData))))
             writer.AddData(name, File.ReadAllBytes(file));
         foreach (var (name, file) in FilesBelow("lua"))
             writer.AddLua(Path.ChangeExtension(name, null), File.ReadAllBytes(file));
@@ -34,6 +38,9 @@ sealed class ContentBuild(string content, string output)
     {
         var built = build.Run();
         var references = build.References(built);
+        foreach (var asset in built)
+            if (build.BundleOf(asset) == 0 && Array.Exists(asset.References, reference => reference.Bundle != 0))
+                throw new ContentException(asset.Address, $"what lies in {BundlePlan.Base} is always loaded and may only refer to what lies there too");
         var catalog = new Catalog { Conflicts = build.Book.Conflicts };
         var bundles = new List<(uint, byte[])>();
         // The client always opens bundle 0, even if nothing is in it.

@@ -1,16 +1,16 @@
 using VeltContent;
 
 // Messages have the form that build tools show as errors of the file.
-if (args is not ["build", var content, var output, .. var code] || code is not ([] or ["--code", _]))
+if (args is not ["build", var content, var output, .. var options] || options.Length % 2 != 0 || options.Where((_, i) => i % 2 == 0).Any(o => o is not ("--code" or "--data")))
 {
-    Console.Error.WriteLine("usage: VeltContent build <content folder> <program folder> [--code <folder with the program's assemblies>]");
+    Console.Error.WriteLine("usage: VeltContent build <content folder> <program folder> [--code <folder with the program's assemblies>] [--data <folder with further data files>]");
     return 2;
 }
 try
 {
-    if (code is [_, var assemblies])
+    if (Option("--code") is { } assemblies)
         CodeFolder.Load(assemblies);
-    new ContentBuild(content, output).Run();
+    new ContentBuild(content, output) { FurtherData = Option("--data") }.Run();
     return 0;
 }
 catch (AggregateException all) when (all.InnerExceptions.All(e => e is ContentException))
@@ -24,3 +24,5 @@ catch (ContentException e)
     Console.Error.WriteLine(e.ToBuildMessage());
     return 1;
 }
+
+string? Option(string name) => Array.IndexOf(options, name) is var i and >= 0 ? options[i + 1] : null;

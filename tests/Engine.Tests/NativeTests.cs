@@ -175,6 +175,34 @@ public unsafe class NativeTests
         into.Dispose(); seen.Dispose(); map.Dispose();
     }
 
+    struct Lift : ITransformJob
+    {
+        public readonly void Execute(int index, ref TransformAccess t)
+        {
+            if (index == 0)
+                t.LocalPosition += Vector3.Right;
+            else
+                t.Position += Vector3.Up * index;
+        }
+    }
+
+    [Fact]
+    public void Transform_job_changes_local_and_world_poses()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var parent = new Scenode("parent").Transform;
+        var transforms = Enumerable.Range(0, 200).Select(i => new Scenode($"{i}").Transform).ToArray();
+        parent.LocalPosition = new(0, 0, 5);
+        foreach (var t in transforms)
+            t.SetParent(parent, worldStays: false);
+        VeltObject.DestroyImmediate(transforms[7].Scenode);
+
+        Jobs.ScheduleTransforms(new Lift(), transforms).Complete();
+        Assert.Equal(new Vector3(1, 0, 0), transforms[0].LocalPosition);
+        Assert.Equal(new Vector3(0, 150, 5), transforms[150].Position);
+        Assert.Equal(new Vector3(0, 150, 0), transforms[150].LocalPosition);
+    }
+
     [Fact]
     public void Fixed_strings_cut_whole_characters_and_are_stored_with_their_length()
     {

@@ -127,8 +127,12 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void Only_a_malformed_request_fails_and_abort_ends_a_running_one()
     {
-        Assert.Equal(VeltTaskStatus.Faulted, WebRequest.Get("no address").Send().Status);
-        Assert.Equal(VeltTaskStatus.Faulted, WebRequest.Get("file:///etc/passwd").Send().Status);
+        foreach (var malformed in new[] { "no address", "file:///etc/passwd" })
+        {
+            var failed = WebRequest.Get(malformed).Send();
+            Assert.Equal(VeltTaskStatus.Faulted, failed.Status);
+            failed.Forget(_ => { });   // a failure that nobody takes is reported later, in another test
+        }
         using var refused = WebRequest.Get($"http://127.0.0.1:{FreePort()}/");
         Finish(refused.Send());
         Assert.Equal(WebResult.ConnectionError, refused.Result);

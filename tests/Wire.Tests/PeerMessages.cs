@@ -26,12 +26,15 @@ static class PeerMessages
 
     public static byte[] Encode(IMessage message) => message.ToByteArray();
 
-    public static IMessage Random(MessageDescriptor descriptor, Random random, int depth = 0)
+    /// <summary>With <paramref name="synced"/>, what deltas do not carry stays empty.</summary>
+    public static IMessage Random(MessageDescriptor descriptor, Random random, int depth = 0, bool synced = false)
     {
         var message = (IMessage)Activator.CreateInstance(descriptor.ClrType)!;
         var inline = OurType(descriptor).IsValueType;
         foreach (var field in descriptor.Fields.InFieldNumberOrder())
         {
+            if (synced && field.GetOptions()?.GetExtension(server::Zschema.OptionsExtensions.NotSynced) == true)
+                continue;
             if (!inline && (random.Next(4) == 0 || depth > 3 && field.FieldType == FieldType.Message))
                 continue;
             if (field.IsMap)
@@ -39,23 +42,23 @@ static class PeerMessages
                 var map = (IDictionary)field.Accessor.GetValue(message);
                 var entry = field.MessageType.Fields.InFieldNumberOrder();
                 for (var i = random.Next(4); i >= 0; i--)
-                    map[Value(entry[0], random, depth)] = Value(entry[1], random, depth);
+                    map[Value(entry[0], random, depth, synced)] = Value(entry[1], random, depth, synced);
             }
             else if (field.IsRepeated)
             {
                 var list = (IList)field.Accessor.GetValue(message);
                 for (var i = random.Next(12); i >= 0; i--)
-                    list.Add(Value(field, random, depth));
+                    list.Add(Value(field, random, depth, synced));
             }
             else
             {
-                field.Accessor.SetValue(message, Value(field, random, depth));
+                field.Accessor.SetValue(message, Value(field, random, depth, synced));
             }
         }
         return message;
     }
 
-    static object Value(FieldDescriptor field, Random random, int depth)
+    static object Value(FieldDescriptor field, Random random, int depth, bool synced)
     {
         // Every width of a varint occurs, negative numbers too.
         var number = random.NextInt64(1, long.MaxValue) >> random.Next(62) | 1;
@@ -70,7 +73,7 @@ static class PeerMessages
             FieldType.String => new string('é', random.Next(1, 90)) + number,
             FieldType.Bytes => ByteString.CopyFrom(new byte[random.Next(1, 300)]),
             FieldType.Enum => (int)number,
-            FieldType.Message => Random(field.MessageType, random, depth + 1),
+            FieldType.Message => Random(field.MessageType, random, depth + 1, synced),
             _ => throw new NotSupportedException(field.FieldType.ToString()),
         };
     }

@@ -20,7 +20,9 @@ static class FamilyList
         ["table-objects"] = TableObjectFamily.Write,
         ["protocol-enums"] = ProtoEnumFamily.Write,
         ["messages"] = MessageFamily.Write,
+        ["scripts"] = ScriptFamily.Write,
         ["services"] = ServiceFamily.Write,
         ["attributes"] = AttributeFamily.Write,
+        ["archives"] = ArchiveFamily.Write,
     };
 }

@@ -50,6 +50,9 @@ public sealed class TableSchema
     public TableDefinition[] Tables { get; }
     public RecordDefinition[] Records { get; }
 
+    /// <summary>The tables that each scene has of its own.</summary>
+    public string[] SceneTables { get; }
+
     /// <param name="open">opens one of the schema's files by its name</param>
     public TableSchema(Func<string, Stream> open)
     {
@@ -57,6 +60,8 @@ public sealed class TableSchema
         var files = order.RootElement.GetProperty("tables").EnumerateArray().Select(t => t[2].GetString()!).Distinct();
         var tables = files.SelectMany(f => ReadTables(open, f)).ToDictionary(t => t.Name);
         Tables = [.. order.RootElement.GetProperty("tables").EnumerateArray().Select(t => tables[t[0].GetString()!])];
+
+        SceneTables = [.. order.RootElement.GetProperty("scene").GetProperty("tables").EnumerateArray().Select(t => t.GetString()!)];
 
         using var globals = Open(open, "globals");
         var records = globals.RootElement.GetProperty("records").EnumerateArray()

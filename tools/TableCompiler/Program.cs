@@ -2,7 +2,7 @@ using System.Text.Json;
 using Halvor.Table.Compiler;
 
 // TableCompiler <folder of text tables> <output folder>
-// Writes a file for every table and record that the client knows; those without a text are empty.
+// Writes a file for every table and record that the client knows; those without a text are empty. Other files in the output folder go.
 if (args is not [var texts, var output])
 {
     Console.Error.WriteLine("usage: TableCompiler <folder of text tables> <output folder>");
@@ -10,11 +10,18 @@ if (args is not [var texts, var output])
 }
 
 var failed = 0;
-foreach (var name in TextTable.Names)
+var written = new HashSet<string>();
+var scenes = Path.Combine(texts, "LevelEntities");
+var ofScenes = Directory.Exists(scenes)
+    ? Directory.EnumerateDirectories(scenes).SelectMany(scene => TextTable.Schema.SceneTables.Select(name => Path.GetRelativePath(texts, Path.Combine(scene, name)))) : [];
+foreach (var name in TextTable.Names.Concat(ofScenes))
     if (!File.Exists(Path.Combine(texts, name + ".json")))
         Write(name, null);
 foreach (var path in Directory.EnumerateFiles(texts, "*.json", SearchOption.AllDirectories))
     Write(Path.ChangeExtension(Path.GetRelativePath(texts, path), null), path);
+foreach (var file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories).ToArray())
+    if (!written.Contains(file))
+        File.Delete(file);
 return failed;
 
 void Write(string name, string? path)
@@ -24,6 +31,7 @@ void Write(string name, string? path)
     {
         var file = TextTable.Compile(stem, path == null ? null : File.ReadAllText(path));
         var target = Path.Combine(output, name + TextTable.Suffix(stem));
+        written.Add(target);
         if (File.Exists(target) && File.ReadAllBytes(target).AsSpan().SequenceEqual(file))
             return;
         Directory.CreateDirectory(Path.GetDirectoryName(target)!);

@@ -4,17 +4,17 @@ namespace DAraz.Pool;
 public abstract class ZObjectPoolBase : IPool
 {
     internal readonly CreatorFunc? creator_;
-    internal readonly ZPoolBucket<IObjPooled> idle_ = new(0);
+    internal readonly ZPoolBucket<IObjPooled> idle_;
     internal int sharedIndex_ = -1;
-    internal int minPoolCount_;
     internal int maxPoolCount_;
     internal ulong lastUid_;
 
     protected ZObjectPoolBase(CreatorFunc? creator, int minPoolCount, int maxPoolCount)
     {
         creator_ = creator;
-        minPoolCount_ = Math.Max(minPoolCount, ZPoolConfig.MIN_OBJ_COUNT);
-        maxPoolCount_ = Math.Max(minPoolCount_, Math.Max(maxPoolCount, ZPoolConfig.MAX_OBJ_COUNT));
+        minPoolCount = Math.Max(minPoolCount, ZPoolConfig.MIN_OBJ_COUNT);
+        maxPoolCount_ = Math.Max(minPoolCount, Math.Max(maxPoolCount, ZPoolConfig.MAX_OBJ_COUNT));
+        idle_ = new(minPoolCount);
     }
 
     public int SharedIndex => sharedIndex_;

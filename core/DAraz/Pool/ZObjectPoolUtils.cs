@@ -24,7 +24,6 @@ public static class ZObjectPoolUtils
         where T : class, IObjPooled
     {
         var min = ZArrayPoolUtils.CalculateSize(Math.Max(minPoolCount, ZPoolConfig.MIN_OBJ_COUNT));
-        pool.minPoolCount_ = min;
         pool.maxPoolCount_ = maxPoolCount < 0 ? maxPoolCount : Math.Max(min, Math.Max(maxPoolCount, ZPoolConfig.MAX_OBJ_COUNT));
         ZPoolBucketUtils.EnsureCapacity(pool.idle_, min);
         if (initializeNow)

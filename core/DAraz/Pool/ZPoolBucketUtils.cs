@@ -41,8 +41,8 @@ public static class ZPoolBucketUtils
             Ring.MoveNext(pool.array_, ref pool.tail_);
             pool.size_++;
         }
-        if (contended)
-            pool.places_ ??= new ZPoolBucket<T>.Slot[Places * PlaceDistance];
+        if (contended && places == null)
+            Interlocked.CompareExchange(ref pool.places_, new ZPoolBucket<T>.Slot[Places * PlaceDistance], null);
         return true;
     }
 

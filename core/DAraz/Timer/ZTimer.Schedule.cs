@@ -6,7 +6,8 @@ public sealed partial class ZTimer
     /// Calls back in <paramref name="delta"/> milliseconds, at the next tick at the earliest, and then every
     /// <paramref name="loopInterval"/> milliseconds if that is not 0. Returns the timer's token, 0 from a stopped wheel.
     /// </summary>
-    public ulong Schedule(ZTimerCallback0? cb, ulong delta, ulong loopInterval = 0) => Add(cb, delta, loopInterval);
+    public ulong Schedule(ZTimerCallback0? cb, ulong delta, ulong loopInterval = 0) => loopInterval == 0 ? Add(cb, delta) :
+        !inited_ ? 0 : Add(ZTimerEvent<ZTimerCallback0?>.Rent(cb, static cb => cb?.Invoke()), delta, loopInterval);
 
     /// <inheritdoc cref="Schedule(ZTimerCallback0, ulong, ulong)"/>
     public ulong Schedule<T>(ZTimerCallback1<T>? cb, T data, ulong delta, ulong loopInterval = 0) => !inited_ ? 0 :
@@ -29,19 +30,24 @@ public sealed partial class ZTimer
         Add(ZTimerEvent<(ZTimerCallback4<T1, T2, T3, T4>? Cb, T1 Data1, T2 Data2, T3 Data3, T4 Data4)>.Rent((cb, data1, data2, data3, data4),
             static c => c.Cb?.Invoke(c.Data1, c.Data2, c.Data3, c.Data4)), delta, loopInterval);
 
-    ulong Add(object? callback, ulong delta, ulong loopInterval)
+    ulong Add(ZTimerEvent timerEvent, ulong delta, ulong loopInterval)
     {
-        lock (lock_)
-            if (inited_)
-            {
-                var index = Allocate(++tokenSerial_);
-                ref var timer = ref timers_[index];
-                timer.Callback = callback;
-                timer.LoopInterval = loopInterval;
-                Place(index, delta);
-                return timer.Token;
-            }
-        (callback as ZTimerEvent)?.Recycle();
-        return 0;
+        timerEvent.LoopInterval = loopInterval;
+        var token = Add(timerEvent, delta);
+        if (token == 0)
+            timerEvent.Recycle();
+        return token;
+    }
+
+    ulong Add(object? callback, ulong delta)
+    {
+        using (lock_.Enter())
+        {
+            if (!inited_)
+                return 0;
+            var token = BeginLife();
+            Place(new(token, DueIn(delta), callback));
+            return token;
+        }
     }
 }

@@ -38,83 +38,65 @@ public sealed partial class ZTimer
     void BeginTick()
     {
         // Timers are placed by the present tick, so it must not move meanwhile.
-        lock (lock_)
+        using (lock_.Enter())
             now_++;
-        visitedLevel_ = now_ == 0 ? TopLevel : Math.Min(BitOperations.TrailingZeroCount(now_) / LevelBits, TopLevel);
+        visitedLevel_ = Math.Min(BitOperations.TrailingZeroCount(now_) / LevelBits, TopLevel);
     }
 
     bool VisitSlot(int level)
     {
         for (var executed = 0; executed < MaxCallbacks; executed++)
         {
-            object? callback;
-            ulong repeated;
-            lock (lock_)
-                if (!TakeDue(level, out callback, out repeated))
+            Waiting due;
+            using (lock_.Enter())
+                if (!TakeDue(level, out due))
                     return true;
-            Execute(callback);
-            if (repeated != 0)
-                Repeat(repeated, callback);
-            else
-                (callback as ZTimerEvent)?.Recycle();
+            if (due.Callback is ZTimerCallback0 plain)
+                Execute(plain);
+            else if (due.Callback is ZTimerEvent timerEvent)
+                Execute(timerEvent, due);
         }
         return false;
     }
 
-    /// <summary>Moves the slot's timers down until one is due. A repeating one keeps its token and is out of every slot meanwhile.</summary>
-    bool TakeDue(int level, out object? callback, out ulong repeated)
+    /// <summary>Moves the slot's timers down until one is due. A repeating one lives on while it runs.</summary>
+    bool TakeDue(int level, out Waiting timer)
     {
-        ref var head = ref slots_[SlotOf(level, now_)];
-        while (head != 0)
-        {
-            var index = head;
-            ref var timer = ref timers_[index];
+        ref var slot = ref slots_[SlotOf(level, now_)];
+        while (slot.TryPop(out timer))
             if (timer.Due > now_)
-            {
-                Unlink(ref timer);
-                Place(index, timer.Due - now_);
-                continue;
-            }
-            callback = timer.Callback;
-            repeated = timer.LoopInterval != 0 ? timer.Token : 0;
-            if (repeated != 0)
-                Unlink(ref timer);
+                Place(timer);
+            else if (timer.Callback is ZTimerEvent { LoopInterval: > 0 } ? IsLive(timer.Token) : EndLife(timer.Token))
+                return true;
             else
-                Remove(index);
-            return true;
-        }
-        callback = null;
-        repeated = 0;
+                Drop(timer);
         return false;
     }
 
-    void Repeat(ulong token, object? callback)
-    {
-        lock (lock_)
-        {
-            var index = Find(token);
-            if (index != 0)
-            {
-                Place(index, timers_[index].LoopInterval);
-                return;
-            }
-        }
-        // Cancelled while it ran: whoever did that left the event to us.
-        (callback as ZTimerEvent)?.Recycle();
-    }
-
-    static void Execute(object? callback)
+    static void Execute(ZTimerCallback0 callback)
     {
         try
         {
-            if (callback is ZTimerCallback0 plain)
-                plain();
-            else
-                (callback as ZTimerEvent)?.Execute();
+            callback();
         }
         catch (Exception e)
         {
             ZDebug.LogError("execute timer error, ex={0}", e.ToString());
         }
+    }
+
+    void Execute(ZTimerEvent timerEvent, in Waiting timer)
+    {
+        Execute(timerEvent.Run);
+        if (timerEvent.LoopInterval == 0)
+        {
+            timerEvent.Recycle();
+            return;
+        }
+        using (lock_.Enter())
+            if (IsLive(timer.Token))
+                Place(timer with { Due = DueIn(timerEvent.LoopInterval) });
+            else
+                Drop(timer);
     }
 }

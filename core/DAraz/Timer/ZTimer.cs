@@ -12,12 +12,17 @@ namespace DAraz.Timer;
 /// </remarks>
 public sealed partial class ZTimer
 {
+    /// <summary>
+    /// A cancelled timer is left in its slot, and what it would have called lives on, until the slot is visited
+    /// or more than this number have gathered.
+    /// </summary>
+    const int MostCancelled = 64;
+
     static ZTimer? globalTimer_;
 
-    readonly Lock lock_ = new();
+    ShortLock lock_;
     volatile bool inited_ = true;
     ulong now_;
-    ulong tokenSerial_;
 
     public ZTimer(ulong now = 0) => now_ = now;
 
@@ -34,31 +39,21 @@ public sealed partial class ZTimer
     {
         if (!inited_ || token == 0)
             return;
-        ZTimerEvent? cancelled = null;
-        lock (lock_)
-        {
-            var index = Find(token);
-            if (index != 0)
-                cancelled = Remove(index);
-        }
-        cancelled?.Recycle();
+        using (lock_.Enter())
+            if (EndLife(token) && ++cancelled_ > Math.Max(MostCancelled, live_ / 8))
+                DropAllCancelled();
         token = 0;
     }
 
     /// <summary>Drops all timers and stops the wheel for good.</summary>
     public void UnInit()
     {
-        var dropped = new List<ZTimerEvent>();
-        lock (lock_)
+        using (lock_.Enter())
         {
             inited_ = false;
-            for (var index = 1; index < used_; index++)
-                if (timers_[index].Token != 0 && Remove(index) is { } timerEvent)
-                    dropped.Add(timerEvent);
-            timers_ = [];
-            byToken_ = [];
+            Array.Clear(recent_);
+            old_.Clear();
+            DropAllCancelled();
         }
-        foreach (var timerEvent in dropped)
-            timerEvent.Recycle();
     }
 }

@@ -18,12 +18,20 @@ public ref struct ZBlobReader
     /// <summary>Position of the next value in the buffer; setting it seeks.</summary>
     public int Offset;
 
-    public ZBlobReader(ReadOnlySpan<byte> buffer) => _buffer = buffer;
+    /// <summary>For readers of nested records: where the one that encloses the next has its end.</summary>
+    public int End;
+
+    public ZBlobReader(ReadOnlySpan<byte> buffer)
+    {
+        _buffer = buffer;
+        End = buffer.Length;
+    }
 
     public unsafe ZBlobReader(nint pointer, int offset, int bufferSize)
     {
         _buffer = new((void*)pointer, bufferSize);
         Offset = offset;
+        End = bufferSize;
     }
 
     public readonly ReadOnlySpan<byte> Buffer => _buffer;

@@ -22,6 +22,7 @@ public static partial class Application
     }
 
     static Action? lowMemory;
+    static bool isPaused;
 
     internal static bool LogIsHeard => LogReceivedThreaded != null;
 
@@ -35,6 +36,14 @@ public static partial class Application
     {
         ApplicationEvents.Pause(paused);
         Raise(PauseChanged, paused);
+    }
+
+    /// <summary>A program that runs in the background does not notice that its window is hidden.</summary>
+    internal static void FollowMinimized(bool minimized)
+    {
+        var pause = minimized && !RunInBackground;
+        if (pause != isPaused)
+            RaisePauseChanged(isPaused = pause);
     }
 
     internal static void RaiseDeepLinkActivated(string link) => Raise(DeepLinkActivated, link);

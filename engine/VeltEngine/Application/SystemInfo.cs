@@ -12,9 +12,10 @@ public static class SystemInfo
     public static int SystemMemoryMb => SDL3.SDL_GetSystemRAM();
     public static string OperatingSystem => RuntimeInformation.OSDescription;
 
-    /// <summary>Empty until there is a window.</summary>
-    public static string GraphicsName { get; internal set; } = "";
-    public static int GraphicsMemoryMb { get; internal set; }
+    public static string GraphicsName => GraphicsDevice.Name;
+
+    /// <summary>What the driver tells; where it does not, the device is taken to share the system's memory.</summary>
+    public static int GraphicsMemoryMb => GraphicsDevice.MemoryMb > 0 ? GraphicsDevice.MemoryMb : SystemMemoryMb / 2;
 
     /// <summary>From 0 to 1, or -1 without a battery.</summary>
     public static unsafe float BatteryLevel

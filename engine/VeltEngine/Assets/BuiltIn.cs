@@ -9,13 +9,17 @@ public static class BuiltIn
     internal const uint BundleHash = uint.MaxValue;
 
     static AssetBundle? bundle;
+    static bool isMissing;
 
     /// <summary>Null when there is none of this path and class.</summary>
     public static T? Load<T>(string path) where T : VeltObject
     {
-        if ((bundle ??= OpenFile()) is not { } open)
+        // A host that stops closes all bundles; the next one opens this again.
+        if (!bundle && !isMissing)
+            isMissing = !(bundle = OpenFile());
+        if (isMissing)
             return null;
-        var load = new AssetLoad(new(open.Hash, Files.NameHash.Of(path), AssetDecoder.KindOf(typeof(T))));
+        var load = new AssetLoad(new(BundleHash, Files.NameHash.Of(path), AssetDecoder.KindOf(typeof(T))));
         load.Prepare();
         while (!load.Step()) { }
         return AssetDecoder.Fit(load.Result, typeof(T)) as T;

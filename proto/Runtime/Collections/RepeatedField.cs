@@ -12,10 +12,13 @@ public sealed class RepeatedField<T> : IObjPooled, IList<T>, IReadOnlyList<T>
 {
     const int MinArraySize = 8;
 
+    // Messages keep their lists while they wait in a pool, and lists keep arrays up to this length.
+    const int MaxIdleArraySize = 16;
+
     static readonly bool ownsElements = typeof(T).IsAssignableTo(typeof(IObjPooled));
     static readonly ZObjectPool<RepeatedField<T>> pool_ = new(static () => new RepeatedField<T>(), 0, 0);
 
-    // Whatever lies behind the last element is the default value.
+    // No references lie behind the last element.
     T[] array = [];
     int count;
 
@@ -106,15 +109,18 @@ public sealed class RepeatedField<T> : IObjPooled, IList<T>, IReadOnlyList<T>
 
     public void Clear()
     {
-        if (array.Length == 0)
+        if (count > 0)
+        {
+            var elements = Span;
+            if (ownsElements)
+                foreach (ref var element in elements)
+                    Unsafe.As<T, IObjPooled?>(ref element)?.Recycle();
+            if (RuntimeHelpers.IsReferenceOrContainsReferences<T>())
+                elements.Clear();
+            count = 0;
+        }
+        if (array.Length <= MaxIdleArraySize)
             return;
-        var elements = Span;
-        if (ownsElements)
-            foreach (ref var element in elements)
-                Unsafe.As<T, IObjPooled?>(ref element)?.Recycle();
-        if (RuntimeHelpers.IsReferenceOrContainsReferences<T>())
-            elements.Clear();
-        count = 0;
         ZArrayPool<T>.Shared.Recycle(array);
         array = [];
     }

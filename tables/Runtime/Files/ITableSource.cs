@@ -2,7 +2,7 @@ using System.Buffers;
 
 namespace Halvor.Table;
 
-/// <summary>Where the tables get their files and the season from: the resource loader in the client, a folder in tools.</summary>
+/// <summary>Where the tables get their files and the season from.</summary>
 public interface ITableSource
 {
     int SeasonId { get; }

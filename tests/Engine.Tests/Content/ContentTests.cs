@@ -138,6 +138,36 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public void Built_in_resources_need_no_packages_and_no_waiting()
+    {
+        for (var run = 0; run < 2; run++)
+        {
+            EngineHost.Start(new HostOptions { Headless = true });
+            var font = BuiltIn.Load<VeltEngine.Sdft.FontAsset>("Fonts & Materials/common SDF")!;
+            Assert.True(font.SourceFont!.LineHeight > 0);
+            Assert.Same(font.SourceFont, BuiltIn.Load<Font>("Fonts & Materials/wqy-microhei"));
+            Assert.Null(BuiltIn.Load<Scenode>("Fonts & Materials/common SDF"));
+            EngineHost.Stop();
+        }
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_be_made_leaves_the_present_one()
+    {
+        using var content = new ContentFolder(("assets/yard.scene.json", """{ "objects": [{ "name": "a long name, a long name, a long name" }] }"""));
+        content.Build();
+        var entry = content.Index.Bundles.First(b => b.Name == NameHash.Of("yard"));
+        var bytes = File.ReadAllBytes(content.PackageOf(entry));
+        bytes[entry.Offset + entry.Length - 40] ^= 1;
+        File.WriteAllBytes(content.PackageOf(entry), bytes);
+        ContentFolder.Finish(AssetBundle.LoadFromFileAsync(content.PackageOf(entry), 0, (ulong)entry.Offset));
+        var present = SceneManager.ActiveScene;
+        ContentFolder.Finish(SceneManager.LoadSceneAsync(NameHash.Of("yard").ToString(), LoadSceneMode.Single)!);
+        Assert.Equal(present, SceneManager.ActiveScene);
+        Assert.StartsWith(content.PackageOf(entry), Assert.Single(content.Log));
+    }
+
+    [Fact]
     public void Packages_hold_the_other_files_and_a_catalog_without_circles()
     {
         using var content = Sample();
@@ -168,6 +198,13 @@ public sealed class ContentTests
         Assert.Equal("1", content.Load<LoadedText>("t/Ab")!.Text);
         var bundle = AssetBundle.Find(NameHash.Of("t"))!;
         Assert.Equal("2", ((LoadedText)ContentFolder.Finish(bundle.LoadAssetAsync((NameHash.Of("t/BA") + 1).ToString(), typeof(LoadedText))).Asset!).Text);
+    }
+
+    [Fact]
+    public void What_is_always_loaded_needs_nothing_else()
+    {
+        using var content = new ContentFolder(("assets/shaders/a.asset.json", """{ "class": "Chain", "Next": "t/b" }"""), ("assets/t/b.asset.json", """{ "class": "Chain" }"""));
+        Assert.StartsWith("shaders/a", Assert.Throws<ContentException>(content.Build).Message);
     }
 
     [Fact]

@@ -11,11 +11,8 @@ static class AssetDecoder
         [typeof(Sprite)] = AssetKind.Sprite,
         [typeof(SpriteAtlas)] = AssetKind.SpriteAtlas,
         [typeof(Mesh)] = AssetKind.Mesh,
-        [typeof(AnimationClip)] = AssetKind.AnimationClip,
         [typeof(Material)] = AssetKind.Material,
         [typeof(Shader)] = AssetKind.Shader,
-        [typeof(ComputeShader)] = AssetKind.ComputeShader,
-        [typeof(ShaderVariants)] = AssetKind.ShaderVariants,
         [typeof(Font)] = AssetKind.Font,
         [typeof(Scenode)] = AssetKind.Template,
     };

@@ -9,15 +9,20 @@ static class SceneLoading
             return null;
         var operation = new AssetOperation();
         var source = new VeltTaskSource<Scenode[]>();
-        operation.Completed += _ => source.TrySetResult(Release((Scenode?)operation.Asset));
+        operation.Completed += _ =>
+        {
+            // What was wrong has been reported; the present scenes stay.
+            if (operation.Asset is Scenode holder)
+                source.TrySetResult(Release(holder));
+            else
+                source.TrySetCanceled();
+        };
         LoadQueue.Start(new AssetJob(operation, new(bundle.Hash, hash, AssetKind.Scene), typeof(Scenode)), operation);
         return source.Task;
     }
 
-    static Scenode[] Release(Scenode? holder)
+    static Scenode[] Release(Scenode holder)
     {
-        if (holder is null)
-            return [];
         var roots = holder.Transform.Select(root => root.Scenode).ToArray();
         foreach (var root in roots)
             root.Transform.Unlink();

@@ -30,6 +30,9 @@ public static partial class GraphicsDevice
     internal static GL Gl { get; private set; } = null!;
     internal static bool HasGl => Kind == GraphicsKind.OpenGLCore;
     internal static string Name { get; private set; } = "none";
+
+    /// <summary>0 when the driver does not tell.</summary>
+    internal static int MemoryMb { get; private set; }
     internal static float MaxAnisotropy { get; private set; } = 1;
 
     /// <summary>Errors the driver reported since the start.</summary>
@@ -47,6 +50,8 @@ public static partial class GraphicsDevice
         Gl = gl;
         Kind = GraphicsKind.OpenGLCore;
         Name = gl.GetStringS(StringName.Renderer) ?? "";
+        if (gl.IsExtensionPresent("GL_NVX_gpu_memory_info"))
+            MemoryMb = gl.GetInteger((GLEnum)0x9048) / 1024;
         if (gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic") || gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic"))
             MaxAnisotropy = gl.GetFloat((GLEnum)0x84FF);
 
@@ -66,7 +71,8 @@ public static partial class GraphicsDevice
 
     static void OnMessage(GLEnum source, GLEnum type, int id, GLEnum severity, int length, nint message, nint parameter)
     {
-        if (type != GLEnum.DebugTypeError)
+        // What a shader compiler says is reported with the shader's file and line.
+        if (type != GLEnum.DebugTypeError || source == GLEnum.DebugSourceShaderCompiler)
             return;
         ErrorCount++;
         EngineConsole.LogError($"Graphics: {Marshal.PtrToStringUTF8(message, length)}");

@@ -90,8 +90,9 @@ internal static unsafe class Drawing
     public static void Blit(RenderTargetId source, RenderTargetId target, Material? material, int pass)
     {
         var picture = RenderTargets.TextureOf(source);
+        // Old depths must not keep the picture out, so only a target that is nothing but depth gets its depth bound.
         if (target.Kind != RenderTargetId.Source.Active)
-            RenderTargets.Bind(target);
+            RenderTargets.Bind([target], RenderTargets.TextureOf(target) is RenderTexture { HasColor: false } ? target : RenderTargetId.None);
         if (!GraphicsDevice.HasGl)
             return;
         blitValues.Clear();

@@ -20,6 +20,8 @@ internal static class RenderLoop
         {
             MainWindow.Open(options.Title, Screen.Width, Screen.Height, options.Hidden);
             MainWindow.CloseRequested += EngineHost.RequestQuit;
+            MainWindow.FocusChanged += Application.RaiseFocusChanged;
+            MainWindow.MinimizedChanged += Application.FollowMinimized;
         }
         GraphicsDevice.StartOpenGL();
         RenderQuality.VSyncCount = RenderQuality.VSyncCount;

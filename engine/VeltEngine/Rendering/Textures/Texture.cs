@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace VeltEngine;
@@ -5,7 +6,8 @@ namespace VeltEngine;
 /// <summary>Anything that shaders can sample. The GL texture is made when it is first needed.</summary>
 public abstract class Texture : VeltObject
 {
-    static readonly HashSet<Texture> loaded = [];
+    // Weak, so that textures nobody uses can be found and destroyed.
+    static readonly ConditionalWeakTable<Texture, object?> loaded = [];
 
     uint handle;
     long bytes;
@@ -24,7 +26,7 @@ public abstract class Texture : VeltObject
     public static long MemoryInUse { get; private set; }
     /// <summary>All textures are resident at once, so none is ever on its way.</summary>
     public static int StreamingLoading => 0;
-    public static IEnumerable<Texture> Loaded => loaded;
+    public static IEnumerable<Texture> Loaded => loaded.Select(entry => entry.Key);
 
     /// <summary>Slices of an array or a volume, 6 for a cube.</summary>
     internal int Slices { get; private protected set; } = 1;
@@ -91,7 +93,7 @@ public abstract class Texture : VeltObject
     {
         bytes += size;
         MemoryInUse += size;
-        loaded.Add(this);
+        loaded.TryAdd(this, null);
     }
 
     long SizeOf(GlFormat format, int mips)

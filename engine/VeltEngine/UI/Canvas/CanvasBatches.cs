@@ -20,7 +20,7 @@ internal sealed partial class CanvasBatches : IDisposable
     readonly List<int> indices = [];
 
     /// <summary>What showed after the last update, back to front.</summary>
-    public IReadOnlyList<CanvasItem> Items => items;
+    public List<CanvasItem> Items => items;
     public int Count => batches.Count;
 
     public void Rebuild(Canvas canvas)

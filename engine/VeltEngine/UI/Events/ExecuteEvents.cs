@@ -14,9 +14,10 @@ public static class ExecuteEvents
         if (!o || !o.ActiveInHierarchy)
             return false;
         var found = false;
-        // Handlers may add and remove components.
-        foreach (var component in o.Components.ToArray())
+        // Handlers may add and remove components, so the list is looked at anew each time.
+        for (var i = 0; i < o.Components.Length; i++)
         {
+            var component = o.Components[i];
             if (component is not T handler || !component || component is Behaviour { IsActiveAndEnabled: false })
                 continue;
             found = true;

@@ -2,7 +2,7 @@ namespace VeltEngine.EventSystems;
 
 public sealed partial class InputModule
 {
-    void Move(EventSystem system, PointerEventData data, Vector2 position, bool enters)
+    void Move(EventSystem system, PointerEventData data, Vector2 position)
     {
         data.Delta = position - data.Position;
         data.Position = position;
@@ -12,8 +12,6 @@ public sealed partial class InputModule
             system.RaycastAll(data, hits);
         data.CurrentRaycast = hits.Count > 0 ? hits[0] : default;
         Return(hits);
-        if (enters)
-            EnterChain(data, data.CurrentRaycast.Scenode);
     }
 
     /// <summary>The object under the pointer and all above it are entered, up to the one that was entered before.</summary>

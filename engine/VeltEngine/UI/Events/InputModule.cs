@@ -19,7 +19,7 @@ public sealed partial class InputModule : UIBehaviour
 
     internal void Process(EventSystem system)
     {
-        if (system.Selected)
+        if (system.Selected && system.Selected!.GetComponent<IUpdateSelectedHandler>() != null)
             ExecuteEvents.Execute<IUpdateSelectedHandler>(system.Selected!, new BaseEventData(system));
         if (!Source)
             return;
@@ -32,17 +32,17 @@ public sealed partial class InputModule : UIBehaviour
     void ProcessMouse(EventSystem system)
     {
         var source = Source;
+        var left = PointerOf(system, LeftMouse, PointerButton.Left);
+        Move(system, left, source.mousePosition);
+        EnterChain(left, left.CurrentRaycast.Scenode);
+        left.ScrollDelta = source.mouseScrollDelta;
+        if (left.ScrollDelta != Vector2.Zero && left.CurrentRaycast.Scenode is { } under)
+            ExecuteEvents.ExecuteHierarchy<IScrollHandler>(under, left);
         for (var button = 0; button < 3; button++)
         {
+            // The other buttons are at the same place, over the same things.
             var data = PointerOf(system, LeftMouse - button, (PointerButton)button);
-            // All buttons share the pointer's place; only the left one enters and leaves.
-            Move(system, data, source.mousePosition, enters: button == 0);
-            if (button == 0)
-            {
-                data.ScrollDelta = source.mouseScrollDelta;
-                if (data.ScrollDelta != Vector2.Zero && data.CurrentRaycast.Scenode is { } under)
-                    ExecuteEvents.ExecuteHierarchy<IScrollHandler>(under, data);
-            }
+            (data.Position, data.Delta, data.CurrentRaycast) = (left.Position, left.Delta, left.CurrentRaycast);
             if (source.GetMouseButtonDown(button))
                 Press(system, data);
             if (source.GetMouseButton(button) || source.GetMouseButtonUp(button))
@@ -55,7 +55,8 @@ public sealed partial class InputModule : UIBehaviour
     void ProcessTouch(EventSystem system, in Touch touch)
     {
         var data = PointerOf(system, touch.FingerId, PointerButton.Left);
-        Move(system, data, touch.Position, enters: true);
+        Move(system, data, touch.Position);
+        EnterChain(data, data.CurrentRaycast.Scenode);
         if (touch.Phase == TouchPhase.Began)
         {
             data.Delta = default;

@@ -5,18 +5,13 @@ namespace VeltEngine.UI;
 /// <summary>Hits on the canvases as they were drawn last.</summary>
 internal static class UIRaycast
 {
-    /// <summary>Front to back: overlay canvases, then those of cameras by their depth, each by order and place.</summary>
+    /// <summary>Front to back.</summary>
     public static void All(Vector2 screen, List<RaycastResult> into)
     {
         into.Clear();
-        var overlays = OverlayCanvases.Order();
-        for (var i = overlays.Count - 1; i >= 0; i--)
-            Add(overlays[i], screen, into);
-        foreach (var canvas in CanvasTree.Running
-            .Where(canvas => canvas.HasOwnBatches && !canvas.Root.IsOverlay)
-            .OrderByDescending(canvas => canvas.Root.WorldCamera?.Depth ?? 0)
-            .ThenByDescending(canvas => canvas, Comparer<Canvas>.Create(OverlayCanvases.Compare)))
-            Add(canvas, screen, into);
+        var canvases = CanvasOrder.BackToFront();
+        for (var i = canvases.Count - 1; i >= 0; i--)
+            Add(canvases[i], screen, into);
     }
 
     static void Add(Canvas canvas, Vector2 screen, List<RaycastResult> into)

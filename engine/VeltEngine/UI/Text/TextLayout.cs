@@ -60,7 +60,7 @@ internal sealed class TextLayout
         for (var i = 0; i < text.Count; i++)
         {
             var code = text[i].Code;
-            if (i > first && !LineBreaking.IsSpace(code) && !text[i].KeepsTogether && LineBreaking.IsAllowed(text[i - 1].Code, code))
+            if (i > first && !LineBreaking.IsSpace(code) && !(text[i].KeepsTogether && text[i - 1].KeepsTogether) && LineBreaking.IsAllowed(text[i - 1].Code, code))
                 lastBreak = i;
             if (settings.Wrapping && x + placed[i].Advance > settings.Width && i > first && !LineBreaking.IsSpace(code) && code != '\n')
             {

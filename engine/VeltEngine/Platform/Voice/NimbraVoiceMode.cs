@@ -1,0 +1,3 @@
+namespace nimbra_voice;
+
+public enum NimbraVoiceMode { RealTime = 0, RSTS = 5 }

@@ -1,0 +1,3 @@
+namespace nimbra_voice;
+
+public enum SpeechTranslateType { SPEECH_TRANSLATE_STST = 0 }

@@ -1,0 +1,129 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using VeltEngine.Lua;
+
+namespace Orvex;
+
+/// <summary>
+/// Finds types of the program by the names that scripts know: "ZList_int" is a list of int, and a module may be an outer
+/// type.
+/// </summary>
+sealed class ScriptTypes
+{
+    readonly Dictionary<string, Assembly> homes = new(8192);
+
+    /// <param name="roots">The program's parts; what they refer to is searched too.</param>
+    public ScriptTypes(params IEnumerable<Assembly> roots)
+    {
+        var found = new Dictionary<string, Assembly>();
+        var open = new Stack<Assembly>(roots.Where(IsOurs));
+        while (open.TryPop(out var assembly))
+            if (found.TryAdd(assembly.GetName().Name!, assembly))
+                foreach (var reference in assembly.GetReferencedAssemblies())
+                    if (IsOurs(reference.Name!) && !found.ContainsKey(reference.Name!))
+                        open.Push(Assembly.Load(reference));
+        foreach (var assembly in found.Values.Append(typeof(object).Assembly))
+            AddNames(assembly);
+    }
+
+    /// <summary>Null when no such type exists, or not yet.</summary>
+    public Type? Find(string module, string name)
+    {
+        if (module.IndexOf('<') is var angle and > 0)
+            return FindInsideGeneric(module[..angle], module[(angle + 1)..^1], name);
+        var place = module.Length == 0 ? "" : module + ".";
+        if (Plain(place + name) is { } plain)
+            return plain;
+        // Types of the scripts' global table that were given no namespace live in the system's own.
+        if (module.Length == 0)
+            return Plain("Orvex." + name);
+        var parts = name.Split('_');
+        return parts.Length > 1 ? Generic(place + parts[0], parts, 1).FirstOrDefault(t => t.End == parts.Length).Type : null;
+    }
+
+    Type? FindInsideGeneric(string outer, string argument, string name) =>
+        Lookup($"{outer}`1+{name}") is { } open && Plain(argument) is { } type ? open.MakeGenericType(type) : null;
+
+    /// <summary>All readings of the parts from <paramref name="start"/> on as arguments of the generic type.</summary>
+    IEnumerable<(Type Type, int End)> Generic(string definition, string[] parts, int start)
+    {
+        for (var count = 1; start + count <= parts.Length; count++)
+            if (Lookup($"{definition}`{count}") is { } open)
+                foreach (var (arguments, end) in Arguments(parts, start, count))
+                    if (Close(open, arguments) is { } closed)
+                        yield return (closed, end);
+    }
+
+    IEnumerable<(Type[] Types, int End)> Arguments(string[] parts, int start, int count)
+    {
+        if (count == 0)
+        {
+            yield return ([], start);
+            yield break;
+        }
+        foreach (var (first, next) in Argument(parts, start))
+            foreach (var (others, end) in Arguments(parts, next, count - 1))
+                yield return ([first, .. others], end);
+    }
+
+    IEnumerable<(Type Type, int End)> Argument(string[] parts, int start)
+    {
+        if (start >= parts.Length)
+            yield break;
+        if (TypeNames.Keywords.TryGetValue(parts[start], out var keyword))
+            yield return (keyword, start + 1);
+        for (var end = start + 1; end <= parts.Length; end++)
+        {
+            var name = string.Join('.', parts[start..end]);
+            if (Plain(name) is { } plain)
+                yield return (plain, end);
+            if (end - start > 1)
+                foreach (var generic in Generic(name, parts, end))
+                    yield return generic;
+        }
+    }
+
+    static Type? Close(Type open, Type[] arguments)
+    {
+        try
+        {
+            return open.MakeGenericType(arguments);
+        }
+        catch (ArgumentException)
+        {
+            // The arguments break a constraint: the name reads another way.
+            return null;
+        }
+    }
+
+    /// <summary>The last dot may stand in front of a nested type.</summary>
+    Type? Plain(string name) =>
+        Lookup(name) ?? (name.LastIndexOf('.') is var dot and > 0 ? Lookup($"{name[..dot]}+{name[(dot + 1)..]}") : null);
+
+    Type? Lookup(string name)
+    {
+        var nested = name.IndexOf('+');
+        return homes.TryGetValue(nested < 0 ? name : name[..nested], out var home) && home.GetType(name) is { IsVisible: true } type ? type : null;
+    }
+
+    /// <summary>From the metadata: asking an assembly for its types would load them all.</summary>
+    unsafe void AddNames(Assembly assembly)
+    {
+        if (!assembly.TryGetRawMetadata(out var start, out var length))
+            return;
+        var metadata = new MetadataReader(start, length);
+        foreach (var handle in metadata.TypeDefinitions)
+        {
+            var type = metadata.GetTypeDefinition(handle);
+            if ((type.Attributes & TypeAttributes.VisibilityMask) != TypeAttributes.Public)
+                continue;
+            var name = metadata.GetString(type.Name);
+            homes.TryAdd(type.Namespace.IsNil ? name : $"{metadata.GetString(type.Namespace)}.{name}", assembly);
+        }
+    }
+
+    static bool IsOurs(Assembly assembly) => !assembly.IsDynamic && IsOurs(assembly.GetName().Name!);
+
+    static bool IsOurs(string name) =>
+        name is not ("System" or "netstandard" or "mscorlib") && !name.StartsWith("System.", StringComparison.Ordinal) && !name.StartsWith("Microsoft.", StringComparison.Ordinal);
+}
