@@ -167,6 +167,29 @@ public sealed class ClientTests : IScriptHost, IDisposable
     }
 
     [Fact]
+    public void The_collector_runs_within_three_frames_when_asked()
+    {
+        Start();
+        const int stop = 0, kilobytes = 3;
+        var state = LuaClient.GetMainState();
+        state.Gc(stop, 0);
+        state.Run("for i = 1, 20000 do local t = { i } end", "@test");
+        var before = state.Gc(kilobytes, 0);
+        Step(3);
+        Assert.True(state.Gc(kilobytes, 0) >= before);
+        for (var i = 0; i < 10_000; i++)
+            LuaManager.Instance.SetNeedGarbageNextFrame();
+        Step(3);
+        Assert.True(state.Gc(kilobytes, 0) < before - 500);
+
+        static void Step(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+                EngineHost.Step(0.1f);
+        }
+    }
+
+    [Fact]
     public void A_script_may_end_the_client_that_runs_it()
     {
         var client = Start();
