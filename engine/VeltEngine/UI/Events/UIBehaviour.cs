@@ -45,5 +45,9 @@ public abstract class UIBehaviour : VeltBehaviour
             TellBelow(node.Transform.GetChild(i).Scenode, what);
     }
 
-    private protected override void Switched(bool on) => UI.CanvasTree.Touch(Transform);
+    private protected override void Switched(bool on)
+    {
+        UI.CanvasTree.Touch(Transform);
+        UI.LayoutRebuilder.MarkForRebuild((RectTransform)Transform);
+    }
 }

@@ -1,3 +1,8 @@
 namespace VeltEngine.UI;
 
-public sealed class RectOffset { public int Left, Right, Top, Bottom; }
+/// <summary>Room to leave at the four sides.</summary>
+[Serializable]
+public sealed class RectOffset
+{
+    public int Left, Right, Top, Bottom;
+}
