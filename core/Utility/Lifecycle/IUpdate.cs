@@ -1,0 +1,7 @@
+namespace DAraz.Interface;
+
+/// <summary>A manager with work in every frame.</summary>
+public interface IUpdate
+{
+    void Update(float deltaTime);
+}
