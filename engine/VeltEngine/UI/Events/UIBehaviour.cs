@@ -45,9 +45,5 @@ public abstract class UIBehaviour : VeltBehaviour
             TellBelow(node.Transform.GetChild(i).Scenode, what);
     }
 
-    private protected override void Switched(bool on)
-    {
-        UI.CanvasTree.Touch(Transform);
-        UI.LayoutRebuilder.MarkForRebuild((RectTransform)Transform);
-    }
+    private protected override void Switched(bool on) => UI.CanvasTree.Touch(Transform);
 }

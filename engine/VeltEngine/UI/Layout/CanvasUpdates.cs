@@ -3,14 +3,14 @@ namespace VeltEngine.UI;
 /// <summary>The canvas update: rectangles of the roots, layout, graphics, then the pictures of canvases where something changed.</summary>
 public static class CanvasUpdates
 {
-    static readonly HashSet<ICanvasElement> layouts = [], graphics = [];
-    static readonly List<ICanvasElement> working = [];
+    static List<ICanvasElement> layouts = [], graphics = [];
+    static List<ICanvasElement> working = [];
 
     public static bool IsRebuildingLayout { get; private set; }
 
     /// <summary>What is registered while layouts are rebuilt waits for the next update.</summary>
-    public static void RegisterLayout(ICanvasElement e) => layouts.Add(e);
-    public static void RegisterGraphic(ICanvasElement e) => graphics.Add(e);
+    public static void RegisterLayout(ICanvasElement e) => Add(layouts, e);
+    public static void RegisterGraphic(ICanvasElement e) => Add(graphics, e);
 
     public static void Unregister(ICanvasElement e)
     {
@@ -41,8 +41,7 @@ public static class CanvasUpdates
     {
         if (layouts.Count == 0 || IsRebuildingLayout)
             return;
-        working.AddRange(layouts);
-        layouts.Clear();
+        (working, layouts) = (layouts, working);
         // Outer rectangles first: inner ones then have the size that they were given.
         working.Sort((a, b) => DepthOf(a).CompareTo(DepthOf(b)));
         IsRebuildingLayout = true;
@@ -95,5 +94,11 @@ public static class CanvasUpdates
             for (var at = element.Transform.Parent; at is not null; at = at.Parent)
                 depth++;
         return depth;
+    }
+
+    static void Add(List<ICanvasElement> list, ICanvasElement element)
+    {
+        if (!list.Contains(element))
+            list.Add(element);
     }
 }
