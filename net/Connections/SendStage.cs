@@ -4,8 +4,8 @@ using DAraz.Pool;
 
 namespace Quilmet.ZNet;
 
-/// <summary>Gathers what the codec writes, so that a message that fits leaves in one piece, and a larger one in order.</summary>
-public abstract class SendStage : IBufferWriter<byte>, IFlushable
+/// <summary>Gathers what the codec writes. Messages that fit leave together at the end of the loop's turn, larger ones in pieces.</summary>
+public abstract class SendStage(ZConnection conn_) : IBufferWriter<byte>, IFlushable
 {
     const int PooledSize = 512;
 
@@ -24,7 +24,16 @@ public abstract class SendStage : IBufferWriter<byte>, IFlushable
 
     public Span<byte> GetSpan(int sizeHint = 0) => GetMemory(sizeHint).Span;
 
-    public virtual void Flush() => DoFlush();
+    public void Flush() => conn_.FlushSoon();
+
+    public void DoFlush()
+    {
+        if (pos_ == 0)
+            return;
+        var count = pos_;
+        pos_ = 0;
+        Send(buffer_.AsSpan(0, count));
+    }
 
     protected abstract void Send(ReadOnlySpan<byte> bytes);
 
@@ -36,14 +45,5 @@ public abstract class SendStage : IBufferWriter<byte>, IFlushable
         if (buffer_?.Length == PooledSize)
             ZArrayPool<byte>.Shared.Recycle(buffer_);
         buffer_ = size > PooledSize ? new byte[size] : ZArrayPool<byte>.Shared.Rent(PooledSize);
-    }
-
-    void DoFlush()
-    {
-        if (pos_ == 0)
-            return;
-        var count = pos_;
-        pos_ = 0;
-        Send(buffer_.AsSpan(0, count));
     }
 }

@@ -6,13 +6,25 @@ using DAraz.Pool.Collections;
 namespace Quilmet.ZNet;
 
 /// <summary>What connections share, whatever carries their bytes. All but sending and closing is the network thread's.</summary>
-public abstract class ZConnection(ZNetLooper looper_, IEventHandler handler_, ICodec codec_) : IConnection, IDisposable
+public abstract class ZConnection : IConnection, IDisposable
 {
+    readonly ZNetLooper looper_;
+    readonly IEventHandler handler_;
+    readonly ICodec codec_;
+
     // Received and not decoded yet.
     readonly SegmentalWriter recvRb_ = new(ZArrayPool<byte>.Shared);
     int closing_;
     volatile bool connected_;
     object? userData_;
+    readonly Action flush_;
+    bool flushIsPosted_;
+
+    protected ZConnection(ZNetLooper looper, IEventHandler handler, ICodec codec)
+    {
+        (looper_, handler_, codec_) = (looper, handler, codec);
+        flush_ = Flush;
+    }
 
     public long Uuid { get; } = ZMisc.CreateUuid();
 
@@ -81,11 +93,31 @@ public abstract class ZConnection(ZNetLooper looper_, IEventHandler handler_, IC
 
     internal void OnCloseing()
     {
+        FlushNow();
         CloseSocket();
         recvRb_.TakeData().Dispose();
     }
 
+    /// <summary>On the loop's next turn, so that the messages of this one leave together.</summary>
+    internal void FlushSoon()
+    {
+        if (flushIsPosted_)
+            return;
+        flushIsPosted_ = true;
+        looper_.Yield().OnCompleted(flush_);
+    }
+
+    void Flush()
+    {
+        flushIsPosted_ = false;
+        if (connected_)
+            FlushNow();
+    }
+
     protected abstract void OnStart();
+
+    /// <summary>Sends what was encoded.</summary>
+    protected abstract void FlushNow();
 
     protected abstract void CloseSocket();
 

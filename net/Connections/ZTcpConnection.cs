@@ -3,10 +3,16 @@ using System.Buffers;
 namespace Quilmet.ZNet;
 
 /// <summary>A connection over a TCP client that is already connected.</summary>
-public sealed class ZTcpConnection(ZNetLooper looper, ZTcpClient client_, IEventHandler handler, ICodec codec)
-    : ZConnection(looper, handler, codec), IStreamHandler
+public sealed class ZTcpConnection : ZConnection, IStreamHandler
 {
-    readonly TcpWriter sendRb_ = new(client_);
+    readonly ZTcpClient client_;
+    readonly TcpWriter sendRb_;
+
+    public ZTcpConnection(ZNetLooper looper, ZTcpClient client, IEventHandler handler, ICodec codec) : base(looper, handler, codec)
+    {
+        client_ = client;
+        sendRb_ = new(this);
+    }
 
     protected override IBufferWriter<byte> SendBuffer => sendRb_;
 
@@ -19,6 +25,8 @@ public sealed class ZTcpConnection(ZNetLooper looper, ZTcpClient client_, IEvent
         client_.Start(this);
         client_.SetNoDelay(true);
     }
+
+    protected override void FlushNow() => sendRb_.DoFlush();
 
     protected override void CloseSocket()
     {
@@ -36,8 +44,10 @@ public sealed class ZTcpConnection(ZNetLooper looper, ZTcpClient client_, IEvent
 
     void IStreamHandler.OnEnd(ZTcpClient client) => Close(ZNetError.None);
 
-    sealed class TcpWriter(ZTcpClient tcp_) : SendStage
+    sealed class TcpWriter(ZTcpConnection conn) : SendStage(conn)
     {
+        readonly ZTcpClient tcp_ = conn.client_;
+
         protected override void Send(ReadOnlySpan<byte> bytes) => tcp_.Send(bytes);
     }
 }

@@ -13,7 +13,14 @@ public sealed partial class ZNetLooper
     internal void AddLoopEvent(in LoopEvent le)
     {
         lock (syncLock_)
-            pendingQueue_?.Enqueue(le);
+        {
+            if (pendingQueue_ == null)
+                return;
+            pendingQueue_.Enqueue(le);
+            // Whoever posted the first of these events wakes the loop.
+            if (pendingQueue_.Count > 1)
+                return;
+        }
         NativeCalls.looper_fire(Handle);
     }
 

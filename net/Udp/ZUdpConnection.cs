@@ -13,8 +13,6 @@ public sealed class ZUdpConnection : ZConnection
     readonly KcpAsBufferWriter kcpWriter_;
     readonly ulong startTime_ = ZNetLooper.Now;
     readonly ulong channelId_;
-    readonly Action flush_;
-    bool flushIsPosted_;
     HRTimer? kcpTicker_;
 
     /// <param name="client">Has got its channel id from the server.</param>
@@ -28,7 +26,6 @@ public sealed class ZUdpConnection : ZConnection
         kcp_.WindowSize(ZUdp.KcpSettingClient.SendWindSize, ZUdp.KcpSettingClient.RecvWindSize);
         kcp_.SetMtu(ZUdp.KcpSettingClient.Mtu);
         kcpWriter_ = new(this);
-        flush_ = FlushKcp;
         client.SetOnData(OnRead);
         client.SetOnError((_, _, _) => Close(ZNetError.SocketError));
     }
@@ -46,6 +43,12 @@ public sealed class ZUdpConnection : ZConnection
         kcpTicker_ = HRTimer.Create(Looper);
         kcpTicker_.SetOnTimeout(_ => UpdateKcp());
         kcpTicker_.Start(TickMs, TickMs);
+    }
+
+    protected override void FlushNow()
+    {
+        kcpWriter_.DoFlush();
+        kcp_.Flush(KcpNow);
     }
 
     protected override void CloseSocket()
@@ -93,22 +96,6 @@ public sealed class ZUdpConnection : ZConnection
             Received(kcp_.Recv(GetReceiveSpan(size)));
     }
 
-    /// <summary>On the loop's next turn, so that the messages of this one share their datagrams.</summary>
-    void FlushSoon()
-    {
-        if (flushIsPosted_)
-            return;
-        flushIsPosted_ = true;
-        Looper.Yield().OnCompleted(flush_);
-    }
-
-    void FlushKcp()
-    {
-        flushIsPosted_ = false;
-        if (!IsClosed())
-            kcp_.Flush(KcpNow);
-    }
-
     void Output(byte[] bytes, int length)
     {
         Span<byte> datagram = stackalloc byte[ZUdp.DataMsgHeaderSize + length];
@@ -117,16 +104,10 @@ public sealed class ZUdpConnection : ZConnection
         client_.Send(datagram);
     }
 
-    sealed class KcpAsBufferWriter(ZUdpConnection conn_) : SendStage
+    sealed class KcpAsBufferWriter(ZUdpConnection conn_) : SendStage(conn_)
     {
         // KCP refuses messages that need more segments than a peer holds.
         const int LargestMessage = 4096;
-
-        public override void Flush()
-        {
-            base.Flush();
-            conn_.FlushSoon();
-        }
 
         protected override void Send(ReadOnlySpan<byte> bytes)
         {

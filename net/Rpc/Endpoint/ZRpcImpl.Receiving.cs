@@ -20,7 +20,7 @@ public sealed partial class ZRpcImpl
     ZQueue<ProxyReturn> retPendingQueue_ = ZQueue<ProxyReturn>.Rent(8);
     readonly Queue<FrameDownMsg> frameDownPendingQueue_ = new();
     TerminalMsg? terminalMsg_;
-    volatile bool unreadable_;
+    bool unreadable_;
 
     public void OnMessage(Message msg) => OnMessage(msg, this);
 
@@ -76,7 +76,10 @@ public sealed partial class ZRpcImpl
     /// The server sent something that no decoder takes. It would send it again after a fast reconnect,
     /// so the session has to end.
     /// </summary>
-    internal void OnUnreadable() => unreadable_ = true;
+    internal void OnUnreadable() => Volatile.Write(ref unreadable_, true);
+
+    /// <summary>Whether that has happened since the last call. For the main thread.</summary>
+    public bool TakeUnreadable() => Interlocked.Exchange(ref unreadable_, false);
 
     void OnNotify(NotifyMsg msg, IRpcQueue rpcQueue)
     {

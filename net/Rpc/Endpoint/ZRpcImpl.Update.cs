@@ -35,10 +35,7 @@ public sealed partial class ZRpcImpl
         ProcessFrameDownPackets();
         if (Interlocked.Exchange(ref terminalMsg_, null) is { } terminal && terminal.ConnUuid == transfer_.CurrentUuid)
             RaiseTerminated(terminal.error);
-        if (!unreadable_)
-            return result;
-        unreadable_ = false;
-        return ZRpcUpdateResult.RewindSequenceError;
+        return result;
     }
 
     ZRpcUpdateResult ProcessFrameUpAcks()

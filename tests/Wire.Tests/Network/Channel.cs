@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using DAraz;
 using Quilmet.ZNet;
 using Quilmet.ZRpc;
 using VeltEngine;
@@ -53,11 +54,15 @@ sealed class Channel : IDisposable
         return result.GetAwaiter().GetResult();
     }
 
+    public VeltTask<IProxyReturn> Call(uint method, byte[]? body = null, bool pack = false, bool isWaitBack = false, uint? token = null) =>
+        Rpc.ProxyCall(Proxy, method, body, (uint)(body?.Length ?? 0), pack, isWaitBack, token ?? ZCancelSource.NeverCancelToken);
+
     public long Connect(FrameServer server, ConnectionType type = ConnectionType.Tcp)
     {
+        var before = server.Last;
         var uuid = Await(Rpc.GetTransfer().ConnectAsync("127.0.0.1", server.Port, 3000, type));
         if (uuid != 0)
-            StepUntil(() => Rpc.IsConnected(), "connected");
+            StepUntil(() => Rpc.IsConnected() && server.Last != before, "connected");
         return uuid;
     }
 }

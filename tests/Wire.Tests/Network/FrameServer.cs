@@ -36,9 +36,17 @@ sealed class FrameServer : IDisposable
 
     public void Dispose()
     {
+        Last?.Close();
         stopped = true;
         listener.Stop();
-        Last?.Close();
+    }
+
+    /// <summary>A datagram of this kind for the present channel with that content, none when the channel is gone.</summary>
+    public void SendDamaged(int kind, byte[] content)
+    {
+        lock (datagrams)
+            if (Last?.To is { } to)
+                datagrams.SendTo([.. Datagram((byte)kind, Last.Channel), .. content], to);
     }
 
     static void Run(Action loop) => new Thread(() =>
@@ -65,6 +73,7 @@ sealed class FrameServer : IDisposable
                 var buffer = new byte[1 << 16];
                 for (int count; (count = socket.Receive(buffer)) > 0;)
                     link.Take(buffer.AsSpan(0, count));
+                link.IsEnded = true;
                 socket.Dispose();
             });
         }
@@ -75,6 +84,7 @@ sealed class FrameServer : IDisposable
         var buffer = new byte[2048];
         EndPoint from = new IPEndPoint(IPAddress.Loopback, 0);
         KcpSession? kcp = null;
+        Link? link = null;
         for (uint channel = 100; !stopped;)
         {
             var count = 0;
@@ -90,12 +100,15 @@ sealed class FrameServer : IDisposable
                 if (count > 0 && random.NextDouble() >= Loss)
                 {
                     var to = from;
-                    if (buffer[0] == 2 && Last?.To?.Equals(to) != true)
+                    if (buffer[0] == 6)
+                        datagrams.SendTo(buffer.AsSpan(0, count), to);
+                    else if (buffer[0] == 2)
                     {
-                        kcp = OpenChannel(++channel, to);
+                        if (link?.To?.Equals(to) != true)
+                            (kcp, Last) = (OpenChannel(++channel, to, out link), link);
                         datagrams.SendTo(Datagram(3, channel), to);
                     }
-                    else if (buffer[0] == 4 && Last?.To?.Equals(to) == true)
+                    else if (buffer[0] == 4 && link?.To?.Equals(to) == true)
                         kcp = null;
                     else if (buffer[0] == 0)
                         kcp?.Input(buffer.AsSpan(12, count - 12));
@@ -109,14 +122,14 @@ sealed class FrameServer : IDisposable
                 {
                     var message = new byte[size];
                     kcp.Recv(message);
-                    Last!.Take(message);
+                    link!.Take(message);
                 }
             }
         }
         datagrams.Dispose();
     }
 
-    KcpSession OpenChannel(uint channel, EndPoint to)
+    KcpSession OpenChannel(uint channel, EndPoint to, out Link link)
     {
         var kcp = new KcpSession(channel, (bytes, length) =>
         {
@@ -126,7 +139,7 @@ sealed class FrameServer : IDisposable
         kcp.NoDelay(1, 10, 2, 1);
         kcp.WindowSize(128, 128);
         kcp.SetMtu(512);
-        Last = new(onFrame, bytes =>
+        link = new(onFrame, bytes =>
         {
             lock (datagrams)
             {
@@ -134,7 +147,7 @@ sealed class FrameServer : IDisposable
                     kcp.Send(bytes[..Math.Min(bytes.Length, 1024)]);
                 kcp.Flush((uint)Environment.TickCount);
             }
-        }, () => datagrams.SendTo(Datagram(4, channel), to)) { To = to };
+        }, () => datagrams.SendTo(Datagram(4, channel), to)) { To = to, Channel = channel };
         return kcp;
     }
 
@@ -154,7 +167,13 @@ sealed class FrameServer : IDisposable
         byte[] received = new byte[1 << 16], answers = new byte[1 << 16];
         int count, written;
 
+        /// <summary>Over KCP.</summary>
         public EndPoint? To { get; init; }
+
+        public uint Channel { get; init; }
+
+        /// <summary>Whether the client has closed a TCP connection.</summary>
+        public bool IsEnded { get; set; }
 
         public void Take(ReadOnlySpan<byte> bytes)
         {

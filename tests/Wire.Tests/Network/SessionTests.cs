@@ -1,0 +1,148 @@
+using DAraz;
+using Quilmet.ZRpc;
+
+namespace Wire.Tests;
+
+public class SessionTests
+{
+    /// <summary>
+    /// Connections break while calls go out and results come back. Each call still ends once with its own result, and the
+    /// notifications come complete and in order.
+    /// </summary>
+    [Theory]
+    [InlineData(ConnectionType.Tcp, 0, 3000)]
+    [InlineData(ConnectionType.ZUdp, 0.2, 600)]
+    public void A_session_survives_its_connections(ConnectionType type, double loss, int total)
+    {
+        using var server = new SessionServer();
+        server.Net.Loss = loss;
+        using var channel = new Channel(packs: true);
+        var notified = new List<int>();
+        var stub = new ZLuaStub();
+        stub.Init(Frames.Service, "Test", null, call => notified.Add(BitConverter.ToInt32(call.GetCallData())));
+        channel.Rpc.AddLuaStub(stub);
+
+        const int cuts = 10;
+        var random = new Random(5);
+        var results = new int[total];
+        int called = 0, ended = 0, cut = 0;
+        while (ended < total)
+        {
+            if (!channel.Rpc.IsConnected())
+            {
+                while (channel.Connect(server.Net, type) == 0)
+                {
+                }
+                // Nothing leaves before both sides agree on the session.
+                channel.Step();
+                channel.Rpc.ResendFrameUp(server.Resume(channel.Rpc.LastAckServerSequence));
+                channel.Rpc.SetFrameDownPacketEnabled(true);
+            }
+            for (var i = random.Next(8); i > 0 && called < total; i--)
+                Call(called++);
+            Assert.Equal(Orvex.ZRpcUpdateResult.Success, channel.Step());
+            if (ended <= cut * total / cuts)
+                continue;
+            cut++;
+            server.Net.Last!.Close();
+        }
+        Assert.All(results, count => Assert.Equal(1, count));
+        channel.StepUntil(() => notified.Count == total);
+        Assert.Equal(Enumerable.Range(1, total), notified);
+
+        async void Call(int number)
+        {
+            var ret = await channel.Call(9, BitConverter.GetBytes(number), pack: true);
+            Assert.Equal((0u, number), (ret.GetErrorId(), BitConverter.ToInt32(ret.GetRetData())));
+            results[number]++;
+            ended++;
+            ret.Recycle();
+        }
+    }
+
+    /// <summary>Frames are numbered; a notification in each tells which were processed.</summary>
+    [Theory]
+    [InlineData("1 2 3", "1 2 3", "3", "")]
+    [InlineData("1 1 2 2", "1 2", "2", "")]
+    [InlineData("2 1", "1", "1", "")]
+    [InlineData("1 3", "1", "1", "1")]
+    [InlineData("0", "", "", "")]
+    [InlineData("2", "", "", "0")]
+    public void Downlink_frames_are_processed_in_order(string frames, string processed, string acknowledged, string rewound)
+    {
+        var answers = new List<(MsgType Type, uint Number)>();
+        using var server = new FrameServer((_, frame) =>
+        {
+            lock (answers)
+                answers.Add((Frames.TypeOf(frame), frame.Length > 6 ? Frames.Number(frame, 6) : 0));
+        });
+        using var channel = new Channel();
+        var notified = new List<uint>();
+        var stub = new ZLuaStub();
+        stub.Init(Frames.Service, "Test", null, call =>
+        {
+            notified.Add(call.GetMethodId());
+            throw new InvalidOperationException("A handler that fails takes nothing else along.");
+        });
+        channel.Rpc.AddLuaStub(stub);
+        channel.Connect(server);
+        channel.Rpc.SetFrameDownPacketEnabled(true);
+
+        var numbers = frames.Split(' ').Select(uint.Parse).ToArray();
+        server.Last!.Send([.. numbers.Select(n => Frames.Down(n, Frames.Notify(n))), Frames.Of(MsgType.Echo)]);
+        while (channel.Rpc.EchoState != Quilmet.ZNet.EchoState.EchoReceived)
+            Thread.Yield();
+        channel.Step();
+        channel.Rpc.SendEcho();
+        channel.StepUntil(() => { lock (answers) return answers.Any(a => a.Type == MsgType.Echo); });
+
+        Assert.Equal(processed, string.Join(' ', notified));
+        Assert.Equal(acknowledged, Join(MsgType.AckFrameDown));
+        Assert.Equal(rewound, Join(MsgType.RewindFrame));
+
+        string Join(MsgType type) => string.Join(' ', answers.Where(a => a.Type == type).Select(a => a.Number));
+    }
+
+    [Fact]
+    public void A_new_session_takes_nothing_from_the_old_connection()
+    {
+        using var server = new SessionServer();
+        using var channel = new Channel(packs: true);
+        channel.Connect(server.Net);
+        var old = server.Net.Last!;
+        channel.Rpc.FrameClear();
+        old.Send(Frames.Down(1, Frames.Notify(1)), Frames.Of(MsgType.RewindFrame, 9u), Frames.Of(MsgType.Echo));
+        while (channel.Rpc.EchoState != Quilmet.ZNet.EchoState.EchoReceived)
+            Thread.Yield();
+        channel.Rpc.SetFrameDownPacketEnabled(true);
+        Assert.Equal(Orvex.ZRpcUpdateResult.Success, channel.Step());
+        Assert.Equal(0u, channel.Rpc.LastAckServerSequence);
+
+        channel.Connect(server.Net);
+        channel.Rpc.SetFrameDownPacketEnabled(true);
+        Assert.Equal(7, channel.Await(channel.Call(9, [7], pack: true)).GetRetData()[0]);
+        Assert.Equal(1u, channel.Rpc.LastAckServerSequence);
+    }
+
+    /// <summary>What the server says before it hangs up still counts.</summary>
+    [Theory]
+    [InlineData(ConnectionType.Tcp)]
+    [InlineData(ConnectionType.ZUdp)]
+    public void Last_words_are_heard(ConnectionType type)
+    {
+        using var server = new FrameServer((_, _) => { });
+        using var channel = new Channel();
+        var heard = new List<uint>();
+        var stub = new ZLuaStub();
+        stub.Init(Frames.Service, "Test", null, call => heard.Add(call.GetMethodId()));
+        channel.Rpc.AddLuaStub(stub);
+        channel.Rpc.OnTerminated(heard.Add);
+        channel.Connect(server, type);
+        server.Last!.Send(Frames.Notify(4), Frames.Of(MsgType.Terminate, 2u));
+        server.Last.Close();
+        while (channel.Rpc.GetTransfer().GetState() != ZTransferState.Disconnected)
+            Thread.Yield();
+        channel.Step();
+        Assert.Equal([4u, 2u], heard);
+    }
+}
