@@ -45,9 +45,10 @@ public static partial class ResourceManager
     public static bool IsLowMemory { get; set; }
 
     /// <summary>The time in seconds that all waiting is measured by, read once a frame.</summary>
-    public static float RealtimeSinceStartup { get; internal set; }
+    public static float RealtimeSinceStartup { get; private set; }
 
-    static string ResourcesFolder => Application.PersistentDataPath + "/Resources/";
+    /// <summary>Tests turn it themselves.</summary>
+    internal static Func<float> Clock { get; set; } = static () => Time.RealtimeSinceStartup;
 
     public static string BinaryPath => MetaPkgPath + "binary";
 
@@ -84,7 +85,7 @@ public static partial class ResourceManager
     /// <summary>Second call of a frame, after the work on the loading queue.</summary>
     public static void Update()
     {
-        RealtimeSinceStartup = Time.RealtimeSinceStartup;
+        RealtimeSinceStartup = Clock();
         LruAssetCache!.TryRetire();
         LruBundleCache!.TryRetire();
         UnloadBundlesInTheirFrame();

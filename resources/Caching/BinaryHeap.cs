@@ -37,7 +37,7 @@ public sealed class BinaryHeap<T>(HeapType type) where T : IComparable<T>
         for (var index = 0; ;)
         {
             var next = index;
-            for (var child = 2 * index + 1; child <= 2 * index + 2 && child < items_.Count; child++)
+            for (var child = 2 * index + 1; child <= 2 * index + 2 && child < HeapSize; child++)
                 if (!InOrder(child, next))
                     next = child;
             if (next == index)

@@ -40,7 +40,7 @@ public static partial class ResourceManager
     internal static BundleOperation? LoadAssetBundleInternal(uint hash)
     {
         if (IsHotUpdateBundleExist(hash))
-            return AssetBundle.LoadFromFileAsync(HotUpdateFolder.FileOf(hash, ".bundle"));
+            return AssetBundle.LoadFromFileAsync(ZFileWrapper.HotUpdateFile(hash, ".bundle"));
         if (!GetPkgAbInfo(hash, out var entry))
             return null;
         var package = GetPkgLocationByIndex(entry.Index);

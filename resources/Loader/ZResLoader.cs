@@ -27,7 +27,7 @@ public sealed partial class ZResLoader : ZSingleton<ZResLoader>, ILifecycle, IIn
     {
         ResourceManager.Init();
         ZFileWrapper.InitWrapper();
-        ZFileWrapper.SetupPlayMode((int)ResourceManager.PlayMode, true, HotUpdateFolder.Path);
+        ZFileWrapper.SetupPlayMode((int)ResourceManager.PlayMode, true, ZPath.GetHotUpdatePath());
     }
 
     public async VeltTask InitAsync()

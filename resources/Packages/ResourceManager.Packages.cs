@@ -13,7 +13,7 @@ public static partial class ResourceManager
     static int maxPkgCount_ = -1;
 
     /// <summary>The folder of the package index and the packages.</summary>
-    public static string MetaPkgPath => SmallPacket ? ResourcesFolder : "assets://container/";
+    public static string MetaPkgPath => SmallPacket ? ZPath.GetResourcesPath() : "assets://container/";
 
     /// <summary>Reads the package index and opens the packages. False when some of them cannot be used.</summary>
     public static bool InitPkg()

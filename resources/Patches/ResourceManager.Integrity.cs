@@ -49,7 +49,7 @@ public static partial class ResourceManager
     {
         if (!uint.TryParse(stored, NumberStyles.None, CultureInfo.InvariantCulture, out var hash))
             report.Append("formaterror");
-        else if (HotUpdateFolder.FileOf(hash, ".bundle") is var patched && File.Exists(patched))
+        else if (ZFileWrapper.HotUpdateFile(hash, ".bundle") is var patched && File.Exists(patched))
             return patched;
         else if (!GetPkgAbInfo(hash, out var entry))
             report.Append("noinpkg");
