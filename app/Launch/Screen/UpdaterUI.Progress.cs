@@ -27,9 +27,9 @@ partial class UpdaterUI
         if (value is >= 0 and <= 1)
             targetProgress_ = value;
         if (sliderTipsInfo_)
-            sliderTipsInfo_!.Text = tips;
+            sliderTipsInfo_!.text = tips;
         if (sliderDescInfo_)
-            sliderDescInfo_!.Text = description;
+            sliderDescInfo_!.text = description;
     }
 
     void moveProgress()

@@ -7,10 +7,10 @@ public sealed partial class UpdaterUI : VeltBehaviour
 {
     static UpdaterUI? instance_;
 
-    [SerializeField] Scenode? sliderRoot_;
-    [SerializeField] Slider? slider_;
-    [SerializeField] SdfText? sliderTipsInfo_;
-    [SerializeField] SdfText? sliderDescInfo_;
+    [SerializeField] Scenode? sliderRoot_ = null;
+    [SerializeField] Slider? slider_ = null;
+    [SerializeField] SdfText? sliderTipsInfo_ = null;
+    [SerializeField] SdfText? sliderDescInfo_ = null;
 
     protected override void Awake() => instance_ = this;
 
