@@ -1,7 +1,9 @@
 using DAraz;
 using DAraz.Interface;
 using DAraz.Timer;
+using Halvor.Table;
 using Orvex.Launch;
+using Orvex.Module;
 using Orvex.ZGame.DI;
 using Tiderun;
 using VeltEngine;
@@ -38,6 +40,9 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
     {
         var updater = GameUpdater.Instance!;
         GameRoot = updater.Scenode;
+        var data = new GameData(GameRoot);
+        LuaManager.Host = data;
+        TableEnvironment.Source = data;
         DIScopeManager.Instance.InitGameLifetimeScope(GameRoot.Transform, scope =>
         {
             scope.AddConfigure(builder => diInstallers_.ForEach(install => install(builder)));
