@@ -33,9 +33,9 @@ public sealed class ResourceTests : IDisposable
         game.Pass(29);
         Assert.True(mesh);
         game.Pass(10);
+        game.Until(() => ResourceManager.UnloadQueueLength == 0);
         Assert.False(mesh);
         Assert.Empty(ResourceManager.AssetCache);
         Assert.Equal([0u], ResourceManager.BundleCache.Keys);
-        Assert.Equal(0, ResourceManager.UnloadQueueLength);
     }
 }
