@@ -4,7 +4,7 @@ using VeltEngine.EventSystems;
 namespace VeltEngine.UI;
 
 /// <summary>A handle as long as the part that is seen. A press beside it goes on by that part.</summary>
-public class Scrollbar : Selectable, IInitializePotentialDragHandler, IBeginDragHandler, IDragHandler
+public class Scrollbar : Selectable, IInitializePotentialDragHandler, IDragHandler
 {
     [SerializeField] float value_;
     [SerializeField] float size_ = 0.2f;
@@ -55,18 +55,14 @@ public class Scrollbar : Selectable, IInitializePotentialDragHandler, IBeginDrag
     public override void OnPointerDown(PointerEventData d)
     {
         base.OnPointerDown(d);
-        if (!CanMove(d) || RectUtility.Contains(handleRect_!, d.Position, d.PressCamera) || ShareAt(d) is not { } share)
+        if (!CanMove(d) || ShareAt(d) is not { } share)
             return;
-        Value += share < value_ * (1 - size_) ? -size_ : size_;
+        if (!RectUtility.Contains(handleRect_!, d.Position, d.PressCamera))
+            Value += share < HandleStart ? -size_ : size_;
+        grip = Math.Clamp(share - HandleStart, 0, size_);
     }
 
     public virtual void OnInitializePotentialDrag(PointerEventData d) => d.UseDragThreshold = false;
-
-    public virtual void OnBeginDrag(PointerEventData d)
-    {
-        if (CanMove(d) && ShareAt(d) is { } share)
-            grip = Math.Clamp(share - value_ * (1 - size_), 0, size_);
-    }
 
     public virtual void OnDrag(PointerEventData d)
     {
@@ -78,6 +74,9 @@ public class Scrollbar : Selectable, IInitializePotentialDragHandler, IBeginDrag
     protected internal override void OnDidApplyAnimationProperties() => Show();
 
     bool CanMove(PointerEventData d) => d.Button == PointerButton.Left && handleRect_ && IsActive() && IsInteractable();
+
+    /// <summary>The handle's lower end.</summary>
+    float HandleStart => value_ * (1 - size_);
 
     float? ShareAt(PointerEventData d) => new Track(direction_).ShareAt((RectTransform)handleRect_!.Parent!, d);
 
@@ -95,6 +94,6 @@ public class Scrollbar : Selectable, IInitializePotentialDragHandler, IBeginDrag
     void Show()
     {
         if (handleRect_)
-            new Track(direction_).Place(handleRect_!, value_ * (1 - size_), value_ * (1 - size_) + size_);
+            new Track(direction_).Place(handleRect_!, HandleStart, HandleStart + size_);
     }
 }
