@@ -200,6 +200,19 @@ public class UiTests : UiStage
     }
 
     [Fact]
+    public void An_idle_interface_allocates_nothing()
+    {
+        Add<Image>(canvas, "button").Scenode.AddComponent<Button>();
+        UiDriver.MoveTo(new Vector2(200, 150));
+        for (var i = 0; i < 10; i++)
+            EngineHost.Step(0.02f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++)
+            EngineHost.Step(0.02f);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void Neighbours_that_agree_share_a_batch()
     {
         var batches = canvas.GetComponent<Canvas>()!.Batches;
