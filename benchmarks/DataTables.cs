@@ -32,6 +32,9 @@ static class DataTables
     public static Result LoadAll()
     {
         _ = files.Size;
+        // Every table has code of its own, which the common warm-up does not run often enough to be compiled well.
+        for (var i = 0; i < 100; i++)
+            Load();
         object? objects = null;
         var result = Result.Compare(Load, () => objects = TableObjects.Unpack(), Rows);
         GC.KeepAlive(objects);

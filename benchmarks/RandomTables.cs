@@ -53,10 +53,13 @@ sealed class RandomTables : ITableSource
 
     public bool Exists(string file) => files.ContainsKey(file);
 
-    public IMemoryOwner<byte>? Read(string file)
+    // Both sides of a measure begin with the bytes in memory.
+    public IMemoryOwner<byte>? Read(string file) => new Lent(files[file]);
+
+    sealed class Lent(byte[] bytes) : IMemoryOwner<byte>
     {
-        var block = new NativeBlock(files[file].Length);
-        files[file].CopyTo(block.GetSpan());
-        return block;
+        public Memory<byte> Memory => bytes;
+
+        public void Dispose() { }
     }
 }

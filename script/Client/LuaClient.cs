@@ -100,7 +100,15 @@ public sealed partial class LuaClient : VeltBehaviour
 
     void OnLevelLoaded(Scene scene, LoadSceneMode mode)
     {
-        levelLoaded?.Call(scene.BuildIndex);
+        try
+        {
+            levelLoaded?.Call(scene.BuildIndex);
+        }
+        catch (LuaScriptException e)
+        {
+            // Others wait for the scene too.
+            ZDebug.LogError(e);
+        }
         luaState?.RefreshDelegates();
     }
 }

@@ -217,6 +217,16 @@ public class DictionaryTests
         Assert.False(dict.ContainsValue(0));
     }
 
+    [Fact]
+    public void A_returned_dictionary_is_empty_for_those_who_still_hold_it()
+    {
+        var held = ZDictionary<string, Kind>.Rent();
+        held.Add("a", Kind.Second);
+        held.Recycle();
+        Assert.False(held.ContainsKey("a") || held.ContainsKey("a".AsSpan()) || held.Remove("a") || held.TryGetValue("a", out _));
+        Assert.Equal(0, held.Count);
+    }
+
     enum Kind { First, Second }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class BindingTests : ScriptHost
         public event Action<string, int>? Called;
 
         public Animal() => Born++;
-        public Animal(string name) : this() => Name = name;
+        public Animal(string name) : this() => Name = name.Length > 0 ? name : throw new ArgumentException("no name");
 
         public void Call(string by) => Called?.Invoke(by, by.Length);
         public int Add(int a, int b = 5) => a + b;
@@ -133,7 +133,8 @@ public sealed class BindingTests : ScriptHost
     public void Scripts_use_types_as_they_are(string code, string expected) => Assert.Equal(expected, Eval<string>(code));
 
     [Theory]
-    [InlineData("Zoo.Tools.Fail()", "no tools")]
+    [InlineData("Zoo.Tools.Fail()", "test:1: no tools")]
+    [InlineData("Zoo.Animal.New('')", "test:1: no name")]
     [InlineData("return Zoo.Animal.New().Wings", "Animal has no member 'Wings'")]
     [InlineData("Zoo.Animal.New().Wings = 2", "Animal has no member 'Wings'")]
     [InlineData("return Zoo.Animal.Wings", "Animal has no member 'Wings'")]

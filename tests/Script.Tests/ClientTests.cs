@@ -167,6 +167,29 @@ public sealed class ClientTests : IScriptHost, IDisposable
     }
 
     [Fact]
+    public void The_collector_runs_within_three_frames_when_asked()
+    {
+        Start();
+        const int stop = 0, kilobytes = 3;
+        var state = LuaClient.GetMainState();
+        state.Gc(stop, 0);
+        state.Run("for i = 1, 20000 do local t = { i } end", "@test");
+        var before = state.Gc(kilobytes, 0);
+        Step(3);
+        Assert.True(state.Gc(kilobytes, 0) >= before);
+        for (var i = 0; i < 10_000; i++)
+            LuaManager.Instance.SetNeedGarbageNextFrame();
+        Step(3);
+        Assert.True(state.Gc(kilobytes, 0) < before - 500);
+
+        static void Step(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+                EngineHost.Step(0.1f);
+        }
+    }
+
+    [Fact]
     public void A_script_may_end_the_client_that_runs_it()
     {
         var client = Start();
@@ -176,6 +199,35 @@ public sealed class ClientTests : IScriptHost, IDisposable
         EngineHost.Step(0.1f);
         EngineHost.Step(0.1f);
         Assert.Null(LuaClient.Instance);
+    }
+
+    [Fact]
+    public void Work_that_a_script_started_calls_it_back()
+    {
+        Start();
+        var state = LuaClient.GetMainState();
+        state.BeginModule(null);
+        state.RegisterFunction("load", s =>
+        {
+            Load(s.ReadString(1)).Deliver(s.Read<Action<string>>(2), s.Read<Action<Exception>>(3));
+            return 0;
+
+            static async VeltTask<string> Load(string name)
+            {
+                await VeltTask.ToThreadPool();
+                return name.Length > 0 ? name + "!" : throw new FileNotFoundException("no name");
+            }
+        });
+        state.Run("""
+            load("a", function(text) note(text) end)
+            load("", function(text) note("never") end, function(e) note(tostring(e):match("no name")) end)
+            """, "@test");
+        for (var i = 0; i < 100 && Log().Split('|').Length < 3; i++)
+        {
+            Thread.Sleep(5);
+            EngineHost.Step(0.01f);
+        }
+        Assert.Equal(["a!", "main", "no name"], Log().Split('|').Order());
     }
 
     [Fact]

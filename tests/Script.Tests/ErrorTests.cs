@@ -91,6 +91,8 @@ public sealed class ErrorTests : ScriptHost
     [InlineData("local function f() return f() + 1 end f()", "stack overflow")]
     [InlineData("call(5)", "bad argument #1 to 'call' (LuaFunction expected, got number)")]
     [InlineData("local function f() call(f) end f()", "overflow")]
+    [InlineData("local function f() coroutine.wrap(function() call(f) end)() end f()", "overflow")]
+    [InlineData("coroutine.wrap(function() call(coroutine.yield) end)()", "attempt to yield")]
     public void What_is_wrong_is_said(string code, string message)
     {
         Modules["broken"] = "if then";

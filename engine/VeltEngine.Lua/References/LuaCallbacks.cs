@@ -9,7 +9,10 @@ sealed class LuaCallbacks
 {
     static readonly ConcurrentDictionary<Type, MethodInfo> shapes = new();
 
+    const int FirstCleaning = 1024;
+
     readonly Dictionary<(Type, nint Function, nint Self), WeakReference<Delegate>> made = [];
+    int nextCleaning = FirstCleaning;
 
     /// <param name="self">Place of a table that the function gets as its first argument, or 0.</param>
     public Delegate Get(LuaStack stack, Type type, int function, int self)
@@ -21,6 +24,11 @@ sealed class LuaCallbacks
             return known;
         var target = new LuaCallback(stack.Read<LuaFunction>(function), self == 0 ? null : stack.Read<LuaTable>(self));
         var callback = shapes.GetOrAdd(type, ShapeOf).CreateDelegate(type, target);
+        if (made.Count >= nextCleaning)
+        {
+            RemoveDead();
+            nextCleaning = Math.Max(FirstCleaning, made.Count * 2);
+        }
         made[key] = new(callback);
         return callback;
     }

@@ -65,13 +65,6 @@ public sealed unsafe partial class LuaState
         Main.SetField(-2, name);
     }
 
-    /// <summary>A function that calls the library itself. It must not use anything there that can raise an error.</summary>
-    public void RegisterFunction(string name, delegate* unmanaged[Cdecl]<nint, int> f)
-    {
-        lua_pushcclosure(Main.L, f, 0);
-        Main.SetField(-2, name);
-    }
-
     public void RegisterFunction(string name, LuaCode f)
     {
         Main.PushFunction(f, name);

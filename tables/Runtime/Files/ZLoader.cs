@@ -1,5 +1,5 @@
 using System.Buffers;
-using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
 
 namespace Halvor.Table;
 
@@ -89,7 +89,7 @@ public sealed class ZLoader : IDisposable
         return offsets.TryGetValue(key, out var index) ? index : -1;
     }
 
-    long KeyAt(int index) => BinaryPrimitives.ReadInt64LittleEndian(Slice(layout.Keys)[(index * sizeof(long))..]);
+    unsafe long KeyAt(int index) => Unsafe.ReadUnaligned<long>(Start + layout.Keys.Start + index * sizeof(long));
 
     ReadOnlySpan<byte> Slice(FileLayout.Section section) => Memory.Span.Slice(section.Start, section.Length);
 

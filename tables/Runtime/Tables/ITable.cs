@@ -3,7 +3,8 @@ using System.Buffers;
 namespace Halvor.Table;
 
 /// <summary>Base of the keyed tables: the rows of one file and of what seasons add to it.</summary>
-public abstract class ITable : ReadWriter, IDisposable
+/// <param name="indexed">whether the rows are an <see cref="IIndexedRow"/></param>
+public abstract class ITable(bool indexed) : ReadWriter, IDisposable
 {
     /// <summary>The scene whose own tables are loaded, and its parent or 0: what a missing key is reported with.</summary>
     public static int CurrentSceneId, ParentSceneId;
@@ -27,9 +28,17 @@ public abstract class ITable : ReadWriter, IDisposable
         loaders.Clear();
     }
 
-    protected static void Release(TableRow row)
+    protected void Add(long key, TableRow row)
     {
-        (row as IIndexedRow)?.RemoveFromIndex();
+        Rows.Add(key, row);
+        if (indexed)
+            ((IIndexedRow)row).AddToIndex();
+    }
+
+    protected void Release(TableRow row)
+    {
+        if (indexed)
+            ((IIndexedRow)row).RemoveFromIndex();
         row.Release();
     }
 

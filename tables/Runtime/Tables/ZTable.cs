@@ -5,7 +5,7 @@ using DAraz;
 namespace Halvor.Table;
 
 /// <summary>A configuration table: its rows by key, in the order of the files.</summary>
-public sealed partial class ZTable<Key, Value>(Func<Value>? creator = null) : ITable
+public sealed partial class ZTable<Key, Value>(Func<Value>? creator = null) : ITable(typeof(Value).IsAssignableTo(typeof(IIndexedRow)))
     where Value : TableRow, ZTableRow<Key>, new()
 {
     const string RowSuffix = "Base";
@@ -22,8 +22,7 @@ public sealed partial class ZTable<Key, Value>(Func<Value>? creator = null) : IT
     {
         var row = creator != null ? creator() : new Value();
         row.Unmarshal(loader, key);
-        Rows.Add(key, row);
-        (row as IIndexedRow)?.AddToIndex();
+        Add(key, row);
     }
 
     /// <summary>The row of a key. A missing one is reported unless the caller only probes.</summary>

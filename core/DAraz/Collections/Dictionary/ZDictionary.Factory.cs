@@ -28,7 +28,7 @@ public static partial class ZDictionary
 
     static int FindEntry<TValue>(ZDictionary<string, TValue> dict, ReadOnlySpan<char> key)
     {
-        if (dict.buckets_ == null)
+        if (dict.comparer_ == null)
             return -1;
         if (dict.comparer_ != StringEqualityCompiler.Default)
             throw new NotSupportedException("only support default string comparer");

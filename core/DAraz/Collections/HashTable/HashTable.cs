@@ -45,6 +45,9 @@ public abstract partial class HashTable<TKey, TValue>
     internal void Initialize(int capacity)
     {
         var size = HashHelpers.GetPrime(capacity);
+        // Somebody may have written to it after giving it back.
+        if (count_ > 0)
+            Reset();
         if (bucketsLen_ >= size)
             return;
         Release();
@@ -81,11 +84,10 @@ public abstract partial class HashTable<TKey, TValue>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     ref Entry Find<TEquality>(TKey key, TEquality equality) where TEquality : struct, IEqualityComparer<TKey>
     {
-        var buckets = buckets_;
-        if (buckets != null)
+        if (count_ > 0)
         {
             var hashCode = equality.GetHashCode(key!) & int.MaxValue;
-            var i = buckets[HashHelpers.Remainder((uint)hashCode, (uint)bucketsLen_, divider)] - 1;
+            var i = GetBucket(hashCode) - 1;
             var entries = entries_!;
             while ((uint)i < (uint)entries.Length)
             {
@@ -162,7 +164,7 @@ public abstract partial class HashTable<TKey, TValue>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     bool Take<TEquality>(TKey key, TEquality equality, out TValue value) where TEquality : struct, IEqualityComparer<TKey>
     {
-        if (buckets_ != null)
+        if (count_ > 0)
         {
             var entries = entries_!;
             var hashCode = equality.GetHashCode(key!) & int.MaxValue;

@@ -1,0 +1,46 @@
+using System.Globalization;
+using DAraz;
+using VeltEngine;
+using VeltEngine.Platform;
+
+namespace Orvex.Core;
+
+partial class GameContext
+{
+    static readonly Lazy<bool> isEmulator_ = new(AskEmulator);
+    static readonly Lazy<string> osBrand_ = new(AskBrand);
+
+    public static bool IsEmulator => isEmulator_.Value;
+
+    /// <summary>The platform's name, or that of the vendor's system built on it.</summary>
+    public static string OSBrand => osBrand_.Value;
+
+    static bool AskEmulator()
+    {
+        try
+        {
+            using var device = new PlatformClass("com.halvor.orvex.plugins.Device");
+            return device.CallStatic<bool>("isEmulator");
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e);
+            return false;
+        }
+    }
+
+    static string AskBrand()
+    {
+        var brand = Application.Platform.ToString();
+        try
+        {
+            using var vendor = new PlatformClass("com.huawei.system.BuildEx");
+            brand = vendor.CallStatic<string>("getOsBrand") ?? brand;
+        }
+        catch (PlatformException)
+        {
+            // Only that vendor's devices have the class.
+        }
+        return CultureInfo.GetCultureInfo("en-US").TextInfo.ToTitleCase(brand);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Orvex.ZGame.Pure;
+
+/// <summary>A view of an entity through several components.</summary>
+public readonly struct ZPureAspect<T1, T2, T3> : IPureAspect<ZPureAspect<T1, T2, T3>>
+    where T1 : struct
+    where T2 : struct
+    where T3 : struct
+{
+    internal ZPureAspect(ZPureEntity entity) => Entity = entity;
+
+    public ZPureEntity Entity { get; }
+
+    public ZPureReader<T> Read<T>() where T : struct
+    {
+        ZPureAspectExtensions.AssertType<T, T1, T2, T3>();
+        return Entity.PureComponents.Read<T>();
+    }
+
+    public ZPureWriter<T> Write<T>() where T : struct
+    {
+        ZPureAspectExtensions.AssertType<T, T1, T2, T3>();
+        return Entity.PureComponents.Write<T>(WriteNotify.Delay);
+    }
+
+    static ZPureAspect<T1, T2, T3> IPureAspect<ZPureAspect<T1, T2, T3>>.Over(ZPureEntity entity) => new(entity);
+
+    static bool IPureAspect<ZPureAspect<T1, T2, T3>>.IsOf(IPureArchetype archetype) =>
+        archetype.HasPureComponent<T1>() && archetype.HasPureComponent<T2>() && archetype.HasPureComponent<T3>();
+}

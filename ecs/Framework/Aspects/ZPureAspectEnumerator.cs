@@ -1,0 +1,17 @@
+namespace Orvex.ZGame.Pure;
+
+public struct ZPureAspectEnumerator<T1>(ZPureEntityEnumerator entityEnumerator)
+    where T1 : struct
+{
+    ZPureEntityEnumerator _entityEnumerator = entityEnumerator;
+
+    public ZPureAspect<T1> Current { get; private set; }
+
+    public bool MoveNext()
+    {
+        if (!_entityEnumerator.MoveNext())
+            return false;
+        Current = new(_entityEnumerator.Current);
+        return true;
+    }
+}

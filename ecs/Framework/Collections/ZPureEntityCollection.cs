@@ -1,0 +1,55 @@
+using DAraz.Pool.Collections;
+using Orvex.ZGame.DI;
+using Tiderun;
+
+namespace Orvex.ZGame.Pure;
+
+/// <summary>What the collections of all archetypes have in common.</summary>
+public abstract partial class ZPureEntityCollection : IPureEntityCollection, IDisposable
+{
+    readonly IDisposablePublisher<ZPureEntity> _addPublisher;
+    readonly IDisposablePublisher<ZPureEntity> _removePublisher;
+    readonly ZRingListSlim<ZPureEntity> _entities = new();
+    readonly EventFactory _eventFactory;
+
+    private protected ZPureEntityCollection(IPureArchetype archetype, EventFactory eventFactory)
+    {
+        (_addPublisher, OnAdd) = eventFactory.CreateEvent<ZPureEntity>();
+        (_removePublisher, OnRemove) = eventFactory.CreateEvent<ZPureEntity>();
+        Archetype = archetype;
+        _eventFactory = eventFactory;
+        archetype.SetEntityCollection(this);
+    }
+
+    public IPureArchetype Archetype { get; }
+
+    public ISubscriber<ZPureEntity> OnAdd { get; }
+
+    public ISubscriber<ZPureEntity> OnRemove { get; }
+
+    public IPureEntityCollection.Enumerator GetEnumerator() => new(_entities);
+
+    public void Add(ZPureEntity entity)
+    {
+        _entities.AddLast(entity);
+        _addPublisher.Publish(entity);
+    }
+
+    public void Remove(ZPureEntity entity)
+    {
+        entity.UnlinkIfLinked();
+        _removePublisher.Publish(entity);
+    }
+
+    public void Clear() => _entities.Clear();
+
+    public void Dispose()
+    {
+        _addPublisher.Dispose();
+        _removePublisher.Dispose();
+        foreach (var (publisher, _) in _pubSubList)
+            (publisher as IDisposable)?.Dispose();
+        Clear();
+        Archetype.SetEntityCollection(null);
+    }
+}

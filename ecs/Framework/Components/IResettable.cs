@@ -1,0 +1,6 @@
+namespace Orvex.ZGame.Pure;
+
+public interface IResettable
+{
+    void Reset();
+}

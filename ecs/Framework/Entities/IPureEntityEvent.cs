@@ -1,0 +1,6 @@
+namespace Orvex.ZGame.Pure;
+
+public interface IPureEntityEvent
+{
+    ZPureEntity Entity { get; set; }
+}

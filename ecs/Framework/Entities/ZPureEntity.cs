@@ -1,0 +1,19 @@
+using DAraz.Pool.Collections;
+
+namespace Orvex.ZGame.Pure;
+
+/// <summary>
+/// An object whose data lies in one component storage. It is its own node in the collection of its archetype.
+/// Entity objects are pooled: one object and its storage serve many lives.
+/// </summary>
+public abstract class ZPureEntity : ZRingListSlim<ZPureEntity>.Node
+{
+    /// <summary>Set once, while the entity object is constructed.</summary>
+    public ZPureComponentStorage PureComponents { get; protected set; } = null!;
+
+    protected internal abstract IPureArchetype Archetype { get; }
+
+    protected void AddToEntityCollection() => Archetype.EntityCollection?.Add(this);
+
+    protected void RemoveFromEntityCollection() => Archetype.EntityCollection?.Remove(this);
+}

@@ -1,0 +1,15 @@
+using Tiderun;
+
+namespace Orvex.ZGame.Pure;
+
+public interface IPureEntityQuery<TPureComponent1, TPureComponent2, TPureComponent3> : IPureEntityQuery
+    where TPureComponent1 : struct
+    where TPureComponent2 : struct
+    where TPureComponent3 : struct
+{
+    ISubscriber<ZPureAspect<TPureComponent1, TPureComponent2, TPureComponent3>> OnAdd { get; }
+
+    ISubscriber<ZPureAspect<TPureComponent1, TPureComponent2, TPureComponent3>> OnRemove { get; }
+
+    ZPureAspectEnumerator<TPureComponent1, TPureComponent2, TPureComponent3> GetEnumerator();
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public enum Corner { UpperLeft = 0, UpperRight = 1, LowerLeft = 2, LowerRight = 3 }

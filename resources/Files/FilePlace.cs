@@ -1,0 +1,3 @@
+namespace ZResource;
+
+readonly record struct FilePlace(int Offset, int Length);
