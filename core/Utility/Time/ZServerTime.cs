@@ -10,7 +10,7 @@ namespace Orvex.Utility;
 /// The clock of the servers, and the heartbeat of the connections to them.
 /// Times are Unix milliseconds. Without a link it is the device's clock.
 /// </summary>
-public sealed partial class ZServerTime : ZSingleton<ZServerTime>, ILifecycle
+public sealed partial class ZServerTime : ZSingleton<ZServerTime>, ILifecycle, IUpdate, ILoginLogout
 {
     const long SYNC_TIME_DURATION = 5000;
 
@@ -49,7 +49,6 @@ public sealed partial class ZServerTime : ZSingleton<ZServerTime>, ILifecycle
             StartHeartbeat(Link);
     }
 
-    /// <summary>Called in every frame.</summary>
     public void Update(float deltaTime)
     {
         if (PauseSyncTime || !GameContext.IsGameEntered || Link == null || Scene is not { IsSwitching: false, IsClientScene: false }
