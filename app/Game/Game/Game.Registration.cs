@@ -22,8 +22,10 @@ partial class Game
 
     void registerAll()
     {
+        var catalog = new TypeCatalog(typeof(Game).Assembly);
+        var types = new ManagerTypes(catalog);
+        registerDI(builder => builder.RegisterInstance(catalog));
         registerDI(TableInitUtility.RegisterTables);
-        var types = new ManagerTypes(new TypeCatalog(typeof(Game).Assembly));
         var last = ManagerList.Managers[^1];
         foreach (var manager in ManagerList.Managers.AsSpan(..^1))
             registerManager(types, manager);
@@ -53,7 +55,7 @@ partial class Game
     }
 
     /// <summary>The container makes it, gives it what it needs, and then it is the singleton of its class.</summary>
-    void registerManager<T>() where T : class, ILifecycle, new() => registerDI(builder =>
+    void registerManager<T>() where T : class, ILifecycle => registerDI(builder =>
     {
         builder.Register(typeof(T), Lifetime.Singleton).AsSelf().AsInterfaces(interfacesExcludedFromDI_);
         builder.OnBuilt(container =>
@@ -65,7 +67,7 @@ partial class Game
         });
     });
 
-    void registerGlobalManager<T>() where T : class, ILifecycle, new() => registerDI(builder => registerInstance(builder, ZSingleton<T>.Instance));
+    void registerGlobalManager<T>() where T : class, ILifecycle => registerDI(builder => registerInstance(builder, ZSingleton<T>.Instance));
 
     void registerMonoGlobalManager<T>() where T : ZMonoSingleton<T> => registerDI(builder => registerInstance(builder, ZMonoSingleton<T>.Instance!));
 
