@@ -5,6 +5,7 @@ using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Tiderun;
 using VeltEngine.Container;
+using Zservice;
 
 namespace Orvex.Core;
 
@@ -34,6 +35,7 @@ partial class Game
                 registerDI(type.GetMethod("BuildFromContainer")!.CreateDelegate<Action<IContainerBuilder>>());
         // It replaces the scope of a scene, which all others still use when they enter the next.
         registerManager(types, last);
+        registerTiderunDI(ServiceRegister.RegisterAll);
     }
 
     void registerDI(Action<IContainerBuilder> install) => diInstallers_.Add(install);
