@@ -49,6 +49,7 @@ public sealed class HttpTests : IDisposable
         open.Set();
         var returned = source;
         ZCancelSource.Return(ref returned!);
+        Directory.Delete(Application.TemporaryCachePath, true);
         server.Dispose();
     }
 

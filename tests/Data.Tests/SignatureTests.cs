@@ -54,6 +54,13 @@ public sealed class SignatureTests : IDisposable
         Assert.False(SignatureHelper.VerifyLaunchCommand(string.Format(command, good, good.Split("&signature=")[1]), 1240));
     }
 
+    [Fact]
+    public void The_publishers_key_comes_with_the_program()
+    {
+        using var shipped = SignatureHelper.CreateRSAProvider(openKey()!);
+        Assert.Equal(2048, shipped!.KeySize);
+    }
+
     byte[] List(uint version, params (string Path, bool Force, string Listed)[] files)
     {
         using var stream = new MemoryStream();
