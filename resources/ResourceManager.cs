@@ -63,6 +63,7 @@ public static partial class ResourceManager
             BUNDLE_RETIRE_PER_FRAME, true, OnUnloadBundle);
         pkgSearchPath_.Clear();
         pkgMapping_.Clear();
+        (needCheckBundleId_, needCheckBundleIntegrityTriggered_) = (null, false);
         AssetRequestCount = BundleRequestCount = InstantiateCount = 0;
         InjectPreloadingTime.Inject();
     }
