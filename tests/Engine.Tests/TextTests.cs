@@ -133,6 +133,27 @@ public class TextTests
     }
 
     [Fact]
+    public void Glyphs_stay_what_they_are_while_the_atlas_grows()
+    {
+        FontAsset.ClearGlyphs();
+        var text = Make("A");
+        byte[] Texels()
+        {
+            var (glyph, atlas) = (SdfAtlas.Get(Font.Find('A').Font, Font.Find('A').Glyph), SdfAtlas.Texture);
+            var (x, y, w, h) = ((int)MathF.Round(glyph.UvMin.X * atlas.Width), (int)MathF.Round(glyph.UvMin.Y * atlas.Width),
+                (int)MathF.Round((glyph.UvMax.X - glyph.UvMin.X) * atlas.Width), (int)MathF.Round((glyph.UvMax.Y - glyph.UvMin.Y) * atlas.Width));
+            return [.. Enumerable.Range(0, h).SelectMany(row => atlas.GetPixels<byte>().Slice((y + row) * atlas.Width + x, w).ToArray())];
+        }
+        var (before, width) = (Texels(), SdfAtlas.Texture.Width);
+        SdfAtlas.Prepare([.. Enumerable.Range(0x4e00, 700).Select(c => Font.Find(c))]);
+        Assert.True(SdfAtlas.Texture.Width > width && before.Max() > 128);
+        Assert.Equal(before, Texels());
+        EngineHost.Step(0.02f);
+        Assert.Same(SdfAtlas.Texture, text.Renderer.Texture);
+        Assert.Equal(SdfAtlas.Get(Font.Find('A').Font, Font.Find('A').Glyph).UvMax.X, text.Renderer.Mesh.Vertices[2].Uv0.X);
+    }
+
+    [Fact]
     public void Plain_glyphs_come_in_whole_pixels()
     {
         var file = Font.SourceFont!;

@@ -4,28 +4,8 @@ using VeltEngine.UI;
 
 namespace Engine.Tests;
 
-public class UiTests
+public class UiTests : UiStage
 {
-    readonly Scenode canvas;
-
-    public UiTests()
-    {
-        EngineHost.Start(new HostOptions { Headless = true });
-        Screen.SetResolution(400, 300, false);
-        canvas = new Scenode("canvas", typeof(Canvas), typeof(GraphicRaycaster));
-        new Scenode("events", typeof(EventSystem));
-        EngineHost.Step(0.02f);
-    }
-
-    static T Add<T>(Scenode parent, string name, float x = 0, float y = 0, float w = 100, float h = 50) where T : Component
-    {
-        var node = new Scenode(name, typeof(RectTransform));
-        node.Transform.SetParent(parent.Transform, false);
-        var rect = (RectTransform)node.Transform;
-        (rect.SizeDelta, rect.AnchoredPosition) = (new Vector2(w, h), new Vector2(x, y));
-        return node.AddComponent<T>();
-    }
-
     [Theory]   // parent 400 x 300; anchors, pivot, position and size give corners measured from the parent's lower left
     [InlineData(0.5f, 0.5f, 0.5f, 0.5f, 0.5f, 0.5f, 10, 20, 100, 50, 160, 145, 260, 195)]
     [InlineData(0, 0, 1, 1, 0.5f, 0.5f, 0, 0, -20, -10, 10, 5, 390, 295)]
@@ -113,13 +93,7 @@ public class UiTests
     {
         var back = Add<Image>(canvas, "back");
         var front = Add<Image>(canvas, "front", x: 20);
-        string Top()
-        {
-            EngineHost.Step(0.02f);
-            var hits = new List<RaycastResult>();
-            EventSystem.Current!.RaycastAll(new PointerEventData(null) { Position = new Vector2(200, 150) }, hits);
-            return string.Join(" ", hits.Select(hit => hit.Scenode!.Name));
-        }
+        static string Top() => HitsAt(200, 150);
         Assert.Equal("front back", Top());
         front.Transform.SetAsFirstSibling();
         Assert.Equal("back front", Top());
@@ -223,6 +197,19 @@ public class UiTests
         EngineHost.Step(0.05f);
         Assert.Equal((0f, new Color(1, 0, 0)), (image.Renderer.GetColor().A, image.color));
         Assert.Equal(-1, canvas.GetComponent<Canvas>()!.Batches.BatchOf(image));
+    }
+
+    [Fact]
+    public void An_idle_interface_allocates_nothing()
+    {
+        Add<Image>(canvas, "button").Scenode.AddComponent<Button>();
+        UiDriver.MoveTo(new Vector2(200, 150));
+        for (var i = 0; i < 10; i++)
+            EngineHost.Step(0.02f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++)
+            EngineHost.Step(0.02f);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
     [Fact]

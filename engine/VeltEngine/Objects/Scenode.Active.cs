@@ -17,8 +17,10 @@ public partial class Scenode
     internal void RefreshActive()
     {
         var on = ActiveSelf && !isEnding && (Transform.Parent is { } parent ? parent.Scenode.ActiveInHierarchy : Home is { IsAwake: true });
-        if (on != ActiveInHierarchy)
-            Activation.Set(this, on);
+        if (on == ActiveInHierarchy)
+            return;
+        Activation.Set(this, on);
+        Transform.ActiveChanged();
     }
 
     /// <summary>Calls the method of this name on every scripted component of the object.</summary>

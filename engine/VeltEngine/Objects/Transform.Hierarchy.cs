@@ -131,6 +131,9 @@ public partial class Transform : IEnumerable<Transform>
     /// <summary>For rectangles, whose place and size hang on the parent's.</summary>
     private protected virtual void ParentChanged() { }
 
+    /// <summary>For rectangles, whose neighbours may take the room.</summary>
+    internal virtual void ActiveChanged() { }
+
     internal void Unlink()
     {
         if (parent is not null)

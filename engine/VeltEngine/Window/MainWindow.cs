@@ -82,6 +82,8 @@ internal static unsafe partial class MainWindow
         SDL_SyncWindow(window);
     }
 
+    public static void MoveTo(int x, int y) => SDL_SetWindowPosition(window, x, y);
+
     public static void KeepAwake(bool on)
     {
         if (!IsOpen)

@@ -37,6 +37,7 @@ internal static class RenderLoop
         {
             RenderTargets.Bind(RenderTargetId.CameraTarget);
             RenderTargets.Clear(ClearFlag.All, Color.Black, 1, 0);
+            UI.CameraCanvases.DrawAll(context, cameras);
             return;
         }
         try

@@ -6,8 +6,23 @@ public sealed partial class Canvas
 {
     float scaleFactor = 1;
 
-    /// <summary>Its own picture: roots, and nested ones that are sorted for themselves.</summary>
-    internal bool HasOwnBatches => overrideSorting_ || IsRoot;
+    /// <summary>
+    /// Roots and nested ones that are sorted for themselves have a picture of their own, unless a canvas above is switched off.
+    /// </summary>
+    internal bool HasOwnBatches
+    {
+        get
+        {
+            var above = CanvasTree.Above(this);
+            if (above is not null && !overrideSorting_)
+                return false;
+            for (; above is not null; above = CanvasTree.Above(above))
+                if (!above.IsRunning)
+                    return false;
+            return true;
+        }
+    }
+
     internal CanvasBatches Batches { get; } = new();
     internal bool IsStale { get; set; } = true;
 

@@ -26,14 +26,14 @@ public sealed partial class Canvas : Behaviour
 
     /// <summary>Pixels for one canvas unit.</summary>
     public float ScaleFactor => IsRoot ? scaleFactor : Root.ScaleFactor;
-    public bool IsRoot => CanvasTree.CanvasOf(Transform.Parent) is null;
+    public bool IsRoot => CanvasTree.Above(this) is null;
 
     public Canvas Root
     {
         get
         {
             var root = this;
-            while (CanvasTree.CanvasOf(root.Transform.Parent) is { } above)
+            while (CanvasTree.Above(root) is { } above)
                 root = above;
             return root;
         }
@@ -52,15 +52,25 @@ public sealed partial class Canvas : Behaviour
         CanvasTree.Touch(Transform.Parent);
     }
 
+    private protected override void OnAwake() => Rect.Canvas = this;
+
     private protected override void OnRun()
     {
-        CanvasTree.Add(this);
-        UIBehaviour.TellBelow(Scenode, UIEvent.CanvasHierarchy);
+        CanvasTree.Running.Add(this);
+        Switched();
     }
 
     private protected override void OnStop()
     {
-        CanvasTree.Remove(this);
+        CanvasTree.Running.Remove(this);
+        Switched();
+    }
+
+    private protected override void OnEnd() => Rect.Canvas = null;
+
+    void Switched()
+    {
+        CanvasTree.TouchAll(Transform);
         UIBehaviour.TellBelow(Scenode, UIEvent.CanvasHierarchy);
     }
 

@@ -28,7 +28,7 @@ public sealed class CanvasGroup : Behaviour
 
     void Changed()
     {
-        CanvasTree.Touch(Transform);
+        CanvasTree.TouchAll(Transform);
         UIBehaviour.TellBelow(Scenode, UIEvent.CanvasGroup);
     }
 

@@ -3,30 +3,23 @@ namespace VeltEngine.UI;
 /// <summary>The running canvases, and the way from an object to the one that draws it.</summary>
 internal static class CanvasTree
 {
-    static readonly List<Canvas> running = [];
+    public static List<Canvas> Running { get; } = [];
 
-    public static List<Canvas> Running => running;
-
-    public static void Add(Canvas canvas)
-    {
-        running.Add(canvas);
-        canvas.Rect.Canvas = canvas;
-        Touch(canvas.Transform.Parent);
-    }
-
-    public static void Remove(Canvas canvas)
-    {
-        running.Remove(canvas);
-        canvas.Rect.Canvas = null;
-        Touch(canvas.Transform.Parent);
-    }
-
-    /// <summary>The nearest running canvas on or above an object. A canvas that is switched off hides what is below it.</summary>
+    /// <summary>The nearest running canvas on or above an object.</summary>
     public static Canvas? CanvasOf(Transform? at)
     {
         for (; at is not null; at = at.Parent)
-            if (Here(at) is { } canvas)
+            if (Here(at) is { IsRunning: true } canvas)
                 return canvas;
+        return null;
+    }
+
+    /// <summary>The next canvas upwards, also one that is switched off: that one hides what is below it.</summary>
+    public static Canvas? Above(Canvas canvas)
+    {
+        for (var at = canvas.Transform.Parent; at is not null; at = at.Parent)
+            if (Here(at) is { } above)
+                return above;
         return null;
     }
 
@@ -40,6 +33,15 @@ internal static class CanvasTree
                 if (canvas.OverrideSorting)
                     return;
             }
+    }
+
+    /// <summary>Something changed for all that shows below an object, on canvases with an order of their own too.</summary>
+    public static void TouchAll(Transform top)
+    {
+        Touch(top);
+        foreach (var canvas in Running)
+            if (!canvas.IsStale && canvas.Transform.IsChildOf(top))
+                canvas.IsStale = true;
     }
 
     static Canvas? Here(Transform at) => (at as RectTransform)?.Canvas;

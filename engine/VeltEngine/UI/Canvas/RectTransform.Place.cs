@@ -6,7 +6,7 @@ public sealed partial class RectTransform
 {
     static readonly Stack<List<RectTransform>> freeLists = [];
 
-    /// <summary>The running canvas on this object.</summary>
+    /// <summary>The canvas on this object, running or not.</summary>
     internal Canvas? Canvas { get; set; }
 
     /// <summary>The parent's lower left corner and size; nothing at its origin where the parent is no rectangle.</summary>
@@ -73,6 +73,13 @@ public sealed partial class RectTransform
     }
 
     private protected override void ParentChanged() => Refresh();
+
+    internal override void ActiveChanged()
+    {
+        if (UI.LayoutRebuilder.IsInGroup(this))
+            UI.LayoutRebuilder.MarkForRebuild(this);
+    }
+
     private protected override void Moved() => UI.CanvasTree.Touch(this);
 
     internal override void CopyPose(Transform from)

@@ -42,7 +42,7 @@ public sealed partial class InputModule : UIBehaviour
         {
             // The other buttons are at the same place, over the same things.
             var data = PointerOf(system, LeftMouse - button, (PointerButton)button);
-            (data.Position, data.Delta, data.CurrentRaycast) = (left.Position, left.Delta, left.CurrentRaycast);
+            (data.Position, data.Delta, data.CurrentRaycast, data.PointerEnter) = (left.Position, left.Delta, left.CurrentRaycast, left.PointerEnter);
             if (source.GetMouseButtonDown(button))
                 Press(system, data);
             if (source.GetMouseButton(button) || source.GetMouseButtonUp(button))

@@ -29,9 +29,10 @@ internal static class UIRaycast
         }
     }
 
+    /// <summary>A canvas with an order of its own stands outside of the masks above it.</summary>
     static bool PassesFilters(Transform? at, Vector2 screen, Camera? camera)
     {
-        for (; at is not null; at = at.Parent)
+        for (; at is not null; at = at is RectTransform { Canvas.OverrideSorting: true } ? null : at.Parent)
             foreach (var component in at.Scenode.Components)
                 if (component is IRaycastFilter filter and not Behaviour { IsActiveAndEnabled: false } && !filter.IsRaycastLocationValid(screen, camera))
                     return false;

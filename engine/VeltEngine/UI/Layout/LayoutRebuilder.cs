@@ -27,11 +27,14 @@ public static class LayoutRebuilder
         if (!r)
             return;
         var root = r;
-        while (root.Parent is RectTransform parent && Has<ILayoutGroup>(parent))
-            root = parent;
+        while (IsInGroup(root))
+            root = (RectTransform)root.Parent!;
         if (!ReferenceEquals(root, r) || Has<ILayoutController>(r))
             CanvasUpdates.RegisterLayout(new Request(root));
     }
+
+    /// <summary>The parent places this one.</summary>
+    internal static bool IsInGroup(RectTransform r) => r.Parent is RectTransform parent && Has<ILayoutGroup>(parent);
 
     public static void ForceRebuild(RectTransform r)
     {

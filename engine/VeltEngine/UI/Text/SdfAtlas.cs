@@ -8,7 +8,7 @@ namespace VeltEngine.Sdft;
 /// </summary>
 internal static unsafe class SdfAtlas
 {
-    const int Size = 4096, SampleSize = 36, Reach = 5, RowStep = 4;
+    const int FirstSize = 1024, LargestSize = 4096, SampleSize = 36, Reach = 5, RowStep = 4;
 
     readonly record struct Drawn(FontFile Font, int Glyph, byte[] Texels, int Width, int Height, int Left, int Top);
 
@@ -18,13 +18,13 @@ internal static unsafe class SdfAtlas
     static Texture2D? texture;
     static int nextRow;
 
-    /// <summary>Raised when everything was dropped because the atlas was full, or asked for.</summary>
-    public static event Action? Cleared;
+    /// <summary>Texture and coordinates are others now: texts make their meshes again.</summary>
+    public static event Action? Changed;
 
     public static Texture2D Texture => texture ??= Start();
 
     /// <summary>A texel block that is inside everywhere, for lines.</summary>
-    public static Vector2 Solid => new(2f / Size, 2f / Size);
+    public static Vector2 Solid => new Vector2(2, 2) / Texture.Width;
 
     public static SdfGlyph Get(FontFile font, int glyph)
     {
@@ -64,20 +64,36 @@ internal static unsafe class SdfAtlas
             texture.GetPixels<byte>().Clear();
             AddSolid(texture);
         }
-        Cleared?.Invoke();
+        Changed?.Invoke();
+    }
+
+    /// <summary>Doubles the texture. Glyphs keep their texels, which are now a smaller part of it.</summary>
+    static void Grow()
+    {
+        var old = Texture;
+        texture = Make(old.Width * 2);
+        for (var y = 0; y < old.Height; y++)
+            old.GetPixels<byte>().Slice(y * old.Width, old.Width).CopyTo(texture.GetPixels<byte>()[(y * texture.Width)..]);
+        texture.Apply();
+        VeltObject.DestroyImmediate(old);
+        foreach (var (key, glyph) in known)
+            known[key] = glyph with { UvMin = glyph.UvMin * 0.5f, UvMax = glyph.UvMax * 0.5f };
+        Changed?.Invoke();
     }
 
     static Texture2D Start()
     {
-        var made = new Texture2D(Size, Size, GraphicsFormat.R8_UNorm) { Name = "text atlas", Wrap = TextureWrap.Clamp };
+        var made = Make(FirstSize);
         AddSolid(made);
         return made;
     }
 
+    static Texture2D Make(int size) => new(size, size, GraphicsFormat.R8_UNorm) { Name = "text atlas", Wrap = TextureWrap.Clamp };
+
     static void AddSolid(Texture2D target)
     {
         for (var y = 0; y < 4; y++)
-            target.GetPixels<byte>().Slice(y * Size, 4).Fill(255);
+            target.GetPixels<byte>().Slice(y * target.Width, 4).Fill(255);
         target.Upload(new RectInt(0, 0, 4, 4));
         nextRow = 5;
     }
@@ -106,10 +122,11 @@ internal static unsafe class SdfAtlas
         var target = Texture;
         var pixels = target.GetPixels<byte>();
         for (var row = 0; row < glyph.Height; row++)
-            glyph.Texels.AsSpan((glyph.Height - 1 - row) * glyph.Width, glyph.Width).CopyTo(pixels[((y + row) * Size + x)..]);
+            glyph.Texels.AsSpan((glyph.Height - 1 - row) * glyph.Width, glyph.Width).CopyTo(pixels[((y + row) * target.Width + x)..]);
         target.Upload(new RectInt(x, y, glyph.Width, glyph.Height));
 
-        const float toFont = 1f / SampleSize, toUv = 1f / Size;
+        const float toFont = 1f / SampleSize;
+        var toUv = 1f / target.Width;
         var min = new Vector2(glyph.Left, -glyph.Top - glyph.Height) * toFont;
         known[(glyph.Font, glyph.Glyph)] = new SdfGlyph(advance, min, min + new Vector2(glyph.Width, glyph.Height) * toFont,
             new Vector2(x, y) * toUv, new Vector2(x + glyph.Width, y + glyph.Height) * toUv);
@@ -117,12 +134,18 @@ internal static unsafe class SdfAtlas
 
     static (int X, int Y) Reserve(int w, int h)
     {
-        _ = Texture;
+        var size = Texture.Width;
         var height = (h + RowStep) / RowStep * RowStep;
-        if (!rows.TryGetValue(height, out var place) || place.X + w > Size)
+        if (!rows.TryGetValue(height, out var place) || place.X + w > size)
         {
-            if (nextRow + height > Size)
-                Clear();
+            if (nextRow + height > size)
+            {
+                if (size < LargestSize)
+                    Grow();
+                else
+                    Clear();
+                return Reserve(w, h);
+            }
             place = (0, nextRow);
             nextRow += height;
         }

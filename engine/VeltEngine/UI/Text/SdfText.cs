@@ -110,10 +110,16 @@ public partial class SdfText : MaskableGraphic, ILayoutElement
     {
         base.Switched(on);
         if (on)
-            SdfAtlas.Cleared += SetVerticesDirty;
+            SdfAtlas.Changed += AtlasChanged;
         else
-            SdfAtlas.Cleared -= SetVerticesDirty;
+            SdfAtlas.Changed -= AtlasChanged;
     }
 
-    internal override void Release() => SdfAtlas.Cleared -= SetVerticesDirty;
+    void AtlasChanged()
+    {
+        SetMaterialDirty();
+        SetVerticesDirty();
+    }
+
+    internal override void Release() => SdfAtlas.Changed -= AtlasChanged;
 }

@@ -1,7 +1,3 @@
-#pragma warning disable
-using VeltEngine.Events;
-using VeltEngine.EventSystems;
-using VeltEngine.UI;
 namespace VeltEngine.UI;
 
 public enum Corner { UpperLeft = 0, UpperRight = 1, LowerLeft = 2, LowerRight = 3 }

@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public class HorizontalLayoutGroup : LinearLayoutGroup { private protected override Axis Along => Axis.Horizontal; }

@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public class VerticalLayoutGroup : LinearLayoutGroup { private protected override Axis Along => Axis.Vertical; }
