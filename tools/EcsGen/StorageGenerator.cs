@@ -54,7 +54,7 @@ public sealed class StorageGenerator : IIncrementalGenerator
                 continue;
             text.Line($"void {c.Accessor}.OnChanged(WriteNotify notifyType)").Line("{")
                 .Line("var notifier = Notifier;")
-                .Line($"{c.Field}.OnChanged(Entity!, this, notifyType, notifier.Publisher{c.Slot}, notifier.WriteDelayPublisher);")
+                .Line($"{c.Field}.OnChanged(Entity, this, notifyType, notifier.Publisher{c.Slot}, notifier.WriteDelayPublisher);")
                 .Line("}")
                 .Line($"void {c.Accessor}.AfterNotify() => {c.Field}.Core.SubPendingCounter();");
         }

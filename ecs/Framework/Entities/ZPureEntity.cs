@@ -1,12 +1,10 @@
-using DAraz.Pool.Collections;
-
 namespace Orvex.ZGame.Pure;
 
 /// <summary>
-/// An object whose data lies in one component storage. It is its own node in the collection of its archetype.
+/// An object whose data lies in one component storage.
 /// Entity objects are pooled: one object and its storage serve many lives.
 /// </summary>
-public abstract class ZPureEntity : ZRingListSlim<ZPureEntity>.Node
+public abstract class ZPureEntity
 {
     /// <summary>Set once, while the entity object is constructed.</summary>
     public ZPureComponentStorage PureComponents { get; protected set; } = null!;
