@@ -48,6 +48,8 @@ public abstract partial class ZPureEntityCollection : IPureEntityCollection, IDi
         foreach (var (publisher, _) in _pubSubList)
             (publisher as IDisposable)?.Dispose();
         Clear();
-        Archetype.SetEntityCollection(null);
+        // The next scope's collection may stand there already.
+        if (Archetype.EntityCollection == this)
+            Archetype.SetEntityCollection(null);
     }
 }
