@@ -24,5 +24,7 @@ static class FamilyList
         ["services"] = ServiceFamily.Write,
         ["attributes"] = AttributeFamily.Write,
         ["archives"] = ArchiveFamily.Write,
+        ["managers"] = ManagerFamily.Write,
+        ["game-messages"] = GameMessageFamily.Write,
     };
 }
