@@ -7,7 +7,7 @@ namespace Core.Tests;
 [Collection("game files")]
 public class SettingTests : IDisposable
 {
-    sealed class Table : ISettingSource
+    sealed class Rows : ISettingTable
     {
         public bool TryGetSetting(int id, out string value, out EnumSettingDataStorage storage)
         {
@@ -22,13 +22,12 @@ public class SettingTests : IDisposable
             };
             return value.Length > 0;
         }
-
-        public string? GetServerSetting(int id) => id == 4 ? "9" : null;
     }
 
     public SettingTests()
     {
-        Source = new Table();
+        Table = new Rows();
+        ServerSettings = id => id == 4 ? "9" : null;
         LocalUserDataManager.Init();
     }
 

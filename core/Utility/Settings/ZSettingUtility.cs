@@ -14,13 +14,16 @@ public static class ZSettingUtility
     const int Unknown = -99999;
 
     static readonly Dictionary<int, string> settingDict_ = [];
-    static ISettingSource? source;
+    static ISettingTable? table;
 
-    public static ISettingSource Source
+    public static ISettingTable Table
     {
-        get => source ?? throw new InvalidOperationException("No source of settings was set.");
-        set => source = value;
+        get => table ?? throw new InvalidOperationException("No table of settings was set.");
+        set => table = value;
     }
+
+    /// <summary>Finds the player's value on the server by the setting's id; null while there is no player.</summary>
+    public static Func<int, string?>? ServerSettings { get; set; }
 
     public static string GetSettingKey(int type)
     {
@@ -99,11 +102,11 @@ public static class ZSettingUtility
             LocalUserDataManager.SetString(scope, GetSettingKey(type), value);
     }
 
-    public static string? GetServerDataStringByKey(int key) => Source.GetServerSetting(key);
+    public static string? GetServerDataStringByKey(int key) => ServerSettings?.Invoke(key);
 
     static bool TryGetRow(int id, out string value, out EnumSettingDataStorage storage)
     {
-        if (!Source.TryGetSetting(id, out value, out storage))
+        if (!Table.TryGetSetting(id, out value, out storage))
             return false;
         if (Enum.IsDefined(storage))
             return true;
@@ -119,7 +122,7 @@ public static class ZSettingUtility
     }
 
     static LocalUserDataManager.LocalUserDataType? FindLocal(int id) =>
-        Source.TryGetSetting(id, out _, out var storage) && Enum.IsDefined(storage) && storage != EnumSettingDataStorage.ServerData
+        Table.TryGetSetting(id, out _, out var storage) && Enum.IsDefined(storage) && storage != EnumSettingDataStorage.ServerData
             ? (LocalUserDataManager.LocalUserDataType)storage : null;
 
     static int? ParseInt(string? text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : null;
