@@ -1,3 +1,4 @@
 namespace VeltEngine.UI;
 
+[Serializable]
 public struct SpriteState { public Sprite? Highlighted, Pressed, Selected, Disabled; }

@@ -25,13 +25,20 @@ public sealed class FontAsset : DataAsset
     internal static FontAsset? Common => common ? common : common = BuiltIn.Load<FontAsset>(BuiltInAddress);
 
     /// <summary>
-    /// Families that we ship, so that all machines show the same text; null for others.
+    /// A font made now for an installed family, null when there is none. Families stand for the files that we ship, so that
+    /// all machines show the same text.
     /// </summary>
-    public static FontAsset? CreateFromSystem(string family, string style, int size) => ShippedFonts.Contains(family) ? Common : null;
+    public static FontAsset? CreateFromSystem(string family, string style, int size) =>
+        ShippedFonts.TryGetValue(family, out var file) && BuiltIn.Load<Font>(file) is { } font ? new FontAsset { Name = family, SourceFont = font } : null;
 
-    static readonly HashSet<string> ShippedFonts = new(StringComparer.OrdinalIgnoreCase)
+    const string MicroHei = "Fonts & Materials/wqy-microhei", Thai = "Fonts & Materials/noto-sans-thai";
+
+    static readonly Dictionary<string, string> ShippedFonts = new(StringComparer.OrdinalIgnoreCase)
     {
-        "WenQuanYi Micro Hei", "Arial", "Segoe UI", "Tahoma", "Microsoft YaHei", "Microsoft JhengHei", "SimHei", "SimSun", "Malgun Gothic", "Yu Gothic", "Meiryo", "MS Gothic",
+        ["WenQuanYi Micro Hei"] = MicroHei, ["Arial"] = MicroHei, ["Tahoma"] = MicroHei, ["Segoe UI"] = MicroHei, ["Segoe UI Symbol"] = MicroHei,
+        ["Microsoft YaHei"] = MicroHei, ["Microsoft JhengHei"] = MicroHei, ["SimHei"] = MicroHei, ["SimSun"] = MicroHei,
+        ["Yu Gothic"] = MicroHei, ["Yu Gothic UI"] = MicroHei, ["Meiryo"] = MicroHei, ["MS Gothic"] = MicroHei, ["Malgun Gothic"] = MicroHei,
+        ["Leelawadee UI"] = Thai, ["Noto Sans Thai"] = Thai,
     };
 
     /// <summary>Drops all drawn glyphs; they are drawn again where they still show.</summary>
