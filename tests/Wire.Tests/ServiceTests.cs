@@ -1,4 +1,5 @@
 using System.Buffers;
+using Quilmet.ZNet;
 using Quilmet.ZRpc;
 using Tiderun.Container;
 using VeltEngine;
@@ -156,6 +157,7 @@ public class ServiceTests
         ReturnBody body;
 
         public ITransfer GetTransfer() => this;
+        public ZTransferState GetState() => ZTransferState.Connected;
         public void Disconnect() => Disconnected = true;
 
         public VeltTask<IProxyReturn> ProxyCall(IProxy pxy, uint methodId, IBufferMessage? msg, bool addToFrame, bool isWaitBack, uint cancelToken)
@@ -184,5 +186,32 @@ public class ServiceTests
             Recycled++;
             (body.ObjectValue as IBufferMessage)?.Recycle();
         }
+
+        // Nothing below is asked for by proxies.
+        public bool IsStopped => throw new NotSupportedException();
+        public bool UseFrameUp => throw new NotSupportedException();
+        public EchoState EchoState => throw new NotSupportedException();
+        public long CurrentUuid => throw new NotSupportedException();
+        public object? UserData { get; set; }
+        public IProxy? GetProxy(ulong uuid) => throw new NotSupportedException();
+        public IProxy? GetLuaProxy(ulong uuid) => throw new NotSupportedException();
+        public void AddLuaProxy(IProxy pxy) => throw new NotSupportedException();
+        public void AddLuaStub(IStub stub) => throw new NotSupportedException();
+        public void Start() => throw new NotSupportedException();
+        public void Stop() => throw new NotSupportedException();
+        public Orvex.ZRpcUpdateResult Update() => throw new NotSupportedException();
+        public void Clear() => throw new NotSupportedException();
+        public void OnMessage(Message msg) => throw new NotSupportedException();
+        public ZRpcError SendEcho() => throw new NotSupportedException();
+        public void ResetEcho() => throw new NotSupportedException();
+        public ZRpcError ProxyNotify(IProxy pxy, uint methodId, byte[]? data, uint dataSize, bool addToFrame) => throw new NotSupportedException();
+        public VeltTask<IProxyReturn> ProxyCall(IProxy pxy, uint methodId, byte[]? data, uint dataSize, bool addToFrame, bool isWaitBack, uint cancelToken) =>
+            throw new NotSupportedException();
+        public IRpc GetRpc() => this;
+        public ZRpcCodec GetCodec() => throw new NotSupportedException();
+        public ITransport? GetTransport() => throw new NotSupportedException();
+        public void OnTransportOpened(ITransport tp) => throw new NotSupportedException();
+        public void OnTransportClosed(ITransport tp) => throw new NotSupportedException();
+        public VeltTask<long> ConnectAsync(string ip, int port, int timeoutMilliSecond, ConnectionType channelType) => throw new NotSupportedException();
     }
 }

@@ -26,6 +26,13 @@ public sealed partial class KcpSession
         Flush();
     }
 
+    /// <summary>Sends at once what may leave, together with all answers.</summary>
+    public void Flush(uint ms)
+    {
+        now = ms;
+        Flush();
+    }
+
     void Flush()
     {
         var free = (ushort)Math.Clamp(receiveWindow - received.Count, 0, ushort.MaxValue);

@@ -24,6 +24,9 @@ public sealed partial class KcpSession : IDisposable
 
     public KcpSession(uint conversation, Action<byte[], int> output) => (this.conversation, this.output) = (conversation, output);
 
+    /// <summary>Whether messages wait that the peer has room for.</summary>
+    public bool CanSend => toSend.Count > 0 && Difference(nextToSend, firstSent + (uint)Math.Min(sendWindow, peerWindow)) < 0;
+
     int MostData => datagram.Length - HeaderSize;
 
     /// <summary>

@@ -7,8 +7,8 @@ namespace Quilmet.ZRpc;
 public static partial class ZrpcExtensions
 {
     /// <summary>
-    /// Raises the error of a result. Errors of the channel itself also close its connection, but for a time-out
-    /// and <paramref name="skipErrorId"/>.
+    /// Raises the error of a result. Errors of the channel itself also close its open connection, but for a time-out
+    /// and <paramref name="skipErrorId"/>. One that is just being made is left alone: the error belongs to the last.
     /// </summary>
     public static void CheckRpcError(this IProxy proxy, uint errorId, string msgTemp, uint skipErrorId)
     {
@@ -16,8 +16,10 @@ public static partial class ZrpcExtensions
             return;
         if (errorId == (uint)ZRpcError.ProxyCallCanceled)
             throw ZCancelSource.CancelException;
-        if (errorId != (uint)ZRpcError.Timeout && errorId != skipErrorId && Enum.IsDefined((ZRpcError)errorId))
-            proxy.GetRpc().GetTransfer().Disconnect();
+        var transfer = proxy.GetRpc().GetTransfer();
+        if (errorId != (uint)ZRpcError.Timeout && errorId != skipErrorId && Enum.IsDefined((ZRpcError)errorId) &&
+            transfer.GetState() == ZTransferState.Connected)
+            transfer.Disconnect();
         throw new ZRpcException(errorId, string.Format(msgTemp, errorId));
     }
 
@@ -33,38 +35,20 @@ public static partial class ZrpcExtensions
         return message;
     }
 
-    /// <summary>Reads a reply that holds a message, in field 1 or 2; an empty payload leaves the message as it is.</summary>
+    /// <summary>Reads a reply that holds a message; an empty payload leaves the message as it is.</summary>
     public static bool TryUnmarshalReturnBody(IBufferMessage message, in ReadOnlySequence<byte> payload, out ReturnBody retBody)
     {
-        using var bytes = new ContiguousBytes(payload);
-        var input = new ParseContext(bytes.Span);
-        uint tag;
-        while ((tag = input.ReadTag()) != 0)
-        {
-            if (tag is 10 or 18)
-                input.ReadMessage(message);
-            else
-                input.SkipLastField();
-        }
+        new ReturnMessageWrapper(message).MergeFrom(payload);
         retBody = new(message);
         return true;
     }
 
-    /// <summary>Reads a reply that holds a number in field 1; an empty payload counts as 0.</summary>
+    /// <summary>Reads a reply that is a number; an empty payload counts as 0.</summary>
     public static bool TryUnmarshalReturnBody(in ReadOnlySequence<byte> payload, out ReturnBody retBody)
     {
-        using var bytes = new ContiguousBytes(payload);
-        var input = new ParseContext(bytes.Span);
-        var value = 0;
-        uint tag;
-        while ((tag = input.ReadTag()) != 0)
-        {
-            if (tag >> 3 == 1)
-                value = input.ReadInt32();
-            else
-                input.SkipLastField();
-        }
-        retBody = new(value);
+        var value = new ReturnValueWrapper<int>();
+        value.MergeFrom(payload);
+        retBody = new(value.Value);
         return true;
     }
 }

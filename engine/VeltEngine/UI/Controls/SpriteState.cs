@@ -1,4 +1,3 @@
 namespace VeltEngine.UI;
 
-[Serializable]
-public struct SpriteState { public Sprite? Highlighted, Pressed, Selected, Disabled; }
+[Serializable] public struct SpriteState { public Sprite? Highlighted, Pressed, Selected, Disabled; }

@@ -84,7 +84,7 @@ public static class LayoutRebuilder
                 Set(rect, horizontal);
     }
 
-    static bool Has<T>(RectTransform r)
+    internal static bool Has<T>(RectTransform r)
     {
         foreach (var component in r.Scenode.Components)
             if (component is T && Runs(component))

@@ -14,8 +14,8 @@ public partial class SdfText
     {
         if (s.Length == 0 || Font is not { } font)
             return default;
-        markup.Read(s, fontSize_, style_, richText_);
-        layout.Arrange(markup.Characters, new TextLayout.Settings(font, width - margin_.X - margin_.Z, float.PositiveInfinity,
+        markup.Read(s, fontSize_, style_, richText_ && !isPlain, !isPlain);
+        layout.Arrange(markup.Characters, new TextLayout.Settings(font, fontSize_, width - margin_.X - margin_.Z, float.PositiveInfinity,
             wrapping_ && float.IsFinite(width), Overflow.Overflow, characterSpacing_, lineSpacing_));
         return layout.Size + new Vector2(margin_.X + margin_.Z, margin_.Y + margin_.W);
     }

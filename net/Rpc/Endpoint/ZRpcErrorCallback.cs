@@ -1,0 +1,3 @@
+namespace Quilmet.ZRpc;
+
+public delegate void ZRpcErrorCallback(ZRpcError error, ulong proxyUuid, uint methodId);

@@ -1,0 +1,52 @@
+using DAraz;
+using VeltEngine;
+
+namespace Quilmet.ZNet;
+
+/// <summary>The network service: one loop and the connections on it.</summary>
+public sealed class ZNetImpl : IZNet
+{
+    ZNetLooper looper_ = ZNetLooper.Create();
+
+    public IZNetLooper GetLooper() => looper_;
+
+    public void Start()
+    {
+        // A loop that was stopped is gone.
+        if (looper_.Handle == 0)
+            looper_ = ZNetLooper.Create();
+        looper_.Start();
+    }
+
+    public void Stop() => looper_.Stop();
+
+    public VeltTask<IConnection?> ConnectAsync(
+        string ip, int port, IEventHandler handler, ICodec codec, int timeoutMilliSecond, CancellationToken cancellationToken) =>
+        Connect(looper_.TcpConnectAsync(ip, port, timeoutMilliSecond),
+            client => new ZTcpConnection(looper_, client, handler, codec), client => client.CloseAndDelayDispose(), cancellationToken);
+
+    public VeltTask<IConnection?> ConnectUdpAsync(
+        string ip, int port, IEventHandler handler, ICodec codec, int timeoutMilliSecond, CancellationToken cancellationToken) =>
+        Connect(looper_.ZUdpConnectAsync(ip, port, timeoutMilliSecond),
+            to => new ZUdpConnection(looper_, to.Client, to.ChannelId, handler, codec), to => to.Client.CloseAndDelayDispose(), cancellationToken);
+
+    public void Close(long uuid) => looper_.AddLoopEvent(new(EventType.Close, uuid));
+
+    static async VeltTask<IConnection?> Connect<T>(VeltTask<T> connecting, Func<T, IConnection> use, Action<T> close, CancellationToken cancellationToken)
+    {
+        try
+        {
+            var client = await connecting;
+            await VeltTask.ToMainThread();
+            if (!cancellationToken.IsCancellationRequested)
+                return use(client);
+            close(client);
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, e.Message);
+            await VeltTask.ToMainThread();
+        }
+        return null;
+    }
+}

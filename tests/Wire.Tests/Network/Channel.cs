@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using Quilmet.ZNet;
+using Quilmet.ZRpc;
+using VeltEngine;
+
+namespace Wire.Tests;
+
+/// <summary>An endpoint with its game frame, driven by the test.</summary>
+sealed class Channel : IDisposable
+{
+    public readonly ZRpcImpl Rpc = new();
+    public readonly ZLuaProxy Proxy = new();
+
+    public Channel(bool packs = false)
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        ZNetCtrl.Instance.Init();
+        Proxy.Init(Frames.Service, "Test");
+        Rpc.AddLuaProxy(Proxy);
+        Rpc.UseFrameUp = packs;
+        Rpc.Start();
+    }
+
+    public void Dispose()
+    {
+        Rpc.Stop();
+        ZNetCtrl.Instance.UnInit();
+        EngineHost.Stop();
+    }
+
+    public Orvex.ZRpcUpdateResult Step()
+    {
+        var result = Rpc.Update();
+        EngineHost.Step(0.01f);
+        Rpc.FrameUpdate();
+        return result;
+    }
+
+    public void StepUntil(Func<bool> condition, string what = "")
+    {
+        for (var clock = Stopwatch.StartNew(); !condition(); Step())
+            if (clock.ElapsedMilliseconds > 10_000)
+                Assert.Fail("never happened: " + what);
+            else
+                Thread.Yield();
+    }
+
+    public T Await<T>(VeltTask<T> task) => Await(task.AsTask());
+
+    public T Await<T>(Task<T> result)
+    {
+        StepUntil(() => result.IsCompleted, "the task's end");
+        return result.GetAwaiter().GetResult();
+    }
+
+    public long Connect(FrameServer server, ConnectionType type = ConnectionType.Tcp)
+    {
+        var uuid = Await(Rpc.GetTransfer().ConnectAsync("127.0.0.1", server.Port, 3000, type));
+        if (uuid != 0)
+            StepUntil(() => Rpc.IsConnected(), "connected");
+        return uuid;
+    }
+}

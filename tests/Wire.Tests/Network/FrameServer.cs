@@ -1,0 +1,192 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using VeltEngine.Net;
+
+namespace Wire.Tests;
+
+/// <summary>The other side of a channel, over TCP and KCP on one port: cuts frames and leaves the answers to its owner.</summary>
+sealed class FrameServer : IDisposable
+{
+    public delegate void FrameHandler(Link link, ReadOnlySpan<byte> frame);
+
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly Socket datagrams = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 5 };
+    readonly FrameHandler onFrame;
+    readonly Random random = new(3);
+    volatile bool stopped;
+
+    public FrameServer(FrameHandler onFrame)
+    {
+        this.onFrame = onFrame;
+        listener.Start();
+        Port = ((IPEndPoint)listener.LocalEndpoint).Port;
+        datagrams.Bind(new IPEndPoint(IPAddress.Loopback, Port));
+        Run(Accept);
+        Run(ServeDatagrams);
+    }
+
+    public int Port { get; }
+
+    /// <summary>The last connection that came in.</summary>
+    public Link? Last { get; private set; }
+
+    /// <summary>Part of the datagrams that get lost, in both directions.</summary>
+    public double Loss { get; set; }
+
+    public void Dispose()
+    {
+        stopped = true;
+        listener.Stop();
+        Last?.Close();
+    }
+
+    static void Run(Action loop) => new Thread(() =>
+    {
+        try
+        {
+            loop();
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException or IOException)
+        {
+            // The other side, or the test, has ended.
+        }
+    }) { IsBackground = true }.Start();
+
+    void Accept()
+    {
+        while (!stopped)
+        {
+            var socket = listener.AcceptSocket();
+            socket.NoDelay = true;
+            var link = Last = new Link(onFrame, bytes => socket.Send(bytes), socket.Dispose);
+            Run(() =>
+            {
+                var buffer = new byte[1 << 16];
+                for (int count; (count = socket.Receive(buffer)) > 0;)
+                    link.Take(buffer.AsSpan(0, count));
+                socket.Dispose();
+            });
+        }
+    }
+
+    void ServeDatagrams()
+    {
+        var buffer = new byte[2048];
+        EndPoint from = new IPEndPoint(IPAddress.Loopback, 0);
+        KcpSession? kcp = null;
+        for (uint channel = 100; !stopped;)
+        {
+            var count = 0;
+            try
+            {
+                count = datagrams.ReceiveFrom(buffer, ref from);
+            }
+            catch (SocketException e) when (e.SocketErrorCode is SocketError.TimedOut or SocketError.WouldBlock)
+            {
+            }
+            lock (datagrams)
+            {
+                if (count > 0 && random.NextDouble() >= Loss)
+                {
+                    var to = from;
+                    if (buffer[0] == 2 && Last?.To?.Equals(to) != true)
+                    {
+                        kcp = OpenChannel(++channel, to);
+                        datagrams.SendTo(Datagram(3, channel), to);
+                    }
+                    else if (buffer[0] == 4 && Last?.To?.Equals(to) == true)
+                        kcp = null;
+                    else if (buffer[0] == 0)
+                        kcp?.Input(buffer.AsSpan(12, count - 12));
+                }
+                if (kcp == null)
+                    continue;
+                kcp.Update((uint)Environment.TickCount);
+                if (kcp.CanSend)
+                    kcp.Flush((uint)Environment.TickCount);
+                for (int size; (size = kcp.PeekSize()) > 0;)
+                {
+                    var message = new byte[size];
+                    kcp.Recv(message);
+                    Last!.Take(message);
+                }
+            }
+        }
+        datagrams.Dispose();
+    }
+
+    KcpSession OpenChannel(uint channel, EndPoint to)
+    {
+        var kcp = new KcpSession(channel, (bytes, length) =>
+        {
+            if (random.NextDouble() >= Loss)
+                datagrams.SendTo([.. Datagram(0, channel), .. bytes.AsSpan(0, length)], to);
+        });
+        kcp.NoDelay(1, 10, 2, 1);
+        kcp.WindowSize(128, 128);
+        kcp.SetMtu(512);
+        Last = new(onFrame, bytes =>
+        {
+            lock (datagrams)
+            {
+                for (; !bytes.IsEmpty; bytes = bytes[Math.Min(bytes.Length, 1024)..])
+                    kcp.Send(bytes[..Math.Min(bytes.Length, 1024)]);
+                kcp.Flush((uint)Environment.TickCount);
+            }
+        }, () => datagrams.SendTo(Datagram(4, channel), to)) { To = to };
+        return kcp;
+    }
+
+    static byte[] Datagram(byte kind, ulong channel)
+    {
+        var bytes = new byte[12];
+        BinaryPrimitives.WriteUInt32LittleEndian(bytes, 0x12345600u + kind);
+        BinaryPrimitives.WriteUInt64LittleEndian(bytes.AsSpan(4), channel);
+        return bytes;
+    }
+
+    public delegate void Sender(ReadOnlySpan<byte> bytes);
+
+    /// <summary>One connection. What is written while frames are handled leaves together after them.</summary>
+    public sealed class Link(FrameHandler onFrame, Sender send, Action close)
+    {
+        byte[] received = new byte[1 << 16], answers = new byte[1 << 16];
+        int count, written;
+
+        public EndPoint? To { get; init; }
+
+        public void Take(ReadOnlySpan<byte> bytes)
+        {
+            if (received.Length < count + bytes.Length)
+                Array.Resize(ref received, (count + bytes.Length) * 2);
+            bytes.CopyTo(received.AsSpan(count));
+            count += bytes.Length;
+            var start = 0;
+            for (int size; count - start >= 4 && count - start >= (size = BinaryPrimitives.ReadInt32BigEndian(received.AsSpan(start))); start += size)
+                onFrame(this, received.AsSpan(start, size));
+            received.AsSpan(start, count - start).CopyTo(received);
+            count -= start;
+            if (written > 0)
+                send(answers.AsSpan(0, written));
+            written = 0;
+        }
+
+        public void Answer(ReadOnlySpan<byte> frame)
+        {
+            if (answers.Length < written + frame.Length)
+                Array.Resize(ref answers, (written + frame.Length) * 2);
+            frame.CopyTo(answers.AsSpan(written));
+            written += frame.Length;
+        }
+
+        /// <summary>From any thread, at once.</summary>
+        public void Send(params ReadOnlySpan<byte[]> frames)
+        {
+            foreach (var frame in frames)
+                send(frame);
+        }
+
+        public void Close() => close();
+    }
+}
