@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Orvex.Launch;
 using VeltEngine;
 using Vexor;
@@ -12,6 +13,7 @@ if (options.Help)
     Console.WriteLine(Options.Usage);
     return 0;
 }
+LaunchScene.Prepare();
 try
 {
     EngineHost.Start(new HostOptions { Title = Application.Product, Headless = options.Headless, Hidden = options.Hidden });
@@ -21,6 +23,15 @@ catch (DeviceException e)
     Console.Error.WriteLine($"{Application.Product} cannot open its window. {e.Message}");
     return 1;
 }
+// Whoever ends the program from outside gets the same end as the player who closes the window.
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 LaunchScene.Open();
 EngineHost.Run(options.Frames);
 return 0;
+
+static void Quit(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    Application.Quit();
+}

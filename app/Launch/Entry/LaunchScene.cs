@@ -1,4 +1,5 @@
 using VeltEngine;
+using VeltEngine.Sdft;
 
 namespace Orvex.Launch;
 
@@ -6,6 +7,11 @@ namespace Orvex.Launch;
 public static class LaunchScene
 {
     const string Address = "launch/scene";
+
+    /// <summary>Reads the scene in the background while the window opens.</summary>
+    public static void Prepare() => Task.Run(() => Parallel.Invoke(
+        () => BuiltIn.Prepare<Scenode>(Address),
+        () => BuiltIn.Prepare<FontAsset>(SdftFontHandler.FontAddress)));
 
     /// <summary>Its objects are there when this returns, so that the first frame shows them.</summary>
     public static void Open()

@@ -6,7 +6,7 @@ namespace Orvex.Launch;
 /// <summary>Lets the common font show all writing systems before the game's own fonts are loaded, through fonts that the system has.</summary>
 public static partial class SdftFontHandler
 {
-    const string FontAddress = "Fonts & Materials/common SDF";
+    internal const string FontAddress = "Fonts & Materials/common SDF";
     const int PointSize = 36;
     const float BoldStrength = 0.1f;
 

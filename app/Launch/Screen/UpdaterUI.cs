@@ -22,7 +22,11 @@ public sealed partial class UpdaterUI : VeltBehaviour
         clearInfo();
         if (group_)
             group_!.Alpha = 1;
-        // The scene decides whether the button is there from the beginning.
+    }
+
+    /// <summary>The scene decides whether the button for repairs is there from the beginning.</summary>
+    protected override void Start()
+    {
         if (repairBtn_)
             showRepair(repairBtn_!.Scenode.ActiveSelf);
     }
