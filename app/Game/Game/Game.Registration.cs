@@ -5,6 +5,7 @@ using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Tiderun;
 using VeltEngine.Container;
+using Zservice;
 
 namespace Orvex.Core;
 
@@ -22,8 +23,10 @@ partial class Game
 
     void registerAll()
     {
+        var catalog = new TypeCatalog(typeof(Game).Assembly);
+        var types = new ManagerTypes(catalog);
+        registerDI(builder => builder.RegisterInstance(catalog));
         registerDI(TableInitUtility.RegisterTables);
-        var types = new ManagerTypes(new TypeCatalog(typeof(Game).Assembly));
         var last = ManagerList.Managers[^1];
         foreach (var manager in ManagerList.Managers.AsSpan(..^1))
             registerManager(types, manager);
@@ -32,6 +35,7 @@ partial class Game
                 registerDI(type.GetMethod("BuildFromContainer")!.CreateDelegate<Action<IContainerBuilder>>());
         // It replaces the scope of a scene, which all others still use when they enter the next.
         registerManager(types, last);
+        registerTiderunDI(ServiceRegister.RegisterAll);
     }
 
     void registerDI(Action<IContainerBuilder> install) => diInstallers_.Add(install);
@@ -53,7 +57,7 @@ partial class Game
     }
 
     /// <summary>The container makes it, gives it what it needs, and then it is the singleton of its class.</summary>
-    void registerManager<T>() where T : class, ILifecycle, new() => registerDI(builder =>
+    void registerManager<T>() where T : class, ILifecycle => registerDI(builder =>
     {
         builder.Register(typeof(T), Lifetime.Singleton).AsSelf().AsInterfaces(interfacesExcludedFromDI_);
         builder.OnBuilt(container =>
@@ -65,7 +69,7 @@ partial class Game
         });
     });
 
-    void registerGlobalManager<T>() where T : class, ILifecycle, new() => registerDI(builder => registerInstance(builder, ZSingleton<T>.Instance));
+    void registerGlobalManager<T>() where T : class, ILifecycle => registerDI(builder => registerInstance(builder, ZSingleton<T>.Instance));
 
     void registerMonoGlobalManager<T>() where T : ZMonoSingleton<T> => registerDI(builder => registerInstance(builder, ZMonoSingleton<T>.Instance!));
 

@@ -7,10 +7,8 @@ namespace Orvex.Core;
 /// <summary>Finds the class of a manager by its bare name. Other parts of the program may have a class of that name too.</summary>
 sealed class ManagerTypes(TypeCatalog types)
 {
-    readonly ILookup<string, string> names = types.BySimpleName();
-
     /// <summary>Null when there is no such class yet.</summary>
-    public Type? Find(string name) => names[name].Select(types.Find).FirstOrDefault(type => type != null && IsManaged(type));
+    public Type? Find(string name) => types.FindAnywhere(name).FirstOrDefault(IsManaged);
 
     static bool IsManaged(Type type) =>
         typeof(ILifecycle).IsAssignableFrom(type) || type.GetMethod("BuildFromContainer") != null

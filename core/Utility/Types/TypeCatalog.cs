@@ -8,6 +8,7 @@ namespace Orvex.Utility;
 public sealed class TypeCatalog
 {
     readonly Dictionary<string, Assembly> homes = new(8192);
+    ILookup<string, string>? places;
 
     /// <param name="roots">The program's parts; what they refer to is searched too.</param>
     public TypeCatalog(params IEnumerable<Assembly> roots)
@@ -30,8 +31,15 @@ public sealed class TypeCatalog
         return homes.TryGetValue(nested < 0 ? name : name[..nested], out var home) && home.GetType(name) is { IsVisible: true } type ? type : null;
     }
 
-    /// <summary>Full names of the types that are called so in any namespace.</summary>
-    public ILookup<string, string> BySimpleName() => homes.Keys.ToLookup(name => name[(name.LastIndexOf('.') + 1)..]);
+    /// <summary>Types of a name whose namespace is not known. A nested type is given with its outer one: "Outer.Inner".</summary>
+    public IEnumerable<Type> FindAnywhere(string name)
+    {
+        places ??= homes.Keys.ToLookup(full => full[(full.LastIndexOf('.') + 1)..]);
+        var dot = name.IndexOf('.');
+        foreach (var place in places[dot < 0 ? name : name[..dot]])
+            if (Find(dot < 0 ? place : place + '+' + name[(dot + 1)..]) is { } type)
+                yield return type;
+    }
 
     unsafe void AddNames(Assembly assembly)
     {
