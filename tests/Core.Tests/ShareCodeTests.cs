@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Orvex;
 using Orvex.Util;
 using VeltEngine;
 

@@ -1,6 +1,7 @@
 using DAraz;
 using Orvex.Core;
 using VeltEngine;
+using ZResource;
 
 namespace Orvex.Launch;
 
@@ -31,6 +32,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         Application.RunInBackground = true;
 
         await enter(EGameStatus.ENone);
+        ZFileWrapper.InitWrapper();
         await enter(EGameStatus.EStartup);
         await enter(EGameStatus.ENecessary);
         await checkNecessary();

@@ -1,6 +1,7 @@
+using Orvex.Utility;
 using VeltEngine;
 
-namespace Orvex.Utility;
+namespace Orvex;
 
 /// <summary>Between the world, the screen and the rectangles of the UI, as the game's two cameras see them.</summary>
 public static class ZTransformUtility

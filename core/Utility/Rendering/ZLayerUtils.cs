@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.Core;
 using VeltEngine;
 
 namespace Orvex.Utility;
@@ -62,6 +63,7 @@ public static class ZLayerUtils
     static ZLayerUtils()
     {
         ZExtensions.BindLayerFunc(SetLayerRecursive);
+        GlobalParameters.SetLayerHandle = SetLayerRecursive;
     }
 
     /// <summary>Moves an object and all below it to a layer, their colliders too when asked to.</summary>

@@ -1,7 +1,7 @@
 using DAraz;
 using VeltEngine;
 
-namespace Orvex.Util;
+namespace Orvex;
 
 partial class QrCodeUtil
 {

@@ -3,7 +3,7 @@ using ZXing;
 using ZXing.Common;
 using ZXing.QrCode;
 
-namespace Orvex.Util;
+namespace Orvex;
 
 /// <summary>Draws texts as QR codes and reads them back. Pictures are pixels, bottom row first, as textures take them.</summary>
 public static partial class QrCodeUtil
