@@ -72,6 +72,28 @@ public class TextTests
     }
 
     [Fact]
+    public void A_counter_makes_no_garbage()
+    {
+        var text = Make("0");
+        text.Transform.Parent!.Scenode.AddComponent<VerticalLayoutGroup>();
+        void Count()
+        {
+            Span<char> digits = stackalloc char[8];
+            for (var i = 0; i < 100; i++)
+            {
+                i.TryFormat(digits, out var length);
+                text.SetText(digits[..length]);
+                Canvas.ForceUpdateCanvases();
+            }
+        }
+        Count();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Count();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal("99", VeltObject.Instantiate(text).text);
+    }
+
+    [Fact]
     public void Styles_stand_for_tags()
     {
         var sheet = new StyleSheet();

@@ -129,6 +129,7 @@ public class UiTypingTests : UiStage
         UiDriver.Drag(new Vector2(RightOf(39) - RightOf(37), 0));
         UiDriver.Type("X");
         Assert.EndsWith("its fiXd", field.text);
+        Assert.Equal(text.preferredWidth, LayoutUtility.GetPreferredSize((RectTransform)field.Transform, Axis.Horizontal));
         UiDriver.Key(KeyCode.Home);
         Assert.Equal(150, text.Transform.TransformPoint(text.TextInfo.Characters[0].BottomLeft).X, 1f);
     }

@@ -10,7 +10,9 @@ public partial class SdfText
 
     (float Width, Vector2 Size)? preferred;
 
-    public Vector2 GetPreferredValues(string s, float width = float.PositiveInfinity)
+    public Vector2 GetPreferredValues(string s, float width = float.PositiveInfinity) => Measure(s, width);
+
+    Vector2 Measure(ReadOnlySpan<char> s, float width)
     {
         if (s.Length == 0 || Font is not { } font)
             return default;
@@ -23,7 +25,7 @@ public partial class SdfText
     Vector2 PreferredSize(float width)
     {
         if (preferred is not { } known || known.Width != width)
-            preferred = known = (width, GetPreferredValues(text, width));
+            preferred = known = (width, Measure(Content, width));
         return known.Size;
     }
 

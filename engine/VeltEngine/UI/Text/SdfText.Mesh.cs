@@ -30,7 +30,7 @@ public partial class SdfText
     {
         if (Font is not { } font)
             return;
-        markup.Read(text, fontSize_, style_, richText_ && !isPlain, !isPlain);
+        markup.Read(Content, fontSize_, style_, richText_ && !isPlain, !isPlain);
         var area = RectTransform.Rect;
         area = new Rect(area.X + margin_.X, area.Y + margin_.W, area.Width - margin_.X - margin_.Z, area.Height - margin_.Y - margin_.W);
         layout.Arrange(markup.Characters, new TextLayout.Settings(font, fontSize_, area.Width, area.Height, wrapping_, overflow_, characterSpacing_, lineSpacing_));
