@@ -6,14 +6,14 @@ namespace DAraz;
 public abstract class ZMonoSingleton<T> : VeltBehaviour where T : ZMonoSingleton<T>
 {
     static T? instance_;
-    static bool isApplicationQuiting_;
+    static HostOptions? quitRun_;
 
     /// <summary>Found in the loaded scenes or made on first use. While the application quits nothing is made any more.</summary>
     public static T? Instance
     {
         get
         {
-            if (!instance_ && !isApplicationQuiting_)
+            if (!instance_ && EngineHost.Options is { } run && run != quitRun_)
                 instance_ = Find();
             return instance_;
         }
@@ -60,5 +60,5 @@ public abstract class ZMonoSingleton<T> : VeltBehaviour where T : ZMonoSingleton
         instance_ = null;
     }
 
-    protected override void OnApplicationQuit() => isApplicationQuiting_ = true;
+    protected override void OnApplicationQuit() => quitRun_ = EngineHost.Options;
 }
