@@ -20,6 +20,7 @@ static class FamilyList
         ["table-objects"] = TableObjectFamily.Write,
         ["protocol-enums"] = ProtoEnumFamily.Write,
         ["messages"] = MessageFamily.Write,
+        ["records"] = RecordFamily.Write,
         ["scripts"] = ScriptFamily.Write,
         ["services"] = ServiceFamily.Write,
         ["attributes"] = AttributeFamily.Write,
