@@ -11,7 +11,7 @@ sealed class ContentBuild(string content, string output)
     /// <summary>A folder of data files that other tools made.</summary>
     public string? FurtherData { get; init; }
 
-    /// <summary>Folders that assets are taken from, as in "assets/samples"; null takes all.</summary>
+    /// <summary>Assets are taken from paths that begin so, as in "assets/samples"; null takes all.</summary>
     public string[]? Only { get; init; }
 
     public void Run()
@@ -38,7 +38,7 @@ sealed class ContentBuild(string content, string output)
     }
 
     bool IsWanted(string file) =>
-        Only == null || Array.Exists(Only, folder => Path.GetRelativePath(content, file).Replace('\\', '/').StartsWith(folder + '/', StringComparison.Ordinal));
+        Only == null || Array.Exists(Only, start => Path.GetRelativePath(content, file).Replace('\\', '/').StartsWith(start, StringComparison.Ordinal));
 
     static List<(uint Hash, byte[] Bytes)> MakeBundles(AssetBuild build, out byte[] catalogBytes)
     {

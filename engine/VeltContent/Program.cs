@@ -3,7 +3,7 @@ using VeltContent;
 // Messages have the form that build tools show as errors of the file.
 if (args is not ["build", var content, var output, .. var options] || options.Length % 2 != 0 || options.Where((_, i) => i % 2 == 0).Any(o => o is not ("--code" or "--data" or "--only")))
 {
-    Console.Error.WriteLine("usage: VeltContent build <content folder> <program folder> [--code <folder with the program's assemblies>] [--data <folder with further data files>] [--only <folder;folder...>]");
+    Console.Error.WriteLine("usage: VeltContent build <content folder> <program folder> [--code <folder with the program's assemblies>] [--data <folder with further data files>] [--only <start of path;...>]");
     return 2;
 }
 try
