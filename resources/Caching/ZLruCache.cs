@@ -8,17 +8,19 @@ public sealed class ZLruCache<T> where T : notnull
 {
     const float ReleaseNowTime = 2;
 
-    /// <param name="RetireTime">When the key retires, for keys that do not stay.</param>
-    readonly record struct Place(ZRingListNode<T>? Node, bool Stays, float RetireTime);
+    /// <param name="RetireTime">When the key retires, unless it stays.</param>
+    /// <param name="Staying">Its place among the keys that stay.</param>
+    readonly record struct Place(float RetireTime, ZRingListNode<T>? Staying);
 
     readonly Action<T>? onRetire_, onUnload_;
     readonly int safeCount_, retireCountPerFrame_;
     readonly float retireTime_;
     readonly bool enableLowMemoryTrim_;
 
-    // The key added last comes first.
-    ZRingList<T>? safeList_ = ZRingList<T>.Rent(false), unsafeList_ = ZRingList<T>.Rent(false);
     ZDictionary<T, Place>? places_ = ZDictionary<T, Place>.Rent(8);
+
+    // The keys that stay, the last one first.
+    ZRingList<T>? safeList_ = ZRingList<T>.Rent(false);
     ZList<T>? retireList_ = ZList<T>.Rent(16);
     float currentTime_;
 
@@ -42,7 +44,6 @@ public sealed class ZLruCache<T> where T : notnull
         ended.TakeAll();
         ended.Tell(unload ? ended.onUnload_ : ended.onRetire_);
         ZRingList<T>.Return(ref ended.safeList_);
-        ZRingList<T>.Return(ref ended.unsafeList_);
         ZDictionary<T, Place>.Return(ref ended.places_);
         ZList<T>.Return(ref ended.retireList_);
     }
@@ -52,32 +53,30 @@ public sealed class ZLruCache<T> where T : notnull
     public void Add(T key, bool releaseNow = false)
     {
         Remove(key);
-        if (!releaseNow && safeCount_ > 0)
+        if (releaseNow || safeCount_ == 0)
         {
-            places_![key] = new(safeList_!.AddHead(key), true, 0);
-            if (safeList_!.Count > safeCount_)
-                MoveToUnSafe(safeList_.Back()!.data);
+            places_![key] = new(currentTime_ + (releaseNow ? ReleaseNowTime : retireTime_), null);
+            return;
         }
-        else
-            AddToUnsafe(key, releaseNow ? ReleaseNowTime : retireTime_);
+        places_![key] = new(0, safeList_!.AddHead(key));
+        if (safeList_!.Count > safeCount_)
+            MoveToUnSafe(safeList_.Back()!.data);
     }
 
     public void Remove(T key)
     {
-        if (!places_!.TryGetValue(key, out var place))
-            return;
+        if (safeList_!.Count > 0 && places_!.TryGetValue(key, out var place) && place.Staying is { } node)
+            safeList_.Delete(ref node!);
         places_!.Remove(key);
-        var node = place.Node;
-        (place.Stays ? safeList_ : unsafeList_)!.Delete(ref node);
     }
 
     /// <summary>Lets a key retire that stayed so far.</summary>
     public bool MoveToUnSafe(T key)
     {
-        if (!places_!.TryGetValue(key, out var place) || !place.Stays)
+        if (!places_!.TryGetValue(key, out var place) || place.Staying == null)
             return false;
         Remove(key);
-        AddToUnsafe(key, retireTime_);
+        places_![key] = new(currentTime_ + retireTime_, null);
         return true;
     }
 
@@ -92,10 +91,10 @@ public sealed class ZLruCache<T> where T : notnull
             return;
         }
         currentTime_ = ResourceManager.RealtimeSinceStartup;
-        if (unsafeList_!.Count == 0)
+        if (places_!.Count == safeList_!.Count)
             return;
         foreach (var (key, place) in places_!)
-            if (!place.Stays && place.RetireTime < currentTime_)
+            if (place.Staying == null && place.RetireTime < currentTime_)
             {
                 retireList_!.Add(key);
                 if (retireList_.Count > retireCountPerFrame_)
@@ -113,17 +112,15 @@ public sealed class ZLruCache<T> where T : notnull
         Tell(onRetire_);
     }
 
-    void AddToUnsafe(T key, float time) => places_![key] = new(unsafeList_!.AddHead(key), false, currentTime_ + time);
-
     void TakeAll()
     {
         foreach (var key in safeList_!)
             retireList_!.Add(key);
-        foreach (var key in unsafeList_!)
-            retireList_!.Add(key);
+        foreach (var (key, place) in places_!)
+            if (place.Staying == null)
+                retireList_!.Add(key);
         places_!.Clear();
-        safeList_.Clear();
-        unsafeList_.Clear();
+        safeList_!.Clear();
     }
 
     // Whoever is told may add keys again, the same one too.

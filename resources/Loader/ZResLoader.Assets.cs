@@ -27,22 +27,21 @@ public sealed partial class ZResLoader
             ZCancelSource.ReleaseToken(token);
             return VeltTask<T?>.FromException(new ArgumentException($"[ZResLoader] priority not legal priority:{priority}"));
         }
-        if (Find(address, typeof(T), priority, allowFail, debugAddress, out var sprite) is not { } asset)
+        if (Find(address, typeof(T), priority, allowFail, debugAddress) is not { } asset)
         {
             ZCancelSource.ReleaseToken(token);
             return default;
         }
         asset.Acquire();
         if (!asset.IsDone)
-            return Wait<T>(asset, sprite, token);
+            return Wait<T>(asset, address, token);
         ZCancelSource.ReleaseToken(token);
-        return VeltTask<T?>.FromResult(Take<T>(asset, sprite));
+        return VeltTask<T?>.FromResult(Take<T>(asset, address));
     }
 
     /// <summary>The asset as it is registered, or a new one. For a sprite that lies in an atlas it is the atlas.</summary>
-    static Asset? Find(uint address, Type type, int priority, bool allowFail, in ZResAddress debugAddress, out FixedString64? sprite)
+    static Asset? Find(uint address, Type type, int priority, bool allowFail, in ZResAddress debugAddress)
     {
-        sprite = null;
         if (address == 0)
         {
             ZDebug.LogError("[ZResLoader] LoadAssetAsync with empty address, please check");
@@ -54,7 +53,7 @@ public sealed partial class ZResLoader
         if (type == typeof(Sprite))
         {
             if (ResourceManager.Sprite2Atlas.TryGetValue(address, out var inAtlas))
-                (mainAddress, address, type, sprite) = (inAtlas.Atlas, inAtlas.Atlas, typeof(SpriteAtlas), inAtlas.Name);
+                (mainAddress, address, type) = (inAtlas.Atlas, inAtlas.Atlas, typeof(SpriteAtlas));
             else
                 address = ResourceManager.GetSubAssetAddressHash(address, type);
         }
@@ -71,7 +70,7 @@ public sealed partial class ZResLoader
         return asset;
     }
 
-    static async VeltTask<T?> Wait<T>(Asset asset, FixedString64? sprite, uint token) where T : VeltObject
+    static async VeltTask<T?> Wait<T>(Asset asset, uint address, uint token) where T : VeltObject
     {
         while (!asset.IsDone && !ZCancelSource.IsCanceled(token))
             await VeltTask.Yield();
@@ -81,16 +80,17 @@ public sealed partial class ZResLoader
             throw ZCancelSource.CancelException;
         }
         ZCancelSource.ReleaseToken(token);
-        return Take<T>(asset, sprite);
+        return Take<T>(asset, address);
     }
 
-    /// <summary>The object of a loaded asset; with it goes the caller's reference.</summary>
-    static T? Take<T>(Asset asset, in FixedString64? sprite) where T : VeltObject
+    /// <summary>What was asked for by an address, from its loaded asset. With it goes the caller's reference.</summary>
+    static T? Take<T>(Asset asset, uint address) where T : VeltObject
     {
-        var loaded = sprite is { } name ? AtlasManager.GetSprite(asset.Hash, name) : asset.Object;
+        var loaded = asset.Type == typeof(SpriteAtlas) && typeof(T) == typeof(Sprite)
+            ? AtlasManager.GetSprite(asset.Hash, ResourceManager.Sprite2Atlas[address].Name) : asset.Object;
         if (loaded is T wanted && wanted)
             return wanted;
-        var reason = asset.ErrorMsg ?? (sprite != null ? $"the atlas has no sprite {sprite}" : $"it is a {loaded?.GetType().Name}, not a {typeof(T).Name}");
+        var reason = asset.ErrorMsg ?? $"it has no {typeof(T).Name}";
         ZDebug.LogError("[ZResLoader] LoadAssetAsync realAddress:{0} fail, reason:{1}", asset.Hash, reason);
         asset.Release();
         return null;
@@ -142,6 +142,6 @@ public sealed partial class ZResLoader
         if (!ResourceManager.AssetCache.TryGetValue(inAtlas.Atlas, out var atlas) || atlas.Status != LoadableStatus.SuccessToLoad)
             throw new ArgumentException($"[ZResLoader] LoadSprite failed, atlas not loaded at all  {address}");
         atlas.Acquire();
-        return Take<Sprite>(atlas, inAtlas.Name);
+        return Take<Sprite>(atlas, address);
     }
 }
