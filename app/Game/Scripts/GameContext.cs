@@ -20,6 +20,7 @@ public static class GameContext
     public static bool IsOfficalVersion => Context.IsOfficalVersion;
     public static bool ScreenMark => Context.ScreenMark;
     public static bool IsPlayInMobile => Context.IsPlayInMobile;
+    public static bool IsPlayInPCMode => Context.IsPlayInPCMode;
     public static bool IsInRuntimeEditor => Context.IsInRuntimeEditor;
     public static bool IsPreFaceMode => Context.IsPreFaceMode;
 

@@ -66,6 +66,7 @@ partial class GameUpdater
                 ZDebug.LogError(e);
             }
         }
+        LocalUserDataManager.Save();
         Preferences.Save();
     }
 }

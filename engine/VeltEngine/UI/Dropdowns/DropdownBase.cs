@@ -60,7 +60,12 @@ public abstract partial class DropdownBase<TText> : Selectable, IPointerClickHan
     }
 
     public virtual void OnSubmit(BaseEventData d) => Show();
-    public virtual void OnCancel(BaseEventData d) => Hide();
+
+    public virtual void OnCancel(BaseEventData d)
+    {
+        if (list)
+            Hide();
+    }
 
     protected override void Awake()
     {
