@@ -20,6 +20,8 @@ public sealed class ContainerBuilder : IContainerBuilder
     public void RegisterEntryPoint<T>(Lifetime life = Lifetime.Singleton) =>
         Add(new(typeof(T), life) { IsEntryPoint = true }).AsInterfaces();
 
+    public bool IsRegistered(Type impl) => registrations.Exists(registration => registration.Implementation == impl);
+
     public void OnBuilt(Action<IObjectResolver> callback) => callbacks.Add(callback);
 
     Registration Add(Registration registration)

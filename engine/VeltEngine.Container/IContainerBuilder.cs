@@ -16,6 +16,9 @@ public interface IContainerBuilder
     /// </summary>
     void RegisterEntryPoint<T>(Lifetime life = Lifetime.Singleton);
 
+    /// <summary>Whether the class itself was registered here, whatever types it is found under.</summary>
+    bool IsRegistered(Type impl);
+
     /// <summary>Callbacks run in the order they were added, before the first entry point is created.</summary>
     void OnBuilt(Action<IObjectResolver> callback);
 }

@@ -23,6 +23,9 @@ public static partial class ZFileWrapper
         return found.File.Length;
     }
 
+    /// <summary>The downloaded file that replaces the one with this name hash.</summary>
+    internal static string HotUpdateFile(uint hash, string suffix) => $"{ZPath.GetHotUpdatePath()}{hash}{suffix}";
+
     static bool IsSound(ENativeFileType type) => type is ENativeFileType.Bnk or ENativeFileType.Wem;
 
     // Sounds are asked for in any case, all else exactly as it was named.
@@ -34,7 +37,7 @@ public static partial class ZFileWrapper
             return null;
         var (files, replaced) = IsSound(type) ? (sounds_, hotUpdateAudioFiles_) : (binaries_, hotUpdateBinaryFiles_);
         if (replaced.Contains(hash))
-            return new(HotUpdateFolder.FileOf(hash, type switch { ENativeFileType.Bnk => ".bnk", ENativeFileType.Wem => ".wem", _ => ".bytes" }), 0, null);
+            return new(HotUpdateFile(hash, type switch { ENativeFileType.Bnk => ".bnk", ENativeFileType.Wem => ".wem", _ => ".bytes" }), 0, null);
         return files.Package != "" && files.Places.TryGetValue(hash, out var place) ? new(files.Package, place.Offset, place.Length) : null;
     }
 

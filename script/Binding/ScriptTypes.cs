@@ -1,5 +1,4 @@
-using System.Reflection;
-using System.Reflection.Metadata;
+using Orvex.Utility;
 using VeltEngine.Lua;
 
 namespace Orvex;
@@ -8,24 +7,8 @@ namespace Orvex;
 /// Finds types of the program by the names that scripts know: "ZList_int" is a list of int, and a module may be an outer
 /// type.
 /// </summary>
-sealed class ScriptTypes
+sealed class ScriptTypes(TypeCatalog types)
 {
-    readonly Dictionary<string, Assembly> homes = new(8192);
-
-    /// <param name="roots">The program's parts; what they refer to is searched too.</param>
-    public ScriptTypes(params IEnumerable<Assembly> roots)
-    {
-        var found = new Dictionary<string, Assembly>();
-        var open = new Stack<Assembly>(roots.Where(IsOurs));
-        while (open.TryPop(out var assembly))
-            if (found.TryAdd(assembly.GetName().Name!, assembly))
-                foreach (var reference in assembly.GetReferencedAssemblies())
-                    if (IsOurs(reference.Name!) && !found.ContainsKey(reference.Name!))
-                        open.Push(Assembly.Load(reference));
-        foreach (var assembly in found.Values.Append(typeof(object).Assembly))
-            AddNames(assembly);
-    }
-
     /// <summary>Null when no such type exists, or not yet.</summary>
     public Type? Find(string module, string name)
     {
@@ -42,13 +25,13 @@ sealed class ScriptTypes
     }
 
     Type? FindInsideGeneric(string outer, string argument, string name) =>
-        Lookup($"{outer}`1+{name}") is { } open && Plain(argument) is { } type ? open.MakeGenericType(type) : null;
+        types.Find($"{outer}`1+{name}") is { } open && Plain(argument) is { } type ? open.MakeGenericType(type) : null;
 
     /// <summary>All readings of the parts from <paramref name="start"/> on as arguments of the generic type.</summary>
     IEnumerable<(Type Type, int End)> Generic(string definition, string[] parts, int start)
     {
         for (var count = 1; start + count <= parts.Length; count++)
-            if (Lookup($"{definition}`{count}") is { } open)
+            if (types.Find($"{definition}`{count}") is { } open)
                 foreach (var (arguments, end) in Arguments(parts, start, count))
                     if (Close(open, arguments) is { } closed)
                         yield return (closed, end);
@@ -98,32 +81,5 @@ sealed class ScriptTypes
 
     /// <summary>The last dot may stand in front of a nested type.</summary>
     Type? Plain(string name) =>
-        Lookup(name) ?? (name.LastIndexOf('.') is var dot and > 0 ? Lookup($"{name[..dot]}+{name[(dot + 1)..]}") : null);
-
-    Type? Lookup(string name)
-    {
-        var nested = name.IndexOf('+');
-        return homes.TryGetValue(nested < 0 ? name : name[..nested], out var home) && home.GetType(name) is { IsVisible: true } type ? type : null;
-    }
-
-    /// <summary>From the metadata: asking an assembly for its types would load them all.</summary>
-    unsafe void AddNames(Assembly assembly)
-    {
-        if (!assembly.TryGetRawMetadata(out var start, out var length))
-            return;
-        var metadata = new MetadataReader(start, length);
-        foreach (var handle in metadata.TypeDefinitions)
-        {
-            var type = metadata.GetTypeDefinition(handle);
-            if ((type.Attributes & TypeAttributes.VisibilityMask) != TypeAttributes.Public)
-                continue;
-            var name = metadata.GetString(type.Name);
-            homes.TryAdd(type.Namespace.IsNil ? name : $"{metadata.GetString(type.Namespace)}.{name}", assembly);
-        }
-    }
-
-    static bool IsOurs(Assembly assembly) => !assembly.IsDynamic && IsOurs(assembly.GetName().Name!);
-
-    static bool IsOurs(string name) =>
-        name is not ("System" or "netstandard" or "mscorlib") && !name.StartsWith("System.", StringComparison.Ordinal) && !name.StartsWith("Microsoft.", StringComparison.Ordinal);
+        types.Find(name) ?? (name.LastIndexOf('.') is var dot and > 0 ? types.Find($"{name[..dot]}+{name[(dot + 1)..]}") : null);
 }

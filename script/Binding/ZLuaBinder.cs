@@ -20,7 +20,7 @@ public static partial class ZLuaBinder
     public static void onBind(LuaState state)
     {
         var start = Stopwatch.GetTimestamp();
-        Registry = new(state, new(AppDomain.CurrentDomain.GetAssemblies()));
+        Registry = new(state, new(new(AppDomain.CurrentDomain.GetAssemblies())));
         state.BeginModule(null);
         RegisterModules(Registry);
         state.EndModule();

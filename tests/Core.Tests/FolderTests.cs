@@ -82,4 +82,19 @@ public sealed class FolderTests : IDisposable
         ZDirectory.ClearDirectorySafely(root + "/none");
         Assert.Empty(ZDirectory.GetFilesSafely(root + "/none"));
     }
+
+    [Theory]
+    [InlineData("a/b", true)]
+    [InlineData("a\\b.png", true)]
+    [InlineData("", false)]
+    [InlineData("a/../../b", false)]
+    [InlineData("..\\b", false)]
+    [InlineData("/b", false)]
+    [InlineData("C:b", false)]
+    [InlineData("link/b", false)]
+    public void Names_from_outside_stay_below_their_folder(string path, bool isBelow)
+    {
+        Directory.CreateSymbolicLink(root + "/link", Path.GetTempPath());
+        Assert.Equal(isBelow ? $"{root}/{path.Replace('\\', '/')}" : null, ZPath.FindBelow(root, path));
+    }
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using DAraz;
 using Orvex;
 using VeltEngine.Files;
@@ -119,10 +118,7 @@ public sealed class FileLayerTests : IDisposable
     [Fact]
     public void A_package_cut_short_fails_the_read_and_nothing_else()
     {
-        var package = PackedContent.Resources + "m1.pkg";
-        var cut = File.ReadAllBytes(package)[..100];
-        File.Delete(package);
-        File.WriteAllBytes(package, cut);
+        PackedContent.Replace("m1.pkg", bytes => bytes[..100]);
         Assert.Single(LoggedErrors.During(() => Assert.Null(ZFileWrapper.ReadStream(ENativeFileType.Wem, "wind.wem"))));
         Assert.Equal(small, All(ZFileWrapper.ReadStream(ENativeFileType.Bytes, "small.txt")));
     }

@@ -30,6 +30,23 @@ sealed class PackedContent : IDisposable
 
     public static PackageIndex Index => PackageIndex.Read(File.ReadAllBytes(Resources + PackageIndex.FileName));
 
+    /// <summary>A file of the repository.</summary>
+    public static byte[] FileOfProgram(string path)
+    {
+        var root = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(root, "Vexor.slnx")))
+            root = Path.GetDirectoryName(root)!;
+        return File.ReadAllBytes(Path.Combine(root, path));
+    }
+
+    /// <summary>Puts other bytes in place of a file that may be open.</summary>
+    public static void Replace(string file, Func<byte[], byte[]> change)
+    {
+        var bytes = change(File.ReadAllBytes(Resources + file));
+        File.Delete(Resources + file);
+        File.WriteAllBytes(Resources + file, bytes);
+    }
+
     public void Dispose()
     {
         EngineHost.Stop();

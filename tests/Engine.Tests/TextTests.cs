@@ -72,6 +72,46 @@ public class TextTests
     }
 
     [Fact]
+    public void A_counter_makes_no_garbage()
+    {
+        var text = Make("0");
+        text.Transform.Parent!.Scenode.AddComponent<VerticalLayoutGroup>();
+        void Count()
+        {
+            Span<char> digits = stackalloc char[8];
+            for (var i = 0; i < 100; i++)
+            {
+                i.TryFormat(digits, out var length);
+                text.SetText(digits[..length]);
+                Canvas.ForceUpdateCanvases();
+            }
+        }
+        Count();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Count();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal("99", VeltObject.Instantiate(text).text);
+    }
+
+    [Fact]
+    public void Styles_stand_for_tags()
+    {
+        var sheet = new StyleSheet();
+        typeof(StyleSheet).GetField("styles_", System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.SetValue(sheet, new List<TextStyle>
+        {
+            new() { Name = "item", Opening = "<b>[", Closing = "]</b>" }, new() { Name = "loop", Opening = "<style=loop>", Closing = "" },
+        });
+        StyleSheet.Default = sheet;
+        var markup = new TextMarkup();
+        markup.Read("a<style=item>b</style>c<style=none>", 20, 0, tags: true);
+        Assert.Equal("a[b]c<style=none>", string.Concat(markup.Characters.Select(c => (char)c.Code)));
+        Assert.Equal("[b]", string.Concat(markup.Characters.Where(c => c.Style == FontStyle.Bold).Select(c => (char)c.Code)));
+        markup.Read("<style=loop>x", 20, 0, tags: true);
+        Assert.Equal('x', markup.Characters[^1].Code);
+        StyleSheet.Default = null;
+    }
+
+    [Fact]
     public void Every_shown_character_has_an_entry_and_one_stands_at_the_end()
     {
         var text = Make("a <link=x>b</link>");

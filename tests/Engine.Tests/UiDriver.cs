@@ -32,6 +32,42 @@ static class UiDriver
         Release();
     }
 
+    /// <summary>Presses where the pointer is, moves on in equal steps and lets go unless told otherwise.</summary>
+    public static void Drag(Vector2 delta, int frames = 4, bool release = true)
+    {
+        Press();
+        var from = Input.MousePosition;
+        for (var i = 1; i <= frames; i++)
+            MoveTo(from + delta * ((float)i / frames));
+        if (release)
+            Release();
+    }
+
+    public static void Wheel(float x, float y)
+    {
+        Input.Push(new InputEvent(InputKind.Wheel, 0, 0, x, y));
+        EngineHost.Step(0.02f);
+    }
+
+    /// <summary>Each character as the system sends it.</summary>
+    public static void Type(string text)
+    {
+        foreach (var character in text.EnumerateRunes())
+            Input.Push(new InputEvent(InputKind.Text, 0, 0, 0, 0, character.ToString()));
+        EngineHost.Step(0.02f);
+    }
+
+    /// <summary>Presses and releases a key while others are held.</summary>
+    public static void Key(KeyCode key, params KeyCode[] held)
+    {
+        foreach (var code in held.Append(key))
+            Input.Push(new InputEvent(InputKind.KeyDown, 0, (int)code, 0, 0));
+        EngineHost.Step(0.02f);
+        foreach (var code in held.Append(key))
+            Input.Push(new InputEvent(InputKind.KeyUp, 0, (int)code, 0, 0));
+        EngineHost.Step(0.02f);
+    }
+
     static void Send(InputKind kind, int button)
     {
         Input.Push(new InputEvent(kind, 0, button, 0, 0));

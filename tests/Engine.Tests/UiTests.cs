@@ -226,4 +226,38 @@ public class UiTests : UiStage
         EngineHost.Step(0.02f);
         Assert.Equal([0, 0, 1, 0], new Graphic[] { a, b, c, d }.Select(batches.BatchOf));
     }
+
+    sealed class Pen : PointerInput
+    {
+        public bool IsDown;
+        public override bool GetMouseButtonDown(int b) => b == 0 && IsDown;
+        public override bool GetMouseButtonUp(int b) => b == 0 && !IsDown;
+        public override Vector2 mousePosition => new(200, 150);
+    }
+
+    [Fact]
+    public void Another_pointer_takes_the_place_of_the_mouse()
+    {
+        var system = EventSystem.Current!;
+        VeltObject.Destroy(system.GetComponent<PointerInput>());
+        EngineHost.Step(0.02f);
+        EngineHost.Step(0.02f);   // without any there is nothing to follow
+        var pen = system.Scenode.AddComponent<Pen>();
+        system.GetComponent<InputModule>()!.InputOverride = pen;
+        var clicks = 0;
+        Add<Image>(canvas, "button").Scenode.AddComponent<Button>().OnClick.AddListener(() => clicks++);
+        Input.Push(new InputEvent(InputKind.MouseMove, 0, 0, 5, 5));
+        EngineHost.Step(0.02f);
+        pen.IsDown = true;
+        EngineHost.Step(0.02f);
+        Assert.True(system.IsPointerOver() && !system.IsPointerOver(3));
+        pen.IsDown = false;
+        EngineHost.Step(0.02f);
+        Assert.Equal(1, clicks);
+
+        Cursor.LockState = CursorLock.Locked;   // points at nothing, wherever it is said to be
+        EngineHost.Step(0.02f);
+        Assert.False(system.IsPointerOver());
+        Cursor.LockState = CursorLock.None;
+    }
 }

@@ -34,6 +34,10 @@ static class EnumFamily
         }
     }
 
+    /// <summary>The namespace that each enumeration is generated in.</summary>
+    public static IEnumerable<(string Name, string Namespace)> Places(string schema) =>
+        Read(schema).Select(e => (e.Name, e.Platform ? "VeltEngine" : e.Namespace));
+
     static bool OfLayer(Definition e) => e.Platform || e.Namespace == Physics && e.Name != "ConcreteType";
 
     /// <summary>The containers' assembly lies below the one that holds the client's enumerations, and keeps its own.</summary>

@@ -20,9 +20,11 @@ static class FamilyList
         ["table-objects"] = TableObjectFamily.Write,
         ["protocol-enums"] = ProtoEnumFamily.Write,
         ["messages"] = MessageFamily.Write,
+        ["records"] = RecordFamily.Write,
         ["scripts"] = ScriptFamily.Write,
         ["services"] = ServiceFamily.Write,
         ["attributes"] = AttributeFamily.Write,
         ["archives"] = ArchiveFamily.Write,
+        ["game-messages"] = GameMessageFamily.Write,
     };
 }

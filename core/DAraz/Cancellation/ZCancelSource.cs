@@ -17,7 +17,7 @@ public sealed class ZCancelSource : IObjPooled
 
     public static readonly ZCancelException CancelException = ZCancelException.Instance;
 
-    // Rented for as long as there are live tokens.
+    // Rented with the first token and kept, since many sources have one token after the other.
     ZHashSet<uint>? tokenSet_;
 
     ZCancelSource() { }
@@ -30,7 +30,7 @@ public sealed class ZCancelSource : IObjPooled
     /// <summary>A new token at each read, for an operation that only ends by itself.</summary>
     public static uint NeverCancelToken => neverCancelSource_.CreateToken();
 
-    public bool HasToken => tokenSet_ != null;
+    public bool HasToken => tokenSet_ is { Count: > 0 };
 
     public uint CreateToken()
     {
@@ -62,20 +62,21 @@ public sealed class ZCancelSource : IObjPooled
     {
         lock (lock_)
             if (globalTokenDict_.TryGetValue(token, out var source))
-                source.CancelToken(token);
+                source.EndToken(token);
     }
 
     public void CancelToken(uint token)
     {
         lock (lock_)
-        {
-            if (tokenSet_ == null)
-                return;
-            tokenSet_.Remove(token);
-            globalTokenDict_.Remove(token);
-            if (tokenSet_.Count == 0)
-                ZHashSet<uint>.Return(ref tokenSet_);
-        }
+            EndToken(token);
+    }
+
+    void EndToken(uint token)
+    {
+        if (tokenSet_ == null)
+            return;
+        tokenSet_.Remove(token);
+        globalTokenDict_.Remove(token);
     }
 
     public void CancelAll()

@@ -31,6 +31,9 @@ public static class ZMisc
 
     public static uint AppendHash(uint hash, ReadOnlySpan<char> value)
     {
+        // Four at a time, so that each product need not wait for the last.
+        for (; value.Length >= 4; value = value[4..])
+            hash = hash * (33 * 33 * 33 * 33) + value[0] * (33u * 33 * 33) + value[1] * (33u * 33) + value[2] * 33u + value[3];
         foreach (var c in value)
             hash = hash * 33 + c;
         return hash;

@@ -4,7 +4,7 @@ using DAraz.Interface;
 namespace DAraz;
 
 /// <summary>The one instance of a manager: installed by start-up code, or made on first use. It lives as long as the process.</summary>
-public abstract class ZSingleton<T> where T : class, ILifecycle, new()
+public abstract class ZSingleton<T> where T : class, ILifecycle
 {
     static readonly Lock lock_ = new();
     static T? instance_;
@@ -36,7 +36,7 @@ public abstract class ZSingleton<T> where T : class, ILifecycle, new()
         }
     }
 
-    // "new T()" would wrap what the constructor throws.
-    static T Construct() => (T)Activator.CreateInstance(
-        typeof(T), BindingFlags.Instance | BindingFlags.Public | BindingFlags.DoNotWrapExceptions, null, null, null)!;
+    static T Construct() => typeof(T).GetConstructor(Type.EmptyTypes) is { } constructor
+        ? (T)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, null, null)
+        : throw new InvalidOperationException($"{typeof(T)} needs other managers: it has to be installed. Please use Injected constructor");
 }

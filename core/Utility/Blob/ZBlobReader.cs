@@ -97,9 +97,7 @@ public ref struct ZBlobReader
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     ReadOnlySpan<byte> Take(int size)
     {
-        // In 64 bits: a seek may have set any offset.
-        if (Offset < 0 || (long)Offset + size > _buffer.Length)
-            throw new IndexOutOfRangeException("BlobReader: buffer size is not enough");
+        ZBlobReaderApi.CheckRange(_buffer.Length, Offset, size);
         var bytes = _buffer.Slice(Offset, size);
         Offset += size;
         return bytes;

@@ -1,3 +1,4 @@
+using System.Buffers;
 using VeltEngine;
 
 namespace Orvex.Utility;
@@ -6,6 +7,8 @@ namespace Orvex.Utility;
 public static class ZPath
 {
     public const string PackagePath = "Packages/com.halvor.quilmet/";
+
+    static readonly SearchValues<char> Forbidden = SearchValues.Create("/\\:*?\"<>|");
 
     static readonly WritableFolder resourcesPath_ = new(() => PersistentDataPath + "/Resources/");
     static readonly WritableFolder hotUpdatePath_ = new(() => GetResourcesPath() + "/Patch/");
@@ -48,6 +51,28 @@ public static class ZPath
         };
 
     public static string MakePathStandard(string path) => Standard(path.Trim());
+
+    /// <summary>
+    /// The full path of something below a folder, named by what comes from outside. Null when that is no plain relative path
+    /// on every platform, or leads through a link.
+    /// </summary>
+    public static string? FindBelow(string folder, string path)
+    {
+        var found = Standard(Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)));
+        foreach (var name in Standard(path).Split('/'))
+        {
+            if (!IsPlainName(name))
+                return null;
+            found += "/" + name;
+            if (new FileInfo(found).LinkTarget != null)
+                return null;
+        }
+        return found;
+    }
+
+    /// <summary>Whether a file may be called so on every platform.</summary>
+    public static bool IsPlainName(string name) =>
+        name is not ("" or "." or "..") && !name.AsSpan().ContainsAny(Forbidden) && !name.AsSpan().ContainsAnyInRange('\0', '\x1F');
 
     static string Standard(string path) => path.Replace('\\', '/');
 

@@ -47,10 +47,24 @@ public static partial class Input
         set
         {
             composition = value;
-            MainWindow.SetTextInput(value == CompositionMode.On);
+            FollowTyping();
         }
     }
     static CompositionMode composition;
+
+    /// <summary>A text field takes what is typed: the system sends texts only then, unless it was told otherwise.</summary>
+    internal static bool IsTyping
+    {
+        get => isTyping;
+        set
+        {
+            isTyping = value;
+            FollowTyping();
+        }
+    }
+    static bool isTyping;
+
+    static void FollowTyping() => MainWindow.SetTextInput(composition == CompositionMode.On || composition == CompositionMode.Auto && isTyping);
 
     static bool IsSet(bool[] states, int code) => (uint)code < CodeCount && states[code];
 

@@ -39,7 +39,7 @@ public partial class Transform
     }
 
     /// <summary>A product whose right side has the last row 0, 0, 0, 1.</summary>
-    static void Multiply(in Matrix4x4 a, in Matrix4x4 b, out Matrix4x4 product)
+    internal static void Multiply(in Matrix4x4 a, in Matrix4x4 b, out Matrix4x4 product)
     {
         Unsafe.SkipInit(out product);
         ref var from = ref Unsafe.AsRef(in a.M00);

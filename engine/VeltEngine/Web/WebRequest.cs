@@ -34,7 +34,11 @@ public sealed partial class WebRequest : IDisposable
 
     public static WebRequest Get(string url) => new(() => new(HttpMethod.Get, Address(url)));
 
-    public static WebRequest Post(string url, byte[] body, string contentType) => new(() => new(HttpMethod.Post, Address(url))
+    public static WebRequest Post(string url, byte[] body, string contentType) => WithBody(HttpMethod.Post, url, body, contentType);
+
+    public static WebRequest Put(string url, byte[] body, string contentType) => WithBody(HttpMethod.Put, url, body, contentType);
+
+    static WebRequest WithBody(HttpMethod method, string url, byte[] body, string contentType) => new(() => new(method, Address(url))
     {
         Content = new ByteArrayContent(body) { Headers = { ContentType = MediaTypeHeaderValue.Parse(contentType) } },
     });

@@ -103,4 +103,18 @@ internal static unsafe partial class MainWindow
         else
             SDL_StopTextInput(window);
     }
+
+    /// <summary>Where text is typed, in pixels from the bottom left of the picture.</summary>
+    public static void SetTextArea(Rect area)
+    {
+        if (!IsOpen)
+            return;
+        var density = SDL_GetWindowPixelDensity(window);
+        var place = new SDL_Rect
+        {
+            x = (int)(area.X / density), y = (int)((Screen.Height - area.Y - area.Height) / density),
+            w = (int)MathF.Ceiling(area.Width / density), h = (int)MathF.Ceiling(area.Height / density),
+        };
+        SDL_SetTextInputArea(window, &place, 0);
+    }
 }

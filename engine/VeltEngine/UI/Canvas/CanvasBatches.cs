@@ -49,7 +49,7 @@ internal sealed partial class CanvasBatches : IDisposable
     void Collect(Scenode node, Canvas root, Canvas canvas, float alpha, bool blocks, int clip, in Matrix4x4 toCanvas)
     {
         Graphic? graphic = null;
-        foreach (var component in node.Components)
+        foreach (var component in node.Components[1..])
             switch (component)
             {
                 case Graphic { IsRunning: true } found: graphic = found; break;
@@ -63,7 +63,7 @@ internal sealed partial class CanvasBatches : IDisposable
                     blocks = group.BlocksRaycasts && (blocks || group.IgnoreParentGroups);
                     break;
                 case RectMask2D { IsRunning: true } mask:
-                    clips.Add(Intersect(clips[clip], AreaOf((RectTransform)mask.Transform, toCanvas)));
+                    clips.Add(Intersect(clips[clip], AreaOf((RectTransform)mask.Transform, toCanvas * mask.Transform.LocalToWorld)));
                     clip = clips.Count - 1;
                     break;
             }
@@ -102,14 +102,20 @@ internal sealed partial class CanvasBatches : IDisposable
             var source = item.Graphic.Renderer;
             var color = source.GetColor();
             color.A *= item.Alpha;
-            if (source.Mesh.Indices.Length == 0 || color.A <= 0 || source.GetMaterial(0) is not { } material
-                || !Overlaps(clips[item.Clip], AreaOf(item.Graphic.RectTransform, toCanvas), source.Mesh))
+            if (source.Mesh.Indices.Length == 0 || color.A <= 0 || source.GetMaterial(0) is not { } material)
+            {
+                firstIndices.Add(-1);
+                continue;
+            }
+            var rect = item.Graphic.RectTransform;
+            Transform.Multiply(toCanvas, rect.WorldMatrix, out var place);
+            if (item.Clip != 0 && !Overlaps(clips[item.Clip], AreaOf(rect, place), source.Mesh))
             {
                 firstIndices.Add(-1);
                 continue;
             }
             firstIndices.Add(indices.Count);
-            Append(source.Mesh, toCanvas * item.Graphic.Transform.LocalToWorld, color);
+            Append(source.Mesh, place, color);
             Join(new Batch(material, source.Texture, source.AlphaTexture, item.Clip, firstIndices[^1], source.Mesh.Indices.Length));
         }
     }
@@ -143,9 +149,8 @@ internal sealed partial class CanvasBatches : IDisposable
     static byte Scale(byte channel, float by) => (byte)Math.Clamp(channel * by + 0.5f, 0, 255);
 
     /// <summary>Left, bottom, right, top in canvas units. Masks that are turned cut at their upright bounds.</summary>
-    static Vector4 AreaOf(RectTransform rect, in Matrix4x4 toCanvas)
+    static Vector4 AreaOf(RectTransform rect, in Matrix4x4 place)
     {
-        var place = toCanvas * rect.LocalToWorld;
         var r = rect.Rect;
         var area = new Vector4(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         for (var i = 0; i < 4; i++)
@@ -161,8 +166,6 @@ internal sealed partial class CanvasBatches : IDisposable
     /// <summary>Text may stand out of its rectangle, so only graphics whose rectangle is far off are left out.</summary>
     static bool Overlaps(Vector4 clip, Vector4 area, UIMesh mesh)
     {
-        if (clip.Equals(everywhere))
-            return true;
         if (clip.X >= clip.Z || clip.Y >= clip.W)
             return false;
         var margin = mesh.Count > 4 ? Math.Max(area.Z - area.X, area.W - area.Y) : 0;

@@ -9,6 +9,9 @@ public sealed partial class RectTransform
     /// <summary>The canvas on this object, running or not.</summary>
     internal Canvas? Canvas { get; set; }
 
+    /// <summary>Asks the canvas update to lay out what is below; kept, since some texts change in every frame.</summary>
+    internal UI.ICanvasElement? LayoutRequest { get; set; }
+
     /// <summary>The parent's lower left corner and size; nothing at its origin where the parent is no rectangle.</summary>
     (Vector2 Corner, Vector2 Size) ParentArea => Parent is RectTransform parent ? (-Multiply(parent.pivot_, parent.size), parent.size) : default;
 

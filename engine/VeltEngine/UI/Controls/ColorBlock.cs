@@ -1,6 +1,7 @@
 namespace VeltEngine.UI;
 
 /// <summary>Tints of a control's states.</summary>
+[Serializable]
 public struct ColorBlock
 {
     public Color Normal, Highlighted, Pressed, Selected, Disabled;

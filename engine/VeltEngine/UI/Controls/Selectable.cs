@@ -58,6 +58,8 @@ public class Selectable : UIBehaviour, IPointerDownHandler, IPointerUpHandler, I
 
     protected virtual void DoStateTransition(SelectionState s, bool instant)
     {
+        if (transition_ == Transition.Animation)
+            GetComponent<Animator>()?.Play(s.ToString());
         if (TargetGraphic is not { } graphic)
             return;
         if (transition_ == Transition.ColorTint)

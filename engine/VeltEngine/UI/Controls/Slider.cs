@@ -51,8 +51,6 @@ public class Slider : Selectable, IDragHandler, IInitializePotentialDragHandler
     protected internal override void OnDidApplyAnimationProperties() => Show();
 
     float Share => maxValue_ > minValue_ ? Mathf.Clamp01((value_ - minValue_) / (maxValue_ - minValue_)) : 0;
-    Axis Along => direction_ < SliderDirection.BottomToTop ? Axis.Horizontal : Axis.Vertical;
-    bool IsReversed => direction_ is SliderDirection.RightToLeft or SliderDirection.TopToBottom;
 
     void Set(float v, bool notify)
     {
@@ -74,30 +72,14 @@ public class Slider : Selectable, IDragHandler, IInitializePotentialDragHandler
         Show();
     }
 
-    /// <summary>How far along the track a pointer is, from 0 to 1.</summary>
-    float ShareAt(PointerEventData d)
-    {
-        var track = (handleRect_?.Parent ?? fillRect_?.Parent) as RectTransform ?? (RectTransform)Transform;
-        if (!RectUtility.ScreenToLocal(track, d.Position, d.PressCamera, out var local))
-            return Share;
-        var r = track.Rect;
-        var share = Along == Axis.Horizontal ? (local.X - r.X) / Math.Max(r.Width, 1e-3f) : (local.Y - r.Y) / Math.Max(r.Height, 1e-3f);
-        return IsReversed ? 1 - share : share;
-    }
+    float ShareAt(PointerEventData d) =>
+        new Track(direction_).ShareAt((handleRect_?.Parent ?? fillRect_?.Parent) as RectTransform ?? (RectTransform)Transform, d) ?? Share;
 
     void Show()
     {
-        var at = IsReversed ? 1 - Share : Share;
         if (fillRect_)
-            SetAnchors(fillRect_!, IsReversed ? at : 0, IsReversed ? 1 : at);
+            new Track(direction_).Place(fillRect_!, 0, Share);
         if (handleRect_)
-            SetAnchors(handleRect_!, at, at);
-    }
-
-    void SetAnchors(RectTransform r, float from, float to)
-    {
-        var horizontal = Along == Axis.Horizontal;
-        r.AnchorMin = horizontal ? new Vector2(from, 0) : new Vector2(0, from);
-        r.AnchorMax = horizontal ? new Vector2(to, 1) : new Vector2(1, to);
+            new Track(direction_).Place(handleRect_!, Share, Share);
     }
 }

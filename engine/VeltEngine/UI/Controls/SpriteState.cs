@@ -1,3 +1,3 @@
 namespace VeltEngine.UI;
 
-public struct SpriteState { public Sprite? Highlighted, Pressed, Selected, Disabled; }
+[Serializable] public struct SpriteState { public Sprite? Highlighted, Pressed, Selected, Disabled; }

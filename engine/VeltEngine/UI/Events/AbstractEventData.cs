@@ -4,4 +4,5 @@ public abstract class AbstractEventData
 {
     public bool Used { get; private set; }
     public void Use() => Used = true;
+    internal void Reset() => Used = false;
 }

@@ -7,6 +7,7 @@ public sealed partial class InputModule : UIBehaviour
 
     readonly Dictionary<int, PointerEventData> pointers = [];
     PointerInput? ownInput;
+    BaseEventData? keyData;
 
     /// <summary>Takes the place of the plain <see cref="PointerInput"/> on this object.</summary>
     public PointerInput? InputOverride { get; set; }
@@ -19,14 +20,29 @@ public sealed partial class InputModule : UIBehaviour
 
     internal void Process(EventSystem system)
     {
-        if (system.Selected && system.Selected!.GetComponent<IUpdateSelectedHandler>() != null)
-            ExecuteEvents.Execute<IUpdateSelectedHandler>(system.Selected!, new BaseEventData(system));
+        SendKeys(system);
         if (!Source)
             return;
         for (var i = 0; i < Input.TouchCount; i++)
             ProcessTouch(system, Input.GetTouch(i));
         if (Input.TouchCount == 0)
             ProcessMouse(system);
+    }
+
+    /// <summary>The selected object has the keys. What it does not use confirms or cancels it.</summary>
+    void SendKeys(EventSystem system)
+    {
+        if (!system.Selected)
+            return;
+        var data = keyData ??= new BaseEventData(system);
+        data.Reset();
+        ExecuteEvents.Execute<IUpdateSelectedHandler>(system.Selected!, data);
+        if (data.Used || !system.Selected)
+            return;
+        if (Input.GetKeyDown(KeyCode.Return) || Input.GetKeyDown(KeyCode.KeypadEnter))
+            ExecuteEvents.Execute<ISubmitHandler>(system.Selected!, data);
+        else if (Input.GetKeyDown(KeyCode.Escape))
+            ExecuteEvents.Execute<ICancelHandler>(system.Selected!, data);
     }
 
     void ProcessMouse(EventSystem system)

@@ -3,7 +3,7 @@ namespace VeltEngine.UI;
 /// <summary>Lays out the tree below a rectangle: sizes are asked for from the leaves up, places given from the top down, width before height.</summary>
 public static class LayoutRebuilder
 {
-    sealed class Request(RectTransform root) : ICanvasElement, IEquatable<Request>
+    sealed class Request(RectTransform root) : ICanvasElement
     {
         public Transform Transform => root;
         public bool IsDestroyed() => !root;
@@ -15,10 +15,6 @@ public static class LayoutRebuilder
             if (s == CanvasStage.Layout)
                 ForceRebuild(root);
         }
-
-        public bool Equals(Request? o) => o != null && ReferenceEquals(o.Transform, root);
-        public override bool Equals(object? o) => Equals(o as Request);
-        public override int GetHashCode() => root.InstanceId;
     }
 
     /// <summary>Climbs to the outermost group that the rectangle hangs on. Without any group or controller there is nothing to do.</summary>
@@ -30,7 +26,7 @@ public static class LayoutRebuilder
         while (IsInGroup(root))
             root = (RectTransform)root.Parent!;
         if (!ReferenceEquals(root, r) || Has<ILayoutController>(r))
-            CanvasUpdates.RegisterLayout(new Request(root));
+            CanvasUpdates.RegisterLayout(root.LayoutRequest ??= new Request(root));
     }
 
     /// <summary>The parent places this one.</summary>
@@ -84,7 +80,7 @@ public static class LayoutRebuilder
                 Set(rect, horizontal);
     }
 
-    static bool Has<T>(RectTransform r)
+    internal static bool Has<T>(RectTransform r)
     {
         foreach (var component in r.Scenode.Components)
             if (component is T && Runs(component))

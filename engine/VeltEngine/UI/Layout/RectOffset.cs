@@ -1,3 +1,3 @@
 namespace VeltEngine.UI;
 
-public sealed class RectOffset { public int Left, Right, Top, Bottom; }
+[Serializable] public sealed class RectOffset { public int Left, Right, Top, Bottom; }

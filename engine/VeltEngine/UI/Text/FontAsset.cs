@@ -14,7 +14,8 @@ public sealed class FontAsset : DataAsset
     [SerializeField] List<FontAsset?> fallbacks_ = [];
     [SerializeField] float boldStrength_ = 0.1f;
 
-    public Font? SourceFont { get => sourceFont_; set => sourceFont_ = value; }
+    /// <summary>Null in the stored asset stands for the file of the common font.</summary>
+    public Font? SourceFont { get => sourceFont_ ? sourceFont_ : ReferenceEquals(this, common) ? null : Common?.SourceFont; set => sourceFont_ = value; }
     public Material Material { get => material_ ? material_! : material_ = NewMaterial(Name); set => material_ = value; }
     /// <summary>Asked in order for characters that the font lacks, each with its own fallbacks.</summary>
     public List<FontAsset?> Fallbacks { get => fallbacks_; set => fallbacks_ = value; }
@@ -25,13 +26,16 @@ public sealed class FontAsset : DataAsset
     internal static FontAsset? Common => common ? common : common = BuiltIn.Load<FontAsset>(BuiltInAddress);
 
     /// <summary>
-    /// Families that we ship, so that all machines show the same text; null for others.
+    /// A font made now for a family that systems have, null for others. All stand for the font that we ship, so that all
+    /// machines show the same text.
     /// </summary>
-    public static FontAsset? CreateFromSystem(string family, string style, int size) => ShippedFonts.Contains(family) ? Common : null;
+    public static FontAsset? CreateFromSystem(string family, string style, int size) =>
+        ShippedFonts.Contains(family) && Common is { } shipped ? new FontAsset { Name = family, SourceFont = shipped.SourceFont } : null;
 
     static readonly HashSet<string> ShippedFonts = new(StringComparer.OrdinalIgnoreCase)
     {
-        "WenQuanYi Micro Hei", "Arial", "Segoe UI", "Tahoma", "Microsoft YaHei", "Microsoft JhengHei", "SimHei", "SimSun", "Malgun Gothic", "Yu Gothic", "Meiryo", "MS Gothic",
+        "WenQuanYi Micro Hei", "Arial", "Segoe UI", "Tahoma", "Microsoft YaHei", "Microsoft JhengHei", "SimHei", "SimSun", "Malgun Gothic", "Yu Gothic", "Yu Gothic UI", "Meiryo", "MS Gothic",
+        "Leelawadee UI", "Segoe UI Symbol",
     };
 
     /// <summary>Drops all drawn glyphs; they are drawn again where they still show.</summary>
@@ -44,15 +48,15 @@ public sealed class FontAsset : DataAsset
     {
         if (TryFind(character, 0, out var found))
             return found;
-        return (sourceFont_?.File ?? throw new InvalidOperationException($"Font {Name} has no font file."), 0);
+        return (SourceFont?.File ?? throw new InvalidOperationException($"Font {Name} has no font file."), 0);
     }
 
     bool TryFind(int character, int depth, out (FontFile, int) found)
     {
         found = default;
-        if (sourceFont_ && sourceFont_!.File.GlyphOf(character) is > 0 and var glyph)
+        if (SourceFont is { } source && source.File.GlyphOf(character) is > 0 and var glyph)
         {
-            found = (sourceFont_.File, glyph);
+            found = (source.File, glyph);
             return true;
         }
         // Fallbacks may lead back here.

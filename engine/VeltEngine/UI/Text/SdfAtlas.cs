@@ -43,8 +43,12 @@ internal static unsafe class SdfAtlas
         foreach (var glyph in wanted)
             if (!known.ContainsKey(glyph) && missing?.Contains(glyph) != true)
                 (missing ??= []).Add(glyph);
-        if (missing == null)
-            return;
+        if (missing != null)
+            DrawAll(missing);
+    }
+
+    static void DrawAll(List<(FontFile Font, int Glyph)> missing)
+    {
         var drawn = new Drawn[missing.Count];
         if (missing.Count == 1)
             drawn[0] = Draw(missing[0].Font, missing[0].Glyph);

@@ -10,12 +10,14 @@ public partial class SdfText
 
     (float Width, Vector2 Size)? preferred;
 
-    public Vector2 GetPreferredValues(string s, float width = float.PositiveInfinity)
+    public Vector2 GetPreferredValues(string s, float width = float.PositiveInfinity) => Measure(s, width);
+
+    Vector2 Measure(ReadOnlySpan<char> s, float width)
     {
         if (s.Length == 0 || Font is not { } font)
             return default;
-        markup.Read(s, fontSize_, style_, richText_);
-        layout.Arrange(markup.Characters, new TextLayout.Settings(font, width - margin_.X - margin_.Z, float.PositiveInfinity,
+        markup.Read(s, fontSize_, style_, richText_ && !isPlain, !isPlain);
+        layout.Arrange(markup.Characters, new TextLayout.Settings(font, fontSize_, width - margin_.X - margin_.Z, float.PositiveInfinity,
             wrapping_ && float.IsFinite(width), Overflow.Overflow, characterSpacing_, lineSpacing_));
         return layout.Size + new Vector2(margin_.X + margin_.Z, margin_.Y + margin_.W);
     }
@@ -23,7 +25,7 @@ public partial class SdfText
     Vector2 PreferredSize(float width)
     {
         if (preferred is not { } known || known.Width != width)
-            preferred = known = (width, GetPreferredValues(text, width));
+            preferred = known = (width, Measure(Content, width));
         return known.Size;
     }
 

@@ -30,10 +30,10 @@ public partial class SdfText
     {
         if (Font is not { } font)
             return;
-        markup.Read(text, fontSize_, style_, richText_);
+        markup.Read(Content, fontSize_, style_, richText_ && !isPlain, !isPlain);
         var area = RectTransform.Rect;
         area = new Rect(area.X + margin_.X, area.Y + margin_.W, area.Width - margin_.X - margin_.Z, area.Height - margin_.Y - margin_.W);
-        layout.Arrange(markup.Characters, new TextLayout.Settings(font, area.Width, area.Height, wrapping_, overflow_, characterSpacing_, lineSpacing_));
+        layout.Arrange(markup.Characters, new TextLayout.Settings(font, fontSize_, area.Width, area.Height, wrapping_, overflow_, characterSpacing_, lineSpacing_));
 
         var info = TextInfo;
         var count = markup.Characters.Count;
@@ -44,18 +44,25 @@ public partial class SdfText
         info.Links = info.LinkCount == 0 ? [] : [.. markup.Links];
 
         var top = area.Y + area.Height - Down(area.Height - layout.Size.Y);
-        var pen = new Vector2(area.X + Along(area.Width), top);
         for (var i = 0; i < count; i++)
         {
             ref readonly var character = ref layout.Characters[i];
             ref readonly var line = ref layout.Lines[character.Line];
             var at = new Vector2(area.X + Along(area.Width - line.Width) + character.X, top - line.Baseline);
             info.Characters[i] = AddCharacter(m, markup.Characters[i], character, at, i < maxVisibleCharacters, font.BoldStrength, line);
-            pen = new Vector2(at.X + character.Advance, at.Y);
         }
-        info.Characters[count] = new CharacterInfo { Line = Math.Max(info.LineCount - 1, 0), VertexIndex = m.Count, BottomLeft = pen, TopLeft = pen, TopRight = pen, BottomRight = pen };
+        info.Characters[count] = EndOf(area, top, m.Count);
         KeepColors(m);
         AddLines(m);
+    }
+
+    /// <summary>An empty entry behind the last character, or at the start of the line that a break at the end began.</summary>
+    CharacterInfo EndOf(Rect area, float top, int vertex)
+    {
+        var (number, line) = (layout.Lines.Length - 1, layout.Lines[^1]);
+        var x = line.End > line.First ? TextInfo.Characters[line.End - 1].BottomRight.X : area.X + Along(area.Width);
+        var (foot, head) = (new Vector3(x, top - line.Baseline - line.Descent), new Vector3(x, top - line.Baseline + line.Ascent));
+        return new CharacterInfo { Line = number, VertexIndex = vertex, BottomLeft = foot, TopLeft = head, TopRight = head, BottomRight = foot };
     }
 
     CharacterInfo AddCharacter(UIMesh m, in StyledCharacter c, in TextLayout.Placed placed, Vector2 at, bool shows, float boldStrength, in TextLayout.Line line)

@@ -5,7 +5,6 @@ namespace VeltEngine.Sdft;
 /// <summary>Text that stays sharp at any size.</summary>
 public partial class SdfText : MaskableGraphic, ILayoutElement
 {
-    [SerializeField] string text_ = "";
     [SerializeField] FontAsset? font_;
     [SerializeField] Material? sharedMaterial_;
     [SerializeField] float fontSize_ = 36;
@@ -19,25 +18,6 @@ public partial class SdfText : MaskableGraphic, ILayoutElement
     [SerializeField] Vector4 margin_;
     CornerColors? gradient;
     int maxVisibleCharacters = int.MaxValue;
-
-    public virtual string text
-    {
-        get => text_;
-        set
-        {
-            value ??= "";
-            if (text_ == value)
-                return;
-            text_ = value;
-            Changed();
-        }
-    }
-
-    public void SetText(ReadOnlySpan<char> s)
-    {
-        if (!s.SequenceEqual(text_))
-            text = s.ToString();
-    }
 
     /// <summary>Null: the common font.</summary>
     public FontAsset? Font

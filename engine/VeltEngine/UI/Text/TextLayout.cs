@@ -6,7 +6,7 @@ namespace VeltEngine.Sdft;
 internal sealed class TextLayout
 {
     /// <summary>Letter and line spacing are hundredths of the font size.</summary>
-    public readonly record struct Settings(FontAsset Font, float Width, float Height, bool Wrapping, Overflow Overflow, float LetterSpacing, float LineSpacing);
+    public readonly record struct Settings(FontAsset Font, float Size, float Width, float Height, bool Wrapping, Overflow Overflow, float LetterSpacing, float LineSpacing);
 
     public struct Placed
     {
@@ -106,9 +106,10 @@ internal sealed class TextLayout
 
     static (float, float) EmptyLine(List<StyledCharacter> text, in Settings settings)
     {
-        if (text.Count == 0 || settings.Font.SourceFont?.File is not { } file)
+        if (settings.Font.SourceFont?.File is not { } file)
             return default;
-        return (file.Ascent * text[^1].Size, (file.Descent + file.Gap) * text[^1].Size);
+        var size = text.Count == 0 ? settings.Size : text[^1].Size;
+        return (file.Ascent * size, (file.Descent + file.Gap) * size);
     }
 
     void StackLines(in Settings settings)

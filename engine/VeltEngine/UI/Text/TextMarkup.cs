@@ -5,26 +5,37 @@ namespace VeltEngine.Sdft;
 /// <summary>Reads tags and typed escapes out of a text. Tags that it does not know are text.</summary>
 internal sealed class TextMarkup
 {
-    readonly record struct OpenTag(string Name, StyledCharacter Before, int Link);
+    const int DeepestStyle = 4;
+
+    /// <summary>The closing tags of a named style are read where it ends.</summary>
+    readonly record struct OpenTag(string Name, StyledCharacter Before, int Link, string Closing);
 
     readonly List<StyledCharacter> characters = [];
     readonly List<LinkInfo> links = [];
     readonly List<OpenTag> open = [];
     StyledCharacter style;
+    int depth;
 
     public List<StyledCharacter> Characters => characters;
     public List<LinkInfo> Links => links;
 
-    public void Read(ReadOnlySpan<char> text, float size, FontStyle plainStyle, bool tags)
+    public void Read(ReadOnlySpan<char> text, float size, FontStyle plainStyle, bool tags, bool escapes = true)
     {
         characters.Clear();
         links.Clear();
         open.Clear();
         style = new StyledCharacter(0, size, plainStyle, null, 255, false);
+        Read(text, size, tags, escapes);
+        while (open.Count > 0)
+            Close(open[^1].Name, size);
+    }
+
+    void Read(ReadOnlySpan<char> text, float size, bool tags, bool escapes)
+    {
         for (var i = 0; i < text.Length;)
         {
             var rest = text[i..];
-            if (rest[0] == '\\' && ReadEscape(rest, out var escaped, out var length))
+            if (escapes && rest[0] == '\\' && ReadEscape(rest, out var escaped, out var length))
                 Add(escaped);
             else if (!tags || rest[0] != '<' || !ReadTag(rest, size, out length))
             {
@@ -34,8 +45,6 @@ internal sealed class TextMarkup
             }
             i += length;
         }
-        while (open.Count > 0)
-            Close(open[^1].Name);
     }
 
     void Add(int code) => characters.Add(style with { Code = code });
@@ -56,7 +65,7 @@ internal sealed class TextMarkup
             return false;
         var tag = text[1..end];
         if (tag[0] == '/')
-            return Close(tag[1..].ToString());
+            return Close(tag[1..].ToString(), size);
         var split = tag.IndexOf('=');
         var name = (split < 0 ? tag : tag[..split]).ToString();
         return Open(name, split < 0 ? "" : tag[(split + 1)..].Trim('"').ToString(), size);
@@ -65,7 +74,7 @@ internal sealed class TextMarkup
     bool Open(string name, string value, float size)
     {
         var before = style;
-        var link = -1;
+        var (link, closing) = (-1, "");
         switch (name)
         {
             case "br": Add('\n'); return true;
@@ -81,13 +90,25 @@ internal sealed class TextMarkup
                 link = links.Count;
                 links.Add(new LinkInfo { Id = value, Text = "", FirstCharacter = characters.Count });
                 break;
+            case "style" when depth < DeepestStyle && StyleSheet.Default?.Find(value) is { } named:
+                closing = named.Closing;
+                ReadPart(named.Opening, size);
+                break;
             default: return false;
         }
-        open.Add(new OpenTag(name, before, link));
+        open.Add(new OpenTag(name, before, link, closing));
         return true;
     }
 
-    bool Close(string name)
+    /// <summary>Styles may use others, but not without end.</summary>
+    void ReadPart(string text, float size)
+    {
+        depth++;
+        Read(text, size, tags: true, escapes: true);
+        depth--;
+    }
+
+    bool Close(string name, float size)
     {
         var at = open.FindLastIndex(tag => tag.Name == name);
         if (at < 0)
@@ -96,6 +117,8 @@ internal sealed class TextMarkup
         open.RemoveAt(at);
         if (tag.Link >= 0)
             EndLink(tag.Link);
+        if (tag.Closing != "")
+            ReadPart(tag.Closing, size);
         // Only what this tag changed goes back: tags may overlap.
         switch (name)
         {

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame.DI;
+
+public interface ISceneInfo
+{
+    int SceneId { get; }
+}

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame.DI;
+
+public sealed class SceneInfo(int sceneId) : ISceneInfo
+{
+    public int SceneId => sceneId;
+}

@@ -1,0 +1,29 @@
+using Orvex.Launch;
+using VeltEngine;
+
+namespace Orvex.Core;
+
+partial class Game
+{
+    double beforeFrameTime_;
+
+    public void Update(float deltaTime)
+    {
+        if (IsFinished)
+            drivers_.Update(deltaTime);
+        else
+            initializer_.Update();
+    }
+
+    public void PostUpdate(float deltaTime) => drivers_.PostUpdate(deltaTime);
+
+    public void LateUpdate(float deltaTime) => drivers_.LateUpdate(deltaTime);
+
+    /// <summary>Timers follow the real time: the first step brings them all that passed since the program started.</summary>
+    public void FixedUpdate(float deltaTime)
+    {
+        Timer!.Update((ulong)((Time.RealtimeSinceStartupDouble - beforeFrameTime_) * 1000));
+        beforeFrameTime_ = Time.RealtimeSinceStartupDouble;
+        drivers_.FixedUpdate(deltaTime);
+    }
+}

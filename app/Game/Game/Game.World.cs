@@ -1,0 +1,64 @@
+using Orvex.Utility;
+
+namespace Orvex.Core;
+
+partial class Game
+{
+    public void OnLogin()
+    {
+        GameContext.IsGameEntered = true;
+        drivers_.OnLogin();
+        Publish(new LoginEvent());
+    }
+
+    public void OnLogout()
+    {
+        GameContext.IsGameEntered = false;
+        drivers_.OnLogout();
+        LocalUserDataManager.UnInitAccountLocalUserData();
+        Publish(new LogoutEvent());
+    }
+
+    public void OnCharEnter()
+    {
+        drivers_.OnCharEnter();
+        Publish(new CharEnterEvent());
+    }
+
+    public void OnCharExit()
+    {
+        drivers_.OnCharExit();
+        Publish(new CharExitEvent());
+    }
+
+    public void OnClientEnterScene(int sceneId)
+    {
+        drivers_.OnClientEnterScene(sceneId);
+        Publish(new OnClientEnterSceneEvent(sceneId));
+    }
+
+    public void OnEnterScene(int sceneId)
+    {
+        drivers_.OnEnterScene(sceneId);
+        Publish(new OnEnterSceneEvent(sceneId));
+    }
+
+    public void OnAfterEnterScene(int sceneId)
+    {
+        drivers_.OnAfterEnterScene(sceneId);
+        Publish(new OnAfterEnterSceneEvent(sceneId));
+    }
+
+    public void OnLeaveScene()
+    {
+        drivers_.OnLeaveScene();
+        Publish(new OnLeaveSceneEvent());
+        LocalUserDataManager.Save();
+    }
+
+    public void OnEndSwitchScene()
+    {
+        drivers_.OnEndSwitchScene();
+        Publish(new OnEndSwitchSceneEvent());
+    }
+}

@@ -1,0 +1,96 @@
+using DAraz;
+using DAraz.Interface;
+using DAraz.Timer;
+using Halvor.Table;
+using Orvex.Launch;
+using Orvex.Module;
+using Orvex.Utility;
+using Orvex.ZGame.DI;
+using Tiderun;
+using VeltEngine;
+using VeltEngine.Container;
+
+namespace Orvex.Core;
+
+/// <summary>
+/// The running game: makes the managers and lets them take part in its life. Making it registers and initializes
+/// everything that a start needs at once; <see cref="InitAsync"/> does the rest over many frames.
+/// </summary>
+public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUpdate, IPostUpdate, ILateUpdate, IFixedUpdate, ILoginLogout, ISceneLifecycle, ICharEnterExit
+{
+    readonly GameDrivers drivers_ = new();
+    readonly GameInitializer initializer_;
+
+    public Game()
+    {
+        // Managers ask for the game while it is still being made.
+        Install(this);
+        initializer_ = new(drivers_.Initializers);
+        registerAll();
+        Init();
+    }
+
+    /// <summary>The object that lives as long as the game.</summary>
+    public Scenode GameRoot { get; private set; } = null!;
+
+    public ZTimer? Timer { get; private set; }
+
+    static bool IsFinished => GameUpdater.Instance is { Status: EGameStatus.EFinish };
+
+    public void Init()
+    {
+        var updater = GameUpdater.Instance!;
+        GameRoot = updater.Scenode;
+        var data = new GameData(GameRoot);
+        LuaManager.Host = data;
+        TableEnvironment.Source = data;
+        GameFiles.Source = data;
+        DIScopeManager.Instance.InitGameLifetimeScope(GameRoot.Transform, scope =>
+        {
+            scope.AddConfigure(builder => diInstallers_.ForEach(install => install(builder)));
+            scope.AddTiderunConfigure((builder, options) => tiderunDIInstallers_.ForEach(install => install(builder, options)));
+        });
+        drivers_.Init();
+
+        updater.OnUpdate += Update;
+        updater.OnLateUpdate += LateUpdate;
+        updater.OnFixedUpdate += FixedUpdate;
+        updater.OnInitGame += InitAsync;
+        updater.OnTerminal += UnInit;
+        Timer = ZTimer.GloabalTimer;
+        Publish(new AfterGameInitEvent());
+    }
+
+    /// <summary>Ends with the last initializer.</summary>
+    public async VeltTask InitAsync()
+    {
+        GameContext.BackgroundLoadingHighPriority = true;
+        await initializer_.Run();
+        postInitGame();
+    }
+
+    void postInitGame()
+    {
+        Publish(new AfterGameAsyncInitEvent());
+        if (LuaClient.Instance is { } scripts)
+            scripts.LateInit();
+    }
+
+    /// <summary>The program quits. What was made last ends first.</summary>
+    public void UnInit()
+    {
+        Timer?.UnInit();
+        drivers_.UnInit();
+        if (GameUpdater.Instance is { } updater)
+        {
+            updater.OnUpdate -= Update;
+            updater.OnLateUpdate -= LateUpdate;
+            updater.OnFixedUpdate -= FixedUpdate;
+            updater.OnInitGame -= InitAsync;
+            updater.OnTerminal -= UnInit;
+        }
+        ZDebug.UnInit();
+    }
+
+    static void Publish<T>(T message) => GlobalBroker.GetPublisher<T>().Publish(message);
+}

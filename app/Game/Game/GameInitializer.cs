@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using DAraz;
+using DAraz.Interface;
+using VeltEngine;
+
+namespace Orvex.Core;
+
+/// <summary>
+/// Runs what starts slowly: one after another and at most one a frame, so that the screen of the start keeps moving.
+/// An initializer that fails ends the start at its place.
+/// </summary>
+public sealed class GameInitializer(IReadOnlyList<IInitAsync> initializers)
+{
+    bool onInitGame_;
+    bool allowTriggerNew_;
+    int initStep_;
+
+    /// <summary>Needs a call of <see cref="Update"/> in every frame.</summary>
+    public async VeltTask Run()
+    {
+        initStep_ = 0;
+        allowTriggerNew_ = onInitGame_ = true;
+        while (onInitGame_)
+            await VeltTask.NextFrame();
+    }
+
+    public void Update()
+    {
+        if (!onInitGame_ || !allowTriggerNew_)
+            return;
+        allowTriggerNew_ = false;
+        UpdaterUI.ShowProgressBar(true, "", (float)initStep_ / Math.Max(1, initializers.Count), "");
+        if (initStep_ < initializers.Count)
+        {
+            GC.Collect();
+            Start(initializers[initStep_++]).Forget(e => ZDebug.LogError(e, e.Message));
+        }
+        else
+        {
+            GlobalParameters.ForceCollectGarbage();
+            onInitGame_ = false;
+        }
+    }
+
+    async VeltTask Start(IInitAsync initializer)
+    {
+        var name = initializer.GetType().Name;
+        ZDebug.LogProduct($"begin init {name}");
+        var start = Stopwatch.GetTimestamp();
+        await initializer.InitAsync();
+        ZDebug.LogProduct($"end init {name}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
+        allowTriggerNew_ = true;
+    }
+}

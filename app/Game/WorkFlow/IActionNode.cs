@@ -1,0 +1,4 @@
+namespace Orvex.WorkFlowFramework;
+
+/// <summary>Does one piece of work.</summary>
+public interface IActionNode : IWorkFlowNode;

@@ -1,0 +1,4 @@
+namespace Orvex.WorkFlowFramework;
+
+/// <summary>Surrounds all steps that follow it.</summary>
+public interface IMiddleware : IWorkFlowNode;

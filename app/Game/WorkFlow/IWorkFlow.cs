@@ -1,0 +1,10 @@
+using System.Collections;
+
+namespace Orvex.WorkFlowFramework;
+
+public interface IWorkFlow
+{
+    IList Nodes { get; }
+    Type ContextType { get; }
+    bool IsMiddleware(int nodeIndex);
+}

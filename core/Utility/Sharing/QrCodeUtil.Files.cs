@@ -1,0 +1,60 @@
+using DAraz;
+using VeltEngine;
+
+namespace Orvex;
+
+partial class QrCodeUtil
+{
+    /// <summary>Lets the player choose a file, from a folder, a title and a filter; null when nothing was chosen. Desktops set it.</summary>
+    public static Func<string, string, string, string?>? PickFile { get; set; }
+
+    /// <summary>Lets the player choose a picture of a code. Phones have no such dialog: there nothing happens.</summary>
+    public static void OpenQrCodeFile(string path, string title, string filter, Action<int, string>? callBack)
+    {
+        if (PickFile != null)
+            windows_openQrCodeFiler(path, title, filter, callBack).Forget();
+    }
+
+    internal static async VeltTask windows_openQrCodeFiler(string path, string title, string filter, Action<int, string>? callBack)
+    {
+        if (path == "")
+        {
+            ZDebug.LogError("windows_openQrCodeFiler Path is null");
+            callBack?.Invoke((int)QrCodeErrorCode.PathNull, "");
+            return;
+        }
+        try
+        {
+            if (PickFile?.Invoke(path, title, filter) is not { } chosen)
+                return;
+            await VeltTask.Delay(10);
+            if (chosen == "")
+            {
+                ZDebug.LogError("openWindowFaceShareFiler ResultPath is null");
+                callBack?.Invoke((int)QrCodeErrorCode.OpenFileFail, "");
+                return;
+            }
+            var text = Scan(chosen);
+            callBack?.Invoke((int)(text == null ? QrCodeErrorCode.ScanQrFail : QrCodeErrorCode.Success), text ?? "");
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError("windows_openQrCodeFiler error Message:" + e.Message);
+        }
+    }
+
+    static string? Scan(string file)
+    {
+        if (!File.Exists(file))
+            return null;
+        var picture = new Texture2D(1, 1, TextureFormat.RGBA32, false);
+        try
+        {
+            return ImageCodec.Load(picture, File.ReadAllBytes(file)) ? ScanQrCode(picture.GetPixels<Color32>().ToArray(), picture.Width, picture.Height) : null;
+        }
+        finally
+        {
+            VeltObject.Destroy(picture);
+        }
+    }
+}

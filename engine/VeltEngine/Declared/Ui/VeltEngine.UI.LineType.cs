@@ -1,7 +1,0 @@
-#pragma warning disable
-using VeltEngine.Events;
-using VeltEngine.EventSystems;
-using VeltEngine.UI;
-namespace VeltEngine.UI;
-
-public enum LineType { SingleLine = 0, MultiLineSubmit = 1, MultiLineNewline = 2 }

@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public class Dropdown : DropdownBase<Text>;

@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public class InputField : InputFieldBase<Text>;

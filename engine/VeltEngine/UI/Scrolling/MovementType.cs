@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public enum MovementType { Unrestricted = 0, Elastic = 1, Clamped = 2 }

@@ -1,0 +1,62 @@
+namespace VeltEngine.UI;
+
+/// <summary>How scrolled content moves, for all that scroll.</summary>
+public static class ScrollMotion
+{
+    const float SlowestSpeed = 1;
+
+    /// <summary>How far content that is drawn past an edge by some way really goes: ever less, and never a whole view.</summary>
+    public static float Rubber(float past, float view) => view <= 0 ? 0 : (1 - 1 / (MathF.Abs(past) * 0.55f / view + 1)) * view * MathF.Sign(past);
+
+    /// <summary>One step back to the edge, which is an offset away.</summary>
+    public static float Return(float at, float offset, ref float speed, float elasticity, float dt)
+    {
+        var next = Mathf.SmoothDamp(at, at + offset, ref speed, elasticity, float.PositiveInfinity, dt);
+        if (MathF.Abs(speed) < SlowestSpeed)
+            speed = 0;
+        return next;
+    }
+
+    /// <summary>One step of a content that was let go; the rate is the part of the speed that is left after a second.</summary>
+    public static float Glide(float at, ref float speed, float rate, float dt)
+    {
+        speed *= MathF.Pow(rate, dt);
+        if (MathF.Abs(speed) < SlowestSpeed)
+            speed = 0;
+        return at + speed * dt;
+    }
+
+    /// <summary>
+    /// Where the content lies in its view. A content smaller than the view counts as filling it, so that its pivot decides where
+    /// it rests.
+    /// </summary>
+    public static Rect AreaOf(RectTransform content, RectTransform view)
+    {
+        var toView = view.WorldToLocal * content.LocalToWorld;
+        var r = content.Rect;
+        var (min, max) = (new Vector2(float.MaxValue, float.MaxValue), new Vector2(float.MinValue, float.MinValue));
+        for (var i = 0; i < 4; i++)
+        {
+            var p = toView.MultiplyPoint3x4(new Vector3(r.X + (i & 1) * r.Width, r.Y + (i >> 1) * r.Height));
+            (min, max) = (new Vector2(Math.Min(min.X, p.X), Math.Min(min.Y, p.Y)), new Vector2(Math.Max(max.X, p.X), Math.Max(max.Y, p.Y)));
+        }
+        var area = new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+        if (view.Rect.Width - area.Width is > 0 and var wide)
+            (area.X, area.Width) = (area.X - wide * content.Pivot.X, view.Rect.Width);
+        if (view.Rect.Height - area.Height is > 0 and var high)
+            (area.Y, area.Height) = (area.Y - high * content.Pivot.Y, view.Rect.Height);
+        return area;
+    }
+
+    /// <summary>What brings the content back when there is a gap between it and an edge of the view.</summary>
+    public static Vector2 OffsetOf(Rect content, Rect view) => new(
+        Gap(content.X, content.X + content.Width, view.X, view.X + view.Width),
+        -Gap(-content.Y - content.Height, -content.Y, -view.Y - view.Height, -view.Y));
+
+    /// <summary>The left and the upper edge come first.</summary>
+    static float Gap(float min, float max, float viewMin, float viewMax)
+    {
+        const float tolerance = 0.001f;
+        return viewMin - min < -tolerance ? viewMin - min : viewMax - max > tolerance ? viewMax - max : 0;
+    }
+}

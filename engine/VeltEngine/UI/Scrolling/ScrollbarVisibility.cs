@@ -1,0 +1,3 @@
+namespace VeltEngine.UI;
+
+public enum ScrollbarVisibility { Permanent = 0, AutoHide = 1, AutoHideAndExpandViewport = 2 }

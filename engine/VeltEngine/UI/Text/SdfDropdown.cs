@@ -1,0 +1,5 @@
+using VeltEngine.UI;
+
+namespace VeltEngine.Sdft;
+
+public class SdfDropdown : DropdownBase<SdfText>;

@@ -1,0 +1,4 @@
+namespace ZResource;
+
+/// <summary>A sprite that lies in an atlas.</summary>
+public readonly record struct AtlasSprite(uint Atlas, FixedString64 Name);

@@ -1,0 +1,4 @@
+namespace ZAdareIO;
+
+/// <summary>Where an open sound lies.</summary>
+sealed record SubFileInfo(HoldingFile File, int Offset, int Size);

@@ -1,0 +1,41 @@
+using DAraz.Pool;
+using Orvex;
+using Orvex.Core;
+using Quilmet.ZRpc;
+using VeltEngine;
+using Xunit.Abstractions;
+
+namespace Client.Tests;
+
+[Collection(nameof(RunningGame))]
+public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
+{
+    [Fact]
+    public void The_start_passes_all_states_and_ends_in_the_running_game()
+    {
+        Assert.True(game.Start == VeltTaskStatus.Succeeded, string.Join('\n', game.Log));
+        Assert.Equal(Enum.GetValues<EGameStatus>(), game.States);
+    }
+
+    [Fact]
+    public void Managers_that_exist_start_in_the_order_of_their_registration()
+    {
+        output.WriteLine($"{Game.Missing.Length} managers do not exist yet: {string.Join(' ', Game.Missing)}");
+
+        const string mark = "begin init ";
+        var started = game.Log.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..].Trim()).ToList();
+        string[] expected = ["ZResLoader", "LuaManager", "TableInitUtility", "PoolInitialize", "SceneConfigMgr", "ProfessionConfigMgr", "GamePreload"];
+        Assert.Equal(expected, started.Where(expected.Contains));
+    }
+
+    [Fact]
+    public void Objects_of_filled_pools_are_there_before_anybody_needs_them()
+    {
+        var pool = ZObjectPool<StubCall>.Shared;
+        pool.Recycle(pool.Rent());
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 32; i++)
+            pool.Rent();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

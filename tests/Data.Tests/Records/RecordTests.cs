@@ -1,0 +1,76 @@
+using Cutscene;
+using MemoryPack;
+using Orvex.ZGame;
+using Weftwright.Logic;
+
+namespace Data.Tests.Records;
+
+public class RecordTests
+{
+    static readonly Type[] types =
+    [
+        .. new[] { typeof(ShowDataBase), typeof(EPFlow) }.SelectMany(t => t.Assembly.GetTypes())
+            .Where(t => t.IsDefined(typeof(MemoryPackableAttribute), false) && !t.IsGenericType),
+    ];
+
+    [Fact]
+    public void Every_record_is_stored_as_its_schema_says()
+    {
+        Assert.True(types.Length > 500);
+        var random = new RandomRecord(1);
+        foreach (var type in types.Where(t => !t.IsAbstract))
+            Check(random.Fill(Activator.CreateInstance(type)!), type);
+    }
+
+    [Fact]
+    public void Every_entry_of_a_union_is_stored_under_its_number()
+    {
+        var random = new RandomRecord(2);
+        foreach (var union in types)
+            foreach (MemoryPackUnionAttribute entry in union.GetCustomAttributes(typeof(MemoryPackUnionAttribute), false))
+                Check(random.Fill(Activator.CreateInstance(entry.Type)!), union);
+    }
+
+    static void Check(object record, Type type)
+    {
+        var expected = RecordLayout.Write(record, type.Name);
+        var bytes = MemoryPackSerializer.Serialize(type, record);
+        Assert.True(expected.AsSpan().SequenceEqual(bytes), $"{type} is stored in another way");
+        var read = MemoryPackSerializer.Deserialize(type, bytes);
+        Assert.Equal(record.GetType(), read!.GetType());
+        Assert.True(bytes.AsSpan().SequenceEqual(MemoryPackSerializer.Serialize(type, read)), $"{type} is not read as it was stored");
+    }
+
+    [Fact]
+    public void Members_that_an_older_file_lacks_are_empty_and_newer_ones_an_error()
+    {
+        var clip = MemoryPackSerializer.Deserialize<ActorFaceClipData>([1, 0, 0, 0, 0])!;
+        Assert.Equal("", clip.ClipName);
+        Assert.Null(clip.Curve);
+        Assert.NotNull(new ActorFaceClipData().Curve);
+        Assert.Throws<MemoryPackSerializationException>(() => MemoryPackSerializer.Deserialize<ActorFaceClipData>([5, 0, 0, 0, 0, 0, 0, 0, 0, 0, 255, 0]));
+    }
+
+    [Fact]
+    public void Transitions_are_shared_inside_a_file_and_may_come_from_other_versions()
+    {
+        var start = new EPFlowNodeStart { res = new() { endTrans = new() { name = "on" } } };
+        start.res.endTrans.nextNode = start;
+        // The node is stored again inside its transition, which by then is known.
+        var read = (EPFlowNodeStart)MemoryPackSerializer.Deserialize<IEPFlowNode>(MemoryPackSerializer.Serialize<IEPFlowNode>(start))!;
+        Assert.Same(read.res!.endTrans, ((EPFlowNodeStart)read.res.endTrans!.nextNode!).res!.endTrans);
+
+        // One member: the name. Then four, of which the last is unknown here.
+        var old = MemoryPackSerializer.Deserialize<EPFlowTransition>([1, 4, 0, 0, 0, 0, 0])!;
+        Assert.True(old.enable);
+        var young = MemoryPackSerializer.Deserialize<EPFlowTransition>([4, 4, 1, 1, 2, 0, 0, 0, 0, 0, 0, 255, 7, 7])!;
+        Assert.False(young.enable);
+    }
+
+    [Fact]
+    public void Equal_texts_of_show_data_are_one_object()
+    {
+        var read = MemoryPackSerializer.Deserialize<ActionData[]>(MemoryPackSerializer.Serialize(new ActionData[] { new() { motion = "run" + 1 }, new() { motion = "run" + 1 } }))!;
+        Assert.Same(read[0].motion, read[1].motion);
+    }
+}

@@ -1,0 +1,62 @@
+using VeltEngine;
+using ZResource;
+
+namespace Data.Tests;
+
+/// <summary>The resource loader as the game runs it, with a clock that tests turn. Its packages are those of the program, or of a <see cref="PackedContent"/>.</summary>
+sealed class RunningLoader : IDisposable
+{
+    const float FrameTime = 0.1f;
+
+    float now;
+
+    public RunningLoader(bool isDownloaded = false)
+    {
+        if (!isDownloaded)
+            EngineHost.Start(new HostOptions { Headless = true });
+        (ResourceManager.PkgMode, ResourceManager.SmallPacket) = (true, isDownloaded);
+        ResourceManager.Clock = () => now;
+        Loader.Init();
+        Finish(Loader.InitAsync());
+    }
+
+    public ZResLoader Loader => ZResLoader.Instance;
+
+    public void Step()
+    {
+        now += FrameTime;
+        EngineHost.Step(FrameTime);
+        Loader.Update(FrameTime);
+    }
+
+    public void Pass(float seconds)
+    {
+        for (var end = now + seconds; now < end;)
+            Step();
+    }
+
+    public void Until(Func<bool> condition)
+    {
+        for (var deadline = Environment.TickCount64 + 10_000; !condition(); Step())
+            Assert.True(Environment.TickCount64 < deadline, "it does not happen");
+    }
+
+    public void Finish(VeltTask task)
+    {
+        Until(() => task.Status != VeltTaskStatus.Pending);
+        task.GetAwaiter().GetResult();
+    }
+
+    public T Finish<T>(VeltTask<T> task)
+    {
+        Until(() => task.Status != VeltTaskStatus.Pending);
+        return task.GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        Loader.UnInit();
+        ResourceManager.Clock = () => Time.RealtimeSinceStartup;
+        EngineHost.Stop();
+    }
+}

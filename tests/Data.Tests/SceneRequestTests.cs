@@ -1,0 +1,91 @@
+using DAraz;
+using VeltEngine;
+using ZResource;
+
+namespace Data.Tests;
+
+[Collection(nameof(TableFiles))]
+public sealed class SceneRequestTests : IDisposable
+{
+    static readonly byte[] Scene = """{ "objects": [ { "name": "ground" } ] }"""u8.ToArray();
+
+    readonly PackedContent content = new(("assets/scenes/town.scene.json", Scene), ("assets/scenes/cave.scene.json", Scene));
+    readonly RunningLoader game = new(isDownloaded: true);
+
+    ZResLoader Loader => game.Loader;
+
+    static uint Token => ZCancelSource.NeverCancelToken;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        content.Dispose();
+    }
+
+    int Load(string address, LoadSceneMode mode, bool activate = false) => game.Finish(Loader.LoadSceneAsync(address, Token, mode, activate));
+
+    static VeltEngine.Scene Find(string address) => SceneManager.GetSceneByName($"{ResourceManager.GetAddressRealHash(address)}");
+
+    [Fact]
+    public void An_additive_scene_comes_beside_the_others_and_goes_with_one_release()
+    {
+        var town = Load("scenes/town", LoadSceneMode.Single);
+        Assert.Equal("town", Loader.GetMainSceneName());
+        var cave = Load("scenes/cave", LoadSceneMode.Additive, activate: true);
+        Assert.Equal(("cave", "town"), (Loader.GetActiveScene()!.SceneName, Loader.GetMainScene()!.SceneName));
+        Assert.Equal("ground", Assert.Single(Find("scenes/cave").Roots).Name);
+        Assert.Equal(cave, Load("scenes/cave", LoadSceneMode.Additive));
+        Assert.Equal(cave, Assert.Single(Loader.GetAdditiveScene()).Token);
+
+        Loader.ReleaseScene(cave);
+        game.Until(() => !Find("scenes/cave").IsValid);
+        Assert.True(Find("scenes/town").IsLoaded);
+        Loader.ReleaseScene(cave);
+        game.Pass(3);
+        game.Until(() => ResourceManager.UnloadQueueLength == 0);
+        Assert.Equal(2, ResourceManager.BundleCache.Count);
+        Assert.NotEqual(town, cave);
+    }
+
+    [Fact]
+    public void A_single_scene_replaces_all()
+    {
+        Load("scenes/town", LoadSceneMode.Single);
+        Load("scenes/cave", LoadSceneMode.Additive);
+        Load("scenes/cave", LoadSceneMode.Single);
+        Assert.False(Find("scenes/town").IsValid);
+        Assert.Single(Find("scenes/cave").Roots);
+        Assert.Equal("cave", Loader.GetMainScene()!.SceneName);
+        Assert.Empty(Loader.GetAdditiveScene());
+    }
+
+    [Fact]
+    public void A_scene_that_does_not_exist_lets_the_next_one_load()
+    {
+        var (token, waiting) = (Token, Token);
+        var failing = Loader.LoadSceneAsync("scenes/none", token, LoadSceneMode.Additive);
+        var next = Loader.LoadSceneAsync("scenes/town", waiting, LoadSceneMode.Additive);
+        Assert.Equal(-1, game.Finish(failing));
+        Assert.NotEqual(-1, game.Finish(next));
+        Assert.True(ZCancelSource.IsCanceled(token) && ZCancelSource.IsCanceled(waiting));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(6)]
+    public void A_cancelled_scene_does_not_stay(int frames)
+    {
+        var source = ZCancelSource.Rent();
+        var request = Loader.LoadSceneAsync("scenes/town", source.CreateToken(), LoadSceneMode.Additive);
+        for (var i = 0; i < frames && request.Status == VeltTaskStatus.Pending; i++)
+            game.Step();
+        if (request.Status != VeltTaskStatus.Pending)
+            return;
+        ZCancelSource.Return(ref source!);
+        Assert.Throws<ZCancelException>(() => game.Finish(request));
+        game.Pass(2);
+        Assert.False(Find("scenes/town").IsValid);
+        Assert.NotEqual(-1, Load("scenes/town", LoadSceneMode.Additive));
+    }
+}

@@ -1,0 +1,108 @@
+namespace SchemaGen;
+
+/// <summary>
+/// The records of stored assets in the form that MemoryPack's generator completes. Arguments are the families, as their
+/// schemas are named; a project asks for those whose classes it gives their behaviour.
+/// </summary>
+static class RecordFamily
+{
+    public static void Write(string schema, string[] arguments, OutputFolder output)
+    {
+        var all = new RecordSchema(schema);
+        foreach (var argument in arguments)
+        {
+            if (!all.Families.TryGetValue(argument, out var family))
+                throw new InvalidOperationException($"there are no records '{argument}'; known are {string.Join(", ", all.Families.Keys)}");
+            foreach (var record in family.Records)
+                output.Write($"{record.Namespace}.{record.SimpleName}.cs", Record(record, family.Records, family.Unions, all, argument == "show"));
+            foreach (var union in family.Unions.Where(u => family.Records.All(r => r.Name != u.Base)))
+                output.Write($"{union.Namespace}.{union.Base}.cs", Begin(union.Namespace).Line("[MemoryPackable]").Tags(union, all).Line($"public partial interface {union.Base};").ToString());
+        }
+    }
+
+    static Source Begin(string place) => new Source().Line("using MemoryPack;").Line().Line($"namespace {place};").Line();
+
+    static string Record(StoredRecord record, StoredRecord[] family, StoredUnion[] unions, RecordSchema schema, bool interned)
+    {
+        var source = Begin(record.Namespace);
+        if (record.Kind == "raw")
+            source.Line(record.IsOverlay
+                ? "[System.Runtime.InteropServices.StructLayout(System.Runtime.InteropServices.LayoutKind.Explicit)]"
+                : "[System.Runtime.InteropServices.StructLayout(System.Runtime.InteropServices.LayoutKind.Sequential, Pack = 1)]");
+        else
+            source.Line(record.IsTracked ? "[MemoryPackable(GenerateType.CircularReference)]" : "[MemoryPackable]");
+        if (unions.FirstOrDefault(u => u.Base == record.Name) is { } union)
+            source.Tags(union, schema);
+
+        var kind = record.Kind != "class" ? "struct" : record.HasValueEquality ? "record" : "class";
+        var parents = new[] { record.Base }.Concat(unions.Where(u => u.Begins(record, family)).Select(u => u.Base)).OfType<string>().Select(schema.FullName).ToArray();
+        source.Line($"public {(record.IsAbstract ? "abstract " : "")}partial {kind} {record.Name}{(parents.Length > 0 ? " : " + string.Join(", ", parents) : "")}").Line("{");
+        for (var i = 0; i < record.Members.Length; i++)
+        {
+            var (name, type) = record.Members[i];
+            if (record.Holds(name) is { } numbers)
+                source.Line($"/// <summary>A number of {numbers}.</summary>");
+            if (record.IsTracked)
+                source.Line($"[MemoryPackOrder({i})]");
+            if (record.IsOverlay)
+                source.Line("[System.Runtime.InteropServices.FieldOffset(0)]");
+            if (interned && type == "string")
+                source.Line("[InternStringFormatter]");
+            if (type == "AnimationClip" || type.Contains("<AnimationClip>"))
+                source.Line("[MemoryPackAllowSerialize]");
+            if (record.ReadOnly.Contains(name))
+                ReadOnly(source, name, type, schema);
+            else
+                source.Line(Field(record, name, type, schema));
+        }
+        foreach (var (name, type) in record.Ignored)
+            source.Line("[MemoryPackIgnore]").Line(Field(record, name, type, schema));
+        if (record.TypeName != null)
+            source.Line($"protected override string? TypeName => \"{record.TypeName}\";");
+        if (record.NeverNull.Length > 0)
+        {
+            source.Line().Line("[MemoryPackOnDeserialized]").Line("void FillMissing()").Line("{");
+            foreach (var name in record.NeverNull)
+                source.Line($"{name} ??= [];");
+            source.Line("}");
+        }
+        return source.Line("}").ToString();
+    }
+
+    static string Field(StoredRecord record, string name, string type, RecordSchema schema)
+    {
+        var value = record.Default(name);
+        return $"public {schema.FullName(type)}{(value == null && schema.IsReference(type) ? "?" : "")} {Source.Name(name)}{(value is { } v ? " = " + DefaultValue.Write(v, type, schema) : "")};";
+    }
+
+    /// <summary>Members that are stored for others to see, and mean nothing when read.</summary>
+    static void ReadOnly(Source source, string name, string type, RecordSchema schema)
+    {
+        if (type == "Type")
+            source.Line($"public string? {name} => TypeName;").Line().Line("protected virtual string? TypeName => null;");
+        else
+            source.Line($"public {schema.FullName(type)} {name}").Line("{").Line("get").Line("{").Line($"var value = default({schema.FullName(type)});")
+                .Line($"Read{name}(ref value);").Line("return value;").Line("}").Line("}").Line().Line($"partial void Read{name}(ref {schema.FullName(type)} value);");
+    }
+
+    static Source Tags(this Source source, StoredUnion union, RecordSchema schema)
+    {
+        foreach (var (tag, type) in union.Tags)
+            source.Line($"[MemoryPackUnion({tag}, typeof({schema.FullName(type)}))]");
+        return source;
+    }
+
+    /// <summary>Whether the record is the first in its line of descent to belong to the interface.</summary>
+    static bool Begins(this StoredUnion union, StoredRecord record, StoredRecord[] family)
+    {
+        if (union.Base == record.Name || !Has(record))
+            return false;
+        for (var r = Parent(record); r != null; r = Parent(r))
+            if (Has(r) || r.Name == union.Base)
+                return false;
+        return true;
+
+        bool Has(StoredRecord r) => union.Tags.Any(t => t.Type == r.Name);
+        StoredRecord? Parent(StoredRecord r) => family.FirstOrDefault(p => p.Name == r.Base);
+    }
+}
