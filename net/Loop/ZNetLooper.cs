@@ -33,7 +33,7 @@ public sealed partial class ZNetLooper : ZNativeObject, IZNetLooper
     public override nint LooperHandle => Handle;
 
     /// <summary>Turned by the network thread, in steps of 50 ms.</summary>
-    internal ZTimer Timer => timer_;
+    public ZTimer Timer => timer_;
 
     internal void Start()
     {

@@ -1,11 +1,17 @@
 using System.Buffers;
+using DAraz;
 using Quilmet.ZNet;
 using Quilmet.ZRpc;
 
 namespace Wire.Tests;
 
-public class BadInputTests
+public sealed class BadInputTests : IDisposable
 {
+    /// <summary>Writing hundreds of thousands of errors would take most of the time.</summary>
+    public BadInputTests() => ZDebug.AvoidPrint = true;
+
+    public void Dispose() => ZDebug.AvoidPrint = false;
+
     static readonly byte[][] Good =
     [
         Frames.Notify(3, 1, 2, 3), Frames.Return(1, 0, 8, 1), Frames.Of(MsgType.Echo), Frames.Of(MsgType.AckFrameUp, 3u), Frames.Of(MsgType.RewindFrame, 3u),
@@ -57,7 +63,7 @@ public class BadInputTests
         }
         Assert.InRange(refused, 50_000, 250_000);
         Assert.InRange(read, 50_000, 250_000);
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 3L << 30);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1L << 30);
     }
 
     /// <summary>A frame that nobody can read ends the connection with one error, and the session with it.</summary>

@@ -2,6 +2,7 @@ extern alias server;
 
 using DAraz;
 using Google.Protobuf;
+using Quilmet.ZNet;
 using Quilmet.ZRpc;
 using Utility;
 using VeltEngine;
@@ -149,6 +150,42 @@ public class ControlTests(ControlTests.Game game) : IClassFixture<ControlTests.G
         for (var i = 0; i < 4; i++)
             controller.UpdatePing(900);
         Assert.Equal(ConnectionType.Tcp, game.Ctrl.WorldConnectionType);
+    }
+
+    /// <summary>The server clock sees the channels through its link.</summary>
+    [Fact]
+    public void The_heartbeat_gets_its_echoes()
+    {
+        using var server = new FrameServer((link, frame) => link.Answer(frame));
+        var world = new ServerLink(game.Ctrl, new()).GetChannel(ChannelType.World);
+        var echoes = 0;
+        Action received = () => Interlocked.Increment(ref echoes);
+        world.OnEcho(received);
+        world.OnEcho(received);
+        Connect(server, ChannelType.World, null);
+        Assert.True(world.IsConnected);
+        world.SendEcho();
+        game.StepUntil(() => world.EchoState == EchoState.EchoReceived && Volatile.Read(ref echoes) == 1);
+        world.Disconnect();
+        game.StepUntil(() => !world.IsConnected);
+        Assert.Equal(EchoState.EchoNotSent, world.EchoState);
+    }
+
+    [Fact]
+    public void Scripts_hear_of_their_calls()
+    {
+        var heard = new List<uint>();
+        Action<long, uint> begin = (_, method) => heard.Add(method);
+        ZRpcCallRegister.RpcBeginCall(1, 1);
+        ZRpcCallRegister.Instance.Init();
+        ZRpcCallRegister.RegisterRpcBeginCall(null);
+        ZRpcCallRegister.RegisterRpcBeginCall(begin);
+        ZRpcCallRegister.RegisterRpcBeginCall(begin);
+        ZRpcCallRegister.RpcBeginCall(1, 2);
+        ZRpcCallRegister.RpcFinishCall(1, 3);
+        ZRpcCallRegister.Instance.UnInit();
+        ZRpcCallRegister.RpcBeginCall(1, 4);
+        Assert.Equal([2u], heard);
     }
 
     void Connect(FrameServer server, ChannelType channel, Action? onDisconnect)

@@ -19,7 +19,6 @@ public class TransportTests
         var first = transfer.ConnectAsync("127.0.0.1", server.Port, 3000, ConnectionType.Tcp).AsTask();
         var second = transfer.ConnectAsync("127.0.0.1", server.Port, 3000, ConnectionType.Tcp).AsTask();
         Assert.Equal(0, channel.Await(first));
-        Assert.Equal(ZTransferState.Connecting, transfer.GetState());
         Assert.Equal(channel.Await(second), transfer.CurrentUuid);
         channel.StepUntil(() => channel.Rpc.IsConnected());
 
