@@ -68,6 +68,7 @@ public sealed class BindingTests : ScriptHost
         public static object? Same(object? value) => value;
         public static string TypeOf(object? value) => value?.GetType().Name ?? "null";
         public static byte[] Bytes(byte[] bytes) => [.. bytes, 0, 255];
+        public static ReadOnlySpan<byte> Tail(ReadOnlySpan<byte> bytes) => bytes.IsEmpty ? bytes : bytes[1..];
         public static long? Twice(long? value) => value * 2;
         public static ulong Huge() => ulong.MaxValue;
         public static Quaternion Turn() => new(0, 0, 0, 1);
@@ -119,6 +120,7 @@ public sealed class BindingTests : ScriptHost
     [InlineData("return Zoo.Tools.Huge()", "-1")]
     [InlineData("return Zoo.Animal.Sum({ 1, 2, 3 })", "6")]
     [InlineData("return #Zoo.Tools.Bytes('\\0\\200')", "4")]
+    [InlineData("return Zoo.Tools.Tail('abc') .. #Zoo.Tools.Tail(nil)", "bc0")]
     [InlineData("return tostring(Zoo.Tools.Twice(nil)) .. Zoo.Tools.Twice(2)", "nil4")]
     [InlineData("return Zoo.Tools.Same('Grüße €')", "Grüße €")]
     [InlineData("local t = {} return tostring(Zoo.Tools.Same(t) == t)", "true")]

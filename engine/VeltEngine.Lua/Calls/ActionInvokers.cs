@@ -71,3 +71,13 @@ sealed class ActionInvoker<A, B, C, D, E, F, G>(Action<A, B, C, D, E, F, G> meth
         return 0;
     }
 }
+
+sealed class ActionInvoker<A, B, C, D, E, F, G, H>(Action<A, B, C, D, E, F, G, H> method) : Invoker
+{
+    public override int Invoke(LuaStack stack)
+    {
+        method(First<A>(stack), stack.Read<B>(2), stack.Read<C>(3), stack.Read<D>(4), stack.Read<E>(5), stack.Read<F>(6), stack.Read<G>(7),
+            stack.Read<H>(8));
+        return 0;
+    }
+}

@@ -8,7 +8,7 @@ static class InvokerTypes
     static readonly Type[] actions =
     [
         typeof(ActionInvoker), typeof(ActionInvoker<>), typeof(ActionInvoker<,>), typeof(ActionInvoker<,,>), typeof(ActionInvoker<,,,>),
-        typeof(ActionInvoker<,,,,>), typeof(ActionInvoker<,,,,,>), typeof(ActionInvoker<,,,,,,>),
+        typeof(ActionInvoker<,,,,>), typeof(ActionInvoker<,,,,,>), typeof(ActionInvoker<,,,,,,>), typeof(ActionInvoker<,,,,,,,>),
     ];
 
     static readonly Type[] functions =

@@ -16,12 +16,13 @@ sealed class Signature
         var parameters = method.GetParameters().Where(p => !p.IsOut).ToArray();
         var hasSelf = method is { IsStatic: false, IsConstructor: false };
         types = [.. hasSelf ? [method.DeclaringType!] : Type.EmptyTypes,
-            .. parameters.Select(p => p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType)];
+            .. parameters.Select(p => p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : ByteSpans.Seen(p.ParameterType))];
         defaults = new object?[types.Length];
         required = types.Length;
         for (var i = parameters.Length - 1; i >= 0 && (parameters[i].HasDefaultValue || IsOpenEnded(parameters[i])); i--)
             defaults[--required] = Default(parameters[i]);
-        Invoker = (Typed >= types.Length && method is MethodInfo plain ? Create(plain, name, hasSelf) : null)
+        Invoker = ByteSpans.IsUsedBy(method) ? InvokerTypes.Create(ByteSpans.Bridge((MethodInfo)method), name, hasSelf)
+            : (Typed >= types.Length && method is MethodInfo plain ? Create(plain, name, hasSelf) : null)
             ?? new MethodCall(method) { Name = name, HasSelf = hasSelf };
     }
 
@@ -29,10 +30,15 @@ sealed class Signature
     public bool HasDefaults => required < types.Length;
 
     /// <summary>Whether scripts can pass and take the values at all.</summary>
-    public static bool IsCallable(MethodBase method) =>
-        !method.ContainsGenericParameters
-        && (method is not MethodInfo m || IsValue(m.ReturnType))
-        && method.GetParameters().All(p => IsValue(p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType));
+    public static bool IsCallable(MethodBase method)
+    {
+        var hasSpans = ByteSpans.IsUsedBy(method);
+        return !method.ContainsGenericParameters
+            && (method is not MethodInfo m || IsPassed(m.ReturnType))
+            && method.GetParameters().All(p => IsPassed(p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType));
+
+        bool IsPassed(Type type) => IsValue(type) || hasSpans && ByteSpans.Is(type);
+    }
 
     static bool IsValue(Type type) => type is { IsByRef: false, IsByRefLike: false, IsPointer: false, IsFunctionPointer: false };
 

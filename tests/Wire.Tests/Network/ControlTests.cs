@@ -6,6 +6,7 @@ using Quilmet.ZNet;
 using Quilmet.ZRpc;
 using Utility;
 using VeltEngine;
+using VeltEngine.Lua;
 using Zproto;
 using Zproxy;
 using Zservice;
@@ -186,6 +187,31 @@ public class ControlTests(ControlTests.Game game) : IClassFixture<ControlTests.G
         ZRpcCallRegister.Instance.UnInit();
         ZRpcCallRegister.RpcBeginCall(1, 4);
         Assert.Equal([2u], heard);
+    }
+
+    [Fact]
+    public void Scripts_call_services_with_bytes()
+    {
+        using var server = new FrameServer((link, frame) => link.Answer(Frames.Return(Frames.Number(frame, 18), 0, frame[26..].ToArray())));
+        using var scripts = new LuaState(_ => null);
+        scripts.Start();
+        scripts.BeginModule(null);
+        foreach (var type in new[] { typeof(ZRpcCtrl), typeof(ZLuaProxy), typeof(ProxyReturn) })
+            scripts.RegisterType(type, type.Name);
+        Connect(server, ChannelType.World, null);
+        scripts.Run($"""
+            local proxy = ZLuaProxy.New()
+            proxy:Init({Frames.Service}, 'Test')
+            ZRpcCtrl.AddLuaProxy(proxy)
+            ZRpcCtrl.LuaProxyCall(ZRpcCtrl.GetLuaProxy({Frames.Service}), 9, 'a\0b', false, false, {ZCancelSource.NeverCancelToken}, function(ret)
+                answer = ret:GetRetData()
+                ret:Recycle()
+            end, nil)
+            function get() return answer end
+            """, "@test");
+        using var get = scripts.GetFunction("get")!;
+        game.StepUntil(() => get.Invoke<byte[]>() != null);
+        Assert.Equal("a\0b"u8, get.Invoke<byte[]>()!);
     }
 
     void Connect(FrameServer server, ChannelType channel, Action? onDisconnect)
