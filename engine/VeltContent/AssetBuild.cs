@@ -32,6 +32,10 @@ sealed class AssetBuild
 
     public AddressBook Book { get; }
     public BundlePlan Plan { get; }
+
+    /// <summary>Leaves out what names classes that the code lacks: programs with a part of the code get their part of the content.</summary>
+    public bool SkipsUnknownClasses { get; init; }
+
     public IEnumerable<AtlasSource> Atlases => sources.OfType<AtlasSource>();
 
     void Scan(string root)
@@ -81,8 +85,16 @@ sealed class AssetBuild
             var built = new ConcurrentBag<BuiltAsset>();
             Parallel.ForEach(sources, source =>
             {
-                foreach (var asset in source.Build(this))
-                    built.Add(asset);
+                try
+                {
+                    foreach (var asset in source.Build(this))
+                        built.Add(asset);
+                }
+                catch (UnknownClassException e)
+                {
+                    if (!SkipsUnknownClasses)
+                        throw new ContentException(source.File, e.Message);
+                }
             });
             // What was built knows the bundles that it refers to, so it is built again after they changed.
             if (!Plan.MergeCircles(References(built)))
@@ -108,12 +120,13 @@ sealed class AssetBuild
             .Select(kind => Reference(address, kind)).FirstOrDefault(found => found != null)
         ?? throw new FormatException($"there is no {wanted.Name} {address}");
 
-    /// <exception cref="FormatException">There is no such class.</exception>
+    /// <exception cref="UnknownClassException"/>
+    /// <exception cref="FormatException">Several classes have the name.</exception>
     public Type ClassOf(string name, Type baseType)
     {
         try
         {
-            return classes.Find(name, baseType) ?? throw new FormatException($"there is no {baseType.Name} class {name}");
+            return classes.Find(name, baseType) ?? throw new UnknownClassException($"there is no {baseType.Name} class {name}");
         }
         catch (InvalidOperationException e)
         {

@@ -59,7 +59,7 @@ sealed class ContentFolder : IDisposable
         File.WriteAllBytes(path, bytes);
     }
 
-    public void Build() => new ContentBuild(root, Output).Run();
+    public void Build() => new ContentBuild(root, Output) { SkipsUnknownClasses = root != folder }.Run();
 
     public ContentFolder Open()
     {
