@@ -16,12 +16,12 @@ sealed class AssetBuild
     readonly Dictionary<string, string> templates = [];
 
     /// <exception cref="ContentException">Two files have one address.</exception>
-    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes)
+    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes, Predicate<string> isWanted)
     {
         this.classes = classes;
         Plan = plan;
         Book = new(plan);
-        Scan(root);
+        Scan(root, isWanted);
         foreach (var source in sources)
         {
             plan.Add(source.Folder);
@@ -32,13 +32,9 @@ sealed class AssetBuild
 
     public AddressBook Book { get; }
     public BundlePlan Plan { get; }
-
-    /// <summary>Leaves out what names classes that the code lacks: programs with a part of the code get their part of the content.</summary>
-    public bool SkipsUnknownClasses { get; init; }
-
     public IEnumerable<AtlasSource> Atlases => sources.OfType<AtlasSource>();
 
-    void Scan(string root)
+    void Scan(string root, Predicate<string> isWanted)
     {
         if (!Directory.Exists(root))
             return;
@@ -47,9 +43,9 @@ sealed class AssetBuild
         {
             var path = Path.GetRelativePath(root, file).Replace('\\', '/');
             var name = Path.GetFileName(path);
-            if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal))
+            if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal) || !isWanted(file))
                 continue;
-            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json" }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
+            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json", ".texts.json" }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
             var address = path[..^suffix.Length];
             switch (suffix.ToLowerInvariant())
             {
@@ -67,6 +63,7 @@ sealed class AssetBuild
                 case ".scene.json": sources.Add(new TemplateSource(file, address, AssetKind.Scene)); break;
                 case ".asset.json": sources.Add(new DataSource(file, address)); break;
                 case ".mat.json": sources.Add(new MaterialSource(file, address)); break;
+                case ".texts.json": sources.Add(new TextsSource(file, address)); break;
                 case ".shader": sources.Add(ShaderFile.Of(file, address)); break;
                 case ".glsl": sources.Add(new ShaderFile(file, address, AssetKind.ShaderInclude)); break;
                 case ".glb" or ".gltf": sources.Add(new ModelSource(file, address)); break;
@@ -85,16 +82,8 @@ sealed class AssetBuild
             var built = new ConcurrentBag<BuiltAsset>();
             Parallel.ForEach(sources, source =>
             {
-                try
-                {
-                    foreach (var asset in source.Build(this))
-                        built.Add(asset);
-                }
-                catch (UnknownClassException e)
-                {
-                    if (!SkipsUnknownClasses)
-                        throw new ContentException(source.File, e.Message);
-                }
+                foreach (var asset in source.Build(this))
+                    built.Add(asset);
             });
             // What was built knows the bundles that it refers to, so it is built again after they changed.
             if (!Plan.MergeCircles(References(built)))
@@ -120,13 +109,12 @@ sealed class AssetBuild
             .Select(kind => Reference(address, kind)).FirstOrDefault(found => found != null)
         ?? throw new FormatException($"there is no {wanted.Name} {address}");
 
-    /// <exception cref="UnknownClassException"/>
-    /// <exception cref="FormatException">Several classes have the name.</exception>
+    /// <exception cref="FormatException">There is no such class.</exception>
     public Type ClassOf(string name, Type baseType)
     {
         try
         {
-            return classes.Find(name, baseType) ?? throw new UnknownClassException($"there is no {baseType.Name} class {name}");
+            return classes.Find(name, baseType) ?? throw new FormatException($"there is no {baseType.Name} class {name}");
         }
         catch (InvalidOperationException e)
         {
