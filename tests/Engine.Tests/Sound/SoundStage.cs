@@ -14,6 +14,7 @@ sealed unsafe class SoundStage : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("audio").FullName;
     readonly Dictionary<string, byte[]> files;
     readonly List<byte[]> open = [];
+    readonly Queue<(nint Stream, nint Transfer)> reads = new();
     readonly List<string> ended = [];
 
     /// <summary>Tones have names like "440hz_0.5s.wav".</summary>
@@ -45,7 +46,7 @@ sealed unsafe class SoundStage : IDisposable
         for (; seconds > 0.0001f; seconds -= 0.05f)
         {
             EngineHost.Step(Math.Min(seconds, 0.05f));
-            Thread.Yield();
+            EndReads();
         }
         var heard = SoundEngine.Capture[^(Rate / 10 * 2)..];
         double left = 0, right = 0;
@@ -67,6 +68,7 @@ sealed unsafe class SoundStage : IDisposable
     public void Dispose()
     {
         EngineHost.Stop();
+        EndReads();
         Directory.Delete(folder, true);
     }
 
@@ -121,13 +123,17 @@ sealed unsafe class SoundStage : IDisposable
 
     int BeginRead(nint stream, AsyncIOTransferInfo* transfer)
     {
-        var at = (nint)transfer;
-        ThreadPool.QueueUserWorkItem(_ =>
-        {
-            var transfer = (AsyncIOTransferInfo*)at;
-            SoundIo.ZInvokeTransferCallback(transfer->pCallback, transfer, Read(stream, transfer->uFilePosition, transfer->uRequestedSize, transfer->pBuffer));
-        });
+        reads.Enqueue((stream, (nint)transfer));
         return (int)Result.Success;
+    }
+
+    void EndReads()
+    {
+        while (reads.TryDequeue(out var read))
+        {
+            var transfer = (AsyncIOTransferInfo*)read.Transfer;
+            SoundIo.ZInvokeTransferCallback(transfer->pCallback, transfer, Read(read.Stream, transfer->uFilePosition, transfer->uRequestedSize, transfer->pBuffer));
+        }
     }
 
     static int Cancel(nint stream, AsyncIOTransferInfo* transfer, out bool all)

@@ -153,12 +153,9 @@ public sealed class SoundTests
     {
         using var _ = stage;
         var id = stage.Post("Theme");
-        Assert.True(SpinWait.SpinUntil(() => stage.Hear().Left > Full * 0.9f, 5000));
+        stage.Hear(0.2f);
         for (var frame = 0; frame < 160; frame++)
-        {
-            Thread.Sleep(1);
             Assert.True(stage.Hear(0.05f).Left > Full * 0.9f, $"a gap in frame {frame}");
-        }
         Assert.Equal(300, stage.Pitch(), 10f);
         Assert.Equal(Result.Success, SoundEngine.Seek(id, 0.5f));
         Assert.Equal(Result.Success, SoundEngine.GetPosition(id, out var ms));
@@ -218,8 +215,7 @@ public sealed class SoundTests
         var loaded = new List<Result>();
         BankManager.LoadAsync("Town", (bank, result, _) => loaded.Add(bank == SoundEngine.GetId("TOWN") ? result : Result.NoHandler));
         Assert.Empty(loaded);
-        for (var wait = 0; loaded.Count == 0 && wait < 1000; wait++)
-            stage.Hear(0.01f);
+        SpinWait.SpinUntil(() => stage.Hear(0.01f).Left >= 0 && loaded.Count > 0, 5000);
         Assert.Equal([Result.Success], loaded);
         Assert.NotEqual(0u, stage.Post("Bell"));
         BankManager.Unload("Town");
