@@ -2,17 +2,17 @@ using Microsoft.CodeAnalysis;
 
 namespace EcsGen;
 
-/// <summary>The types of the layers that use the component framework, by their name without namespace.</summary>
+/// <summary>The types of the layers that use one of the lower ones, by their name without namespace.</summary>
 sealed class KnownTypes
 {
     public const string Framework = "Orvex.Pure";
 
     readonly ILookup<string, INamedTypeSymbol> types;
 
-    public KnownTypes(Compilation compilation)
+    public KnownTypes(Compilation compilation, string layer = Framework)
     {
         var assemblies = compilation.SourceModule.ReferencedAssemblySymbols
-            .Where(a => a.Name == Framework || a.Modules.Any(m => m.ReferencedAssemblies.Any(r => r.Name == Framework)))
+            .Where(a => a.Name == layer || a.Modules.Any(m => m.ReferencedAssemblies.Any(r => r.Name == layer)))
             .Append(compilation.Assembly);
         types = assemblies.SelectMany(a => Under(a.GlobalNamespace)).ToLookup(t => t.Name);
     }
