@@ -1,5 +1,3 @@
-using DAraz.Pool.Collections;
-
 namespace Orvex.ZUi;
 
 /// <summary>Names components of a view for scripts and other code, which show and hide them here.</summary>
@@ -50,9 +48,9 @@ public sealed partial class ZUIBinder : VeltBehaviour
 
     void Index(UIBinderInfo info)
     {
-        if (!info.Comp || uiBinderDict_!.TryAdd(info.Comp!.Scenode.InstanceId, info))
+        if (info.Comp is not { } comp || !comp || uiBinderDict_!.TryAdd(comp.Scenode.InstanceId, info) || !info.BindUIComp)
             return;
-        if (info.BindUIComp)
-            (uiBinderDict_[info.Comp.Scenode.InstanceId].UIComp, uiBinderDict_[info.Comp.Scenode.InstanceId].BindUIComp) = (info.UIComp, true);
+        var first = uiBinderDict_![comp.Scenode.InstanceId];
+        (first.UIComp, first.BindUIComp) = (info.UIComp, true);
     }
 }

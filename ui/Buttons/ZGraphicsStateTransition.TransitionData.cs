@@ -1,4 +1,3 @@
-using DAraz.Pool;
 using VeltEngine.UI;
 using ZResource;
 

@@ -1,4 +1,3 @@
-using DAraz.Pool;
 using VeltEngine.UI;
 using ZResource;
 
@@ -131,7 +130,7 @@ public class ZImage : Image, IWidget
     /// <param name="text">As HTML has it: "#" and hexadecimal digits, or a name. Others change nothing.</param>
     public void SetColorByHex(string text)
     {
-        if (Color.TryParse(text, out var parsed))
+        if (Color.TryParseHtml(text, out var parsed))
             SetColor(parsed);
     }
 

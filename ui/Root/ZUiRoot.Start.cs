@@ -4,6 +4,7 @@ using Orvex.Core;
 using VeltEngine.EventSystems;
 using VeltEngine.UI;
 using ZResource;
+using ZResource.Utility;
 
 namespace Orvex.ZUi;
 
@@ -14,7 +15,6 @@ partial class ZUiRoot
 
     public async VeltTask InitAsync()
     {
-        await CheckDevice();
         var root = await Create("zuiroot") ?? throw new InvalidOperationException($"{Templates}zuiroot is missing: there is no UI.");
         Adopt(root);
         UILayerManager.Init(rootTrans_!);

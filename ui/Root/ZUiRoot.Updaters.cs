@@ -1,5 +1,3 @@
-using DAraz.Pool.Collections;
-
 namespace Orvex.ZUi;
 
 partial class ZUiRoot

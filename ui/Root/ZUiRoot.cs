@@ -47,8 +47,9 @@ public sealed partial class ZUiRoot : ZSingleton<ZUiRoot>, ILifecycle, IInitAsyn
     {
         UI_LAYER = LayerMask.NameToLayer("UI");
         UI_LAYER_MASK = 1 << UI_LAYER;
-        updaters_ = Pool.Collections.ZHashSet<IWidgetUpdater>.Rent();
-        present_ = Pool.Collections.ZList<IWidgetUpdater>.Rent();
+        updaters_ = ZHashSet<IWidgetUpdater>.Rent();
+        present_ = ZList<IWidgetUpdater>.Rent();
+        WarmupDeviceInfo();
     }
 
     public void Update(float deltaTime) => UpdateWidgets(deltaTime);
@@ -56,8 +57,8 @@ public sealed partial class ZUiRoot : ZSingleton<ZUiRoot>, ILifecycle, IInitAsyn
     /// <summary>The root object stays for the rest of the run.</summary>
     public void UnInit()
     {
-        Pool.Collections.ZList<IWidgetUpdater>.Return(ref present_);
-        Pool.Collections.ZHashSet<IWidgetUpdater>.Return(ref updaters_);
+        ZList<IWidgetUpdater>.Return(ref present_);
+        ZHashSet<IWidgetUpdater>.Return(ref updaters_);
         SetUIInvisible(false);
         var loader = ZResLoader.Instance;
         loader.ReleaseInstance(ref fps_);

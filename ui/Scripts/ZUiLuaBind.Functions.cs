@@ -62,12 +62,11 @@ partial class ZUiLuaBind
         var count = stack.Count;
         try
         {
-            switch (ReadOwner<object>(stack, count))
-            {
-                case ZPanel or ZUiUnit and var container: drive((ZContainer)container); break;
-                case null: ZDebug.LogError("Init lua require ZPanel Or ZUiUnit,But args is null"); break;
-                case var other: ZDebug.LogError("Init lua require ZPanel Or ZUiUnit,obj is " + other); break;
-            }
+            var owner = ReadOwner<object>(stack, count);
+            if (owner is ZPanel or ZUiUnit)
+                drive((ZContainer)owner);
+            else
+                ZDebug.LogError(owner == null ? "Init lua require ZPanel Or ZUiUnit,But args is null" : "Init lua require ZPanel Or ZUiUnit,obj is " + owner);
             stack.SetTop(count);
             return 0;
         }

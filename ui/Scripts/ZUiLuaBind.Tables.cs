@@ -32,10 +32,10 @@ partial class ZUiLuaBind
             Set(stack, table, component.ShortName, component);
     }
 
-    static void bindSubTables(LuaStack stack, ZContainerListDictionary? subContainers, ZWidgetListDictionary? subWidgets)
+    static void bindSubTables(LuaStack stack, ZContainerListDictionary subContainers, ZWidgetListDictionary subWidgets)
     {
         var table = stack.Count;
-        foreach (var (key, list) in subContainers ?? [])
+        foreach (var (key, list) in subContainers)
         {
             if (list is not { Count: > 0 })
                 throw new InvalidOperationException($"container:{key} bind nothing");
@@ -45,7 +45,7 @@ partial class ZUiLuaBind
                 PushArray(stack, list, static (_, _) => true, pushContainerTable);
             stack.SetField(table, key);
         }
-        foreach (var (key, list) in subWidgets ?? [])
+        foreach (var (key, list) in subWidgets)
         {
             if (list is not { Count: > 0 })
                 throw new InvalidOperationException($"widget:{key} bind nothing");
@@ -107,5 +107,5 @@ partial class ZUiLuaBind
             }
     }
 
-    static int CountParts(ZContainer container) => (container.SubContainers?.Count ?? 0) + (container.SubWidgets?.Count ?? 0);
+    static int CountParts(ZContainer container) => container.SubContainers.Count + container.SubWidgets.Count;
 }

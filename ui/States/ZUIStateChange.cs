@@ -1,5 +1,4 @@
 using VeltEngine.UI;
-using static Orvex.ZUi.ZUIStateChange.ChangeCompType;
 
 namespace Orvex.ZUi;
 
@@ -46,12 +45,12 @@ public sealed partial class ZUIStateChange : VeltBehaviour
     {
         switch (info.CompType)
         {
-            case ZImage when comp is Image image:
+            case ChangeCompType.ZImage when comp is Image image:
                 if (info.Sprite)
                     image.Sprite = info.Sprite;
                 Paint(image, info.Color);
                 break;
-            case ZRawImage when comp is RawImage picture:
+            case ChangeCompType.ZRawImage when comp is RawImage picture:
                 if (info.Texture)
                     picture.Texture = info.Texture;
                 Paint(picture, info.Color);

@@ -1,3 +1,4 @@
+using Orvex.Launch;
 using Orvex.Utility.Localization;
 using VeltEngine.Sdft;
 using ZResource;
@@ -5,7 +6,7 @@ using ZResource;
 namespace Orvex.ZUi;
 
 /// <summary>Owns the fonts of all texts and changes them with the language.</summary>
-public sealed partial class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsync
+public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsync
 {
     readonly HashSet<ZSdftText> texts_ = [];
     ZCancelSource? cancelSource_;
@@ -36,7 +37,7 @@ public sealed partial class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, I
         fixedStyleSheet = await LanguageFonts.Load<StyleSheet>("style_sheets/fixed_style_sheet", cancelSource_, allowFail: true);
         if (fixedStyleSheet)
             StyleSheet.Default = fixedStyleSheet;
-        dynamicOSFontAssetList = GenerateDynamicOSFontAssetList();
+        dynamicOSFontAssetList = SdftFontHandler.GenerateDynamicOSFontAssetList();
         numberStaticFontAsset = await LanguageFonts.Load<FontAsset>("number_sdf_static", cancelSource_);
         supplementStaticFontAssetThai = await LanguageFonts.Load<FontAsset>("supplement_th", cancelSource_);
         await AsyncUpdateLanguageFontAsset();

@@ -7,8 +7,8 @@ public class ZContainer : ZUIPlacedPart, ILifecycle
 {
     public const string DEFAULT_NAME = "ZContainer";
 
-    [SerializeField] ZContainerListDictionary? subContainers_ = new();
-    [SerializeField] ZWidgetListDictionary? subWidgets_ = new();
+    [SerializeField] ZContainerListDictionary subContainers_ = new();
+    [SerializeField] ZWidgetListDictionary subWidgets_ = new();
     [SerializeField] bool interactable_ = true;
 
     Canvas? canvas_;
@@ -18,8 +18,8 @@ public class ZContainer : ZUIPlacedPart, ILifecycle
 
     public virtual string DefaultName => DEFAULT_NAME;
 
-    public ZContainerListDictionary? SubContainers { get => subContainers_; set => subContainers_ = value; }
-    public ZWidgetListDictionary? SubWidgets { get => subWidgets_; set => subWidgets_ = value; }
+    public ZContainerListDictionary SubContainers { get => subContainers_; set => subContainers_ = value; }
+    public ZWidgetListDictionary SubWidgets { get => subWidgets_; set => subWidgets_ = value; }
 
     /// <summary>What was last asked for.</summary>
     public bool IsVisible { get; set; }
@@ -65,7 +65,7 @@ public class ZContainer : ZUIPlacedPart, ILifecycle
         var (entries, containers) = (0, 0);
         try
         {
-            foreach (var list in subContainers_?.Values ?? [])
+            foreach (var list in subContainers_.Values)
             {
                 entries++;
                 foreach (var container in list)
@@ -88,7 +88,7 @@ public class ZContainer : ZUIPlacedPart, ILifecycle
             canvas.Enabled = false;
         try
         {
-            foreach (var list in subContainers_?.Values ?? [])
+            foreach (var list in subContainers_.Values)
                 for (var i = 0; i < list.Count; i++)
                     if (list[i])
                         list[i].UnInit();
