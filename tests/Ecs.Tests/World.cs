@@ -60,6 +60,17 @@ sealed class World : IStageStatus, IDisposable
     public void Hear<T>(Action<PureComponentChangedEvent<T>> handler) where T : struct =>
         Get<ISubscriber<PureComponentChangedEvent<T>>>().Subscribe(handler);
 
+    /// <summary>Runs the systems once, as if all these entities were updated in this frame.</summary>
+    public void Update(float deltaTime, params ReadOnlySpan<ZEntity> entities)
+    {
+        foreach (var entity in entities)
+            entity.PureComponents.Get<ZPureUpdateTag>() = new() { NeedUpdate = true, DeltaTime = deltaTime };
+        foreach (var system in Get<IEnumerable<ITickable>>())
+            system.Tick();
+        foreach (var entity in entities)
+            entity.PureComponents.Get<ZPureUpdateTag>().NeedUpdate = false;
+    }
+
     public void EndFrame() => Get<IPostTickable>().PostTick();
 
     public void Dispose() => scope.Dispose();

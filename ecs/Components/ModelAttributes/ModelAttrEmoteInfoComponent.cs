@@ -16,8 +16,7 @@ public struct ModelAttrEmoteInfoComponent : IDisposable
     public float PersistTime;
     public bool IsFixed;
 
-    /// <summary>The face sequence being played.</summary>
-    public object? CurData;
+    public ActorFaceSequenceSource? CurData;
     public int CurIndex;
     public bool CurReplaceTexture;
     public float BlinkEyeTimeOffset;

@@ -1,6 +1,7 @@
 using DAraz;
 using Orvex.ZGame.Pure;
 using VeltEngine;
+using ZResource;
 
 namespace Orvex.ZGame;
 
@@ -19,15 +20,12 @@ public struct ModelAttrLipDataComponent : IDisposable
     public long BakeDataNextPosition;
     public bool BakeDataEnd;
 
-    /// <summary>Gives a loaded file back to the loader it came from; set by whoever loads lip data.</summary>
-    public static Action<LoadedText>? ReleaseBakeData { get; set; }
-
     public void Dispose()
     {
         // Ends a load under way too.
         ZCancelSource.Return(ref CancelSource);
         if (BakeData != null)
-            ReleaseBakeData?.Invoke(BakeData);
+            ZResLoader.Instance.ReleaseAsset(ref BakeData);
         this = default;
     }
 }
