@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orvex.Core;
+using VeltEngine;
 using ZResource;
 
 namespace Orvex.Launch;
@@ -20,6 +21,8 @@ public static partial class GameContextSetup
             GameContext.CommandLineParams = arguments.Length > 0 ? string.Join(',', arguments) : null;
             GameContext.OnChangeLoadingPriority += high => ResourceManager.Priority = high ? EResLoaderPriority.EHigh : EResLoaderPriority.EDefault;
             Apply(PlatformConfig.SetupInternal());
+            ReadLaunchCommand(Application.LaunchUrl);
+            GameContext.SetupVersion();
         }
     }
 
