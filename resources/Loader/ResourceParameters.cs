@@ -9,7 +9,9 @@ public static class ResourceParameters
         public static async VeltTask TrimResources()
         {
             await ZResource.ZResLoader.Instance.Trim();
-            await VeltEngine.Assets.UnloadUnused();
+            var unloading = VeltEngine.Assets.UnloadUnused();
+            while (!unloading.IsDone)
+                await VeltTask.NextFrame();
         }
     }
 }
