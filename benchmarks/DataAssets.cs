@@ -40,8 +40,6 @@ static class DataAssets
         public int GetDependencyIndex(uint key) => -1;
 
         public ReadOnlySpan<uint> ProvideDependencies(int index) => default;
-
-        public void Dispose() { }
     }
 
     sealed class Counted(Thing thing)

@@ -1,1 +1,37 @@
+using System.Runtime.InteropServices;
+using Orvex.Launch;
+using VeltEngine;
+using Vexor;
+
+if (!Options.TryRead(args, out var options, out var error))
+{
+    Console.Error.WriteLine(error);
+    return 2;
+}
+if (options.Help)
+{
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
+LaunchScene.Prepare();
+try
+{
+    EngineHost.Start(new HostOptions { Title = Application.Product, Headless = options.Headless, Hidden = options.Hidden });
+}
+catch (DeviceException e)
+{
+    Console.Error.WriteLine($"{Application.Product} cannot open its window. {e.Message}");
+    return 1;
+}
+// Whoever ends the program from outside gets the same end as the player who closes the window.
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+LaunchScene.Open();
+EngineHost.Run(options.Frames);
 return 0;
+
+static void Quit(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    Application.Quit();
+}

@@ -107,7 +107,6 @@ public static partial class ResourceManager
         ZLruCache<Bundle>.Return(ref LruBundleCache, true);
         abUnloadQueue_.Clear();
         pkgDictionary_ = [];
-        Provider?.Dispose();
         Provider = null;
         ClearAll();
     }
@@ -119,6 +118,7 @@ public static partial class ResourceManager
         AssetCache.Clear();
         AssetRefToAsset.Clear();
         BundleCache.Clear();
+        AtlasManager.Clear();
         if (PlayMode != ResourcePlayMode.EEditor)
             AssetBundle.UnloadAll(true);
         ClearHotUpdateFiles();

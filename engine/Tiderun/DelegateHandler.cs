@@ -2,7 +2,12 @@ namespace Tiderun;
 
 sealed class DelegateHandler<T>(Action<T> handler) : IMessageHandler<T>
 {
+    readonly Action<T> handler = handler;
+
     public void Handle(T message) => handler(message);
+
+    /// <summary>What a channel calls: the delegate itself where the handler is nothing but one.</summary>
+    public static Action<T> Unwrapped(IMessageHandler<T> handler) => handler is DelegateHandler<T> own ? own.handler : handler.Handle;
 
     public static IMessageHandler<T> Filtered(IMessageHandler<T> handler, MessageFilter<T>[] filters)
     {

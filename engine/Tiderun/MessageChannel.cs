@@ -5,6 +5,8 @@ namespace Tiderun;
 /// </summary>
 public sealed class MessageChannel<T>(TiderunOptions options) : IDisposablePublisher<T>, ISubscriber<T>
 {
+    readonly TiderunOptions options = options;
+
     // Slots only ever grow in number, so that a publish under way may go on by index. No array exists before the first subscription.
     Subscription?[] slots = [];
     int used;
@@ -22,18 +24,8 @@ public sealed class MessageChannel<T>(TiderunOptions options) : IDisposablePubli
         // A handler that joins during the delivery is younger than the message and does not get it.
         var now = Volatile.Read(ref clock);
         for (var i = 0; i < used; i++)
-        {
-            if (slots[i] is not { } subscription || subscription.Since > now)
-                continue;
-            try
-            {
-                subscription.Handler.Handle(message);
-            }
-            catch (Exception e)
-            {
-                options.Report(e);
-            }
-        }
+            if (slots[i] is { } subscription && subscription.Since <= now)
+                subscription.Deliver(message);
     }
 
     public IDisposable Subscribe(IMessageHandler<T> handler, params MessageFilter<T>[] filters)
@@ -46,7 +38,7 @@ public sealed class MessageChannel<T>(TiderunOptions options) : IDisposablePubli
             var slot = Array.IndexOf(slots, null);
             if (slot < 0)
                 Array.Resize(ref slots, Math.Max(4, (slot = slots.Length) * 2));
-            var subscription = new Subscription(this, handler, slot, clock + 1);
+            var subscription = new Subscription(this, DelegateHandler<T>.Unwrapped(handler), slot, clock + 1);
             if (ended)
                 return subscription;
             slots[slot] = subscription;
@@ -78,11 +70,22 @@ public sealed class MessageChannel<T>(TiderunOptions options) : IDisposablePubli
         }
     }
 
-    sealed class Subscription(MessageChannel<T> channel, IMessageHandler<T> handler, int slot, long since) : IDisposable
+    sealed class Subscription(MessageChannel<T> channel, Action<T> handler, int slot, long since) : IDisposable
     {
-        public IMessageHandler<T> Handler => handler;
         public int Slot => slot;
         public long Since => since;
+
+        public void Deliver(T message)
+        {
+            try
+            {
+                handler(message);
+            }
+            catch (Exception e)
+            {
+                channel.options.Report(e);
+            }
+        }
 
         public void Dispose() => channel.Remove(this);
     }

@@ -16,12 +16,12 @@ sealed class AssetBuild
     readonly Dictionary<string, string> templates = [];
 
     /// <exception cref="ContentException">Two files have one address.</exception>
-    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes)
+    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes, Predicate<string> isWanted)
     {
         this.classes = classes;
         Plan = plan;
         Book = new(plan);
-        Scan(root);
+        Scan(root, isWanted);
         foreach (var source in sources)
         {
             plan.Add(source.Folder);
@@ -34,7 +34,7 @@ sealed class AssetBuild
     public BundlePlan Plan { get; }
     public IEnumerable<AtlasSource> Atlases => sources.OfType<AtlasSource>();
 
-    void Scan(string root)
+    void Scan(string root, Predicate<string> isWanted)
     {
         if (!Directory.Exists(root))
             return;
@@ -43,9 +43,9 @@ sealed class AssetBuild
         {
             var path = Path.GetRelativePath(root, file).Replace('\\', '/');
             var name = Path.GetFileName(path);
-            if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal))
+            if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal) || !isWanted(file))
                 continue;
-            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json" }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
+            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json", ".texts.json" }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
             var address = path[..^suffix.Length];
             switch (suffix.ToLowerInvariant())
             {
@@ -63,6 +63,7 @@ sealed class AssetBuild
                 case ".scene.json": sources.Add(new TemplateSource(file, address, AssetKind.Scene)); break;
                 case ".asset.json": sources.Add(new DataSource(file, address)); break;
                 case ".mat.json": sources.Add(new MaterialSource(file, address)); break;
+                case ".texts.json": sources.Add(new TextsSource(file, address)); break;
                 case ".shader": sources.Add(ShaderFile.Of(file, address)); break;
                 case ".glsl": sources.Add(new ShaderFile(file, address, AssetKind.ShaderInclude)); break;
                 case ".glb" or ".gltf": sources.Add(new ModelSource(file, address)); break;

@@ -11,12 +11,15 @@ sealed class ContentBuild(string content, string output)
     /// <summary>A folder of data files that other tools made.</summary>
     public string? FurtherData { get; init; }
 
+    /// <summary>Assets are taken from paths that begin so, as in "assets/samples"; null takes all.</summary>
+    public string[]? Only { get; init; }
+
     public void Run()
     {
         var classes = new ClassCatalog();
-        var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash), classes);
+        var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash), classes, IsWanted);
         var builtInAssets = builtIn.Run();
-        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes);
+        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes, IsWanted);
         var bundles = MakeBundles(assets, out var catalog);
 
         var container = Directory.CreateDirectory(Path.Combine(output, "assets", "container")).FullName;
@@ -33,6 +36,9 @@ sealed class ContentBuild(string content, string output)
         writer.Finish();
         File.WriteAllBytes(Path.Combine(output, BuiltIn.FileName), BundleWriter.Write(BuiltIn.BundleHash, builtInAssets, builtIn.Book.HashOf));
     }
+
+    bool IsWanted(string file) =>
+        Only == null || Array.Exists(Only, start => Path.GetRelativePath(content, file).Replace('\\', '/').StartsWith(start, StringComparison.Ordinal));
 
     static List<(uint Hash, byte[] Bytes)> MakeBundles(AssetBuild build, out byte[] catalogBytes)
     {

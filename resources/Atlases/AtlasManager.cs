@@ -21,6 +21,8 @@ public static class AtlasManager
             atlas.Release();
     }
 
+    internal static void Clear() => atlasMap_.Clear();
+
     public static SpriteAtlas? GetAtlas(uint address) => atlasMap_.GetValueOrDefault(address)?.Engine;
 
     public static Sprite? GetSprite(uint address, in FixedString64 subAddress) => atlasMap_.GetValueOrDefault(address)?.Get(subAddress);

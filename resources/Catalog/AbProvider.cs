@@ -35,6 +35,4 @@ sealed class AbProvider : IResourceProvider
     public int GetDependencyIndex(uint key) => Catalog.GetDependency(key);
 
     public ReadOnlySpan<uint> ProvideDependencies(int index) => Catalog.GetDependencies(index);
-
-    public void Dispose() { }
 }

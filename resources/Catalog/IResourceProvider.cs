@@ -1,7 +1,7 @@
 namespace ZResource;
 
 /// <summary>Makes what can be loaded from addresses. Null for those that nobody knows.</summary>
-public interface IResourceProvider : IDisposable
+public interface IResourceProvider
 {
     ICatalog Catalog { get; }
 

@@ -1,5 +1,6 @@
 using DAraz;
 using DAraz.Interface;
+using Orvex.Utility.Localization;
 using VeltEngine;
 using VeltEngine.Lua;
 
@@ -17,6 +18,8 @@ public sealed class LuaManager : ZSingleton<LuaManager>, ILifecycle, IInitAsync
 
     public void Init()
     {
+        LocalizationMgr.Instance.LanguageChanged -= TellLanguage;
+        LocalizationMgr.Instance.LanguageChanged += TellLanguage;
     }
 
     public async VeltTask InitAsync()
@@ -35,6 +38,8 @@ public sealed class LuaManager : ZSingleton<LuaManager>, ILifecycle, IInitAsync
         await client_.InitAsync();
         ReadLoadPaths();
     }
+
+    static void TellLanguage() => CallLuaBridge.DispatchEvent("LanguageChange");
 
     public void UnInit() => client_ = null;
 

@@ -59,7 +59,7 @@ sealed class ValueWriter(TableFileWriter file)
     };
 
     /// <summary>The id under which the text pools keep the text of a key.</summary>
-    static int TextId(string key) => key.Length == 0 ? 0 : (int)(ZMisc.Hash33(key) & int.MaxValue);
+    public static int TextId(string key) => key.Length == 0 ? 0 : (int)(ZMisc.Hash33(key) & int.MaxValue);
 
     int Cells(string type, JsonElement value) => Array(PoolKind.IntArray, value, v => Cell(type, v));
 

@@ -1,7 +1,6 @@
 using DAraz.Pool;
 using Orvex;
 using Orvex.Core;
-using Orvex.Utility;
 using Quilmet.ZRpc;
 using VeltEngine;
 using Xunit.Abstractions;
@@ -21,14 +20,12 @@ public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
     [Fact]
     public void Managers_that_exist_start_in_the_order_of_their_registration()
     {
-        var types = new ManagerTypes(new TypeCatalog(typeof(Game).Assembly));
-        var missing = ManagerList.Managers.Where(manager => types.Find(manager.Name) == null).Select(manager => manager.Name).ToList();
-        output.WriteLine($"{missing.Count} of {ManagerList.Managers.Length} managers do not exist yet: {string.Join(' ', missing)}");
+        output.WriteLine($"{Game.Missing.Length} managers do not exist yet: {string.Join(' ', Game.Missing)}");
 
         const string mark = "begin init ";
         var started = game.Log.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..].Trim()).ToList();
-        Assert.Contains("LuaManager", started);
-        Assert.Equal(ManagerList.Managers.Select(manager => manager.Name).Where(started.Contains), started);
+        string[] expected = ["ZResLoader", "LuaManager", "TableInitUtility", "PoolInitialize", "SceneConfigMgr", "ProfessionConfigMgr", "GamePreload"];
+        Assert.Equal(expected, started.Where(expected.Contains));
     }
 
     [Fact]

@@ -22,8 +22,6 @@ public sealed class RunningGame : IDisposable
             function OnLevelWasLoaded() end
             """);
         ZFileWrapper.AddSearchPath(ENativeFileType.Lua, scripts);
-        const string packages = "assets://container/";
-        Assert.True(ZFileWrapper.SetupPkg(packages) & ZFileWrapper.AddPkgSearchPath(packages) & ZFileWrapper.GeneratePkgMapping() & ZFileWrapper.InitPkg());
         EngineHost.Start(new HostOptions { Headless = true });
         Application.LogReceivedThreaded += (_, message, _) => Log.Add(message);
         var updater = GameUpdater.Instance!;

@@ -1,5 +1,8 @@
 using DAraz;
+using DAraz.Pool.Collections;
+using DAraz.Timer;
 using VeltEngine;
+using VeltEngine.Files;
 using VeltEngine.UI;
 using ZResource;
 
@@ -37,5 +40,53 @@ public sealed class ResourceTests : IDisposable
         Assert.False(mesh);
         Assert.Empty(ResourceManager.AssetCache);
         Assert.Equal([0u], ResourceManager.BundleCache.Keys);
+    }
+
+    [Fact]
+    public void Trimming_leaves_only_what_is_in_use()
+    {
+        var (kept, released) = (game.Finish(Loader.CreateInstanceAsync("samples/crate", Token)), game.Finish(Loader.CreateInstanceAsync("samples/crate", Token)));
+        var mesh = kept!.GetComponent<MeshFilter>()!.SharedMesh;
+        var gone = released;
+        Loader.ReleaseInstance(ref released);
+        game.Finish(Loader.Trim());
+        Assert.True(mesh);
+        Assert.False(gone);
+        Loader.ReleaseInstance(ref kept);
+        game.Finish(Loader.Trim());
+        Assert.False(mesh);
+    }
+
+    [Fact]
+    public void Low_memory_lets_everything_go_for_half_a_minute()
+    {
+        var crate = game.Finish(Loader.CreateInstanceAsync("samples/crate", Token));
+        var mesh = crate!.GetComponent<MeshFilter>()!.SharedMesh;
+        Loader.ReleaseInstance(ref crate);
+        Loader.OnLowMemory();
+        game.Pass(1);
+        game.Until(() => !mesh);
+        ZTimer.GloabalTimer.Update(29_999);
+        Assert.True(ResourceManager.OnLowMemory);
+        ZTimer.GloabalTimer.Update(1);
+        Assert.False(ResourceManager.OnLowMemory);
+    }
+
+    [Fact]
+    public void Bundles_of_an_asset_are_listed_once_with_all_they_need()
+    {
+        var bundles = ZList<uint>.Rent();
+        ResourceManager.GetAssetBundleList(ResourceManager.GetAddressRealHash("samples/yard"), bundles);
+        Assert.Equal(2, bundles.Count);
+        Assert.Equal(NameHash.Of("samples"), bundles[1]);
+        ZList<uint>.Return(ref bundles!);
+    }
+
+    [Fact]
+    public void The_engine_is_timed_while_it_takes_in_what_it_loaded()
+    {
+        var steps = FrameLoop.Get().Steps.Single(phase => phase.Type == typeof(EarlyUpdate)).Steps.Select(step => step.Type.Name).ToArray();
+        var at = Array.IndexOf(steps, nameof(EarlyUpdate.LoadIntegration));
+        Assert.Equal(["BeforeUpdatePreloading", "AfterUpdatePreloading"], [steps[at - 1], steps[at + 1]]);
     }
 }

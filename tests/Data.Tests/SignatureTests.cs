@@ -8,27 +8,17 @@ namespace Data.Tests;
 [Collection(nameof(TableFiles))]   // there is one engine in the process
 public sealed class SignatureTests : IDisposable
 {
-    static readonly RSA key = RSA.Create(2048);
-
     readonly string folder = Directory.CreateTempSubdirectory("resources").FullName;
-    readonly Func<Stream?> openKey = SignatureHelper.OpenKey;
+    readonly Publisher publisher = new();
 
-    public SignatureTests()
-    {
-        EngineHost.Start(new HostOptions { Headless = true });
-        SignatureHelper.OpenKey = () => new MemoryStream(Encoding.ASCII.GetBytes(key.ExportSubjectPublicKeyInfoPem()));
-    }
+    public SignatureTests() => EngineHost.Start(new HostOptions { Headless = true });
 
     public void Dispose()
     {
-        SignatureHelper.OpenKey = openKey;
+        publisher.Dispose();
         EngineHost.Stop();
         Directory.Delete(folder, true);
     }
-
-    static byte[] Sign(byte[] data) => key.SignData(data, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
-
-    static string Signed(string command) => $"{command}&signature={Uri.EscapeDataString(Convert.ToBase64String(Sign(Encoding.UTF8.GetBytes(command))))}";
 
     [Theory]
     [InlineData("vexor://args?a=1&time=1000", true)]
@@ -39,7 +29,7 @@ public sealed class SignatureTests : IDisposable
     [InlineData("vexor://args?a=1&time=now", false)]
     [InlineData("args?time=1240", false)]
     public void A_launch_command_is_good_for_a_while(string command, bool isGood) =>
-        Assert.Equal(isGood, SignatureHelper.VerifyLaunchCommand(Signed(command), 1240));
+        Assert.Equal(isGood, SignatureHelper.VerifyLaunchCommand(Publisher.Sign(command), 1240));
 
     [Theory]
     [InlineData("{0}&admin=1")]
@@ -50,46 +40,15 @@ public sealed class SignatureTests : IDisposable
     [InlineData("{0}&signature={1}")]
     public void A_changed_launch_command_is_refused(string command)
     {
-        var good = Signed("vexor://args?time=1240");
+        var good = Publisher.Sign("vexor://args?time=1240");
         Assert.False(SignatureHelper.VerifyLaunchCommand(string.Format(command, good, good.Split("&signature=")[1]), 1240));
     }
 
     [Fact]
     public void The_publishers_key_comes_with_the_program()
     {
-        using var shipped = SignatureHelper.CreateRSAProvider(openKey()!);
+        using var shipped = SignatureHelper.CreateRSAProvider(publisher.ShippedKey()!);
         Assert.Equal(2048, shipped!.KeySize);
-    }
-
-    byte[] List(uint version, params (string Path, bool Force, string Listed)[] files)
-    {
-        using var stream = new MemoryStream();
-        using var writer = new BinaryWriter(stream);
-        var names = new MemoryStream();
-        var section = new BinaryWriter(names);
-        section.Write("1.2.3");
-        section.Write(7);
-        section.Write("1.2.4");
-        section.Write(8);
-        writer.Write(version);
-        writer.Write(2);
-        writer.Write((uint)names.Length + 4);
-        writer.Write(1);
-        writer.Write(names.ToArray());
-        writer.Write(0);
-        writer.Write(2);
-        writer.Write(files.Length);
-        foreach (var (path, force, listed) in files)
-        {
-            var bytes = Encoding.ASCII.GetBytes(listed);
-            writer.Write(path);
-            writer.Write(bytes.Length);
-            writer.Write(force);
-            writer.Write(MD5.HashData(bytes));
-            writer.Write(MD5.HashData([.. new[] { 0, 1, 3, 7 }.Where(at => at < bytes.Length).Select(at => bytes[at])]));
-            writer.Write(new byte[43]);
-        }
-        return [.. Sign(stream.ToArray()), .. stream.ToArray()];
     }
 
     static List<string>? Invalid(string folder, byte[] list, bool quick, Action<float>? progress = null) =>
@@ -104,7 +63,7 @@ public sealed class SignatureTests : IDisposable
         File.WriteAllText(folder + "/forced", "01234-6789");
         File.WriteAllText(folder + "/sampled", "012-456789");
         File.WriteAllText(folder + "/short", "012345678");
-        var list = List(3, [("missing", false, ""), ("empty", false, ""), .. new[] { "good", "unsampled", "forced", "sampled", "short" }.Select(name => (name, name == "forced", "0123456789"))]);
+        var list = Publisher.List(3, [("missing", false, ""), ("empty", false, ""), .. new[] { "good", "unsampled", "forced", "sampled", "short" }.Select(name => (name, name == "forced", "0123456789"))]);
         var progress = new List<float>();
         Assert.Equal(["missing", "forced", "sampled", "short"], Invalid(folder, list, true, progress.Add));
         Assert.Equal([.. Enumerable.Range(1, 7).Select(i => i / 7f)], progress);
@@ -113,21 +72,21 @@ public sealed class SignatureTests : IDisposable
         Assert.Equal(7, ResourcesMetaHelper.GetResources(new MemoryStream(list))!.Count);
         Assert.True(ResourcesMetaHelper.ReadResVersion(new MemoryStream(list), out var version, out var build, out var patch, out var patchBuild));
         Assert.Equal(("1.2.3", 7, "1.2.4", 8), (version, build, patch, patchBuild));
-        Assert.Equal([], Invalid(folder, List(3, ("good", false, "0123456789")), false));
+        Assert.Equal([], Invalid(folder, Publisher.List(3, ("good", false, "0123456789")), false));
     }
 
     [Fact]
     public void A_list_that_is_not_the_publishers_is_refused()
     {
-        var changed = List(3);
+        var changed = Publisher.List(3);
         changed[^1]++;
-        foreach (var list in (byte[][])[changed, List(2), changed[..100], []])
+        foreach (var list in (byte[][])[changed, Publisher.List(2), changed[..100], []])
         {
             Assert.False(ResourcesMetaHelper.ReadResVersion(new MemoryStream(list), out var version, out _, out _, out _));
             Assert.Null(version);
             Assert.Null(Invalid(folder, list, true));
         }
         SignatureHelper.OpenKey = () => new MemoryStream("no key"u8.ToArray());
-        Assert.Null(ResourcesMetaHelper.GetResources(new MemoryStream(List(3))));
+        Assert.Null(ResourcesMetaHelper.GetResources(new MemoryStream(Publisher.List(3))));
     }
 }

@@ -25,7 +25,6 @@ static class FamilyList
         ["services"] = ServiceFamily.Write,
         ["attributes"] = AttributeFamily.Write,
         ["archives"] = ArchiveFamily.Write,
-        ["managers"] = ManagerFamily.Write,
         ["game-messages"] = GameMessageFamily.Write,
     };
 }

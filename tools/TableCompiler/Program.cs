@@ -1,11 +1,11 @@
 using System.Text.Json;
 using Halvor.Table.Compiler;
 
-// TableCompiler <folder of text tables> <output folder>
+// TableCompiler <folder of text tables> <folder of texts by language> <output folder>
 // Writes a file for every table and record that the client knows; those without a text are empty. Other files in the output folder go.
-if (args is not [var texts, var output])
+if (args is not [var texts, var languages, var output])
 {
-    Console.Error.WriteLine("usage: TableCompiler <folder of text tables> <output folder>");
+    Console.Error.WriteLine("usage: TableCompiler <folder of text tables> <folder of texts by language> <output folder>");
     return 2;
 }
 
@@ -16,28 +16,39 @@ var ofScenes = Directory.Exists(scenes)
     ? Directory.EnumerateDirectories(scenes).SelectMany(scene => TextTable.Schema.SceneTables.Select(name => Path.GetRelativePath(texts, Path.Combine(scene, name)))) : [];
 foreach (var name in TextTable.Names.Concat(ofScenes))
     if (!File.Exists(Path.Combine(texts, name + ".json")))
-        Write(name, null);
+        WriteTable(name, null);
 foreach (var path in Directory.EnumerateFiles(texts, "*.json", SearchOption.AllDirectories))
-    Write(Path.ChangeExtension(Path.GetRelativePath(texts, path), null), path);
+    WriteTable(Path.ChangeExtension(Path.GetRelativePath(texts, path), null), path);
+foreach (var path in Directory.EnumerateFiles(languages, "*.json"))
+{
+    Write(Path.GetFileNameWithoutExtension(path) + ".bytes", path, TextPool.Compile);
+    if (Path.GetFileName(path) == "en.json")
+        Write("config_common_en.bytes", path, TextPool.CompileFallback);
+}
 foreach (var file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories).ToArray())
     if (!written.Contains(file))
         File.Delete(file);
 return failed;
 
-void Write(string name, string? path)
+void WriteTable(string name, string? path)
 {
     var stem = Path.GetFileName(name);
+    Write(name + TextTable.Suffix(stem), path, text => TextTable.Compile(stem, path == null ? null : text));
+}
+
+void Write(string name, string? path, Func<string, byte[]> compile)
+{
     try
     {
-        var file = TextTable.Compile(stem, path == null ? null : File.ReadAllText(path));
-        var target = Path.Combine(output, name + TextTable.Suffix(stem));
+        var file = compile(path == null ? "" : File.ReadAllText(path));
+        var target = Path.Combine(output, name);
         written.Add(target);
         if (File.Exists(target) && File.ReadAllBytes(target).AsSpan().SequenceEqual(file))
             return;
         Directory.CreateDirectory(Path.GetDirectoryName(target)!);
         File.WriteAllBytes(target, file);
     }
-    catch (Exception e) when (e is InvalidDataException or JsonException)
+    catch (Exception e) when (e is InvalidDataException or JsonException or OverflowException)
     {
         Console.Error.WriteLine($"{path}: error: {e.Message}");
         failed = 1;

@@ -1,4 +1,3 @@
-using Orvex.Core;
 using Orvex.ZGame.Pure;
 using Tiderun;
 using Tiderun.Container;
@@ -18,18 +17,10 @@ public static class GameScopeSetup
 
     public static void Configure(IContainerBuilder builder, TiderunOptions options)
     {
-        builder.RegisterBroker<AfterGameInitEvent>(options);
-        builder.RegisterBroker<AfterGameAsyncInitEvent>(options);
-        builder.RegisterBroker<LoginEvent>(options);
-        builder.RegisterBroker<LogoutEvent>(options);
-        builder.RegisterBroker<CharEnterEvent>(options);
-        builder.RegisterBroker<CharExitEvent>(options);
-        builder.RegisterBroker<OnEnterSceneEvent>(options);
-        builder.RegisterBroker<OnClientEnterSceneEvent>(options);
-        builder.RegisterBroker<OnAfterEnterSceneEvent>(options);
-        builder.RegisterBroker<OnLeaveSceneEvent>(options);
-        builder.RegisterBroker<OnEndSwitchSceneEvent>(options);
-        builder.RegisterEntryPoint<TestLuaService>();
+        GameScopeSetup__Generated__MessageBrokers.RegisterMessageBrokers(builder, options);
+        GameScopeSetup__Generated__Services.RegisterServices(builder);
+        GameScopeSetup__Generated__Services.RegisterEntityQueries(builder);
+        GameScopeSetup__Generated__PureEntities.RegisterPureEntities(builder, options);
         builder.Register(typeof(LuaBridgeService), Lifetime.Scoped).As(typeof(ILuaBridgeService));
     }
 }

@@ -1,16 +1,19 @@
 using System.Buffers;
 using Halvor.Table;
+using Orvex.Utility;
 using VeltEngine;
 using ZResource;
 
 namespace Orvex.Core;
 
-/// <summary>Gives scripts and tables their files.</summary>
-sealed class GameData(Scenode gameRoot) : IScriptHost, ITableSource
+/// <summary>Gives scripts, tables and the layers below the resources their files.</summary>
+sealed class GameData(Scenode gameRoot) : IScriptHost, ITableSource, IGameFiles
 {
+    static ZResLoader Loader => ZResLoader.Instance;
+
     public Scenode GameRoot => gameRoot;
 
-    public int SeasonId => 0;
+    public int SeasonId => GameContext.SeasonId;
 
     public unsafe byte[]? ReadScript(string path)
     {
@@ -22,9 +25,15 @@ sealed class GameData(Scenode gameRoot) : IScriptHost, ITableSource
         return bytes;
     }
 
-    public Stream? OpenFile(string name) => ZFileWrapper.ReadStream(ENativeFileType.Bytes, name);
+    public Stream? OpenFile(string name) => ReadStream(name);
 
-    public bool Exists(string file) => ZFileWrapper.ExistFile(ENativeFileType.Bytes, file);
+    public Stream? ReadStream(string fileName) => Loader.ReadStream(fileName);
 
-    public IMemoryOwner<byte>? Read(string file) => ZFileWrapper.ReadToMemory(ENativeFileType.Bytes, file);
+    public bool Exists(string file) => Loader.ExistFile(ENativeFileType.Bytes, file);
+
+    public IMemoryOwner<byte>? Read(string file) => Loader.ReadToMemory(file);
+
+    public VeltTask<LoadedText?> LoadTextAsync(string address, uint token) => Loader.LoadAssetAsync<LoadedText>(address, token);
+
+    public void ReleaseText(LoadedText text) => Loader.ReleaseAsset(ref text!);
 }

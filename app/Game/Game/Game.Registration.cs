@@ -1,7 +1,5 @@
-using System.Reflection;
 using DAraz;
 using DAraz.Interface;
-using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Tiderun;
 using VeltEngine.Container;
@@ -23,38 +21,17 @@ partial class Game
 
     void registerAll()
     {
-        var catalog = new TypeCatalog(typeof(Game).Assembly);
-        var types = new ManagerTypes(catalog);
-        registerDI(builder => builder.RegisterInstance(catalog));
         registerDI(TableInitUtility.RegisterTables);
-        var last = ManagerList.Managers[^1];
-        foreach (var manager in ManagerList.Managers.AsSpan(..^1))
-            registerManager(types, manager);
-        foreach (var flow in ManagerList.WorkFlows)
-            if (types.Find(flow) is { } type)
-                registerDI(type.GetMethod("BuildFromContainer")!.CreateDelegate<Action<IContainerBuilder>>());
-        // It replaces the scope of a scene, which all others still use when they enter the next.
-        registerManager(types, last);
+        registerListed();
         registerTiderunDI(ServiceRegister.RegisterAll);
     }
+
+    /// <summary>The managers and the flows of scene changes, as far as their classes exist.</summary>
+    partial void registerListed();
 
     void registerDI(Action<IContainerBuilder> install) => diInstallers_.Add(install);
 
     void registerTiderunDI(Action<IContainerBuilder, TiderunOptions> install) => tiderunDIInstallers_.Add(install);
-
-    void registerManager(ManagerTypes types, (string Name, ManagerKind Kind) manager)
-    {
-        if (types.Find(manager.Name) is not { } type)
-            return;
-        var register = manager.Kind switch
-        {
-            ManagerKind.Container => nameof(registerManager),
-            ManagerKind.Global => nameof(registerGlobalManager),
-            _ => nameof(registerMonoGlobalManager),
-        };
-        typeof(Game).GetMethod(register, BindingFlags.Instance | BindingFlags.NonPublic, [])!
-            .MakeGenericMethod(type).Invoke(this, BindingFlags.DoNotWrapExceptions, null, null, null);
-    }
 
     /// <summary>The container makes it, gives it what it needs, and then it is the singleton of its class.</summary>
     void registerManager<T>() where T : class, ILifecycle => registerDI(builder =>

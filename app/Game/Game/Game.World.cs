@@ -15,6 +15,7 @@ partial class Game
     {
         GameContext.IsGameEntered = false;
         drivers_.OnLogout();
+        LocalUserDataManager.UnInitAccountLocalUserData();
         Publish(new LogoutEvent());
     }
 
@@ -52,6 +53,7 @@ partial class Game
     {
         drivers_.OnLeaveScene();
         Publish(new OnLeaveSceneEvent());
+        LocalUserDataManager.Save();
     }
 
     public void OnEndSwitchScene()

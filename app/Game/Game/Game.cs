@@ -4,6 +4,7 @@ using DAraz.Timer;
 using Halvor.Table;
 using Orvex.Launch;
 using Orvex.Module;
+using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Tiderun;
 using VeltEngine;
@@ -43,6 +44,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
         var data = new GameData(GameRoot);
         LuaManager.Host = data;
         TableEnvironment.Source = data;
+        GameFiles.Source = data;
         DIScopeManager.Instance.InitGameLifetimeScope(GameRoot.Transform, scope =>
         {
             scope.AddConfigure(builder => diInstallers_.ForEach(install => install(builder)));

@@ -26,10 +26,8 @@ partial class UpdaterUI
             return;
         if (value is >= 0 and <= 1)
             targetProgress_ = value;
-        if (sliderTipsInfo_)
-            sliderTipsInfo_!.text = tips;
-        if (sliderDescInfo_)
-            sliderDescInfo_!.text = description;
+        SetText(sliderTipsInfo_, tips);
+        SetText(sliderDescInfo_, description);
     }
 
     void moveProgress()

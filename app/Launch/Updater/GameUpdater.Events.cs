@@ -2,6 +2,7 @@ using DAraz;
 using Orvex.Core;
 using Orvex.Utility;
 using VeltEngine;
+using ZResource;
 
 namespace Orvex.Launch;
 
@@ -28,7 +29,13 @@ partial class GameUpdater
     /// <summary>The start waits for all that is asked here before it goes on: first to make the game ready, then to hear that it is.</summary>
     public event Func<VeltTask>? OnInitGame, OnInitComplete;
 
-    protected override void Update() => OnUpdate?.Invoke(Time.DeltaTime);
+    protected override void Update()
+    {
+        // The running game does it among all other managers.
+        if (Status != EGameStatus.EFinish && ZResLoader.IsCreated)
+            ZResLoader.Instance.Update(Time.DeltaTime);
+        OnUpdate?.Invoke(Time.DeltaTime);
+    }
 
     protected override void LateUpdate()
     {
@@ -59,6 +66,7 @@ partial class GameUpdater
                 ZDebug.LogError(e);
             }
         }
+        LocalUserDataManager.Save();
         Preferences.Save();
     }
 }

@@ -18,16 +18,20 @@ partial class GameUpdater
     static async VeltTask<Assembly> LoadDifferentialHybridDlls()
     {
         var log = new StringBuilder("加载差分热更dll：\n");
+        var patches = await CodePatches.Find();
         foreach (var name in needLoadDlls)
         {
-            if (!File.Exists(Path.Combine(AppContext.BaseDirectory, name + ".dll")))
+            var patch = await patches.Read(name);
+            if (patch == null && !File.Exists(Path.Combine(AppContext.BaseDirectory, name + ".dll")))
             {
                 log.Append($"{name} dll not exist\n");
                 continue;
             }
-            log.Append($"{name}, errorCode = {CodePackages.LoadBuiltIn(name)}, hasUpdate = {false},\n");
+            var errorCode = patch is { } update ? CodePackages.LoadPatched(update.Code, update.Data) : CodePackages.LoadBuiltIn(name);
+            log.Append($"{name}, errorCode = {errorCode}, hasUpdate = {patch != null},\n");
         }
         EngineConsole.Log(log.ToString());
-        return AppDomain.CurrentDomain.GetAssemblies().First(assembly => assembly.GetName().Name == needLoadDlls[^1]);
+        // Of several the last one came with the update.
+        return AppDomain.CurrentDomain.GetAssemblies().Last(assembly => assembly.GetName().Name == needLoadDlls[^1]);
     }
 }

@@ -1,12 +1,16 @@
 using System.Reflection;
+using DAraz;
 using Orvex.Core;
+using Orvex.Utility;
 using VeltEngine;
+using ZResource;
 
 namespace Orvex.Launch;
 
 partial class GameUpdater
 {
     const string NecessaryVersionKey = "NecessaryStateVersion";
+    const string PatchFolder = "Patch/";
     const string GameType = "Orvex.Core.Game";
 
     /// <summary>Each version of the program passes here once more slowly than later starts.</summary>
@@ -21,7 +25,28 @@ partial class GameUpdater
     static async VeltTask hotUpdate()
     {
         await VeltTask.NextFrame();
+        registerDownloads();
         GC.Collect();
+    }
+
+    /// <summary>Files that an update brought are used in place of those of the packages.</summary>
+    static void registerDownloads()
+    {
+        var path = ZPath.GetResourcesPath() + GameContextSetup.MetaName;
+        if (!File.Exists(path))
+            return;
+        try
+        {
+            using var meta = File.OpenRead(path);
+            // A list that is not the publisher's replaces nothing.
+            foreach (var name in ResourcesMetaHelper.GetResources(meta) ?? [])
+                if (name.StartsWith(PatchFolder, StringComparison.Ordinal))
+                    ResourceManager.RegisterHotUpdateFile(name);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            ZDebug.LogError(e);
+        }
     }
 
     async VeltTask initGame()

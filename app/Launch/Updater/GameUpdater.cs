@@ -1,6 +1,8 @@
 using DAraz;
 using Orvex.Core;
+using Orvex.Utility;
 using VeltEngine;
+using ZResource;
 
 namespace Orvex.Launch;
 
@@ -18,7 +20,14 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
     {
         ZDebug.Init(enableFileLogForDebug: true);
         GameContext.Setup();
+        LocalUserDataManager.Init();
         return base.Init();
+    }
+
+    public override void UnInit()
+    {
+        base.UnInit();
+        LocalUserDataManager.UnInit();
     }
 
     /// <summary>The start does not leave the state before the work is done. Several take turns in the order given.</summary>
@@ -31,6 +40,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         Application.RunInBackground = true;
 
         await enter(EGameStatus.ENone);
+        ZFileWrapper.InitWrapper();
         await enter(EGameStatus.EStartup);
         await enter(EGameStatus.ENecessary);
         await checkNecessary();

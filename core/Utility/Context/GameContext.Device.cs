@@ -1,5 +1,6 @@
 using System.Globalization;
 using DAraz;
+using Orvex.Utility;
 using VeltEngine;
 using VeltEngine.Platform;
 
@@ -14,6 +15,9 @@ partial class GameContext
 
     /// <summary>The platform's name, or that of the vendor's system built on it.</summary>
     public static string OSBrand => osBrand_.Value;
+
+    /// <summary>The player has chosen the screens that are made for mouse and keyboard.</summary>
+    public static bool IsPlayInPCMode => LocalUserDataManager.GetBool(LocalUserDataManager.LocalUserDataType.Device, "QJX_IS_PCUI", false);
 
     static bool AskEmulator()
     {

@@ -23,25 +23,23 @@ partial class GameContext
     public static string AurixWebURL { get; set; } = "";
     public static string HalcyraFriendsURL { get; set; } = "";
 
+    /// <summary>Does nothing in a build that names no entry service.</summary>
     public static async VeltTask LoadGameDevicesData()
     {
+        if (Domain.Length == 0)
+            return;
+        using var client = new HttpClient { Timeout = DeviceInfoTimeout };
+        client.DefaultRequestHeaders.TryAddWithoutValidation("version", AppVersion);
         GameDeviceData? data = null;
-        var attempt = 0;
-        // Without an address nobody can answer.
-        if (Domain.Length > 0)
+        for (var attempt = 1; data == null && attempt <= DeviceInfoAttempts; attempt++)
         {
-            using var client = new HttpClient { Timeout = DeviceInfoTimeout };
-            client.DefaultRequestHeaders.TryAddWithoutValidation("version", AppVersion);
-            while (data == null && attempt < DeviceInfoAttempts)
-            {
-                if (attempt++ > 0)
-                    await VeltTask.Delay(PauseBetweenAttempts, true);
-                data = await Ask(client, attempt);
-            }
+            if (attempt > 1)
+                await VeltTask.Delay(PauseBetweenAttempts, true);
+            data = await Ask(client, attempt);
         }
         if (data == null)
         {
-            ZDebug.LogError("[GameContext]LoadEntryData - HttpGet try:{0} data is null", attempt);
+            ZDebug.LogError("[GameContext]LoadEntryData - HttpGet try:{0} data is null", DeviceInfoAttempts);
             return;
         }
         DeviceData = data;

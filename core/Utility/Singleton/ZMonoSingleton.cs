@@ -6,14 +6,14 @@ namespace DAraz;
 public abstract class ZMonoSingleton<T> : VeltBehaviour where T : ZMonoSingleton<T>
 {
     static T? instance_;
-    static bool isApplicationQuiting_;
+    static HostOptions? quitting_;
 
     /// <summary>Found in the loaded scenes or made on first use. While the application quits nothing is made any more.</summary>
     public static T? Instance
     {
         get
         {
-            if (!instance_ && !isApplicationQuiting_)
+            if (!instance_ && !IsQuitting)
                 instance_ = Find();
             return instance_;
         }
@@ -21,6 +21,9 @@ public abstract class ZMonoSingleton<T> : VeltBehaviour where T : ZMonoSingleton
     }
 
     public static bool IsInitialized { get; private set; }
+
+    /// <summary>Until the engine starts anew.</summary>
+    static bool IsQuitting => quitting_ != null && (EngineHost.Options == null || EngineHost.Options == quitting_);
 
     static T? Find()
     {
@@ -60,5 +63,5 @@ public abstract class ZMonoSingleton<T> : VeltBehaviour where T : ZMonoSingleton
         instance_ = null;
     }
 
-    protected override void OnApplicationQuit() => isApplicationQuiting_ = true;
+    protected override void OnApplicationQuit() => quitting_ = EngineHost.Options;
 }

@@ -8,7 +8,6 @@ namespace Orvex.Utility;
 public sealed class TypeCatalog
 {
     readonly Dictionary<string, Assembly> homes = new(8192);
-    ILookup<string, string>? places;
 
     /// <param name="roots">The program's parts; what they refer to is searched too.</param>
     public TypeCatalog(params IEnumerable<Assembly> roots)
@@ -29,16 +28,6 @@ public sealed class TypeCatalog
     {
         var nested = name.IndexOf('+');
         return homes.TryGetValue(nested < 0 ? name : name[..nested], out var home) && home.GetType(name) is { IsVisible: true } type ? type : null;
-    }
-
-    /// <summary>Types of a name whose namespace is not known. A nested type is given with its outer one: "Outer.Inner".</summary>
-    public IEnumerable<Type> FindAnywhere(string name)
-    {
-        places ??= homes.Keys.ToLookup(full => full[(full.LastIndexOf('.') + 1)..]);
-        var dot = name.IndexOf('.');
-        foreach (var place in places[dot < 0 ? name : name[..dot]])
-            if (Find(dot < 0 ? place : place + '+' + name[(dot + 1)..]) is { } type)
-                yield return type;
     }
 
     unsafe void AddNames(Assembly assembly)

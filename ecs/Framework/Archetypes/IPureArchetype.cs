@@ -8,7 +8,7 @@ public interface IPureArchetype
 
     bool HasPureComponent<TPureComponent>() where TPureComponent : struct;
 
-    internal void SetEntityCollection(IPureEntityCollection? collection);
+    internal void SetEntityCollection(ZPureEntityCollection? collection);
 
     ZPureComponentStorage CreateStorage(ZPureEntity entity);
 }

@@ -4,24 +4,24 @@ namespace Orvex.ZGame.Pure;
 
 public class ZPureArchetype : IPureArchetype
 {
-    static readonly ZPureComponentStorage EmptyStorage = new();
+    public IPureEntityCollection? EntityCollection => collection;
 
-    public IPureEntityCollection? EntityCollection { get; private set; }
+    /// <summary>For the announcement of changes, which is too frequent for calls through the interface.</summary>
+    internal ZPureEntityCollection? collection;
 
-    /// <summary>Null where the entity class declares no storage: its entities then share an empty one.</summary>
+    /// <summary>Null where the entity class declares none: its entities then have no components but the record of their life.</summary>
     public Type? PureComponentStorageType { get; protected set; }
 
-    void IPureArchetype.SetEntityCollection(IPureEntityCollection? collection) => EntityCollection = collection;
+    void IPureArchetype.SetEntityCollection(ZPureEntityCollection? collection) => this.collection = collection;
 
     public bool HasPureComponent<TPureComponent>() where TPureComponent : struct =>
         PureComponentStorageType?.IsAssignableTo(typeof(IPureComponentAccessor<TPureComponent>)) ?? false;
 
     public ZPureComponentStorage CreateStorage(ZPureEntity entity)
     {
-        if (PureComponentStorageType == null)
-            return EmptyStorage;
-        var storage = (ZPureComponentStorage)Activator.CreateInstance(PureComponentStorageType)!;
+        var storage = PureComponentStorageType == null ? new() : (ZPureComponentStorage)Activator.CreateInstance(PureComponentStorageType)!;
         storage.Entity = entity;
+        storage.archetype = this;
         return storage;
     }
 

@@ -4,9 +4,11 @@ namespace Orvex.ZGame.Pure;
 public readonly struct ZPureAspect<T1> : IPureAspect<ZPureAspect<T1>>
     where T1 : struct
 {
-    internal ZPureAspect(ZPureEntity entity) => Entity = entity;
+    readonly ZPureComponentStorage storage;
 
-    public ZPureEntity Entity { get; }
+    internal ZPureAspect(ZPureComponentStorage storage) => this.storage = storage;
+
+    public ZPureEntity Entity => storage?.Entity!;
 
     public ZPureReader<T1> Read() => Read<T1>();
 
@@ -15,16 +17,16 @@ public readonly struct ZPureAspect<T1> : IPureAspect<ZPureAspect<T1>>
     public ZPureReader<T> Read<T>() where T : struct
     {
         ZPureAspectExtensions.AssertType<T, T1>();
-        return Entity.PureComponents.Read<T>();
+        return storage.Read<T>();
     }
 
     public ZPureWriter<T> Write<T>() where T : struct
     {
         ZPureAspectExtensions.AssertType<T, T1>();
-        return Entity.PureComponents.Write<T>(WriteNotify.Delay);
+        return storage.Write<T>(WriteNotify.Delay);
     }
 
-    static ZPureAspect<T1> IPureAspect<ZPureAspect<T1>>.Over(ZPureEntity entity) => new(entity);
+    static ZPureAspect<T1> IPureAspect<ZPureAspect<T1>>.Over(ZPureEntity entity) => new(entity.PureComponents);
 
     static bool IPureAspect<ZPureAspect<T1>>.IsOf(IPureArchetype archetype) =>
         archetype.HasPureComponent<T1>();

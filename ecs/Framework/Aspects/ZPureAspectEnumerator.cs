@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Orvex.ZGame.Pure;
 
 public struct ZPureAspectEnumerator<T1>(ZPureEntityEnumerator entityEnumerator)
@@ -7,11 +9,12 @@ public struct ZPureAspectEnumerator<T1>(ZPureEntityEnumerator entityEnumerator)
 
     public ZPureAspect<T1> Current { get; private set; }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool MoveNext()
     {
         if (!_entityEnumerator.MoveNext())
             return false;
-        Current = new(_entityEnumerator.Current);
+        Current = new(_entityEnumerator.Storage);
         return true;
     }
 }

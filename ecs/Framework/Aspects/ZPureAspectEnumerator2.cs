@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Orvex.ZGame.Pure;
 
 public struct ZPureAspectEnumerator<T1, T2>(ZPureEntityEnumerator entityEnumerator)
@@ -8,11 +10,12 @@ public struct ZPureAspectEnumerator<T1, T2>(ZPureEntityEnumerator entityEnumerat
 
     public ZPureAspect<T1, T2> Current { get; private set; }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool MoveNext()
     {
         if (!_entityEnumerator.MoveNext())
             return false;
-        Current = new(_entityEnumerator.Current);
+        Current = new(_entityEnumerator.Storage);
         return true;
     }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Orvex.ZGame.Pure;
 
 public struct ZPureAspectEnumerator<T1, T2, T3>(ZPureEntityEnumerator entityEnumerator)
@@ -9,11 +11,12 @@ public struct ZPureAspectEnumerator<T1, T2, T3>(ZPureEntityEnumerator entityEnum
 
     public ZPureAspect<T1, T2, T3> Current { get; private set; }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool MoveNext()
     {
         if (!_entityEnumerator.MoveNext())
             return false;
-        Current = new(_entityEnumerator.Current);
+        Current = new(_entityEnumerator.Storage);
         return true;
     }
 }

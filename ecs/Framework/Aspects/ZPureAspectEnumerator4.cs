@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Orvex.ZGame.Pure;
 
 public struct ZPureAspectEnumerator<T1, T2, T3, T4>(ZPureEntityEnumerator entityEnumerator)
@@ -10,11 +12,12 @@ public struct ZPureAspectEnumerator<T1, T2, T3, T4>(ZPureEntityEnumerator entity
 
     public ZPureAspect<T1, T2, T3, T4> Current { get; private set; }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool MoveNext()
     {
         if (!_entityEnumerator.MoveNext())
             return false;
-        Current = new(_entityEnumerator.Current);
+        Current = new(_entityEnumerator.Storage);
         return true;
     }
 }

@@ -1,4 +1,4 @@
-using DAraz.Pool.Collections;
+using System.Runtime.CompilerServices;
 using Tiderun;
 
 namespace Orvex.ZGame.Pure;
@@ -30,13 +30,35 @@ public interface IPureEntityCollection
     /// <summary>
     /// Follows the living collection: it meets entities that join meanwhile, and ends where its current entity leaves.
     /// </summary>
-    public struct Enumerator(ZRingListSlim<ZPureEntity> entities)
+    public struct Enumerator
     {
-        ZRingListSlim<ZPureEntity>.Enumerator _enumerator = entities.GetEnumerator();
+        readonly EntityRow row;
+        int next;
 
-        public readonly ZPureEntity Current => _enumerator.Current;
+        internal Enumerator(EntityRow row) => this.row = row;
 
-        public bool MoveNext() => _enumerator.MoveNext();
+        public readonly ZPureEntity Current => Storage?.Entity!;
+
+        internal ZPureComponentStorage? Storage { readonly get; private set; }
+
+        // It must inline into the loops of systems and touch nothing but the next entity there.
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public bool MoveNext()
+        {
+            var last = Storage;
+            var places = row.Places;
+            if ((uint)next < (uint)places.Length && places[next] is { } entity && (last == null || last.place == next))
+            {
+                Storage = entity;
+                next++;
+                return true;
+            }
+            Storage = row.After(last, next);
+            if (Storage == null)
+                return false;
+            next = Storage.place;
+            return true;
+        }
     }
 }
 

@@ -1,5 +1,3 @@
-using DAraz.Pool.Collections;
-using Orvex.ZGame.DI;
 using Tiderun;
 
 namespace Orvex.ZGame.Pure;
@@ -9,7 +7,7 @@ public abstract partial class ZPureEntityCollection : IPureEntityCollection, IDi
 {
     readonly IDisposablePublisher<ZPureEntity> _addPublisher;
     readonly IDisposablePublisher<ZPureEntity> _removePublisher;
-    readonly ZRingListSlim<ZPureEntity> _entities = new();
+    readonly EntityRow _entities = new();
     readonly EventFactory _eventFactory;
 
     private protected ZPureEntityCollection(IPureArchetype archetype, EventFactory eventFactory)
@@ -31,13 +29,13 @@ public abstract partial class ZPureEntityCollection : IPureEntityCollection, IDi
 
     public void Add(ZPureEntity entity)
     {
-        _entities.AddLast(entity);
+        _entities.Add(entity.PureComponents);
         _addPublisher.Publish(entity);
     }
 
     public void Remove(ZPureEntity entity)
     {
-        entity.UnlinkIfLinked();
+        _entities.Remove(entity.PureComponents);
         _removePublisher.Publish(entity);
     }
 
@@ -50,6 +48,8 @@ public abstract partial class ZPureEntityCollection : IPureEntityCollection, IDi
         foreach (var (publisher, _) in _pubSubList)
             (publisher as IDisposable)?.Dispose();
         Clear();
-        Archetype.SetEntityCollection(null);
+        // The next scope's collection may stand there already.
+        if (Archetype.EntityCollection == this)
+            Archetype.SetEntityCollection(null);
     }
 }

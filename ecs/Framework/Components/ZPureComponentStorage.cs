@@ -5,27 +5,32 @@ namespace Orvex.ZGame.Pure;
 /// <summary>Holds all components of one entity object in place, one field each. The classes below it are generated.</summary>
 public class ZPureComponentStorage : IPureComponentAccessor<LifetimeComponent>
 {
-    /// <summary>The number of the storage class; 0 until a component is first asked for.</summary>
-    internal int kind;
+    internal readonly byte number;
+
+    /// <summary>The entity's number in the collection of its archetype, from 1 on; 0 outside of it.</summary>
+    internal int place;
+
+    internal ZPureArchetype? archetype;
 
     LifetimeComponent _lifetime;
 
-    /// <summary>The owner; null for the storage that entities without components share.</summary>
-    public ZPureEntity? Entity { get; internal set; }
+    public ZPureComponentStorage() => number = StorageClasses.NumberOf(this);
+
+    public ZPureEntity Entity { get; internal set; } = null!;
 
     /// <summary>The record of the entity's life. Writing it is never announced.</summary>
     public ref LifetimeComponent Value => ref _lifetime;
 
-    public bool Has<T>() where T : struct => ComponentPlace<T>.In(this) != ComponentPlace.Missing;
+    public bool Has<T>() where T : struct => ComponentPlace<T>.IsIn(this);
 
-    public ref T Get<T>() where T : struct => ref ComponentPlace<T>.Value(this);
+    public ref T Get<T>() where T : struct => ref ComponentPlace<T>.In(this);
 
-    public ref T UnsafeGet<T>() where T : struct => ref ComponentPlace<T>.Value(this);
+    public ref T UnsafeGet<T>() where T : struct => ref ComponentPlace<T>.In(this);
 
-    public ZPureReader<T> Read<T>() where T : struct => new(ref ComponentPlace<T>.Value(this));
+    public ZPureReader<T> Read<T>() where T : struct => new(ref ComponentPlace<T>.In(this));
 
     public ZPureWriter<T> Write<T>(WriteNotify notify = WriteNotify.Delay) where T : struct =>
-        new(this, ref ComponentPlace<T>.Value(this), notify);
+        new(this, ref ComponentPlace<T>.In(this), notify);
 
     /// <summary>Sets all components to zero. A pooled entity object calls it when its next life begins.</summary>
     public virtual void OnCreate() { }

@@ -3,8 +3,8 @@ using DAraz.Pool.Collections;
 namespace Orvex.ZGame.Pure;
 
 /// <summary>
-/// An object whose data lies in one component storage. It is its own node in the collection of its archetype.
-/// Entity objects are pooled: one object and its storage serve many lives.
+/// An object whose data lies in one component storage.
+/// Entity objects are pooled: one object and its storage serve many lives. Scripts know the class as a list node.
 /// </summary>
 public abstract class ZPureEntity : ZRingListSlim<ZPureEntity>.Node
 {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tiderun;
 
 namespace Orvex.ZGame.Pure;
@@ -6,7 +7,7 @@ namespace Orvex.ZGame.Pure;
 public struct ZPureNotifyComponentWrapper<T> where T : struct
 {
     static readonly Action<ZPureEntity, object, object> Callback = Deliver;
-    static readonly Action<object> GiveUp = accessor => ((IPureComponentAccessor<T>)accessor).AfterNotify();
+    static readonly Action<object> GiveUp = accessor => Unsafe.As<IPureComponentAccessor<T>>(accessor).AfterNotify();
 
     public T Value;
     public ZPureNotifyComponentWrapperCore Core;
@@ -19,14 +20,17 @@ public struct ZPureNotifyComponentWrapper<T> where T : struct
         IPublisher<ZPureWriteDelayEvent> delayPublisher)
     {
         // Nobody is told of changes before the entity is complete or after it left play.
-        ref readonly var lifetime = ref entity.PureComponents.Value;
-        if (notifyType == WriteNotify.Now && lifetime.IsAlive)
+        var storage = entity.PureComponents;
+        ref readonly var lifetime = ref storage.Value;
+        if (!lifetime.IsAlive)
+            return;
+        if (notifyType == WriteNotify.Now)
         {
             var life = lifetime.Version;
             Core.AddPendingCounter(typeof(T));
             try
             {
-                Announce(entity, publisher);
+                Announce(storage, publisher);
             }
             finally
             {
@@ -35,7 +39,7 @@ public struct ZPureNotifyComponentWrapper<T> where T : struct
                     Core.SubPendingCounter();
             }
         }
-        else if (notifyType == WriteNotify.Delay && Core.PendingCounter <= 0 && lifetime.IsAlive)
+        else if (notifyType == WriteNotify.Delay && Core.PendingCounter <= 0)
         {
             Core.AddPendingCounter(typeof(T));
             delayPublisher.Publish(new()
@@ -51,20 +55,21 @@ public struct ZPureNotifyComponentWrapper<T> where T : struct
         }
     }
 
+    // Both objects come from a call of OnChanged above. A cast of the accessor would search all that the storage holds.
     static void Deliver(ZPureEntity entity, object accessor, object publisher)
     {
         ref readonly var lifetime = ref entity.PureComponents.Value;
         var life = lifetime.Version;
-        Announce(entity, (IPublisher<PureComponentChangedEvent<T>>)publisher);
+        Announce(entity.PureComponents, Unsafe.As<IPublisher<PureComponentChangedEvent<T>>>(publisher));
         if (lifetime.Version == life)
-            ((IPureComponentAccessor<T>)accessor).AfterNotify();
+            Unsafe.As<IPureComponentAccessor<T>>(accessor).AfterNotify();
     }
 
     // Listeners of the component type come first, those of the entity's archetype second.
-    static void Announce(ZPureEntity entity, IPublisher<PureComponentChangedEvent<T>> publisher)
+    static void Announce(ZPureComponentStorage storage, IPublisher<PureComponentChangedEvent<T>> publisher)
     {
-        var change = new PureComponentChangedEvent<T> { Aspect = entity.TryGetAspect<T>()!.Value };
+        var change = new PureComponentChangedEvent<T> { Aspect = new(storage) };
         publisher.Publish(change);
-        entity.Archetype.EntityCollection!.Publish(in change);
+        storage.archetype!.collection!.Publish(in change);
     }
 }

@@ -1,24 +1,29 @@
+using System.Runtime.CompilerServices;
+
 namespace Orvex.ZGame.Pure;
 
 /// <summary>Walks over several collections, one after the other.</summary>
-public struct ZPureEntityEnumerator
+public struct ZPureEntityEnumerator(List<IPureEntityCollection> collections)
 {
-    readonly List<IPureEntityCollection> collections;
-    IPureEntityCollection.Enumerator current;
+    IPureEntityCollection.Enumerator current = new(EntityRow.Empty);
     int next;
-
-    public ZPureEntityEnumerator(List<IPureEntityCollection> collections) => this.collections = collections;
 
     public readonly ZPureEntity Current => current.Current;
 
-    public bool MoveNext()
+    internal readonly ZPureComponentStorage Storage => current.Storage!;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public bool MoveNext() => current.MoveNext() || MoveToNextCollection();
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    bool MoveToNextCollection()
     {
-        while (!current.MoveNext())
+        while (next < collections.Count)
         {
-            if (next == collections.Count)
-                return false;
             current = collections[next++].GetEnumerator();
+            if (current.MoveNext())
+                return true;
         }
-        return true;
+        return false;
     }
 }

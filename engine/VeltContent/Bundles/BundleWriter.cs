@@ -8,7 +8,7 @@ static class BundleWriter
     public static byte[] Write(uint hash, IEnumerable<BuiltAsset> assets, Func<string, uint> hashOf)
     {
         var packed = assets.OrderBy(asset => asset.Address, StringComparer.Ordinal).ThenBy(asset => asset.Kind)
-            .Select(asset => (Asset: asset, Packed: Pack(asset))).ToArray();
+            .Select(asset => (Asset: asset, Packed: Pack(asset, hash == BuiltIn.BundleHash))).ToArray();
         var names = new MemoryStream();
         using (var writer = new BinaryWriter(names, System.Text.Encoding.UTF8, leaveOpen: true))
             foreach (var (asset, _) in packed)
@@ -48,10 +48,11 @@ static class BundleWriter
         return file.ToArray();
     }
 
-    // Pictures and meshes are many bytes that are wanted soon; texts and graphs gain more from the stronger packer.
-    static (BundleCodec Codec, byte[] Bytes) Pack(BuiltAsset asset)
+    // Pictures and meshes are many bytes that are wanted soon, as is everything that the program starts with; texts and graphs
+    // gain more from the stronger packer.
+    static (BundleCodec Codec, byte[] Bytes) Pack(BuiltAsset asset, bool isBuiltIn)
     {
-        var codec = asset.Kind is AssetKind.Texture or AssetKind.Mesh ? BundleCodec.Lz4 : BundleCodec.Zstd;
+        var codec = isBuiltIn || asset.Kind is AssetKind.Texture or AssetKind.Mesh ? BundleCodec.Lz4 : BundleCodec.Zstd;
         byte[] packed;
         if (codec == BundleCodec.Lz4)
         {

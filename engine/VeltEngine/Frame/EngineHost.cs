@@ -38,11 +38,11 @@ public static class EngineHost
         FrameLoop.Run();
     }
 
-    /// <summary>Frames at the target rate until the program is asked to quit; then stops the engine.</summary>
-    public static void Run()
+    /// <summary>Frames at the target rate until the program is asked to quit, or so many; then stops the engine.</summary>
+    public static void Run(int frames = int.MaxValue)
     {
         FramePacer.Enabled = true;
-        for (var last = Stopwatch.GetTimestamp(); !QuitRequested;)
+        for (var last = Stopwatch.GetTimestamp(); !QuitRequested && frames > 0; frames--)
         {
             var now = Stopwatch.GetTimestamp();
             Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);

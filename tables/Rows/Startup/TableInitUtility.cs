@@ -1,6 +1,8 @@
 using DAraz;
 using DAraz.Interface;
 using Halvor.Table;
+using Orvex.Utility;
+using Orvex.Utility.Localization;
 using VeltEngine;
 using VeltEngine.Container;
 
@@ -15,7 +17,12 @@ public sealed partial class TableInitUtility : ZSingleton<TableInitUtility>, ILi
         set => TableEnvironment.SeasonId = value;
     }
 
-    public void Init() { }
+    public void Init()
+    {
+        ZSettingUtility.Table = new SettingTable();
+        LocalizationMgr.Instance.TextsReplaced -= ResetTablesMLStringCache;
+        LocalizationMgr.Instance.TextsReplaced += ResetTablesMLStringCache;
+    }
 
     public VeltTask InitAsync()
     {

@@ -29,7 +29,7 @@ sealed class ContentFolder : IDisposable
         var at = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(at, "Vexor.slnx")))
             at = Path.GetDirectoryName(at)!;
-        return new(Path.Combine(at, "content"), []);
+        return new(Path.Combine(at, "content"), []) { Only = ["assets/samples", "assets/shaders"] };
     }
 
     /// <summary>Errors and warnings of the engine.</summary>
@@ -59,7 +59,10 @@ sealed class ContentFolder : IDisposable
         File.WriteAllBytes(path, bytes);
     }
 
-    public void Build() => new ContentBuild(root, Output).Run();
+    public void Build() => new ContentBuild(root, Output) { Only = Only }.Run();
+
+    /// <summary>Null builds all.</summary>
+    public string[]? Only { get; init; }
 
     public ContentFolder Open()
     {

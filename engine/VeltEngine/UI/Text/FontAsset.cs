@@ -26,9 +26,11 @@ public sealed class FontAsset : DataAsset
     internal static FontAsset? Common => common ? common : common = BuiltIn.Load<FontAsset>(BuiltInAddress);
 
     /// <summary>
-    /// Families that we ship, so that all machines show the same text; null for others.
+    /// A font made now for a family that systems have, null for others. All stand for the font that we ship, so that all
+    /// machines show the same text.
     /// </summary>
-    public static FontAsset? CreateFromSystem(string family, string style, int size) => ShippedFonts.Contains(family) ? Common : null;
+    public static FontAsset? CreateFromSystem(string family, string style, int size) =>
+        ShippedFonts.Contains(family) && Common is { } shipped ? new FontAsset { Name = family, SourceFont = shipped.SourceFont } : null;
 
     static readonly HashSet<string> ShippedFonts = new(StringComparer.OrdinalIgnoreCase)
     {

@@ -1,0 +1,51 @@
+using VeltEngine;
+
+namespace Orvex.Launch;
+
+/// <summary>The size that the client draws in: chosen by the quality settings, or by the player.</summary>
+public static class ResolutionManager
+{
+    const string FULL_SCREEN_KEY = "QJX_FULLSCREEN", SCREEN_WIDTH_KEY = "QJX_SCREEN_WIDTH", SCREEN_HEIGHT_KEY = "QJX_SCREEN_HEIGHT";
+    const float DefaultWidth = 1704, DefaultHeight = 960;
+
+    /// <summary>Sizes are multiples of this.</summary>
+    const int Step = 4;
+
+    static int curResolutionWidth_, curResolutionHeight_;
+    static bool curIsFullScreen_;
+
+    public static int CurResolutionWidth => curResolutionWidth_;
+    public static int CurResolutionHeight => curResolutionHeight_;
+    public static bool IsFullScreen => curIsFullScreen_;
+
+    /// <summary>Fills the display with a picture of at least this size where the display is that large, in the display's proportions.</summary>
+    public static void SetMobileResolution(float width, float height)
+    {
+        var display = Display.All[0];
+        var (newWidth, newHeight) = Fit(width, height, display.SystemWidth, display.SystemHeight);
+        if (newWidth == curResolutionWidth_ && newHeight == curResolutionHeight_)
+            return;
+        (curResolutionWidth_, curResolutionHeight_, curIsFullScreen_) = (newWidth, newHeight, true);
+        Screen.SetResolution(newWidth, newHeight, true);
+    }
+
+    public static void CheckDefaultResolution() => SetMobileResolution(DefaultWidth, DefaultHeight);
+
+    /// <summary>The player's own choice, which is kept.</summary>
+    public static void SetResolution(int width, int height, bool fullScreen)
+    {
+        (curResolutionWidth_, curResolutionHeight_, curIsFullScreen_) = (width, height, fullScreen);
+        Screen.SetResolution(width, height, fullScreen);
+        Preferences.SetInt(SCREEN_WIDTH_KEY, width);
+        Preferences.SetInt(SCREEN_HEIGHT_KEY, height);
+        Preferences.SetInt(FULL_SCREEN_KEY, fullScreen ? 1 : 0);
+    }
+
+    internal static (int Width, int Height) Fit(float width, float height, int nativeWidth, int nativeHeight)
+    {
+        var scale = Math.Min(Math.Max(width / nativeWidth, height / nativeHeight), 1);
+        return (Lower((int)(nativeWidth * scale)), Lower((int)(nativeHeight * scale)));
+    }
+
+    static int Lower(int size) => size - size % Step;
+}

@@ -1,0 +1,56 @@
+using System.Diagnostics;
+using System.Reflection;
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Benchmarks;
+
+/// <summary>From the start of the process until its first frame was presented and it has ended again.</summary>
+static unsafe class FirstFrame
+{
+    const int Rounds = 9;
+
+    static string ClientProgram => AppContext.BaseDirectory.Replace("benchmarks", "client", StringComparison.Ordinal) + "Vexor.dll";
+
+    [Measure("engine/first-frame")]
+    public static Result Start()
+    {
+        string[] ours = [ClientProgram, "--frames", "1"];
+        string[] peer = [Assembly.GetExecutingAssembly().Location, FreshProcess.Argument, typeof(FirstFrame).FullName!, nameof(BareWindow)];
+        double bestOurs = double.MaxValue, bestPeer = double.MaxValue;
+        for (var round = 0; round < Rounds; round++)
+        {
+            bestOurs = Math.Min(bestOurs, Run(ours));
+            bestPeer = Math.Min(bestPeer, Run(peer));
+        }
+        return new(bestOurs, bestPeer, 0);
+    }
+
+    static double Run(string[] arguments)
+    {
+        var start = Stopwatch.GetTimestamp();
+        using var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        process.BeginOutputReadLine();
+        var errors = process.StandardError.ReadToEnd();
+        process.WaitForExit();
+        return process.ExitCode == 0 ? Stopwatch.GetElapsedTime(start).TotalMicroseconds : throw new InvalidOperationException(errors);
+    }
+
+    static void BareWindow()
+    {
+        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 4);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 5);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        var window = SDL_CreateWindow("peer", 1280, 720, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        var context = SDL_GL_CreateContext(window);
+        var gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        gl.ClearColor(0, 0, 0.5f, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+        SDL_GL_SwapWindow(window);
+        SDL_GL_DestroyContext(context);
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Vexor;
+
+/// <summary>What the program was asked to do on its command line.</summary>
+sealed class Options
+{
+    public const string Usage = """
+        Usage: vexor [options] [vexor://args?...]
+
+          --headless     run without a window
+          --hidden       draw into a window that is not shown
+          --frames N     end after N frames
+          --help         show this text
+
+        A launch link sets where the program connects to. Its parameters are env=product|preview|test, entry=ADDRESS,
+        hotupdate=true|false, porpex=CHANNEL, globbin=CHANNEL, nimbraprerelease=true|false, and it ends with time= and
+        signature=. Links without a valid signature are ignored.
+        """;
+
+    public bool Help { get; private set; }
+    public bool Headless { get; private set; }
+    public bool Hidden { get; private set; }
+
+    public int Frames { get; private set; } = int.MaxValue;
+
+    public static bool TryRead(ReadOnlySpan<string> arguments, out Options options, out string error)
+    {
+        options = new();
+        error = "";
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            switch (arguments[i])
+            {
+                case "--help" or "-h": options.Help = true; break;
+                case "--headless": options.Headless = true; break;
+                case "--hidden": options.Hidden = true; break;
+                case "--frames" when i + 1 < arguments.Length && int.TryParse(arguments[i + 1], out var frames) && frames > 0:
+                    options.Frames = frames;
+                    i++;
+                    break;
+                // The engine reads links and the account itself.
+                case var link when link.Contains("://"): break;
+                case "--account" when i + 1 < arguments.Length: i++; break;
+                case var unknown:
+                    error = unknown == "--frames" ? "--frames needs a number above 0." : $"Unknown option {unknown}. See --help.";
+                    return false;
+            }
+        }
+        return true;
+    }
+}

@@ -1,0 +1,6 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+[ZPureComponentStorageType(typeof(PetEnt__Storage))]
+public sealed partial class PetEnt : ZEntity<PetEnt>;

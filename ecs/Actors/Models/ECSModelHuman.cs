@@ -1,0 +1,6 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+[ZPureComponentStorageType(typeof(ECSModelHuman__Storage))]
+public sealed partial class ECSModelHuman : ZModel<ECSModelHuman>;

@@ -1,0 +1,6 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+[ZPureComponentStorageType(typeof(ECSModelNpc__Storage))]
+public sealed partial class ECSModelNpc : ZModel<ECSModelNpc>;

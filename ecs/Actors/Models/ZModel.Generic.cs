@@ -1,0 +1,11 @@
+namespace Orvex.ZGame;
+
+/// <typeparam name="T">the model class itself</typeparam>
+public abstract partial class ZModel<T> : ZModel where T : ZModel<T>
+{
+    protected ZModel() => PureComponents = ZModelArchetype.CreateStorage(this);
+
+    protected sealed override ZModelArchetype ZModelArchetype => ZModelArchetypeRegistry<T>.Archetype;
+
+    public sealed override void PleaseInheritFromGenericVersion_ZModel_T() { }
+}

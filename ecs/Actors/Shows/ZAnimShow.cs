@@ -1,0 +1,6 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+[ZPureComponentStorageType(typeof(ZAnimShow__Storage))]
+public sealed partial class ZAnimShow : ZShow<ZAnimShow>;

@@ -1,0 +1,45 @@
+using DAraz;
+using Halvor;
+using Orvex.Utility;
+using Orvex.ZGame.DI;
+using Tiderun;
+
+namespace Orvex.ZGame.Pure;
+
+/// <summary>A toy that is a drawing board shows the picture of its album that its state names.</summary>
+[RegisterService]
+public sealed class ToyService : ZSystemBase
+{
+    const uint AllRenderers = 0x3FFFFFFF;
+
+    public ToyService(ISubscriber<PureComponentChangedEvent<AttrToyStateComponent>> subscriber) =>
+        subscriber.Subscribe(change =>
+        {
+            if (change.Aspect.Entity is IActor toy)
+                Show(toy, change.Read().Value.State);
+        }).DisposeWith(this);
+
+    static void Show(IActor toy, int state)
+    {
+        var toyId = 0;
+        if (ToyObjectTableBase.GetTable(false)!.TryGetValue(toy.BaseId, out var toyObject))
+            toyId = toyObject.ToyId;
+        if (!ToyTableBase.GetTable(false)!.TryGetValue(toyId, out var row) || row.ToyType != (int)EToyType.EDrawingBoard || toy.Materials is not { } materials)
+            return;
+        var size = row.AlbumPhotoSize;
+        if (size.Length != 2)
+        {
+            ZDebug.LogError("invalid AlbumPhotoSize, toyConfigId={0}", row.Id);
+            return;
+        }
+        if (state > row.AlbumPhotoNum - 1)
+        {
+            ZDebug.LogError($"invalid toyState={state}, photoNum={row.AlbumPhotoNum}, uuid={toy.Uuid}, toyConfigId={row.Id}");
+            return;
+        }
+        // The album is one texture; its rows run downwards.
+        float columns = size[0], rows = size[1];
+        var picture = new Vector4(1, 1, state % columns / columns, -(int)MathF.Floor(state / columns) / rows);
+        materials.SetV4ParamById(ZShaderParam.DrawPlaneUVOffset, picture, AllRenderers);
+    }
+}

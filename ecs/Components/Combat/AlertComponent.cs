@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct AlertComponent
+{
+    public float Value;
+}

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct ShapeshiftComponent
+{
+    public bool IsInShapeShift;
+}

@@ -1,0 +1,9 @@
+namespace Orvex.ZGame;
+
+public struct SkillSlotComponent
+{
+    public float PressTimeOnce;
+    public float PressTimeEveryStage;
+    public int ClickCountAllSkill;
+    public int ClickCountEveryStage;
+}

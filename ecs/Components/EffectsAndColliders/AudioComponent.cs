@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct AudioComponent
+{
+    public string? OverrideCombatState;
+}

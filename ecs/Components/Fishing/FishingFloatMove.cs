@@ -1,0 +1,8 @@
+using Orvex;
+using Orvex.ZGame.Pure;
+
+[NotifyChanged]
+public struct FishingFloatMove
+{
+    public EFishMoveType FishMoveType;
+}

@@ -1,0 +1,8 @@
+using Orvex.ZGame.Pure;
+
+[NotifyChanged]
+public struct FishingFloatTrans
+{
+    public Vector3 LocalPosition;
+    public Quaternion LocalRotation;
+}

@@ -1,0 +1,10 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+[NotifyChanged]
+public struct PlayerFishingFishComponent
+{
+    public int FishId;
+    public int FishSize;
+}

@@ -1,0 +1,8 @@
+namespace Orvex.ZGame.Home;
+
+public struct RotateComponent
+{
+    public Quaternion CurRotation;
+    public Quaternion TargetRotation;
+    public bool IsDirty;
+}

@@ -1,0 +1,55 @@
+using DAraz;
+using DAraz.Pool;
+using DAraz.Pool.Collections;
+using Halvor;
+using Halvor.Table;
+
+namespace Orvex.ZGame;
+
+/// <summary>What can be done with an entity. It owns the interaction templates, which are made above this layer.</summary>
+public struct InteractionComponent : IDisposable
+{
+    ZDictionary<int, IObjPooled>? interactionDict_;
+    ZDictionary<int, IObjPooled>? dynamicInteractionDict_;
+    public bool IsLoadInteraction;
+    public bool IsIgnoreRangeLimit;
+    public bool IsValid;
+    public bool NeedBeHitCheck;
+    public ZList<IObjPooled>? BeHitList;
+    public int BeHitSkillId;
+    public ZDictionary<int, int>? InteractionCount;
+    public int InteractionAllCount;
+
+    /// <summary>How far the player may be from what he interacts with.</summary>
+    public static readonly float maxInteractionDis = ZGlobalMgr<Global>.Instance.InteractMaxRange;
+
+    public static readonly float SqrMaxDis = maxInteractionDis * maxInteractionDis;
+
+    public readonly ZDictionary<int, IObjPooled>? InteractionDict => interactionDict_;
+
+    public readonly ZDictionary<int, IObjPooled>? DynamicInteractionDict => dynamicInteractionDict_;
+
+    public void AddInteractionTemplate(int interactionCfgId, IObjPooled interactionTemplate) =>
+        (interactionDict_ ??= ZDictionary<int, IObjPooled>.Rent(1, true)).Add(interactionCfgId, interactionTemplate);
+
+    public void AddDynamicInteractionTemplate(int interactionCfgId, IObjPooled interactionTemplate)
+    {
+        dynamicInteractionDict_ ??= ZDictionary<int, IObjPooled>.Rent(recyclePooledObj: true);
+        if (!dynamicInteractionDict_.TryAdd(interactionCfgId, interactionTemplate))
+            ZDebug.LogError("Dynamic interaction template already exists! id:{0}", interactionCfgId);
+    }
+
+    public void AddBeHitTemplate(IObjPooled beHitTemplate) => (BeHitList ??= ZList<IObjPooled>.Rent(1, true)).Add(beHitTemplate);
+
+    public readonly void ClearInteractionTemplate() => interactionDict_?.Clear();
+
+    public readonly void ClearDynamicInteractionTemplate() => dynamicInteractionDict_?.Clear();
+
+    public void Dispose()
+    {
+        ZList<IObjPooled>.Return(ref BeHitList);
+        ZDictionary<int, int>.Return(ref InteractionCount);
+        ZDictionary<int, IObjPooled>.Return(ref interactionDict_);
+        ZDictionary<int, IObjPooled>.Return(ref dynamicInteractionDict_);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Orvex.ZGame;
+
+public struct StaticInteractionInfoComponent
+{
+    public int ObjId;
+    public int PosId;
+}

@@ -1,0 +1,7 @@
+namespace Orvex.ZGame;
+
+public struct LocalAttrDashComponent
+{
+    public bool IsDashing;
+    public double HoldTime;
+}

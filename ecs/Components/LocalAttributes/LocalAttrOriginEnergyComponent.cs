@@ -1,0 +1,7 @@
+namespace Orvex.ZGame;
+
+public struct LocalAttrOriginEnergyComponent
+{
+    public float Energy;
+    public float MaxEnergy;
+}

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct LocalAttrSkillStageTimeFactorComponent
+{
+    public float Value;
+}

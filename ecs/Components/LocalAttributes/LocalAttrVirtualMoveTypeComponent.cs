@@ -1,0 +1,8 @@
+using Zproto;
+
+namespace Orvex.ZGame;
+
+public struct LocalAttrVirtualMoveTypeComponent
+{
+    public EMoveType Value;
+}

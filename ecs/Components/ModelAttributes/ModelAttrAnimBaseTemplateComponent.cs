@@ -1,0 +1,7 @@
+namespace Orvex.ZGame;
+
+public struct ModelAttrAnimBaseTemplateComponent
+{
+    public string? Addr;
+    public string? FadeAddr;
+}

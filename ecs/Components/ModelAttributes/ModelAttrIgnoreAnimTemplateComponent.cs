@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct ModelAttrIgnoreAnimTemplateComponent
+{
+    public bool Value;
+}

@@ -1,0 +1,7 @@
+namespace Orvex.ZGame;
+
+public struct ModelAttrInPhotoComponent
+{
+    public bool Value;
+    public long RideModelUuid;
+}

@@ -1,0 +1,30 @@
+using DAraz.Pool.Collections;
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+[NotifyChanged]
+public struct ModelOutlineComponent : IDisposable
+{
+    public SimpleDictionary<uint, ZMixItem<ModelOutlineData>>? RenderMaskDataDict;
+
+    /// <summary>The weightiest outline asked for on renderers that include all of the mask; an empty one if there is none.</summary>
+    public readonly ModelOutlineData GetData(uint renderMask)
+    {
+        var best = new ModelOutlineData();
+        if (RenderMaskDataDict != null)
+            foreach (var (mask, mix) in RenderMaskDataDict)
+                if ((mask & renderMask) == renderMask && mix.Count > 0 && mix.Value.IsInit && (!best.IsInit || mix.Value.Weight > best.Weight))
+                    best = mix.Value;
+        return best;
+    }
+
+    public void Dispose()
+    {
+        if (RenderMaskDataDict == null)
+            return;
+        foreach (var (_, mix) in RenderMaskDataDict)
+            mix.Dispose();
+        SimpleDictionary<uint, ZMixItem<ModelOutlineData>>.Return(ref RenderMaskDataDict);
+    }
+}

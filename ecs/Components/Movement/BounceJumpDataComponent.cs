@@ -1,0 +1,7 @@
+namespace Orvex.ZGame;
+
+public struct BounceJumpDataComponent
+{
+    public int JumpId;
+    public Vector3 BounceVelocity;
+}

@@ -1,0 +1,4 @@
+namespace Orvex.ZGame;
+
+/// <summary>Marks entities that can fade away.</summary>
+public struct DisappearComp;

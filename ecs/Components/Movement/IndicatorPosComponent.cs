@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct IndicatorPosComponent
+{
+    public Vector3 Value;
+}

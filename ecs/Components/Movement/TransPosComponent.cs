@@ -1,0 +1,7 @@
+namespace Orvex.ZGame;
+
+public struct TransPosComponent
+{
+    public Vector3 FromPos;
+    public Vector3 ToPos;
+}

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct RideSeatOffsetComponent
+{
+    public Vector3 SeatOffset;
+}

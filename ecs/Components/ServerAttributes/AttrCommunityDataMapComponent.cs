@@ -1,0 +1,14 @@
+using DAraz.Pool.Collections;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+public struct AttrCommunityDataMapComponent : IDisposable
+{
+    ZDictionary<long, Structure>? attrHouseStructDict_;
+
+    /// <summary>The dictionary owns the structures.</summary>
+    public ZDictionary<long, Structure> GetDict() => attrHouseStructDict_ ??= ZDictionary<long, Structure>.Rent(recyclePooledObj: true);
+
+    public void Dispose() => ZDictionary<long, Structure>.Return(ref attrHouseStructDict_);
+}

@@ -1,0 +1,30 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+[NotifyChanged]
+public struct AttrDirComponent : IPackAttrComponent<float>
+{
+    public Vector3 Value;
+
+    public float this[int index]
+    {
+        readonly get => index switch
+        {
+            0 => Value.X,
+            1 => Value.Y,
+            2 => Value.Z,
+            _ => throw new IndexOutOfRangeException(),
+        };
+        set
+        {
+            switch (index)
+            {
+                case 0: Value.X = value; break;
+                case 1: Value.Y = value; break;
+                case 2: Value.Z = value; break;
+                default: throw new IndexOutOfRangeException();
+            }
+        }
+    }
+}

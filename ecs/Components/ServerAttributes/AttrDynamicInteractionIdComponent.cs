@@ -1,0 +1,16 @@
+using DAraz.Pool.Collections;
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+[NotifyChanged]
+public struct AttrDynamicInteractionIdComponent : IDisposable
+{
+    ZDictionary<int, bool>? attrDynamicInteractionDict_;
+
+    public readonly ZDictionary<int, bool>? GetDict() => attrDynamicInteractionDict_;
+
+    public ZDictionary<int, bool> GetOrCreateDict() => attrDynamicInteractionDict_ ??= ZDictionary<int, bool>.Rent();
+
+    public void Dispose() => ZDictionary<int, bool>.Return(ref attrDynamicInteractionDict_);
+}

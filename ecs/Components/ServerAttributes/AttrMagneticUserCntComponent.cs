@@ -1,0 +1,10 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+[NotifyChanged]
+public struct AttrMagneticUserCntComponent
+{
+    public int Value;
+    public int MaxValue;
+}

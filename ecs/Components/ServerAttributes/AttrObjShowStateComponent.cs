@@ -1,0 +1,18 @@
+using DAraz.Pool.Collections;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+public struct AttrObjShowStateComponent : IDisposable
+{
+    public int ShowState;
+    public EObjStateEnum LogicStateEnum;
+    ZHashSet<int>? conditionTypeSet_;
+
+    /// <summary>The condition types that the object's show states depend on; null while there are none.</summary>
+    public readonly ZHashSet<int>? ConditionTypeSet => conditionTypeSet_;
+
+    public void AddConditionType(int conditionType) => (conditionTypeSet_ ??= ZHashSet<int>.Rent()).Add(conditionType);
+
+    public void Dispose() => ZHashSet<int>.Return(ref conditionTypeSet_);
+}

@@ -1,0 +1,15 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+[NotifyChanged]
+public struct AttrObjStateComponent : IAttrComponent<int>
+{
+    public int State;
+
+    public int Value
+    {
+        readonly get => State;
+        set => State = value;
+    }
+}

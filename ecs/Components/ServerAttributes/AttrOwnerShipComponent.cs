@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct AttrOwnerShipComponent : IAttrComponent<long>
+{
+    public long Value { get; set; }
+}

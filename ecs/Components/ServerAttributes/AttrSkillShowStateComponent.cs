@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct AttrSkillShowStateComponent : IAttrComponent<uint>
+{
+    public uint Value { get; set; }
+}

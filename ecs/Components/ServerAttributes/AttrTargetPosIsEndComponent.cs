@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct AttrTargetPosIsEndComponent : IAttrComponent<int>
+{
+    public int Value { get; set; }
+}

@@ -1,0 +1,5 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+public sealed partial class ZShow__Storage : ZPureComponentStorage;

@@ -1,0 +1,4 @@
+namespace Orvex.ZGame;
+
+/// <summary>Marks the characters of other players.</summary>
+public struct CharEntityTag;

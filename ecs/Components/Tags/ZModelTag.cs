@@ -1,0 +1,4 @@
+namespace Orvex.ZGame;
+
+/// <summary>Marks models.</summary>
+public struct ZModelTag;

@@ -1,0 +1,6 @@
+namespace Halvor.Plugins.CloudGame;
+
+public sealed class CloudGameMessageArgs(string msg) : System.EventArgs
+{
+    public string Message => msg;
+}

@@ -1,0 +1,3 @@
+namespace Halvor.Plugins.HotUpdate;
+
+public readonly record struct UpdatedEventArgs(bool IsSuccess);

@@ -1,0 +1,17 @@
+using Halvor.Table.Compiler;
+using Orvex.Module;
+using Orvex.Utility.Localization;
+
+namespace Data.Tests;
+
+public class TextPoolTests
+{
+    [Fact]
+    public void Texts_are_found_by_key_and_by_content_id()
+    {
+        var texts = StringPoolRuntimeImpl.Read(new MemoryStream(TextPool.Compile("""{ "SceneYard": "Yard", "12": "庭", "7": "" }""")));
+        Assert.Equal(["Yard", "Yard", "庭", "", ""],
+            [texts.GetManual(StringPoolManager.Hash33("SceneYard")), texts.Get(StringPoolManager.Hash33("SceneYard")), texts.GetFlow(12), texts.Get(7), texts.Get(8)]);
+        Assert.Throws<InvalidDataException>(() => TextPool.Compile("""{ "a": "", "177670": "" }"""));
+    }
+}
