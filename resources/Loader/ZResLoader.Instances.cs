@@ -93,8 +93,18 @@ public sealed partial class ZResLoader
         return true;
     }
 
-    /// <summary>Whether an object is an instance that waits for its next use.</summary>
-    public bool CheckInPool(VeltObject? instance) => instance && ZResGoPool.CheckInPool(instance!.InstanceId);
+    /// <summary>Whether an object is, or belongs to, an instance that waits for its next use.</summary>
+    public bool CheckInPool(VeltObject? instance)
+    {
+        if (!instance)
+            return false;
+        if (instance is not Scenode node)
+            return ZResGoPool.CheckInPool(instance!.InstanceId);
+        for (var at = node.Transform; at is not null; at = at.Parent)
+            if (ZResGoPool.CheckInPool(at.Scenode.InstanceId))
+                return true;
+        return false;
+    }
 
     public VeltTask PreloadObject(ZResAddress address, int count, uint token, Transform? parent = null) =>
         GoHolder!.Hold(ResourceManager.GetAddressRealHash(address), count, token, parent);

@@ -27,7 +27,7 @@ public sealed class RunningGame : IDisposable
         var updater = GameUpdater.Instance!;
         updater.StateChanged += States.Add;
         var start = updater.InitAsync();
-        for (var frame = 0; start.Status == VeltTaskStatus.Pending && frame < 2000; frame++)
+        for (var deadline = Environment.TickCount64 + 60_000; start.Status == VeltTaskStatus.Pending && Environment.TickCount64 < deadline;)
             EngineHost.Step(0.02f);
         Start = start.Status;
     }

@@ -6,6 +6,7 @@ using Orvex.Launch;
 using Orvex.Module;
 using Orvex.Utility;
 using Orvex.ZGame.DI;
+using Orvex.ZUi;
 using Tiderun;
 using VeltEngine;
 using VeltEngine.Container;
@@ -72,8 +73,10 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
     void postInitGame()
     {
         Publish(new AfterGameAsyncInitEvent());
-        if (LuaClient.Instance is { } scripts)
-            scripts.LateInit();
+        if (LuaClient.Instance is not { } scripts)
+            return;
+        ZUiLuaBind.Register(LuaClient.GetMainState());
+        scripts.LateInit();
     }
 
     /// <summary>The program quits. What was made last ends first.</summary>

@@ -30,6 +30,20 @@ public abstract class LuaReference : IDisposable
             luaL_unref(State.Main.L, Registry, reference);
     }
 
+    /// <summary>Whether both hold the same script value.</summary>
+    public bool IsSame(LuaReference? other)
+    {
+        if (ReferenceEquals(this, other))
+            return true;
+        if (other == null || holders == 0 || other.holders == 0 || !ReferenceEquals(State, other.State) || !State.IsOpen)
+            return false;
+        var stack = State.Main;
+        stack.PushReference(other.reference);
+        var same = Holds(stack, -1);
+        stack.Pop();
+        return same;
+    }
+
     internal void PushTo(LuaStack stack)
     {
         ThrowIfReleased();

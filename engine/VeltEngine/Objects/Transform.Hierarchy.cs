@@ -67,7 +67,7 @@ public partial class Transform : IEnumerable<Transform>
             Tell(before.Scenode, LifeEvents.OnTransformChildrenChanged);
         if (parent is not null)
             Tell(parent.Scenode, LifeEvents.OnTransformChildrenChanged);
-        TellBelow(Scenode, LifeEvents.OnTransformParentChanged);
+        TellMoved(Scenode);
     }
 
     /// <summary>Finds a descendant by names separated by slashes.</summary>
@@ -178,10 +178,13 @@ public partial class Transform : IEnumerable<Transform>
                 VeltBehaviour.Call(behaviour, life);
     }
 
-    static void TellBelow(Scenode node, LifeEvents life)
+    /// <summary>Those that rest hear of it too: objects are switched off before they are put away.</summary>
+    static void TellMoved(Scenode node)
     {
-        Tell(node, life);
+        for (var i = 1; i < node.Components.Length; i++)
+            if (node.Components[i] is VeltBehaviour { IsAwake: true } behaviour)
+                VeltBehaviour.Call(behaviour, LifeEvents.OnTransformParentChanged);
         for (var i = 0; i < node.Transform.ChildCount; i++)
-            TellBelow(node.Transform.GetChild(i).Scenode, life);
+            TellMoved(node.Transform.GetChild(i).Scenode);
     }
 }

@@ -55,7 +55,11 @@ public sealed partial class Canvas
     {
         var height = camera.Orthographic ? camera.OrthoSize * 2 : 2 * planeDistance_ * MathF.Tan(camera.FieldOfView * Mathf.Deg2Rad / 2);
         var eye = camera.Transform;
-        SetPose(eye.Position + eye.Forward * planeDistance_, eye.Rotation, height / screen.Y * scaleFactor);
+        var (position, rotation) = (eye.Position, eye.Rotation);
+        SetPose(position + eye.Forward * planeDistance_, rotation, height / screen.Y * scaleFactor);
+        // One that hangs below the canvas must not be carried along.
+        if (!eye.Position.Equals(position))
+            eye.SetPositionAndRotation(position, rotation);
     }
 
     void SetPose(Vector3 position, Quaternion rotation, float scale)

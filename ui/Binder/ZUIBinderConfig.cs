@@ -1,0 +1,6 @@
+namespace Orvex.ZUi;
+
+public sealed class ZUIBinderConfig : DataAsset
+{
+    public List<BinderConfigInfo> UIBinderList = [];
+}

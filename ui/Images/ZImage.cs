@@ -1,0 +1,166 @@
+using VeltEngine.UI;
+using ZResource;
+
+namespace Orvex.ZUi;
+
+/// <summary>A picture of a view, loaded by address. The old one shows until the new one is there.</summary>
+public class ZImage : Image, IWidget
+{
+    public const string DEFAULT_NAME = "ZImage";
+    public const string SHORT_NAME = "Img";
+
+    const int LoadPriority = 7000;
+
+    static readonly int AreaClip = Shader.PropertyId("_AreaClip");
+
+    [SerializeField] Material? garyMaterial_;
+    [SerializeField] bool isAutoResize_;
+    [SerializeField] bool isGaryLerp_;
+
+    bool initDirty_;
+    ZCancelSource? cancelSource_;
+    Sprite? originalSprite_;
+    Material? originalMaterial_;
+    Color cacheColor_;
+
+    /// <summary>What was loaded last, and is given back when the next is there.</summary>
+    Sprite? loadSprite_;
+    float grayValueProp_;
+
+    public virtual string DefaultName => DEFAULT_NAME;
+    public virtual string ShortName => SHORT_NAME;
+
+    public override Color color { get => base.color; set => SetColor(value); }
+
+    /// <summary>How gray the picture is, where its template asks for that.</summary>
+    public float GrayValueProp
+    {
+        get => grayValueProp_;
+        set
+        {
+            if (grayValueProp_ == value)
+                return;
+            grayValueProp_ = value;
+            SetVerticesDirty();
+        }
+    }
+
+    public virtual void Init()
+    {
+        if (initDirty_)
+            return;
+        initDirty_ = true;
+        (cacheColor_, originalSprite_, originalMaterial_) = (color, Sprite, material);
+    }
+
+    public virtual void UnInit()
+    {
+        if (!initDirty_)
+            return;
+        initDirty_ = false;
+        ClearAll();
+        (originalSprite_, originalMaterial_) = (null, null);
+    }
+
+    public virtual void ClearAll()
+    {
+        ZCancelSource.Return(ref cancelSource_);
+        if (loadSprite_)
+        {
+            if (!ZResLoader.Instance.ReleaseAsset(ref loadSprite_))
+                ZDebug.LogError("[ZImage] " + ZTransformUtility.GetHierarchyPath(Transform));
+            Sprite = null;
+        }
+        if (originalSprite_)
+            Sprite = originalSprite_;
+        if (originalMaterial_)
+            material = originalMaterial_!;
+    }
+
+    public void SetImage(string address) => SetImage((ZResAddress)address);
+
+    public void SetImage(ZResAddress address) => AsyncSetImage(address).Forget();
+
+    public async VeltTask AsyncSetImage(ZResAddress address)
+    {
+        if (address.IsEmpty)
+        {
+            ZDebug.LogError("[ZImage] Image address is empty! name = " + ZTransformUtility.GetHierarchyPath(Transform));
+            return;
+        }
+        if (!Sprite)
+            Enabled = false;
+        ZCancelSource.Return(ref cancelSource_);
+        cancelSource_ = ZCancelSource.Rent();
+        Sprite? loaded = null;
+        try
+        {
+            loaded = await ZResLoader.Instance.LoadAssetAsync<Sprite>(address, cancelSource_.CreateToken(), LoadPriority);
+            ZResLoader.Instance.ReleaseAsset(ref loadSprite_);
+            Sprite = loadSprite_ = loaded;
+            loaded = null;
+            if (isAutoResize_)
+                SetNativeSize();
+            ZCancelSource.Return(ref cancelSource_);
+        }
+        catch (ZCancelException)
+        {
+            // Whoever cancelled it has the picture now.
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, "[ZImage] set image {0} error", Name);
+            Sprite = null;
+            ZCancelSource.Return(ref cancelSource_);
+        }
+        finally
+        {
+            if (this && Sprite)
+                Enabled = true;
+            ZResLoader.Instance.ReleaseAsset(ref loaded);
+        }
+    }
+
+    public void SetColor(Color color)
+    {
+        cacheColor_ = color;
+        base.color = color;
+    }
+
+    /// <param name="text">As HTML has it: "#" and hexadecimal digits, or a name. Others change nothing.</param>
+    public void SetColorByHex(string text)
+    {
+        if (Color.TryParseHtml(text, out var parsed))
+            SetColor(parsed);
+    }
+
+    public void SetImageFillMethod(FillMethod method) => FillMethod = method;
+
+    public void SetFillAmount(float value) => FillAmount = value;
+
+    public void SetGray()
+    {
+        if (garyMaterial_)
+            material = garyMaterial_!;
+    }
+
+    public void ClearGray()
+    {
+        if (originalMaterial_)
+            material = originalMaterial_!;
+    }
+
+    /// <summary>For all graphics that share the material.</summary>
+    public void SetAreaClip(Vector4 area) => material.SetVector(AreaClip, area);
+
+    protected override void Awake() => Init();
+
+    protected override void OnDestroy() => UnInit();
+
+    protected override void OnPopulateMesh(UIMesh m)
+    {
+        base.OnPopulateMesh(m);
+        if (isGaryLerp_)
+            GrayVertices.Write(m, grayValueProp_);
+    }
+}

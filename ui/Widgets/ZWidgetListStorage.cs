@@ -1,0 +1,3 @@
+namespace Orvex.ZUi;
+
+public sealed class ZWidgetListStorage : ValueStorage<List<ZWidget>>;
