@@ -73,4 +73,21 @@ public class RecordTests
         var read = MemoryPackSerializer.Deserialize<ActionData[]>(MemoryPackSerializer.Serialize(new ActionData[] { new() { motion = "run" + 1 }, new() { motion = "run" + 1 } }))!;
         Assert.Same(read[0].motion, read[1].motion);
     }
+
+    [Fact]
+    public void Show_records_share_the_parts_that_they_name()
+    {
+        var total = new ZShowDataSourceTotal { Share = new() { BaseShare = [new(), new()], effects = [new()], MultiEffects = [new(), new()], actions = [new()] } };
+        var (first, second) = (new ActionData { BaseShareId = 1 }, new MultiEffectData { BaseShareId = 1, Share2Id = 1 });
+        total.SkillDict.Add(1, new() { actions = [first], MultiEffects = [second] });
+        total.BaseStateDict.Add("run", new() { [3] = new() { actions = [first] } });
+        total.FillShareData();
+        Assert.Same(total.Share.BaseShare![1], first.BaseShare);
+        Assert.Same(first.BaseShare, second.BaseShare);
+        Assert.Same(total.Share.effects![0], second.Share);
+        Assert.Same(total.Share.MultiEffects![1], second.Share2);
+        Assert.Equal([EShowDataAssetType.EAction, EShowDataAssetType.EMultiEffect], total.SkillDict[1].ListsByKind().Select(l => l.Kind));
+        first.ShareId = 1;
+        Assert.Throws<IndexOutOfRangeException>(total.FillShareData);
+    }
 }

@@ -15,6 +15,8 @@ static class RecordFamily
                 throw new InvalidOperationException($"there are no records '{argument}'; known are {string.Join(", ", all.Families.Keys)}");
             foreach (var record in family.Records)
                 output.Write($"{record.Namespace}.{record.SimpleName}.cs", Record(record, family.Records, family.Unions, all, argument == "show"));
+            if (family.Links.Length > 0)
+                output.Write("Orvex.ZGame.ZShowDataSourceRuntime.Links.cs", Links(family.Links));
             foreach (var union in family.Unions.Where(u => family.Records.All(r => r.Name != u.Base)))
                 output.Write($"{union.Namespace}.{union.Base}.cs", Begin(union.Namespace).Line("[MemoryPackable]").Tags(union, all).Line($"public partial interface {union.Base};").ToString());
         }
@@ -29,7 +31,7 @@ static class RecordFamily
             source.Line(record.IsOverlay
                 ? "[System.Runtime.InteropServices.StructLayout(System.Runtime.InteropServices.LayoutKind.Explicit)]"
                 : "[System.Runtime.InteropServices.StructLayout(System.Runtime.InteropServices.LayoutKind.Sequential, Pack = 1)]");
-        else
+        else if (!record.IsPlain)
             source.Line(record.IsTracked ? "[MemoryPackable(GenerateType.CircularReference)]" : "[MemoryPackable]");
         if (unions.FirstOrDefault(u => u.Base == record.Name) is { } union)
             source.Tags(union, schema);
@@ -46,7 +48,7 @@ static class RecordFamily
                 source.Line($"[MemoryPackOrder({i})]");
             if (record.IsOverlay)
                 source.Line("[System.Runtime.InteropServices.FieldOffset(0)]");
-            if (interned && type == "string")
+            if (interned && type == "string" && !record.IsPlain)
                 source.Line("[InternStringFormatter]");
             if (type == "AnimationClip" || type.Contains("<AnimationClip>"))
                 source.Line("[MemoryPackAllowSerialize]");
@@ -67,6 +69,28 @@ static class RecordFamily
             source.Line("}");
         }
         return source.Line("}").ToString();
+    }
+
+    static string Links(StoredLink[] links)
+    {
+        var source = new Source().Line("namespace Orvex.ZGame;").Line().Line("partial class ZShowDataSourceRuntime").Line("{")
+            .Line("/// <summary>Gives all records the shared parts that they name by number.</summary>")
+            .Line("public void FillShareData(ZShowDataShare pools)").Line("{");
+        foreach (var link in links)
+        {
+            source.Line($"foreach (var record in {link.List} ?? [])").Line("{")
+                .Line("record.BaseShare = pools.BaseShare![record.BaseShareId];")
+                .Line($"record.Share = pools.{link.Share}![record.ShareId];");
+            if (link.Share2 != null)
+                source.Line($"record.Share2 = pools.{link.Share2}![record.Share2Id];");
+            source.Line("}");
+        }
+        source.Line("}").Line()
+            .Line("/// <summary>The lists that there are, by the kind of their records.</summary>")
+            .Line("public System.Collections.Generic.IEnumerable<(EShowDataAssetType Kind, ShowDataBase[] Records)> ListsByKind()").Line("{");
+        foreach (var link in links.Where(l => l.Asset != null))
+            source.Line($"if ({link.List} != null)").Line($"    yield return (EShowDataAssetType.{link.Asset}, {link.List});");
+        return source.Line("}").Line("}").ToString();
     }
 
     static string Field(StoredRecord record, string name, string type, RecordSchema schema)

@@ -38,7 +38,12 @@ sealed partial class RecordSchema
             var notStored = json.TryGetProperty("notStored", out var names) ? names.EnumerateArray().Select(n => n.GetString()!).ToHashSet() : [];
             var records = json.GetProperty("records").EnumerateArray().Select(r => new StoredRecord(r)).Where(r => !notStored.Contains(r.Name)).ToArray();
             var unions = json.GetProperty("unions").EnumerateArray().Select(Union).ToArray();
-            Families.Add(family, (records, unions));
+            var links = json.TryGetProperty("links", out var l) ? l.EnumerateArray().Select(StoredLink.Read).ToArray() : [];
+            // Those that hold what another project makes are left to it.
+            var plain = json.TryGetProperty("plain", out var p)
+                ? p.EnumerateArray().Select(r => new StoredRecord(r) { IsPlain = true }).Where(r => r.Members.All(m => m.Type != "ZPathWayItem")).ToArray() : [];
+            records = [.. records, .. plain];
+            Families.Add(family, (records, unions, links));
             foreach (var record in records)
                 places[record.SimpleName] = record.Namespace;
             foreach (var union in unions)
@@ -48,7 +53,7 @@ sealed partial class RecordSchema
         }
     }
 
-    public Dictionary<string, (StoredRecord[] Records, StoredUnion[] Unions)> Families { get; } = [];
+    public Dictionary<string, (StoredRecord[] Records, StoredUnion[] Unions, StoredLink[] Links)> Families { get; } = [];
 
     /// <summary>The type as C# writes it anywhere.</summary>
     public string FullName(string type) => Names().Replace(type, match => match.Value switch

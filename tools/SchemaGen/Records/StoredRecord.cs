@@ -8,6 +8,10 @@ sealed record StoredRecord(JsonElement Json)
     public string Name { get; } = Json.GetProperty("name").GetString()!;
     public string Namespace { get; } = Json.GetProperty("namespace").GetString() ?? EnumFamily.OpenNamespace;
     public string Kind { get; } = Text(Json, "kind") ?? "class";
+
+    /// <summary>A class that is made while the client runs, and never stored.</summary>
+    public bool IsPlain { get; init; }
+
     public string? Base { get; } = Text(Json, "base");
     public string? TypeName { get; } = Text(Json, "typeName");
     public bool IsAbstract { get; } = Flag(Json, "abstract");
