@@ -1,6 +1,7 @@
 using VeltContent.Addresses;
 using VeltContent.Bundles;
 using VeltContent.Packages;
+using VeltContent.Sounds;
 using VeltEngine;
 
 namespace VeltContent;
@@ -8,6 +9,9 @@ namespace VeltContent;
 /// <summary>Makes everything that the client reads from a content folder: packages with their index, and the built-in bundle.</summary>
 sealed class ContentBuild(string content, string output)
 {
+    /// <summary>These are needed before the packages are open.</summary>
+    static readonly string[] EarlyBanks = ["Init.bnk", "PreHotUpdate.bnk"];
+
     /// <summary>A folder of data files that other tools made.</summary>
     public string? FurtherData { get; init; }
 
@@ -31,6 +35,13 @@ sealed class ContentBuild(string content, string output)
             writer.AddLua(Path.ChangeExtension(name, null), File.ReadAllBytes(file));
         foreach (var (name, file) in FilesBelow("sound"))
             writer.AddSound(name, File.ReadAllBytes(file));
+        foreach (var (name, bytes) in new SoundBuild(Path.Combine(content, "audio")).Run())
+        {
+            if (EarlyBanks.Contains(name))
+                File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(container, "audio")).FullName, name), bytes);
+            else
+                writer.AddSound(name, bytes);
+        }
         foreach (var (hash, bytes) in bundles)
             writer.AddBundle($"bundle {hash}", hash, bytes);
         writer.Finish();

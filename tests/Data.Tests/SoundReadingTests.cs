@@ -48,6 +48,7 @@ public sealed unsafe class SoundReadingTests : IDisposable
     public void Dispose()
     {
         stop.Cancel();
+        IO.CompleteTransfer = SoundIo.ZInvokeTransferCallback;
         SoundEngine.Language = "";
         ZFileWrapper.UnInitWrapper();
         EngineHost.Stop();

@@ -3,4 +3,4 @@ using Orvex.ZGame.Pure;
 namespace Orvex.ZGame;
 
 [ZPureComponentStorageType(typeof(ZBuffShow__Storage))]
-public sealed partial class ZBuffShow : ZShow<ZBuffShow>;
+public sealed partial class ZBuffShow(ZEntity host, EShowLoadType loadType) : ZShow<ZBuffShow>(EBattleDataType.EBuff, host, loadType);

@@ -1,6 +1,52 @@
-using Orvex.ZGame.Pure;
-
 namespace Orvex.ZGame;
 
 /// <summary>What all shows of one class have in common.</summary>
-public abstract partial class ZShowArchetype : ZPureArchetype;
+public abstract partial class ZShowArchetype : LegacyComponentArchetype<ZShowComp>
+{
+    /// <summary>The places of the components that play the hits which an entity takes.</summary>
+    public List<int> BeAttackedComponentIndexList { get; } = [];
+
+    public void RegComponent<T>(bool isSupportBeAttacked) where T : ZShowComp, new()
+    {
+        var index = Register<T>();
+        if (isSupportBeAttacked)
+            BeAttackedComponentIndexList.Add(index);
+    }
+
+    public ZShowComp[] AllocateComponents(ZShow show)
+    {
+        var components = CreateComponents();
+        foreach (var component in components)
+            component.Show = show;
+        return components;
+    }
+
+    /// <param name="isBeAttacked">the show plays nothing but hits that its entity takes, and uses no other components</param>
+    public void OnCreate(ReadOnlySpan<ZShowComp> components, bool isBeAttacked)
+    {
+        for (int i = 0, count = CountUsed(isBeAttacked); i < count; i++)
+            if (Used(components, i, isBeAttacked) is { IsValid: true } component)
+                component.OnCreate();
+    }
+
+    /// <inheritdoc cref="OnCreate"/>
+    public void Update(ReadOnlySpan<ZShowComp> components, bool isBeAttacked, float deltaTime)
+    {
+        for (int i = 0, count = CountUsed(isBeAttacked); i < count; i++)
+            if (Used(components, i, isBeAttacked) is { IsValid: true } component)
+                component.Update(deltaTime);
+    }
+
+    /// <inheritdoc cref="OnCreate"/>
+    public void OnDestroy(ReadOnlySpan<ZShowComp> components, bool isBeAttacked)
+    {
+        for (var i = CountUsed(isBeAttacked) - 1; i >= 0; i--)
+            if (Used(components, i, isBeAttacked) is { IsValid: true } component)
+                component.OnDestroy();
+    }
+
+    int CountUsed(bool isBeAttacked) => isBeAttacked ? BeAttackedComponentIndexList.Count : ComponentCreators.Count;
+
+    ZShowComp Used(ReadOnlySpan<ZShowComp> components, int i, bool isBeAttacked) =>
+        components[isBeAttacked ? BeAttackedComponentIndexList[i] : i];
+}

@@ -3,4 +3,4 @@ using Orvex.ZGame.Pure;
 namespace Orvex.ZGame;
 
 [ZPureComponentStorageType(typeof(ZSkillShow__Storage))]
-public sealed partial class ZSkillShow : ZShow<ZSkillShow>;
+public sealed partial class ZSkillShow(ZEntity host, EShowLoadType loadType) : ZShow<ZSkillShow>(EBattleDataType.ESkill, host, loadType);

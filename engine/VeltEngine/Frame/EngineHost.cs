@@ -68,6 +68,7 @@ public static class EngineHost
         InstantiateOperation.Clear();
         LoadQueue.Clear();
         AssetBundle.UnloadAll(true);
+        Sonvex.SoundEngine.Stop();
         Motween.Tweens.Clear();
         PhaseQueue.Clear();
         Options = null;

@@ -1,0 +1,8 @@
+namespace Orvex.ZGame;
+
+/// <summary>A part of an actor that is an object of its own, in contrast to the components of its storage.</summary>
+public interface ILegacyComponent
+{
+    /// <summary>False for a part that its class has but this owner does without.</summary>
+    bool IsValid { get; }
+}

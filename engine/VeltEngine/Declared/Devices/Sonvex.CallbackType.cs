@@ -1,7 +1,0 @@
-#pragma warning disable
-using System.Runtime.InteropServices;
-using VeltEngine;
-using ZPhysx;
-namespace Sonvex;
-
-[Flags] public enum CallbackType : uint { EndOfEvent = 1, PositionQuery = 0x100000 }

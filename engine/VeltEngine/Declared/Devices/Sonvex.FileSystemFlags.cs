@@ -1,7 +1,0 @@
-#pragma warning disable
-using System.Runtime.InteropServices;
-using VeltEngine;
-using ZPhysx;
-namespace Sonvex;
-
-public struct FileSystemFlags { public uint CompanyID, CodecID, CustomParamSize; public nint CustomParam; public byte bIsLanguageSpecific, bIsAutomaticStream; public uint CacheID, NumBytesPrefetch, DirectoryHash; }

@@ -1,0 +1,16 @@
+using MemoryPack;
+
+namespace Sonvex;
+
+[MemoryPackable]
+sealed partial class BusData
+{
+    public string? Parent;
+    /// <summary>In decibels.</summary>
+    public float Gain;
+    public CurveData[] Curves = [];
+    /// <summary>Further decibels while a group is in a state: by group, then by state.</summary>
+    public Dictionary<string, Dictionary<string, float>> States = [];
+    /// <summary>Seconds that a room's echo takes to fade. Such a bus gives its echo only.</summary>
+    public float Reverb;
+}

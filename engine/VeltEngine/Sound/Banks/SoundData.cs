@@ -1,0 +1,30 @@
+using MemoryPack;
+
+namespace Sonvex;
+
+/// <summary>One sound. Its file is a fixed one, one of several, one that a switch chooses, or one that the caller brings.</summary>
+[MemoryPackable]
+sealed partial class SoundData
+{
+    public string Bus = "";
+    public string? File;
+    public string[] Random = [];
+    public string? Switch;
+    /// <summary>Files by values of the switch; the empty one is for all others.</summary>
+    public Dictionary<string, string> Cases = [];
+    public string? External;
+    public bool Loop;
+    /// <summary>Read while it plays.</summary>
+    public bool Stream;
+    /// <summary>In decibels.</summary>
+    public float Gain;
+    /// <summary>Each play is higher by a random number of hundredths of a half-tone between the two.</summary>
+    public float[] Pitch = [];
+    /// <summary>Metres to the place where it is no longer heard. 0: it has no place.</summary>
+    public float Range;
+    /// <summary>How many may sound at once before the oldest gives way. 0: any number.</summary>
+    public int Limit;
+    public CurveData[] Curves = [];
+
+    public IEnumerable<string> Files() => Random.Concat(Cases.Values).Concat(File == null ? [] : [File]);
+}

@@ -1,0 +1,3 @@
+namespace Sonvex;
+
+public delegate int CloseHook(nint stream);

@@ -1,0 +1,4 @@
+namespace Sonvex;
+
+/// <summary>Short sounds are plain 16-bit samples.</summary>
+enum MediaCodec : byte { Pcm, Opus }

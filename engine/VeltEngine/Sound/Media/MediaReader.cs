@@ -1,0 +1,148 @@
+using System.Runtime.InteropServices;
+using Concentus;
+
+namespace Sonvex;
+
+/// <summary>Decodes one sound for one voice, from any place on.</summary>
+sealed class MediaReader(MediaData data, bool loop)
+{
+    /// <summary>After a jump the decoder needs this many packets before it sounds as if it had come from the start.</summary>
+    const int Lead = 4;
+
+    readonly byte[] packet = new byte[MediaHeader.LongestPacket];
+    readonly float[] decoded = new float[MediaHeader.PacketSamples * 2];
+    MediaHeader header;
+    IOpusDecoder? opus;
+    int decodedPacket = -2;
+    long position;
+
+    /// <summary>In samples.</summary>
+    public long Position => position;
+
+    /// <summary>0 until the start of the file is there.</summary>
+    public int Length => header.Samples;
+
+    public bool IsOver { get; private set; }
+    public bool IsBroken { get; private set; }
+
+    public void Close() => data.Close();
+
+    public void Seek(long sample) => position = Math.Max(sample, 0);
+
+    /// <summary>Goes on unheard.</summary>
+    public void Skip(int samples)
+    {
+        if (!Open())
+            return;
+        position += samples;
+        if (position >= header.Samples)
+            IsOver = !TryLoop();
+    }
+
+    /// <summary>Fills both channels. False while the data is not there yet; then the place stays the same.</summary>
+    public bool Read(Span<float> into)
+    {
+        if (!Open())
+            return false;
+        var start = position;
+        while (into.Length > 0)
+        {
+            if (position >= header.Samples && !TryLoop())
+            {
+                into.Clear();
+                IsOver = true;
+                return true;
+            }
+            var at = position + header.Delay;
+            var offset = (int)(at % MediaHeader.PacketSamples);
+            if (!Decode((int)(at / MediaHeader.PacketSamples)))
+            {
+                position = start;
+                return false;
+            }
+            var count = (int)Math.Min(Math.Min(MediaHeader.PacketSamples - offset, header.Samples - position), into.Length / 2);
+            decoded.AsSpan(offset * 2, count * 2).CopyTo(into);
+            into = into[(count * 2)..];
+            position += count;
+        }
+        return true;
+    }
+
+    bool TryLoop()
+    {
+        if (!loop || header.Samples == 0)
+            return false;
+        position %= header.Samples;
+        return true;
+    }
+
+    bool Open()
+    {
+        if (header.Magic != 0)
+            return true;
+        Span<byte> bytes = stackalloc byte[Marshal.SizeOf<MediaHeader>()];
+        if (!data.TryRead(0, bytes))
+        {
+            Check();
+            return false;
+        }
+        var read = MemoryMarshal.Read<MediaHeader>(bytes);
+        if (!read.IsValid)
+        {
+            IsOver = IsBroken = true;
+            return false;
+        }
+        header = read;
+        if (header.Codec == MediaCodec.Opus)
+            opus = OpusCodecFactory.CreateDecoder(MediaHeader.Rate, header.Channels);
+        return true;
+    }
+
+    void Check()
+    {
+        if (data.IsBroken)
+            IsOver = IsBroken = true;
+    }
+
+    bool Decode(int wanted)
+    {
+        if (wanted == decodedPacket)
+            return true;
+        var first = wanted;
+        if (opus != null && wanted != decodedPacket + 1)
+        {
+            opus.ResetState();
+            first = Math.Max(wanted - Lead, 0);
+        }
+        for (var i = first; i <= wanted; i++)
+        {
+            var bytes = packet.AsSpan(0, header.PacketSize);
+            if (!data.TryRead(Marshal.SizeOf<MediaHeader>() + i * header.PacketSize, bytes))
+            {
+                Check();
+                return false;
+            }
+            decodedPacket = -2;
+            if (opus != null)
+                opus.Decode(bytes, decoded, MediaHeader.PacketSamples, false);
+            else
+                Convert(MemoryMarshal.Cast<byte, short>(bytes));
+            if (header.Channels == 1)
+                Spread();
+            decodedPacket = i;
+        }
+        return true;
+    }
+
+    void Convert(ReadOnlySpan<short> samples)
+    {
+        for (var i = 0; i < samples.Length; i++)
+            decoded[i] = samples[i] / 32768f;
+    }
+
+    void Spread()
+    {
+        for (var i = MediaHeader.PacketSamples - 1; i >= 0; i--)
+            decoded[i * 2] = decoded[i * 2 + 1] = decoded[i];
+    }
+}

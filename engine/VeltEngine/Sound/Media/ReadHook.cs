@@ -1,0 +1,3 @@
+namespace Sonvex;
+
+public delegate int ReadHook(nint stream, ulong offset, uint count, nint into);

@@ -1,0 +1,52 @@
+namespace Sonvex;
+
+/// <summary>Gathers voices and other buses, and hands the sum on to its parent.</summary>
+sealed class Bus(string name)
+{
+    readonly float[] sum = new float[Mixer.Block * 2];
+    BusData data = new();
+    Echo? echo;
+    float gain = -1;
+
+    public string Name => name;
+    public uint Id { get; } = SoundEngine.GetId(name);
+    public Bus? Parent { get; private set; }
+    public int Depth => Parent == null ? 0 : Parent.Depth + 1;
+
+    public void Set(BusData data, Bus? parent)
+    {
+        this.data = data;
+        Parent = parent;
+        echo = data.Reverb > 0 ? new(data.Reverb) : null;
+    }
+
+    public void Add(ReadOnlySpan<float> sound, float level)
+    {
+        for (var i = 0; i < sound.Length; i++)
+            sum[i] += sound[i] * level;
+    }
+
+    /// <summary>Adds what has gathered to the parent, or to the output, and starts anew.</summary>
+    public void Pass(SoundValues values, Span<float> output)
+    {
+        var own = sum.AsSpan(0, output.Length);
+        echo?.Run(own);
+        var decibels = data.Gain + values.Sum(data.Curves, CurveTarget.Gain);
+        foreach (var (group, gains) in data.States)
+            if (values.States.TryGetValue(group, out var state) && gains.TryGetValue(state, out var further))
+                decibels += further;
+        var target = Decibels.ToFactor(decibels);
+        if (gain < 0)
+            gain = target;
+        var step = (target - gain) / (own.Length / 2);
+        var into = Parent == null ? output : Parent.sum.AsSpan(0, output.Length);
+        for (var i = 0; i < own.Length; i += 2)
+        {
+            gain += step;
+            into[i] += own[i] * gain;
+            into[i + 1] += own[i + 1] * gain;
+        }
+        gain = target;
+        own.Clear();
+    }
+}

@@ -1,0 +1,143 @@
+using System.Runtime.InteropServices;
+
+namespace Sonvex;
+
+/// <summary>
+/// Adds up all voices, block by block, on the thread of the output. One lock guards it together with the voices, values and
+/// buses in it; a block takes a fraction of a millisecond.
+/// </summary>
+sealed class Mixer
+{
+    /// <summary>Samples of a block: ten milliseconds.</summary>
+    public const int Block = 480;
+
+    const string Master = "Master";
+
+    /// <summary>More than these go on unheard, the quietest first.</summary>
+    const int HeardVoices = 64;
+
+    readonly Dictionary<string, Bus> buses = new(StringComparer.OrdinalIgnoreCase);
+    readonly List<float> levels = [];
+    readonly float[] read = new float[Voice.LongestRead], mixed = new float[Block * 2];
+    Bus[] order = [];
+
+    public Lock Gate { get; } = new();
+    public SoundValues Values { get; } = new();
+    public List<Voice> Voices { get; } = [];
+
+    /// <summary>Posts whose end nobody was told yet.</summary>
+    public Queue<Playing> Ended { get; } = new();
+
+    public Listener Listener;
+
+    /// <summary>Sounds on a bus that no bank knows go to the topmost one.</summary>
+    public Bus FindBus(string name) => buses.GetValueOrDefault(name) ?? GetBus(Master);
+
+    public void Add(BankData bank)
+    {
+        lock (Gate)
+        {
+            foreach (var (name, value) in bank.Parameters)
+                Values.Defaults[name] = value;
+            foreach (var (name, data) in bank.Buses)
+                GetBus(name).Set(data, data.Parent != null ? GetBus(data.Parent) : null);
+            Sort();
+        }
+    }
+
+    public void Clear()
+    {
+        lock (Gate)
+        {
+            foreach (var voice in Voices)
+                voice.Media.Close();
+            Voices.Clear();
+            Ended.Clear();
+            Values.Clear();
+            buses.Clear();
+            Listener = default;
+            Sort();
+        }
+    }
+
+    /// <param name="output">Both channels in turn.</param>
+    public void Render(Span<float> output)
+    {
+        while (output.Length > 0)
+        {
+            var block = output[..Math.Min(output.Length, Block * 2)];
+            lock (Gate)
+                RenderBlock(block);
+            output = output[block.Length..];
+        }
+    }
+
+    void RenderBlock(Span<float> output)
+    {
+        output.Clear();
+        var samples = output.Length / 2;
+        levels.Clear();
+        foreach (var voice in Voices)
+        {
+            voice.Prepare(Values, Listener, samples);
+            levels.Add(voice.Level);
+        }
+        var faintest = 0f;
+        if (levels.Count > HeardVoices)
+        {
+            levels.Sort();
+            faintest = levels[^HeardVoices];
+        }
+        var heard = 0;
+        foreach (var voice in Voices)
+        {
+            var isHeard = voice.Level >= faintest && heard < HeardVoices;
+            heard += isHeard ? 1 : 0;
+            voice.Mix(Values, Listener, samples, read, mixed, isHeard);
+            if (isHeard && !voice.IsPaused)
+                Send(voice, mixed.AsSpan(0, output.Length));
+        }
+        foreach (var bus in order)
+            bus.Pass(Values, output);
+        foreach (ref var sample in output)
+            sample = Math.Clamp(sample, -1, 1);
+        RemoveOver();
+    }
+
+    void Send(Voice voice, ReadOnlySpan<float> sound)
+    {
+        foreach (var send in voice.Playing.On.Sends)
+            foreach (var bus in order)
+                if (bus.Id == send.Bus)
+                    bus.Add(sound, send.Level);
+    }
+
+    void RemoveOver()
+    {
+        var kept = 0;
+        foreach (var voice in CollectionsMarshal.AsSpan(Voices))
+        {
+            if (!voice.IsOver)
+            {
+                Voices[kept++] = voice;
+                continue;
+            }
+            voice.Media.Close();
+            if (--voice.Playing.Voices == 0)
+                Ended.Enqueue(voice.Playing);
+        }
+        Voices.RemoveRange(kept, Voices.Count - kept);
+    }
+
+    Bus GetBus(string name)
+    {
+        if (buses.TryGetValue(name, out var bus))
+            return bus;
+        buses[name] = bus = new(name);
+        Sort();
+        return bus;
+    }
+
+    // Each before its parent.
+    void Sort() => order = [.. buses.Values.OrderByDescending(bus => bus.Depth)];
+}

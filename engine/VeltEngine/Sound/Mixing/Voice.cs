@@ -1,0 +1,105 @@
+namespace Sonvex;
+
+/// <summary>One sounding file.</summary>
+sealed class Voice(Playing playing, string name, SoundData sound, MediaReader media, Bus bus, float detune)
+{
+    const float LowestRatio = 0.25f, HighestRatio = 4, OpenFilter = 20000;
+
+    /// <summary>Samples that a block of any pitch needs, both channels, with those left from the block before.</summary>
+    public const int LongestRead = (Mixer.Block * (int)HighestRatio + 3) * 2;
+
+    float fade = 1, fadeStep;
+    float left, right, filteredLeft, filteredRight;
+    bool isStopping, isStarted;
+
+    // Between two samples of the file: how far, and which.
+    float phase;
+    (float Left, float Right) previous, next;
+
+    public Playing Playing => playing;
+    public string Name => name;
+    public SoundData Sound => sound;
+    public MediaReader Media => media;
+    public Bus Bus => bus;
+
+    public bool IsPaused { get; set; }
+    public bool IsOver => media.IsOver || isStopping && (fade <= 0 || IsPaused);
+
+    /// <summary>How loud it is now, from 0 to 1 and more.</summary>
+    public float Level { get; private set; }
+
+    public void Stop(int fadeMs)
+    {
+        var step = fadeMs is <= 0 or int.MaxValue ? 1 : 1000f / fadeMs / MediaHeader.Rate;
+        fadeStep = isStopping ? Math.Max(fadeStep, step) : step;
+        isStopping = true;
+    }
+
+    public void Prepare(SoundValues values, in Listener listener, int samples)
+    {
+        if (isStopping)
+            fade = Math.Max(fade - fadeStep * samples, 0);
+        Level = IsPaused ? 0 : fade * Decibels.ToFactor(sound.Gain + values.Sum(sound.Curves, CurveTarget.Gain, playing));
+        if (sound.Range > 0)
+            Level *= listener.Strength(playing.On.Position, sound.Range);
+    }
+
+    public void Mix(SoundValues values, in Listener listener, int samples, Span<float> read, Span<float> mixed, bool isHeard)
+    {
+        if (IsPaused)
+            return;
+        var ratio = Math.Clamp(MathF.Pow(2, (detune + values.Sum(sound.Curves, CurveTarget.Pitch, playing)) / 1200), LowestRatio, HighestRatio);
+        var end = phase + samples * ratio;
+        var taken = (int)end;
+        if (!isHeard)
+        {
+            media.Skip(taken);
+            left = right = 0;
+            phase = end - taken;
+            return;
+        }
+        read = read[..((taken + 2) * 2)];
+        if (!media.Read(read[4..]))
+            return;
+        (read[0], read[1], read[2], read[3]) = (previous.Left, previous.Right, next.Left, next.Right);
+
+        var (toLeft, toRight) = sound.Range > 0 ? listener.Ears(playing.On.Position) : (1, 1);
+        (toLeft, toRight) = (toLeft * Level, toRight * Level);
+        if (!isStarted)
+            (left, right, isStarted) = (toLeft, toRight, true);
+        float leftStep = (toLeft - left) / samples, rightStep = (toRight - right) / samples;
+        var isCentred = sound.Range > 0;
+        for (var i = 0; i < samples; i++)
+        {
+            var at = phase + i * ratio;
+            var whole = (int)at;
+            var rest = at - whole;
+            var source = read[(whole * 2)..];
+            var l = source[0] + (source[2] - source[0]) * rest;
+            var r = source[1] + (source[3] - source[1]) * rest;
+            if (isCentred)
+                l = r = (l + r) * 0.5f;
+            left += leftStep;
+            right += rightStep;
+            mixed[i * 2] = l * left;
+            mixed[i * 2 + 1] = r * right;
+        }
+        previous = (read[taken * 2], read[taken * 2 + 1]);
+        next = (read[taken * 2 + 2], read[taken * 2 + 3]);
+        phase = end - taken;
+        Filter(values.Lowest(sound.Curves, CurveTarget.LowPass, OpenFilter, playing), mixed[..(samples * 2)]);
+        bus.Add(mixed[..(samples * 2)], 1);
+    }
+
+    void Filter(float limit, Span<float> mixed)
+    {
+        if (limit >= OpenFilter)
+            return;
+        var share = 1 - MathF.Exp(-2 * MathF.PI * Math.Max(limit, 0) / MediaHeader.Rate);
+        for (var i = 0; i < mixed.Length; i += 2)
+        {
+            mixed[i] = filteredLeft += (mixed[i] - filteredLeft) * share;
+            mixed[i + 1] = filteredRight += (mixed[i + 1] - filteredRight) * share;
+        }
+    }
+}

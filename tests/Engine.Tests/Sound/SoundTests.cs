@@ -1,0 +1,261 @@
+using SDL;
+using Sonvex;
+using VeltEngine;
+
+namespace Engine.Tests.Sound;
+
+public sealed class SoundTests
+{
+    const float Full = 0.345f;   // of the tones
+
+    const string Init = """
+        { "parameters": { "Master_Volume": 100 },
+          "buses": { "Master": { "curves": [{ "parameter": "Master_Volume", "target": "gain", "points": [[0, -96], [100, 0]] },
+                                            { "parameter": "master_volume", "target": "gain", "points": [[0, -96], [1, 0]] }] },
+                     "SFX": { "parent": "Master", "states": { "FlowPath": { "Story": -96 } } }, "Room": { "parent": "Master", "reverb": 1 } },
+          "sounds": { "low": { "bus": "SFX", "file": "440hz_0.5s.wav" }, "high": { "file": "880hz_0.5s.wav" },
+                      "near": { "file": "440hz_0.5s.wav", "loop": true, "range": 20 },
+                      "step": { "switch": "Ground", "cases": { "Water": "880hz_0.5s.wav", "": "440hz_0.5s.wav" } },
+                      "layer": { "file": "440hz_0.5s.wav", "curves": [{ "parameter": "dimension", "target": "gain", "points": [[0, -96], [2, 0]] },
+                                                                      { "parameter": "speed", "target": "pitch", "points": [[0, 0], [1, 1200]] }] },
+                      "theme": { "file": "300hz_3s.wav", "stream": true, "loop": true }, "lost": { "file": "300hz_3s.wav", "stream": true }, "voice": { "external": "Line" } },
+          "events": { "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
+                      "Layer": [{ "play": "layer" }], "Theme": [{ "play": "theme" }], "Lost": [{ "play": "lost" }], "Voice": [{ "play": "voice" }],
+                      "Pause": [{ "pause": "*" }], "Resume": [{ "resume": "*" }], "Quiet": [{ "stop": "theme", "fade": 400 }] } }
+        """;
+
+    readonly SoundStage stage = new(Init, ("Town", """{ "sounds": { "bell": { "file": "880hz_0.5s.wav" } }, "events": { "Bell": [{ "play": "bell" }] } }"""));
+
+    [Fact]
+    public void An_event_sounds_and_its_end_is_told_once()
+    {
+        using var _ = stage;
+        Assert.NotEqual(0u, stage.Post("low"));
+        Assert.Equal(Full, stage.Hear(0.4f).Left, 0.01f);
+        Assert.Equal(440, stage.Pitch(), 10f);
+        Assert.Empty(stage.Ended);
+        Assert.True(stage.Hear(0.25f).Left < 0.01f);
+        Assert.Equal(["low"], stage.Ended);
+        stage.Hear(0.3f);
+        Assert.Single(stage.Ended);
+    }
+
+    [Theory]
+    [InlineData("StopPlaying")]
+    [InlineData("StopEvent")]
+    [InlineData("StopAll")]
+    [InlineData("paused")]
+    public void What_is_stopped_falls_silent_and_ends_once(string way)
+    {
+        using var _ = stage;
+        var on = new Scenode("bird");
+        var id = stage.Post("Near", on);
+        stage.Hear();
+        if (way == "paused")
+        {
+            stage.Post("PAUSE");
+            Assert.True(stage.Hear(0.2f).Left < 0.01f);
+            stage.Post("Resume");
+            Assert.True(stage.Hear(0.2f).Left > 0.1f);
+            SoundEngine.SetPaused(id, true);
+            stage.Hear();
+        }
+        if (way == "StopEvent")
+            Assert.Equal(Result.Success, SoundEngine.StopEvent("near", on, int.MaxValue));
+        else if (way == "StopAll")
+            SoundEngine.StopAll(on);
+        else
+            SoundEngine.StopPlaying(id, 100);
+        Assert.True(stage.Hear(0.25f).Left < 0.01f);
+        Assert.Single(stage.Ended, "Near");
+        Assert.Equal(Result.Fail, SoundEngine.StopEvent("Near", on, 0));
+    }
+
+    [Fact]
+    public void Every_caller_hears_of_an_end_even_if_nothing_played()
+    {
+        using var _ = stage;
+        stage.Files.Remove(stage.Files.Keys.First(name => name.StartsWith("Media/")));
+        Assert.Equal(0u, stage.Post("Unheard_Of"));
+        stage.Post("Lost");
+        stage.Post("Voice", null, new ExternalSource { Cookie = SoundEngine.GetId("line"), File = "English/none.wem" });
+        stage.Post("Voice");
+        Assert.Empty(stage.Ended);
+        stage.Hear(0.3f);
+        Assert.Equal(["Lost", "Unheard_Of", "Voice", "Voice"], stage.Ended.Order());
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0.7f, 0.7f)]
+    [InlineData(5, 0, 0.12f, 0.99f)]    // from the right
+    [InlineData(-5, 0, 0.99f, 0.12f)]
+    [InlineData(0, 25, 0, 0)]         // too far away
+    public void A_sound_comes_from_its_object(float x, float z, float left, float right)
+    {
+        using var _ = stage;
+        var ears = new Scenode("ears", typeof(SoundListener));
+        ears.Transform.Position = new(100, 0, 0);
+        var bird = new Scenode("bird");
+        stage.Post("Near", bird);
+        bird.Transform.Position = new(100 + x, 0, z);
+        var distance = MathF.Sqrt(x * x + z * z);
+        var strength = MathF.Pow(1 - Math.Clamp((distance - 1) / 19, 0, 1), 2) * Full;
+        var heard = stage.Hear(0.2f);
+        Assert.Equal(left, strength > 0 ? heard.Left / strength : heard.Left, 0.08f);
+        Assert.Equal(right, strength > 0 ? heard.Right / strength : heard.Right, 0.1f);
+
+        // Where it was last when its object is gone.
+        VeltObject.DestroyImmediate(bird);
+        Assert.Equal(heard.Right, stage.Hear().Right, 0.01f);
+    }
+
+    [Fact]
+    public void Parameters_states_and_switches_decide_what_is_heard()
+    {
+        using var _ = stage;
+        float Play(string ev, Scenode? on = null)
+        {
+            SoundEngine.StopAll();
+            stage.Hear();
+            stage.Post(ev, on);
+            return stage.Hear(0.2f).Left;
+        }
+        SoundEngine.SetParameter("Master_Volume", 0);
+        Assert.Equal(0, Play("Low"), 0.001f);
+        SoundEngine.SetParameter("Master_Volume", 100);
+        SoundEngine.SetParameter("master_volume", 0);
+        Assert.Equal(0, Play("Low"), 0.001f);
+        SoundEngine.SetParameter("master_volume", 1);
+        Assert.Equal(Full, Play("Low"), 0.01f);
+        SoundEngine.SetState("flowpath", "story");
+        Assert.Equal(0, Play("Low"), 0.001f);
+
+        var foot = new Scenode("foot");
+        Play("Step", foot);
+        Assert.Equal(440, stage.Pitch(), 10f);
+        SoundEngine.SetSwitch("ground", "water", foot);
+        Play("Step", foot);
+        Assert.Equal(880, stage.Pitch(), 10f);
+
+        // The value of one post goes before the value for all.
+        SoundEngine.SetParameter("dimension", 0);
+        SoundEngine.StopAll();
+        var id = stage.Post("Layer");
+        SoundEngine.SetParameter("dimension", 2, id);
+        SoundEngine.SetParameter("speed", 1);
+        Assert.Equal(Full, stage.Hear(0.2f).Left, 0.02f);
+        Assert.Equal(880, stage.Pitch(), 10f);
+        Assert.Equal(0, Play("Layer"), 0.001f);
+    }
+
+    [Fact]
+    public void A_stream_loops_without_a_gap_and_can_be_moved()
+    {
+        using var _ = stage;
+        var id = stage.Post("Theme");
+        stage.Hear(0.2f);
+        for (var frame = 0; frame < 160; frame++)
+            Assert.True(stage.Hear(0.05f).Left > Full * 0.9f, $"a gap in frame {frame}");
+        Assert.Equal(300, stage.Pitch(), 10f);
+        Assert.Equal(Result.Success, SoundEngine.Seek(id, 0.5f));
+        Assert.Equal(Result.Success, SoundEngine.GetPosition(id, out var ms));
+        Assert.Equal(1500, ms);
+        stage.Hear(0.3f);
+        SoundEngine.GetPosition(id, out ms);
+        Assert.InRange(ms, 1600, 1800);
+        stage.Post("Quiet");
+        Assert.InRange(stage.Hear(0.25f).Left, Full * 0.3f, Full * 0.7f);
+        stage.Hear(0.3f);
+        Assert.Equal(["Quiet", "Theme"], stage.Ended);
+        Assert.Equal(Result.Fail, SoundEngine.GetPosition(id, out ms));
+    }
+
+    [Fact]
+    public void Callers_may_bring_the_sound()
+    {
+        using var _ = stage;
+        stage.Post("Voice", null, new ExternalSource { Cookie = SoundEngine.GetId("Line"), File = "English/200hz_3s.wem" });
+        stage.Hear(2.5f);
+        Assert.Equal(200, stage.Pitch(), 10f);
+        stage.Hear(0.7f);
+        Assert.Equal(["Voice"], stage.Ended);
+    }
+
+    [Fact]
+    public void More_voices_than_can_be_heard_all_end()
+    {
+        using var _ = stage;
+        SoundEngine.SetParameter("Master_Volume", 10);
+        for (var i = 0; i < 100; i++)
+            stage.Post("Both");
+        var on = new Scenode("crowd");
+        uint count = 2;
+        Assert.Equal(Result.Fail, SoundEngine.GetPlayingIds(on, ref count, new uint[4]));
+        uint[] ids = new uint[4], posted = [stage.Post("Low", on), stage.Post("Low", on)];
+        count = 4;
+        Assert.Equal(Result.Success, SoundEngine.GetPlayingIds(on, ref count, ids));
+        Assert.Equal(posted, ids[..(int)count]);
+        stage.Hear(0.6f);
+        Assert.Equal(102, stage.Ended.Count);
+    }
+
+    [Fact]
+    public void Banks_are_there_as_long_as_somebody_needs_them()
+    {
+        using var _ = stage;
+        Assert.Equal(0u, stage.Post("Bell"));
+        Assert.Equal(Result.Success, SoundEngine.PrepareEvents(true, "\u0001Bell\0"));
+        Assert.Equal(Result.Success, BankManager.Load("town"));
+        Assert.Equal(Result.Success, SoundEngine.PrepareEvents(false, "\u0001bell\0"));
+        Assert.NotEqual(0u, stage.Post("Bell"));
+        BankManager.Unload("Town");
+        Assert.Equal(0u, stage.Post("Bell"));
+        Assert.Equal(Result.Fail, SoundEngine.PrepareEvents(true, "\u0002Low\0None\0"));
+
+        var loaded = new List<Result>();
+        BankManager.LoadAsync("Town", (bank, result, _) => loaded.Add(bank == SoundEngine.GetId("TOWN") ? result : Result.NoHandler));
+        Assert.Empty(loaded);
+        SpinWait.SpinUntil(() => stage.Hear(0.01f).Left >= 0 && loaded.Count > 0, 5000);
+        Assert.Equal([Result.Success], loaded);
+        Assert.NotEqual(0u, stage.Post("Bell"));
+        BankManager.Unload("Town");
+
+        Assert.Equal(Result.FileNotFound, BankManager.Load("Village"));
+        stage.Files["Town.bnk"][^20] ^= 1;
+        Assert.Equal(Result.Fail, BankManager.Load("Town"));
+        stage.Files["Town.bnk"] = stage.Files["Town.bnk"][..50];
+        Assert.Equal(Result.Fail, BankManager.Load("Town"));
+    }
+
+    [Fact]
+    public void A_room_echoes_what_is_sent_to_it()
+    {
+        using var _ = stage;
+        var on = new Scenode("hall");
+        SoundEngine.SetAuxSends(on, [new() { Bus = SoundEngine.GetId("room"), Level = 1 }], 1);
+        stage.Post("Low", on);
+        stage.Hear(0.5f);
+        var early = stage.Hear(0.12f).Left;
+        Assert.InRange(early, 0.01f, 1);
+        Assert.InRange(stage.Hear(0.5f).Left, 0, early * 0.3f);
+    }
+
+    [Fact]
+    public void A_device_takes_the_sound_by_itself()
+    {
+        using var _ = stage;
+        SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "dummy");
+        Assert.True(SoundEngine.Start(SoundOutput.Device));
+        BankManager.Load("Init");
+        var id = stage.Post("Low");
+        Assert.True(SpinWait.SpinUntil(() => SoundEngine.GetPosition(id, out var ms) == Result.Fail || ms > 100, 5000));
+        Assert.True(SpinWait.SpinUntil(() => SoundEngine.GetPosition(id, out var _) == Result.Fail, 5000));
+        EngineHost.Step(0);
+        Assert.Equal(["Low"], stage.Ended);
+
+        SoundEngine.Stop();
+        SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "none such");
+        Assert.False(SoundEngine.Start(SoundOutput.Device));
+        Assert.False(SoundEngine.Capture.IsEmpty);
+    }
+}
