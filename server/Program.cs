@@ -1,1 +1,27 @@
+using System.Runtime.InteropServices;
+using VexorServer;
+
+ServerOptions options;
+try
+{
+    options = ServerOptions.Parse(args);
+}
+catch (Exception e) when (e is ArgumentException or FormatException or IOException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
+
+using var stop = new CancellationTokenSource();
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+using var server = new LocalServer(options);
+Console.WriteLine($"ready: gateway 127.0.0.1:{server.GatewayPort}, world 127.0.0.1:{server.WorldPort}");
+server.Run(stop.Token);
 return 0;
+
+void Stop(PosixSignalContext context)
+{
+    context.Cancel = true;
+    stop.Cancel();
+}

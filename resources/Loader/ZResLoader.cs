@@ -26,7 +26,6 @@ public sealed partial class ZResLoader : ZSingleton<ZResLoader>, ILifecycle, IIn
     public void Init()
     {
         ResourceManager.Init();
-        GameFiles.Source = this;
         ZFileWrapper.InitWrapper();
         ZFileWrapper.SetupPlayMode((int)ResourceManager.PlayMode, true, ZPath.GetHotUpdatePath());
     }

@@ -38,4 +38,13 @@ public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
             pool.Rent();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
+
+    [Fact]
+    public void Trimming_ends_when_all_is_unloaded()
+    {
+        var trim = GlobalParameters.TrimResources();
+        for (var frame = 0; frame < 100 && trim.Status == VeltTaskStatus.Pending; frame++)
+            EngineHost.Step(0.02f);
+        Assert.Equal(VeltTaskStatus.Succeeded, trim.Status);
+    }
 }

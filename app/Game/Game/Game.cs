@@ -45,6 +45,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
         var data = new GameData(GameRoot);
         LuaManager.Host = data;
         TableEnvironment.Source = data;
+        TableEnvironment.Scripts = new TableScripts();
         GameFiles.Source = data;
         DIScopeManager.Instance.InitGameLifetimeScope(GameRoot.Transform, scope =>
         {
@@ -56,6 +57,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
         updater.OnUpdate += Update;
         updater.OnLateUpdate += LateUpdate;
         updater.OnFixedUpdate += FixedUpdate;
+        updater.OnFocus += OnFocus;
         updater.OnInitGame += InitAsync;
         updater.OnTerminal += UnInit;
         Timer = ZTimer.GloabalTimer;
@@ -89,10 +91,17 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
             updater.OnUpdate -= Update;
             updater.OnLateUpdate -= LateUpdate;
             updater.OnFixedUpdate -= FixedUpdate;
+            updater.OnFocus -= OnFocus;
             updater.OnInitGame -= InitAsync;
             updater.OnTerminal -= UnInit;
         }
         ZDebug.UnInit();
+    }
+
+    static void OnFocus(bool focused)
+    {
+        if (LuaClient.Instance is { } scripts)
+            scripts.CallTableFunc(null, "Z.Game.OnApplicationFocus", focused);
     }
 
     static void Publish<T>(T message) => GlobalBroker.GetPublisher<T>().Publish(message);

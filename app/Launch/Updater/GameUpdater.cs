@@ -20,6 +20,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
     {
         ZDebug.Init(enableFileLogForDebug: true);
         GameContext.Setup();
+        ZLocalCacheClearManager.CheckLocalCacheAndClear();
         LocalUserDataManager.Init();
         return base.Init();
     }

@@ -1,6 +1,6 @@
 namespace Orvex.Utility;
 
-/// <summary>The way from here to the game's data. The resource layer installs itself when it starts.</summary>
+/// <summary>The way from here to the game's data. The client sets it before its managers start.</summary>
 public static class GameFiles
 {
     static IGameFiles? source;

@@ -42,25 +42,36 @@ sealed class LocalSaveScope
     internal Action? StepDone { get; set; }
 
     public string? GetString(string key, string? fallback, int version) =>
-        infos.LocalSaveStr.TryGetValue(key, out var entries) && entries.Find(e => e.Version == version) is { } entry ? entry.StrInfo : fallback;
+        Find(infos.LocalSaveStr, key, version, static e => e.Version) is { } entry ? entry.StrInfo : fallback;
 
     public byte[]? GetBytes(string key, byte[]? fallback, int version) =>
-        infos.LocalSaveByte.TryGetValue(key, out var entries) && entries.Find(e => e.Version == version) is { } entry ? entry.Bytes : fallback;
+        Find(infos.LocalSaveByte, key, version, static e => e.Version) is { } entry ? entry.Bytes : fallback;
 
     /// <summary>All kinds of numbers share eight bytes: what was set as one kind may be read as another.</summary>
     public T Get<T>(string key, T fallback, int version) where T : unmanaged =>
-        infos.LocalSaveUnit.TryGetValue(key, out var entries) && entries.Find(e => e.Version == version) is { } entry
+        Find(infos.LocalSaveUnit, key, version, static e => e.Version) is { } entry
             ? MemoryMarshal.Read<T>(MemoryMarshal.AsBytes(new ReadOnlySpan<LocalSaveUnit>(in entry.StructInfo))) : fallback;
 
-    public void SetString(string key, string? value, int version) => Entry(infos.LocalSaveStr, key, e => e.Version == version, () => new() { Version = version }).StrInfo = value;
+    public void SetString(string key, string? value, int version)
+    {
+        var entry = Find(infos.LocalSaveStr, key, version, static e => e.Version) ?? Add(infos.LocalSaveStr, key, new() { Version = version });
+        entry.StrInfo = value;
+        changedKeys.Add(key);
+    }
 
-    public void SetBytes(string key, byte[]? value, int version) => Entry(infos.LocalSaveByte, key, e => e.Version == version, () => new() { Version = version }).Bytes = value;
+    public void SetBytes(string key, byte[]? value, int version)
+    {
+        var entry = Find(infos.LocalSaveByte, key, version, static e => e.Version) ?? Add(infos.LocalSaveByte, key, new() { Version = version });
+        entry.Bytes = value;
+        changedKeys.Add(key);
+    }
 
     /// <summary>Writes the bytes of its kind only.</summary>
     public void Set<T>(string key, T value, int version) where T : unmanaged
     {
-        var entry = Entry(infos.LocalSaveUnit, key, e => e.Version == version, () => new() { Version = version });
+        var entry = Find(infos.LocalSaveUnit, key, version, static e => e.Version) ?? Add(infos.LocalSaveUnit, key, new() { Version = version });
         MemoryMarshal.Write(MemoryMarshal.AsBytes(new Span<LocalSaveUnit>(ref entry.StructInfo)), value);
+        changedKeys.Add(key);
     }
 
     public bool Contains(string key) => infos.LocalSaveStr.ContainsKey(key) || infos.LocalSaveUnit.ContainsKey(key) || infos.LocalSaveByte.ContainsKey(key);
@@ -103,14 +114,20 @@ sealed class LocalSaveScope
         }
     }
 
-    T Entry<T>(Dictionary<string, List<T>> map, string key, Predicate<T> isVersion, Func<T> make) where T : class
+    static T? Find<T>(Dictionary<string, List<T>> map, string key, int version, Func<T, int> versionOf) where T : class
     {
-        changedKeys.Add(key);
+        if (map.TryGetValue(key, out var entries))
+            foreach (var entry in entries)
+                if (versionOf(entry) == version)
+                    return entry;
+        return null;
+    }
+
+    static T Add<T>(Dictionary<string, List<T>> map, string key, T entry)
+    {
         if (!map.TryGetValue(key, out var entries))
             map.Add(key, entries = []);
-        var entry = entries.Find(isVersion);
-        if (entry == null)
-            entries.Add(entry = make());
+        entries.Add(entry);
         return entry;
     }
 

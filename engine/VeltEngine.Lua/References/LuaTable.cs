@@ -1,11 +1,15 @@
+using System.Collections.Concurrent;
 using static VeltEngine.Lua.LuaApi;
 
 namespace VeltEngine.Lua;
 
 /// <summary>A script table. Reading and writing follow its metatable, as in scripts.</summary>
-public sealed class LuaTable : LuaReference
+public class LuaTable : LuaReference
 {
-    internal LuaTable(LuaState state, int reference) : base(state, reference) { }
+    protected internal LuaTable(LuaState state, int reference) : base(state, reference) { }
+
+    /// <summary>Tables that C# knows by an interface of its own, and what makes them.</summary>
+    public static ConcurrentDictionary<Type, Func<LuaState, int, LuaTable>> Kinds { get; } = new();
 
     public int Length => Ask<int>(State.Helpers.Length);
 

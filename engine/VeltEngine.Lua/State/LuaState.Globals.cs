@@ -12,6 +12,15 @@ public sealed partial class LuaState
     /// <summary>A global function, inside tables with dots. A missing one is reported, unless it may be missing.</summary>
     public LuaFunction? GetFunction(string dotted, bool report = true) => Get<LuaFunction>(dotted, LuaKind.Function, report ? "function" : null);
 
+    /// <summary>An empty table, as <see cref="LuaTable"/> or one of its kinds.</summary>
+    public T NewTable<T>() where T : class
+    {
+        Main.NewTable();
+        var table = Main.Read<T>(-1);
+        Main.Pop();
+        return table;
+    }
+
     /// <summary>Without a word when there is no such function.</summary>
     public bool CallGlobalIfPresent(string name)
     {

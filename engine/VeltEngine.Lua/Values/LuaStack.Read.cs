@@ -122,6 +122,8 @@ public readonly unsafe partial struct LuaStack
                 return ReadBytes(index).ToArray();
             case LuaKind.Table when type == typeof(LuaTable):
                 return new LuaTable(State, TakeReference(index));
+            case LuaKind.Table when LuaTable.Kinds.TryGetValue(type, out var make):
+                return make(State, TakeReference(index));
             case LuaKind.Function when type == typeof(LuaFunction):
                 return new LuaFunction(State, TakeReference(index));
             case LuaKind.Function when type.IsSubclassOf(typeof(Delegate)):

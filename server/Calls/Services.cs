@@ -1,0 +1,45 @@
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+using VexorServer.Net;
+using Zservice;
+
+namespace VexorServer.Calls;
+
+/// <summary>What a channel answers, by the ids of the schema.</summary>
+sealed class Services(params FileDescriptor[] files)
+{
+    readonly Dictionary<(ulong, uint), Handler> handlers = [];
+
+    /// <summary>Notifications have no reply.</summary>
+    /// <param name="signedIn">Whether only a client that has signed in may call it.</param>
+    public void On<TRequest>(string service, string method, Func<Link, TRequest, IMessage?> handle, bool signedIn = true) where TRequest : IMessage
+    {
+        var descriptor = files.SelectMany(f => f.Services).Single(s => s.Name == service).FindMethodByName(method);
+        handlers.Add(Methods.IdOf(descriptor), new(descriptor.InputType.Parser, (link, request) => handle(link, (TRequest)request), signedIn));
+    }
+
+    public (CallError Error, byte[] Body) Call(Link link, Frame call)
+    {
+        if (!handlers.TryGetValue((call.Service, call.Method), out var handler))
+            return (CallError.MethodNotFound, []);
+        if (handler.SignedIn && link.Player == null)
+            return (CallError.StubClosed, []);
+        return (CallError.None, Wrap(handler.Handle(link, handler.Parser.ParseFrom(call.Body))));
+    }
+
+    /// <summary>A message travels in field 1 of the return; a result code has the form already.</summary>
+    static byte[] Wrap(IMessage? reply)
+    {
+        if (reply is null or ResultCode)
+            return reply?.ToByteArray() ?? [];
+        using var body = new MemoryStream();
+        using (var output = new CodedOutputStream(body, leaveOpen: true))
+        {
+            output.WriteTag(1, WireFormat.WireType.LengthDelimited);
+            output.WriteMessage(reply);
+        }
+        return body.ToArray();
+    }
+
+    sealed record Handler(MessageParser Parser, Func<Link, IMessage, IMessage?> Handle, bool SignedIn);
+}

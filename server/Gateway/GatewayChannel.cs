@@ -1,0 +1,64 @@
+using VexorServer.Calls;
+using VexorServer.Net;
+using VexorServer.World;
+using Zlogin;
+using Zproto;
+using Zservice;
+
+namespace VexorServer.Gateway;
+
+/// <summary>Where clients sign in and learn of their world server.</summary>
+sealed class GatewayChannel : IFrameReceiver
+{
+    readonly Services services = new(SignInReflection.Descriptor, RpcServicesReflection.Descriptor);
+    readonly WorldChannel world;
+    readonly ServerOptions options;
+
+    public GatewayChannel(WorldChannel world, ServerOptions options)
+    {
+        (this.world, this.options) = (world, options);
+        services.On<SignInRequest>("WorldLogin", "SignIn", SignIn, signedIn: false);
+        services.On<EnterWorldRequest>("WorldLogin", "EnterWorld", EnterWorld);
+        services.On<GrpcCharactor.Types.GetClientOptions>("GrpcCharactor", "GetClientOptions", GetClientOptions);
+        services.On<GrpcCharactor.Types.GetGitVersion>("GrpcCharactor", "GetGitVersion", (_, _) => new GetGitVersionReply { GitVersion = "local" });
+    }
+
+    public void OnFrame(Link link, Frame frame)
+    {
+        switch (frame.Type)
+        {
+            case FrameType.Echo:
+                link.Send(Frame.Echo());
+                break;
+            case FrameType.Call or FrameType.Notify:
+                var (error, body) = services.Call(link, frame);
+                if (frame.CallId != 0)
+                    link.Send(Frame.Return(frame.CallId, (uint)error, body));
+                break;
+        }
+    }
+
+    public void OnClosed(Link link) { }
+
+    SignInReply SignIn(Link link, SignInRequest request)
+    {
+        var player = link.Player = world.PlayerOf(request.Account);
+        return new() { AccountId = player.AccountId, CharId = player.Data.CharId, CharName = player.Data.CharBase.Name };
+    }
+
+    ResultCode EnterWorld(Link link, EnterWorldRequest request)
+    {
+        var notice = new WorldLoginNtf.Types.NotifyEnterWorld { VRequest = world.Invite(link.Player!) };
+        var (service, method) = Methods.IdOf(notice);
+        link.Send(Frame.Notify(service, method, Google.Protobuf.MessageExtensions.ToByteArray(notice)));
+        return new();
+    }
+
+    GetClientOptionsReply GetClientOptions(Link link, GrpcCharactor.Types.GetClientOptions request)
+    {
+        var reply = new GetClientOptionsReply();
+        if (request.VRequest?.Keys.Contains("WorldConnectionType") == true)
+            reply.Options.Add("WorldConnectionType", options.WorldTransport);
+        return reply;
+    }
+}

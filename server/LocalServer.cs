@@ -1,0 +1,57 @@
+using System.Net.Sockets;
+using VexorServer.Gateway;
+using VexorServer.Net;
+using VexorServer.World;
+
+namespace VexorServer;
+
+/// <summary>
+/// A partner for clients on this machine: sign-in, one small scene, and everything of the protocol that keeps a session
+/// alive. It does nothing by itself: whoever owns it steps it, or lets it run.
+/// </summary>
+public sealed class LocalServer : IDisposable
+{
+    readonly WorldChannel world;
+    readonly Listener gatewayListener, worldListener;
+
+    public LocalServer(ServerOptions options)
+    {
+        world = new(options);
+        worldListener = new(options.WorldPort, world);
+        world.Port = worldListener.Port;
+        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options));
+    }
+
+    public int GatewayPort => gatewayListener.Port;
+
+    public int WorldPort => worldListener.Port;
+
+    public IReadOnlyCollection<Player> Players => world.Players;
+
+    public void Step()
+    {
+        gatewayListener.Step();
+        worldListener.Step();
+        world.Step();
+    }
+
+    /// <summary>Steps until it is told to stop, whenever something arrives and often enough for its timers.</summary>
+    public void Run(CancellationToken stop)
+    {
+        const int longestWaitUs = 5000;
+        var sockets = new List<Socket>();
+        while (!stop.IsCancellationRequested)
+        {
+            sockets.Clear();
+            sockets.AddRange([.. gatewayListener.Sockets, .. worldListener.Sockets]);
+            Socket.Select(sockets, null, null, longestWaitUs);
+            Step();
+        }
+    }
+
+    public void Dispose()
+    {
+        gatewayListener.Dispose();
+        worldListener.Dispose();
+    }
+}

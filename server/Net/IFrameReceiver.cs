@@ -1,0 +1,8 @@
+namespace VexorServer.Net;
+
+public interface IFrameReceiver
+{
+    void OnFrame(Link link, Frame frame);
+
+    void OnClosed(Link link);
+}

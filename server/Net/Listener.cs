@@ -1,0 +1,124 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace VexorServer.Net;
+
+/// <summary>One port of this machine, for TCP and for KCP over UDP. Nothing happens but in its steps.</summary>
+public sealed class Listener : IDisposable
+{
+    const int ConnectSize = 20;
+
+    readonly IFrameReceiver receiver;
+    readonly Socket tcp, udp;
+    readonly List<Link> links = [];
+    readonly byte[] buffer = new byte[1 << 16];
+    readonly EndPoint anyone = new IPEndPoint(IPAddress.Loopback, 0);
+
+    /// <param name="port">0 for any that is free.</param>
+    public Listener(int port, IFrameReceiver receiver)
+    {
+        this.receiver = receiver;
+        (tcp, udp) = Bind(port);
+        tcp.Listen();
+    }
+
+    public int Port => ((IPEndPoint)tcp.LocalEndPoint!).Port;
+
+    public IReadOnlyList<Link> Links => links;
+
+    /// <summary>All that something may arrive at.</summary>
+    internal IEnumerable<Socket> Sockets => [tcp, udp, .. links.OfType<TcpLink>().Select(l => l.Socket)];
+
+    public void Step()
+    {
+        while (tcp.Poll(0, SelectMode.SelectRead))
+            links.Add(new TcpLink(tcp.Accept(), receiver));
+        while (udp.Available > 0)
+            ReceiveDatagram();
+        for (var i = links.Count - 1; i >= 0; i--)
+        {
+            var link = links[i];
+            if (!link.IsClosed)
+                link.Step();
+            if (!link.IsClosed)
+                continue;
+            links.RemoveAt(i);
+            receiver.OnClosed(link);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var link in links)
+            link.Close();
+        tcp.Dispose();
+        udp.Dispose();
+    }
+
+    /// <summary>Both have the same number, which may be taken for one of them.</summary>
+    static (Socket Tcp, Socket Udp) Bind(int port)
+    {
+        for (var tries = 0; ; tries++)
+        {
+            var tcp = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+            var udp = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+            try
+            {
+                // A server that just ended leaves its port unusable for a while otherwise.
+                tcp.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, !OperatingSystem.IsWindows());
+                tcp.Bind(new IPEndPoint(IPAddress.Loopback, port));
+                udp.Bind(tcp.LocalEndPoint!);
+                return (tcp, udp);
+            }
+            catch (SocketException)
+            {
+                tcp.Dispose();
+                udp.Dispose();
+                if (port != 0 || tries == 20)
+                    throw;
+            }
+        }
+    }
+
+    void ReceiveDatagram()
+    {
+        var from = anyone;
+        int size;
+        try
+        {
+            size = udp.ReceiveFrom(buffer, ref from);
+        }
+        catch (SocketException)
+        {
+            // Tells that an earlier datagram found nobody.
+            return;
+        }
+        if (!DatagramHeader.TryRead(buffer.AsSpan(0, size), out var kind, out var channel))
+            return;
+        switch (kind)
+        {
+            case DatagramKind.Connect when size == ConnectSize:
+                Connect(from, new(buffer.AsSpan(4, 16)));
+                break;
+            case DatagramKind.Ping when size == DatagramHeader.PingSize:
+                udp.SendTo(buffer.AsSpan(0, size), from);
+                break;
+            case DatagramKind.Data when Find(from, channel) is { } link:
+                link.Receive(buffer.AsSpan(DatagramHeader.Size, size - DatagramHeader.Size));
+                break;
+            case DatagramKind.Disconnect:
+                Find(from, channel)?.Close();
+                break;
+        }
+    }
+
+    void Connect(EndPoint client, Guid attempt)
+    {
+        var link = links.OfType<KcpLink>().FirstOrDefault(l => l.Attempt == attempt && l.Client.Equals(client));
+        if (link == null)
+            links.Add(link = new(udp, client, (ulong)Random.Shared.NextInt64(), attempt, receiver));
+        link.SendDatagram(DatagramKind.ConnectAck);
+    }
+
+    KcpLink? Find(EndPoint client, ulong channel) => links.OfType<KcpLink>().FirstOrDefault(l => !l.IsClosed && l.Channel == channel && l.Client.Equals(client));
+}

@@ -1,0 +1,39 @@
+namespace VexorServer;
+
+public sealed class ServerOptions
+{
+    /// <summary>0 for any port that is free.</summary>
+    public int GatewayPort { get; init; }
+
+    public int WorldPort { get; init; }
+
+    /// <summary>What carries the World channel: "tcp", "udp" or "auto".</summary>
+    public string WorldTransport { get; init; } = "tcp";
+
+    /// <summary>With which World frames are compressed; the clients need the same.</summary>
+    public byte[]? Dictionary { get; init; }
+
+    public static ServerOptions Parse(string[] args)
+    {
+        string? Value(string name)
+        {
+            var at = Array.IndexOf(args, name);
+            return at < 0 ? null : at + 1 < args.Length ? args[at + 1] : throw new ArgumentException($"{name} has no value.");
+        }
+
+        string[] known = ["--gateway", "--world", "--transport", "--dictionary"];
+        for (var i = 0; i < args.Length; i += 2)
+            if (!known.Contains(args[i]))
+                throw new ArgumentException($"Unknown option {args[i]}. There are {string.Join(", ", known)}.");
+        var transport = Value("--transport") ?? "tcp";
+        if (transport is not ("tcp" or "udp" or "auto"))
+            throw new ArgumentException($"The transport {transport} is none of tcp, udp and auto.");
+        return new()
+        {
+            GatewayPort = int.Parse(Value("--gateway") ?? "20100"),
+            WorldPort = int.Parse(Value("--world") ?? "20101"),
+            WorldTransport = transport,
+            Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,
+        };
+    }
+}

@@ -1,0 +1,74 @@
+using Google.Protobuf;
+using VexorServer.Calls;
+using VexorServer.Net;
+using VexorServer.Sync;
+using Zproto;
+
+namespace VexorServer.World;
+
+/// <summary>One character, with its account and what its client knows of it.</summary>
+public sealed class Player
+{
+    CharSerialize? shown;
+
+    public Player(string accountId, long charId)
+    {
+        AccountId = accountId;
+        Data = new()
+        {
+            CharId = charId,
+            CharBase = new() { CharId = charId, AccountId = accountId, ShowId = charId, ServerId = 1, Name = accountId, Gender = EGender.GenderMale },
+            ItemPackage = new(),
+        };
+        Data.ItemPackage.Packages.Add(1, new() { Type = 1, MaxCapacity = 100 });
+    }
+
+    public string AccountId { get; }
+
+    /// <summary>Free to change at any time: every step sends the differences.</summary>
+    public CharSerialize Data { get; }
+
+    /// <summary>Lets the client into the world; new with each invitation.</summary>
+    public string EnterToken { get; set; } = "";
+
+    public Session? Session { get; set; }
+
+    /// <summary>The name of the present session for scene changes.</summary>
+    public string ConnectGuid { get; set; } = "";
+
+    /// <summary>Whether the client has loaded the scene and sees what moves there.</summary>
+    public bool IsInScene { get; set; }
+
+    public long EntityUuid => EntityIds.Make(EEntityType.EntChar, Data.CharId);
+
+    /// <summary>What happens before the client is in the world never reaches it.</summary>
+    public void Notify(IMessage notification)
+    {
+        var (service, method) = Methods.IdOf(notification);
+        Session?.Add(Frame.Notify(service, method, notification.ToByteArray()));
+    }
+
+    /// <summary>A notification without a message.</summary>
+    public void Notify(string service, string method)
+    {
+        var (uuid, id) = Methods.IdOf(service, method);
+        Session?.Add(Frame.Notify(uuid, id, []));
+    }
+
+    public void ShowData()
+    {
+        shown = Data.Clone();
+        Notify(new WorldNtf.Types.SyncContainerData { VData = shown });
+    }
+
+    public void ShowChanges()
+    {
+        if (shown == null || shown.Equals(Data))
+            return;
+        var delta = ContainerDelta.Between(shown, Data);
+        shown = Data.Clone();
+        Notify(new WorldNtf.Types.SyncContainerDirtyData { VData = new() { Buffer = ByteString.CopyFrom(delta) } });
+    }
+
+    public void Forget() => (Session, shown, IsInScene) = (null, null, false);
+}

@@ -1,0 +1,101 @@
+using VexorServer.Calls;
+using VexorServer.Net;
+using Zproto;
+using Zservice;
+
+namespace VexorServer.World;
+
+/// <summary>The world server: one scene with a few monsters.</summary>
+sealed partial class WorldChannel : IFrameReceiver
+{
+    const int MoveMs = 100, MostMonsters = 4;
+
+    readonly Services services = new(WorldServiceReflection.Descriptor);
+    readonly ServerOptions options;
+    readonly Dictionary<string, Player> players = [];
+    readonly List<Monster> monsters = [];
+    long movedAt = Environment.TickCount64;
+
+    public WorldChannel(ServerOptions options)
+    {
+        this.options = options;
+        var random = new Random(1);
+        for (var i = 1; i <= MostMonsters; i++)
+            monsters.Add(new(i, new() { X = i * 6 - 15, Z = 12 }, random));
+        Register();
+    }
+
+    /// <summary>Where clients reach it.</summary>
+    public int Port { get; set; }
+
+    public IReadOnlyCollection<Player> Players => players.Values;
+
+    public Player PlayerOf(string account)
+    {
+        if (!players.TryGetValue(account, out var player))
+            players.Add(account, player = new(account, players.Count + 1001));
+        return player;
+    }
+
+    public void OnFrame(Link link, Frame frame)
+    {
+        var session = link.Player?.Session;
+        switch (frame.Type)
+        {
+            case FrameType.Echo:
+                link.Send(Frame.Echo());
+                break;
+            case FrameType.Call or FrameType.Notify:
+                if (Answer(link, frame) is { } answer)
+                    link.Send(answer);
+                break;
+            case var _ when session?.Link != link:
+                // Nothing is numbered before both sides agree on a session.
+                break;
+            case FrameType.FrameUp when session!.Accept(frame.Sequence):
+                for (var rest = frame.Body; Frame.TryTake(ref rest, out var inner);)
+                    session.Add(Answer(link, inner));
+                break;
+            case FrameType.AckFrameDown:
+                session!.Confirm(frame.Sequence);
+                break;
+            case FrameType.RewindFrame:
+                session!.Resend(frame.Sequence);
+                break;
+        }
+    }
+
+    public void OnClosed(Link link) => link.Player?.Session?.Detach(link);
+
+    public void Step()
+    {
+        var now = Environment.TickCount64;
+        if (now - movedAt >= MoveMs)
+        {
+            MoveMonsters((now - movedAt) / 1000f);
+            movedAt = now;
+        }
+        foreach (var player in players.Values)
+        {
+            if (player.Session?.IsOver == true)
+                player.Forget();
+            player.ShowChanges();
+            player.Session?.Flush();
+        }
+    }
+
+    byte[]? Answer(Link link, Frame call)
+    {
+        var (error, body) = services.Call(link, call);
+        return call.CallId == 0 ? null : Frame.Return(call.CallId, (uint)error, body);
+    }
+
+    void MoveMonsters(float seconds)
+    {
+        var delta = new WorldNtf.Types.SyncNearDeltaInfo();
+        delta.DeltaInfos.AddRange(monsters.Select(m => m.Move(seconds)));
+        foreach (var player in players.Values)
+            if (player.IsInScene)
+                player.Notify(delta);
+    }
+}
