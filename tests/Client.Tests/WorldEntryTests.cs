@@ -100,6 +100,7 @@ public sealed class WorldEntryTests(RunningGame game)
         bench.Dictionary = () => (loaded = new()).Task;
         bench.Enter("ada", 1002);
         bench.Cut();
+        bench.StepUntil(() => !bench.IsConnected);
         bench.Step(50);
         Assert.False(bench.IsConnected);
         loaded.TrySetResult(TextOf(dictionary));
@@ -170,6 +171,7 @@ public sealed class WorldEntryTests(RunningGame game)
         bench.StepUntil(() => bench.Changes.Count == 2);
         bench.Events.FireWorldEvent(EEventLocalType.PauseWorldEcho, true);
         bench.Cut();
+        bench.StepUntil(() => !bench.IsConnected);
         bench.Step(50);
         Assert.False(bench.IsConnected);
         bench.Events.FireWorldEvent(EEventLocalType.PauseWorldEcho, false);
@@ -190,10 +192,10 @@ public sealed class WorldEntryTests(RunningGame game)
         bench.Events.FireWorldEvent(EEventLocalType.Logout);
         bench.StepUntil(() => command.IsCompleted);
         Assert.True(command.IsCanceled || command.IsFaulted);
-        bench.Cut();
+        bench.StepUntil(() => bench.Server.WorldLinks.Count == 0);
         bench.Step(50);
+        Assert.Empty(bench.Server.WorldLinks);
         Assert.Equal((0, "", 0), (bench.Scene.Id, bench.Scene.Guid, bench.Panel.Opened));
-        Assert.DoesNotContain(bench.Server.WorldLinks, link => !link.IsClosed);
     }
 
     static LoadedText TextOf(byte[] bytes) => (LoadedText)Activator.CreateInstance(typeof(LoadedText), System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance, null, [bytes], null)!;
