@@ -13,7 +13,7 @@ partial class GameUpdater
     const string DeviceClass = "com.halvor.orvex.plugins.Device";
     const int Android12 = 32;
 
-    static VeltTask CheckIsNotSupportEmulator()
+    internal static VeltTask CheckIsNotSupportEmulator()
     {
         if (!AskDevice("isNotSupportEmulator", ifUnanswered: Application.Platform == PlatformKind.Android))
             return VeltTask.Completed;
@@ -22,10 +22,10 @@ partial class GameUpdater
     }
 
     /// <summary>Emulators that draw through DirectX offer no buffers to these shaders.</summary>
-    static VeltTask CheckAndroidEmulatorUseDriectXAPI() => GameContext.IsEmulator && !GraphicsDevice.HasBuffersInGeometryStages
+    internal static VeltTask CheckAndroidEmulatorUseDriectXAPI() => GameContext.IsEmulator && !GraphicsDevice.HasBuffersInGeometryStages
         ? Refuse("EMULATOR_ALERT_TITLE", "EMULATOR_DX_ALERT_CONTENT", "EMULATOR_ALERT_QUIT") : VeltTask.Completed;
 
-    static VeltTask CheckHardware() => !GameContext.IsOfficalVersion || DeviceCheckUtils.HardwareCheck()
+    internal static VeltTask CheckHardware() => !GameContext.IsOfficalVersion || DeviceCheckUtils.HardwareCheck()
         ? VeltTask.Completed : Refuse("TIPS_TITLE", "NOT_ALLOW_DEVICE_CONTENT", "QUIT_BTN");
 
     static int GetAndroidSDKVersion()
