@@ -53,8 +53,9 @@ public sealed class PackageIndexTests : IDisposable
         PackedContent.Replace("m0.pkg", bytes => [.. bytes[..4], (byte)~bytes[4], .. bytes[5..]]);
         Assert.Equal([PackedContent.Resources + "m0.pkg"], game.Finish(ResourceManager.FindChangedPkg(_ => { })));
         PackedContent.Replace("m0.pkg", bytes => [.. bytes[..4], (byte)~bytes[4], .. bytes[5..]]);
-        File.Delete(PackedContent.Resources + "m2.pkg");
-        Assert.Equal([PackedContent.Resources + "m2.pkg"], ResourceManager.FindMissingPkg());
+        Assert.Empty(ResourceManager.FindMissingPkg());
+        File.Delete(PackedContent.Resources + "meta.pkg");
+        Assert.Equal([PackedContent.Resources + "meta.pkg"], ResourceManager.FindMissingPkg());
     }
 
     [Fact]
