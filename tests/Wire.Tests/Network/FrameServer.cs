@@ -10,7 +10,7 @@ sealed class FrameServer : IDisposable
 {
     public delegate void FrameHandler(Link link, ReadOnlySpan<byte> frame);
 
-    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly TcpListener listener;
     readonly Socket datagrams = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 5 };
     readonly FrameHandler onFrame;
     readonly Random random = new(3);
@@ -19,9 +19,8 @@ sealed class FrameServer : IDisposable
     public FrameServer(FrameHandler onFrame)
     {
         this.onFrame = onFrame;
-        listener.Start();
+        listener = Listen();
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
-        datagrams.Bind(new IPEndPoint(IPAddress.Loopback, Port));
         Run(Accept);
         Run(ServeDatagrams);
     }
@@ -49,13 +48,32 @@ sealed class FrameServer : IDisposable
                 Send([.. Datagram((byte)kind, Last.Channel), .. content], to);
     }
 
-    static void Run(Action loop) => new Thread(() =>
+    /// <summary>On a port that is free for both.</summary>
+    TcpListener Listen()
+    {
+        while (true)
+        {
+            var listener = new TcpListener(IPAddress.Loopback, 0);
+            listener.Start();
+            try
+            {
+                datagrams.Bind(listener.LocalEndpoint);
+                return listener;
+            }
+            catch (SocketException)
+            {
+                listener.Dispose();
+            }
+        }
+    }
+
+    void Run(Action loop) => new Thread(() =>
     {
         try
         {
             loop();
         }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException or IOException)
+        catch (Exception e) when (stopped || e is SocketException or ObjectDisposedException or IOException)
         {
             // The other side, or the test, has ended.
         }
