@@ -104,6 +104,7 @@ sealed class FrameServer : IDisposable
         var from = anyone.Serialize();
         KcpSession? kcp = null;
         Link? link = null;
+        var present = Guid.Empty;
         for (uint channel = 100; !stopped;)
         {
             var count = 0;
@@ -122,8 +123,10 @@ sealed class FrameServer : IDisposable
                         Send(buffer.AsSpan(0, count), from);
                     else if (buffer[0] == 2)
                     {
-                        if (link?.To?.Equals(from) != true)
+                        var request = new Guid(buffer.AsSpan(4, 16));
+                        if (request != present)
                             (kcp, Last) = (OpenChannel(++channel, anyone.Create(from).Serialize(), out link), link);
+                        present = request;
                         Send(Datagram(3, channel), from);
                     }
                     else if (buffer[0] == 4 && link?.To?.Equals(from) == true)
