@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public interface IWorldEvents
+{
+    void FireWorldEvent(EEventLocalType type);
+}
