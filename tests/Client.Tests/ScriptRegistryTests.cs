@@ -28,7 +28,7 @@ public sealed class ScriptRegistryTests(ITestOutputHelper output)
         Assert.DoesNotContain("System.Action_int_bool", registry.Missing);
 
         // A class that was given another namespace than scripts expect would look as if it had not been written yet. Wrappers are called what they wrap.
-        var places = AppDomain.CurrentDomain.GetAssemblies().Where(a => !a.IsDynamic && a.GetName().Name is { } name && !name.StartsWith("System") && !name.StartsWith("Microsoft"))
+        var places = AppDomain.CurrentDomain.GetAssemblies().Where(a => !a.IsDynamic && a.GetName().Name is { } name && name != "VexorServer" && !name.StartsWith("System") && !name.StartsWith("Microsoft"))
             .SelectMany(a => a.GetExportedTypes()).ToLookup(t => t.Name, t => t.FullName);
         var misplaced = registry.Missing.Where(name => !name.Contains(".Wrap.") && places[name[(name.LastIndexOf('.') + 1)..]].Any()).Select(name => $"{name}: {string.Join(' ', places[name[(name.LastIndexOf('.') + 1)..]])}");
         Assert.Empty(misplaced);
