@@ -1,6 +1,7 @@
 using DAraz;
 using Orvex.ZGame;
 using Zproto;
+using Zservice;
 
 namespace Orvex;
 

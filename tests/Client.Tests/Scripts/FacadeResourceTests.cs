@@ -40,7 +40,7 @@ public sealed class FacadeResourceTests : IDisposable
     [InlineData(8, 0, "StartLocalSwitchWorkFlow(1)")]
     public void Who_signs_out_goes_back_to_the_first_scene(int scene, int next, string expected)
     {
-        (game.Answers[nameof(ISceneSwitch.SceneId)], game.Answers[nameof(ISceneSwitch.ToSceneId)]) = (scene, next);
+        (game.Answers[nameof(ISceneRequests.SceneId)], game.Answers[nameof(ISceneRequests.ToSceneId)]) = (scene, next);
         var heard = new List<string>();
         using var login = GlobalBroker.GetSubscriber<Orvex.Core.LoginEvent>().Subscribe(_ => heard.Add("in"));
         using var enter = GlobalBroker.GetSubscriber<Orvex.Core.CharEnterEvent>().Subscribe(_ => heard.Add("enter"));

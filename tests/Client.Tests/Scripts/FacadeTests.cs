@@ -1,9 +1,11 @@
 using Orvex;
 using Orvex.ZGame;
+using Orvex.ZGame.DI;
 using Orvex.ZUi;
 using Tiderun;
 using VeltEngine;
 using Zproto;
+using Zservice;
 
 namespace Client.Tests;
 
@@ -43,7 +45,6 @@ public sealed class FacadeTests : IDisposable
         { "facade.SkillSlotChange(1, 2)", "OnSkillSlotChange(1, 2)" },
         { "facade.SetPlayerWayPoint('ways/1')", "ApplyWayPoint(player, ways/1)|SetAttr(player, EModelDefaultAnimState, 1)" },
         { "facade.DiscardPlayerWayPoint()", "DiscardWayPoint(player)" },
-        { "facade.ContainerDataChanged()", "FireWorldEvent(ContainerDataChanged)" },
         { "facade.PlayerAddClientBuffLua(5)", "AddClientBuff(player, 5, -1, 0)" },
         { "facade.PlayerRemoveClientBuffLua(5)", "DeleteClientBuff(player, 5)" },
         { "facade.AddZEntityClientBuff(nil, 5)", "" },
@@ -145,6 +146,15 @@ public sealed class FacadeTests : IDisposable
 
         void Add(long charId, int config, Vector3 position) => game.Entities[ZEntity.CharIdToUuid(charId)] =
             new Actor("seen", game.Calls) { Position = position, Attrs = { [EAttrType.AttrId] = config } };
+    }
+
+    [Fact]
+    public void Changes_that_scripts_made_are_told_to_the_world()
+    {
+        var heard = 0;
+        DIScopeManager.Instance.Resolve<IWorldEvents>()!.RegWorldEvent(EEventLocalType.ContainerDataChanged, () => heard++);
+        game.Run("facade.ContainerDataChanged()");
+        Assert.Equal(1, heard);
     }
 
     [Fact]

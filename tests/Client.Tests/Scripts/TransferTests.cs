@@ -34,7 +34,7 @@ public sealed class TransferTests : IDisposable
         Assert.Equal("DeleteClientBuff(player, 77)|CLOSE_WAITING", game.Run("facade.InterruptReqSwitchScene()"));
         Assert.Equal("", game.Wait(0.05f));
 
-        game.Answers[nameof(ISceneSwitch.ClientReqSwitchSceneByTransfer)] = new InvalidOperationException("no way");
+        game.Answers[nameof(ISceneRequests.ClientReqSwitchSceneByTransfer)] = new InvalidOperationException("no way");
         game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)");
         Assert.EndsWith("DeleteClientBuff(player, 77)|CLOSE_WAITING", game.Wait(0.1f));
     }

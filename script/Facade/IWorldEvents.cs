@@ -1,6 +1,0 @@
-namespace Orvex.ZGame;
-
-public interface IWorldEvents
-{
-    void FireWorldEvent(EEventLocalType type);
-}
