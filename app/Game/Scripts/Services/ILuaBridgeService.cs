@@ -6,5 +6,6 @@ namespace Orvex.ZGame.Pure;
 /// </summary>
 public interface ILuaBridgeService
 {
+    IContainerSyncService ContainerSyncService { get; set; }
     ITestLuaService TestLuaService { get; set; }
 }

@@ -1,0 +1,26 @@
+-- Shows what the server tells about the character, as it changes.
+local Levels = require("utility.table_manager").PlayerLevelTableMgr
+local Character = class("Character")
+
+function Character:OnOpen()
+    self.ui.btn_leave:AddListener(function() self:Leave() end)
+    Z.Events.Add("CHAR_DATA_CHANGED", self.Refresh, self)
+    self:Refresh()
+end
+
+function Character:Refresh()
+    local data = Z.ContainerMgr.CharSerialize
+    if not data then return end
+    local level, row = data.roleLevel, Levels:GetRow(data.roleLevel.level)
+    self.ui.lab_name.text = data.charBase.name
+    self.ui.lab_level.text = tostring(level.level)
+    self.ui.img_exp.FillAmount = row and level.curLevelExp / row.Exp or 1
+end
+
+function Character:Leave()
+    require("login.session").Leave()
+    Z.UIMgr:Close("character")
+    Z.UIMgr:Open("sign_in")
+end
+
+return Character

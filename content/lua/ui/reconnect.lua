@@ -1,0 +1,2 @@
+-- Covers the screen while the connection is lost.
+return class("Reconnect", { OnOpen = function() end })
