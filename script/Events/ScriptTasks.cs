@@ -3,15 +3,15 @@ using VeltEngine;
 namespace Orvex;
 
 /// <summary>
-/// Work that a script starts and does not wait for: its callback gets the result, or the other one the failure, both on the
-/// main thread.
+/// Work that a script starts and does not wait for: its callback gets the result, or the other one whatever ended the work
+/// before, a cancellation too. Both run on the main thread.
 /// </summary>
 public static class ScriptTasks
 {
     /// <param name="onException">Without it failures are logged.</param>
     public static void Deliver<T>(this VeltTask<T> task, Action<T>? onDone, Action<Exception>? onException)
     {
-        Run(task, onDone).Forget(onException);
+        Run(task, onDone).Report(onException);
 
         static async VeltTask Run(VeltTask<T> task, Action<T>? onDone)
         {
@@ -24,13 +24,34 @@ public static class ScriptTasks
     /// <inheritdoc cref="Deliver{T}"/>
     public static void Deliver(this VeltTask task, Action? onDone, Action<Exception>? onException)
     {
-        Run(task, onDone).Forget(onException);
+        Run(task, onDone).Report(onException);
 
         static async VeltTask Run(VeltTask task, Action? onDone)
         {
             await task;
             await VeltTask.ToMainThread();
             onDone?.Invoke();
+        }
+    }
+
+    static void Report(this VeltTask task, Action<Exception>? onException)
+    {
+        if (onException == null)
+            task.Forget();
+        else
+            Watch(task, onException).Forget();
+
+        static async VeltTask Watch(VeltTask task, Action<Exception> onException)
+        {
+            try
+            {
+                await task;
+            }
+            catch (Exception e)
+            {
+                await VeltTask.ToMainThread();
+                onException(e);
+            }
         }
     }
 }

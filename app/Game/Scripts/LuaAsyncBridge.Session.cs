@@ -1,0 +1,23 @@
+using Orvex.Core;
+using Orvex.ZGame;
+
+namespace Orvex;
+
+partial class LuaAsyncBridge
+{
+    const int LoginScene = 1;
+
+    public static void Login() => Game.Instance.OnLogin();
+
+    /// <summary>Leads back to the scene of the sign-in.</summary>
+    public static void Logout()
+    {
+        Game.Instance.OnLogout();
+        if (Find<ISceneSwitch>() is { } scenes && (scenes.SceneId, scenes.ToSceneId) != (LoginScene, 0))
+            scenes.StartLocalSwitchWorkFlow(LoginScene).Forget();
+    }
+
+    public static void CharEnter(long charId) => Game.Instance.OnCharEnter();
+
+    public static void CharExit() => Game.Instance.OnCharExit();
+}

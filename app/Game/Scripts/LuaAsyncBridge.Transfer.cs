@@ -1,0 +1,69 @@
+using DAraz;
+using Orvex.Utility;
+using Orvex.ZGame;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex;
+
+partial class LuaAsyncBridge
+{
+    static readonly ZCancelSource switchSceneSource_ = ZCancelSource.Rent();
+
+    /// <summary>The buff whose end the player waits for, behind the waiting screen.</summary>
+    static ClientBuff? transferBuff_;
+
+    /// <param name="clientBuffId">The transfer comes when this buff of the player has ended.</param>
+    public static void ClientReqSwitchSceneByTransfer(int sceneId, int transferId, int clientBuffId = 0, int transferType = 3)
+    {
+        InterruptReqSwitchScene();
+        if (clientBuffId <= 0)
+            Find<ISceneSwitch>()?.ClientReqSwitchSceneByTransfer(sceneId, transferId, 1L << (int)ETransferType.TransferTypeEffect, transferType);
+        else if (Player is { } player && Find<IClientBuffs>() is { } buffs)
+            if (buffs.AddClientBuff(player, clientBuffId) is not { } buff)
+                ZDebug.LogError("[ReqSwitchScene]添加Buff失败，请检测是否有该buff配置:clientBuffId={0}", clientBuffId);
+            else if (buff.MaxLife <= 0)
+                ZDebug.LogError("[ReqSwitchScene]不允许配置循环buff给切场景使用:clientBuffId={0}", clientBuffId);
+            else
+                delayReqSwitchSceneByTransfer(sceneId, transferId, buff, transferType, switchSceneSource_).Forget();
+    }
+
+    public static void InterruptReqSwitchScene()
+    {
+        switchSceneSource_.CancelAll();
+        EndWaiting();
+    }
+
+    static async VeltTask delayReqSwitchSceneByTransfer(int sceneId, int transferId, ClientBuff buff, int transferType, ZCancelSource source)
+    {
+        transferBuff_ = buff;
+        try
+        {
+            LuaClient.Instance?.SendEventToLua("OPEN_WAITING");
+            await ZTaskUtils.Delay(buff.MaxLife, source.CreateToken());
+            // The change of the scene closes the waiting screen.
+            transferBuff_ = null;
+            Find<ISceneSwitch>()?.ClientReqSwitchSceneByTransfer(sceneId, transferId, 0, transferType);
+        }
+        catch (ZCancelException)
+        {
+            // Whoever cancelled has cleaned up: the screen may belong to the next transfer by now.
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, "[ReqSwitchScene]transfer failed");
+            transferBuff_ = buff;
+            EndWaiting();
+        }
+    }
+
+    static void EndWaiting()
+    {
+        if (transferBuff_ is not { } buff)
+            return;
+        transferBuff_ = null;
+        if (Player is { } player)
+            Find<IClientBuffs>()?.DeleteClientBuff(player, buff.Uuid);
+        LuaClient.Instance?.SendEventToLua("CLOSE_WAITING");
+    }
+}

@@ -1,0 +1,34 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Client.Tests;
+
+/// <summary>Stands for the game's systems: notes what scripts ask of them and answers as the test says.</summary>
+public class Systems : DispatchProxy
+{
+    /// <summary>Answers by the name of the member; others are the default of their type.</summary>
+    Dictionary<string, object?> answers = null!;
+    ConcurrentQueue<string> calls = null!;
+
+    public static object Create(Type system, Dictionary<string, object?> answers, ConcurrentQueue<string> calls)
+    {
+        var made = (Systems)Create(system, typeof(Systems));
+        (made.answers, made.calls) = (answers, calls);
+        return made;
+    }
+
+    protected override object? Invoke(MethodInfo? method, object?[]? arguments)
+    {
+        var name = method!.Name;
+        if (name.StartsWith("get_", StringComparison.Ordinal))
+            name = name[4..];
+        else
+            calls.Enqueue($"{name.Replace("set_", "")}({string.Join(", ", arguments!.Select(Text))})");
+        if (answers.TryGetValue(name, out var answer))
+            return answer is Exception e ? throw e : answer;
+        return method.ReturnType.IsValueType && method.ReturnType != typeof(void) ? Activator.CreateInstance(method.ReturnType) : null;
+    }
+
+    static string Text(object? argument) => argument is Orvex.ZGame.ZEntity or Orvex.ZGame.ZModel
+        ? argument.GetType().Name : Convert.ToString(argument, System.Globalization.CultureInfo.InvariantCulture) ?? "";
+}

@@ -1,0 +1,49 @@
+using Orvex;
+using Orvex.ZGame;
+
+namespace Client.Tests;
+
+public sealed class TransferTests : IDisposable
+{
+    readonly ScriptedSystems game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_transfer_without_a_buff_is_asked_for_at_once() =>
+        Assert.Equal("ClientReqSwitchSceneByTransfer(5, 7, 16, 3)", game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7)"));
+
+    [Fact]
+    public void A_transfer_waits_for_its_buff_and_the_next_one_replaces_it()
+    {
+        game.Answers[nameof(IClientBuffs.AddClientBuff)] = new ClientBuff(77, 0.05f);
+        Assert.Equal("AddClientBuff(PlayerEnt, 9, -1, 0)|OPEN_WAITING", game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)"));
+        // The waiting screen of the first is closed before that of the second opens.
+        Assert.Equal("DeleteClientBuff(PlayerEnt, 77)|CLOSE_WAITING|AddClientBuff(PlayerEnt, 9, -1, 0)|OPEN_WAITING",
+            game.Run("facade.ClientReqSwitchSceneByTransfer(6, 8, 9, 4)"));
+        Assert.Equal("ClientReqSwitchSceneByTransfer(6, 8, 0, 4)", game.Wait(0.15f));
+        Assert.Equal("", game.Run("facade.InterruptReqSwitchScene()"));
+    }
+
+    [Fact]
+    public void An_interrupted_or_failed_transfer_takes_its_buff_along()
+    {
+        game.Answers[nameof(IClientBuffs.AddClientBuff)] = new ClientBuff(77, 0.01f);
+        game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)");
+        Assert.Equal("DeleteClientBuff(PlayerEnt, 77)|CLOSE_WAITING", game.Run("facade.InterruptReqSwitchScene()"));
+        Assert.Equal("", game.Wait(0.05f));
+
+        game.Answers[nameof(ISceneSwitch.ClientReqSwitchSceneByTransfer)] = new InvalidOperationException("no way");
+        game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)");
+        Assert.EndsWith("DeleteClientBuff(PlayerEnt, 77)|CLOSE_WAITING", game.Wait(0.1f));
+    }
+
+    [Theory]
+    [InlineData(false, 0f)]
+    [InlineData(true, 0f)]
+    public void A_buff_that_cannot_be_waited_for_ends_the_request(bool added, float life)
+    {
+        game.Answers[nameof(IClientBuffs.AddClientBuff)] = added ? new ClientBuff(77, life) : null;
+        Assert.Equal("AddClientBuff(PlayerEnt, 9, -1, 0)", game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)"));
+    }
+}
