@@ -15,7 +15,8 @@ static class UiDriver
     public static Vector2 MiddleOf(Component c)
     {
         var rect = (RectTransform)c.Transform;
-        return rect.TransformPoint(rect.Rect.Center);
+        var canvas = c.GetComponentInParent<Canvas>()!.Root;
+        return RectUtility.WorldToScreen(canvas.RenderMode == RenderMode.ScreenSpaceOverlay ? null : canvas.WorldCamera, rect.TransformPoint(rect.Rect.Center));
     }
 
     public static void Press(int button = 0) => Send(InputKind.MouseDown, button);

@@ -1,6 +1,2 @@
--- Templates that stay loaded for some time after their last use.
-local SOME_TIME = 1
-
-return {
-    ["ui/views/reconnect"] = SOME_TIME,
-}
+-- Templates of views that stay loaded for a while after their last use, by address: 0 for a short, 1 for a longer, 2 for the longest time.
+return {}

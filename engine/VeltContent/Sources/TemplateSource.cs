@@ -41,8 +41,12 @@ sealed class TemplateSource(string file, string address, AssetKind kind) : Conte
     static GraphData Write(TemplateScope scope, GraphBuilder graph)
     {
         var nodes = scope.Roots.SelectMany(root => root.All).ToArray();
+        var parts = 0;
         for (var i = 0; i < nodes.Length; i++)
-            nodes[i].Index = i;
+        {
+            (nodes[i].Index, nodes[i].FirstComponent) = (i, parts + 1);
+            parts = nodes[i].FirstComponent + nodes[i].Components.Count;
+        }
         foreach (var node in nodes)
         {
             graph.Nodes.Add(new(node.Name, node.Parent?.Index ?? -1, node.Layer, node.Tag, node.Active, node.HasRect));

@@ -25,6 +25,9 @@ sealed class TemplateNode(string name, TemplateNode? parent, TemplateScope scope
     /// <summary>Position among all objects, parents first.</summary>
     public int Index { get; set; }
 
+    /// <summary>Position of its first component among those of all objects. The transform stands before it.</summary>
+    public int FirstComponent { get; set; }
+
     public string Path => parent == null ? name : $"{parent.Path}/{name}";
 
     public IEnumerable<TemplateNode> All => Children.SelectMany(child => child.All).Prepend(this);

@@ -13,6 +13,13 @@ sealed class TemplateScope(AssetBuild build, GraphBuilder graph, string file) : 
     {
         if (!text.StartsWith('#'))
             return (GraphTarget.Asset, graph.IndexOf(build.Need(text, wanted)));
+        // A field that takes any component says which it wants.
+        if (text.LastIndexOf('.') is var dot and > 0)
+        {
+            var owner = FindNode(text[1..dot]);
+            return owner.Components.FindIndex(component => component.Label == text[(dot + 1)..]) is >= 0 and var index
+                ? (GraphTarget.Part, owner.FirstComponent + index) : throw new FormatException($"{text[..dot]} has no {text[(dot + 1)..]}");
+        }
         var node = FindNode(text[1..]);
         if (wanted.IsSubclassOf(typeof(Component)) && !wanted.IsAssignableFrom(typeof(Transform))
             && !(wanted == typeof(RectTransform) && node.HasRect) && !node.Components.Exists(component => component.Type.IsAssignableTo(wanted)))
