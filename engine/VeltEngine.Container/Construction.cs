@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace VeltEngine.Container;
 
-/// <summary>The one constructor of a class and the properties to fill after it.</summary>
+/// <summary>The one constructor of a class and the properties to fill after it. What a parameter with a default asks for may be missing.</summary>
 sealed class Construction
 {
     readonly Type type;
@@ -25,7 +25,9 @@ sealed class Construction
     {
         var arguments = parameters.Length == 0 ? [] : new object?[parameters.Length];
         for (var i = 0; i < arguments.Length; i++)
-            arguments[i] = scope.Need(parameters[i].ParameterType, type, parameters[i].Name!);
+            arguments[i] = parameters[i].HasDefaultValue
+                ? scope.GetService(parameters[i].ParameterType) ?? parameters[i].DefaultValue
+                : scope.Need(parameters[i].ParameterType, type, parameters[i].Name!);
         var made = invoker.Invoke(arguments.AsSpan());
         Fill(made, properties, scope);
         return made;

@@ -19,7 +19,7 @@ public sealed partial class ZRpcCtrl : ZSingleton<ZRpcCtrl>, IRpcCtrl, ILifecycl
     readonly IProxyFactoryManager proxyFactoryManager_;
     double unreadableAt_ = double.NegativeInfinity;
 
-    public ZRpcCtrl() => throw new InvalidOperationException("ZRpcCtrl must be initialized with stubFactoryManager and proxyFactoryManager");
+    ZRpcCtrl() => throw new InvalidOperationException("ZRpcCtrl must be initialized with stubFactoryManager and proxyFactoryManager");
 
     public ZRpcCtrl(IStubFactoryManager stubFactoryManager, IProxyFactoryManager proxyFactoryManager) =>
         (stubFactoryManager_, proxyFactoryManager_) = (stubFactoryManager, proxyFactoryManager);

@@ -19,7 +19,7 @@ sealed class TestFiles : Dictionary<string, byte[]>, IGameFiles
 
     public Stream? ReadStream(string fileName) => TryGetValue(fileName, out var bytes) ? new MemoryStream(bytes, false) : null;
 
-    public VeltTask<LoadedText?> LoadTextAsync(string address, uint token) => throw new NotSupportedException();
+    public VeltTask<LoadedText?> LoadTextAsync(string address, uint token, bool allowFail) => throw new NotSupportedException();
 
     public void ReleaseText(LoadedText text) => Loaded--;
 }

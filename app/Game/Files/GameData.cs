@@ -33,7 +33,8 @@ sealed class GameData(Scenode gameRoot) : IScriptHost, ITableSource, IGameFiles
 
     public IMemoryOwner<byte>? Read(string file) => Loader.ReadToMemory(file);
 
-    public VeltTask<LoadedText?> LoadTextAsync(string address, uint token) => Loader.LoadAssetAsync<LoadedText>(address, token);
+    public VeltTask<LoadedText?> LoadTextAsync(string address, uint token, bool allowFail) =>
+        Loader.LoadAssetAsync<LoadedText>(address, token, allowFail: allowFail);
 
     public void ReleaseText(LoadedText text) => Loader.ReleaseAsset(ref text!);
 }

@@ -23,6 +23,7 @@ partial class Game
     {
         registerDI(TableInitUtility.RegisterTables);
         registerListed();
+        registerDI(NotificationHandlers.Register);
         registerTiderunDI(ServiceRegister.RegisterAll);
     }
 

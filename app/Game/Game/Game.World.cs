@@ -1,4 +1,7 @@
 using Orvex.Utility;
+using Orvex.ZGame;
+using Orvex.ZGame.DI;
+using Zservice;
 
 namespace Orvex.Core;
 
@@ -16,6 +19,7 @@ partial class Game
         GameContext.IsGameEntered = false;
         drivers_.OnLogout();
         LocalUserDataManager.UnInitAccountLocalUserData();
+        DIScopeManager.Instance.Resolve<IWorldEvents>()!.FireWorldEvent(EEventLocalType.Logout);
         Publish(new LogoutEvent());
     }
 

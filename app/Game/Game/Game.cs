@@ -7,9 +7,11 @@ using Orvex.Module;
 using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Orvex.ZUi;
+using Quilmet.ZRpc;
 using Tiderun;
 using VeltEngine;
 using VeltEngine.Container;
+using ZRpc;
 
 namespace Orvex.Core;
 
@@ -52,6 +54,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
             scope.AddConfigure(builder => diInstallers_.ForEach(install => install(builder)));
             scope.AddTiderunConfigure((builder, options) => tiderunDIInstallers_.ForEach(install => install(builder, options)));
         });
+        ZServerTime.Instance.Link = new ServerLink(ZRpcCtrl.Instance, DIScopeManager.Instance.Resolve<WorldNetworkController>()!);
         drivers_.Init();
 
         updater.OnUpdate += Update;

@@ -36,7 +36,7 @@ public abstract class ZSingleton<T> where T : class, ILifecycle
         }
     }
 
-    static T Construct() => typeof(T).GetConstructor(Type.EmptyTypes) is { } constructor
+    static T Construct() => typeof(T).GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is { } constructor
         ? (T)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, null, null)
         : throw new InvalidOperationException($"{typeof(T)} needs other managers: it has to be installed. Please use Injected constructor");
 }

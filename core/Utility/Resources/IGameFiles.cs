@@ -9,7 +9,8 @@ public interface IGameFiles
     Stream? ReadStream(string fileName);
 
     /// <summary>Loads a text asset, which the caller releases.</summary>
-    VeltTask<LoadedText?> LoadTextAsync(string address, uint token);
+    /// <param name="allowFail">A missing asset is no error.</param>
+    VeltTask<LoadedText?> LoadTextAsync(string address, uint token, bool allowFail = false);
 
     void ReleaseText(LoadedText text);
 }

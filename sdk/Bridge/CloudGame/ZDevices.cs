@@ -10,5 +10,8 @@ public static partial class ZDevices
 
     static ICloudGame? CloudGame => (ICloudGame?)Plugins.GetPlugin(CloudGameCapability);
 
+    /// <summary>The servers' number for the kind of system. They know this client by that of its mobile builds.</summary>
+    public static int RuntimeOS => 1;
+
     public static bool IsCloudGame => CloudGame is { IsCloudGame: true };
 }

@@ -17,7 +17,7 @@ public class FlowTextTests
 
         public Stream? ReadStream(string fileName) => TryGetValue(fileName, out var bytes) ? new MemoryStream(bytes) : null;
 
-        public VeltTask<LoadedText?> LoadTextAsync(string address, uint token)
+        public VeltTask<LoadedText?> LoadTextAsync(string address, uint token, bool allowFail)
         {
             if (!TryGetValue(address, out var bytes))
                 return VeltTask<LoadedText?>.FromResult(null);

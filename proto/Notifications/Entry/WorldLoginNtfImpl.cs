@@ -1,0 +1,110 @@
+using DAraz;
+using Orvex;
+using Orvex.Core;
+using Orvex.ZGame;
+using Quilmet.ZRpc;
+using VeltEngine;
+using Zproto;
+using ZRpc;
+
+namespace Zservice;
+
+/// <summary>Brings the player into the world that the server names, and back after the connection was lost.</summary>
+public sealed partial class WorldLoginNtfImpl(
+    WorldNetworkController worldNetworkController, ServerScene scene, IWorldEvents events, ISceneSwitch? sceneSwitch = null) : IWorldLoginNtfStub
+{
+    string _worldHost = "";
+    int _worldPort;
+    string _token = "";
+    string _sessionToken = "";
+    string _accountId = "";
+
+    // Belongs to the running operation; null while there is none.
+    ZCancelSource? prevCancelSource_;
+
+    // The server wants this client no longer.
+    bool reconnectDisbled_;
+    bool reconnectPaused_;
+    int reconnectTime_;
+
+    static ZRpcCtrl Ctrl => ZRpcCtrl.Instance;
+
+    static IRpc WorldRpc => Ctrl.GetRpc(ChannelType.World)!;
+
+    public void OnCreateStub()
+    {
+        events.RegWorldEvent<int>(EEventLocalType.KickOff, _ => reconnectDisbled_ = true);
+        events.RegWorldEvent<bool>(EEventLocalType.PauseWorldEcho, PauseReconnect);
+        WorldRpc.OnTerminated(code => reconnectDisbled_ |= code != 0);
+        events.RegWorldEvent(EEventLocalType.Logout, Forget);
+    }
+
+    public void NotifyKickOutOff(IStubCall call, NotifyKickOutOffRequest? vRequest) =>
+        LuaClient.Instance?.SendEventToLua("KICK_OFF_SERVER", (int)vRequest!.ErrCode);
+
+    public void NotifyEnterWorld(IStubCall call, NotifyEnterWorldRequest? vRequest)
+    {
+        var request = vRequest!;
+        ZDebug.LogProduct("[Ntf][NotifyEnterWorld]NotifyEnterWorldRequest=" + MessageInspectBridge.GetMessageJsonString(request));
+        if (!GameContext.IsGameEntered)
+        {
+            ZDebug.LogError("[SceneSwitch][StartRequestTransferWorkFlow]Error, GameContext.IsGameEntered is false");
+            return;
+        }
+
+        reconnectDisbled_ = reconnectPaused_ = false;
+        // The connection to the scene before may drop at any time from now on.
+        Ctrl.SetDisconnectCallback(ChannelType.World, null);
+        BeginOperation();
+        reconnectTime_ = 0;
+        if (scene.Id == 0)
+            worldNetworkController.FetchAndUseOptions().Forget();
+        worldNetworkController.UpdateRemoteEndPoint(request.SceneIp, request.ScenePort);
+        (_worldHost, _worldPort, _token, _accountId) = (request.SceneIp, request.ScenePort, request.Token, request.AccountId);
+
+        var transform = request.Transform!;
+        var isSameScene = scene.Id == transform.SceneId && scene.Guid == transform.SceneGuid;
+        (scene.Id, scene.Guid) = (transform.SceneId, transform.SceneGuid);
+        LuaClient.Instance?.SendEventToLua(LuaEventDefine.OnNotifyEnterWorld, scene.Id);
+        if (request.SceneLineData is { } line)
+            LuaClient.Instance?.SendEventToLua(LuaEventDefine.SetPlayerSceneLineData, line.LineId, line.SceneGuid);
+        else
+            ZDebug.LogError("NotifyEnterWorld SceneLineData is null");
+
+        if (isSameScene)
+        {
+            WorldReconnect();
+            return;
+        }
+        sceneSwitch?.HandleNotifyEnterWorld(request);
+        ConnectAndEnterScene(false, prevCancelSource_!).Forget();
+    }
+
+    ZCancelSource BeginOperation()
+    {
+        ZCancelSource.Return(ref prevCancelSource_);
+        return prevCancelSource_ = ZCancelSource.Rent();
+    }
+
+    void PauseReconnect(bool pause)
+    {
+        reconnectPaused_ = pause;
+        if (!pause && !reconnectDisbled_ && prevCancelSource_ == null && !Ctrl.IsConnected(ChannelType.World))
+            WorldReconnect();
+    }
+
+    /// <summary>The player has signed out.</summary>
+    void Forget()
+    {
+        (_worldHost, _worldPort, _token, _sessionToken, _accountId) = ("", 0, "", "", "");
+        (scene.Id, scene.Guid) = (0, "");
+        ZCancelSource.Return(ref prevCancelSource_);
+        Ctrl.SetDisconnectCallback(ChannelType.World, null);
+        Ctrl.SetConnectionFlag(ChannelType.World, false);
+        WorldRpc.FrameClear();
+        WorldRpc.Clear();
+        reconnectDisbled_ = reconnectPaused_ = false;
+        reconnectTime_ = 0;
+        DnsCacheHelper.ClearCacheData();
+    }
+}

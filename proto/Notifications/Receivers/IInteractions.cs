@@ -1,0 +1,11 @@
+using DAraz.Pool;
+
+namespace Zservice;
+
+public interface IInteractions
+{
+    /// <summary>The table row that an interaction was made from.</summary>
+    int GetInteractionCfgId(IObjPooled template);
+
+    void OnBeginInteraction(IServerPlayer player, IObjPooled template);
+}

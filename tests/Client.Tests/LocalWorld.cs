@@ -1,0 +1,83 @@
+extern alias server;
+
+using DAraz;
+using DAraz.Pool;
+using Google.Protobuf;
+using Orvex.Core;
+using Quilmet.ZRpc;
+using server::VexorServer;
+using server::VexorServer.World;
+using server::Zlogin;
+using VeltEngine;
+
+namespace Client.Tests;
+
+/// <summary>A server of its own for the running game, and a player who signs in as scripts do.</summary>
+sealed class LocalWorld : IDisposable
+{
+    const ulong WorldLogin = 78136600;
+    const uint SignInMethod = 1, EnterWorldMethod = 2;
+
+    static ZLuaProxy? login;
+
+    public LocalWorld(ServerOptions? options = null) => Server = new(options ?? new());
+
+    public LocalServer Server { get; }
+
+    /// <summary>Called in every frame.</summary>
+    public Action? OnFrame { get; set; }
+
+    /// <summary>Client and server take turns until the condition holds.</summary>
+    public void StepUntil(Func<bool> condition, int seconds = 20)
+    {
+        for (var end = Environment.TickCount64 + seconds * 1000; !condition(); Thread.Yield())
+        {
+            Server.Step();
+            EngineHost.Step(0.01f);
+            OnFrame?.Invoke();
+            Assert.True(Environment.TickCount64 < end, $"not within {seconds} s");
+        }
+    }
+
+    public T Await<T>(VeltTask<T> task)
+    {
+        var result = task.AsTask();
+        StepUntil(() => result.IsCompleted);
+        return result.Result;
+    }
+
+    /// <summary>The server's notification takes the player into the world.</summary>
+    public Player SignIn(string account)
+    {
+        if (login == null)
+        {
+            login = new();
+            login.Init(WorldLogin, nameof(WorldLogin));
+            ZRpcCtrl.AddLuaProxy(login);
+        }
+        Game.Instance.OnLogin();
+        Assert.True(Await(ZRpcCtrl.ConnectAsync(ChannelType.Gateway, "127.0.0.1", Server.GatewayPort, 3000, null)));
+        Call(SignInMethod, new SignInRequest { Account = account });
+        Call(EnterWorldMethod, new EnterWorldRequest());
+        return Server.Players.Single(p => p.AccountId == account);
+    }
+
+    public void Dispose()
+    {
+        Game.Instance.OnLogout();
+        foreach (var channel in Enum.GetValues<ChannelType>())
+            ZRpcCtrl.Instance.Disconnect(channel, true);
+        StepUntil(() => !ZRpcCtrl.Instance.IsConnected(ChannelType.World) && !ZRpcCtrl.Instance.IsConnected(ChannelType.Gateway));
+        Server.Dispose();
+    }
+
+    void Call(uint method, IMessage request)
+    {
+        var bytes = request.ToByteArray();
+        var data = ZArrayPool<byte>.Shared.Rent(bytes.Length);
+        bytes.CopyTo(data, 0);
+        var result = Await(login!.GetRpc().ProxyCall(login, method, data, (uint)bytes.Length, false, false, ZCancelSource.NeverCancelToken));
+        Assert.Equal(0u, result.GetErrorId());
+        result.Recycle();
+    }
+}
