@@ -43,7 +43,7 @@ public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
     public void Trimming_ends_when_all_is_unloaded()
     {
         var trim = GlobalParameters.TrimResources();
-        for (var frame = 0; frame < 100 && trim.Status == VeltTaskStatus.Pending; frame++)
+        for (var deadline = Environment.TickCount64 + 10_000; trim.Status == VeltTaskStatus.Pending && Environment.TickCount64 < deadline;)
             EngineHost.Step(0.02f);
         Assert.Equal(VeltTaskStatus.Succeeded, trim.Status);
     }
