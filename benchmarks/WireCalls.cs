@@ -75,6 +75,7 @@ static class WireCalls
         readonly ZRpcImpl rpc = new();
         readonly ZLuaProxy proxy = new();
         int ended;
+        Exception? failure;
 
         public Client(FrameServer server, ConnectionType type)
         {
@@ -84,9 +85,11 @@ static class WireCalls
             proxy.Init(1, "Test");
             rpc.AddLuaProxy(proxy);
             rpc.Start();
-            rpc.GetTransfer().ConnectAsync("127.0.0.1", server.Port, 3000, type).Forget();
-            while (!rpc.IsConnected())
+            var connecting = rpc.GetTransfer().ConnectAsync("127.0.0.1", server.Port, 3000, type).AsTask();
+            while (!connecting.IsCompleted || connecting.Result != 0 && !rpc.IsConnected())
                 Step();
+            if (connecting.Result == 0)
+                throw new InvalidOperationException($"No connection over {type}.");
         }
 
         public void Dispose()
@@ -99,9 +102,11 @@ static class WireCalls
         {
             ended = 0;
             for (var i = 0; i < UnderWay; i++)
-                CallInTurn().Forget();
-            while (ended < UnderWay)
+                CallInTurn().Forget(e => failure = e);
+            while (ended < UnderWay && failure == null)
                 Step();
+            if (failure != null)
+                throw failure;
         }
 
         async VeltTask CallInTurn()

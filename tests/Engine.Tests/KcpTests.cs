@@ -124,6 +124,7 @@ public class KcpTests
             Assert.True(session.Input(bad) < 0);
         }
         Assert.True(session.Input(good.AsSpan(0, 23)) < 0);
+        NoMessageHasSuchFragments();
         var random = new Random(1);
         for (var i = 0; i < 20_000; i++)
         {
@@ -133,6 +134,18 @@ public class KcpTests
             noise.AsSpan(21, 3).Clear();
             session.Input(noise);
             session.Update((uint)i);
+        }
+
+        // All say that 127 more follow: the whole window would never end.
+        static void NoMessageHasSuchFragments()
+        {
+            var session = new KcpSession(1, (_, _) => { });
+            for (byte number = 0; number < 128; number++)
+            {
+                byte[] segment = [1, 0, 0, 0, 81, 127, 128, 0, 0, 0, 0, 0, number, 0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 9];
+                Assert.Equal(number == 0, session.Input(segment) == 0);
+            }
+            Assert.Equal(-1, session.PeekSize());
         }
     }
 }

@@ -4,7 +4,7 @@ namespace VeltEngine.Net;
 
 public sealed partial class KcpSession
 {
-    /// <summary>0, or a negative number for a datagram that is not of this conversation or is damaged.</summary>
+    /// <summary>0, or a negative number for a datagram that is not of this conversation or is damaged. Segments that make no message stay an error.</summary>
     public int Input(ReadOnlySpan<byte> datagram)
     {
         if (datagram.Length < HeaderSize)
@@ -47,7 +47,7 @@ public sealed partial class KcpSession
             CountSkipped(answer.Number, answer.Time);
         if (Difference(firstSent, before) > 0)
             WidenCongestionWindow();
-        return 0;
+        return isBroken ? -4 : 0;
     }
 
     void Take(uint number, uint time, int fragments, ReadOnlySpan<byte> data)

@@ -20,7 +20,10 @@ public sealed partial class KcpSession : IDisposable
     byte[] datagram = new byte[1400];
     int sendWindow = 32, receiveWindow = LeastReceiveWindow, peerWindow = LeastReceiveWindow;
     uint firstSent, nextToSend, nextExpected, now;
-    bool tellsWindow, isUpdated, isInsideMessage;
+    bool tellsWindow, isUpdated, isBroken;
+
+    // Of the message that is coming in.
+    int fragmentsToCome;
 
     public KcpSession(uint conversation, Action<byte[], int> output) => (this.conversation, this.output) = (conversation, output);
 
@@ -126,13 +129,18 @@ public sealed partial class KcpSession : IDisposable
     {
         while (received.Count < receiveWindow && early[nextExpected] is { } segment)
         {
+            if (fragmentsToCome > 0 && segment.Fragments != fragmentsToCome - 1 || segment is { Fragments: > 0, Length: 0 })
+            {
+                isBroken = true;
+                return;
+            }
             early[nextExpected++] = null;
             // An empty message would look like none and hold up all others.
-            if (segment.Length > 0 || segment.Fragments > 0 || isInsideMessage)
+            if (segment.Length > 0 || fragmentsToCome > 0)
                 received.Enqueue(segment);
             else
                 spare.Push(segment);
-            isInsideMessage = segment.Fragments > 0;
+            fragmentsToCome = segment.Fragments;
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Buffers.Binary;
 using DAraz;
 using Quilmet.ZNet;
 using Quilmet.ZRpc;
@@ -83,6 +84,10 @@ public sealed class BadInputTests : IDisposable
         Assert.Equal(0u, channel.Rpc.LastAckServerSequence);
     }
 
+    /// <summary>
+    /// Most are segments of the channel's own conversation, so that they get as far as the decoder. Whatever ends the channel,
+    /// the next one works.
+    /// </summary>
     [Fact]
     public void Damaged_datagrams_harm_nothing_but_their_channel()
     {
@@ -92,16 +97,37 @@ public sealed class BadInputTests : IDisposable
         var connects = 0;
         for (var i = 0; i < 200_000; i++)
         {
-            if (i % 1000 == 0)
+            if (i % 200 == 0)
                 channel.Step();
-            if (!channel.Rpc.IsConnected() && connects++ < 50)
+            if (i % 200 == 0 && !channel.Rpc.IsConnected())
+            {
                 channel.Connect(server, ConnectionType.ZUdp);
-            var bytes = new byte[random.Next(60)];
+                connects++;
+            }
+            var bytes = new byte[random.Next(70)];
             random.NextBytes(bytes);
-            server.SendDamaged(random.Next(7), bytes);
+            if (random.Next(100) == 0)
+                server.SendDamaged(random.Next(7), bytes);
+            else
+                server.SendDamaged(0, Segment(server.Last!.Channel, bytes));
         }
+        Assert.InRange(connects, 10, 1000);
+        channel.Rpc.GetTransfer().Disconnect();
         channel.Connect(server, ConnectionType.ZUdp);
         Assert.Equal(ZRpcError.None, channel.Rpc.SendEcho());
         channel.StepUntil(() => channel.Rpc.EchoState == EchoState.EchoReceived);
+
+        byte[] Segment(uint conversation, byte[] data)
+        {
+            var segment = new byte[24 + data.Length];
+            random.NextBytes(segment.AsSpan(0, 20));
+            BinaryPrimitives.WriteUInt32LittleEndian(segment, conversation);
+            segment[4] = (byte)random.Next(81, 85);
+            segment[5] = (byte)(random.Next(20) == 0 ? random.Next(128) : 0);
+            BinaryPrimitives.WriteInt32LittleEndian(segment.AsSpan(12), random.Next(200));
+            BinaryPrimitives.WriteInt32LittleEndian(segment.AsSpan(20), data.Length);
+            data.CopyTo(segment, 24);
+            return segment;
+        }
     }
 }

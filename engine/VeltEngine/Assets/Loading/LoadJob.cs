@@ -6,13 +6,16 @@ abstract class LoadJob(AsyncOperation operation)
     readonly int frame = FrameLoop.Frame;
     volatile bool prepared;
 
+    /// <summary>False for work that is all on the main thread: it never waits for a worker.</summary>
+    public virtual bool HasPreparation => true;
+
     public AsyncOperation Operation => operation;
 
     /// <summary>An operation never ends in the frame that started it.</summary>
-    public bool IsReady => prepared && FrameLoop.Frame > frame;
+    public bool IsReady => (prepared || !HasPreparation) && FrameLoop.Frame > frame;
 
     /// <summary>On a worker thread.</summary>
-    protected abstract void Prepare();
+    protected virtual void Prepare() { }
 
     /// <summary>One short piece of work on the main thread; true with the last one.</summary>
     public abstract bool Integrate();

@@ -19,7 +19,8 @@ static class LoadQueue
     public static T Start<T>(LoadJob job, T operation) where T : AsyncOperation
     {
         Jobs.Add(job);
-        ThreadPool.UnsafeQueueUserWorkItem(static job => job.RunPrepare(), job, preferLocal: false);
+        if (job.HasPreparation)
+            ThreadPool.UnsafeQueueUserWorkItem(static job => job.RunPrepare(), job, preferLocal: false);
         return operation;
     }
 

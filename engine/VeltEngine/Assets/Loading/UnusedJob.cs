@@ -11,7 +11,7 @@ sealed class UnusedJob(AsyncOperation operation) : LoadJob(operation)
     // A watch dies together with its asset and is the last that still reaches it.
     static readonly ConditionalWeakTable<VeltObject, Watch> Watches = [];
 
-    protected override void Prepare() { }
+    public override bool HasPreparation => false;
 
     public override bool Integrate()
     {

@@ -1,6 +1,4 @@
 #pragma warning disable
-using VeltEngine.Entities;
-using VeltEngine.Playback;
 namespace VeltEngine;
 
 public sealed class AnimationClip : VeltObject

@@ -1,5 +1,4 @@
 #pragma warning disable
-using VeltEngine.Entities;
 namespace VeltEngine;
 
 public abstract class Renderer : Behaviour
@@ -11,8 +10,6 @@ public abstract class Renderer : Behaviour
     public bool ReceiveShadows { get; set; }
     public bool DynamicOcclusion { get; set; }
     public bool IsVisible => throw null!;
-    public ShadowCasting Shadows { get; set; }
-    public MotionVectorMode MotionVectors { get; set; }
     public uint RenderingLayerMask { get; set; }
     public int SortingLayer { get; set; }
     public int SortingOrder { get; set; }

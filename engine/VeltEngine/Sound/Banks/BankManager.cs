@@ -39,8 +39,8 @@ public static class BankManager
         BankData? data = null;
         if (entry.Data == null)
             await Task.Run(() => result = Read(bank, out data));
-        else
-            await VeltTask.NextFrame();
+        // A read that ended at once would go on inside this call.
+        await VeltTask.NextFrame();
         // Meanwhile it may have been loaded by others, or given back.
         var isWanted = entries.GetValueOrDefault(bank) == entry;
         if (isWanted && entry.Data == null && data != null)

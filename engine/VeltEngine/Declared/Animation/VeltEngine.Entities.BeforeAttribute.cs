@@ -1,6 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-using VeltEngine.Playback;
-namespace VeltEngine.Entities;
-
-[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)] public sealed class BeforeAttribute(Type other) : Attribute { public Type Other => other; }

@@ -1,6 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-using VeltEngine.Playback;
-namespace VeltEngine.Entities;
-
-[InGroup(typeof(InitializationGroup), First = true)] public sealed class BeginInitializationCommands : CommandSystem { }

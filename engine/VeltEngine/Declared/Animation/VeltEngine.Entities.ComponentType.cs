@@ -1,6 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-using VeltEngine.Playback;
-namespace VeltEngine.Entities;
-
-public readonly record struct ComponentType(Type Type) { public static implicit operator ComponentType(Type t) => new(t); }

@@ -1,7 +1,0 @@
-#pragma warning disable
-using System.Runtime.InteropServices;
-using VeltEngine;
-using ZPhysx;
-namespace Inputix;
-
-public enum ControllerKind { Keyboard = 0, Mouse = 1, Joystick = 2, Custom = 20 }

@@ -1,7 +1,0 @@
-#pragma warning disable
-using System.Runtime.InteropServices;
-using VeltEngine;
-using ZPhysx;
-namespace ZPhysx;
-
-public struct CharacterControllerId(nint scene, ulong poolId) { public nint Scene = scene; public ulong PoolId = poolId; }

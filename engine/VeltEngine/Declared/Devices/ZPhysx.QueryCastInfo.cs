@@ -1,7 +1,0 @@
-#pragma warning disable
-using System.Runtime.InteropServices;
-using VeltEngine;
-using ZPhysx;
-namespace ZPhysx;
-
-public struct QueryCastInfo { public QueryMask Mask; public Vector3 OriginPos, Dir; public float MaxDistance; public SceneQueryFlag QueryFlag; }

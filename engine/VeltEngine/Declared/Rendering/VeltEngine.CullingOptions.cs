@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-[Flags] public enum CullingOptions { None = 0, Occlusion = 1, Lighting = 2, ReflectionProbes = 4, ShadowCasters = 8 }

@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-public enum CullingProjection { Unknown, Orthographic, Perspective }

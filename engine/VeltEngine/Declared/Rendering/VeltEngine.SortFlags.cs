@@ -1,5 +1,0 @@
-#pragma warning disable
-using VeltEngine.Entities;
-namespace VeltEngine;
-
-[Flags] public enum SortFlags { None = 0, SortingLayer = 1, RenderQueue = 2, BackToFront = 4, QuantizedFrontToBack = 8, StateChanges = 16, CanvasOrder = 32, CommonOpaque = 59, CommonTransparent = 7 }
