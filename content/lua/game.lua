@@ -11,4 +11,12 @@ function Game.OnApplicationFocus(focused)
     Z.Events.Send("APPLICATION_FOCUS", focused)
 end
 
+-- Whoever wants to know the rest listens to the events of the same names.
+for _, name in ipairs({
+    "OnEnterGame", "OnEnterStage", "OnLeaveStage", "OnSceneResLoadFinish", "OnSceneSwitchComplete", "OnPlayerInited",
+    "OnDead", "OnResurrection", "OnResurrectionEnd",
+}) do
+    Game[name] = function(...) Z.Events.Send(name, ...) end
+end
+
 return Game

@@ -3,7 +3,7 @@
 --   local mail = Mail:Call("GetMail", "Zproto.GetMailRequest", { Id = 5 }, "Zproto.GetMailReply")
 local pb = require("net.messages")
 local await = require("utility.await")
-local Ctrl, NEVER = Quilmet.ZRpc.ZRpcCtrl, DAraz.ZCancelSource.NeverCancelToken
+local Ctrl, Cancel = Quilmet.ZRpc.ZRpcCtrl, DAraz.ZCancelSource
 
 local Service = class("Service")
 
@@ -17,7 +17,7 @@ end
 -- Nil and the number of the error when there is no reply.
 function Service:Call(method, requestType, request, replyType)
     local result = await(function(done)
-        Ctrl.LuaProxyCall(self.proxy, self.methods[method], pb.encode(requestType, request), false, true, NEVER, done, nil)
+        Ctrl.LuaProxyCall(self.proxy, self.methods[method], pb.encode(requestType, request), false, true, Cancel.NeverCancelToken, done, nil)
     end)
     local error = result:GetErrorId()
     if error ~= 0 then

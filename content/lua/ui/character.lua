@@ -1,5 +1,6 @@
 -- Shows what the server tells about the character, as it changes.
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
+local Lang = Orvex.Module.StringPoolManager.Lang
 local Character = class("Character")
 
 function Character:OnOpen()
@@ -14,7 +15,8 @@ function Character:Refresh()
     local level, row = data.roleLevel, Levels:GetRow(data.roleLevel.level)
     self.ui.lab_name.text = data.charBase.name
     self.ui.lab_level.text = tostring(level.level)
-    self.ui.img_exp.FillAmount = row and level.curLevelExp / row.Exp or 1
+    self.ui.img_exp.FillAmount = level.curLevelExp / row.Exp
+    self.ui.lab_exp.text = Lang("CharacterExp"):gsub("{0}", level.curLevelExp):gsub("{1}", row.Exp)
 end
 
 function Character:Leave()

@@ -2,7 +2,7 @@
 --   function View:OnOpen(argument)    self.ui has the parts of its template
 --   function View:OnClose()           optional
 local views = require("ui.views")
-local Bridge, NEVER = Orvex.LuaAsyncBridge, DAraz.ZCancelSource.NeverCancelToken
+local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 
 local UIMgr = { open = {} }
 
@@ -18,7 +18,7 @@ function UIMgr:Open(name, argument)
     local config = assert(views[name], name)
     local view = require("ui." .. name).New()
     self.open[name] = view
-    Bridge.CreateInstanceAsync("ui/views/" .. name, NEVER, function(node)
+    Bridge.CreateInstanceAsync("ui/views/" .. name, Cancel.NeverCancelToken, function(node)
         -- Closed before it was there.
         if self.open[name] ~= view then return Bridge.ReleaseInstance(node) end
         show(view, config, node)
