@@ -5,9 +5,6 @@ namespace Orvex.SDK;
 // Each event has one table with the result.
 public static partial class ZLogin
 {
-    /// <summary>The number that servers know this system by.</summary>
-    const int RuntimeOS = 1;
-
     public static void SendEventToLua(string eventName, int errorCode, string? errorMsg) =>
         Send(eventName, table => FillResult(table, errorCode, errorMsg));
 
@@ -23,7 +20,7 @@ public static partial class ZLogin
         table.RawSet("SDKType", sdkType);
         table.RawSet("Platform", platform);
         table.RawSet("LoginTypeID", loginTypeID);
-        table.RawSet("OS", RuntimeOS);
+        table.RawSet("OS", ZDevices.RuntimeOS);
         if (string.IsNullOrEmpty(boundProviders))
             return;
         using var providers = LuaClient.GetMainState().NewTable<LuaTable>();

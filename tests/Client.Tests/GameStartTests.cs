@@ -1,3 +1,4 @@
+using System.Text.Json;
 using DAraz.Pool;
 using Orvex;
 using Orvex.Core;
@@ -22,10 +23,11 @@ public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
     {
         output.WriteLine($"{Game.Missing.Length} managers do not exist yet: {string.Join(' ', Game.Missing)}");
 
+        using var registry = typeof(GameStartTests).Assembly.GetManifestResourceStream("registry.json")!;
+        var all = JsonDocument.Parse(registry).RootElement.GetProperty("asyncInitializers").EnumerateArray().Select(name => name.GetString()!);
         const string mark = "begin init ";
-        var started = game.Log.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..].Trim()).ToList();
-        string[] expected = ["ZResLoader", "LuaManager", "TableInitUtility", "PoolInitialize", "SceneConfigMgr", "ProfessionConfigMgr", "GamePreload"];
-        Assert.Equal(expected, started.Where(expected.Contains));
+        var started = game.Log.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..].Trim());
+        Assert.Equal(all.Except(Game.Missing), started);
     }
 
     [Fact]

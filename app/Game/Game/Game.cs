@@ -87,6 +87,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
     /// <summary>The program quits. What was made last ends first.</summary>
     public void UnInit()
     {
+        ZDebug.AvoidPrint = true;
         Timer?.UnInit();
         drivers_.UnInit();
         if (GameUpdater.Instance is { } updater)

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using DAraz;
 using DAraz.Interface;
+using Halvor.Plugins;
 using VeltEngine;
 
 namespace Orvex.Core;
@@ -29,7 +30,8 @@ public sealed class GameInitializer(IReadOnlyList<IInitAsync> initializers)
         if (!onInitGame_ || !allowTriggerNew_)
             return;
         allowTriggerNew_ = false;
-        UpdaterUI.ShowProgressBar(true, "", (float)initStep_ / Math.Max(1, initializers.Count), "");
+        // Behind the last one the bar is full.
+        UpdaterUI.ShowProgressBar(true, Language.GetText("SYSTEM_INITIALIZE", ""), initStep_ < initializers.Count ? (float)initStep_ / initializers.Count : 1, "");
         if (initStep_ < initializers.Count)
         {
             GC.Collect();

@@ -66,6 +66,8 @@ partial class GameUpdater
                 ZDebug.LogError(e);
             }
         }
+        // The game has silenced the log, but lost settings have to be explained.
+        ZDebug.AvoidPrint = false;
         LocalUserDataManager.Save();
         Preferences.Save();
     }

@@ -29,6 +29,8 @@ partial class GameUpdater
             }
             var errorCode = patch is { } update ? CodePackages.LoadPatched(update.Code, update.Data) : CodePackages.LoadBuiltIn(name);
             log.Append($"{name}, errorCode = {errorCode}, hasUpdate = {patch != null},\n");
+            if (patch != null && errorCode != 0)
+                CodePackages.LoadBuiltIn(name);
         }
         EngineConsole.Log(log.ToString());
         // Of several the last one came with the update.

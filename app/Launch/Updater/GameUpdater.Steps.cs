@@ -1,6 +1,7 @@
 using System.Reflection;
 using DAraz;
 using Orvex.Core;
+using Orvex.SDK;
 using Orvex.Utility;
 using VeltEngine;
 using ZResource;
@@ -24,9 +25,27 @@ partial class GameUpdater
 
     static async VeltTask hotUpdate()
     {
+        if (GameContext.EnableHotUpdate)
+            await update();
         await VeltTask.NextFrame();
         registerDownloads();
         GC.Collect();
+    }
+
+    /// <summary>A player who asked for a repair in an earlier run gets it once.</summary>
+    static async VeltTask update()
+    {
+        if (UserDataManager.Contains(UpdaterUI.PLAYER_PREFS_FIX_RESOURCES_FLAG))
+        {
+            UserDataManager.RemoveKey(UpdaterUI.PLAYER_PREFS_FIX_RESOURCES_FLAG);
+            ZHotUpdate.Restore();
+        }
+        else
+            ZHotUpdate.Upgrade();
+        while (!ZHotUpdate.IsUpgraded)
+            await VeltTask.NextFrame();
+        if (ZDevices.IsCloudGame)
+            UpdaterUI.ShowRepairBtn(true);
     }
 
     /// <summary>Files that an update brought are used in place of those of the packages.</summary>

@@ -1,5 +1,8 @@
 using DAraz;
+using Halvor.Plugins;
+using Halvor.Plugins.Report;
 using Orvex.Core;
+using Orvex.SDK;
 using Orvex.Utility;
 using VeltEngine;
 using ZResource;
@@ -10,7 +13,7 @@ namespace Orvex.Launch;
 /// Takes the client from a cold start to the running game and passes the engine's frames on to it. Lives as long as the
 /// process.
 /// </summary>
-public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Interface.IInitAsync
+public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Interface.IInitAsync, IGameLifeCycleEvents
 {
     readonly List<(EGameStatus Status, Func<VeltTask> Work)> held_ = [];
 
@@ -37,8 +40,11 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
     /// <summary>The whole start. Nobody waits for it: an error ends it where it is and is logged.</summary>
     public async VeltTask InitAsync()
     {
+        ZReport.RecordLaunch();
         Screen.SleepTimeout = -1;
         Application.RunInBackground = true;
+        Plugins.RegistGameLifeCyclePlugins(this);
+        ZReport.AgreePrivacyAgreement();
 
         await enter(EGameStatus.ENone);
         ZFileWrapper.InitWrapper();
@@ -48,6 +54,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         OnInit?.Invoke();
         await enter(EGameStatus.EHotUpdate);
         await hotUpdate();
+        await Plugins.CheckEnvironment();
         await GameContext.LoadGameDevicesData();
         await enter(EGameStatus.EInitialize);
         await initGame();
@@ -57,6 +64,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         await Await(OnInitComplete);
         UpdaterUI.ShowProgressBar(false, "", 1, "");
         await enter(EGameStatus.ENetLogin);
+        ZReport.ReportEvent(Event.Launch);
         changeState(EGameStatus.EFinish);
     }
 

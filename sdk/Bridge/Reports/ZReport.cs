@@ -1,5 +1,6 @@
 using Halvor.Plugins;
 using Halvor.Plugins.Report;
+using Orvex.Utility;
 
 namespace Orvex.SDK;
 
@@ -10,7 +11,21 @@ public static partial class ZReport
 
     static IReport? Plugin => (IReport?)Plugins.GetPlugin(CAPABILITY);
 
+    /// <summary>The program has not run on this device before.</summary>
+    public static bool IsFirstLaunch { get; private set; }
+
     public static bool IsReportedLaunchEvent { get; set; }
+
+    /// <summary>Once in every run, before there are plugins.</summary>
+    public static void RecordLaunch()
+    {
+        const string key = "FIRST_LAUNCH";
+        IsFirstLaunch = LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, key, 1) == 1;
+        if (!IsFirstLaunch)
+            return;
+        LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, key, 0);
+        LocalUserDataManager.SaveDeviceInfo();
+    }
 
     public static void AgreePrivacyAgreement() => Plugin?.AgreePrivacyAgreement();
     public static void ReportEvent(Event e) => Plugin?.ReportEvent(e);

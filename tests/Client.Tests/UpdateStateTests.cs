@@ -1,0 +1,78 @@
+using Halvor.Plugins;
+using Halvor.Plugins.HotUpdate;
+using Orvex;
+using Orvex.Core;
+using Orvex.Launch;
+using Orvex.SDK;
+using VeltEngine;
+
+namespace Client.Tests;
+
+public sealed class UpdateStateTests : IDisposable
+{
+    public sealed class UpdatePlugin : IPlugin, IHotUpdate, IGameLifeCycle
+    {
+        public static List<string> Calls { get; } = [];
+        public static Action<bool> End { get; private set; } = null!;
+
+        public UpdatePlugin() => End = isSuccess => OnUpdated?.Invoke(this, new(isSuccess));
+
+        public event EventHandler<UpdatedEventArgs>? OnUpdated;
+        public string[] Capabilities => [ZHotUpdate.HOTUPDATE_CAPABILITY];
+
+        public void Update() => Calls.Add("update");
+        public void Restore() => Calls.Add("repair");
+        public void EnableGray(string userID) { }
+        public void OnGameInit() => Calls.Add("start");
+        public void OnGameUpdate(float deltaTime) { }
+        public void OnGameFocus(bool isFocus) { }
+        public void OnGameTerminal() => Calls.Add("end");
+    }
+
+    readonly GameUpdater updater;
+
+    public UpdateStateTests()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        UpdatePlugin.Calls.Clear();
+        ZHotUpdate.IsUpgraded = false;
+        updater = new Scenode("updater").AddComponent<GameUpdater>();
+        GameContext.EnableHotUpdate = true;
+        // The game itself is not part of this.
+        updater.Hold(EGameStatus.EInitialize, () => VeltTask.DelayFrame(1000));
+    }
+
+    public void Dispose()
+    {
+        EngineHost.Stop();
+        GameContext.EnableHotUpdate = false;
+    }
+
+    EGameStatus StatusAfter(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+            EngineHost.Step(0.02f);
+        return updater.Status;
+    }
+
+    [Fact]
+    public void The_start_waits_for_its_update_and_repairs_once_when_the_player_asked_for_it()
+    {
+        // Facades keep the first plugin that they find.
+        Plugins.Regist([typeof(UpdatePlugin)], updater);
+        Preferences.SetInt(UpdaterUI.PLAYER_PREFS_FIX_RESOURCES_FLAG, 1);
+        updater.InitAsync().Forget();
+
+        Assert.Equal(EGameStatus.EHotUpdate, StatusAfter(10));
+        UpdatePlugin.End(false);
+        Assert.Equal(EGameStatus.EHotUpdate, StatusAfter(10));
+        UpdatePlugin.End(true);
+        Assert.Equal(EGameStatus.EInitialize, StatusAfter(10));
+
+        ZHotUpdate.IsUpgraded = false;
+        updater.Restart();
+        Assert.Equal(EGameStatus.EHotUpdate, StatusAfter(10));
+        EngineHost.Stop();
+        Assert.Equal(["start", "repair", "start", "update", "end"], UpdatePlugin.Calls);
+    }
+}
