@@ -17,7 +17,7 @@ public sealed class ScriptedViewTests(RunningGame game)
         var scripts = LuaClient.GetMainState();
         scripts.Run("""
             form = { log = {} }
-            Orvex.LuaAsyncBridge.CreateInstanceAsync("samples/form", DAraz.ZCancelSource.NeverCancelToken, function(node)
+            Orvex.LuaAsyncBridge.CreateInstanceAsync("ui/samples/form", DAraz.ZCancelSource.NeverCancelToken, function(node)
                 local root = Orvex.ZUi.ZUiRoot.Instance
                 root:SetLayerTrans(node, Orvex.ZUi.EUiLayer.UILayerMain)
                 root:ResetViewTrans(node)
