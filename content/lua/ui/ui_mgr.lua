@@ -6,22 +6,23 @@ local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 
 local UIMgr = { open = {} }
 
-local function show(view, config, node)
+local function show(view, name, node)
     local root = Orvex.ZUi.ZUiRoot.Instance
-    root:SetLayerTrans(node, config.layer)
+    node.Name = name
+    root:SetLayerTrans(node, views[name].layer)
     root:ResetViewTrans(node)
     view.ui = UIBinderToLua(node)
 end
 
 function UIMgr:Open(name, argument)
     if self.open[name] then return end
-    local config = assert(views[name], name)
+    assert(views[name], name)
     local view = require("ui." .. name).New()
     self.open[name] = view
     Bridge.CreateInstanceAsync("ui/views/" .. name, Cancel.NeverCancelToken, function(node)
         -- Closed before it was there.
         if self.open[name] ~= view then return Bridge.ReleaseInstance(node) end
-        show(view, config, node)
+        show(view, name, node)
         view:OnOpen(argument)
     end)
 end
