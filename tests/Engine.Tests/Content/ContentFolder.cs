@@ -17,7 +17,8 @@ sealed class ContentFolder : IDisposable
     ContentFolder(string? root, (string Path, string Text)[] files)
     {
         this.root = root ?? folder;
-        EngineHost.Start(new HostOptions { Headless = true });
+        if (EngineHost.Options is not { Hidden: true })
+            EngineHost.Start(new HostOptions { Headless = true });
         Application.LogReceivedThreaded += Listen;
         foreach (var (path, text) in files)
             Add(path, System.Text.Encoding.UTF8.GetBytes(text));

@@ -66,6 +66,20 @@ public sealed partial class Camera
         return new Ray(start, (toWorld.MultiplyPoint3x4(Unproject(p, 1)) - start).Normalized);
     }
 
+    /// <summary>False when nothing can be seen: the viewport has no area.</summary>
+    public bool TryGetCullingParameters(out CullingParameters p)
+    {
+        p = new CullingParameters { Camera = this, CullingMask = cullingMask_, PlaneCount = 6 };
+        FrustumPlanes.Of(this, frustum);
+        for (var i = 0; i < frustum.Length; i++)
+            p.SetPlane(i, frustum[i]);
+        return PixelWidth > 0 && PixelHeight > 0;
+    }
+    static readonly Plane[] frustum = new Plane[6];
+
+    /// <summary>Distance along the view.</summary>
+    internal float DepthOf(Vector3 p) => -WorldToCamera.MultiplyPoint3x4(p).Z;
+
     Vector3 Unproject(Vector3 pixel, float depth)
     {
         var r = PixelRect;

@@ -14,6 +14,9 @@ public sealed partial class CommandList
     public void DrawProcedural(Matrix4x4 world, Material mat, int pass, Topology t, int vertices, int instances = 1, MaterialPropertyBlock? block = null) =>
         Record(new ProceduralDraw(world, mat, pass, t, vertices, instances, Copy(block)));
 
+    /// <summary>Draws a part of a renderer where it is when the list runs.</summary>
+    public void DrawRenderer(Renderer r, Material mat, int subMesh = 0, int pass = -1) => Record(new RendererDraw(r, mat, subMesh, pass));
+
     /// <summary>Covers the target with the source, which the material finds as _MainTex.</summary>
     public void Blit(RenderTargetId source, RenderTargetId target, Material? mat = null, int pass = -1) => Record(new BlitDraw(source, target, mat, pass));
 
@@ -36,6 +39,17 @@ public sealed partial class CommandList
     {
         public void Run(CommandList list) => Drawing.DrawProcedural(World, Material, Pass, Topology, Vertices, Instances, Block);
         public override string ToString() => $"draw {Vertices} vertices x {Instances} with {Describe(Material, Pass)}";
+    }
+
+    readonly record struct RendererDraw(Renderer Renderer, Material Material, int SubMesh, int Pass) : ICommand
+    {
+        public void Run(CommandList list)
+        {
+            if (Renderer)
+                Drawing.DrawRenderer(Renderer, Material, SubMesh, Pass);
+        }
+
+        public override string ToString() => $"draw {Renderer.Name}[{SubMesh}] with {Describe(Material, Pass)}";
     }
 
     readonly record struct BlitDraw(RenderTargetId Source, RenderTargetId Target, Material? Material, int Pass) : ICommand

@@ -14,8 +14,11 @@ internal static unsafe class Drawing
     static Mesh? screenTriangle;
     static Material? copyMaterial;
     static bool clips;
+    static uint layers = 1;
 
     public static bool InvertCulling { get; set; }
+    /// <summary>State that goes before that of the shaders, as far as its mask says.</summary>
+    public static RenderStateBlock StateBlock { get; set; }
     public static float DepthBias { get; set; }
     public static float SlopeBias { get; set; }
 
@@ -47,6 +50,19 @@ internal static unsafe class Drawing
             GraphicsDevice.Gl.BindVertexArray(mesh.VertexArray);
             GraphicsDevice.Gl.DrawElements(Primitive(mesh.TopologyOf(subMesh)), mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)));
         }
+    }
+
+    /// <summary>One part of a renderer at its place. Mirrored objects keep their front faces.</summary>
+    public static void DrawRenderer(Renderer renderer, Material material, int part, int pass)
+    {
+        if (renderer.Mesh is not { } mesh || part >= mesh.SubMeshCount)
+            return;
+        var world = renderer.WorldMatrix;
+        var (invert, mirrored) = (InvertCulling, world.Determinant < 0);
+        InvertCulling = invert ^ mirrored;
+        layers = renderer.RenderingLayerMask;
+        DrawMesh(mesh, world, material, part, pass, renderer.ValuesOf(part));
+        (InvertCulling, layers) = (invert, 1);
     }
 
     public static void DrawMeshIndirect(Mesh mesh, int subMesh, Material material, int pass, ComputeBuffer arguments, int byteOffset, MaterialPropertyBlock? block)
@@ -113,9 +129,9 @@ internal static unsafe class Drawing
         var program = source.ProgramOf(material.Variant);
         program.Use(values);
         SwitchClipping(program.Clips);
-        GlState.Apply(StateOf(source.State, values), InvertCulling);
+        GlState.Apply(Masked(StateOf(source.State, values)), InvertCulling);
         // The first record, and by how many each further instance moves on.
-        GraphicsDevice.Gl.VertexAttribI2(VertexAttribute.ObjectSlot, ObjectRecords.Add(world), 0u);
+        GraphicsDevice.Gl.VertexAttribI2(VertexAttribute.ObjectSlot, ObjectRecords.Add(world, layers), 0u);
     }
 
     static PipelineState StateOf(PassStateSource s, in ValueLookup values) => new(
@@ -127,6 +143,21 @@ internal static unsafe class Drawing
             (BlendFactor)values.Resolve(s.BlendSourceAlpha), (BlendFactor)values.Resolve(s.BlendTargetAlpha)),
         new RasterState((CullMode)values.Resolve(s.Cull), s.DepthBias + DepthBias, s.SlopeBias + SlopeBias),
         (byte)values.Resolve(s.ColorMask));
+
+    static PipelineState Masked(in PipelineState own)
+    {
+        var (s, mask) = (StateBlock, StateBlock.Mask);
+        if (mask == RenderStateMask.None)
+            return own;
+        return own with
+        {
+            Blend = (mask & RenderStateMask.Blend) != 0 ? s.Blend : own.Blend,
+            Raster = (mask & RenderStateMask.Raster) != 0 ? s.Raster : own.Raster,
+            Depth = (mask & RenderStateMask.Depth) != 0 ? s.Depth : own.Depth,
+            Stencil = (mask & RenderStateMask.Stencil) != 0 ? s.Stencil : own.Stencil,
+            StencilRef = (mask & RenderStateMask.Stencil) != 0 ? s.StencilRef : own.StencilRef,
+        };
+    }
 
     static void SwitchClipping(bool on)
     {

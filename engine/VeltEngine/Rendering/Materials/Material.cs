@@ -54,6 +54,15 @@ public sealed partial class Material : VeltObject, IShaderValues
     /// <summary>By the pass's name; -1 when there is none.</summary>
     public int FindPass(string passName) => Array.FindIndex(shader.Passes, pass => pass.Name == passName);
 
+    /// <summary>The first pass with a tag; -1 when there is none.</summary>
+    internal int PassTagged(string tag)
+    {
+        for (var i = 0; i < shader.Passes.Length; i++)
+            if (shader.Passes[i].Tag == tag)
+                return i;
+        return -1;
+    }
+
     /// <summary>Chooses the pass for <see cref="Graphics.DrawMeshNow"/>.</summary>
     public bool SetPass(int pass)
     {

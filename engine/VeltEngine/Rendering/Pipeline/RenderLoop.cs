@@ -6,7 +6,7 @@ internal static class RenderLoop
     static readonly RenderContext context = new();
     static readonly List<Camera> cameras = [];
     static RenderPipelineAsset? asset;
-    static RenderPipeline? pipeline;
+    static RenderPipeline pipeline = new PlainPipeline();
 
     /// <summary>Opens the window, unless the run has none. A window that is open already is kept.</summary>
     public static void Start(HostOptions options)
@@ -33,13 +33,6 @@ internal static class RenderLoop
         ChoosePipeline();
         cameras.Clear();
         cameras.AddRange(Camera.Running);
-        if (pipeline == null)
-        {
-            RenderTargets.Bind(RenderTargetId.CameraTarget);
-            RenderTargets.Clear(ClearFlag.All, Color.Black, 1, 0);
-            UI.CameraCanvases.DrawAll(context, cameras);
-            return;
-        }
         try
         {
             pipeline.Render(context, cameras);
@@ -55,6 +48,7 @@ internal static class RenderLoop
     {
         FrameTarget.Present();
         RenderTexturePool.EndFrame();
+        CullingResults.EndFrame();
     }
 
     static void ChoosePipeline()
@@ -62,8 +56,8 @@ internal static class RenderLoop
         var wanted = RenderPipelineAsset.Current;
         if (ReferenceEquals(wanted, asset))
             return;
-        pipeline?.Dispose();
+        pipeline.Dispose();
         asset = wanted;
-        pipeline = wanted?.CreatePipeline();
+        pipeline = wanted?.CreatePipeline() ?? new PlainPipeline();
     }
 }

@@ -1,0 +1,102 @@
+namespace VeltEngine;
+
+/// <summary>Shows something at the place of its object, each part with a material of its own.</summary>
+public abstract class Renderer : Behaviour
+{
+    static readonly List<Renderer> running = [];
+
+    [SerializeField] Material?[] sharedMaterials_ = [];
+    [SerializeField] ShadowCasting shadows_ = ShadowCasting.On;
+    [SerializeField] uint renderingLayerMask_ = 1;
+    [SerializeField] int sortingLayer_;
+    [SerializeField] int sortingOrder_;
+    MaterialPropertyBlock? values;
+    MaterialPropertyBlock?[] partValues = [];
+    Bounds? localBounds;
+    int place, seenFrame = -2;
+
+    /// <summary>Those that run, in no special order.</summary>
+    internal static List<Renderer> Running => running;
+
+    /// <summary>The first material.</summary>
+    public Material? SharedMaterial
+    {
+        get => sharedMaterials_.Length > 0 ? sharedMaterials_[0] : null;
+        set
+        {
+            if (sharedMaterials_.Length == 0)
+                sharedMaterials_ = [value];
+            else
+                sharedMaterials_[0] = value;
+        }
+    }
+
+    /// <summary>One for each part of the mesh. Hands out and takes copies of the list.</summary>
+    public Material?[] SharedMaterials { get => [.. sharedMaterials_]; set => sharedMaterials_ = [.. value]; }
+
+    /// <summary>Around what is drawn, in the object's own units. That of the mesh until it is set.</summary>
+    public Bounds LocalBounds { get => localBounds ?? Mesh?.Bounds ?? default; set => localBounds = value; }
+
+    /// <summary>The same in the world, along its axes.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            var (local, m) = (LocalBounds, WorldMatrix);
+            var (e, reach) = (local.Extents, Vector3.Zero);
+            for (var row = 0; row < 3; row++)
+                reach[row] = MathF.Abs(m[row, 0]) * e.X + MathF.Abs(m[row, 1]) * e.Y + MathF.Abs(m[row, 2]) * e.Z;
+            return new Bounds { Center = m.MultiplyPoint3x4(local.Center), Extents = reach };
+        }
+    }
+
+    /// <summary>A camera has seen it in this frame or the last one.</summary>
+    public bool IsVisible => IsRunning && Time.FrameCount - seenFrame <= 1;
+
+    public ShadowCasting Shadows { get => shadows_; set => shadows_ = value; }
+    public uint RenderingLayerMask { get => renderingLayerMask_; set => renderingLayerMask_ = value; }
+    public int SortingLayer { get => sortingLayer_; set => sortingLayer_ = value; }
+    public int SortingOrder { get => sortingOrder_; set => sortingOrder_ = value; }
+
+    internal abstract Mesh? Mesh { get; }
+    internal virtual Matrix4x4 WorldMatrix => Transform.LocalToWorld;
+    internal ReadOnlySpan<Material?> Materials => sharedMaterials_;
+
+    /// <summary>Fills the block with the values that are set for all parts, or for the part with this material.</summary>
+    public void GetPropertyBlock(MaterialPropertyBlock b, int material = -1)
+    {
+        if ((material < 0 ? values : material < partValues.Length ? partValues[material] : null) is { } own)
+            b.CopyFrom(own);
+        else
+            b.Clear();
+    }
+
+    /// <summary>Keeps a copy of values that go before those of the materials. A part with own values gets none of the others.</summary>
+    public void SetPropertyBlock(MaterialPropertyBlock? b, int material = -1)
+    {
+        if (material >= partValues.Length)
+            Array.Resize(ref partValues, material + 1);
+        ref var own = ref material < 0 ? ref values : ref partValues[material];
+        if (b is { IsEmpty: false })
+            (own ??= new()).CopyFrom(b);
+        else
+            own = null;
+    }
+
+    internal MaterialPropertyBlock? ValuesOf(int part) => part < partValues.Length && partValues[part] is { } own ? own : values;
+
+    internal void MarkSeen() => seenFrame = Time.FrameCount;
+
+    private protected override void OnRun()
+    {
+        place = running.Count;
+        running.Add(this);
+    }
+
+    private protected override void OnStop()
+    {
+        var last = running[^1];
+        running[last.place = place] = last;
+        running.RemoveAt(running.Count - 1);
+    }
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum ShadowCasting { Off = 0, On = 1, TwoSided = 2, ShadowsOnly = 3 }
