@@ -25,7 +25,7 @@ public sealed class ScriptedSystems : IScriptHost, IDisposable
             {
                 builder.Register(typeof(TestLuaService), Lifetime.Singleton).AsInterfaces();
                 builder.Register(typeof(LuaBridgeService), Lifetime.Scoped).AsInterfaces();
-                foreach (var system in typeof(ISceneSwitch).Assembly.GetTypes().Where(t => t.IsInterface).Append(typeof(IPlayerEntityService)))
+                foreach (var system in typeof(ISceneSwitch).Assembly.GetTypes().Where(t => t.IsInterface).Concat([typeof(IPlayerEntityService), typeof(IContainerSyncService)]))
                     builder.RegisterInstance(Systems.Create(system, Answers, Calls)).As(system);
             };
         });
