@@ -27,11 +27,9 @@ sealed class LanguageFonts
         var fonts = new LanguageFonts();
         try
         {
-            fonts.common = await Load<FontAsset>("common_sdf_static_" + script, source);
-            fonts.dynamic = await Load<FontAsset>("common_sdf_dynamic_" + script, source);
+            await VeltTask.WhenAll(LoadCommon(), LoadDynamic());
             if (fonts.common is { Name: var name })
-                foreach (var suffix in materialSuffixNameList)
-                    fonts.materials[suffix] = await Load<Material>($"materials/{name}/{name}_{suffix}", source);
+                await VeltTask.WhenAll(Array.ConvertAll(materialSuffixNameList, suffix => LoadMaterial(name, suffix)));
             return fonts;
         }
         catch
@@ -39,6 +37,10 @@ sealed class LanguageFonts
             fonts.Release(null);
             throw;
         }
+
+        async VeltTask LoadCommon() => fonts.common = await Load<FontAsset>("common_sdf_static_" + script, source);
+        async VeltTask LoadDynamic() => fonts.dynamic = await Load<FontAsset>("common_sdf_dynamic_" + script, source);
+        async VeltTask LoadMaterial(string font, string suffix) => fonts.materials[suffix] = await Load<Material>($"materials/{font}/{font}_{suffix}", source);
     }
 
     /// <summary>The font's own look where there is no such material.</summary>
