@@ -46,6 +46,7 @@ public sealed partial class GameEntry : VeltBehaviour
             updater.Hold(EGameStatus.ENone, GameUpdater.CheckAndroidEmulatorUseDriectXAPI);
             updater.Hold(EGameStatus.EStartup, ShowingLogo);
             updater.Hold(EGameStatus.EStartup, GameUpdater.CheckHardware);
+            updater.Hold(EGameStatus.EInitialize, PackageRepair.CheckInstalled);
             updater.Hold(EGameStatus.ENetLogin, HideLogo);
             isUpdaterInited_ = true;
         }
