@@ -31,7 +31,7 @@ sealed partial class WorldChannel : IFrameReceiver
     public IReadOnlyCollection<Player> Players => players.Values;
 
     /// <param name="name">Empty for the character called like the account.</param>
-    public Player PlayerOf(string account, string name)
+    public Player PlayerOf(string account, string name = "")
     {
         if (name.Length == 0)
             name = account;

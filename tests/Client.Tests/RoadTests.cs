@@ -10,8 +10,10 @@ namespace Client.Tests;
 
 /// <summary>From the start to the character's screen, as a player goes.</summary>
 [Collection(nameof(RunningGame))]
-public sealed class RoadTests(RunningGame game)
+public sealed class RoadTests(RunningGame game) : IDisposable
 {
+    public void Dispose() => GameContext.Domain = "";
+
     [Fact]
     public void A_name_and_a_click_lead_into_the_world_and_back_after_the_server_was_gone()
     {
