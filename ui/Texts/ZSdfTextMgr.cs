@@ -76,10 +76,10 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
         isUpdating_ = true;
         try
         {
-            while (isOutdated_)
+            while (isOutdated_ && cancelSource_ is { } source)
             {
                 isOutdated_ = false;
-                var next = await LanguageFonts.Load(GetScript(), cancelSource_!);
+                var next = await LanguageFonts.Load(GetScript(), source);
                 var old = fonts_;
                 SetFonts(next);
                 // What is on the screen was drawn with the old ones.
@@ -98,8 +98,9 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
         fonts_ = fonts;
         if (fonts.Common is { } common)
             common.Fallbacks = [supplementStaticFontAssetThai, fonts.Dynamic, .. dynamicOSFontAssetList];
+        // Hidden ones too: they could not tell later which look of the old font they had.
         foreach (var text in texts_.ToArray())
-            if (text && text.IsActiveAndEnabled)
+            if (text)
                 text.RefreshCurrentLanguageFontAndMaterial();
     }
 
