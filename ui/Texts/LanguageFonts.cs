@@ -27,11 +27,12 @@ sealed class LanguageFonts
         var fonts = new LanguageFonts();
         try
         {
-            fonts.common = await Load<FontAsset>("common_sdf_static_" + script, source);
-            fonts.dynamic = await Load<FontAsset>("common_sdf_dynamic_" + script, source);
+            await VeltTask.WhenAll(
+                Keep(Load<FontAsset>("common_sdf_static_" + script, source), font => fonts.common = font),
+                Keep(Load<FontAsset>("common_sdf_dynamic_" + script, source), font => fonts.dynamic = font));
             if (fonts.common is { Name: var name })
-                foreach (var suffix in materialSuffixNameList)
-                    fonts.materials[suffix] = await Load<Material>($"materials/{name}/{name}_{suffix}", source);
+                await VeltTask.WhenAll(Array.ConvertAll(materialSuffixNameList, suffix =>
+                    Keep(Load<Material>($"materials/{name}/{name}_{suffix}", source), material => fonts.materials[suffix] = material)));
             return fonts;
         }
         catch
@@ -40,6 +41,9 @@ sealed class LanguageFonts
             throw;
         }
     }
+
+    /// <summary>All loads run at once. What has arrived before another fails is there to be released.</summary>
+    static async VeltTask Keep<T>(VeltTask<T?> load, Action<T?> keep) => keep(await load);
 
     /// <summary>The font's own look where there is no such material.</summary>
     public Material? MaterialOf(string? suffix) =>

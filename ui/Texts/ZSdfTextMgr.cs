@@ -34,12 +34,14 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
     {
         cancelSource_ = ZCancelSource.Rent();
         LocalizationMgr.Instance.LanguageChanged += OnLanguageChange;
-        fixedStyleSheet = await LanguageFonts.Load<StyleSheet>("style_sheets/fixed_style_sheet", cancelSource_, allowFail: true);
+        var sheet = LanguageFonts.Load<StyleSheet>("style_sheets/fixed_style_sheet", cancelSource_, allowFail: true);
+        var (number, thai) = (LanguageFonts.Load<FontAsset>("number_sdf_static", cancelSource_), LanguageFonts.Load<FontAsset>("supplement_th", cancelSource_));
+        fixedStyleSheet = await sheet;
         if (fixedStyleSheet)
             StyleSheet.Default = fixedStyleSheet;
         dynamicOSFontAssetList = SdftFontHandler.GenerateDynamicOSFontAssetList();
-        numberStaticFontAsset = await LanguageFonts.Load<FontAsset>("number_sdf_static", cancelSource_);
-        supplementStaticFontAssetThai = await LanguageFonts.Load<FontAsset>("supplement_th", cancelSource_);
+        numberStaticFontAsset = await number;
+        supplementStaticFontAssetThai = await thai;
         await AsyncUpdateLanguageFontAsset();
     }
 
