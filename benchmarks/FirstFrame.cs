@@ -11,7 +11,8 @@ static unsafe class FirstFrame
 {
     const int Rounds = 9;
 
-    static string ClientProgram => AppContext.BaseDirectory.Replace("benchmarks", "client", StringComparison.Ordinal) + "Vexor.dll";
+    /// <summary>As it is published for players, in the folder <c>built</c> of the repository.</summary>
+    static string ClientProgram => Path.Combine(AppContext.BaseDirectory, "../../../../built/client/Vexor.dll");
 
     [Measure("engine/first-frame")]
     public static Result Start()

@@ -45,7 +45,7 @@ sealed class AssetBuild
             var name = Path.GetFileName(path);
             if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal) || !isWanted(file))
                 continue;
-            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json", ".texts.json" }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
+            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json", ".clip.json", ".texts.json" }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
             var address = path[..^suffix.Length];
             switch (suffix.ToLowerInvariant())
             {
@@ -63,6 +63,7 @@ sealed class AssetBuild
                 case ".scene.json": sources.Add(new TemplateSource(file, address, AssetKind.Scene)); break;
                 case ".asset.json": sources.Add(new DataSource(file, address)); break;
                 case ".mat.json": sources.Add(new MaterialSource(file, address)); break;
+                case ".clip.json": sources.Add(new ClipSource(file, address)); break;
                 case ".texts.json": sources.Add(new TextsSource(file, address)); break;
                 case ".shader": sources.Add(ShaderFile.Of(file, address)); break;
                 case ".glsl": sources.Add(new ShaderFile(file, address, AssetKind.ShaderInclude)); break;

@@ -64,7 +64,7 @@ public static partial class ResourceManager
     }
 
     /// <summary>Reads a stream to its end over as many frames as it takes, and disposes it.</summary>
-    internal static async VeltTask<string> GetFileMd5Async(Stream stream, Action<float> progress)
+    internal static async VeltTask<string> GetFileMd5Async(Stream stream, Action<float> progress, int blocksPerFrame = BlocksPerFrame)
     {
         using (stream)
         using (var hasher = IncrementalHash.CreateHash(HashAlgorithmName.MD5))
@@ -73,7 +73,7 @@ public static partial class ResourceManager
             for (var blocks = 1; stream.Read(block) is var read and > 0; blocks++)
             {
                 hasher.AppendData(block, 0, read);
-                if (blocks % BlocksPerFrame != 0)
+                if (blocks % blocksPerFrame != 0)
                     continue;
                 progress((float)stream.Position / stream.Length);
                 await VeltTask.NextFrame();

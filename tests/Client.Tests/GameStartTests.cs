@@ -31,6 +31,10 @@ public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
     }
 
     [Fact]
+    public void What_is_done_once_for_a_version_is_remembered() => Assert.Equal((GameContext.AppVersion, GameContext.AppBuildNumber, 1),
+        (Preferences.GetString("SHADER_VARIANT_WARM_UP"), Preferences.GetInt("[PKG_COMPLETENESS_CHECK]"), Preferences.GetInt("[MATERIAL_WARMUP_VERSION]")));
+
+    [Fact]
     public void Objects_of_filled_pools_are_there_before_anybody_needs_them()
     {
         var pool = ZObjectPool<StubCall>.Shared;

@@ -43,6 +43,22 @@ public sealed class PackageIndexTests : IDisposable
     }
 
     [Fact]
+    public void One_changed_byte_in_a_package_is_found()
+    {
+        var progress = new List<float>();
+        Assert.Empty(game.Finish(ResourceManager.FindChangedPkg(progress.Add)));
+        Assert.Equal(progress.Order(), progress);
+        Assert.Equal(1, progress[^1]);
+
+        PackedContent.Replace("m0.pkg", bytes => [.. bytes[..4], (byte)~bytes[4], .. bytes[5..]]);
+        Assert.Equal([PackedContent.Resources + "m0.pkg"], game.Finish(ResourceManager.FindChangedPkg(_ => { })));
+        PackedContent.Replace("m0.pkg", bytes => [.. bytes[..4], (byte)~bytes[4], .. bytes[5..]]);
+        Assert.Empty(ResourceManager.FindMissingPkg());
+        File.Delete(PackedContent.Resources + "meta.pkg");
+        Assert.Equal([PackedContent.Resources + "meta.pkg"], ResourceManager.FindMissingPkg());
+    }
+
+    [Fact]
     public void A_bundle_that_failed_is_reported_with_digests_of_its_files()
     {
         var bundle = PackedContent.Index.Bundles[^1];

@@ -184,6 +184,7 @@ public sealed unsafe class NetTests : IDisposable
             hrtimer_setonclose(timer, _ => Log("timer closed"));
         });
         WaitFor("reads");
+        WaitFor("close");
         looper_setonstop(loop, _ =>
         {
             tcpclient_close(reading);

@@ -27,12 +27,9 @@ sealed class LanguageFonts
         var fonts = new LanguageFonts();
         try
         {
-            await VeltTask.WhenAll(
-                Keep(Load<FontAsset>("common_sdf_static_" + script, source), font => fonts.common = font),
-                Keep(Load<FontAsset>("common_sdf_dynamic_" + script, source), font => fonts.dynamic = font));
+            await VeltTask.WhenAll(LoadCommon(), LoadDynamic());
             if (fonts.common is { Name: var name })
-                await VeltTask.WhenAll(Array.ConvertAll(materialSuffixNameList, suffix =>
-                    Keep(Load<Material>($"materials/{name}/{name}_{suffix}", source), material => fonts.materials[suffix] = material)));
+                await VeltTask.WhenAll(Array.ConvertAll(materialSuffixNameList, suffix => LoadMaterial(name, suffix)));
             return fonts;
         }
         catch
@@ -40,10 +37,11 @@ sealed class LanguageFonts
             fonts.Release(null);
             throw;
         }
-    }
 
-    /// <summary>All loads run at once. What has arrived before another fails is there to be released.</summary>
-    static async VeltTask Keep<T>(VeltTask<T?> load, Action<T?> keep) => keep(await load);
+        async VeltTask LoadCommon() => fonts.common = await Load<FontAsset>("common_sdf_static_" + script, source);
+        async VeltTask LoadDynamic() => fonts.dynamic = await Load<FontAsset>("common_sdf_dynamic_" + script, source);
+        async VeltTask LoadMaterial(string font, string suffix) => fonts.materials[suffix] = await Load<Material>($"materials/{font}/{font}_{suffix}", source);
+    }
 
     /// <summary>The font's own look where there is no such material.</summary>
     public Material? MaterialOf(string? suffix) =>

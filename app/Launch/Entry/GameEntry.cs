@@ -1,4 +1,5 @@
 using Orvex.Core;
+using Sonvex;
 using VeltEngine;
 using VeltEngine.EventSystems;
 
@@ -41,13 +42,25 @@ public sealed partial class GameEntry : VeltBehaviour
         if (GameUpdater.Instance is { } updater && !isUpdaterInited_)
         {
             updater.StateChanged += onStateChange;
+            updater.Hold(EGameStatus.ENone, GameUpdater.CheckIsNotSupportEmulator);
+            updater.Hold(EGameStatus.ENone, GameUpdater.CheckAndroidEmulatorUseDriectXAPI);
             updater.Hold(EGameStatus.EStartup, ShowingLogo);
+            updater.Hold(EGameStatus.EStartup, GameUpdater.CheckHardware);
+            updater.Hold(EGameStatus.EInitialize, PackageRepair.CheckInstalled);
             updater.Hold(EGameStatus.ENetLogin, HideLogo);
             isUpdaterInited_ = true;
         }
+        StartSound();
         initLogoShow();
         initSplashScreen();
         GameUpdater.Instance?.InitAsync().Forget();
+    }
+
+    static void StartSound()
+    {
+        Instantiate(BuiltIn.Load<Scenode>("tmplets/InitAudio") ?? throw new FileNotFoundException("Failed to load InitAudio"));
+        DontDestroyOnLoad(new Scenode("ListenerProxy", typeof(SoundListener)));
+        BankManager.Load("PreHotUpdate");
     }
 
     protected override void Update()

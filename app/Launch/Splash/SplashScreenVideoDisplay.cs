@@ -1,4 +1,5 @@
 using Orvex.Core;
+using Sonvex;
 using VeltEngine;
 using VeltEngine.UI;
 
@@ -64,6 +65,8 @@ public sealed class SplashScreenVideoDisplay : VeltBehaviour
             Player!.Url = file;
             Player.Play();
         }
+        if (GameContext.Channel == GameContext.PublishChannel.Halcyra)
+            SoundEngine.Post("Halcyra_Logo", FindFirst<SoundListener>()?.Scenode);
     }
 
     public void Stop()

@@ -6,7 +6,7 @@ using VeltEngine;
 namespace VeltContent.Sources;
 
 /// <summary>
-/// A glTF file. One mesh has the file's address, several have their names below it. glTF is right-handed and counts texture rows
+/// A glTF file. One mesh or clip has the file's address, several have their names below it. glTF is right-handed and counts texture rows
 /// from the top: x is mirrored, triangles are turned round, v is flipped.
 /// </summary>
 sealed class ModelSource : ContentSource
@@ -25,13 +25,15 @@ sealed class ModelSource : ContentSource
         }
     }
 
-    public override IEnumerable<(string, AssetKind)> Assets => model.LogicalMeshes.Select(mesh => (AddressOf(mesh), AssetKind.Mesh));
+    public override IEnumerable<(string, AssetKind)> Assets =>
+        model.LogicalMeshes.Select(mesh => (AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh))
+            .Concat(model.LogicalAnimations.Select(clip => (AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip)));
 
     public override IEnumerable<BuiltAsset> Build(AssetBuild build) =>
-        model.LogicalMeshes.Select(mesh => new BuiltAsset(AddressOf(mesh), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))));
+        model.LogicalMeshes.Select(mesh => new BuiltAsset(AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))))
+            .Concat(model.LogicalAnimations.Select(clip => new BuiltAsset(AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip, MemoryPackSerializer.Serialize(ModelClip.Read(clip)))));
 
-    string AddressOf(SharpGLTF.Schema2.Mesh mesh) =>
-        model.LogicalMeshes.Count == 1 ? Address : $"{Address}/{mesh.Name ?? mesh.LogicalIndex.ToString()}";
+    string AddressOf(LogicalChildOfRoot part, int count) => count == 1 ? Address : $"{Address}/{part.Name ?? part.LogicalIndex.ToString()}";
 
     MeshData Convert(SharpGLTF.Schema2.Mesh mesh)
     {

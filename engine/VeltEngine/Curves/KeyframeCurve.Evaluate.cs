@@ -29,13 +29,19 @@ public sealed partial class KeyframeCurve
 
     static float Between(in Keyframe a, in Keyframe b, float time)
     {
-        if (!float.IsFinite(a.OutTangent) || !float.IsFinite(b.InTangent))
-            return a.Value;
         float d = b.Time - a.Time, l = (time - a.Time) / d;
-        if (((a.Weighted & CurveWeights.Out) | (b.Weighted & CurveWeights.In)) != 0)
-            return Weighted(a, b, d, l);
-        float l2 = l * l, l3 = l2 * l;
-        return a.Value * (2 * l3 - 3 * l2 + 1) + a.OutTangent * d * (l3 - 2 * l2 + l) + b.InTangent * d * (l3 - l2) + b.Value * (3 * l2 - 2 * l3);
+        return ((a.Weighted & CurveWeights.Out) | (b.Weighted & CurveWeights.In)) != 0 && float.IsFinite(a.OutTangent) && float.IsFinite(b.InTangent)
+            ? Weighted(a, b, d, l)
+            : Between(a.Value, a.OutTangent, b.Value, b.InTangent, d, l);
+    }
+
+    /// <summary>From one value to the next with the slopes there, over a span of time of which a part has passed. An infinite slope holds the first.</summary>
+    internal static float Between(float a, float slopeA, float b, float slopeB, float span, float part)
+    {
+        if (!float.IsFinite(slopeA) || !float.IsFinite(slopeB))
+            return a;
+        float l2 = part * part, l3 = l2 * part;
+        return a * (2 * l3 - 3 * l2 + 1) + slopeA * span * (l3 - 2 * l2 + part) + slopeB * span * (l3 - l2) + b * (3 * l2 - 2 * l3);
     }
 
     /// <summary>A Bézier curve whose handles are as long as the weights say: first find where it passes the time, then its value there.</summary>

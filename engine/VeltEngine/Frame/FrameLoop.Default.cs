@@ -42,7 +42,7 @@ public static partial class FrameLoop
         new(typeof(PreLateUpdate),
             Resume(FramePhase.PreLateUpdate),
             new(typeof(PreLateUpdate.Timelines), update: null),
-            new(typeof(PreLateUpdate.Animators), update: null),
+            new(typeof(PreLateUpdate.Animators), Animator.RunAll),
             new(typeof(PreLateUpdate.EntityPreLateUpdate), update: null),
             new(typeof(PreLateUpdate.Behaviours), BehaviourPass.RunLate),
             new(typeof(PreLateUpdate.Destruction), Destruction.Run),

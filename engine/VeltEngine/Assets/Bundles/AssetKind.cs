@@ -8,6 +8,7 @@ enum AssetKind : ushort
     Sprite = 3,
     SpriteAtlas = 4,
     Mesh = 5,
+    AnimationClip = 6,
     Material = 7,
     Shader = 8,
     ComputeShader = 9,

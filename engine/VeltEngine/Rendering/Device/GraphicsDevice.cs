@@ -24,6 +24,10 @@ public static partial class GraphicsDevice
     public static bool SupportsReadback => true;
     public static bool SupportsMipStreaming => true;
 
+    /// <summary>Storage buffers can be read in some stage between vertices and pixels.</summary>
+    public static bool HasBuffersInGeometryStages => HasGl && (Gl.GetInteger(GLEnum.MaxTessControlShaderStorageBlocks) > 0
+        || Gl.GetInteger(GLEnum.MaxTessEvaluationShaderStorageBlocks) > 0 || Gl.GetInteger(GLEnum.MaxGeometryShaderStorageBlocks) > 0);
+
     public static Matrix4x4 GpuProjection(Matrix4x4 p, bool intoTexture) => p;
 
     /// <summary>Only to be used where <see cref="HasGl"/> is true.</summary>

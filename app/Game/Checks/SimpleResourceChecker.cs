@@ -1,0 +1,66 @@
+using DAraz;
+using DAraz.Interface;
+using Halvor.Plugins;
+using Orvex.Launch;
+using Orvex.SDK;
+using VeltEngine;
+using ZResource;
+
+namespace Orvex.Core;
+
+/// <summary>
+/// Ends the start: compares the packages with their digests once for each build of the resources, and draws all listed
+/// materials once for each version of their list.
+/// </summary>
+public sealed class SimpleResourceChecker : ZSingleton<SimpleResourceChecker>, ILifecycle, IInitAsync
+{
+    const string PackagesKey = "[PKG_COMPLETENESS_CHECK]", MaterialsKey = "[MATERIAL_WARMUP_VERSION]";
+    const string MaterialsAddress = "svcwarmup/material_collection";
+
+    /// <summary>Resources that came with the program have its build number.</summary>
+    static int Build => GameContext.ResourceBuildNumber != 0 ? GameContext.ResourceBuildNumber : GameContext.AppBuildNumber;
+
+    public void Init() { }
+
+    public void UnInit() { }
+
+    /// <summary>A failure keeps nobody from playing.</summary>
+    public async VeltTask InitAsync()
+    {
+        try
+        {
+            if (!ZDevices.IsCloudGame && Preferences.GetInt(PackagesKey) != Build)
+                await checkResources();
+            await warmUp();
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e);
+        }
+    }
+
+    static async VeltTask checkResources()
+    {
+        var text = Language.GetText("VS_ApkUpdateCheckConfig");
+        var changed = await ResourceManager.FindChangedPkg(done => UpdaterUI.ShowProgressBar(true, text, done, ""));
+        if (changed.Count > 0)
+            await PackageRepair.Offer(changed);
+        Preferences.SetInt(PackagesKey, Build);
+    }
+
+    static async VeltTask warmUp()
+    {
+        var list = await ZResLoader.Instance.LoadAssetAsync<WarmupMaterials>(MaterialsAddress, ZCancelSource.NeverCancelToken);
+        if (!list)
+            return;
+        if (list!.CurrentVersion != Preferences.GetInt(MaterialsKey, -1))
+        {
+            // Stored first: a driver that fails on one of them fails once.
+            Preferences.SetInt(MaterialsKey, list.CurrentVersion);
+            Preferences.Save();
+            using var warmup = new MaterialWarmup(list);
+            await warmup.Run();
+        }
+        ZResLoader.Instance.ReleaseAsset(ref list);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Text.Json;
+using MemoryPack;
+using VeltContent.Bundles;
+using VeltEngine;
+
+namespace VeltContent.Sources;
+
+/// <summary>A clip written by hand.</summary>
+sealed class ClipSource(string file, string address) : ContentSource(file, address)
+{
+    public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.AnimationClip)];
+
+    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    {
+        var settings = ContentJson.Read<ClipSettings>(File);
+        var data = new ClipData { IsLooping = settings.Loop, Length = settings.Length };
+        var tracks = new List<ClipTrack>();
+        foreach (var (path, values) in settings.Tracks)
+            foreach (var (name, rows) in values)
+            {
+                if (rows.Length == 0 || rows.Any(row => row.Length is < 2 or > 5 || row.Length != rows[0].Length))
+                    throw Error($"{path}/{name}: each key is a time and the same count of one to four numbers");
+                var track = Describe(build, path, name);
+                var keys = Array.ConvertAll(rows, row => (Time: row[0], Value: ValueOf(row, track.Kind)));
+                if (track.Kind == TrackKind.Rotation)
+                    for (var i = 1; i < keys.Length; i++)
+                        keys[i].Value *= ClipKeys.SignNextTo(keys[i - 1].Value, keys[i].Value);
+                if (keys.Zip(keys.Skip(1)).Any(pair => pair.First.Time >= pair.Second.Time))
+                    throw Error($"{path}/{name}: the keys are not in the order of their times");
+                var width = track.Kind == TrackKind.Rotation ? 4 : rows[0].Length - 1;
+                track.Curves = settings.Smooth ? ClipKeys.Smooth([.. keys.Select(key => (key.Time, key.Value, Vector4.Zero, Vector4.Zero))], width) : ClipKeys.Straight(keys, width);
+                tracks.Add(track);
+                if (settings.Length == 0)
+                    data.Length = Math.Max(data.Length, keys[^1].Time);
+            }
+        data.Tracks = [.. tracks];
+        yield return new(Address, AssetKind.AnimationClip, MemoryPackSerializer.Serialize(data));
+    }
+
+    ClipTrack Describe(AssetBuild build, string path, string name)
+    {
+        var track = new ClipTrack { Path = path, Kind = name switch { "position" => TrackKind.Position, "angles" => TrackKind.Rotation, "scale" => TrackKind.Scale, _ => TrackKind.Property } };
+        if (track.Kind != TrackKind.Property)
+            return track;
+        var dot = name.LastIndexOf('.');
+        (track.Component, track.Member) = (name[..Math.Max(dot, 0)], name[(dot + 1)..]);
+        try
+        {
+            if (dot < 0 ? name != AnimatedMember.Active : !AnimatedMember.Exists(build.ClassOf(track.Component, typeof(Component)), track.Member))
+                throw Error($"{path}: clips cannot change {name}");
+        }
+        catch (FormatException e)
+        {
+            throw Error(e.Message);
+        }
+        return track;
+    }
+
+    static Vector4 ValueOf(float[] row, TrackKind kind)
+    {
+        if (kind == TrackKind.Rotation)
+            return Skeleton.Pack(Quaternion.Euler(row[1], row.ElementAtOrDefault(2), row.ElementAtOrDefault(3)));
+        var value = Vector4.Zero;
+        for (var i = 1; i < row.Length; i++)
+            value[i - 1] = row[i];
+        return value;
+    }
+}

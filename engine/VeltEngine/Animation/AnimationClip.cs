@@ -1,0 +1,41 @@
+namespace VeltEngine;
+
+/// <summary>Poses and other values of a hierarchy over time. Its tracks find their objects by name, so one clip fits many bodies.</summary>
+public sealed class AnimationClip : VeltObject
+{
+    readonly ClipData data;
+
+    internal AnimationClip(ClipData data)
+    {
+        this.data = data;
+        HasMembers = Array.Exists(data.Tracks, track => track.Kind == TrackKind.Property);
+    }
+
+    /// <summary>In seconds.</summary>
+    public float Length => data.Length;
+    public float FrameRate => data.FrameRate;
+    public bool IsLooping => data.IsLooping;
+    public bool IsEmpty => data.Tracks.Length == 0;
+
+    internal ClipTrack[] Tracks => data.Tracks;
+
+    /// <summary>It moves more than bones.</summary>
+    internal bool HasMembers { get; }
+
+    /// <summary>The pose that additive layers take as nothing.</summary>
+    internal float ReferenceTime => data.ReferenceTime;
+
+    /// <summary>Writes the pose of a time at once; the object needs no animator.</summary>
+    public void Sample(Scenode root, float time)
+    {
+        var pose = new Pose(new Skeleton(root.Transform, null));
+        pose.BeginLayer(null);
+        pose.Add(this, time, 1);
+        pose.EndLayer(1);
+        pose.Settle();
+        pose.Write();
+    }
+
+    /// <summary>Where the clip is after so many seconds.</summary>
+    internal float Wrap(float time) => IsLooping && Length > 0 ? Mathf.Repeat(time, Length) : Math.Clamp(time, 0, Length);
+}

@@ -1,0 +1,7 @@
+namespace VeltEngine;
+
+/// <summary>Clips under names, for callers that play them by name.</summary>
+public class AnimatorController : DataAsset
+{
+    public List<AnimatorLayer> Layers = [];
+}

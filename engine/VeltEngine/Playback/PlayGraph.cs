@@ -1,0 +1,64 @@
+namespace VeltEngine.Playback;
+
+/// <summary>The layers that make up one pose.</summary>
+public sealed class PlayGraph
+{
+    readonly List<PlayLayer> layers = [];
+    readonly List<PlayState> ended = [];
+
+    public bool IsValid { get; internal set; } = true;
+    public bool IsPlaying { get; internal set; } = true;
+
+    /// <summary>States may wait here until a layer plays them.</summary>
+    public PlayNode Root { get; } = PlayNode.NewRoot();
+
+    internal float Speed { get; set; } = 1;
+
+    /// <summary>Makes the layers up to the wanted one. At first only the lowest can be seen.</summary>
+    internal PlayLayer LayerAt(int index)
+    {
+        while (layers.Count <= index)
+            layers.Add(new PlayLayer(this) { Weight = layers.Count == 0 ? 1 : 0 });
+        return layers[index];
+    }
+
+    internal PlayLayer? FindLayer(int index) => (uint)index < (uint)layers.Count ? layers[index] : null;
+
+    internal void Stop()
+    {
+        foreach (var layer in layers)
+            layer.Stop();
+    }
+
+    /// <summary>Moves times and weights on, then tells about states that are past their end.</summary>
+    internal void Advance(float dt)
+    {
+        if (!IsPlaying || dt <= 0)
+            return;
+        foreach (var layer in layers)
+            layer.Advance(dt * Speed, ended);
+        // Whoever is told may play, stop and detach states of this graph.
+        for (var i = 0; i < ended.Count; i++)
+            if (ended[i] is { IsPlaying: true, IsPastEnd: true, OnEnd: { } tell })
+                try
+                {
+                    tell();
+                }
+                catch (Exception e)
+                {
+                    EngineConsole.LogException(e);
+                }
+        ended.Clear();
+    }
+
+    internal void Sample(Pose pose)
+    {
+        for (var i = layers.Count - 1; i >= 0; i--)
+            if (!layers[i].IsAdditive && layers[i].Weight > 0)
+                layers[i].Sample(pose);
+        pose.Settle();
+        foreach (var layer in layers)
+            if (layer.IsAdditive && layer.Weight > 0)
+                layer.Sample(pose);
+    }
+}

@@ -1,0 +1,83 @@
+namespace VeltEngine.Playback;
+
+/// <summary>Something that plays on a layer, with its own time, speed and weight. It can be detached and used again.</summary>
+public abstract class PlayState : PlayNode
+{
+    PlayNode? place;
+    Fade fade;
+    float weight;
+
+    /// <summary>What the state was made for.</summary>
+    public object? Key { get; set; }
+    public float Speed { get; set; } = 1;
+
+    public float Weight
+    {
+        get => weight;
+        set
+        {
+            weight = value;
+            fade = default;
+        }
+    }
+
+    /// <summary>In seconds. It runs on past the length; the last pose stays, or the next round begins.</summary>
+    public float Time { get; set; }
+
+    /// <summary>1 for a whole length; the whole part counts rounds.</summary>
+    public float NormalizedTime { get => Length > 0 ? Time / Length : 0; set => Time = value * Length; }
+
+    public abstract float Length { get; }
+    public abstract bool IsLooping { get; }
+
+    /// <summary>It is attached and has something to play.</summary>
+    public virtual bool IsValid => place != null;
+    public bool IsPlaying { get; set; }
+
+    /// <summary>Playing, and there to stay.</summary>
+    public bool IsActive => IsPlaying && (fade.IsOn ? fade.Target : weight) > 0;
+    public bool IsStopped => !IsPlaying && weight == 0;
+
+    /// <summary>Called in every frame that finds the state at or past its end time, until it is cleared or the end moves.</summary>
+    public Action? OnEnd { get; set; }
+    public float NormalizedEndTime { get; set; } = 1;
+
+    internal bool IsPastEnd => NormalizedTime >= NormalizedEndTime;
+
+    /// <summary>Moves the state to a layer, or to the root of a graph; it keeps its time. Null takes it out and stops it.</summary>
+    public void AttachTo(PlayNode? root)
+    {
+        if (ReferenceEquals(root, place))
+            return;
+        (place as PlayLayer)?.Leave(this);
+        place = root;
+        if (root is PlayLayer layer)
+            layer.Join(this);
+        else
+            Stop();
+    }
+
+    internal void Stop()
+    {
+        IsPlaying = false;
+        (Weight, Time) = (0, 0);
+    }
+
+    internal void FadeTo(float target, float speed) => fade = weight == target ? default : new Fade(target, speed);
+
+    internal void Advance(float dt, float layerSpeed)
+    {
+        if (IsPlaying)
+            Time += dt * layerSpeed * Speed;
+        if (!fade.IsOn)
+            return;
+        weight = fade.Step(weight, dt);
+        if (weight != fade.Target)
+            return;
+        fade = default;
+        if (weight == 0)
+            Stop();
+    }
+
+    internal abstract void Sample(Pose pose, float weight, bool isAdditive);
+}

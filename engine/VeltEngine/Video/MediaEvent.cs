@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum MediaEvent { Ready, Started, Finished, Error }

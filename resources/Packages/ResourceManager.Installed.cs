@@ -1,0 +1,46 @@
+using VeltEngine.Files;
+
+namespace ZResource;
+
+// The slow and the quick look at whether all packages are as they were built.
+public static partial class ResourceManager
+{
+    const int BlocksPerFrameOfCheck = 80;
+
+    /// <summary>Package files that the index names and nobody finds; the index itself when it cannot be read.</summary>
+    public static List<string> FindMissingPkg()
+    {
+        using var index = ZFileWrapper.ReadStream(MetaPkgPath + MetaPkgName);
+        if (index == null)
+            return [MetaPkgPath + MetaPkgName];
+        var count = PkgHeader.Read(new(index)).Count;
+        return [.. Enumerable.Range(0, count).Select(package => FindPkg(package, [MetaPkgPath])).Where(path => !File.Exists(path))];
+    }
+
+    /// <summary>Compares each package with its digest in the index, over as many frames as it takes.</summary>
+    /// <param name="progress">Gets the share of all packages that is done.</param>
+    public static async VeltTask<List<string>> FindChangedPkg(Action<float> progress)
+    {
+        var changed = new List<string>();
+        var digests = ReadDigests();
+        for (var package = 0; package < digests.Count; package++)
+        {
+            var path = GetPkgLocationByIndex(package);
+            if (!File.Exists(path))
+            {
+                ZDebug.LogError("Pkg {0} Location not found", package);
+                continue;
+            }
+            var before = package;
+            var digest = await GetFileMd5Async(File.OpenRead(path), done => progress((before + done) / digests.Count), BlocksPerFrameOfCheck);
+            if (digest == Convert.ToHexString(digests[package]))
+                continue;
+            ZDebug.LogError("[PKG_COMPLETENESS_CHECK] check failed {0}", path);
+            changed.Add(path);
+        }
+        return changed;
+    }
+
+    static unsafe IReadOnlyList<byte[]> ReadDigests() =>
+        ZFileWrapper.GetPkgMetaBlock(out var index, out var length) ? PackageIndex.Read(new((void*)index, length)).Digests : [];
+}
