@@ -34,12 +34,8 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
     {
         cancelSource_ = ZCancelSource.Rent();
         LocalizationMgr.Instance.LanguageChanged += OnLanguageChange;
-        fixedStyleSheet = await LanguageFonts.Load<StyleSheet>("style_sheets/fixed_style_sheet", cancelSource_, allowFail: true);
-        if (fixedStyleSheet)
-            StyleSheet.Default = fixedStyleSheet;
         dynamicOSFontAssetList = SdftFontHandler.GenerateDynamicOSFontAssetList();
-        numberStaticFontAsset = await LanguageFonts.Load<FontAsset>("number_sdf_static", cancelSource_);
-        supplementStaticFontAssetThai = await LanguageFonts.Load<FontAsset>("supplement_th", cancelSource_);
+        await VeltTask.WhenAll(LoadStyles(cancelSource_), LoadNumberFont(cancelSource_), LoadThaiFont(cancelSource_));
         await AsyncUpdateLanguageFontAsset();
     }
 
@@ -66,6 +62,17 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
     internal void Add(ZSdftText text) => texts_.Add(text);
 
     internal void Remove(ZSdftText text) => texts_.Remove(text);
+
+    async VeltTask LoadStyles(ZCancelSource source)
+    {
+        fixedStyleSheet = await LanguageFonts.Load<StyleSheet>("style_sheets/fixed_style_sheet", source, allowFail: true);
+        if (fixedStyleSheet)
+            StyleSheet.Default = fixedStyleSheet;
+    }
+
+    async VeltTask LoadNumberFont(ZCancelSource source) => numberStaticFontAsset = await LanguageFonts.Load<FontAsset>("number_sdf_static", source);
+
+    async VeltTask LoadThaiFont(ZCancelSource source) => supplementStaticFontAssetThai = await LanguageFonts.Load<FontAsset>("supplement_th", source);
 
     /// <summary>Loads what the language needs before anything changes. A language that is chosen meanwhile comes next.</summary>
     async VeltTask AsyncUpdateLanguageFontAsset()
