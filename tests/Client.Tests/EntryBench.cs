@@ -58,6 +58,9 @@ sealed class EntryBench : IServerSceneSwitch, IGameFiles, IDisposable
 
     public Player Player(string account) => Server.Players.Single(p => p.AccountId == account);
 
+    /// <summary>No connection lives longer than a frame.</summary>
+    public void HangUp() => world.OnFrame = Cut;
+
     public void Cut()
     {
         foreach (var link in Server.WorldLinks.ToList())

@@ -1,6 +1,7 @@
 extern alias server;
 
 using DAraz;
+using Orvex.Core;
 using Orvex.ZGame;
 using Quilmet.ZRpc;
 using server::VexorServer.Net;
@@ -108,17 +109,18 @@ public sealed class WorldEntryTests(RunningGame game)
         Assert.Equal(1002, ZRpcCtrl.Instance.GetRpc(ChannelType.World)!.GetTransfer().GetCompressionDictId());
     }
 
-    /// <summary>Nobody is there, the dictionary is damaged, or the server does not know the player.</summary>
     [Theory]
     [InlineData("unreachable", true, "enter")]
+    [InlineData("hangs up", true, "enter")]
     [InlineData("damaged", true, "enter")]
     [InlineData("refused", false, "enter False")]
     public void The_player_hears_of_an_entry_that_fails(string reason, bool offersRetry, string changes)
     {
         using var bench = new EntryBench();
-        var port = bench.Server.WorldPort;
         if (reason == "unreachable")
             bench.Server.AnnouncedWorldPort = 1;
+        if (reason == "hangs up")
+            bench.HangUp();
         if (reason == "damaged")
             bench.Dictionary = () => throw new InvalidDataException("no dictionary");
         var connecting = new List<bool>();
@@ -128,7 +130,7 @@ public sealed class WorldEntryTests(RunningGame game)
         Assert.Equal(changes, string.Join(' ', bench.Changes));
         Assert.Equal(offersRetry, bench.Panel.Retry != null);
         Assert.False(connecting[^1]);
-        if (reason == "unreachable")
+        if (reason is "unreachable" or "hangs up")
             Assert.Equal(3, connecting.Count(flag => flag));
         ZRpcCtrl.SetSetConnectionFlagFunc(null);
         if (reason != "damaged")
@@ -192,6 +194,9 @@ public sealed class WorldEntryTests(RunningGame game)
         bench.Events.FireWorldEvent(EEventLocalType.Logout);
         bench.StepUntil(() => command.IsCompleted);
         Assert.True(command.IsCanceled || command.IsFaulted);
+        // Until the next sign-in nobody is taken anywhere.
+        GameContext.IsGameEntered = false;
+        bench.Enter("ada");
         bench.Step(50);
         bench.StepUntil(() => bench.Server.WorldLinks.Count == 0);
         Assert.Equal((0, "", 0), (bench.Scene.Id, bench.Scene.Guid, bench.Panel.Opened));

@@ -57,7 +57,7 @@ partial class LuaAsyncBridge
         var actors = (Find<IActorCrowd>()?.EntityDict.Values ?? Enumerable.Empty<ZEntity>()).OfType<IActor>().ToLookup(actor => (int)actor.EntType);
         return [.. entType.Zip(configId, (type, id) => actors[type].Any(actor => actor.GetAttr<int>(EAttrType.AttrId) == id && IsSeen(actor)))];
 
-        bool IsSeen(IActor actor) => ZTransformUtility.WorldToLocalPointInRectangle(PositionOf(actor), rect, false, out _, null, null);
+        bool IsSeen(IActor actor) => ZTransformUtility.ScenceCamera && ZTransformUtility.WorldToLocalPointInRectangle(PositionOf(actor), rect, false, out _, null, null);
     }
 
     static Vector3 PositionOf(IActor actor) => actor.PureComponents.Read<LocalAttrVirtualPosComponent>().Value.Value;

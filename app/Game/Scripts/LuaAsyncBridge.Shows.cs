@@ -16,8 +16,8 @@ partial class LuaAsyncBridge
     public static void UnlockCamera() => Find<ICameraSwitches>()?.BlockEvent(false);
 
     /// <summary>How far apart two places of the UI are on the screen, in whole pixels.</summary>
-    public static float GetScreenDistance(Vector3 a, Vector3 b) =>
-        MathF.Ceiling(Vector2.Distance(ZTransformUtility.WorldToScreenPoint(a, true, null), ZTransformUtility.WorldToScreenPoint(b, true, null)));
+    public static float GetScreenDistance(Vector3 a, Vector3 b) => ZTransformUtility.UICamera is not { } camera ? 0
+        : MathF.Ceiling(Vector2.Distance(ZTransformUtility.WorldToScreenPoint(a, true, camera), ZTransformUtility.WorldToScreenPoint(b, true, camera)));
 
     public static void SetEffectSwitch(bool isEnabled)
     {

@@ -149,6 +149,14 @@ public sealed class FacadeTests : IDisposable
     }
 
     [Fact]
+    public void Distances_on_the_screen_are_whole_pixels()
+    {
+        Assert.Equal(11, LuaAsyncBridge.GetScreenDistance(At(100), At(110.2f)));
+
+        static Vector3 At(float x) => ZTransformUtility.ScreenToWorldPoint(new(x, 50), true, null);
+    }
+
+    [Fact]
     public void Changes_that_scripts_made_are_told_to_the_world()
     {
         var heard = 0;
