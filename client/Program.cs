@@ -26,7 +26,16 @@ catch (DeviceException e)
 // Whoever ends the program from outside gets the same end as the player who closes the window.
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
-LaunchScene.Open();
+try
+{
+    LaunchScene.Open();
+}
+catch (FileNotFoundException e)
+{
+    Console.Error.WriteLine($"{Application.Product} cannot start. {e.Message}");
+    EngineHost.Stop();
+    return 1;
+}
 EngineHost.Run(options.Frames);
 return 0;
 

@@ -2,6 +2,7 @@ using System.Net.Sockets;
 using VexorServer.Gateway;
 using VexorServer.Net;
 using VexorServer.World;
+using Zproto;
 
 namespace VexorServer;
 
@@ -26,7 +27,19 @@ public sealed class LocalServer : IDisposable
 
     public int WorldPort => worldListener.Port;
 
+    /// <summary>Where clients are sent; another port when something lies between them and the world.</summary>
+    public int AnnouncedWorldPort
+    {
+        get => world.Port;
+        set => world.Port = value;
+    }
+
     public IReadOnlyCollection<Player> Players => world.Players;
+
+    public IReadOnlyList<Link> WorldLinks => worldListener.Links;
+
+    /// <summary>What a client needs to know to enter the world with this player's character.</summary>
+    public NotifyEnterWorldRequest Invite(string account) => world.Invite(world.PlayerOf(account));
 
     public void Step()
     {

@@ -18,6 +18,9 @@ public sealed class PlatformConfig
     public bool PkgMode { get; set; }
     public bool SmallPacket { get; set; }
     public string Domain { get; set; } = "";
+
+    /// <summary>Given by the publisher.</summary>
+    public string SuperVipSecret { get; set; } = "";
     public string BranchInfo { get; set; } = "";
 
     /// <summary>The product's own servers unless the launch command names others.</summary>

@@ -33,87 +33,29 @@ public sealed partial class LuaClient
         function?.Call(table);
     }
 
-    /// <summary>With a table the function gets it in front of the arguments.</summary>
-    public void CallTableFunc<A>(string? tableName, string funcName, A a)
-    {
-        using var table = getLuaTable(tableName);
-        using var function = getLuaFunc(table, funcName);
-        if (table == null)
-            function?.Call(a);
-        else
-            function?.Call(table, a);
-    }
+    // With a table the function gets it in front of the arguments.
+    public void CallTableFunc<A>(string? tableName, string funcName, A a) => CallTableFuncWith(tableName, funcName, new Arguments<A>(a));
+    public void CallTableFunc<A, B>(string? tableName, string funcName, A a, B b) => CallTableFuncWith(tableName, funcName, new Arguments<A, B>(a, b));
+    public void CallTableFunc<A, B, C>(string? tableName, string funcName, A a, B b, C c) => CallTableFuncWith(tableName, funcName, new Arguments<A, B, C>(a, b, c));
+    public void CallTableFunc<A, B, C, D>(string? tableName, string funcName, A a, B b, C c, D d) => CallTableFuncWith(tableName, funcName, new Arguments<A, B, C, D>(a, b, c, d));
+    public void CallTableFunc<A, B, C, D, E>(string? tableName, string funcName, A a, B b, C c, D d, E e) => CallTableFuncWith(tableName, funcName, new Arguments<A, B, C, D, E>(a, b, c, d, e));
+    public void CallTableFunc<A, B, C, D, E, F>(string? tableName, string funcName, A a, B b, C c, D d, E e, F f) => CallTableFuncWith(tableName, funcName, new Arguments<A, B, C, D, E, F>(a, b, c, d, e, f));
 
-    /// <inheritdoc cref="CallTableFunc{A}(string?, string, A)"/>
-    public void CallTableFunc<A, B>(string? tableName, string funcName, A a, B b)
+    void CallTableFuncWith<T>(string? tableName, string funcName, in T arguments) where T : struct, IArguments
     {
         using var table = getLuaTable(tableName);
         using var function = getLuaFunc(table, funcName);
         if (table == null)
-            function?.Call(a, b);
+            function?.CallWith(arguments);
         else
-            function?.Call(table, a, b);
-    }
-
-    /// <inheritdoc cref="CallTableFunc{A}(string?, string, A)"/>
-    public void CallTableFunc<A, B, C>(string? tableName, string funcName, A a, B b, C c)
-    {
-        using var table = getLuaTable(tableName);
-        using var function = getLuaFunc(table, funcName);
-        if (table == null)
-            function?.Call(a, b, c);
-        else
-            function?.Call(table, a, b, c);
-    }
-
-    /// <inheritdoc cref="CallTableFunc{A}(string?, string, A)"/>
-    public void CallTableFunc<A, B, C, D>(string? tableName, string funcName, A a, B b, C c, D d)
-    {
-        using var table = getLuaTable(tableName);
-        using var function = getLuaFunc(table, funcName);
-        if (table == null)
-            function?.Call(a, b, c, d);
-        else
-            function?.Call(table, a, b, c, d);
-    }
-
-    /// <inheritdoc cref="CallTableFunc{A}(string?, string, A)"/>
-    public void CallTableFunc<A, B, C, D, E>(string? tableName, string funcName, A a, B b, C c, D d, E e)
-    {
-        using var table = getLuaTable(tableName);
-        using var function = getLuaFunc(table, funcName);
-        if (table == null)
-            function?.Call(a, b, c, d, e);
-        else
-            function?.Call(table, a, b, c, d, e);
-    }
-
-    /// <inheritdoc cref="CallTableFunc{A}(string?, string, A)"/>
-    public void CallTableFunc<A, B, C, D, E, F>(string? tableName, string funcName, A a, B b, C c, D d, E e, F f)
-    {
-        using var table = getLuaTable(tableName);
-        using var function = getLuaFunc(table, funcName);
-        if (table == null)
-            function?.Call(a, b, c, d, e, f);
-        else
-            function?.Call(table, a, b, c, d, e, f);
+            function?.CallWith(new MethodArguments<T>(table, arguments));
     }
 
     /// <summary>Tells the scripts that something happened.</summary>
     public void SendEventToLua(string eventName) => CallTableFunc(null, EventSink, eventName);
-
-    /// <inheritdoc cref="SendEventToLua(string)"/>
     public void SendEventToLua<A>(string eventName, A a) => CallTableFunc(null, EventSink, eventName, a);
-
-    /// <inheritdoc cref="SendEventToLua(string)"/>
     public void SendEventToLua<A, B>(string eventName, A a, B b) => CallTableFunc(null, EventSink, eventName, a, b);
-
-    /// <inheritdoc cref="SendEventToLua(string)"/>
     public void SendEventToLua<A, B, C>(string eventName, A a, B b, C c) => CallTableFunc(null, EventSink, eventName, a, b, c);
-
-    /// <inheritdoc cref="SendEventToLua(string)"/>
     public void SendEventToLua<A, B, C, D>(string eventName, A a, B b, C c, D d) => CallTableFunc(null, EventSink, eventName, a, b, c, d);
-
-    /// <inheritdoc cref="SendEventToLua(string)"/>
     public void SendEventToLua<A, B, C, D, E>(string eventName, A a, B b, C c, D d, E e) => CallTableFunc(null, EventSink, eventName, a, b, c, d, e);
 }

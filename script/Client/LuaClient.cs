@@ -41,8 +41,8 @@ public sealed partial class LuaClient : VeltBehaviour
 
     public void Require(string filename) => luaState?.Require(filename)?.Dispose();
 
-    /// <summary>The end of the game's start.</summary>
-    public void LateInit() => CallTableFunc(null, "Z.Game.LateInit");
+    /// <summary>The end of the game's start, which scripts cannot hold up.</summary>
+    public void LateInit() => Guard(static client => client.CallTableFunc(null, "Z.Game.LateInit"));
 
     /// <summary>Ends the scripts; they hear of it first.</summary>
     public void Destroy()
@@ -50,14 +50,7 @@ public sealed partial class LuaClient : VeltBehaviour
         if (luaState is not { } state)
             return;
         SceneManager.SceneLoaded -= OnLevelLoaded;
-        try
-        {
-            state.CallGlobalIfPresent("OnApplicationQuit");
-        }
-        catch (LuaScriptException e)
-        {
-            ZDebug.LogError(e);
-        }
+        Guard(static client => client.luaState!.CallGlobalIfPresent("OnApplicationQuit"));
         luaState = null;
         levelLoaded?.Dispose();
         levelLoaded = null;
@@ -100,15 +93,20 @@ public sealed partial class LuaClient : VeltBehaviour
 
     void OnLevelLoaded(Scene scene, LoadSceneMode mode)
     {
+        Guard(client => client.levelLoaded?.Call(scene.BuildIndex));
+        luaState?.RefreshDelegates();
+    }
+
+    /// <summary>For moments in which others have to go on whatever the scripts do.</summary>
+    void Guard(Action<LuaClient> call)
+    {
         try
         {
-            levelLoaded?.Call(scene.BuildIndex);
+            call(this);
         }
         catch (LuaScriptException e)
         {
-            // Others wait for the scene too.
             ZDebug.LogError(e);
         }
-        luaState?.RefreshDelegates();
     }
 }

@@ -2,114 +2,32 @@ using DAraz;
 
 namespace Orvex;
 
-/// <summary>Events for the scripts. What fails there is logged and does not reach the sender.</summary>
+// Events for the scripts. What fails there is logged and does not reach the sender.
 public static partial class CallLuaBridge
 {
-    public static void DispatchEvent(string eventName)
-    {
-        try
-        {
-            Client?.SendEventToLua("DISPATCH_EVENT", eventName);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, e.Message);
-        }
-    }
+    const string Event = "DISPATCH_EVENT", CoroEvent = "DISPATCH_COROEVENT";
 
-    public static void DispatchEvent<A>(string eventName, A a)
-    {
-        try
-        {
-            Client?.SendEventToLua("DISPATCH_EVENT", eventName, a);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, e.Message);
-        }
-    }
+    public static void DispatchEvent(string eventName) => Send(eventName, static (to, name) => to.SendEventToLua(Event, name));
+    public static void DispatchEvent<A>(string eventName, A a) => Send((eventName, a), static (to, e) => to.SendEventToLua(Event, e.eventName, e.a));
+    public static void DispatchEvent<A, B>(string eventName, A a, B b) => Send((eventName, a, b), static (to, e) => to.SendEventToLua(Event, e.eventName, e.a, e.b));
+    public static void DispatchEvent<A, B, C>(string eventName, A a, B b, C c) => Send((eventName, a, b, c), static (to, e) => to.SendEventToLua(Event, e.eventName, e.a, e.b, e.c));
+    public static void DispatchEvent<A, B, C, D>(string eventName, A a, B b, C c, D d) => Send((eventName, a, b, c, d), static (to, e) => to.SendEventToLua(Event, e.eventName, e.a, e.b, e.c, e.d));
 
-    public static void DispatchEvent<A, B>(string eventName, A a, B b)
-    {
-        try
-        {
-            Client?.SendEventToLua("DISPATCH_EVENT", eventName, a, b);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, e.Message);
-        }
-    }
+    public static void DispatchCoroEvent(string eventName) => Send(eventName, static (to, name) => to.SendEventToLua(CoroEvent, name));
+    public static void DispatchCoroEvent<A>(string eventName, A a) => Send((eventName, a), static (to, e) => to.SendEventToLua(CoroEvent, e.eventName, e.a));
+    public static void DispatchCoroEvent<A, B>(string eventName, A a, B b) => Send((eventName, a, b), static (to, e) => to.SendEventToLua(CoroEvent, e.eventName, e.a, e.b));
+    public static void DispatchCoroEvent<A, B, C>(string eventName, A a, B b, C c) => Send((eventName, a, b, c), static (to, e) => to.SendEventToLua(CoroEvent, e.eventName, e.a, e.b, e.c));
 
-    public static void DispatchEvent<A, B, C>(string eventName, A a, B b, C c)
+    static void Send<T>(T e, Action<LuaClient, T> send)
     {
         try
         {
-            Client?.SendEventToLua("DISPATCH_EVENT", eventName, a, b, c);
+            if (Client is { } client)
+                send(client, e);
         }
-        catch (Exception e)
+        catch (Exception failure)
         {
-            ZDebug.LogError(e, e.Message);
-        }
-    }
-
-    public static void DispatchEvent<A, B, C, D>(string eventName, A a, B b, C c, D d)
-    {
-        try
-        {
-            Client?.SendEventToLua("DISPATCH_EVENT", eventName, a, b, c, d);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, e.Message);
-        }
-    }
-
-    public static void DispatchCoroEvent(string eventName)
-    {
-        try
-        {
-            Client?.SendEventToLua("DISPATCH_COROEVENT", eventName);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, e.Message);
-        }
-    }
-
-    public static void DispatchCoroEvent<A>(string eventName, A a)
-    {
-        try
-        {
-            Client?.SendEventToLua("DISPATCH_COROEVENT", eventName, a);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, e.Message);
-        }
-    }
-
-    public static void DispatchCoroEvent<A, B>(string eventName, A a, B b)
-    {
-        try
-        {
-            Client?.SendEventToLua("DISPATCH_COROEVENT", eventName, a, b);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, e.Message);
-        }
-    }
-
-    public static void DispatchCoroEvent<A, B, C>(string eventName, A a, B b, C c)
-    {
-        try
-        {
-            Client?.SendEventToLua("DISPATCH_COROEVENT", eventName, a, b, c);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, e.Message);
+            ZDebug.LogError(failure, failure.Message);
         }
     }
 }

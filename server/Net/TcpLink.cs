@@ -51,5 +51,18 @@ sealed class TcpLink : Link
         }
     }
 
-    protected override void CloseSocket() => socket.Dispose();
+    protected override void CloseSocket()
+    {
+        try
+        {
+            // With bytes left unread the system would not deliver what was sent last.
+            socket.Shutdown(SocketShutdown.Send);
+            while (socket.Available > 0 && socket.Receive(buffer) > 0) { }
+        }
+        catch (SocketException)
+        {
+            // The client has closed it already.
+        }
+        socket.Dispose();
+    }
 }

@@ -97,8 +97,15 @@ partial class WorldChannel
         return null;
     }
 
-    /// <summary>"echo" gives its parameter back.</summary>
-    static GmResult Command(Link link, Zproto.World.Types.GMCommand call) => call.Cmd?.Command == "echo"
-        ? new() { Success = true, RetParams = { call.Cmd.Parameter } }
-        : new() { FailReason = $"No such command: {call.Cmd?.Command}" };
+    /// <summary>"give" adds an item of the kind that the parameter names and answers how many there are.</summary>
+    static GmResult Command(Link link, Zproto.World.Types.GMCommand call)
+    {
+        if (call.Cmd?.Command != "give" || !int.TryParse(call.Cmd.Parameter, out var kind))
+            return new() { FailReason = $"No such command: {call.Cmd?.Command} {call.Cmd?.Parameter}" };
+        var items = link.Player!.Data.ItemPackage.Packages[1].Items;
+        if (!items.TryGetValue(kind, out var item))
+            items.Add(kind, item = new() { Uuid = kind, ConfigId = kind });
+        item.Count++;
+        return new() { Success = true, RetParams = { item.Count.ToString() } };
+    }
 }

@@ -26,6 +26,35 @@ public sealed class ScriptRegistryTests(ITestOutputHelper output)
             output.WriteLine($"  {module.Key}: {string.Join(' ', module)}");
         Assert.DoesNotContain("DAraz.ZDebug", registry.Missing);
         Assert.DoesNotContain("System.Action_int_bool", registry.Missing);
+
+        // A class that was given another namespace than scripts expect would look as if it had not been written yet. Wrappers are called what they wrap.
+        var places = AppDomain.CurrentDomain.GetAssemblies().Where(a => !a.IsDynamic && a.GetName().Name is { } name && name != "VexorServer" && !name.StartsWith("System") && !name.StartsWith("Microsoft"))
+            .SelectMany(a => a.GetExportedTypes()).ToLookup(t => t.Name, t => t.FullName);
+        var misplaced = registry.Missing.Where(name => !name.Contains(".Wrap.") && places[name[(name.LastIndexOf('.') + 1)..]].Any()).Select(name => $"{name}: {string.Join(' ', places[name[(name.LastIndexOf('.') + 1)..]])}");
+        Assert.Empty(misplaced);
+    }
+
+    [Fact]
+    public void The_facade_has_the_functions_that_scripts_call_by_name()
+    {
+        const string names = """
+            Login Logout CharEnter CharExit ClientReqSwitchSceneByTransfer InterruptReqSwitchScene
+            CreateInstanceAsync ReleaseInstance PreloadAsset ReleasePreloadAsset PreloadObject ReleasePreloadObject LoadImage AsyncLoadImage ReleaseImage OnLowMemory
+            GetFileIntPtr ReleaseIntPtr GetFileString MakeDirectoryExist DeleteDirectoryByPath AddMemoryPressure SetBackgroundLoadingPriority
+            GetShareCodeFilePath GetAppScheme SystemCopy OpenDebugLogWindow OnPlaySkill OnServerHotReload OnClientHotReload
+            SetEntityRotation SetEntityMove GetBattleResource ChangePlayerWeaponVisible CanPlayerEnterState IsPlayerOnGround IsCanHoldWeapon
+            LockTargetOrCancel CancelLockTarget IsPlayerInZone SkillSlotChange SetPlayerWayPoint DiscardPlayerWayPoint ContainerDataChanged
+            AddZEntityClientBuff DeleteZEntityClientBuff PlayerAddClientBuffLua PlayerRemoveClientBuffLua GmAddClientBuff GmDelClientBuff
+            SetModelVisibleByEntId SetExchangeEntityShow SwitchEntityShowStateForGM BakeMesh AddLocalModel GetFashionDefaultHSVListByFashionId
+            CheckVehicleCanSummon CheckCanRideUpInWater GetAllAttrValueByName GetNearPlayerInfoList CheckEntityShowInCameraByConfigId
+            BeginTalk EndTalk SetIsOnlyTalkLayer SetHudSwitch RefreshHudSetting SwitchHudGM SetHudNumberClose SetHudNumberSimple SetHudCharTalk SetHudCharEmotion
+            UpdatePlayerCameraSpeed LockCamera UnlockCamera GetScreenDistance SetEffectSwitch SetAsyncLoadEffect SetEffectCountMonitor ImportEffectLimitGradeConf
+            GetCutsceneIsPlayedOnce SkipCutScene TakeScreenShot TakeScreenShotByAspect TakeScreenShotByAspectWithRect ReadPhotoToHttp ResizeTextureSizeForAlbum
+            ReleaseScreenShot CreatModelSnapshotHead CreatModelSnapshotHalf LoadAnimClip SetCurWeatherTime GetCurWeatherTime24 SetWeatherIsUpdateFromServer
+            ColorToHtmlStringRGB TryParseColorHtmlString EncodeHalcyraSuperVipCode SetLantheFont
+            """;
+        Assert.Equal(names.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Order(),
+            typeof(LuaAsyncBridge).GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly).Select(method => method.Name).Order());
     }
 
     static bool IsManaged(string file)

@@ -1,5 +1,7 @@
 using Engine.Tests.Content;
 using VeltEngine;
+using VeltEngine.Sdft;
+using VeltEngine.UI;
 
 namespace Engine.Tests;
 
@@ -135,5 +137,21 @@ public class RendererTests
         EngineHost.Step(0.02f);
         Assert.Empty(content.Log);
         StoredPicture.Check("crates", FrameTarget.Texture);
+    });
+
+    [Fact]
+    public void Drawing_the_same_again_allocates_nothing() => GpuThread.Run(() =>
+    {
+        new Scenode("eye").AddComponent<Camera>();
+        Add("solid", new(0, 0, 3), Paint("Unlit")).SetPropertyBlock(new MaterialPropertyBlock());
+        Add("glass", new(0, 0, 2), Paint("Unlit", 3000));
+        var canvas = new Scenode("canvas", typeof(Canvas), typeof(Image));
+        new Scenode("text", typeof(SdfText)).Transform.SetParent(canvas.Transform, false);
+        for (var i = 0; i < 60; i++)
+            EngineHost.Step(0.02f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            EngineHost.Step(0.02f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     });
 }

@@ -58,8 +58,14 @@ public sealed class BindingTests : ScriptHost
         public void Grow() => Size++;
     }
 
+    public readonly record struct Address(string Text)
+    {
+        public static implicit operator Address(string text) => new(text.Trim('/'));
+    }
+
     public static class Tools
     {
+        public static string Find(Address address) => address.Text;
         public static object? Kept;
         public static Dog MakeDog() => new();
         public static IPet MakePet() => new Dog();
@@ -123,6 +129,7 @@ public sealed class BindingTests : ScriptHost
     [InlineData("return Zoo.Tools.Tail('abc') .. #Zoo.Tools.Tail(nil)", "bc0")]
     [InlineData("return tostring(Zoo.Tools.Twice(nil)) .. Zoo.Tools.Twice(2)", "nil4")]
     [InlineData("return Zoo.Tools.Same('Grüße €')", "Grüße €")]
+    [InlineData("return Zoo.Tools.Find('/ui/login/')", "ui/login")]
     [InlineData("local t = {} return tostring(Zoo.Tools.Same(t) == t)", "true")]
     [InlineData("return Zoo.Tools.TypeOf(1) .. Zoo.Tools.TypeOf(1.5) .. Zoo.Tools.TypeOf(Vector3.New()) .. Zoo.Tools.TypeOf(nil)", "Int64DoubleVector3null")]
     [InlineData("return tostring(Zoo.Tools.Pointer(nil))", "nil")]

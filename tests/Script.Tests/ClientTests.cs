@@ -189,6 +189,24 @@ public sealed class ClientTests : IScriptHost, IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Z = { Game = { LateInit = function() error('broken') end } }")]
+    [InlineData("function OnApplicationQuit() error('broken') end")]
+    public void The_start_and_the_end_go_on_when_scripts_fail(string code)
+    {
+        var log = new List<string>();
+        Application.LogReceivedThreaded += Note;
+        var client = Start();
+        LuaClient.GetMainState().Run(code, "@test");
+        client.LateInit();
+        client.Destroy();
+        Application.LogReceivedThreaded -= Note;
+        Assert.Null(LuaClient.Instance);
+        Assert.Contains(log, line => line.Contains("broken") && line.Contains("test:1: in"));
+
+        void Note(LogKind kind, string message, string stack) => log.Add(message + stack);
+    }
+
     [Fact]
     public void A_script_may_end_the_client_that_runs_it()
     {

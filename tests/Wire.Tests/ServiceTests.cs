@@ -67,6 +67,15 @@ public class ServiceTests
         Assert.Equal((disconnected, 1), (endpoint.Disconnected, endpoint.Recycled));
     }
 
+    /// <summary>The error belongs to the last connection.</summary>
+    [Fact]
+    public async Task A_failed_call_leaves_the_next_connection_alone()
+    {
+        (endpoint.State, endpoint.Reply) = (ZTransferState.Connecting, ((uint)ZRpcError.TransportClosed, []));
+        await Assert.ThrowsAsync<ZRpcException>(() => world.UseSkill(UseSkillParam.Rent(), 1).AsTask());
+        Assert.False(endpoint.Disconnected);
+    }
+
     [Fact]
     public async Task A_reply_message_outlives_its_return()
     {
@@ -150,6 +159,7 @@ public class ServiceTests
     {
         public (uint Error, byte[] Payload) Reply;
         public ZRpcError Refusal;
+        public ZTransferState State = ZTransferState.Connected;
         public IBufferMessage? Message;
         public uint Method;
         public bool Packed, Disconnected;
@@ -157,7 +167,7 @@ public class ServiceTests
         ReturnBody body;
 
         public ITransfer GetTransfer() => this;
-        public ZTransferState GetState() => ZTransferState.Connected;
+        public ZTransferState GetState() => State;
         public void Disconnect() => Disconnected = true;
 
         public VeltTask<IProxyReturn> ProxyCall(IProxy pxy, uint methodId, IBufferMessage? msg, bool addToFrame, bool isWaitBack, uint cancelToken)

@@ -1,4 +1,5 @@
 using Orvex.Core;
+using Orvex.Launch;
 using Orvex.SDK;
 
 namespace Orvex.ZUi;
@@ -12,6 +13,16 @@ partial class ZUiRoot
     public string VONDI36 = "", XID = "", DeviceId = "", OAID = "", CAID = "", oldCAID = "";
 
     static int DeviceNotch => ZDevices.IsCloudGame && GameContext.IsPlayInMobile ? CloudNotch : ZDevices.GetNotchHeight() ?? 0;
+
+    /// <summary>The entry service has its say by now; the start checked what the build allows.</summary>
+    static async VeltTask CheckDevice()
+    {
+        if (ZDevices.IsCloudGame || GameContext.IsEmulator)
+            return;
+        if (GameContext.DeviceData == null)
+            await GameContext.LoadGameDevicesData();
+        await GameUpdater.CheckHardware();
+    }
 
     void WarmupDeviceInfo()
     {

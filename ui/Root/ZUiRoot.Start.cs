@@ -15,6 +15,7 @@ partial class ZUiRoot
 
     public async VeltTask InitAsync()
     {
+        await CheckDevice();
         var root = await Create("zuiroot") ?? throw new InvalidOperationException($"{Templates}zuiroot is missing: there is no UI.");
         Adopt(root);
         UILayerManager.Init(rootTrans_!);

@@ -34,12 +34,8 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
     {
         cancelSource_ = ZCancelSource.Rent();
         LocalizationMgr.Instance.LanguageChanged += OnLanguageChange;
-        fixedStyleSheet = await LanguageFonts.Load<StyleSheet>("style_sheets/fixed_style_sheet", cancelSource_, allowFail: true);
-        if (fixedStyleSheet)
-            StyleSheet.Default = fixedStyleSheet;
         dynamicOSFontAssetList = SdftFontHandler.GenerateDynamicOSFontAssetList();
-        numberStaticFontAsset = await LanguageFonts.Load<FontAsset>("number_sdf_static", cancelSource_);
-        supplementStaticFontAssetThai = await LanguageFonts.Load<FontAsset>("supplement_th", cancelSource_);
+        await VeltTask.WhenAll(LoadStyles(cancelSource_), LoadNumberFont(cancelSource_), LoadThaiFont(cancelSource_));
         await AsyncUpdateLanguageFontAsset();
     }
 
@@ -67,6 +63,17 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
 
     internal void Remove(ZSdftText text) => texts_.Remove(text);
 
+    async VeltTask LoadStyles(ZCancelSource source)
+    {
+        fixedStyleSheet = await LanguageFonts.Load<StyleSheet>("style_sheets/fixed_style_sheet", source, allowFail: true);
+        if (fixedStyleSheet)
+            StyleSheet.Default = fixedStyleSheet;
+    }
+
+    async VeltTask LoadNumberFont(ZCancelSource source) => numberStaticFontAsset = await LanguageFonts.Load<FontAsset>("number_sdf_static", source);
+
+    async VeltTask LoadThaiFont(ZCancelSource source) => supplementStaticFontAssetThai = await LanguageFonts.Load<FontAsset>("supplement_th", source);
+
     /// <summary>Loads what the language needs before anything changes. A language that is chosen meanwhile comes next.</summary>
     async VeltTask AsyncUpdateLanguageFontAsset()
     {
@@ -76,10 +83,10 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
         isUpdating_ = true;
         try
         {
-            while (isOutdated_)
+            while (isOutdated_ && cancelSource_ is { } source)
             {
                 isOutdated_ = false;
-                var next = await LanguageFonts.Load(GetScript(), cancelSource_!);
+                var next = await LanguageFonts.Load(GetScript(), source);
                 var old = fonts_;
                 SetFonts(next);
                 // What is on the screen was drawn with the old ones.
@@ -98,8 +105,9 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
         fonts_ = fonts;
         if (fonts.Common is { } common)
             common.Fallbacks = [supplementStaticFontAssetThai, fonts.Dynamic, .. dynamicOSFontAssetList];
+        // Hidden ones too: they could not tell later which look of the old font they had.
         foreach (var text in texts_.ToArray())
-            if (text && text.IsActiveAndEnabled)
+            if (text)
                 text.RefreshCurrentLanguageFontAndMaterial();
     }
 

@@ -13,7 +13,7 @@ partial class LuaAsyncBridge
     public static void Logout()
     {
         Game.Instance.OnLogout();
-        if (Find<ISceneSwitch>() is { } scenes && (scenes.SceneId, scenes.ToSceneId) != (LoginScene, 0))
+        if (Find<ISceneRequests>() is { } scenes && (scenes.SceneId, scenes.ToSceneId) != (LoginScene, 0))
             scenes.StartLocalSwitchWorkFlow(LoginScene).Forget();
     }
 

@@ -18,14 +18,9 @@ partial class LuaAsyncBridge
     {
         InterruptReqSwitchScene();
         if (clientBuffId <= 0)
-            Find<ISceneSwitch>()?.ClientReqSwitchSceneByTransfer(sceneId, transferId, 1L << (int)ETransferType.TransferTypeEffect, transferType);
-        else if (Player is { } player && Find<IClientBuffs>() is { } buffs)
-            if (buffs.AddClientBuff(player, clientBuffId) is not { } buff)
-                ZDebug.LogError("[ReqSwitchScene]添加Buff失败，请检测是否有该buff配置:clientBuffId={0}", clientBuffId);
-            else if (buff.MaxLife <= 0)
-                ZDebug.LogError("[ReqSwitchScene]不允许配置循环buff给切场景使用:clientBuffId={0}", clientBuffId);
-            else
-                delayReqSwitchSceneByTransfer(sceneId, transferId, buff, transferType, switchSceneSource_).Forget();
+            Find<ISceneRequests>()?.ClientReqSwitchSceneByTransfer(sceneId, transferId, 1L << (int)ETransferType.TransferTypeEffect, transferType);
+        else if (AddEndingBuff(Player, clientBuffId, -1, "ReqSwitchScene") is { } buff)
+            delayReqSwitchSceneByTransfer(sceneId, transferId, buff, transferType, switchSceneSource_).Forget();
     }
 
     public static void InterruptReqSwitchScene()
@@ -43,7 +38,7 @@ partial class LuaAsyncBridge
             await ZTaskUtils.Delay(buff.MaxLife, source.CreateToken());
             // The change of the scene closes the waiting screen.
             transferBuff_ = null;
-            Find<ISceneSwitch>()?.ClientReqSwitchSceneByTransfer(sceneId, transferId, 0, transferType);
+            Find<ISceneRequests>()?.ClientReqSwitchSceneByTransfer(sceneId, transferId, 0, transferType);
         }
         catch (ZCancelException)
         {

@@ -32,6 +32,7 @@ public static partial class GameContextSetup
         GameContext.AppBuildNumber = config.Version.BuildNumber;
         GameContext.Environment = config.Environment;
         GameContext.Domain = config.Domain;
+        GameContext.SuperVipSecret = config.SuperVipSecret;
         GameContext.EnableHotUpdate = config.EnableHotUpdate;
         GameContext.IsSmallPack = config.SmallPacket;
         GameContext.DefaultLanguageIdx = config.DefaultLanguage;

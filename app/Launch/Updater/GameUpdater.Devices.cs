@@ -25,7 +25,7 @@ partial class GameUpdater
     internal static VeltTask CheckAndroidEmulatorUseDriectXAPI() => GameContext.IsEmulator && !GraphicsDevice.HasBuffersInGeometryStages
         ? Refuse("EMULATOR_ALERT_TITLE", "EMULATOR_DX_ALERT_CONTENT", "EMULATOR_ALERT_QUIT") : VeltTask.Completed;
 
-    internal static VeltTask CheckHardware() => !GameContext.IsOfficalVersion || DeviceCheckUtils.HardwareCheck()
+    public static VeltTask CheckHardware() => !GameContext.IsOfficalVersion || DeviceCheckUtils.HardwareCheck()
         ? VeltTask.Completed : Refuse("TIPS_TITLE", "NOT_ALLOW_DEVICE_CONTENT", "QUIT_BTN");
 
     static int GetAndroidSDKVersion()

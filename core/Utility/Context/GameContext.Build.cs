@@ -37,4 +37,7 @@ partial class GameContext
     public static uint GlobbinChannel { get; internal set; }
 
     public static bool IsNimbraPreRelease { get; internal set; }
+
+    /// <summary>Signs membership codes for the publisher.</summary>
+    public static string SuperVipSecret { get; internal set; } = "";
 }

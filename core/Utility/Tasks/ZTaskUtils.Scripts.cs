@@ -7,16 +7,16 @@ namespace Orvex.Utility;
 public static partial class ZTaskUtils
 {
     public static void YieldForLua(uint cancelToken, Action? callback, Action<Exception>? exceptionHandle) =>
-        Run(Yield(cancelToken), callback, exceptionHandle).Forget();
+        Tell(Yield(cancelToken), callback, exceptionHandle).Forget();
 
     public static void DelayForLua(float seconds, uint cancelToken, Action? callback, Action<Exception>? exceptionHandle) =>
-        Run(Delay(seconds, cancelToken), callback, exceptionHandle).Forget();
+        Tell(Delay(seconds, cancelToken), callback, exceptionHandle).Forget();
 
     public static void NextFrameForLua(FramePhase phase, uint cancelToken, Action? callback, Action<Exception>? exceptionHandle) =>
-        Run(NextFrame(phase, cancelToken), callback, exceptionHandle).Forget();
+        Tell(NextFrame(phase, cancelToken), callback, exceptionHandle).Forget();
 
     public static void DelayFrameForLua(int frameCount, FramePhase phase, uint cancelToken, Action? callback, Action<Exception>? exceptionHandle) =>
-        Run(DelayFrame(frameCount, phase, cancelToken), callback, exceptionHandle).Forget();
+        Tell(DelayFrame(frameCount, phase, cancelToken), callback, exceptionHandle).Forget();
 
     static async VeltTask DelayFrame(int frameCount, FramePhase phase, uint cancelToken)
     {
@@ -25,7 +25,7 @@ public static partial class ZTaskUtils
         ZCancelSource.ReleaseToken(cancelToken);
     }
 
-    static async VeltTask Run(VeltTask wait, Action? callback, Action<Exception>? exceptionHandle)
+    public static async VeltTask Tell(VeltTask wait, Action? callback, Action<Exception>? exceptionHandle)
     {
         try
         {

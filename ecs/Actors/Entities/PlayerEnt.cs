@@ -4,4 +4,4 @@ namespace Orvex.ZGame;
 
 /// <summary>The character of the local player.</summary>
 [ZPureComponentStorageType(typeof(PlayerEnt__Storage))]
-public sealed partial class PlayerEnt : ZEntity<PlayerEnt>;
+public partial class PlayerEnt : ZEntity<PlayerEnt>;

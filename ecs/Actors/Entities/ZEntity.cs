@@ -1,4 +1,5 @@
 using Orvex.ZGame.Pure;
+using Zproto;
 
 namespace Orvex.ZGame;
 
@@ -6,6 +7,9 @@ namespace Orvex.ZGame;
 public abstract partial class ZEntity : ZPureEntity
 {
     public abstract ZEntityArchetype EntityArchetype { get; }
+
+    /// <summary>The number by which a scene knows a character.</summary>
+    public static long CharIdToUuid(long charId) => charId << 16 | (long)EEntityType.EntChar << 6;
 
     protected sealed override IPureArchetype Archetype => EntityArchetype;
 

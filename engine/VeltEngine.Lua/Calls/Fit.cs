@@ -14,7 +14,7 @@ static class Fit
             LuaKind.Nil => type.IsValueType ? 0 : Loose,
             LuaKind.Boolean => type == typeof(bool) ? Exact : OfObject(type),
             LuaKind.Number => stack.IsInteger(index) ? OfInteger(type, stack.Read<long>(index)) : OfFloat(type),
-            LuaKind.String => type == typeof(string) ? Exact : type == typeof(byte[]) ? Close : OfObject(type),
+            LuaKind.String => type == typeof(string) ? Exact : type == typeof(byte[]) ? Close : type.IsValueType && Converter.Of(type).IsMadeOfText ? Loose : OfObject(type),
             LuaKind.Table => OfTable(stack, index, type),
             LuaKind.Function => type == typeof(LuaFunction) ? Exact : type.IsSubclassOf(typeof(Delegate)) ? Close : OfObject(type),
             LuaKind.Pointer => type == typeof(nint) ? Exact : OfObject(type),

@@ -34,6 +34,8 @@ readonly ref struct LuaCall : IDisposable
 
     public void Push<T>(T value) => stack.Push(value);
 
+    public void PushAll<T>(in T arguments) where T : struct, IArguments => arguments.PushTo(stack);
+
     public void Run(int results = 0)
     {
         if (lua_pcallk(stack.L, stack.Count - bottom - 2, results, bottom + 1, 0, 0) != 0)

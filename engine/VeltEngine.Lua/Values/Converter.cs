@@ -10,12 +10,23 @@ abstract class Converter
     public static Converter Of(Type type) =>
         all.GetOrAdd(type, t => (Converter)Activator.CreateInstance(typeof(Converter<>).MakeGenericType(t))!);
 
+    /// <summary>Whether a text turns into the type by itself.</summary>
+    public abstract bool IsMadeOfText { get; }
+
+    public abstract object? FromText(string text);
     public abstract object? Read(LuaStack stack, int index);
     public abstract Array ReadArray(LuaStack stack, int index);
 }
 
 sealed class Converter<T> : Converter
 {
+    static readonly Func<string, T>? fromText = typeof(T) is { IsValueType: true, IsPrimitive: false }
+        && typeof(T).GetMethod("op_Implicit", [typeof(string)]) is { } conversion && conversion.ReturnType == typeof(T) ? conversion.CreateDelegate<Func<string, T>>() : null;
+
+    public override bool IsMadeOfText => fromText != null;
+
+    public override object? FromText(string text) => fromText!(text);
+
     public override object? Read(LuaStack stack, int index) => stack.Read<T>(index);
 
     public override Array ReadArray(LuaStack stack, int index)

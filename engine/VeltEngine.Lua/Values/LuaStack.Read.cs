@@ -108,6 +108,8 @@ public readonly unsafe partial struct LuaStack
         var kind = lua_type(L, index);
         if (type.IsValueType)
         {
+            if (kind == LuaKind.String && Converter.Of(type) is { IsMadeOfText: true } converter)
+                return converter.FromText(ReadString(index));
             if (Nullable.GetUnderlyingType(type) is not { } inner)
                 throw Mismatch(index, type.Name);
             return kind is LuaKind.Nil or LuaKind.None ? null : Converter.Of(inner).Read(this, index);

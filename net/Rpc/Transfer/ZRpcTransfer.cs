@@ -70,17 +70,20 @@ public sealed class ZRpcTransfer : ITransfer
         if (conn == null)
             codec.Dispose();
 
+        bool isWanted;
         lock (lock_)
         {
+            // It may have been called off in the moment in which it came about.
+            isWanted = number == connects_ && !token.IsCancellationRequested;
             if (number == connects_)
             {
-                uuid_ = conn?.Uuid ?? 0;
-                if (conn == null)
+                uuid_ = isWanted && conn != null ? conn.Uuid : 0;
+                if (uuid_ == 0)
                     state_ = ZTransferState.Disconnected;
             }
         }
         conn?.Start();
-        if (number == connects_)
+        if (isWanted)
             return conn?.Uuid ?? 0;
         conn?.Close(ZNetError.None);
         return 0;

@@ -79,11 +79,17 @@ public sealed partial class WorldLoginNtfImpl
                     return;
             }
         }
-        catch (Exception) when (ZCancelSource.IsCanceled(token)) { }
+        catch (OperationCanceledException) { }
+        catch (ZRpcException e) when ((ZRpcError)e.ErrorId == ZRpcError.TransportClosed || ZCancelSource.IsCanceled(token))
+        {
+            // A channel that broke asks for its reconnect itself, unless somebody closed it for good.
+        }
         catch (Exception e)
         {
-            ZDebug.LogError(e, $"[ConnectWorld] EnterWorld failed, accountId:{_accountId}, {e.Message}");
-            AbortConnect(noConfirm: false);
+            ZDebug.LogError(e, $"[ConnectWorld] EnterWorld failed, errorId:{(e as ZRpcException)?.ErrorId}, accountId:{_accountId}");
+            // Otherwise it was over already, and somebody who heard of it failed.
+            if (!ZCancelSource.IsCanceled(token))
+                AbortConnect(noConfirm: false);
         }
     }
 
@@ -138,7 +144,7 @@ public sealed partial class WorldLoginNtfImpl
         return false;
     }
 
-    /// <summary>Presents the player to the world server. Null when the answer got lost.</summary>
+    /// <summary>Presents the player to the world server. Null when no answer comes.</summary>
     async VeltTask<ConnectWorldResult?> ConnectWorld(bool isReconnect, ZCancelSource cancelSource, uint token)
     {
         var request = RequestConnectWorld.Rent();
@@ -153,7 +159,7 @@ public sealed partial class WorldLoginNtfImpl
             ZCancelSource.EnsureNotCanceled(token);
             return result ?? throw new InvalidDataException("the answer is empty");
         }
-        catch (ZRpcException e) when (!ZCancelSource.IsCanceled(token) && (ZRpcError)e.ErrorId is ZRpcError.Timeout or ZRpcError.TransportClosed)
+        catch (ZRpcException e) when (!ZCancelSource.IsCanceled(token) && (ZRpcError)e.ErrorId == ZRpcError.Timeout)
         {
             ZDebug.LogError($"[ConnectWorld] EnterWorld timeout, try again, accountId:{_accountId}");
             return null;

@@ -11,7 +11,7 @@ namespace Zservice;
 
 /// <summary>Brings the player into the world that the server names, and back after the connection was lost.</summary>
 public sealed partial class WorldLoginNtfImpl(
-    WorldNetworkController worldNetworkController, ServerScene scene, IWorldEvents events, ISceneSwitch? sceneSwitch = null) : IWorldLoginNtfStub
+    WorldNetworkController worldNetworkController, ServerScene scene, IWorldEvents events, IServerSceneSwitch? sceneSwitch = null) : IWorldLoginNtfStub
 {
     string _worldHost = "";
     int _worldPort;
@@ -89,8 +89,9 @@ public sealed partial class WorldLoginNtfImpl(
     void PauseReconnect(bool pause)
     {
         reconnectPaused_ = pause;
-        if (!pause && !reconnectDisbled_ && prevCancelSource_ == null && !Ctrl.IsConnected(ChannelType.World))
-            WorldReconnect();
+        // The channel asks by itself, once it has passed on what the server said last.
+        if (!pause && _worldHost.Length > 0 && !reconnectDisbled_ && prevCancelSource_ == null && !Ctrl.IsConnected(ChannelType.World))
+            Ctrl.SetDisconnectCallback(ChannelType.World, WorldReconnect);
     }
 
     /// <summary>The player has signed out.</summary>
@@ -99,10 +100,9 @@ public sealed partial class WorldLoginNtfImpl(
         (_worldHost, _worldPort, _token, _sessionToken, _accountId) = ("", 0, "", "", "");
         (scene.Id, scene.Guid) = (0, "");
         ZCancelSource.Return(ref prevCancelSource_);
-        Ctrl.SetDisconnectCallback(ChannelType.World, null);
         Ctrl.SetConnectionFlag(ChannelType.World, false);
+        Ctrl.Disconnect(ChannelType.World, true);
         WorldRpc.FrameClear();
-        WorldRpc.Clear();
         reconnectDisbled_ = reconnectPaused_ = false;
         reconnectTime_ = 0;
         DnsCacheHelper.ClearCacheData();

@@ -1,77 +1,69 @@
 using System.Collections.Concurrent;
-using System.Text;
+using System.Globalization;
+using System.Runtime.CompilerServices;
 using Orvex;
-using Orvex.Module;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
-using Orvex.ZGame.Pure;
 using VeltEngine;
 using VeltEngine.Container;
+using VeltEngine.Lua;
 
 namespace Client.Tests;
 
-/// <summary>Scripts that run over stand-ins of the game's systems.</summary>
-public sealed class ScriptedSystems : IScriptHost, IDisposable
+/// <summary>Scripts of the running game, with stand-ins for the systems that they ask for.</summary>
+public sealed class ScriptedSystems : IDisposable
 {
+    readonly LifetimeScope? scene;
+    readonly LifetimeScope standIns;
+    readonly LuaFunction events = LuaClient.GetMainState().GetFunction("LuaBridge.SendLuaEvent")!;
+
     public ScriptedSystems()
     {
-        EngineHost.Start(new HostOptions { Headless = true });
-        GameRoot = new("game");
-        LuaManager.Host = this;
-        DIScopeManager.Instance.UnInit();
-        DIScopeManager.Instance.InitGameLifetimeScope(GameRoot.Transform, scope =>
-        {
-            scope.DefaultSetup = (builder, _) =>
+        Player = new("player", Calls) { Uuid = ZEntity.CharIdToUuid(1) };
+        Answers[nameof(IPlayerEntityService.PlayerEntity)] = Player;
+        Answers[nameof(IActorCrowd.EntityDict)] = Entities;
+        scene = SceneScope(DIScopeManager.Instance);
+        using (LifetimeScope.OverrideParent(scene ?? GameScope(DIScopeManager.Instance)!))
+            standIns = LifetimeScope.Create(builder =>
             {
-                builder.Register(typeof(TestLuaService), Lifetime.Singleton).AsInterfaces();
-                builder.Register(typeof(LuaBridgeService), Lifetime.Scoped).AsInterfaces();
-                foreach (var system in typeof(ISceneSwitch).Assembly.GetTypes().Where(t => t.IsInterface).Append(typeof(IPlayerEntityService)))
+                builder.RegisterInstance(new ClothColors()).As(typeof(IClothColors));
+                foreach (var system in typeof(ISceneRequests).Assembly.GetTypes().Where(t => t.IsInterface && t != typeof(IClothColors)).Append(typeof(IPlayerEntityService)))
                     builder.RegisterInstance(Systems.Create(system, Answers, Calls)).As(system);
-            };
-        });
-        Answers[nameof(IPlayerEntityService.PlayerEntity)] = new PlayerEnt();
-        LuaManager.Instance.InitAsync().AsTask().GetAwaiter().GetResult();
+            });
+        SceneScope(DIScopeManager.Instance) = standIns;
+        Listen();
     }
 
-    public Scenode GameRoot { get; }
+    internal Actor Player { get; }
 
+    public Dictionary<long, ZEntity> Entities { get; } = [];
+
+    /// <summary>What the systems answer, by the name of the member.</summary>
     public Dictionary<string, object?> Answers { get; } = [];
 
     /// <summary>What the systems were asked to do and the events that reached the scripts.</summary>
     public ConcurrentQueue<string> Calls { get; } = [];
 
-    public Stream? OpenFile(string name) => null;
-
-    public byte[] ReadScript(string path) => """
-        function Main() end
-        function OnLevelWasLoaded() end
-        facade = Orvex.LuaAsyncBridge
-        LuaBridge = { SendLuaEvent = function(...) note(...) end }
-        """u8.ToArray();
-
-    /// <summary>Runs a piece of script and returns its result and then what it caused.</summary>
+    /// <summary>Runs a piece of script. The answer is its result and then what it caused.</summary>
     public string Run(string code)
     {
         Calls.Clear();
-        var state = LuaClient.GetMainState();
-        state.BeginModule(null);
-        state.RegisterFunction("note", stack =>
-        {
-            Calls.Enqueue(string.Join(' ', Enumerable.Range(1, stack.Count).Select(i => stack.Read<object>(i))));
-            return 0;
-        });
-        state.EndModule();
-        state.Run($"function test() {code} end", "@test");
-        using var test = state.GetFunction("test")!;
-        var result = test.Invoke<object>();
-        return string.Join('|', result == null ? Calls : Calls.Prepend(Convert.ToString(result, System.Globalization.CultureInfo.InvariantCulture)));
+        var result = Eval(code);
+        return string.Join('|', result == null ? Calls : Calls.Prepend(result));
     }
 
-    /// <summary>What the next frames cause.</summary>
-    public string Wait(float seconds)
+    public static string? Eval(string code)
+    {
+        LuaClient.GetMainState().Run($"function test() local facade = Orvex.LuaAsyncBridge {code} end", "@test");
+        using var test = LuaClient.GetMainState().GetFunction("test")!;
+        return test.Invoke<object>() is { } result ? Convert.ToString(result, CultureInfo.InvariantCulture) : null;
+    }
+
+    /// <summary>What the next frames cause, at the latest when there were so many calls.</summary>
+    public string Wait(float seconds, int calls = int.MaxValue)
     {
         Calls.Clear();
-        for (var end = Time.RealtimeSinceStartupDouble + seconds; Time.RealtimeSinceStartupDouble < end;)
+        for (var end = Time.RealtimeSinceStartupDouble + seconds; Time.RealtimeSinceStartupDouble < end && Calls.Count < calls;)
         {
             Thread.Sleep(5);
             EngineHost.Step(0.005f);
@@ -81,8 +73,30 @@ public sealed class ScriptedSystems : IScriptHost, IDisposable
 
     public void Dispose()
     {
-        LuaClient.Instance?.Destroy();
-        DIScopeManager.Instance.UnInit();
-        EngineHost.Stop();
+        using (var bridge = LuaClient.GetMainState().GetTable("LuaBridge"))
+            bridge!.Set("SendLuaEvent", events);
+        events.Dispose();
+        SceneScope(DIScopeManager.Instance) = scene;
+        standIns.Dispose();
     }
+
+    void Listen()
+    {
+        var state = LuaClient.GetMainState();
+        state.BeginModule(null);
+        state.RegisterFunction("note", stack =>
+        {
+            Calls.Enqueue(string.Join(' ', Enumerable.Range(1, stack.Count).Select(i => stack.Read<object>(i))));
+            return 0;
+        });
+        state.RegisterFunction("player", stack => { stack.Push(Player); return 1; });
+        state.EndModule();
+        state.Run("LuaBridge.SendLuaEvent = note", "@test");
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "currentSceneLifetimeScope_")]
+    static extern ref LifetimeScope? SceneScope(DIScopeManager scopes);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "gameScope_")]
+    static extern ref GameLifetimeScope? GameScope(DIScopeManager scopes);
 }

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Reflection;
 
 namespace Client.Tests;
@@ -6,10 +7,10 @@ namespace Client.Tests;
 /// <summary>Stands for the game's systems: notes what scripts ask of them and answers as the test says.</summary>
 public class Systems : DispatchProxy
 {
-    /// <summary>Answers by the name of the member; others are the default of their type.</summary>
     Dictionary<string, object?> answers = null!;
     ConcurrentQueue<string> calls = null!;
 
+    /// <param name="answers">by the name of the member; others are the default of their type</param>
     public static object Create(Type system, Dictionary<string, object?> answers, ConcurrentQueue<string> calls)
     {
         var made = (Systems)Create(system, typeof(Systems));
@@ -23,12 +24,9 @@ public class Systems : DispatchProxy
         if (name.StartsWith("get_", StringComparison.Ordinal))
             name = name[4..];
         else
-            calls.Enqueue($"{name.Replace("set_", "")}({string.Join(", ", arguments!.Select(Text))})");
+            calls.Enqueue($"{name.Replace("set_", "")}({string.Join(", ", arguments!.Select(a => Convert.ToString(a, CultureInfo.InvariantCulture)))})");
         if (answers.TryGetValue(name, out var answer))
             return answer is Exception e ? throw e : answer;
         return method.ReturnType.IsValueType && method.ReturnType != typeof(void) ? Activator.CreateInstance(method.ReturnType) : null;
     }
-
-    static string Text(object? argument) => argument is Orvex.ZGame.ZEntity or Orvex.ZGame.ZModel
-        ? argument.GetType().Name : Convert.ToString(argument, System.Globalization.CultureInfo.InvariantCulture) ?? "";
 }

@@ -3,6 +3,7 @@ using Orvex.ZGame;
 
 namespace Client.Tests;
 
+[Collection(nameof(RunningGame))]
 public sealed class TransferTests : IDisposable
 {
     readonly ScriptedSystems game = new();
@@ -17,9 +18,9 @@ public sealed class TransferTests : IDisposable
     public void A_transfer_waits_for_its_buff_and_the_next_one_replaces_it()
     {
         game.Answers[nameof(IClientBuffs.AddClientBuff)] = new ClientBuff(77, 0.05f);
-        Assert.Equal("AddClientBuff(PlayerEnt, 9, -1, 0)|OPEN_WAITING", game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)"));
+        Assert.Equal("AddClientBuff(player, 9, -1, 0)|OPEN_WAITING", game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)"));
         // The waiting screen of the first is closed before that of the second opens.
-        Assert.Equal("DeleteClientBuff(PlayerEnt, 77)|CLOSE_WAITING|AddClientBuff(PlayerEnt, 9, -1, 0)|OPEN_WAITING",
+        Assert.Equal("DeleteClientBuff(player, 77)|CLOSE_WAITING|AddClientBuff(player, 9, -1, 0)|OPEN_WAITING",
             game.Run("facade.ClientReqSwitchSceneByTransfer(6, 8, 9, 4)"));
         Assert.Equal("ClientReqSwitchSceneByTransfer(6, 8, 0, 4)", game.Wait(0.15f));
         Assert.Equal("", game.Run("facade.InterruptReqSwitchScene()"));
@@ -30,12 +31,12 @@ public sealed class TransferTests : IDisposable
     {
         game.Answers[nameof(IClientBuffs.AddClientBuff)] = new ClientBuff(77, 0.01f);
         game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)");
-        Assert.Equal("DeleteClientBuff(PlayerEnt, 77)|CLOSE_WAITING", game.Run("facade.InterruptReqSwitchScene()"));
+        Assert.Equal("DeleteClientBuff(player, 77)|CLOSE_WAITING", game.Run("facade.InterruptReqSwitchScene()"));
         Assert.Equal("", game.Wait(0.05f));
 
-        game.Answers[nameof(ISceneSwitch.ClientReqSwitchSceneByTransfer)] = new InvalidOperationException("no way");
+        game.Answers[nameof(ISceneRequests.ClientReqSwitchSceneByTransfer)] = new InvalidOperationException("no way");
         game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)");
-        Assert.EndsWith("DeleteClientBuff(PlayerEnt, 77)|CLOSE_WAITING", game.Wait(0.1f));
+        Assert.EndsWith("DeleteClientBuff(player, 77)|CLOSE_WAITING", game.Wait(0.1f));
     }
 
     [Theory]
@@ -44,6 +45,6 @@ public sealed class TransferTests : IDisposable
     public void A_buff_that_cannot_be_waited_for_ends_the_request(bool added, float life)
     {
         game.Answers[nameof(IClientBuffs.AddClientBuff)] = added ? new ClientBuff(77, life) : null;
-        Assert.Equal("AddClientBuff(PlayerEnt, 9, -1, 0)", game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)"));
+        Assert.Equal("AddClientBuff(player, 9, -1, 0)", game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)"));
     }
 }

@@ -56,6 +56,29 @@ public sealed class TextTests(RunningGame game) : ViewStage(game)
         Assert.Equal(4, text.TextInfo.CharacterCount);
     }
 
+    [Fact]
+    public void Text_that_types_or_counts_leaves_no_garbage()
+    {
+        var (typing, counter) = (MakeText(), MakeText());
+        typing.DoTextByPreSec(new string('a', 100), 1, ZCancelSource.NeverCancelToken);
+        Until(() => typing.State == TypewriterState.Outputting);
+        Frames(1000);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(1200);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Frames(int from)
+        {
+            Span<char> digits = stackalloc char[12];
+            for (var i = from; i < from + 200; i++)
+            {
+                i.TryFormat(digits, out var length);
+                counter.SetText(digits[..length]);
+                EngineHost.Step(0.02f);
+            }
+        }
+    }
+
     /// <summary>The next language is chosen while the fonts of the last are on their way.</summary>
     [Fact]
     public void The_last_language_has_its_fonts_and_looks()
@@ -65,6 +88,9 @@ public sealed class TextTests(RunningGame game) : ViewStage(game)
         var fonts = ZSdfTextMgr.Instance;
         var text = MakeText();
         text.SharedMaterial = fonts.GetCurrentLanguageMaterial("outline");
+        var hidden = MakeText();
+        hidden.SharedMaterial = fonts.GetCurrentLanguageMaterial("underlay");
+        hidden.Scenode.SetActive(false);
         var number = MakeText();
         number.Font = fonts.NumberFontAsset;
         try
@@ -77,7 +103,7 @@ public sealed class TextTests(RunningGame game) : ViewStage(game)
             EngineHost.Step(0.02f);
             Assert.Same(fonts.CurrentLanguageFontAsset, text.Font);
             Assert.Equal("common_sdf_static_jp_outline", text.SharedMaterial!.Name);
-            Assert.True(text.SharedMaterial);
+            Assert.Equal("common_sdf_static_jp_underlay", hidden.SharedMaterial!.Name);
             Assert.Same(fonts.NumberFontAsset, number.Font);
         }
         finally

@@ -105,7 +105,22 @@ public class ContainerTests
     sealed class Chicken(Egg egg) { public Egg Egg => egg; }
     sealed class Egg(Chicken chicken) { public Chicken Chicken => chicken; }
     sealed class Hungry(IPart food) { public IPart Food => food; }
+    sealed class Modest(IPart? food = null) { public IPart? Food => food; }
     sealed class Torn { public Torn() { } public Torn(int _) { } }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_parameter_with_a_default_asks_for_may_be_missing(bool isThere)
+    {
+        using var scope = Build(b =>
+        {
+            b.Register(typeof(Modest), Lifetime.Singleton);
+            if (isThere)
+                b.Register(typeof(First), Lifetime.Singleton).As(typeof(IPart));
+        });
+        Assert.Equal(isThere, scope.Resolve<Modest>().Food != null);
+    }
 
     [Theory]
     [InlineData(typeof(Chicken), "Chicken needs itself")]

@@ -78,7 +78,7 @@ public sealed class BadInputTests : IDisposable
         using var channel = new Channel(packs: true);
         channel.Connect(server);
         Assert.False(channel.Rpc.TakeUnreadable());
-        server.Last!.Send(Convert.FromHexString(hex), Frames.Down(1, Frames.Notify(1)));
+        server.Last!.Send([.. Convert.FromHexString(hex), .. Frames.Down(1, Frames.Notify(1))]);
         channel.StepUntil(() => !channel.Rpc.IsConnected());
         Assert.True(channel.Rpc.TakeUnreadable());
         Assert.Equal(0u, channel.Rpc.LastAckServerSequence);

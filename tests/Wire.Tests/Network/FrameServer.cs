@@ -10,7 +10,7 @@ sealed class FrameServer : IDisposable
 {
     public delegate void FrameHandler(Link link, ReadOnlySpan<byte> frame);
 
-    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    readonly TcpListener listener;
     readonly Socket datagrams = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 5 };
     readonly FrameHandler onFrame;
     readonly Random random = new(3);
@@ -19,9 +19,8 @@ sealed class FrameServer : IDisposable
     public FrameServer(FrameHandler onFrame)
     {
         this.onFrame = onFrame;
-        listener.Start();
+        listener = Listen();
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
-        datagrams.Bind(new IPEndPoint(IPAddress.Loopback, Port));
         Run(Accept);
         Run(ServeDatagrams);
     }
@@ -46,16 +45,35 @@ sealed class FrameServer : IDisposable
     {
         lock (datagrams)
             if (Last?.To is { } to)
-                datagrams.SendTo([.. Datagram((byte)kind, Last.Channel), .. content], to);
+                Send([.. Datagram((byte)kind, Last.Channel), .. content], to);
     }
 
-    static void Run(Action loop) => new Thread(() =>
+    /// <summary>On a port that is free for both.</summary>
+    TcpListener Listen()
+    {
+        while (true)
+        {
+            var listener = new TcpListener(IPAddress.Loopback, 0);
+            listener.Start();
+            try
+            {
+                datagrams.Bind(listener.LocalEndpoint);
+                return listener;
+            }
+            catch (SocketException)
+            {
+                listener.Dispose();
+            }
+        }
+    }
+
+    void Run(Action loop) => new Thread(() =>
     {
         try
         {
             loop();
         }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException or IOException)
+        catch (Exception e) when (stopped || e is SocketException or ObjectDisposedException or IOException)
         {
             // The other side, or the test, has ended.
         }
@@ -81,16 +99,18 @@ sealed class FrameServer : IDisposable
 
     void ServeDatagrams()
     {
-        var buffer = new byte[2048];
-        EndPoint from = new IPEndPoint(IPAddress.Loopback, 0);
+        byte[] buffer = new byte[2048], message = new byte[1 << 16];
+        var anyone = new IPEndPoint(IPAddress.Loopback, 0);
+        var from = anyone.Serialize();
         KcpSession? kcp = null;
         Link? link = null;
+        var present = Guid.Empty;
         for (uint channel = 100; !stopped;)
         {
             var count = 0;
             try
             {
-                count = datagrams.ReceiveFrom(buffer, ref from);
+                count = datagrams.ReceiveFrom(buffer, SocketFlags.None, from);
             }
             catch (SocketException e) when (e.SocketErrorCode is SocketError.TimedOut or SocketError.WouldBlock)
             {
@@ -99,16 +119,17 @@ sealed class FrameServer : IDisposable
             {
                 if (count > 0 && random.NextDouble() >= Loss)
                 {
-                    var to = from;
                     if (buffer[0] == 6)
-                        datagrams.SendTo(buffer.AsSpan(0, count), to);
+                        Send(buffer.AsSpan(0, count), from);
                     else if (buffer[0] == 2)
                     {
-                        if (link?.To?.Equals(to) != true)
-                            (kcp, Last) = (OpenChannel(++channel, to, out link), link);
-                        datagrams.SendTo(Datagram(3, channel), to);
+                        var request = new Guid(buffer.AsSpan(4, 16));
+                        if (request != present)
+                            (kcp, Last) = (OpenChannel(++channel, anyone.Create(from).Serialize(), out link), link);
+                        present = request;
+                        Send(Datagram(3, channel), from);
                     }
-                    else if (buffer[0] == 4 && link?.To?.Equals(to) == true)
+                    else if (buffer[0] == 4 && link?.To?.Equals(from) == true)
                         kcp = null;
                     else if (buffer[0] == 0)
                         kcp?.Input(buffer.AsSpan(12, count - 12));
@@ -118,23 +139,23 @@ sealed class FrameServer : IDisposable
                 kcp.Update((uint)Environment.TickCount);
                 if (kcp.CanSend)
                     kcp.Flush((uint)Environment.TickCount);
-                for (int size; (size = kcp.PeekSize()) > 0;)
-                {
-                    var message = new byte[size];
-                    kcp.Recv(message);
-                    link!.Take(message);
-                }
+                while (kcp.PeekSize() > 0)
+                    link!.Take(message.AsSpan(0, kcp.Recv(message)));
             }
         }
         datagrams.Dispose();
     }
 
-    KcpSession OpenChannel(uint channel, EndPoint to, out Link link)
+    void Send(ReadOnlySpan<byte> datagram, SocketAddress to) => datagrams.SendTo(datagram, SocketFlags.None, to);
+
+    KcpSession OpenChannel(uint channel, SocketAddress to, out Link link)
     {
+        byte[] datagram = [.. Datagram(0, channel), .. new byte[512]];
         var kcp = new KcpSession(channel, (bytes, length) =>
         {
+            bytes.AsSpan(0, length).CopyTo(datagram.AsSpan(12));
             if (random.NextDouble() >= Loss)
-                datagrams.SendTo([.. Datagram(0, channel), .. bytes.AsSpan(0, length)], to);
+                Send(datagram.AsSpan(0, 12 + length), to);
         });
         kcp.NoDelay(1, 10, 2, 1);
         kcp.WindowSize(128, 128);
@@ -147,7 +168,7 @@ sealed class FrameServer : IDisposable
                     kcp.Send(bytes[..Math.Min(bytes.Length, 1024)]);
                 kcp.Flush((uint)Environment.TickCount);
             }
-        }, () => datagrams.SendTo(Datagram(4, channel), to)) { To = to, Channel = channel };
+        }, () => Send(Datagram(4, channel), to)) { To = to, Channel = channel };
         return kcp;
     }
 
@@ -168,7 +189,7 @@ sealed class FrameServer : IDisposable
         int count, written;
 
         /// <summary>Over KCP.</summary>
-        public EndPoint? To { get; init; }
+        public SocketAddress? To { get; init; }
 
         public uint Channel { get; init; }
 

@@ -1,5 +1,7 @@
+using System.Buffers;
 using DAraz;
 using Quilmet.ZRpc;
+using Zproto;
 
 namespace Wire.Tests;
 
@@ -101,6 +103,78 @@ public class SessionTests
         Assert.Equal(rewound, Join(MsgType.RewindFrame));
 
         string Join(MsgType type) => string.Join(' ', answers.Where(a => a.Type == type).Select(a => a.Number));
+    }
+
+    /// <summary>Between two good notifications stand a damaged one and a frame in a frame in a frame.</summary>
+    [Fact]
+    public void What_cannot_be_read_takes_nothing_else_along()
+    {
+        using var server = new FrameServer((_, _) => { });
+        using var channel = new Channel();
+        var stub = new DecodingStub();
+        channel.Rpc.AddStub(stub);
+        channel.Connect(server);
+        channel.Rpc.SetFrameDownPacketEnabled(true);
+        const int depth = 100_000;
+        var nested = Enumerable.Range(0, depth).SelectMany(i => Frames.Of(MsgType.FrameDown, 1u)).ToArray();
+        for (var i = 0; i < depth; i++)
+            System.Buffers.Binary.BinaryPrimitives.WriteInt32BigEndian(nested.AsSpan(i * 10), (depth - i) * 10);
+        server.Last!.Send(Frames.Down(1, Frames.Notify(1), Frames.Notify(DecodingStub.Damaged, 9), nested, Frames.Notify(3)));
+        channel.StepUntil(() => channel.Rpc.LastAckServerSequence == 1);
+        Assert.Equal([1u, 3u], stub.Heard);
+        Assert.True(channel.Rpc.IsConnected());
+    }
+
+    sealed class DecodingStub : ZStub, IStubFactory
+    {
+        public const uint Damaged = 2;
+        public readonly List<uint> Heard = [];
+
+        public override ulong Uuid() => Frames.Service;
+        public override string Name() => "Test";
+        public IStub Create() => this;
+        public override void OnCreateStub() { }
+        public override bool ForCs(uint methodId) => true;
+        public override bool ForLua(uint methodId) => false;
+        public override void OnCallStub(IStubCall call) => Heard.Add(call.GetMethodId());
+
+        public override bool Unmarshal(uint methodId, in ReadOnlySequence<byte> payload, out IBufferMessage? pbMsg)
+        {
+            pbMsg = GetPathRequest.Rent();
+            return methodId != Damaged ? true : throw new InvalidDataException();
+        }
+    }
+
+    /// <summary>A server that does not know the session yet would ignore them.</summary>
+    [Fact]
+    public void Packed_calls_wait_for_the_session()
+    {
+        var frames = new List<MsgType>();
+        using var server = new FrameServer((_, frame) =>
+        {
+            lock (frames)
+                frames.Add(Frames.TypeOf(frame));
+        });
+        using var channel = new Channel(packs: true);
+        for (var i = 1; i <= 2; i++)
+        {
+            channel.Connect(server);
+            channel.Call(9, pack: true).Forget();
+            channel.Step();
+            channel.Rpc.SendEcho();
+            channel.StepUntil(() => Count() == 2 * i - 1);
+            Assert.Equal(MsgType.Echo, frames[^1]);
+            channel.Rpc.ResendFrameUp((uint)i - 1);
+            channel.Rpc.SetFrameDownPacketEnabled(true);
+            channel.StepUntil(() => Count() == 2 * i);
+            Assert.Equal(MsgType.FrameUp, frames[^1]);
+        }
+
+        int Count()
+        {
+            lock (frames)
+                return frames.Count;
+        }
     }
 
     [Fact]

@@ -17,8 +17,10 @@ public class TransportTests
         using var channel = new Channel();
         var transfer = channel.Rpc.GetTransfer();
         var first = transfer.ConnectAsync("127.0.0.1", server.Port, 3000, ConnectionType.Tcp).AsTask();
+        // It may have been fast enough.
+        var wasFirst = first.IsCompleted;
         var second = transfer.ConnectAsync("127.0.0.1", server.Port, 3000, ConnectionType.Tcp).AsTask();
-        Assert.Equal(0, channel.Await(first));
+        Assert.Equal(wasFirst, channel.Await(first) != 0);
         Assert.Equal(channel.Await(second), transfer.CurrentUuid);
         channel.StepUntil(() => channel.Rpc.IsConnected());
 
@@ -34,8 +36,10 @@ public class TransportTests
         channel.StepUntil(() => channel.Rpc.EchoState == EchoState.EchoReceived);
 
         var given = transfer.ConnectAsync("127.0.0.1", server.Port, 3000, ConnectionType.Tcp).AsTask();
+        wasFirst = given.IsCompleted;
         transfer.Disconnect();
-        Assert.Equal((0, ZTransferState.Disconnected), (channel.Await(given), transfer.GetState()));
+        Assert.Equal(wasFirst, channel.Await(given) != 0);
+        channel.StepUntil(() => transfer.GetState() == ZTransferState.Disconnected);
     }
 
     /// <summary>Nobody answers, and the game stands still: real time counts.</summary>

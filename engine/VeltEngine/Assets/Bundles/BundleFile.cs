@@ -60,6 +60,8 @@ sealed class BundleFile : IDisposable
         if (BinaryPrimitives.ReadUInt16LittleEndian(header.AsSpan(4)) is var version and not Version)
             throw Damaged($"it has version {version}, not {Version}");
         TotalLength = BinaryPrimitives.ReadUInt32LittleEndian(header.AsSpan(8));
+        if (start + TotalLength > RandomAccess.GetLength(file))
+            throw Damaged("the file is cut short");
         Hash = BinaryPrimitives.ReadUInt32LittleEndian(header.AsSpan(12));
         var count = BinaryPrimitives.ReadUInt32LittleEndian(header.AsSpan(16));
 

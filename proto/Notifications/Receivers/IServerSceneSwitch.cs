@@ -3,7 +3,7 @@ using Zproto;
 namespace Zservice;
 
 /// <summary>Takes the player from scene to scene, as the server asks for it. What it keeps of a message it copies.</summary>
-public interface ISceneSwitch
+public interface IServerSceneSwitch
 {
     void HandleNotifyEnterWorld(NotifyEnterWorldRequest request);
 

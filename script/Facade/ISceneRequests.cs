@@ -2,8 +2,8 @@ using VeltEngine;
 
 namespace Orvex.ZGame;
 
-/// <summary>Changes of the scene, as scripts ask for them.</summary>
-public interface ISceneSwitch
+/// <summary>Changes of the scene that this client asks for.</summary>
+public interface ISceneRequests
 {
     int SceneId { get; }
 

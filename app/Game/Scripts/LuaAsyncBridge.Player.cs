@@ -1,0 +1,59 @@
+using DAraz;
+using Orvex.ZGame;
+using Zproto;
+using Zservice;
+
+namespace Orvex;
+
+partial class LuaAsyncBridge
+{
+    public static void SetEntityRotation(IActor? ent, Quaternion rot)
+    {
+        if (ent != null)
+            Find<IActorControl>()?.SimpleRotate(ent, rot);
+    }
+
+    public static void SetEntityMove(IActor? ent, Vector3 newPos, bool isStickGround = false)
+    {
+        if (ent != null)
+            Find<IActorControl>()?.SimpleMove(ent, newPos, isStickGround);
+    }
+
+    /// <summary>-1 for one that the player has not.</summary>
+    public static int GetBattleResource(int key) => FindForPlayer<IActorCombat>()?.GetBattleResByKey(Player!, key) ?? -1;
+
+    public static void ChangePlayerWeaponVisible(bool isShow, EModelAlphaSourceType sourceType) =>
+        FindForPlayer<IActorCombat>()?.ChangeWeaponVisible(Player!, isShow, sourceType);
+
+    public static ECheckEnterResult CanPlayerEnterState(int stateID) =>
+        FindForPlayer<IActorControl>()?.CanEnterState(Player!, (EActorState)stateID) ?? ECheckEnterResult.EFailed;
+
+    /// <param name="checkSplit">Sliding down a slope is not standing on it.</param>
+    public static bool IsPlayerOnGround(bool checkSplit = true) =>
+        FindForPlayer<IActorControl>() is { } control && control.IsGrounded(Player!) && !(checkSplit && control.IsSliding(Player!));
+
+    public static bool IsCanHoldWeapon() => Player is { State: EActorState.ActorStateDefault };
+
+    public static bool LockTargetOrCancel() => FindForPlayer<IActorCombat>()?.LockTargetOrCancel(Player!) ?? false;
+
+    public static void CancelLockTarget() => FindForPlayer<IActorCombat>()?.CancelLock(Player!);
+
+    public static bool IsPlayerInZone(int zoneUid) => Find<ISceneSpace>()?.IsPlayerInZone(zoneUid) ?? false;
+
+    public static void SkillSlotChange(int slotId, int skillId) => Find<IActorCombat>()?.OnSkillSlotChange(slotId, skillId);
+
+    /// <summary>Sends the player along a path that is stored under this name.</summary>
+    public static void SetPlayerWayPoint(string path)
+    {
+        if (FindForPlayer<IActorControl>() is not { } control)
+            return;
+        if (control.ApplyWayPoint(Player!, path))
+            Find<IActorModels>()?.SetAttr(Player!, EAttrModelType.EModelDefaultAnimState, 1);
+        else
+            ZDebug.LogError("[ClientWayPoint]路点数据加载失败，请检查AI配置：Path=" + path);
+    }
+
+    public static void DiscardPlayerWayPoint() => FindForPlayer<IActorControl>()?.DiscardWayPoint(Player!);
+
+    public static void ContainerDataChanged() => Find<IWorldEvents>()?.FireWorldEvent(EEventLocalType.ContainerDataChanged);
+}

@@ -1,0 +1,51 @@
+using Orvex.ZEffect;
+using Orvex.ZGame;
+
+namespace Orvex;
+
+// What the scene shows: camera, effects, cutscenes and the time of day.
+partial class LuaAsyncBridge
+{
+    static IEffectSwitches? Effects => Find<IEffectSwitches>();
+
+    public static void UpdatePlayerCameraSpeed(EContextMember member, float v) => Find<ICameraSwitches>()?.SetContextMember(member, v);
+
+    /// <summary>Keeps the camera in its state.</summary>
+    public static void LockCamera() => Find<ICameraSwitches>()?.BlockEvent(true);
+
+    public static void UnlockCamera() => Find<ICameraSwitches>()?.BlockEvent(false);
+
+    /// <summary>How far apart two places of the UI are on the screen, in whole pixels.</summary>
+    public static float GetScreenDistance(Vector3 a, Vector3 b) => ZTransformUtility.UICamera is not { } camera ? 0
+        : MathF.Ceiling(Vector2.Distance(ZTransformUtility.WorldToScreenPoint(a, true, camera), ZTransformUtility.WorldToScreenPoint(b, true, camera)));
+
+    public static void SetEffectSwitch(bool isEnabled)
+    {
+        if (Effects is { } effects)
+            effects.IsEnabled = isEnabled;
+    }
+
+    public static void SetAsyncLoadEffect(bool isEnabled)
+    {
+        if (Effects is { } effects)
+            effects.UseAsyncLoad = isEnabled;
+    }
+
+    public static void SetEffectCountMonitor(bool isEnabled)
+    {
+        if (Effects is { } effects)
+            effects.EffectCountMonitor = isEnabled;
+    }
+
+    public static void ImportEffectLimitGradeConf() => Effects?.ImportEffectLimitGradeConf();
+
+    public static bool GetCutsceneIsPlayedOnce(int cutsceneId) => Find<ICutscenes>() is { } cutscenes && cutscenes.GetCutsceneState(cutsceneId, 0) != 0;
+
+    public static void SkipCutScene() => Find<ICutscenes>()?.Skip(0);
+
+    public static void SetCurWeatherTime(float time) => Find<IWeatherClock>()?.SetCurWeatherTime24(time, false);
+
+    public static float GetCurWeatherTime24() => Find<IWeatherClock>()?.GetCurWeatherTime24() ?? -1;
+
+    public static void SetWeatherIsUpdateFromServer(bool isUpdate) => Find<IWeatherClock>()?.SetUpdateWeatherByServer(isUpdate);
+}

@@ -1,0 +1,48 @@
+using System.Diagnostics.CodeAnalysis;
+using Halvor;
+using Halvor.Table;
+using Orvex.ZGame;
+
+namespace Orvex;
+
+partial class LuaAsyncBridge
+{
+    const int Cylinder = 2, Box = 3;
+
+    /// <summary>Whether the vehicle has room around the player and ground to stand on.</summary>
+    public static bool CheckVehicleCanSummon(int vehicleId)
+    {
+        if (Player is not { } player || Find<ISceneSpace>() is not { } space || Find<IActorModels>() is not { } models || !FindVehicle(vehicleId, out _, out var model))
+            return false;
+        var position = PositionOf(player);
+        var raised = position + Vector3.Up * ZGlobalMgr<Global>.Instance.VehicleCollideCheckHeight;
+        var scale = model.ModelScale * models.GetCharRideAdjustScale(player);
+        if (space.TestModelCollider(model, raised, player.PureComponents.Read<LocalAttrVirtualRotComponent>().Value.Value, scale))
+            return false;
+        var radius = model.GoType == Cylinder && model.GoData.Length >= 2 ? model.GoData[1] : models.GetAttrGoRadius(player);
+        return space.HasGround(position, radius);
+    }
+
+    /// <summary>In deep water only vehicles that reach high enough can be mounted.</summary>
+    public static bool CheckCanRideUpInWater(int rideId)
+    {
+        if (Player is not { } player || Find<IActorControl>()?.IsInWater(player) != true)
+            return true;
+        if (Find<IActorModels>() is not { } models || !FindVehicle(rideId, out var vehicle, out var model))
+            return false;
+        var depth = model.GoType switch
+        {
+            Box => model.GoData[2],
+            Cylinder => model.GoData[0],
+            _ => 0,
+        };
+        var toSurface = player.PureComponents.Read<WaterInfoComponent>().Value.ToWaterSurfaceDis;
+        return MathF.Abs(toSurface) < depth * models.GetCharRideAdjustScale(player) * vehicle.ForceStopInWaterDepth;
+    }
+
+    static bool FindVehicle(int id, [NotNullWhen(true)] out VehicleBaseTableBase? vehicle, [NotNullWhen(true)] out ModelTableBase? model)
+    {
+        (vehicle, model) = (null, null);
+        return VehicleBaseTableBase.GetTable(false)?.TryGetValue(id, out vehicle) == true && ModelTableBase.GetTable(false)?.TryGetValue(vehicle.ModelID, out model) == true;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Orvex.ZGame;
+
+/// <summary>The fighting side of an actor.</summary>
+public interface IActorCombat
+{
+    /// <summary>-1 for a resource that the actor has not.</summary>
+    int GetBattleResByKey(IActor actor, int key);
+
+    /// <returns>Whether a target is locked now.</returns>
+    bool LockTargetOrCancel(IActor actor);
+
+    void CancelLock(IActor actor);
+
+    /// <summary>A weapon is seen while no source hides it.</summary>
+    void ChangeWeaponVisible(IActor actor, bool isShow, EModelAlphaSourceType source);
+
+    void OnSkillSlotChange(int slotId, int skillId);
+}

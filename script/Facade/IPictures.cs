@@ -1,0 +1,10 @@
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>Pictures by the numbers of <see cref="Utility.Native.NativeTextureManager"/>.</summary>
+public interface IPictures
+{
+    VeltTask<int> ScreenshotForModel(ZModel model, RTRenderMode mode, uint token, bool isEditor);
+    VeltTask<int> ReadPhotoToHttp(string url, uint token);
+}

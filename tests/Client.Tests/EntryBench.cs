@@ -1,0 +1,105 @@
+extern alias server;
+
+using Google.Protobuf;
+using Orvex.Core;
+using Orvex.Utility;
+using Orvex.ZGame;
+using Quilmet.ZRpc;
+using server::VexorServer;
+using server::VexorServer.World;
+using VeltEngine;
+using Zproto;
+using Zservice;
+using ZRpc;
+
+namespace Client.Tests;
+
+/// <summary>A world entry of its own, with a scene change that takes notes and dictionaries that come when a test lets them.</summary>
+sealed class EntryBench : IServerSceneSwitch, IGameFiles, IDisposable
+{
+    readonly IGameFiles files = GameFiles.Source;
+    readonly LocalWorld world;
+    readonly WorldLoginNtfImpl entry;
+
+    public EntryBench(ServerOptions? options = null)
+    {
+        ZRpcCtrl.Instance.SetWorldConnectionType(ConnectionType.Tcp);
+        world = new(options);
+        entry = new(new WorldNetworkController(), Scene, Events, this);
+        entry.OnCreateStub();
+        GameFiles.Source = this;
+        GameContext.IsGameEntered = true;
+    }
+
+    public LocalServer Server => world.Server;
+
+    public ServerScene Scene { get; } = new();
+
+    public WorldEvents Events { get; } = new();
+
+    public ReconnectPanel Panel { get; } = new();
+
+    /// <summary>"enter" for a new scene, then whether the connection to it came about.</summary>
+    public List<string> Changes { get; } = [];
+
+    /// <summary>The dictionary of every scene; null for none.</summary>
+    public Func<VeltTask<LoadedText?>> Dictionary { get; set; } = () => default;
+
+    public bool IsConnected => ZRpcCtrl.Instance.IsConnected(ChannelType.World);
+
+    public void Enter(string account, int sceneId = 1001, string token = "")
+    {
+        var notice = Server.Invite(account);
+        notice.Transform.SceneId = sceneId;
+        if (token.Length > 0)
+            notice.Token = token;
+        entry.NotifyEnterWorld(null!, NotifyEnterWorldRequest.Parser.ParseFrom(notice.ToByteArray()));
+    }
+
+    public Player Player(string account) => Server.Players.Single(p => p.AccountId == account);
+
+    /// <summary>No connection lives longer than a frame.</summary>
+    public void HangUp() => world.OnFrame = Cut;
+
+    public void Cut()
+    {
+        foreach (var link in Server.WorldLinks.ToList())
+            link.Close();
+    }
+
+    public void StepUntil(Func<bool> condition) => world.StepUntil(condition);
+
+    public void Step(int frames) => StepUntil(() => frames-- <= 0);
+
+    public void HandleNotifyEnterWorld(NotifyEnterWorldRequest request) => Changes.Add("enter");
+
+    public bool NotifyConnectSceneFinished(bool success)
+    {
+        Changes.Add(success.ToString());
+        return success;
+    }
+
+    public VeltTask<LoadedText?> LoadTextAsync(string address, uint token, bool allowFail) => Dictionary();
+
+    public void ReleaseText(LoadedText text) { }
+
+    public Stream? ReadStream(string fileName) => files.ReadStream(fileName);
+
+    public void HandleNotifySwitchScene(NotifySwitchSceneRequest? request) { }
+
+    public void HandleNotifySwitchSceneEnd(SwitchSceneResponse? response) { }
+
+    public void HandleEnterScene(EnterSceneInfo? info) { }
+
+    public void HandleNotifyLoadSceneEnd(NotifyLoadSceneEndResponse? response) { }
+
+    public void HandleTeleport(TeleportParams? parameters) { }
+
+    public void Dispose()
+    {
+        Events.FireWorldEvent(EEventLocalType.Logout);
+        world.Dispose();
+        Panel.Dispose();
+        GameFiles.Source = files;
+    }
+}

@@ -1,0 +1,96 @@
+using Data.Tests;
+using Halvor;
+using Halvor.Table;
+using Orvex.ZGame;
+using Zproto;
+
+namespace Client.Tests;
+
+/// <summary>Answers to scripts that configuration tables have a part in.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class FacadeTableTests : IDisposable
+{
+    const int Cylinder = 2, Box = 3;
+
+    readonly ScriptedSystems game = new();
+    readonly (ITableSource, ITableScripts?, int) tables = (TableEnvironment.Source, TableEnvironment.Scripts, TableEnvironment.SeasonId);
+    readonly Func<int, string>? texts = ZResource.MLStringPoolBridge.GetMlString;
+
+    public FacadeTableTests()
+    {
+        new TableFiles()
+            .Add("GlobalTable", """{ "VehicleCollideCheckHeight": 0.5 }""")
+            .Add("VehicleBaseTable", """[{ "Id": 1, "ModelID": 10, "ForceStopInWaterDepth": 0.5 }, { "Id": 2, "ModelID": 20, "ForceStopInWaterDepth": 0.5 }, { "Id": 3, "ModelID": 99 }]""")
+            .Add("ModelTable", $$"""[{ "ModelID": 10, "ModelScale": 2, "GoType": {{Cylinder}}, "GoData": [4, 1.5] }, { "ModelID": 20, "ModelScale": 1, "GoType": {{Box}}, "GoData": [1, 1, 8] }]""")
+            .Add("FashionTable", """[{ "Id": 5, "Model": "hat" }]""")
+            .Add("FightAttrTable", """
+                [{ "Id": 1, "EnumName": "attrhp", "Type": "int64" }, { "Id": 2, "EnumName": "AttrRoleLevel", "Type": "int32" }, { "Id": 3, "EnumName": "AttrNothing", "Type": "int32" }]
+                """);
+        Load();
+        game.Player.Position = new(1, 2, 3);
+        game.Player.PureComponents.Get<LocalAttrVirtualRotComponent>().Value = Quaternion.Identity;
+        game.Answers[nameof(IActorModels.GetCharRideAdjustScale)] = 1.5f;
+        game.Answers[nameof(IActorModels.GetAttrGoRadius)] = 0.25f;
+    }
+
+    public void Dispose()
+    {
+        game.Dispose();
+        ZResource.MLStringPoolBridge.GetMlString = texts;
+        (TableEnvironment.Source, TableEnvironment.Scripts, TableEnvironment.SeasonId) = tables;
+        Load();
+    }
+
+    static void Load()
+    {
+        ZGlobalMgr<Global>.Instance.Initialize();
+        ZAllTable.InitTable<int, VehicleBaseTableBase>();
+        ZAllTable.InitTable<int, ModelTableBase>();
+        ZAllTable.InitTable<int, FashionTableBase>();
+        ZAllTable.InitTable<int, FightAttrTableBase>();
+    }
+
+    [Theory]
+    [InlineData(1, false, true, "True", 3f, 1.5f)]
+    [InlineData(2, false, true, "True", 1.5f, 0.25f)]
+    [InlineData(1, false, false, "False", 3f, 1.5f)]
+    [InlineData(1, true, true, "False", 3f, null)]   // something stands there
+    [InlineData(3, false, true, "False", null, null)]   // a vehicle without a model
+    public void A_vehicle_needs_room_and_ground(int vehicle, bool blocked, bool ground, string expected, float? scale, float? radius)
+    {
+        (game.Answers[nameof(ISceneSpace.TestModelCollider)], game.Answers[nameof(ISceneSpace.HasGround)]) = (blocked, ground);
+        var calls = game.Run($"return facade.CheckVehicleCanSummon({vehicle})").Split('|');
+        Assert.Equal(expected, calls[0]);
+        Assert.Equal(scale == null ? null : $"(1, 2.5, 3), {Quaternion.Identity}, {scale})", calls.FirstOrDefault(c => c.StartsWith("TestModelCollider"))?.Split(", ", 2)[1]);
+        Assert.Equal(radius == null ? null : $"HasGround((1, 2, 3), {radius})", calls.FirstOrDefault(c => c.StartsWith("HasGround")));
+    }
+
+    [Theory]
+    [InlineData(1, false, -50f, true)]
+    [InlineData(1, true, -2.9f, true)]   // 4 * 1.5 * 0.5 deep
+    [InlineData(1, true, -3.1f, false)]
+    [InlineData(2, true, -5.9f, true)]
+    [InlineData(3, true, 0f, false)]
+    public void Deep_water_is_for_high_vehicles(int vehicle, bool inWater, float toSurface, bool expected)
+    {
+        game.Answers[nameof(IActorControl.IsInWater)] = inWater;
+        game.Player.PureComponents.Get<WaterInfoComponent>().ToWaterSurfaceDis = toSurface;
+        Assert.StartsWith(expected.ToString(), game.Run($"return facade.CheckCanRideUpInWater({vehicle})"));
+    }
+
+    [Fact]
+    public void Fight_attributes_are_read_by_their_names()
+    {
+        (game.Player.Attrs[EAttrType.AttrHp], game.Player.Attrs[EAttrType.AttrRoleLevel]) = (5_000_000_000, 30);
+        Assert.Equal("5000000000 nil 30 nil", game.Run("""
+            local texts = facade.GetAllAttrValueByName({ 1, 3, 2, 4 })
+            return texts[0] .. " " .. tostring(texts[1]) .. " " .. texts[2] .. " " .. tostring(texts[3])
+            """));
+    }
+
+    [Fact]
+    public void Clothes_tell_their_colours_by_hue() => Assert.Equal("0 2 0.333 0.5", game.Run("""
+        local none, colors = facade.GetFashionDefaultHSVListByFashionId(6), facade.GetFashionDefaultHSVListByFashionId(5)
+        return none.Count .. " " .. colors.Count .. string.format(" %.3f %.1f", colors[1].x, colors[1].z)
+        """));
+}

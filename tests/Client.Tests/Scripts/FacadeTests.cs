@@ -1,0 +1,192 @@
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.DI;
+using Orvex.ZUi;
+using Tiderun;
+using VeltEngine;
+using Zproto;
+using Zservice;
+
+namespace Client.Tests;
+
+/// <summary>What reaches the game's systems when scripts call.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class FacadeTests : IDisposable
+{
+    readonly ScriptedSystems game = new();
+
+    public FacadeTests()
+    {
+        game.Answers[nameof(IActorCombat.GetBattleResByKey)] = 12;
+        game.Answers[nameof(IActorControl.IsGrounded)] = game.Answers[nameof(IActorControl.IsSliding)] = true;
+        game.Answers[nameof(IActorControl.ApplyWayPoint)] = game.Answers[nameof(IActorCombat.LockTargetOrCancel)] = true;
+        game.Answers[nameof(ICutscenes.GetCutsceneState)] = 1;
+        game.Answers[nameof(IWeatherClock.GetCurWeatherTime24)] = 18.5f;
+        game.Answers[nameof(IPictures.ReadPhotoToHttp)] = VeltTask<int>.FromResult(31);
+        game.Answers[nameof(IPictures.ScreenshotForModel)] = VeltTask<int>.FromResult(32);
+        game.Entities[ZEntity.CharIdToUuid(2)] = new Actor("other", game.Calls);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>A call, and its result with what it caused.</summary>
+    public static TheoryData<string, string> Calls => new()
+    {
+        // The player
+        { "facade.GetBattleResource(3)", "12|GetBattleResByKey(player, 3)" },
+        { "facade.ChangePlayerWeaponVisible(false, 4)", "ChangeWeaponVisible(player, False, EUI)" },
+        { "facade.CanPlayerEnterState(5)", "0|CanEnterState(player, ActorStateClimb)" },
+        { "facade.IsPlayerOnGround()", "False|IsGrounded(player)|IsSliding(player)" },
+        { "facade.IsPlayerOnGround(false)", "True|IsGrounded(player)" },
+        { "facade.IsCanHoldWeapon()", "True" },
+        { "facade.LockTargetOrCancel()", "True|LockTargetOrCancel(player)" },
+        { "facade.CancelLockTarget()", "CancelLock(player)" },
+        { "facade.IsPlayerInZone(8)", "False|IsPlayerInZone(8)" },
+        { "facade.SkillSlotChange(1, 2)", "OnSkillSlotChange(1, 2)" },
+        { "facade.SetPlayerWayPoint('ways/1')", "ApplyWayPoint(player, ways/1)|SetAttr(player, EModelDefaultAnimState, 1)" },
+        { "facade.DiscardPlayerWayPoint()", "DiscardWayPoint(player)" },
+        { "facade.PlayerAddClientBuffLua(5)", "AddClientBuff(player, 5, -1, 0)" },
+        { "facade.PlayerRemoveClientBuffLua(5)", "DeleteClientBuff(player, 5)" },
+        { "facade.AddZEntityClientBuff(nil, 5)", "" },
+        { "facade.BakeMesh(true)", "SetAttr(player, EModelBakeMeshSwitch, True)" },
+        { "facade.SetEntityRotation(player(), Quaternion.New(0, 0, 0, 1))", "SimpleRotate(player, (0, 0, 0, 1))" },
+        { "facade.SetEntityMove(player(), Vector3.New(1, 2, 3))", "SimpleMove(player, (1, 2, 3), False)" },
+        { "facade.SetEntityMove(nil, Vector3.New(1, 2, 3))", "" },
+        // Others
+        { "facade.SetModelVisibleByEntId(2)", "other.SetModelVisible(False, EClientView)" },
+        { "facade.SetExchangeEntityShow(1, false)", "player.SetModelRenderVisible(False, ETakePhotos)" },
+        { "facade.SetExchangeEntityShow(2, false)", "SetRenderVisibleByType(Friend, False, False, ECommon)" },
+        { "facade.SetExchangeEntityShow(3, false)", "SetRenderVisibleByType(Team, False, False, ECommon)" },
+        { "facade.SetExchangeEntityShow(4, false)", "SetRenderVisibleByType(Union, False, False, ECommon)" },
+        { "facade.SetExchangeEntityShow(5, false)", "" },
+        { "facade.SetExchangeEntityShow(6, false)", "SetRenderVisibleByType(Nearby, False, False, ECommon)" },
+        { "facade.SetExchangeEntityShow(7, false)", "SetRenderVisibleByType(Npc, False, False, ECommon)" },
+        { "facade.SetExchangeEntityShow(9, false)", "SetRenderVisibleByType(Monster, False, False, ECommon)" },
+        { "facade.SetExchangeEntityShow(10, false)", "ChangeWeaponVisible(player, False, EPhoto)" },
+        { "facade.SetExchangeEntityShow(11, true)", "SetRenderVisibleByType(OtherPlayer, True, False, ECommon)" },
+        // Players' builds know no test commands
+        { "facade.GmAddClientBuff(5)", "" },
+        { "facade.AddLocalModel(3)", "" },
+        { "facade.AddMemoryPressure()", "" },
+        // The scene
+        { "facade.SetHudSwitch(false)", "SetHudSwitch(False, EUi)" },
+        { "facade.SetHudSwitch(true, 4)", "SetHudSwitch(True, ECamera)" },
+        { "facade.RefreshHudSetting()", "RefreshLoadHudSetting(False)" },
+        { "facade.SwitchHudGM(2)", "IsGmRenderEnabled(True)" },
+        { "facade.SetHudNumberClose(true)", "SetNumberIsClose(True)" },
+        { "facade.SetHudNumberSimple(true)", "SetNumberIsSimple(True)" },
+        { "facade.UpdatePlayerCameraSpeed(3, 1.5)", "SetContextMember(CurZoom, 1.5)" },
+        { "facade.LockCamera()", "BlockEvent(True)" },
+        { "facade.UnlockCamera()", "BlockEvent(False)" },
+        { "facade.SetEffectSwitch(false)", "IsEnabled(False)" },
+        { "facade.SetAsyncLoadEffect(true)", "UseAsyncLoad(True)" },
+        { "facade.SetEffectCountMonitor(true)", "EffectCountMonitor(True)" },
+        { "facade.ImportEffectLimitGradeConf()", "ImportEffectLimitGradeConf()" },
+        { "facade.GetCutsceneIsPlayedOnce(9)", "True|GetCutsceneState(9, 0)" },
+        { "facade.SkipCutScene()", "Skip(0)" },
+        { "facade.SetCurWeatherTime(6.5)", "SetCurWeatherTime24(6.5, False)" },
+        { "facade.GetCurWeatherTime24()", "18.5|GetCurWeatherTime24()" },
+        { "facade.SetWeatherIsUpdateFromServer(true)", "SetUpdateWeatherByServer(True)" },
+        // Work that takes time
+        { "facade.ReadPhotoToHttp(0, 'http://a', note, note)", "ReadPhotoToHttp(http://a, 0)|31" },
+        { "facade.CreatModelSnapshotHead(nil, 0, note, note)", "ScreenshotForModel(, Head, 0, False)|32" },
+        { "facade.CreatModelSnapshotHalf(nil, 0, note, note)", "ScreenshotForModel(, Half, 0, False)|32" },
+        // Texts
+        { "facade.ColorToHtmlStringRGB({ r = 1, g = 0.5, b = 0, a = 0 })", "FF8000" },
+        { "facade.EncodeHalcyraSuperVipCode('{\"a\":\"?>~\"}')", "eyJhIjoiPz5-In0825e7b73fe001403" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Calls))]
+    public void Scripts_reach_the_systems(string call, string expected)
+    {
+        Assert.Equal(expected, game.Run("return " + call));
+    }
+
+    [Fact]
+    public void Scripts_run_on_without_the_systems_that_they_ask_for()
+    {
+        game.Dispose();
+        foreach (var row in Calls)
+            ScriptedSystems.Eval($"local note = print {row[0]}");
+        Assert.Equal("-1 -1.0 1 false", ScriptedSystems.Eval("""
+            return facade.GetBattleResource(1) .. " " .. facade.GetCurWeatherTime24() .. " " .. facade.CanPlayerEnterState(1) .. " " .. tostring(facade.LockTargetOrCancel())
+            """));
+    }
+
+    [Fact]
+    public void The_publishers_pages_write_in_the_games_font() => Assert.StartsWith("SetFont(", game.Run("facade.SetLantheFont()"));
+
+    [Fact]
+    public void A_talk_ends_with_everything_as_it_was()
+    {
+        Assert.Equal((false, false, false, true), Stage());
+        Assert.Equal("EnableTrackEffect(False)|EnterTalk()|SetHudSwitch(False, EUi)|Zoom(0)|Rotation((0, 0))", Asked("facade.BeginTalk()"));
+        Assert.Equal((true, true, false, false), Stage());
+        Assert.Equal("EnableTrackEffect(True)|ExitTalk()|SetHudSwitch(True, EUi)", Asked("facade.EndTalk()"));
+        Assert.Equal((false, false, false, true), Stage());
+
+        string Asked(string call) => string.Join('|', game.Run(call).Split('|').Where(c => c.EndsWith(')')));
+
+        static (bool NoSteps, bool NoButtons, bool NoAutoMove, bool IsMainShown) Stage() =>
+            (Ignored(EInputMask.Move), Ignored(EInputMask.UIInteract), Ignored(EInputMask.AutoMove), ZUiRoot.Instance.GetLayerVisible((int)EUiLayer.UILayerMain));
+
+        static bool Ignored(EInputMask bit) => ZIgnoreMgr.Instance.IsInputIgnore(bit);
+    }
+
+    [Fact]
+    public void Actors_are_looked_for_in_the_picture()
+    {
+        var camera = ZTransformUtility.ScenceCamera ?? new Scenode("eye") { Tag = "MainCamera" }.AddComponent<Camera>();
+        var area = (RectTransform)new Scenode("area", typeof(RectTransform)).Transform;
+        Add(3, 30, camera.Transform.Forward * 10);
+        Add(4, 40, camera.Transform.Forward * -10);
+        Assert.Equal([true, false, false], LuaAsyncBridge.CheckEntityShowInCameraByConfigId([10, 10, 1], [30, 40, 30], area)!);
+        Assert.Null(LuaAsyncBridge.CheckEntityShowInCameraByConfigId([10, 10], [30], area));
+
+        void Add(long charId, int config, Vector3 position) => game.Entities[ZEntity.CharIdToUuid(charId)] =
+            new Actor("seen", game.Calls) { Position = position, Attrs = { [EAttrType.AttrId] = config } };
+    }
+
+    [Fact]
+    public void Distances_on_the_screen_are_whole_pixels()
+    {
+        Assert.Equal(11, LuaAsyncBridge.GetScreenDistance(At(100), At(110.2f)));
+
+        static Vector3 At(float x) => ZTransformUtility.ScreenToWorldPoint(new(x, 50), true, null);
+    }
+
+    [Fact]
+    public void Changes_that_scripts_made_are_told_to_the_world()
+    {
+        var heard = 0;
+        DIScopeManager.Instance.Resolve<IWorldEvents>()!.RegWorldEvent(EEventLocalType.ContainerDataChanged, () => heard++);
+        game.Run("facade.ContainerDataChanged()");
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
+    public void Who_talks_is_told_to_the_hud()
+    {
+        var heard = new List<string>();
+        using var talks = GlobalBroker.GetSubscriber<OnHudTalkEvent>().Subscribe(e => heard.Add($"{e.Target}: {e.TalkData.TalkType} {e.TalkData.StringParam} {e.TalkData.FloatParam}"));
+        using var emotes = GlobalBroker.GetSubscriber<OnHudCharEmote>().Subscribe(e => heard.Add($"{e.Target}: {e.EmoteId}"));
+        var other = ZEntity.CharIdToUuid(2);
+        game.Run($"facade.SetHudCharTalk({other}, 'hi') facade.SetHudCharTalk({other}, '') facade.SetHudCharTalk(5, 'hi')");
+        game.Run($"facade.SetHudCharEmotion({other}, 7) facade.SetHudCharEmotion({other}, 0) facade.SetHudCharEmotion(5, 7)");
+        Assert.Equal(["other: CharTalk hi -1", "other: 7"], heard);
+    }
+
+    [Fact]
+    public void Others_are_listed_with_their_distance()
+    {
+        var other = (Actor)game.Entities[ZEntity.CharIdToUuid(2)];
+        (other.Attrs[EAttrType.AttrName], other.Attrs[EAttrType.AttrRoleLevel]) = ("Ann", 30);
+        other.Position = new(3, 4, 0);
+        game.Answers[nameof(IActorCrowd.CharIdList)] = new List<long> { 2, 1, 9 };
+        Assert.Equal("2 Ann 30 5.0 0", game.Run("""
+            local count, players = facade.GetNearPlayerInfoList()
+            return count .. " " .. players[0].Name .. " " .. players[0].Level .. " " .. players[0].Distance .. " " .. players[1].CharId
+            """));
+    }
+}

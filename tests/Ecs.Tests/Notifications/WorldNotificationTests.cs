@@ -1,0 +1,197 @@
+using Data.Tests;
+using Halvor;
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.DI;
+using Orvex.ZGame.Home;
+using Orvex.ZGame.Pure;
+using Tiderun;
+using Tiderun.Container;
+using VeltEngine.Container;
+using Zproto;
+using Zservice;
+
+namespace Ecs.Tests;
+
+public sealed class WorldNotificationTests : IDisposable
+{
+    readonly World world = new(builder =>
+    {
+        builder.RegisterPureEntityType<LocalPlayer>();
+        builder.RegisterPureEntityType<SteeredVehicle>();
+        builder.RegisterBroker<ForceChangeSkillEvent>(new());
+        builder.RegisterBroker<ConditionEvent>(new());
+        builder.OnBuilt(GlobalBroker.SetProvider);
+    });
+    readonly Surroundings game = new() { Message = Zproto.WorldNtf.Types.SyncNearDeltaInfo.Rent() };
+    readonly LocalPlayer player;
+    readonly WorldNtfImpl handler;
+
+    public WorldNotificationTests()
+    {
+        game.PlayerEnt = player = world.Create(new LocalPlayer { Uuid = 100 });
+        handler = new(new WorldEvents(), world: game, entities: game, interactions: game);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Snapshots_become_entities_and_what_fails_is_left_out()
+    {
+        var appear = RepeatedField<Entity>.Rent();
+        foreach (var uuid in new[] { 3, 0, 1, 2, 4 })
+        {
+            var entity = Entity.Rent();
+            entity.Uuid = uuid;
+            appear.Add(entity);
+        }
+        var errors = LoggedErrors.During(() => handler.SyncNearEntities(game, appear, RepeatedField<DisappearEntity>.Rent()));
+        // The message is of another type than the one that the entities would lie in.
+        Assert.Equal(["create 4 False", "create 2 False", "create 1 False", "create 3 False", "sort", "hold 3 2 4, 0 gone"], game.Done);
+        Assert.Equal(["damaged", "[Ntf][SyncNearEntities]entity uuid == 0"], errors.Select(e => e.Split('\n')[0]));
+    }
+
+    /// <summary>100 is in the world, 101 on its way out of it, 10 on its way in.</summary>
+    [Theory]
+    [InlineData("100 100", "apply 100 2, apply 100 1", true, 0)]    // the later one comes first
+    [InlineData("101 100", "apply 100 2", true, 0)]
+    [InlineData("10 100", "apply 100 2, hold", false, 0)]
+    [InlineData("7", "", true, 1)]
+    public void Deltas_go_to_their_entities(string uuids, string done, bool isRecycled, int unknown)
+    {
+        game.Add(player);
+        game.Add(world.Create(new LocalPlayer { Uuid = 101, IsDestroying = true }));
+        var deltas = RepeatedField<AoiSyncDelta>.Rent();
+        foreach (var uuid in uuids.Split(' ').Select(long.Parse))
+        {
+            var delta = AoiSyncDelta.Rent();
+            delta.Uuid = uuid;
+            delta.BuffInfos = BuffInfoSync.Rent();
+            delta.BuffInfos.Uuid = deltas.Count + 1;
+            deltas.Add(delta);
+        }
+        var errors = LoggedErrors.During(() => handler.SyncNearDeltaInfo(game, deltas));
+        Assert.Equal(done, string.Join(", ", game.Done));
+        Assert.Equal((isRecycled, unknown), (game.IsRecycled, errors.Length));
+    }
+
+    [Fact]
+    public void The_players_own_delta_also_tells_who_hates_nobody()
+    {
+        var delta = AoiSyncToMeDelta.Rent();
+        delta.BaseDelta = AoiSyncDelta.Rent();
+        delta.SyncSkillCDs.Add(SkillCD.Rent());
+        handler.SyncToMeDeltaInfo(game, delta);
+        Assert.Equal(["apply 100 "], game.Done);
+        Assert.Equal(["hated by 0", "skills 1", "resources 0"], player.Look());
+
+        game.PlayerEnt = null;
+        Assert.Single(LoggedErrors.During(() => handler.SyncToMeDeltaInfo(game, delta)));
+    }
+
+    [Theory]
+    [InlineData(5, false, "")]
+    [InlineData(5.1f, false, "at 5.1 True True, state False")]
+    [InlineData(1, true, "at 1 True True, state False")]
+    public void The_server_pulls_back_who_strayed_too_far(float distance, bool force, string done)
+    {
+        new TableFiles().Add("GlobalTable", """{ "RunVelocity": 5 }""");
+        TableInitUtility.InitGlobal<Global>();
+        handler.ForcedPullBack(game, new() { X = distance }, force);
+        Assert.Equal(done, string.Join(", ", game.Done));
+        Assert.Equal(distance, player.PureComponents.Get<AttrPosComponent>().Value.X);
+    }
+
+    [Theory]
+    [InlineData(EActorState.ActorStateDefault, false, 0, "1 0")]
+    [InlineData(EActorState.ActorStateDead, false, 0, null)]
+    [InlineData(EActorState.ActorStateDead, true, 0, "1 0")]     // then the vehicle jumps
+    [InlineData(EActorState.ActorStateDefault, false, 7, "0 -1")]    // as seen from an entity that is turned
+    public void Something_throws_the_player_up(EActorState state, bool steers, long axis, string? velocity)
+    {
+        var vehicle = world.Create(new SteeredVehicle { Uuid = 7 });
+        vehicle.PureComponents.Get<LocalAttrVirtualRotComponent>().Value = Quaternion.Euler(0, 90, 0);
+        game.Add(vehicle);
+        game.MainEnt = vehicle;
+        player.IsVehicleController = steers;
+        player.PureComponents.Get<LocalAttrStateComponent>().State = (int)state;
+        handler.BounceJump(game, 3, axis, 1, 0, 0);
+        Assert.Equal(velocity == null || steers ? [] : ["ActorStateJump"], player.Look());
+        Assert.Equal(steers ? ["ActorStateJump"] : [], vehicle.Look());
+        var jump = (steers ? vehicle.PureComponents : player.PureComponents).Get<BounceJumpDataComponent>();
+        Assert.Equal(velocity ?? "0 0", $"{MathF.Round(jump.BounceVelocity.X)} {MathF.Round(jump.BounceVelocity.Z)}".Replace("-0", "0"));
+        Assert.Equal(velocity == null ? 0 : 3, jump.JumpId);
+    }
+
+    [Fact]
+    public void The_server_has_a_say_in_skills()
+    {
+        var changes = new List<ForceChangeSkillEvent>();
+        GlobalBroker.GetSubscriber<ForceChangeSkillEvent>().Subscribe(changes.Add);
+        handler.SyncClientUseSkill(game, 0, 905);
+        handler.SyncClientUseSkill(game, 0, 100);
+        Assert.Equal(["uses 9 False"], player.Look());
+
+        var stage = ServerSkillStageEnd.Rent();
+        (stage.SkillUuid, stage.StageId, stage.NewStageId) = (5, 1, 2);
+        handler.SyncServerSkillStageEnd(game, stage);
+        handler.SyncServerSkillStageEnd(game, null);
+        handler.SyncServerSkillEnd(game, 6);
+        Assert.Equal([new(false, player, 5, 1, 2), new(true, player, 6)], changes);
+
+        player.PureComponents.Get<LocalSkillComponent>().SkillUuid = 5;
+        handler.SyncServerSkillSingingTimeSub(game, 5, 250);
+        handler.SyncServerSkillSingingTimeSub(game, 6, 900);
+        Assert.Equal(0.25f, player.PureComponents.Get<SingGuideComponent>().InitValue);
+    }
+
+    [Theory]
+    [InlineData(ECharInteractionState.ERequesting, 4, 9u, true)]
+    [InlineData(ECharInteractionState.EIng, 4, 9u, false)]
+    [InlineData(ECharInteractionState.ERequesting, 5, 9u, false)]
+    [InlineData(ECharInteractionState.ERequesting, 4, 8u, false)]
+    public void An_interaction_begins_if_it_is_still_wanted(ECharInteractionState state, int template, ulong target, bool begins)
+    {
+        player.PureComponents.Get<InteractionPlayerInfoComponent>() = new() { CharInteractionState = state, InteractingTemplate = TimerInfo.Rent() };
+        player.PureComponents.Get<LocalAttrInteractionComponent>().Uuid = 9;
+        var begin = NotifyPlayerBeginInteractionParam.Rent();
+        (begin.TemplateId, begin.ObjectId) = (template, target);
+        handler.NotifyPlayerBeginInteraction(game, begin);
+        Assert.Equal(begins ? ["interact"] : [], game.Done);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_home_takes_over_what_is_new(bool isOuter)
+    {
+        var community = new GrpcCommunityNtfImpl(game, game);
+        var home = player.PureComponents.Get<PlayerHomeComponent>().HomelandBaseInfo = HomelandBaseInfo.Rent();
+        foreach (ref var held in (Span<HomelandDecorationInfo?>)[home.OuterDecorationInfo = HomelandDecorationInfo.Rent(), home.InnerDecorationInfo = HomelandDecorationInfo.Rent()])
+            held!.MaterialInfos[1] = HomelandMaterialInfo.Rent();
+        var request = NotifyCommunityHomeLandDecorationInfoRequest.Rent();
+        (request.IsOuter, request.DecorationInfo) = (isOuter, HomelandDecorationInfo.Rent());
+        request.DecorationInfo.LamplightInfo = HomelandLamplightInfo.Rent();
+        request.DecorationInfo.LamplightInfo.Mode = 3;
+        request.DecorationInfo.MaterialInfos[1] = HomelandMaterialInfo.Rent();
+        request.DecorationInfo.MaterialInfos[2] = HomelandMaterialInfo.Rent();
+        community.NotifyCommunityHomeLandDecorationInfo(game, request);
+        request.Recycle();
+        var (changed, same) = isOuter ? (home.OuterDecorationInfo, home.InnerDecorationInfo) : (home.InnerDecorationInfo, home.OuterDecorationInfo);
+        Assert.Equal((3, 1), (changed!.LamplightInfo?.Mode, changed.MaterialInfos.Count));
+        Assert.Null(same!.LamplightInfo);
+
+        var conditions = new List<ConditionEvent>();
+        GlobalBroker.GetSubscriber<ConditionEvent>().Subscribe(conditions.Add);
+        foreach (var present in new[] { true, false })
+        {
+            game.PlayerEnt = present ? player : null;
+            var areas = NotifyCommunityHomeLandUnlockedAreasUpdateRequest.Rent();
+            areas.UnlockOuterAreas.Add(8);
+            community.NotifyCommunityHomeLandUnlockedAreasUpdate(game, areas);
+            areas.Recycle();
+            Assert.Equal([8], home.UnlockedAreas);
+        }
+        Assert.Equal([new(EGlobalConditionType.GlobalConditionTypeHomeAreaUnlock, 0), new(EGlobalConditionType.GlobalConditionTypeHomeAreaUnlock, 0)], conditions);
+    }
+}
