@@ -1,5 +1,6 @@
 using Orvex;
 using Orvex.Launch;
+using Orvex.Utility;
 using VeltEngine;
 
 namespace Client.Tests;
@@ -49,11 +50,21 @@ public sealed class UpdaterTests : IDisposable
     }
 
     [Fact]
-    public void Everybody_hears_of_the_end_and_preferences_are_kept()
+    public void What_the_player_set_is_saved_before_and_after_the_game_ends()
     {
+        static string Saved() => File.ReadAllText(Path.Combine(Application.PersistentDataPath, "preferences.json"));
+
+        var early = "";
+        Preferences.SetInt("repair", 1);
+        LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, "volume", 42);
+        updater.OnTerminal += () => early = Saved();
         updater.OnTerminal += () => throw new InvalidOperationException("broken");
         updater.OnTerminal += () => Preferences.SetInt("last words", 7);
         EngineHost.Stop();
-        Assert.Contains("last words", File.ReadAllText(Path.Combine(Application.PersistentDataPath, "preferences.json")));
+        Assert.Contains("repair", early);
+        Assert.Contains("last words", Saved());
+
+        LocalUserDataManager.Init();
+        Assert.Equal(42, LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, "volume"));
     }
 }

@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace EcsGen;
 
 /// <summary>
-/// Registers the game's services, entity queries and message channels in the order of registry.json. A marked class that is not
+/// Registers the game's services, entity queries and message channels in the order of registry.json, and writes the bridge to scripts. A marked class that is not
 /// listed there is an error, and so is a listed one without class once its subsystem is named in the property BuiltSubsystems.
 /// </summary>
 [Generator]
@@ -25,6 +25,7 @@ public sealed class ServiceGenerator : IIncrementalGenerator
             var types = new KnownTypes(compilation);
             output.AddSource("GameScopeSetup__Generated__Services.g.cs", Services(output, schema, types, [.. built.Split(' ')]));
             output.AddSource("GameScopeSetup__Generated__MessageBrokers.g.cs", Messages(output, schema, types));
+            output.AddSource("LuaBridgeService.g.cs", ScriptBridge(output, schema, types));
         });
     }
 
@@ -73,6 +74,28 @@ public sealed class ServiceGenerator : IIncrementalGenerator
         foreach (var (_, type) in Listed(output, schema.GetProperty("messages"), "name", "RegisterMessageBrokerAttribute", types, missing))
             text.Line($"builder.RegisterBroker<{type.FullName()}>(options);");
         return End(text.Line("}").Line(), missing, "message types");
+    }
+
+    /// <summary>One property for each service that is exported and has a class.</summary>
+    static string ScriptBridge(SourceProductionContext output, JsonElement schema, KnownTypes types)
+    {
+        const string mark = "ExportServiceToLuaAttribute";
+        var exported = types.All.Where(type => type.Marked(mark) != null).ToDictionary(type => (string)type.Marked(mark)!.ConstructorArguments[0].Value!);
+        var properties = new List<string>();
+        foreach (var row in schema.GetProperty("scriptServices").EnumerateArray())
+            if (exported.TryGetValue(row.Text("name"), out var type) && exported.Remove(row.Text("name")) && types.Find(row.Text("class")) != null)
+                properties.Add($"{type.FullName()} {row.Text("name")} {{ get; set; }}");
+        foreach (var type in exported.Values)
+            output.Report($"{type.ToDisplayString()} is exported to scripts but not listed in registry.json");
+
+        var text = new Writer().Line("using VeltEngine.Container;").Line().Line("namespace Orvex.ZGame.Pure;").Line()
+            .Line("partial interface ILuaBridgeService").Line("{");
+        foreach (var property in properties)
+            text.Line(property);
+        text.Line("}").Line().Line("partial class LuaBridgeService").Line("{");
+        foreach (var property in properties)
+            text.Line($"[Inject] public {property} = null!;");
+        return text.Line("}").ToString();
     }
 
     /// <summary>The rows whose type exists, in their order.</summary>

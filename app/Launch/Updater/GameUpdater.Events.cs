@@ -55,6 +55,8 @@ partial class GameUpdater
     protected override void OnApplicationQuit()
     {
         base.OnApplicationQuit();
+        // Should the end of the game hang or crash, only what it changes itself is lost.
+        save();
         foreach (var handler in Delegate.EnumerateInvocationList(OnTerminal))
         {
             try
@@ -68,6 +70,11 @@ partial class GameUpdater
         }
         // The game has silenced the log, but lost settings have to be explained.
         ZDebug.AvoidPrint = false;
+        save();
+    }
+
+    static void save()
+    {
         LocalUserDataManager.Save();
         Preferences.Save();
     }

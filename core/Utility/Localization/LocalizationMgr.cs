@@ -57,8 +57,7 @@ public sealed class LocalizationMgr : ZSingleton<LocalizationMgr>, ILifecycle, I
     {
         StringPoolManager.Instance.InitLocalization(index, (settings.Types ?? [])[index]);
         CurrentLanguageTypeIndex = index;
-        SetInt(LocalUserDataType.Device, GameContext.LanguagePrefsKey, index);
-        Save();
+        Remember(GameContext.LanguagePrefsKey, index);
         if (!fireWorldEvent)
             return;
         TextsReplaced?.Invoke();
@@ -68,10 +67,18 @@ public sealed class LocalizationMgr : ZSingleton<LocalizationMgr>, ILifecycle, I
     public void SetLanguageVoice(int index)
     {
         CurrentLanguageVoiceTypeIndex = index;
-        SetInt(LocalUserDataType.Device, GameContext.LanguageVoicePrefsKey, index);
-        Save();
+        Remember(GameContext.LanguageVoicePrefsKey, index);
         if (index >= 0 && index < AudioLanguageNames.Count)
             VoiceLanguageChanged?.Invoke(AudioLanguageNames[index]);
+    }
+
+    /// <summary>A start chooses what is stored already; writing that again would only delay it.</summary>
+    static void Remember(string key, int index)
+    {
+        if (Contains(LocalUserDataType.Device, key) && GetInt(LocalUserDataType.Device, key) == index)
+            return;
+        SetInt(LocalUserDataType.Device, key, index);
+        Save();
     }
 
     public string[]? GetLanNames() => settings.Names;

@@ -4,7 +4,4 @@ namespace Orvex.ZGame.Pure;
 /// The services that scripts can use: one property for each interface marked with
 /// <see cref="DI.ExportServiceToLuaAttribute"/>, under the name given there.
 /// </summary>
-public interface ILuaBridgeService
-{
-    ITestLuaService TestLuaService { get; set; }
-}
+public partial interface ILuaBridgeService;
