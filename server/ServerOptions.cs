@@ -13,6 +13,9 @@ public sealed class ServerOptions
     /// <summary>With which World frames are compressed; the clients need the same.</summary>
     public byte[]? Dictionary { get; init; }
 
+    /// <summary>What characters gain in every second that their players are here.</summary>
+    public int Experience { get; init; }
+
     public static ServerOptions Parse(string[] args)
     {
         string? Value(string name)
@@ -21,7 +24,7 @@ public sealed class ServerOptions
             return at < 0 ? null : at + 1 < args.Length ? args[at + 1] : throw new ArgumentException($"{name} has no value.");
         }
 
-        string[] known = ["--gateway", "--world", "--transport", "--dictionary"];
+        string[] known = ["--gateway", "--world", "--transport", "--dictionary", "--experience"];
         for (var i = 0; i < args.Length; i += 2)
             if (!known.Contains(args[i]))
                 throw new ArgumentException($"Unknown option {args[i]}. There are {string.Join(", ", known)}.");
@@ -33,6 +36,7 @@ public sealed class ServerOptions
             GatewayPort = int.Parse(Value("--gateway") ?? "20100"),
             WorldPort = int.Parse(Value("--world") ?? "20101"),
             WorldTransport = transport,
+            Experience = int.Parse(Value("--experience") ?? "4"),
             Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,
         };
     }

@@ -42,7 +42,7 @@ sealed class GatewayChannel : IFrameReceiver
 
     SignInReply SignIn(Link link, SignInRequest request)
     {
-        var player = link.Player = world.PlayerOf(request.Account);
+        var player = link.Player = world.PlayerOf(request.Account, request.CharName);
         return new() { AccountId = player.AccountId, CharId = player.Data.CharId, CharName = player.Data.CharBase.Name };
     }
 

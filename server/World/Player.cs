@@ -9,16 +9,20 @@ namespace VexorServer.World;
 /// <summary>One character, with its account and what its client knows of it.</summary>
 public sealed class Player
 {
+    /// <summary>What leads from each level to the next. The last one has no end.</summary>
+    static readonly int[] experienceOfLevels = [100, 250, 500];
+
     CharSerialize? shown;
 
-    public Player(string accountId, long charId)
+    public Player(string accountId, string name, long charId)
     {
         AccountId = accountId;
         Data = new()
         {
             CharId = charId,
-            CharBase = new() { CharId = charId, AccountId = accountId, ShowId = charId, ServerId = 1, Name = accountId, Gender = EGender.GenderMale },
+            CharBase = new() { CharId = charId, AccountId = accountId, ShowId = charId, ServerId = 1, Name = name, Gender = EGender.GenderMale },
             ItemPackage = new(),
+            RoleLevel = new() { Level = 1 },
         };
         Data.ItemPackage.Packages.Add(1, new() { Type = 1, MaxCapacity = 100 });
     }
@@ -40,6 +44,16 @@ public sealed class Player
     public bool IsInScene { get; set; }
 
     public long EntityUuid => EntityIds.Make(EEntityType.EntChar, Data.CharId);
+
+    public void Gain(int experience)
+    {
+        var level = Data.RoleLevel;
+        level.CurLevelExp += experience;
+        if (level.Level >= experienceOfLevels.Length || level.CurLevelExp < experienceOfLevels[level.Level - 1])
+            return;
+        level.CurLevelExp -= experienceOfLevels[level.Level - 1];
+        level.Level++;
+    }
 
     /// <summary>What happens before the client is in the world never reaches it.</summary>
     public void Notify(IMessage notification)

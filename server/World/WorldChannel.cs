@@ -8,13 +8,13 @@ namespace VexorServer.World;
 /// <summary>The world server: one scene with a few monsters.</summary>
 sealed partial class WorldChannel : IFrameReceiver
 {
-    const int MoveMs = 100, MostMonsters = 4;
+    const int MoveMs = 100, GrowMs = 1000, MostMonsters = 4;
 
     readonly Services services = new(WorldServiceReflection.Descriptor);
     readonly ServerOptions options;
-    readonly Dictionary<string, Player> players = [];
+    readonly Dictionary<(string Account, string Name), Player> players = [];
     readonly List<Monster> monsters = [];
-    long movedAt = Environment.TickCount64;
+    long movedAt = Environment.TickCount64, grownAt = Environment.TickCount64;
 
     public WorldChannel(ServerOptions options)
     {
@@ -30,10 +30,13 @@ sealed partial class WorldChannel : IFrameReceiver
 
     public IReadOnlyCollection<Player> Players => players.Values;
 
-    public Player PlayerOf(string account)
+    /// <param name="name">Empty for the character called like the account.</param>
+    public Player PlayerOf(string account, string name = "")
     {
-        if (!players.TryGetValue(account, out var player))
-            players.Add(account, player = new(account, players.Count + 1001));
+        if (name.Length == 0)
+            name = account;
+        if (!players.TryGetValue((account, name), out var player))
+            players.Add((account, name), player = new(account, name, players.Count + 1001));
         return player;
     }
 
@@ -74,6 +77,13 @@ sealed partial class WorldChannel : IFrameReceiver
         {
             MoveMonsters((now - movedAt) / 1000f);
             movedAt = now;
+        }
+        if (now - grownAt >= GrowMs)
+        {
+            grownAt = now;
+            foreach (var player in players.Values)
+                if (player.Session?.Link != null)
+                    player.Gain(options.Experience);
         }
         foreach (var player in players.Values)
         {

@@ -18,8 +18,6 @@ sealed class LocalWorld : IDisposable
     const ulong WorldLogin = 78136600;
     const uint SignInMethod = 1, EnterWorldMethod = 2;
 
-    static ZLuaProxy? login;
-
     public LocalWorld(ServerOptions? options = null) => Server = new(options ?? new());
 
     public LocalServer Server { get; }
@@ -49,12 +47,6 @@ sealed class LocalWorld : IDisposable
     /// <summary>The server's notification takes the player into the world.</summary>
     public Player SignIn(string account)
     {
-        if (login == null)
-        {
-            login = new();
-            login.Init(WorldLogin, nameof(WorldLogin));
-            ZRpcCtrl.AddLuaProxy(login);
-        }
         Game.Instance.OnLogin();
         Assert.True(Await(ZRpcCtrl.ConnectAsync(ChannelType.Gateway, "127.0.0.1", Server.GatewayPort, 3000, null)));
         Call(SignInMethod, new SignInRequest { Account = account });
@@ -73,10 +65,12 @@ sealed class LocalWorld : IDisposable
 
     void Call(uint method, IMessage request)
     {
+        // The scripts' own.
+        var login = ZRpcCtrl.GetLuaProxy(WorldLogin)!;
         var bytes = request.ToByteArray();
         var data = ZArrayPool<byte>.Shared.Rent(bytes.Length);
         bytes.CopyTo(data, 0);
-        var result = Await(login!.GetRpc().ProxyCall(login, method, data, (uint)bytes.Length, false, false, ZCancelSource.NeverCancelToken));
+        var result = Await(login.GetRpc().ProxyCall(login, method, data, (uint)bytes.Length, false, false, ZCancelSource.NeverCancelToken));
         Assert.Equal(0u, result.GetErrorId());
         result.Recycle();
     }

@@ -1,9 +1,7 @@
-using System.Text;
-using DAraz;
 using Orvex;
+using System.Text;
 using Orvex.Launch;
 using VeltEngine;
-using ZResource;
 
 namespace Client.Tests;
 
@@ -13,15 +11,8 @@ namespace Client.Tests;
 /// </summary>
 public sealed class RunningGame : IDisposable
 {
-    readonly string scripts = Directory.CreateTempSubdirectory("vexor-scripts").FullName;
-
     public RunningGame()
     {
-        File.WriteAllText(Path.Combine(scripts, "Main.lua"), """
-            function Main() end
-            function OnLevelWasLoaded() end
-            """);
-        ZFileWrapper.AddSearchPath(ENativeFileType.Lua, scripts);
         EngineHost.Start(new HostOptions { Headless = true });
         Application.LogReceivedThreaded += (_, message, _) => Log.Add(message);
         var updater = GameUpdater.Instance!;
@@ -39,11 +30,7 @@ public sealed class RunningGame : IDisposable
 
     public List<EGameStatus> States { get; } = [];
 
-    public void Dispose()
-    {
-        EngineHost.Stop();
-        Directory.Delete(scripts, true);
-    }
+    public void Dispose() => EngineHost.Stop();
 }
 
 [CollectionDefinition(nameof(RunningGame))]

@@ -29,6 +29,9 @@ public static class TypeCollector
         var modules = new Dictionary<string, Assembly>();
         foreach (var module in AppDomain.CurrentDomain.GetAssemblies())
             modules[module.GetName().Name!] = module;
+        // Nobody may have used it yet.
+        if (!modules.ContainsKey(GameModule) && File.Exists(Path.Combine(AppContext.BaseDirectory, GameModule + ".dll")))
+            modules[GameModule] = Assembly.Load(GameModule);
         return modules;
     }
 

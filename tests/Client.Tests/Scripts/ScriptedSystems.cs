@@ -6,6 +6,7 @@ using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using VeltEngine;
 using VeltEngine.Container;
+using VeltEngine.Lua;
 
 namespace Client.Tests;
 
@@ -14,6 +15,7 @@ public sealed class ScriptedSystems : IDisposable
 {
     readonly LifetimeScope? scene;
     readonly LifetimeScope standIns;
+    readonly LuaFunction events = LuaClient.GetMainState().GetFunction("LuaBridge.SendLuaEvent")!;
 
     public ScriptedSystems()
     {
@@ -71,7 +73,9 @@ public sealed class ScriptedSystems : IDisposable
 
     public void Dispose()
     {
-        LuaClient.GetMainState().Run("LuaBridge, note = nil", "@test");
+        using (var bridge = LuaClient.GetMainState().GetTable("LuaBridge"))
+            bridge!.Set("SendLuaEvent", events);
+        events.Dispose();
         SceneScope(DIScopeManager.Instance) = scene;
         standIns.Dispose();
     }
@@ -87,7 +91,7 @@ public sealed class ScriptedSystems : IDisposable
         });
         state.RegisterFunction("player", stack => { stack.Push(Player); return 1; });
         state.EndModule();
-        state.Run("LuaBridge = { SendLuaEvent = note }", "@test");
+        state.Run("LuaBridge.SendLuaEvent = note", "@test");
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "currentSceneLifetimeScope_")]

@@ -13,6 +13,8 @@ public static class ProtobufModule
         Add("encode", s => { s.PushBytes(MessageEncoder.Encode(s, 2, types.Message(s.ReadString(1)))); return 1; });
         Add("decode", s => { MessageDecoder.Decode(s, types.Message(s.ReadString(1)), s.ReadBytes(2)); return 1; });
         Add("enum", s => Enumeration(s, types.Enumeration(s.ReadString(1))));
+        Add("fields", s => { MessageFields.Push(s, types.Message(s.ReadString(1))); return 1; });
+        Add("option", s => { s.Push(MessageFields.HasOption(types.Message(s.ReadString(1)), s.Read<int>(2))); return 1; });
         return 1;
 
         void Add(string name, LuaCode code)
@@ -27,6 +29,8 @@ public static class ProtobufModule
     {
         var types = stack.State.Shared<MessageTypes>();
         stack.NewTable();
+        stack.PushFunction(s => { types.Load(Bytes(s.Read<nint>(1), s.Read<int>(2))); return 0; }, "load");
+        stack.SetField(-2, "load");
         stack.PushFunction(s =>
         {
             MessageDecoder.Decode(s, types.Message(s.ReadString(1)), Bytes(s.Read<nint>(2), s.Read<int>(3)));

@@ -1,0 +1,32 @@
+-- Everything that the server tells about the player's character: Z.ContainerMgr.CharSerialize.roleLevel.level
+-- "CHAR_DATA_CHANGED" follows each change.
+local pb = require("net.messages")
+local Mirror = require("data.mirror")
+
+local CHAR_DATA = "Zproto.CharSerialize"
+local WORLD_NTF, SYNC_CONTAINER_DATA = 1664308034, 21
+
+local ContainerMgr = {}
+
+local function onNotify(call)
+    if call:GetMethodId() ~= SYNC_CONTAINER_DATA then return end
+    local data = pb.decode("Zproto.WorldNtf.SyncContainerData", call:GetCallData()).VData
+    ContainerMgr.CharSerialize = Mirror.Copy(CHAR_DATA, data)
+    Orvex.LuaAsyncBridge.CharEnter(data.CharId)
+    Z.Events.Send("CHAR_DATA_CHANGED")
+end
+
+local function onChange(address, size)
+    if not ContainerMgr.CharSerialize then return end
+    Mirror.Merge(CHAR_DATA, ContainerMgr.CharSerialize, address, size)
+    Z.Events.Send("CHAR_DATA_CHANGED")
+end
+
+function ContainerMgr.Init()
+    local notifications = Quilmet.ZRpc.ZLuaStub.New()
+    notifications:Init(WORLD_NTF, "WorldNtf", nil, onNotify)
+    Quilmet.ZRpc.ZRpcCtrl.AddLuaStub(notifications)
+    Orvex.ZGame.DI.DIScopeManager.Instance.LuaBridgeService.ContainerSyncService.OnSync = onChange
+end
+
+return ContainerMgr

@@ -1,0 +1,22 @@
+-- The client calls these by name.
+local Game = {}
+
+-- Everything is loaded.
+function Game.LateInit()
+    Z.ContainerMgr.Init()
+    Z.UIMgr:Open("sign_in")
+end
+
+function Game.OnApplicationFocus(focused)
+    Z.Events.Send("APPLICATION_FOCUS", focused)
+end
+
+-- Whoever wants to know the rest listens to the events of the same names.
+for _, name in ipairs({
+    "OnEnterGame", "OnEnterStage", "OnLeaveStage", "OnSceneResLoadFinish", "OnSceneSwitchComplete", "OnPlayerInited",
+    "OnDead", "OnResurrection", "OnResurrectionEnd",
+}) do
+    Game[name] = function(...) Z.Events.Send(name, ...) end
+end
+
+return Game

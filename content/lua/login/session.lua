@@ -1,0 +1,65 @@
+-- The player's way into the world and, when the connection is lost, back: publisher, Gateway, character, world.
+local Service = require("net.service")
+local await = require("utility.await")
+local Ctrl, GATEWAY = Quilmet.ZRpc.ZRpcCtrl, 0
+local TIMEOUT_MS, BUFFER, RETRY_SECONDS = 3000, 65536, 1
+
+local Session = {}
+local worldLogin = Service.New("WorldLogin", 78136600, { SignIn = 1, EnterWorld = 2 })
+local account, character, isIn
+
+-- The publisher may show screens of its own.
+local function signInWithPublisher()
+    local result = await(function(done)
+        local function onResult(_, result) done(result) end
+        Z.Events.Add("ON_LOGIN", onResult, Session)
+        Z.Events.Add("ON_AUTO_LOGIN", onResult, Session)
+        Orvex.SDK.ZLogin.Login(0, false)
+    end)
+    Z.Events.RemoveAll(Session)
+    return result.ErrorCode == 0 and result or nil
+end
+
+local function connect()
+    local host, port = Orvex.Core.Wrap.GameContext.Domain:match("^(.+):(%d+)$")
+    return await(function(done)
+        Ctrl.LuaConnect(GATEWAY, host or "127.0.0.1", tonumber(port or 20100), BUFFER, BUFFER, TIMEOUT_MS, Session.OnLost, done,
+            function() done(false) end)
+    end)
+end
+
+-- After the last call the server tells where the world is, and the client goes there by itself.
+local function enter()
+    isIn = connect()
+        and worldLogin:Call("SignIn", "Zlogin.SignInRequest", { Account = account.OpenID, CharName = character }, "Zlogin.SignInReply")
+        and worldLogin:Call("EnterWorld", "Zlogin.EnterWorldRequest", {}, "Zservice.ResultCode")
+    return isIn
+end
+
+-- In a coroutine. Nothing when the player has to try again.
+function Session.Start(name)
+    account, character = signInWithPublisher(), name
+    if not account then return end
+    Orvex.LuaAsyncBridge.Login()
+    if enter() then return true end
+    Session.Leave()
+end
+
+function Session.OnLost()
+    -- A try that failed is lost too.
+    if not isIn then return end
+    isIn = false
+    Z.UIMgr:Open("reconnect")
+    StartCoroutine(function()
+        while character and not enter() do WaitForSeconds(RETRY_SECONDS) end
+        Z.UIMgr:Close("reconnect")
+    end)
+end
+
+function Session.Leave()
+    character, isIn = nil, false
+    Ctrl.Disconnect(GATEWAY, true)
+    Orvex.LuaAsyncBridge.Logout()
+end
+
+return Session

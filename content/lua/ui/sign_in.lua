@@ -1,0 +1,28 @@
+local Session = require("login.session")
+local SignIn = class("SignIn")
+
+function SignIn:OnOpen()
+    self.ui.btn_enter:AddListener(function() StartCoroutine(self.Enter, self) end)
+    self.ui.input_name:AddListener(function() self:Say("") end)
+    self:Say("")
+end
+
+function SignIn:Enter()
+    local name = self.ui.input_name.text:match("^%s*(.-)%s*$")
+    if name == "" then return self:Say("SignInNoName") end
+    self:Say("SignInConnecting")
+    self.ui.btn_enter.Interactable = false
+    if Session.Start(name) then
+        Z.UIMgr:Close("sign_in")
+        Z.UIMgr:Open("character")
+    else
+        self.ui.btn_enter.Interactable = true
+        self:Say("SignInFailed")
+    end
+end
+
+function SignIn:Say(key)
+    self.ui.lab_state.text = key == "" and "" or Orvex.Module.StringPoolManager.Lang(key)
+end
+
+return SignIn

@@ -1,0 +1,44 @@
+-- Opens and closes views by the names in "ui.views". A view is a class:
+--   function View:OnOpen(argument)    self.ui has the parts of its template
+--   function View:OnClose()           optional
+local views = require("ui.views")
+local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
+
+local UIMgr = { open = {} }
+
+local function show(view, name, node)
+    local root = Orvex.ZUi.ZUiRoot.Instance
+    node.Name = name
+    root:SetLayerTrans(node, views[name].layer)
+    root:ResetViewTrans(node)
+    view.ui = UIBinderToLua(node)
+end
+
+function UIMgr:Open(name, argument)
+    if self.open[name] then return end
+    assert(views[name], name)
+    local view = require("ui." .. name).New()
+    self.open[name] = view
+    Bridge.CreateInstanceAsync("ui/views/" .. name, Cancel.NeverCancelToken, function(node)
+        -- Closed before it was there.
+        if self.open[name] ~= view then return Bridge.ReleaseInstance(node) end
+        show(view, name, node)
+        view:OnOpen(argument)
+    end)
+end
+
+function UIMgr:Close(name)
+    local view = self.open[name]
+    self.open[name] = nil
+    if not view or not view.ui then return end
+    Z.Events.RemoveAll(view)
+    if view.OnClose then view:OnClose() end
+    Bridge.ReleaseInstance(view.ui.Go)
+end
+
+-- The client asks this.
+function UIMgr:IsActive(name)
+    return self.open[name] ~= nil
+end
+
+return UIMgr

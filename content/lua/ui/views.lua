@@ -1,0 +1,8 @@
+-- All views by name. Their class is the module ui.<name>, their template ui/views/<name>.
+local Layer = Orvex.ZUi.EUiLayer
+
+return {
+    sign_in = { layer = Layer.UILayerMain },
+    character = { layer = Layer.UILayerMain },
+    reconnect = { layer = Layer.UILayerSystem },
+}

@@ -1,0 +1,58 @@
+extern alias server;
+
+using Engine.Tests;
+using Orvex.Core;
+using Orvex.ZUi;
+using server::VexorServer;
+using VeltEngine;
+
+namespace Client.Tests;
+
+/// <summary>From the start to the character's screen, as a player goes.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class RoadTests(RunningGame game) : IDisposable
+{
+    public void Dispose() => GameContext.Domain = "";
+
+    [Fact]
+    public void A_name_and_a_click_lead_into_the_world_and_back_after_the_server_was_gone()
+    {
+        Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
+        var world = new LocalWorld();
+        var ports = new ServerOptions { GatewayPort = world.Server.GatewayPort, WorldPort = world.Server.WorldPort };
+        GameContext.Domain = $"127.0.0.1:{ports.GatewayPort}";
+        world.StepUntil(() => Exists("sign_in/box/enter"));
+        UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
+        Assert.Equal("Every traveller has a name.", Text("sign_in/box/state"));
+
+        UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
+        UiDriver.Type(" Mia ");
+        UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
+        world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia");
+        Assert.False(Exists("sign_in"));
+
+        var mia = world.Server.Players.Single(player => player.Data.CharBase.Name == "Mia");
+        (mia.Data.RoleLevel.Level, mia.Data.RoleLevel.CurLevelExp) = (2, 75);
+        world.StepUntil(() => Text("character/card/medal/level") == "2");
+        Assert.Equal("75 of 250 experience", Text("character/card/amount"));
+
+        world.Server.Dispose();
+        for (var end = Environment.TickCount64 + 20_000; !Exists("reconnect", EUiLayer.UILayerSystem) && Environment.TickCount64 < end;)
+            EngineHost.Step(0.01f);
+        Assert.True(Exists("reconnect", EUiLayer.UILayerSystem));
+
+        // The new server knows nothing of the old one's characters.
+        using var next = new LocalWorld(ports);
+        next.StepUntil(() => Text("character/card/medal/level") == "1" && !Exists("reconnect", EUiLayer.UILayerSystem));
+
+        UiDriver.Click(Find<ZButton>("character/card/leave"));
+        next.StepUntil(() => Exists("sign_in") && !Exists("character"));
+    }
+
+    static bool Exists(string path, EUiLayer layer = EUiLayer.UILayerMain) =>
+        ZUiRoot.Instance.GetLayerTrans((int)layer)!.Find(path) is { Scenode.ActiveInHierarchy: true };
+
+    static T Find<T>(string path) where T : Component => ZUiRoot.Instance.GetLayerTrans((int)EUiLayer.UILayerMain)!.Find(path)!.GetComponent<T>()!;
+
+    static string Text(string path) => Find<ZSdftText>(path).text;
+}
