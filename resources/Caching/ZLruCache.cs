@@ -52,13 +52,14 @@ public sealed class ZLruCache<T> where T : notnull
     /// <param name="releaseNow">Lets it retire soon, whatever the times and counts of the cache.</param>
     public void Add(T key, bool releaseNow = false)
     {
-        Remove(key);
+        if (safeList_!.Count > 0)
+            Remove(key);
         if (releaseNow || safeCount_ == 0)
         {
             places_![key] = new(currentTime_ + (releaseNow ? ReleaseNowTime : retireTime_), null);
             return;
         }
-        places_![key] = new(0, safeList_!.AddHead(key));
+        places_![key] = new(0, safeList_.AddHead(key));
         if (safeList_!.Count > safeCount_)
             MoveToUnSafe(safeList_.Back()!.data);
     }

@@ -12,7 +12,7 @@ public sealed partial class HttpMgr : ZSingleton<HttpMgr>, ILifecycle, IUpdate
     public const int RetryInterval = 300;
 
     /// <summary>Seconds for one attempt.</summary>
-    public const int TimeOut = 60;
+    public static int TimeOut { get; internal set; } = 60;
 
     public void Init() { }
 

@@ -44,7 +44,10 @@ public sealed class ZDownloadManager : ZSingleton<ZDownloadManager>, ILifecycle
         }
         if (NativeTextureManager.Instance.Get($"{folder}/{fileName}.png", ZNativeTextureSourceToken.SOURCE_SNAPSHOOT) is { } kept)
         {
-            callback?.Invoke(kept.Id);
+            if (callback != null)
+                callback(kept.Id);
+            else
+                NativeTextureManager.Instance.Remove(kept);
             return;
         }
         if (pendingCallbacks_.TryGetValue(url, out var waiting))

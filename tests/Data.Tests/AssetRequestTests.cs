@@ -123,6 +123,20 @@ public sealed class AssetRequestTests : IDisposable
     }
 
     [Fact]
+    public void An_object_of_another_kind_than_was_asked_for_is_not_kept()
+    {
+        var note = Load<LoadedText>("texts/note");
+        Assert.Single(LoggedErrors.During(() => Assert.Null(Load<Texture2D>("texts/note"))));
+        Assert.Equal(1, AssetOf("texts/note").RefCount);
+
+        var lost = ResourceManager.GetAddressRealHash("icons/lost");
+        ResourceManager.Sprite2Atlas[lost] = new(ResourceManager.GetAddressRealHash("icons/all"), "lost");
+        Assert.Single(LoggedErrors.During(() => Assert.Null(Load<Sprite>("icons/lost"))));
+        Assert.Equal(0, AssetOf("icons/all").RefCount);
+        Loader.ReleaseAsset(ref note);
+    }
+
+    [Fact]
     public void Forbidden_files_are_not_read() => Assert.Null(Loader.ReadStream("secret.txt"));
 
     [Fact]
@@ -172,6 +186,11 @@ public sealed class AssetRequestTests : IDisposable
         File.WriteAllBytes($"{PackedContent.Resources}Patch/{bundle.Name}.bundle", "damaged"u8.ToArray());
         ResourceManager.RegisterHotUpdateFile($"Patch/{bundle.Name}.bundle");
         ResourceManager.RegisterHotUpdateFile("Patch/readme.bundle");
+        File.WriteAllText($"{PackedContent.Resources}Patch/{ZMisc.Hash33("env_blacklist.fd")}.bytes", "patched");
+        ResourceManager.RegisterHotUpdateFile($"{ZMisc.Hash33("env_blacklist.fd")}.bytes");   // lies in no folder of updates
+        Assert.NotEqual("patched", Loader.GetString("env_blacklist.fd"));
+        ResourceManager.RegisterHotUpdateFile($"Patch/{ZMisc.Hash33("env_blacklist.fd")}.bytes");
+        Assert.Equal("patched", Loader.GetString("env_blacklist.fd"));
         Assert.Null(Load<LoadedText>("texts/note"));
         Assert.Equal($"{bundle.Name}", Preferences.GetString(ResourceManager.ResourcesNeedCheckBundleIntegrityKey));
         ResourceManager.ClearHotUpdateFiles();

@@ -16,7 +16,7 @@ public sealed class HttpTests : IDisposable
     readonly LocalServer server;
     readonly HttpMgr http = HttpMgr.Instance;
     readonly ZCancelSource source = ZCancelSource.Rent();
-    readonly ManualResetEventSlim open = new(true);
+    readonly ManualResetEventSlim open = new(true), closing = new();
     volatile byte[] picture;
 
     public HttpTests()
@@ -25,7 +25,7 @@ public sealed class HttpTests : IDisposable
         {
             var path = context.Request.Url!.AbsolutePath;
             asked.Enqueue(path);
-            open.Wait();
+            (path == "/stall" ? closing : open).Wait();
             var answer = context.Response;
             if (path.Contains("cut"))
             {
@@ -47,6 +47,7 @@ public sealed class HttpTests : IDisposable
     public void Dispose()
     {
         open.Set();
+        closing.Set();
         var returned = source;
         ZCancelSource.Return(ref returned!);
         Directory.Delete(Application.TemporaryCachePath, true);
@@ -109,6 +110,24 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_stalls_fails_its_own_request_only()
+    {
+        var (log, timeOut) = (new List<string>(), HttpMgr.TimeOut);
+        HttpMgr.TimeOut = 1;
+        try
+        {
+            Push(Request("stall"), log);
+            Push(Request("text"), log);
+            LocalServer.StepUntil(() => log.Count == 2, () => http.Update(0));
+            Assert.Equal(["False /text", "True Request timeout"], log);
+        }
+        finally
+        {
+            HttpMgr.TimeOut = timeOut;
+        }
+    }
+
+    [Fact]
     public void A_form_is_posted()
     {
         var request = Request("form");
@@ -161,6 +180,7 @@ public sealed class HttpTests : IDisposable
         // From now on it comes from the disk, and each one who got it has to give it back.
         pictures.GetPicture("a", url, source.CreateToken(), ids.Add, "fold");
         Assert.Equal((ids[0], 1), (ids[3], asked.Count));
+        pictures.GetPicture("a", url, source.CreateToken(), null, "fold");
         var texture = NativeTextureManager.Instance.Get(ids[0])!;
         Assert.Equal((3, 3), (texture.RefCount, texture.Width));
         for (var i = 0; i < 3; i++)

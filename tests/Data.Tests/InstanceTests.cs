@@ -11,7 +11,8 @@ public sealed class InstanceTests : IDisposable
 {
     static readonly Vector3 Parking = new(0, -5000, 0);
 
-    readonly PackedContent content = new(("assets/props/box.tmplet.json", """{ "name": "box", "position": [1, 2, 3] }"""u8.ToArray()));
+    readonly PackedContent content = new(
+        ("assets/props/box.tmplet.json", """{ "name": "box", "position": [1, 2, 3] }"""u8.ToArray()), ("assets/props/text.txt", "no box"u8.ToArray()));
     readonly RunningLoader game = new(isDownloaded: true);
 
     ZResLoader Loader => game.Loader;
@@ -108,14 +109,18 @@ public sealed class InstanceTests : IDisposable
         Assert.Equal(2, Box.TotalCount);
     }
 
-    [Fact]
-    public void A_template_that_is_missing_leaves_nothing_behind()
+    [Theory]
+    [InlineData("")]
+    [InlineData("props/none")]
+    [InlineData("props/text")]   // is there, but no template
+    public void What_is_no_template_leaves_nothing_behind(string address)
     {
         var token = Token;
-        Assert.Null(game.Finish(Loader.CreateInstanceAsync("props/none", token)));
+        Assert.Null(game.Finish(Loader.CreateInstanceAsync(address, token)));
         Assert.True(ZCancelSource.IsCanceled(token));
-        game.Pass(31);
-        Assert.Null(Loader.GoPool!.TryGetObjContainer(ResourceManager.GetAddressRealHash("props/none")));
+        game.Pass(40);
+        Assert.Null(Loader.GoPool!.TryGetObjContainer(ResourceManager.GetAddressRealHash(address)));
+        Assert.Empty(ResourceManager.AssetCache);
     }
 
     [Fact]

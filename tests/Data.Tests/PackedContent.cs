@@ -30,14 +30,16 @@ sealed class PackedContent : IDisposable
 
     public static PackageIndex Index => PackageIndex.Read(File.ReadAllBytes(Resources + PackageIndex.FileName));
 
-    /// <summary>A file of the repository.</summary>
-    public static byte[] FileOfProgram(string path)
+    /// <summary>A file or folder of the repository.</summary>
+    public static string PathOfProgram(string path)
     {
         var root = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(root, "Vexor.slnx")))
             root = Path.GetDirectoryName(root)!;
-        return File.ReadAllBytes(Path.Combine(root, path));
+        return Path.Combine(root, path);
     }
+
+    public static byte[] FileOfProgram(string path) => File.ReadAllBytes(PathOfProgram(path));
 
     /// <summary>Puts other bytes in place of a file that may be open.</summary>
     public static void Replace(string file, Func<byte[], byte[]> change)

@@ -24,20 +24,20 @@ public sealed class ResourceTests : IDisposable
     {
         var crate = game.Finish(Loader.CreateInstanceAsync("samples/crate", Token));
         var mesh = crate!.GetComponent<MeshFilter>()!.SharedMesh!;
-        var image = crate.Transform.GetChild(0).GetComponent<Image>()!;
-        Assert.True(mesh.VertexCount > 0);
-        Assert.NotNull(image.Sprite!.Texture);
-        Assert.NotNull(image.material.GetTexture("_MainTex"));
-        Assert.True(crate.ActiveInHierarchy);
+        var material = crate.GetComponent<MeshRenderer>()!.SharedMaterial!;
+        var texture = material.GetTexture("_MainTex")!;
+        Assert.True(crate.ActiveInHierarchy && mesh.VertexCount > 0 && texture.Width > 0);
+        Assert.Same(texture, crate.Transform.GetChild(0).GetComponent<Image>()!.Sprite!.Texture);
+        var gone = crate;
 
         Assert.True(Loader.ReleaseInstance(ref crate));
         Assert.Null(crate);
         // The template waits for 30 seconds, its asset for 5 and the bundle for 2.
         game.Pass(29);
-        Assert.True(mesh);
+        Assert.True(gone && mesh && material && texture);
         game.Pass(10);
         game.Until(() => ResourceManager.UnloadQueueLength == 0);
-        Assert.False(mesh);
+        Assert.False(gone || mesh || material || texture);
         Assert.Empty(ResourceManager.AssetCache);
         Assert.Equal([0u], ResourceManager.BundleCache.Keys);
     }

@@ -61,8 +61,8 @@ public sealed class ZCancelSource : IObjPooled
     public static void ReleaseToken(uint token)
     {
         lock (lock_)
-            if (globalTokenDict_.TryGetValue(token, out var source))
-                source.EndToken(token);
+            if (globalTokenDict_.Take(token, out var source))
+                source.tokenSet_!.Remove(token);
     }
 
     public void CancelToken(uint token)
