@@ -84,6 +84,8 @@ static class WireCalls
             ZNetCtrl.Instance.Init();
             proxy.Init(1, "Test");
             rpc.AddLuaProxy(proxy);
+            // A busy machine may be slow, but loses nothing.
+            rpc.SetTimeOut(60_000);
             rpc.Start();
             var connecting = rpc.GetTransfer().ConnectAsync("127.0.0.1", server.Port, 3000, type).AsTask();
             while (!connecting.IsCompleted || connecting.Result != 0 && !rpc.IsConnected())

@@ -6,10 +6,11 @@ sealed class Options
     public const string Usage = """
         Usage: vexor [options] [vexor://args?...]
 
-          --headless     run without a window
-          --hidden       draw into a window that is not shown
-          --frames N     end after N frames
-          --help         show this text
+          --account NAME  sign in to a local server as NAME, else as player1
+          --headless      run without a window
+          --hidden        draw into a window that is not shown
+          --frames N      end after N frames
+          --help          show this text
 
         A launch link sets where the program connects to. Its parameters are env=product|preview|test, entry=ADDRESS,
         hotupdate=true|false, porpex=CHANNEL, globbin=CHANNEL, nimbraprerelease=true|false, and it ends with time= and

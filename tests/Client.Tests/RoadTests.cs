@@ -5,6 +5,7 @@ using Orvex.Core;
 using Orvex.ZUi;
 using server::VexorServer;
 using VeltEngine;
+using static Client.Tests.Views;
 
 namespace Client.Tests;
 
@@ -48,11 +49,4 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         UiDriver.Click(Find<ZButton>("character/card/leave"));
         next.StepUntil(() => Exists("sign_in") && !Exists("character"));
     }
-
-    static bool Exists(string path, EUiLayer layer = EUiLayer.UILayerMain) =>
-        ZUiRoot.Instance.GetLayerTrans((int)layer)!.Find(path) is { Scenode.ActiveInHierarchy: true };
-
-    static T Find<T>(string path) where T : Component => ZUiRoot.Instance.GetLayerTrans((int)EUiLayer.UILayerMain)!.Find(path)!.GetComponent<T>()!;
-
-    static string Text(string path) => Find<ZSdftText>(path).text;
 }

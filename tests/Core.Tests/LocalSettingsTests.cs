@@ -96,6 +96,14 @@ public class LocalSettingsTests
         var next = Load();
         Assert.Equal(expected, Value(next));
         next.Set("other", 1, 0);
+
+        // The next one dies too, in the midst of writing.
+        next.StepDone = () => throw new InvalidOperationException("killed");
+        Assert.Throws<InvalidOperationException>(next.Save);
+        File.WriteAllBytes(New, File.ReadAllBytes(New)[..5]);
+        Assert.Equal(expected, Value(Load()));
+
+        next.StepDone = null;
         next.Save();
         Assert.Equal(expected, Value(Load()));
         File.Delete(Main);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using DAraz;
 using Orvex;
 using Orvex.Utility;
@@ -90,6 +91,25 @@ public sealed class SceneObjectTests : IDisposable
         EngineHost.Step(0.1f);
         ZCameraUtils.UpdateFrustumPlanes(camera, out again, out _);
         Assert.NotEqual(left.Distance, again[0].Distance);
+    }
+
+    [Fact]
+    public void Planes_go_with_their_camera()
+    {
+        var planes = PlanesOfDestroyedCamera();
+        EngineHost.Step(0.1f);
+        ZCameraUtils.UpdateFrustumPlanes(new Scenode("camera").AddComponent<Camera>(), out _, out _);
+        GC.Collect();
+        Assert.False(planes.IsAlive);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static WeakReference PlanesOfDestroyedCamera()
+    {
+        var camera = new Scenode("camera").AddComponent<Camera>();
+        ZCameraUtils.UpdateFrustumPlanes(camera, out var planes, out _);
+        VeltObject.Destroy(camera);
+        return new(planes);
     }
 
     [Fact]

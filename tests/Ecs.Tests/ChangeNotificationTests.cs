@@ -1,5 +1,6 @@
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
+using Tiderun;
 
 namespace Ecs.Tests;
 
@@ -111,6 +112,40 @@ public sealed class ChangeNotificationTests : IDisposable
         world.EndFrame();
         world.EndFrame();
         Assert.Equal(mode == WriteNotify.Now ? ["move 1", "move 3", "move 4"] : ["move 3", "move 4"], heard);
+    }
+
+    [Fact]
+    public void Entities_come_and_go_while_the_changes_of_a_frame_are_told()
+    {
+        using var query = new ZPureEntityQuery<AttrMoveComponent, ZEntityTag>(world.Collections, new EventFactory());
+        var (player, character, monster, other) = (world.Create<PlayerEnt>(), world.Create<CharEnt>(), world.Create<MonsterEnt>(), world.Create<MonsterEnt>());
+        MonsterEnt? born = null;
+        world.Hear<AttrMoveComponent>(change =>
+        {
+            var present = new List<int>();
+            foreach (var aspect in query)
+                present.Add(aspect.Read<AttrMoveComponent>().Value.MoveType);
+            heard.Add($"{change.Read().Value.MoveType} of {string.Join(' ', present.Order())}");
+            if (change.Aspect.Entity != player)
+                return;
+            // One whose change is still to be told, and the one that is being told of.
+            world.Destroy(monster);
+            world.Destroy(player);
+            born = world.Create<MonsterEnt>();
+            Move(born, 5);
+            Move(other, 6, WriteNotify.Now);
+        });
+        Move(player, 1);
+        Move(character, 2);
+        Move(monster, 3);
+        Move(other, 4);
+        world.EndFrame();
+        Assert.Equal(["1 of 1 2 3 4", "6 of 2 5 6", "2 of 2 5 6", "6 of 2 5 6"], heard);
+        heard.Clear();
+        world.EndFrame();
+        world.EndFrame();
+        Assert.Equal(["5 of 2 5 6"], heard);
+        Assert.Empty(world.Errors);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Orvex.Launch;
+using Orvex.SDK;
 using Orvex.Utility.Localization;
 using VeltEngine.Sdft;
 using ZResource;
@@ -111,10 +112,13 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
                 text.RefreshCurrentLanguageFontAndMaterial();
     }
 
+    /// <summary>The end of the fonts' names.</summary>
     static string GetScript()
     {
         switch ((LanguageType)LocalizationMgr.Instance.GetCurrentLanguage())
         {
+            // Publishers whose players mostly read simplified Chinese: their names stand in English texts too.
+            case LanguageType.en when ZLogin.GetSDKType() is 6 or 7 or 8:
             case LanguageType.zh_Hans:
                 return "sc";
             case LanguageType.en or LanguageType.zh_Hant or LanguageType.th:

@@ -63,6 +63,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         GC.Collect();
         await Await(OnInitComplete);
         UpdaterUI.ShowProgressBar(false, "", 1, "");
+        UpdaterUI.ShowRepairBtn(false);
         await enter(EGameStatus.ENetLogin);
         ZReport.ReportEvent(Event.Launch);
         changeState(EGameStatus.EFinish);

@@ -135,14 +135,15 @@ sealed class LocalSaveScope
     /// <returns>Whether the main file is fit to be the backup.</returns>
     bool TakeOverNewer()
     {
-        var hasMain = File.Exists(path);
-        var latest = hasMain ? path : newPath;
-        if (!File.Exists(latest))
+        // A program that died before its last step left the newest save under the name that is written over next.
+        if (!File.Exists(path) && Read(newPath) != null)
+            File.Move(newPath, path);
+        if (!File.Exists(path))
             return false;
-        var bytes = File.ReadAllBytes(latest);
+        var bytes = File.ReadAllBytes(path);
         if (bytes.AsSpan().SequenceEqual(known))
-            return hasMain;
-        if (Decode(bytes, latest) is not { } newer)
+            return true;
+        if (Decode(bytes, path) is not { } newer)
             return false;
         foreach (var key in changedKeys)
         {
@@ -151,7 +152,7 @@ sealed class LocalSaveScope
             Copy(infos.LocalSaveByte, newer.LocalSaveByte, key);
         }
         infos = newer;
-        return hasMain;
+        return true;
     }
 
     static void Copy<T>(Dictionary<string, List<T>> from, Dictionary<string, List<T>> to, string key)

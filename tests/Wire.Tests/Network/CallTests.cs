@@ -31,19 +31,22 @@ public class CallTests
         using var channel = new Channel();
         Assert.NotEqual(0, channel.Connect(server, type));
         var calls = new List<Task<IProxyReturn>>();
-        for (var i = 0; i < 200; i++)
-            calls.Add(channel.Call(9, [.. BitConverter.GetBytes(i), .. new byte[i * i]]).AsTask());
+        for (var i = 0; i < 100; i++)
+            calls.Add(channel.Call(9, [.. BitConverter.GetBytes(i), .. new byte[Size(i)]]).AsTask());
         channel.StepUntil(() => calls.TrueForAll(c => c.IsCompleted), "all returns");
         for (var i = 0; i < calls.Count; i++)
         {
             var ret = calls[i].Result;
-            Assert.Equal((0u, 4 + i * i, i), (ret.GetErrorId(), ret.GetRetData().Length, BitConverter.ToInt32(ret.GetRetData())));
+            Assert.Equal((0u, 4 + Size(i), i), (ret.GetErrorId(), ret.GetRetData().Length, BitConverter.ToInt32(ret.GetRetData())));
             ret.Recycle();
         }
         Assert.Equal(2002u, channel.Await(channel.Call(Refused)).GetErrorId());
 
         Assert.Equal(ZRpcError.None, channel.Rpc.SendEcho());
         channel.StepUntil(() => channel.Rpc.EchoState == Quilmet.ZNet.EchoState.EchoReceived, "echo");
+
+        // One is larger than any message of KCP.
+        static int Size(int call) => call == 50 ? 70_000 : call * call;
     }
 
     [Fact]

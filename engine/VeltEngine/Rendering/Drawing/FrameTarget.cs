@@ -38,6 +38,7 @@ internal static class FrameTarget
         var source = Framebuffers.Get([new Attachment(view, 0, RenderTargetId.AllSlices)], default);
         gl.Disable(EnableCap.FramebufferSrgb);
         gl.Disable(EnableCap.ScissorTest);
+        RenderTargets.BindWindow();
         gl.BlitNamedFramebuffer(source, 0, 0, 0, picture.Width, picture.Height, 0, 0, size.X, size.Y, ClearBufferMask.ColorBufferBit,
             size.X == picture.Width && size.Y == picture.Height ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
         gl.Enable(EnableCap.FramebufferSrgb);

@@ -48,6 +48,13 @@ internal static class RenderTargets
             GraphicsDevice.Gl.Viewport(pixels.X, pixels.Y, (uint)Math.Max(pixels.Width, 0), (uint)Math.Max(pixels.Height, 0));
     }
 
+    /// <summary>Some drivers learn of a new size of the window only from this. The next draw goes to the bound textures again.</summary>
+    public static void BindWindow()
+    {
+        framebufferIsStale = true;
+        GraphicsDevice.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+    }
+
     /// <summary>Makes GL draw into the bound textures; called before every draw and clear.</summary>
     public static void Activate()
     {

@@ -1,0 +1,51 @@
+extern alias server;
+
+using Client.Tests;
+using Engine.Tests;
+using Orvex;
+using Orvex.Core;
+using Orvex.Launch;
+using Orvex.ZUi;
+using VeltEngine;
+using static Client.Tests.Views;
+
+namespace Screen.Tests;
+
+/// <summary>The client as players see it. It starts once in a process.</summary>
+public sealed class RoadTests
+{
+    [Fact]
+    public void From_the_logo_to_the_character()
+    {
+        VeltEngine.Screen.SetResolution(640, 360, false);
+        LaunchScene.Prepare();
+        EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
+        try
+        {
+            LaunchScene.Open();
+            using var world = new LocalWorld();
+            world.StepUntil(() => GameUpdater.Instance is { Status: EGameStatus.EFinish } && Exists("sign_in/box/enter"), 60);
+            GameContext.Domain = $"127.0.0.1:{world.Server.GatewayPort}";
+            UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
+            UiDriver.Type("Mia");
+            Show("sign_in");
+
+            UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
+            world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia");
+            Show("character");
+        }
+        finally
+        {
+            EngineHost.Stop();
+        }
+    }
+
+    /// <summary>Away from what changes under the pointer, and when fades are over.</summary>
+    static void Show(string picture)
+    {
+        UiDriver.MoveTo(default);
+        for (var i = 0; i < 10; i++)
+            EngineHost.Step(0.05f);
+        StoredPicture.Check(picture, FrameTarget.Texture);
+    }
+}
