@@ -7,14 +7,25 @@ public static partial class ResourceManager
 {
     const int BlocksPerFrameOfCheck = 80;
 
-    /// <summary>Package files that the index names and nobody finds; the index itself when it cannot be read.</summary>
-    public static List<string> FindMissingPkg()
+    /// <summary>Package files that the index names and nobody finds; the index itself when it is missing or damaged.</summary>
+    public static List<string> FindMissingPkg() => ReadIndex() is not { } index ? [MetaPkgPath + MetaPkgName]
+        : [.. Enumerable.Range(0, index.Digests.Count).Select(package => FindPkg(package, [MetaPkgPath])).Where(path => !File.Exists(path))];
+
+    static PackageIndex? ReadIndex()
     {
-        using var index = ZFileWrapper.ReadStream(MetaPkgPath + MetaPkgName);
-        if (index == null)
-            return [MetaPkgPath + MetaPkgName];
-        var count = PkgHeader.Read(new(index)).Count;
-        return [.. Enumerable.Range(0, count).Select(package => FindPkg(package, [MetaPkgPath])).Where(path => !File.Exists(path))];
+        using var file = ZFileWrapper.ReadStream(MetaPkgPath + MetaPkgName);
+        if (file == null)
+            return null;
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        try
+        {
+            return PackageIndex.Read(bytes);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Compares each package with its digest in the index, over as many frames as it takes.</summary>

@@ -13,12 +13,10 @@ public static partial class ResourceManager
     public static bool VerifyPkg(out Dictionary<int, (string Path, int Reason)> failContent)
     {
         failContent = [];
-        using var index = ZFileWrapper.ReadStream(MetaPkgPath + MetaPkgName);
-        if (index == null)
+        if (ReadIndex() is not { } index)
             return false;
-        var header = PkgHeader.Read(new(index));
-        for (var package = 0; package < header.Count; package++)
-            if (FindPkg(package, [MetaPkgPath]) is var path && File.Exists(path) && FaultOf(path, header.Stamp) is { } reason)
+        for (var package = 0; package < index.Digests.Count; package++)
+            if (FindPkg(package, [MetaPkgPath]) is var path && File.Exists(path) && FaultOf(path, index.Stamp) is { } reason)
                 failContent[package] = (path, reason);
         return failContent.Count == 0;
     }

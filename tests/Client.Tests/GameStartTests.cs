@@ -19,6 +19,9 @@ public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
     }
 
     [Fact]
+    public void A_start_has_nothing_to_complain_about() => Assert.Empty(game.Faults);
+
+    [Fact]
     public void Managers_that_exist_start_in_the_order_of_their_registration()
     {
         output.WriteLine($"{Game.Missing.Length} managers do not exist yet: {string.Join(' ', Game.Missing)}");

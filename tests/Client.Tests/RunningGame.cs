@@ -14,19 +14,28 @@ public sealed class RunningGame : IDisposable
     public RunningGame()
     {
         EngineHost.Start(new HostOptions { Headless = true });
-        Application.LogReceivedThreaded += (_, message, _) => Log.Add(message);
+        var faults = new List<string>();
+        Application.LogReceivedThreaded += (kind, message, _) =>
+        {
+            Log.Add(message);
+            if (kind != LogKind.Log)
+                faults.Add(message);
+        };
         var updater = GameUpdater.Instance!;
         updater.StateChanged += States.Add;
         var start = updater.InitAsync();
         for (var deadline = Environment.TickCount64 + 60_000; start.Status == VeltTaskStatus.Pending && Environment.TickCount64 < deadline;)
             EngineHost.Step(0.02f);
-        Start = start.Status;
+        (Start, Faults) = (start.Status, [.. faults]);
     }
 
     public VeltTaskStatus Start { get; }
 
     /// <summary>Console lines of the start.</summary>
     public List<string> Log { get; } = [];
+
+    /// <summary>Warnings and errors among them.</summary>
+    public string[] Faults { get; }
 
     public List<EGameStatus> States { get; } = [];
 

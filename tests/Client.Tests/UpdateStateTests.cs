@@ -1,10 +1,13 @@
+using Data.Tests;
 using Halvor.Plugins;
 using Halvor.Plugins.HotUpdate;
 using Orvex;
 using Orvex.Core;
 using Orvex.Launch;
 using Orvex.SDK;
+using Orvex.Utility;
 using VeltEngine;
+using ZResource;
 
 namespace Client.Tests;
 
@@ -74,5 +77,30 @@ public sealed class UpdateStateTests : IDisposable
         Assert.Equal(EGameStatus.EHotUpdate, StatusAfter(10));
         EngineHost.Stop();
         Assert.Equal(["start", "repair", "start", "update", "end"], UpdatePlugin.Calls);
+    }
+
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Downloads_replace_what_was_shipped_only_when_their_list_is_whole(bool isDamaged, bool expected)
+    {
+        using var publisher = new Publisher();
+        var path = ZPath.GetResourcesPath() + GameContextSetup.MetaName;
+        var list = Publisher.List(3, ("Patch/123.bundle", false, "new"), ("Other/45.bundle", false, "new"));
+        if (isDamaged)
+            list[^1] ^= 1;
+        File.WriteAllBytes(path, list);
+        try
+        {
+            GameContext.EnableHotUpdate = false;
+            updater.InitAsync().Forget();
+            Assert.Equal(EGameStatus.EInitialize, StatusAfter(10));
+            Assert.Equal((expected, false), (ResourceManager.IsHotUpdateBundleExist(123), ResourceManager.IsHotUpdateBundleExist(45)));
+        }
+        finally
+        {
+            ResourceManager.ClearHotUpdateFiles();
+            File.Delete(path);
+        }
     }
 }

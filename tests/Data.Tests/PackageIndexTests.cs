@@ -54,6 +54,8 @@ public sealed class PackageIndexTests : IDisposable
         Assert.Equal([PackedContent.Resources + "m0.pkg"], game.Finish(ResourceManager.FindChangedPkg(_ => { })));
         PackedContent.Replace("m0.pkg", bytes => [.. bytes[..4], (byte)~bytes[4], .. bytes[5..]]);
         Assert.Empty(ResourceManager.FindMissingPkg());
+        PackedContent.Replace("meta.pkg", bytes => bytes[..^1]);
+        Assert.Equal([PackedContent.Resources + "meta.pkg"], ResourceManager.FindMissingPkg());
         File.Delete(PackedContent.Resources + "meta.pkg");
         Assert.Equal([PackedContent.Resources + "meta.pkg"], ResourceManager.FindMissingPkg());
     }

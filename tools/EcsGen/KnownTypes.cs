@@ -11,10 +11,25 @@ sealed class KnownTypes
 
     public KnownTypes(Compilation compilation, string layer = Framework)
     {
-        var assemblies = compilation.SourceModule.ReferencedAssemblySymbols
-            .Where(a => a.Name == layer || a.Modules.Any(m => m.ReferencedAssemblies.Any(r => r.Name == layer)))
-            .Append(compilation.Assembly);
-        types = assemblies.SelectMany(a => Under(a.GlobalNamespace)).ToLookup(t => t.Name);
+        types = Above(layer, compilation.SourceModule.ReferencedAssemblySymbols)
+            .Append(compilation.Assembly).SelectMany(a => Under(a.GlobalNamespace)).ToLookup(t => t.Name);
+    }
+
+    /// <summary>The layer and all that use it, also those that do so through others only.</summary>
+    static IEnumerable<IAssemblySymbol> Above(string layer, IEnumerable<IAssemblySymbol> assemblies)
+    {
+        var names = new HashSet<string> { layer };
+        var rest = assemblies.ToLookup(a => a.Name == layer);
+        var found = rest[true].ToList();
+        for (var left = rest[false].ToList(); ;)
+        {
+            var next = left.Where(a => a.Modules.Any(m => m.ReferencedAssemblies.Any(r => names.Contains(r.Name)))).ToList();
+            if (next.Count == 0)
+                return found;
+            found.AddRange(next);
+            names.UnionWith(next.Select(a => a.Name));
+            left.RemoveAll(next.Contains);
+        }
     }
 
     public IEnumerable<INamedTypeSymbol> All => types.SelectMany(t => t);

@@ -36,7 +36,8 @@ public sealed class GamePreload(IResPreloader resPreloader) : ZSingleton<GamePre
         Preload("effect/character/p_fx_transfer_02", PRELOAD_TRANSFER_FX_COUNT);
         foreach (var window in PRELOAD_UI_TMPLET_ARRAY)
             Preload(GameContext.IsPlayInPCMode && ZResLoader.Instance.ExistAsset<Scenode>(window + PcSuffix) ? window + PcSuffix : window, 1);
-        ZResLoader.Instance.HoldAsset<SpriteAtlas>(PermanentAtlas, ZCancelSource.NeverCancelToken).Forget();
+        if (ZResLoader.Instance.ExistAsset<SpriteAtlas>(PermanentAtlas))
+            ZResLoader.Instance.HoldAsset<SpriteAtlas>(PermanentAtlas, ZCancelSource.NeverCancelToken).Forget();
         return VeltTask.Completed;
     }
 

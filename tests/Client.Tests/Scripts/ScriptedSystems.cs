@@ -62,8 +62,11 @@ public sealed class ScriptedSystems : IDisposable
     /// <summary>What the next frames cause, at the latest when there were so many calls.</summary>
     public string Wait(float seconds, int calls = int.MaxValue)
     {
+        const int fewest = 10;
         Calls.Clear();
-        for (var end = Time.RealtimeSinceStartupDouble + seconds; Time.RealtimeSinceStartupDouble < end && Calls.Count < calls;)
+        // A busy machine may pass the time within a frame.
+        var (end, frame) = (Time.RealtimeSinceStartupDouble + seconds, 0);
+        for (; (Time.RealtimeSinceStartupDouble < end || frame < fewest) && Calls.Count < calls; frame++)
         {
             Thread.Sleep(5);
             EngineHost.Step(0.005f);
