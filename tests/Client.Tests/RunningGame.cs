@@ -14,6 +14,7 @@ public sealed class RunningGame : IDisposable
     public RunningGame()
     {
         EngineHost.Start(new HostOptions { Headless = true });
+        EngineHost.Step(0.02f);   // what earlier tests have left to do is none of this start's business
         var faults = new List<string>();
         Application.LogReceivedThreaded += (kind, message, _) =>
         {
