@@ -128,6 +128,8 @@ static class WireCalls
         {
             rpc.Update();
             EngineHost.Step(0.001f);
+            // The network thread may wait for this very core.
+            Thread.Yield();
         }
     }
 }

@@ -42,7 +42,7 @@ public sealed class PlatformConfig
 
     internal static PlatformConfig Parse(string json)
     {
-        var config = JsonSerializer.Deserialize<PlatformConfig>(json) ?? throw new JsonException("The settings \"config\" are empty.");
+        var config = JsonSerializer.Deserialize(json, PlatformConfigJson.Default.PlatformConfig) ?? throw new JsonException("The settings \"config\" are empty.");
         config.AppVersion = $"{config.Version.Major}.{config.Version.Minor}.{config.Version.Patch}";
         return config;
     }

@@ -1,6 +1,7 @@
 extern alias server;
 
 using Engine.Tests;
+using Orvex;
 using Orvex.Core;
 using Orvex.ZUi;
 using server::VexorServer;
@@ -46,7 +47,8 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         using var next = new LocalWorld(ports);
         next.StepUntil(() => Text("character/card/medal/level") == "1" && !Exists("reconnect", EUiLayer.UILayerSystem));
 
-        UiDriver.Click(Find<ZButton>("character/card/leave"));
+        LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);
         next.StepUntil(() => Exists("sign_in") && !Exists("character"));
+        Assert.Equal("The server has ended your visit.", Text("sign_in/box/state"));
     }
 }

@@ -33,6 +33,9 @@ public sealed class RoadTests
             UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
             world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia");
             Show("character");
+
+            UiDriver.Click(Find<ZButton>("character/card/leave"));
+            world.StepUntil(() => Exists("sign_in") && !Exists("character"));
         }
         finally
         {

@@ -11,8 +11,10 @@ local ContainerMgr = {}
 local function onNotify(call)
     if call:GetMethodId() ~= SYNC_CONTAINER_DATA then return end
     local data = pb.decode("Zproto.WorldNtf.SyncContainerData", call:GetCallData()).VData
+    local isNew = ContainerMgr.CharSerialize == nil
     ContainerMgr.CharSerialize = Mirror.Copy(CHAR_DATA, data)
-    Orvex.LuaAsyncBridge.CharEnter(data.CharId)
+    -- A lost connection brings the data anew.
+    if isNew then Orvex.LuaAsyncBridge.CharEnter(data.CharId) end
     Z.Events.Send("CHAR_DATA_CHANGED")
 end
 
@@ -20,6 +22,12 @@ local function onChange(address, size)
     if not ContainerMgr.CharSerialize then return end
     Mirror.Merge(CHAR_DATA, ContainerMgr.CharSerialize, address, size)
     Z.Events.Send("CHAR_DATA_CHANGED")
+end
+
+-- The player has left the character.
+function ContainerMgr.Clear()
+    if ContainerMgr.CharSerialize then Orvex.LuaAsyncBridge.CharExit() end
+    ContainerMgr.CharSerialize = nil
 end
 
 function ContainerMgr.Init()

@@ -1,11 +1,12 @@
 -- The player's way into the world and, when the connection is lost, back: publisher, Gateway, character, world.
 local Service = require("net.service")
 local await = require("utility.await")
-local Ctrl, GATEWAY = Quilmet.ZRpc.ZRpcCtrl, 0
+local Ctrl, GATEWAY, WORLD = Quilmet.ZRpc.ZRpcCtrl, 0, 1
 local TIMEOUT_MS, BUFFER, RETRY_SECONDS = 3000, 65536, 1
 
 local Session = {}
 local worldLogin = Service.New("WorldLogin", 78136600, { SignIn = 1, EnterWorld = 2 })
+-- A table of its own for each visit.
 local account, character, isIn
 
 -- The publisher may show screens of its own.
@@ -31,35 +32,47 @@ end
 -- After the last call the server tells where the world is, and the client goes there by itself.
 local function enter()
     isIn = connect()
-        and worldLogin:Call("SignIn", "Zlogin.SignInRequest", { Account = account.OpenID, CharName = character }, "Zlogin.SignInReply")
+        and worldLogin:Call("SignIn", "Zlogin.SignInRequest", { Account = account.OpenID, CharName = character.name }, "Zlogin.SignInReply")
         and worldLogin:Call("EnterWorld", "Zlogin.EnterWorldRequest", {}, "Zservice.ResultCode")
     return isIn
 end
 
 -- In a coroutine. Nothing when the player has to try again.
 function Session.Start(name)
-    account, character = signInWithPublisher(), name
+    account, character = signInWithPublisher(), { name = name }
     if not account then return end
     Orvex.LuaAsyncBridge.Login()
     if enter() then return true end
     Session.Leave()
 end
 
+function Session.IsIn() return isIn and Ctrl.Instance:IsConnected(GATEWAY) end
+
 function Session.OnLost()
     -- A try that failed is lost too.
     if not isIn then return end
     isIn = false
     Z.UIMgr:Open("reconnect")
+    local visit = character
     StartCoroutine(function()
-        while character and not enter() do WaitForSeconds(RETRY_SECONDS) end
-        Z.UIMgr:Close("reconnect")
+        while character == visit and not enter() do WaitForSeconds(RETRY_SECONDS) end
+        if character == visit then Z.UIMgr:Close("reconnect") end
     end)
 end
 
 function Session.Leave()
     character, isIn = nil, false
+    Ctrl.Disconnect(WORLD, true)
     Ctrl.Disconnect(GATEWAY, true)
+    Z.ContainerMgr.Clear()
     Orvex.LuaAsyncBridge.Logout()
+end
+
+-- Back to where the player signs in.
+function Session.SignOut(message)
+    Session.Leave()
+    Z.UIMgr:CloseAll()
+    Z.UIMgr:Open("sign_in", message)
 end
 
 return Session

@@ -1,10 +1,18 @@
--- The client leads the player back into the world by itself. Here it tells how that goes.
+-- The client leads the player back into the world by itself, as often as makes sense. What is left is for the player.
 local Connection = {}
 
+-- A server that is back after an end knows nobody; then the session signs in anew by itself.
+local function onKickedOut()
+    local Session = require("login.session")
+    if Session.IsIn() then Session.SignOut("SignInKicked") end
+end
+
 function Connection.Init()
-    local Ctrl = Quilmet.ZRpc.ZRpcCtrl
-    Ctrl.SetSetConnectionFlagFunc(function(channel, isConnecting) Z.Events.Send("CONNECTING", channel, isConnecting) end)
-    Ctrl.SetOpenConnectFailedPanelFunc(function(retry) Z.UIMgr:Open("reconnect", retry) end)
+    Z.Events.Add("KICK_OFF_SERVER", onKickedOut)
+    Quilmet.ZRpc.ZRpcCtrl.SetOpenConnectFailedPanelFunc(function(retry)
+        -- Without an action there is no way back.
+        if retry then Z.UIMgr:Open("reconnect", retry) else onKickedOut() end
+    end)
 end
 
 return Connection

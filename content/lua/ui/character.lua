@@ -4,7 +4,7 @@ local Lang = Orvex.Module.StringPoolManager.Lang
 local Character = class("Character")
 
 function Character:OnOpen()
-    self.ui.btn_leave:AddListener(function() self:Leave() end)
+    self.ui.btn_leave:AddListener(function() require("login.session").SignOut() end)
     Z.Events.Add("CHAR_DATA_CHANGED", self.Refresh, self)
     self:Refresh()
 end
@@ -17,12 +17,6 @@ function Character:Refresh()
     self.ui.lab_level.text = tostring(level.level)
     self.ui.img_exp.FillAmount = level.curLevelExp / row.Exp
     self.ui.lab_exp.text = Lang("CharacterExp"):gsub("{0}", level.curLevelExp):gsub("{1}", row.Exp)
-end
-
-function Character:Leave()
-    require("login.session").Leave()
-    Z.UIMgr:Close("character")
-    Z.UIMgr:Open("sign_in")
 end
 
 return Character

@@ -1,9 +1,12 @@
--- Covers the screen while the connection is lost. Opened with an action, it lets the player decide when to try again.
+-- Covers the screen while the connection is lost. Opened with an action, it leaves the next try to the player.
 local Reconnect = class("Reconnect")
 
 function Reconnect:OnOpen(retry)
-    self.ui.btn_retry.Scenode:SetActive(retry ~= nil)
-    self.ui.btn_retry:AddListener(function()
+    local lang = Orvex.Module.StringPoolManager.Lang
+    self.ui.lab_text.text = lang(retry and "ReconnectFailed" or "ReconnectText")
+    self.ui.lab_button.text = lang(retry and "ReconnectRetry" or "CharacterLeave")
+    self.ui.btn_go:AddListener(function()
+        if not retry then return require("login.session").SignOut() end
         Z.UIMgr:Close("reconnect")
         retry:Invoke()
     end)

@@ -1,13 +1,17 @@
 local Session = require("login.session")
 local SignIn = class("SignIn")
 
-function SignIn:OnOpen()
-    self.ui.btn_enter:AddListener(function() StartCoroutine(self.Enter, self) end)
+function SignIn:OnOpen(message)
+    local function enter() StartCoroutine(self.Enter, self) end
+    self.ui.btn_enter:AddListener(enter)
+    self.ui.input_name:AddSubmitListener(enter)
     self.ui.input_name:AddListener(function() self:Say("") end)
-    self:Say("")
+    self.ui.btn_enter.Interactable = true
+    self:Say(message or "")
 end
 
 function SignIn:Enter()
+    if not self.ui.btn_enter.Interactable then return end
     local name = self.ui.input_name.text:match("^%s*(.-)%s*$")
     if name == "" then return self:Say("SignInNoName") end
     self:Say("SignInConnecting")

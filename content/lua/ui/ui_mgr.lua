@@ -36,6 +36,10 @@ function UIMgr:Close(name)
     Bridge.ReleaseInstance(view.ui.Go)
 end
 
+function UIMgr:CloseAll()
+    for name in pairs(self.open) do self:Close(name) end
+end
+
 -- The client asks this.
 function UIMgr:IsActive(name)
     return self.open[name] ~= nil

@@ -13,5 +13,12 @@ public sealed class ZArrayPool<T>
     // Written under the lock, read without it.
     internal ZPoolBucket<T[]>?[]? buckets_;
 
+    /// <summary>
+    /// One spare array of each length that the calling thread keeps to itself, so that most renting takes no lock.
+    /// Used while its bucket is empty: what a thread gives back still comes out in order.
+    /// </summary>
+    [ThreadStatic]
+    internal static T[]?[]? own_;
+
     ZArrayPool() { }
 }

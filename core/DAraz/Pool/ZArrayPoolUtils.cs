@@ -21,7 +21,12 @@ public static class ZArrayPoolUtils
 
         var length = CalculateSize(minimumLength);
         var index = GetQueueIndex(length);
-        if (index < 0 || FindBucket(pool, index) is not { } bucket || !ZPoolBucketUtils.TryDequeue(bucket, out var array))
+        if (index < 0)
+            return new T[length];
+        var own = ZArrayPool<T>.own_;
+        if (own != null && own[index] is { } array)
+            own[index] = null;
+        else if (FindBucket(pool, index) is not { } bucket || !ZPoolBucketUtils.TryDequeue(bucket, out array))
             return new T[length];
         if (clearArray)
             Array.Clear(array);
@@ -38,8 +43,13 @@ public static class ZArrayPoolUtils
             return;
         if (clearArray)
             Array.Clear(array);
-        // The limit is tested before the array is counted in, so one more than it stays.
-        ZPoolBucketUtils.TryEnqueue(FindBucket(pool, index) ?? MakeBucket(pool, index), array, ZPoolConfig.MAX_ARR_COUNT + 1);
+        var bucket = FindBucket(pool, index) ?? MakeBucket(pool, index);
+        ref var own = ref (ZArrayPool<T>.own_ ??= new T[]?[ClassCount])[index];
+        if (own == null && bucket is { size_: 0, places_: null })
+            own = array;
+        else
+            // The limit is tested before the array is counted in, so one more than it stays.
+            ZPoolBucketUtils.TryEnqueue(bucket, array, own == null ? ZPoolConfig.MAX_ARR_COUNT + 1 : ZPoolConfig.MAX_ARR_COUNT);
     }
 
     /// <summary>Gives the array back and clears the caller's variable, so that it cannot be given back twice.</summary>

@@ -1,0 +1,99 @@
+using System.Reflection;
+using Engine.Tests;
+using Orvex.Launch;
+using Orvex.ZGame;
+using VeltEngine;
+using VeltEngine.Platform;
+using VeltEngine.UI;
+
+namespace Client.Tests;
+
+public sealed class SplashTests : IDisposable
+{
+    const string Device = "com.halvor.orvex.plugins.Device";
+
+    static readonly string videos = Path.Combine(Application.StreamingAssetsPath, "splashScreen");
+
+    static readonly Color red = new(1, 0, 0, 1);
+
+    public SplashTests()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        PlatformBridge.Provide(Device, typeof(UnknownEmulator));   // holds the start
+    }
+
+    public void Dispose()
+    {
+        PlatformBridge.Provide(Device, typeof(VeltEngine.Platform.Desktop.Device));
+        EngineHost.Stop();
+        Directory.Delete(videos, true);
+    }
+
+    static class UnknownEmulator
+    {
+        public const int SDK_LEVEL = 0;
+        public static bool isEmulator() => false;
+        public static bool isNotSupportEmulator() => true;
+    }
+
+    [Fact]
+    public void Splash_screens_come_in_order_before_the_logo()
+    {
+        Directory.CreateDirectory(videos);
+        File.Move(VideoSample.Write(100, red, Color.White), Path.Combine(videos, "hello_mobile.mp4"), true);
+
+        var root = new Scenode("entry", typeof(RectTransform));
+        root.SetActive(false);
+        T Part<T>(string name) where T : Component
+        {
+            var part = new Scenode(name, typeof(RectTransform));
+            part.Transform.SetParent(root.Transform, false);
+            return part.AddComponent<T>();
+        }
+
+        var logo = Part<CanvasGroup>("logo");
+        var background = Part<RawImage>("background");
+        var display = Part<SplashScreenVideoDisplay>("video");
+        display.MediaPlayer = display.Scenode.AddComponent<MediaPlayer>();
+        var entry = root.AddComponent<GameEntry>();
+        Set(entry, "logoRoot_", logo.Scenode);
+        Set(entry, "logoCanvasGroup_", logo);
+        Set(entry, "logoProcessImage_", Part<Image>("progress"));
+        Set(entry, "splashScreenImage_", background);
+        Set(entry, "splashScreenRoot_", Part<Image>("splash").Transform);
+        Set(entry, "splashScreenVideoDisplay_", display);
+        Set(entry, "splashScreenConfig_", new SplashScreenConfig
+        {
+            splashScreenDataList =
+            [
+                new() { BgColor = red, Duration = 0.5f },
+                new() { ShowType = SplashScreenType.Video, VideoPath = "hello", Duration = 1000 },
+                null,   // ends the list
+                new() { Duration = 1000 },
+            ],
+        });
+        root.SetActive(true);
+
+        Step(0.3f);
+        Assert.Equal((false, false, red), (logo.Scenode.ActiveSelf, display.Scenode.ActiveSelf, background.color));
+        Step(0.3f);
+        Assert.Equal((false, true, Color.Black), (logo.Scenode.ActiveSelf, display.Scenode.ActiveSelf, background.color));
+
+        for (var deadline = DateTime.Now.AddSeconds(10); !logo.Scenode.ActiveSelf && DateTime.Now < deadline; Thread.Sleep(1))
+            EngineHost.Step(0.02f);
+        Assert.Equal((false, false, 0f), (background.Scenode.ActiveSelf, display.Scenode.ActiveSelf, logo.Alpha));
+        var shown = GameEntry.ShowingLogo();
+        Step(4);
+        Assert.Equal((VeltTaskStatus.Succeeded, 1f), (shown.Status, logo.Alpha));
+    }
+
+    static void Step(float seconds)
+    {
+        for (; seconds > 0; seconds -= 0.05f)
+            EngineHost.Step(0.05f);
+    }
+
+    /// <summary>As a template does.</summary>
+    static void Set(object component, string field, object value) =>
+        component.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(component, value);
+}
