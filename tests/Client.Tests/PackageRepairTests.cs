@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.Tests;
 using Halvor.Plugins;
 using Orvex.Core;
@@ -25,7 +26,8 @@ public sealed class PackageRepairTests : IDisposable
         (ResourceManager.PkgMode, ResourceManager.SmallPacket) = (true, true);
         ZFileWrapper.InitWrapper();
 
-        // Only the dialogs of the launch scene are wanted here.
+        // Only the dialogs of the launch scene are wanted here. Their classes must be there before the scene is read.
+        Assembly.Load("Orvex.Launch");
         var scene = BuiltIn.Load<Scenode>("launch/scene")!;
         foreach (Transform root in scene.Transform)
             if (root.Name is "updater_ui" or "event_system")

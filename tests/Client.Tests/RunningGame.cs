@@ -14,7 +14,10 @@ public sealed class RunningGame : IDisposable
     public RunningGame()
     {
         EngineHost.Start(new HostOptions { Headless = true });
-        EngineHost.Step(0.02f);   // what earlier tests have left to do is none of this start's business
+        // Failures that earlier tests dropped are none of this start's business.
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        EngineHost.Step(0.02f);
         var faults = new List<string>();
         Application.LogReceivedThreaded += (kind, message, _) =>
         {
