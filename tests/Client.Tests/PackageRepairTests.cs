@@ -4,6 +4,7 @@ using Orvex.Core;
 using Orvex.Launch;
 using Orvex.Utility;
 using VeltEngine;
+using VeltEngine.EventSystems;
 using VeltEngine.Sdft;
 using VeltEngine.UI;
 using ZResource;
@@ -28,7 +29,7 @@ public sealed class PackageRepairTests : IDisposable
         // Only the dialogs of the launch scene are wanted here.
         var scene = BuiltIn.Load<Scenode>("launch/scene")!;
         foreach (Transform root in scene.Transform)
-            if (root.Name is "updater_ui" or "event_system")
+            if (root.GetComponent<UpdaterUI>() || root.GetComponent<EventSystem>())
                 VeltObject.Instantiate(root.Scenode);
     }
 
