@@ -2,6 +2,7 @@ using Engine.Tests;
 using Halvor.Plugins;
 using Orvex.Core;
 using Orvex.Launch;
+using Orvex.SDK;
 using Orvex.Utility;
 using VeltEngine;
 using VeltEngine.EventSystems;
@@ -36,6 +37,7 @@ public sealed class PackageRepairTests : IDisposable
     public void Dispose()
     {
         GameContext.EnableHotUpdate = false;
+        Plugins._allPlugins.Remove(ZHotUpdate.HOTUPDATE_CAPABILITY);
         (ResourceManager.PkgMode, ResourceManager.SmallPacket) = mode;
         foreach (var package in Directory.GetFiles(folder, "*.pkg"))
             File.Delete(package);
@@ -55,11 +57,15 @@ public sealed class PackageRepairTests : IDisposable
     public void Whole_packages_raise_no_question() => Assert.True(PackageRepair.CheckInstalled().IsReadyMade);
 
     [Theory]
-    [InlineData(false, "m0.pkg m1.pkg")]   // nobody would bring them back
-    [InlineData(true, "m0.pkg")]
-    public void A_repair_removes_what_the_next_start_fetches_again(bool canUpdate, string left)
+    [InlineData(false, true, "m0.pkg m1.pkg")]   // nobody would bring them back
+    [InlineData(true, false, "m0.pkg m1.pkg")]
+    [InlineData(true, true, "m0.pkg")]
+    public void A_repair_removes_what_the_next_start_fetches_again(bool isEnabled, bool hasUpdater, string left)
     {
-        GameContext.EnableHotUpdate = canUpdate;
+        GameContext.EnableHotUpdate = isEnabled;
+        Plugins._allPlugins.Remove(ZHotUpdate.HOTUPDATE_CAPABILITY);
+        if (hasUpdater)
+            Plugins._allPlugins.Add(ZHotUpdate.HOTUPDATE_CAPABILITY, new UpdateStateTests.UpdatePlugin());
         File.Delete(folder + "m2.pkg");
         Cut("m1.pkg");
         var check = PackageRepair.CheckInstalled();
