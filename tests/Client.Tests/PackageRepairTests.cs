@@ -6,6 +6,7 @@ using Orvex.Launch;
 using Orvex.SDK;
 using Orvex.Utility;
 using VeltEngine;
+using VeltEngine.EventSystems;
 using VeltEngine.Sdft;
 using VeltEngine.UI;
 using ZResource;
@@ -31,7 +32,7 @@ public sealed class PackageRepairTests : IDisposable
         Assembly.Load("Orvex.Launch");
         var scene = BuiltIn.Load<Scenode>("launch/scene")!;
         foreach (Transform root in scene.Transform)
-            if (root.Name is "updater_ui" or "event_system")
+            if (root.GetComponent<UpdaterUI>() || root.GetComponent<EventSystem>())
                 VeltObject.Instantiate(root.Scenode);
     }
 
