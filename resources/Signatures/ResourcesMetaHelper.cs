@@ -44,6 +44,17 @@ public static partial class ResourcesMetaHelper
     /// <summary>The paths of all files, or null for a list that is not accepted.</summary>
     public static List<string>? GetResources(Stream meta) => ReadEntries(meta)?.ConvertAll(entry => entry.Path);
 
+    /// <summary>The digests of all files by path, or null for a list that is not accepted.</summary>
+    public static Dictionary<string, byte[]>? GetDigests(Stream meta)
+    {
+        if (ReadEntries(meta) is not { } entries)
+            return null;
+        var digests = new Dictionary<string, byte[]>(entries.Count);
+        foreach (var entry in entries)
+            digests[entry.Path] = entry.Md5;
+        return digests;
+    }
+
     static List<ResourceEntry>? ReadEntries(Stream meta, [CallerMemberName] string caller = "")
     {
         if (Open(meta, caller) is not { } reader)

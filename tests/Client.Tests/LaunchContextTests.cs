@@ -66,6 +66,10 @@ public sealed class LaunchContextTests : IDisposable
 
         (GameContext.AppVersion, GameContext.AppBuildNumber) = ("1.2.3", 7);
         Assert.Equal("Good", Usable());
+        var patches = new CodePatches();
+        File.WriteAllText(folder + "Good.dll.bytes", "late");
+        Assert.Null(Wait(patches.Read("Good")));
+        File.WriteAllText(folder + "Good.dll.bytes", "code");
         GameContext.AppBuildNumber = 8;
         Assert.Equal("", Usable());
         Directory.Delete(folder, true);
@@ -75,7 +79,7 @@ public sealed class LaunchContextTests : IDisposable
     static string Usable()
     {
         GameContext.SetupVersion();
-        var patches = Wait(CodePatches.Find());
+        var patches = new CodePatches();
         return string.Join(' ', new[] { "Good", "Changed", "Alone", "Unlisted", "Missing" }.Where(name => Wait(patches.Read(name)) != null));
     }
 

@@ -47,6 +47,13 @@ public sealed class LaunchScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_desktop_that_cannot_be_asked_may_play()
+    {
+        PlatformBridge.Provide(Device, typeof(object));
+        Assert.True(GameUpdater.CheckIsNotSupportEmulator().IsReadyMade);
+    }
+
+    [Fact]
     public void A_repair_is_asked_for_and_runs_at_the_next_start()
     {
         PlatformBridge.Provide(Device, typeof(UnknownEmulator));   // holds the start

@@ -1,9 +1,12 @@
+using System.Reflection;
 using Engine.Tests;
 using Halvor.Plugins;
 using Orvex.Core;
 using Orvex.Launch;
+using Orvex.SDK;
 using Orvex.Utility;
 using VeltEngine;
+using VeltEngine.EventSystems;
 using VeltEngine.Sdft;
 using VeltEngine.UI;
 using ZResource;
@@ -25,16 +28,18 @@ public sealed class PackageRepairTests : IDisposable
         (ResourceManager.PkgMode, ResourceManager.SmallPacket) = (true, true);
         ZFileWrapper.InitWrapper();
 
-        // Only the dialogs of the launch scene are wanted here.
+        // Only the dialogs of the launch scene are wanted here. Their classes must be there before the scene is read.
+        Assembly.Load("Orvex.Launch");
         var scene = BuiltIn.Load<Scenode>("launch/scene")!;
         foreach (Transform root in scene.Transform)
-            if (root.Name is "updater_ui" or "event_system")
+            if (root.GetComponent<UpdaterUI>() || root.GetComponent<EventSystem>())
                 VeltObject.Instantiate(root.Scenode);
     }
 
     public void Dispose()
     {
         GameContext.EnableHotUpdate = false;
+        Plugins._allPlugins.Remove(ZHotUpdate.HOTUPDATE_CAPABILITY);
         (ResourceManager.PkgMode, ResourceManager.SmallPacket) = mode;
         foreach (var package in Directory.GetFiles(folder, "*.pkg"))
             File.Delete(package);
@@ -54,11 +59,15 @@ public sealed class PackageRepairTests : IDisposable
     public void Whole_packages_raise_no_question() => Assert.True(PackageRepair.CheckInstalled().IsReadyMade);
 
     [Theory]
-    [InlineData(false, "m0.pkg m1.pkg")]   // nobody would bring them back
-    [InlineData(true, "m0.pkg")]
-    public void A_repair_removes_what_the_next_start_fetches_again(bool canUpdate, string left)
+    [InlineData(false, true, "m0.pkg m1.pkg")]   // nobody would bring them back
+    [InlineData(true, false, "m0.pkg m1.pkg")]
+    [InlineData(true, true, "m0.pkg")]
+    public void A_repair_removes_what_the_next_start_fetches_again(bool isEnabled, bool hasUpdater, string left)
     {
-        GameContext.EnableHotUpdate = canUpdate;
+        GameContext.EnableHotUpdate = isEnabled;
+        Plugins._allPlugins.Remove(ZHotUpdate.HOTUPDATE_CAPABILITY);
+        if (hasUpdater)
+            Plugins._allPlugins.Add(ZHotUpdate.HOTUPDATE_CAPABILITY, new UpdateStateTests.UpdatePlugin());
         File.Delete(folder + "m2.pkg");
         Cut("m1.pkg");
         var check = PackageRepair.CheckInstalled();

@@ -68,6 +68,7 @@ public sealed class SplashTests : IDisposable
             [
                 new() { BgColor = red, Duration = 0.5f },
                 new() { ShowType = SplashScreenType.Video, VideoPath = "hello", Duration = 1000 },
+                new() { ShowType = SplashScreenType.Video, VideoPath = "hello", Duration = 1000 },
                 null,   // ends the list
                 new() { Duration = 1000 },
             ],

@@ -32,6 +32,15 @@ public sealed class UpdateStateTests : IDisposable
         public void OnGameTerminal() => Calls.Add("end");
     }
 
+    sealed class VersionPlugin : IPlugin, IFetchUpdate
+    {
+        public event EventHandler<UpdateArgs>? OnUpdateFetched;
+        public string[] Capabilities => [ZHotUpdate.FETCH_UPDATE_CAPABILITY];
+
+        public void FetchUpdate() { }
+        public void Answer(string version) => OnUpdateFetched?.Invoke(this, new(true, true, version, false));
+    }
+
     readonly GameUpdater updater;
 
     public UpdateStateTests()
@@ -61,7 +70,6 @@ public sealed class UpdateStateTests : IDisposable
     [Fact]
     public void The_start_waits_for_its_update_and_repairs_once_when_the_player_asked_for_it()
     {
-        // Facades keep the first plugin that they find.
         Plugins.Regist([typeof(UpdatePlugin)], updater);
         Preferences.SetInt(UpdaterUI.PLAYER_PREFS_FIX_RESOURCES_FLAG, 1);
         updater.InitAsync().Forget();
@@ -77,6 +85,23 @@ public sealed class UpdateStateTests : IDisposable
         Assert.Equal(EGameStatus.EHotUpdate, StatusAfter(10));
         EngineHost.Stop();
         Assert.Equal(["start", "repair", "start", "update", "end"], UpdatePlugin.Calls);
+    }
+
+    [Fact]
+    public void Who_hears_of_a_version_may_ask_again()
+    {
+        var plugin = new VersionPlugin();
+        Plugins._allPlugins[ZHotUpdate.FETCH_UPDATE_CAPABILITY] = plugin;
+        var heard = new List<string?>();
+        ZHotUpdate.CheckUpdate((_, _, first, _) =>
+        {
+            heard.Add(first);
+            ZHotUpdate.CheckUpdate((_, _, second, _) => heard.Add(second));
+        });
+        foreach (var version in (string[])["1.1", "1.2", "1.3"])
+            plugin.Answer(version);
+        Plugins._allPlugins.Remove(ZHotUpdate.FETCH_UPDATE_CAPABILITY);
+        Assert.Equal(["1.1", "1.2"], heard);
     }
 
     [Theory]

@@ -2,6 +2,7 @@ extern alias server;
 
 using DAraz;
 using DAraz.ZWatcher;
+using Data.Tests;
 using Google.Protobuf.Reflection;
 using Orvex.Utility;
 using server::VexorServer.Sync;
@@ -154,15 +155,17 @@ public class ContainerTests
     [Fact]
     public void After_a_failed_update_the_next_entry_is_read_from_its_beginning()
     {
-        var list = QuestDataList.Rent();
-        list.QuestMap[1] = QuestData.Rent();
-        list.QuestMap[2] = QuestData.Rent();
-        var archive = new QuestDataListContainerArchive();
+        // In each of two seasons the first achievement ends with a wrong word inside of its size.
+        var season = Object(1, 0, 0, 2, 1, Words([-2, 24, 1, 7, -9, -3]), 2, Object(1, 8));
+        var list = SeasonAchievementList.Rent();
+        var archive = new SeasonAchievementListContainerArchive();
         archive.GetDataRef() = list;
-        // The first update ends with a wrong word inside of its size.
-        var broken = Words([-2, 24, 1, 7, -9, -3]);
-        Merge(archive, Object(1, 0, 0, 2, 1, broken, 2, Object(1, 8)));
-        Assert.Equal((7u, 8u), (list.QuestMap[1].Id, list.QuestMap[2].Id));
+        var errors = LoggedErrors.During(() => Merge(archive, Object(1, 0, 0, 2, 1, season, 2, season)));
+        foreach (var (_, held) in list.SeasonAchievementList_)
+            Assert.Equal(8u, held.SeasonAchievement_[2].FinishNum);
+        Assert.Equal(2, errors.Count(text => text.Contains("MergeMapData update error: 0, 2, 0, 0")));
+        // The delta itself is logged once, however much of it is damaged.
+        Assert.Single(errors, text => text.Contains("-559038737"));
         list.Recycle();
     }
 

@@ -91,6 +91,8 @@ public class MessageTests
         var quest = QuestData.Parser.ParseFrom(Bytes("220408051001 220408051002 2200"));
         Assert.Equal(2, quest.TargetNum[5]);
         Assert.Equal(0, quest.TargetNum[0]);
+        // What an entry leaves out is zero, in what is written as well.
+        Assert.Equal(Bytes("220408051002 2200"), quest.ToByteArray());
         quest.Recycle();
 
         var quests = QuestDataList.Parser.ParseFrom(Bytes("0A020807 0A0608071202080B"));

@@ -31,7 +31,9 @@ public static partial class ZUiLuaBind
         const int argument = 1, table = 2;
         try
         {
-            if (stack.Count != argument)
+            var count = stack.Count;
+            stack.SetTop(argument);
+            if (count != argument)
                 throw new ArgumentException("must be one table arg");
             if (stack.Read<Scenode>(argument) is not { } node)
             {

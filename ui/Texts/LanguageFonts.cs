@@ -62,9 +62,6 @@ sealed class LanguageFonts
         ZResLoader.Instance.ReleaseAsset(ref dynamic);
     }
 
-    async VeltTask LoadMaterial(string font, string suffix, ZCancelSource source) =>
-        materials[suffix] = await Load<Material>($"materials/{font}/{font}_{suffix}", source);
-
     internal static VeltTask<T?> Load<T>(string name, ZCancelSource source, bool allowFail = false) where T : VeltObject =>
         ZResLoader.Instance.LoadAssetAsync<T>(Folder + name, source.CreateToken(), allowFail: allowFail);
 }

@@ -88,6 +88,12 @@ public sealed class ZSdfTextMgr : ZSingleton<ZSdfTextMgr>, ILifecycle, IInitAsyn
             {
                 isOutdated_ = false;
                 var next = await LanguageFonts.Load(GetScript(), source);
+                if (!next.Common && fonts_ != null)
+                {
+                    // Texts go on with what they have.
+                    next.Release(fonts_);
+                    continue;
+                }
                 var old = fonts_;
                 SetFonts(next);
                 // What is on the screen was drawn with the old ones.

@@ -44,7 +44,7 @@ public static partial class GameContextSetup
             if (ResourcesMetaHelper.ReadResVersion(meta, out var version, out var build, out var patch, out var patchBuild))
                 return (version, build, patch, patchBuild);
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             ZDebug.LogError(e);
         }

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using DAraz;
 using Orvex.Core;
 using Orvex.Utility;
@@ -12,28 +13,30 @@ sealed class CodePatches
     const string Container = "assets://container/";
 
     readonly string folder = ZPath.GetCSharpUpdatePath();
-    readonly HashSet<string> intact = [];
+    readonly Dictionary<string, byte[]> digests = [];
 
-    public static async VeltTask<CodePatches> Find()
+    public CodePatches()
     {
-        var patches = new CodePatches();
-        if (GameContext.KodelVersion != null)
-            await patches.Check();
-        return patches;
+        if (GameContext.KodelVersion == null)
+            return;
+        try
+        {
+            using var meta = File.OpenRead(folder + GameContextSetup.MetaName);
+            digests = ResourcesMetaHelper.GetDigests(meta) ?? digests;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            ZDebug.LogError(e);
+        }
     }
 
     /// <summary>The package and the data that come with it; null when the program's own package has to do.</summary>
     public async VeltTask<(byte[] Code, byte[] Data)?> Read(string package)
     {
-        var (code, data) = ($"{package}.dll.bytes", $"dhao/{package}.dhao.bytes");
-        if (!intact.Contains(code))
-            return null;
+        var data = $"dhao/{package}.dhao.bytes";
         try
         {
-            using var shipped = intact.Contains(data) ? null : ZFileWrapper.ReadStream(Container + data);
-            if (shipped == null && !intact.Contains(data))
-                return null;
-            return (await File.ReadAllBytesAsync(folder + code), shipped == null ? await File.ReadAllBytesAsync(folder + data) : await ReadAll(shipped));
+            return await ReadSigned(package + ".dll.bytes") is { } code && (await ReadSigned(data) ?? await ReadShipped(data)) is { } with ? (code, with) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -42,25 +45,23 @@ sealed class CodePatches
         }
     }
 
-    async VeltTask Check()
+    /// <summary>What is checked are the very bytes that will run: the file may change at any time.</summary>
+    async VeltTask<byte[]?> ReadSigned(string file)
     {
-        try
-        {
-            using var meta = File.OpenRead(folder + GameContextSetup.MetaName);
-            if (ResourcesMetaHelper.GetResources(meta) is not { } files)
-                return;
-            meta.Position = 0;
-            if (await ResourcesMetaHelper.GetInvalidResources(folder, meta, quickVerify: false, null) is { } invalid)
-                intact.UnionWith(files.Except(invalid));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            ZDebug.LogError(e);
-        }
+        if (!digests.TryGetValue(file, out var digest))
+            return null;
+        var bytes = await File.ReadAllBytesAsync(folder + file);
+        if (MD5.HashData(bytes).AsSpan().SequenceEqual(digest))
+            return bytes;
+        ZDebug.LogError("[GameUpdater]{0} is not what was signed", file);
+        return null;
     }
 
-    static async VeltTask<byte[]> ReadAll(Stream stream)
+    static async VeltTask<byte[]?> ReadShipped(string file)
     {
+        using var stream = ZFileWrapper.ReadStream(Container + file);
+        if (stream == null)
+            return null;
         var bytes = new byte[stream.Length];
         await stream.ReadExactlyAsync(bytes);
         return bytes;

@@ -18,7 +18,7 @@ partial class GameUpdater
     static async VeltTask<Assembly> LoadDifferentialHybridDlls()
     {
         var log = new StringBuilder("加载差分热更dll：\n");
-        var patches = await CodePatches.Find();
+        var patches = new CodePatches();
         foreach (var name in needLoadDlls)
         {
             var patch = await patches.Read(name);

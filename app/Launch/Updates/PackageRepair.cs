@@ -1,6 +1,7 @@
 using DAraz;
 using Halvor.Plugins;
 using Orvex.Core;
+using Orvex.SDK;
 using Orvex.Utility;
 using VeltEngine;
 using ZResource;
@@ -33,7 +34,7 @@ public static class PackageRepair
         UpdaterUI.CloseDialog();
         if (repair == false)
             return;
-        if (GameContext.EnableHotUpdate)
+        if (ZHotUpdate.CanUpdate)
             RemoveDownloaded(packages);
         Application.Quit();
         while (true)

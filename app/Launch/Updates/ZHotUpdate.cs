@@ -16,16 +16,16 @@ public static class ZHotUpdate
 
     public delegate void VersionCallback(bool isSuccess, bool needUpdate, string? version, bool isForce);
 
-    static IHotUpdate? _hotUpdatePlugin;
-    static IFetchUpdate? _fetchUpdate;
-    static bool _isSubscriptHotupdateEvents, _isSubscriptFetchUpdateEvents;
     static VersionCallback? onVersinCallback;
 
     /// <summary>The start may go on.</summary>
     public static bool IsUpgraded { get; internal set; }
 
-    static IHotUpdate? HotUpdate => _hotUpdatePlugin ??= (IHotUpdate?)Plugins.GetPlugin(HOTUPDATE_CAPABILITY);
-    static IFetchUpdate? Fetch => _fetchUpdate ??= (IFetchUpdate?)Plugins.GetPlugin(FETCH_UPDATE_CAPABILITY);
+    /// <summary>What is missing or damaged comes with the next start.</summary>
+    public static bool CanUpdate => GameContext.EnableHotUpdate && HotUpdate != null;
+
+    static IHotUpdate? HotUpdate => (IHotUpdate?)Plugins.GetPlugin(HOTUPDATE_CAPABILITY);
+    static IFetchUpdate? Fetch => (IFetchUpdate?)Plugins.GetPlugin(FETCH_UPDATE_CAPABILITY);
 
     public static void Upgrade() => Start(plugin => plugin.Update());
 
@@ -55,11 +55,8 @@ public static class ZHotUpdate
             return;
         }
         onVersinCallback = callback;
-        if (!_isSubscriptFetchUpdateEvents)
-        {
-            _isSubscriptFetchUpdateEvents = true;
-            plugin.OnUpdateFetched += Plugin_OnUpdateChecked;
-        }
+        plugin.OnUpdateFetched -= Plugin_OnUpdateChecked;
+        plugin.OnUpdateFetched += Plugin_OnUpdateChecked;
         plugin.FetchUpdate();
     }
 
@@ -73,11 +70,8 @@ public static class ZHotUpdate
             IsUpgraded = true;
             return;
         }
-        if (!_isSubscriptHotupdateEvents)
-        {
-            _isSubscriptHotupdateEvents = true;
-            plugin.OnUpdated += Plugin_OnUpdated;
-        }
+        plugin.OnUpdated -= Plugin_OnUpdated;
+        plugin.OnUpdated += Plugin_OnUpdated;
         work(plugin);
     }
 

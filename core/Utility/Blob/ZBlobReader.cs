@@ -21,6 +21,9 @@ public ref struct ZBlobReader
     /// <summary>For readers of nested records: where the one that encloses the next has its end.</summary>
     public int End;
 
+    /// <summary>For readers that log the buffer when it is damaged: whether that has happened.</summary>
+    public bool Dumped;
+
     public ZBlobReader(ReadOnlySpan<byte> buffer)
     {
         _buffer = buffer;

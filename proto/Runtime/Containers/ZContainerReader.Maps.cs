@@ -132,13 +132,12 @@ partial class ZContainerReader
             catch (InvalidOperationException)
             {
                 ZDebug.LogError($"MergeMapData add error: {adds}, {updates}, {removes}, {i}");
-                DumpBuffer(br.Buffer[start..]);
+                DumpOnce(ref br, start);
                 throw;
             }
         }
         RemoveEntries(ref br, member, commands, map, removes, keyReader);
 
-        var dumped = false;
         var end = br.End;
         for (var i = 0; i < updates; i++)
         {
@@ -159,9 +158,7 @@ partial class ZContainerReader
             catch (InvalidOperationException)
             {
                 ZDebug.LogError($"MergeMapData update error: {adds}, {updates}, {removes}, {i}");
-                if (!dumped)
-                    DumpBuffer(br.Buffer[start..]);
-                dumped = true;
+                DumpOnce(ref br, start);
                 // The entry keeps what it got; the next one begins where this one's size says.
                 if (offset < 0 || !TrySkipObject(ref br, offset, end))
                     throw;

@@ -112,6 +112,14 @@ public static partial class ZContainerReader
         }
     }
 
+    /// <summary>One damaged delta fails in many places, and each of them would log all that is left of it.</summary>
+    static void DumpOnce(ref ZBlobReader br, int start)
+    {
+        if (!br.Dumped)
+            DumpBuffer(br.Buffer[start..]);
+        br.Dumped = true;
+    }
+
     /// <summary>Logs the bytes as numbers, each joined to its check tag.</summary>
     public static void DumpBuffer(ReadOnlySpan<byte> bytes)
     {

@@ -8,7 +8,7 @@ namespace Halvor.Plugins;
 /// </summary>
 public static class Plugins
 {
-    static readonly Dictionary<string, IPlugin> _allPlugins = [];
+    internal static readonly Dictionary<string, IPlugin> _allPlugins = [];
     static readonly List<IEnvironment> _envPlugins = [];
 
     /// <summary>Null when nothing serves the capability.</summary>

@@ -1,9 +1,11 @@
+using System.Reflection;
 using DAraz;
 using Orvex;
 using Orvex.Utility.Localization;
 using Orvex.ZUi;
 using VeltEngine;
 using VeltEngine.Lua;
+using ZResource;
 
 namespace Client.Tests;
 
@@ -110,6 +112,30 @@ public sealed class TextTests(RunningGame game) : ViewStage(game)
         {
             languages.SetLanguage(old, true);
             Until(() => fonts.CurrentLanguageFontAsset == text.Font);
+        }
+    }
+
+    [Fact]
+    public void Texts_keep_their_font_when_the_next_language_has_none()
+    {
+        var languages = LocalizationMgr.Instance;
+        var old = languages.GetCurrentLanguage();
+        var (font, text) = (ZSdfTextMgr.Instance.CurrentLanguageFontAsset, MakeText());
+        var hidden = typeof(ResourceManager).GetField("resourceBlacklist_", BindingFlags.Static | BindingFlags.NonPublic)!;
+        var before = hidden.GetValue(null);
+        hidden.SetValue(null, new HashSet<uint> { ResourceManager.GetAddressRealHash("ui/sdft/common_sdf_static_jp") });
+        try
+        {
+            languages.SetLanguage((int)LanguageType.ja, true);
+            for (var i = 0; i < 20; i++)
+                EngineHost.Step(0.02f);
+            Assert.Same(font, ZSdfTextMgr.Instance.CurrentLanguageFontAsset);
+            Assert.Same(font, text.Font);
+        }
+        finally
+        {
+            hidden.SetValue(null, before);
+            languages.SetLanguage(old, true);
         }
     }
 

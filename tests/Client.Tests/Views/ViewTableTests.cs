@@ -43,7 +43,7 @@ public sealed class ViewTableTests(RunningGame game) : ViewStage(game)
         Assert.Equal("part good", Show(panel, "view.Ref.Name .. ' ' .. view.good.Go.Name"));
         Assert.Contains(Game.Log, line => line.Contains("[UI] :container:empty bind nothing"));
 
-        Assert.Equal("nil", Eval<string>("return tostring(UICompBindLua())"));
+        Assert.Equal("nilnil", Eval<string>("return tostring(UICompBindLua()) .. tostring(UICompBindLua(nil, {}))"));
         Assert.Contains(Game.Log, line => line.Contains("[UI] :must be one table arg"));
     }
 
