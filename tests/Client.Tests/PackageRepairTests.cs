@@ -26,6 +26,8 @@ public sealed class PackageRepairTests : IDisposable
         (ResourceManager.PkgMode, ResourceManager.SmallPacket) = (true, true);
         ZFileWrapper.InitWrapper();
 
+        // Templates know the classes of loaded assemblies only.
+        _ = typeof(UpdaterUI).Assembly;
         // Only the dialogs of the launch scene are wanted here.
         var scene = BuiltIn.Load<Scenode>("launch/scene")!;
         foreach (Transform root in scene.Transform)
