@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.Tests;
 using Halvor.Plugins;
 using Orvex.Core;
@@ -5,6 +6,7 @@ using Orvex.Launch;
 using Orvex.SDK;
 using Orvex.Utility;
 using VeltEngine;
+using VeltEngine.EventSystems;
 using VeltEngine.Sdft;
 using VeltEngine.UI;
 using ZResource;
@@ -26,12 +28,11 @@ public sealed class PackageRepairTests : IDisposable
         (ResourceManager.PkgMode, ResourceManager.SmallPacket) = (true, true);
         ZFileWrapper.InitWrapper();
 
-        // Templates know the classes of loaded assemblies only.
-        _ = typeof(UpdaterUI).Assembly;
-        // Only the dialogs of the launch scene are wanted here.
+        // Only the dialogs of the launch scene are wanted here. Their classes must be there before the scene is read.
+        Assembly.Load("Orvex.Launch");
         var scene = BuiltIn.Load<Scenode>("launch/scene")!;
         foreach (Transform root in scene.Transform)
-            if (root.Name is "updater_ui" or "event_system")
+            if (root.GetComponent<UpdaterUI>() || root.GetComponent<EventSystem>())
                 VeltObject.Instantiate(root.Scenode);
     }
 

@@ -238,8 +238,8 @@ public sealed unsafe class NetTests : IDisposable
     {
         using var peer = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
         peer.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        const int rounds = 4000;
-        long before = 0, allocated = 0;
+        const int rounds = 4000, window = 500;
+        long before = 0, least = long.MaxValue;   // others in the process allocate now and then, a datagram would each time
         var count = 0;
         thread.Start();
         Post(() =>
@@ -248,15 +248,15 @@ public sealed unsafe class NetTests : IDisposable
             udpclient_connect(client, "127.0.0.1", ((IPEndPoint)peer.LocalEndPoint!).Port);
             udpclient_setondata(client, (p, n, c) =>
             {
-                if (++count == rounds / 2)
-                    before = GC.GetTotalAllocatedBytes(true);
+                if (++count % window == 0)
+                {
+                    var now = GC.GetTotalAllocatedBytes(true);
+                    (least, before) = (Math.Min(least, now - before), now);
+                }
                 if (count < rounds)
                     udpclient_send(c, p, n + 1);
                 else
-                {
-                    allocated = GC.GetTotalAllocatedBytes(true) - before;
                     Log($"{n} bytes");
-                }
             });
             udpclient_start(client);
             byte first = 7;
@@ -271,6 +271,6 @@ public sealed unsafe class NetTests : IDisposable
             peer.SendTo(buffer.AsSpan(0, i == 0 ? n : 3), SocketFlags.None, address);
         }
         WaitFor("3 bytes");
-        Assert.InRange(allocated, 0, 40_000);
+        Assert.InRange(least, 0, window * 20);
     }
 }
