@@ -124,10 +124,15 @@ static class EngineNative
 
     static void Echo(Socket socket)
     {
-        socket.NoDelay = true;
+        using var connection = socket;
+        connection.NoDelay = true;
         var buffer = new byte[64];
-        while (socket.Receive(buffer) is var n and > 0)
-            socket.Send(buffer, n, SocketFlags.None);
-        socket.Dispose();
+        try
+        {
+            while (connection.Receive(buffer) is var n and > 0)
+                connection.Send(buffer, n, SocketFlags.None);
+        }
+        // The measure may be over before its last answer is read.
+        catch (SocketException) { }
     }
 }
