@@ -70,6 +70,16 @@ public sealed class LaunchContextTests : IDisposable
         File.WriteAllText(folder + "Good.dll.bytes", "late");
         Assert.Null(Wait(patches.Read("Good")));
         File.WriteAllText(folder + "Good.dll.bytes", "code");
+
+        // The data may have come with the resources.
+        var resources = ZPath.GetResourcesPath();
+        Directory.CreateDirectory(resources + "dhao");
+        File.WriteAllText(resources + "dhao/Alone.dhao.bytes", "data");
+        File.WriteAllBytes(resources + GameContextSetup.MetaName, Publisher.List(3, ("dhao/Alone.dhao.bytes", false, "data")));
+        Assert.Equal("Good Alone", Usable());
+        Directory.Delete(resources + "dhao", true);
+        File.Delete(resources + GameContextSetup.MetaName);
+
         GameContext.AppBuildNumber = 8;
         Assert.Equal("", Usable());
         Directory.Delete(folder, true);

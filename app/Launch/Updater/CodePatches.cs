@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using DAraz;
 using Orvex.Core;
 using Orvex.Utility;
@@ -7,36 +6,27 @@ using ZResource;
 
 namespace Orvex.Launch;
 
-/// <summary>The code that an update brought for this build of the program, as far as it still is what the publisher signed.</summary>
+/// <summary>The code that an update brought for this build of the program.</summary>
 sealed class CodePatches
 {
     const string Container = "assets://container/";
 
-    readonly string folder = ZPath.GetCSharpUpdatePath();
-    readonly Dictionary<string, byte[]> digests = [];
+    readonly SignedFiles? code, resources;
 
     public CodePatches()
     {
-        if (GameContext.KodelVersion == null)
-            return;
-        try
-        {
-            using var meta = File.OpenRead(folder + GameContextSetup.MetaName);
-            digests = ResourcesMetaHelper.GetDigests(meta) ?? digests;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            ZDebug.LogError(e);
-        }
+        if (GameContext.KodelVersion != null)
+            (code, resources) = (new(ZPath.GetCSharpUpdatePath()), new(ZPath.GetResourcesPath()));
     }
 
     /// <summary>The package and the data that come with it; null when the program's own package has to do.</summary>
     public async VeltTask<(byte[] Code, byte[] Data)?> Read(string package)
     {
-        var data = $"dhao/{package}.dhao.bytes";
+        if (code == null)
+            return null;
         try
         {
-            return await ReadSigned(package + ".dll.bytes") is { } code && (await ReadSigned(data) ?? await ReadShipped(data)) is { } with ? (code, with) : null;
+            return await code.Read(package + ".dll.bytes") is { } patch && await ReadData($"dhao/{package}.dhao.bytes") is { } data ? (patch, data) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -45,17 +35,7 @@ sealed class CodePatches
         }
     }
 
-    /// <summary>What is checked are the very bytes that will run: the file may change at any time.</summary>
-    async VeltTask<byte[]?> ReadSigned(string file)
-    {
-        if (!digests.TryGetValue(file, out var digest))
-            return null;
-        var bytes = await File.ReadAllBytesAsync(folder + file);
-        if (MD5.HashData(bytes).AsSpan().SequenceEqual(digest))
-            return bytes;
-        ZDebug.LogError("[GameUpdater]{0} is not what was signed", file);
-        return null;
-    }
+    async VeltTask<byte[]?> ReadData(string file) => await code!.Read(file) ?? await resources!.Read(file) ?? await ReadShipped(file);
 
     static async VeltTask<byte[]?> ReadShipped(string file)
     {
