@@ -25,6 +25,7 @@ public static partial class ZTaskUtils
         ZCancelSource.ReleaseToken(cancelToken);
     }
 
+    /// <summary>For callers that cannot await: tells them of the end or of the failure. Without a handler the task itself fails.</summary>
     public static async VeltTask Tell(VeltTask wait, Action? callback, Action<Exception>? exceptionHandle)
     {
         try
