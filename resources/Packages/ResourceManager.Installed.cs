@@ -8,16 +8,22 @@ public static partial class ResourceManager
     const int BlocksPerFrameOfCheck = 80;
 
     /// <summary>Package files that the index names and nobody finds; the index itself when it is missing or damaged.</summary>
-    public static List<string> FindMissingPkg() => ReadIndex() is not { } index ? [MetaPkgPath + MetaPkgName]
+    public static List<string> FindMissingPkg() => ReadInstalledIndex() is not { } index ? [MetaPkgPath + MetaPkgName]
         : [.. Enumerable.Range(0, index.Digests.Count).Select(package => FindPkg(package, [MetaPkgPath])).Where(path => !File.Exists(path))];
 
-    static PackageIndex? ReadIndex()
+    static PackageIndex? ReadInstalledIndex() => ReadIndex(ZFileWrapper.ReadStream(MetaPkgPath + MetaPkgName));
+
+    /// <summary>That of the packages in use, whatever has become of the file.</summary>
+    static PackageIndex? ReadLoadedIndex() => ReadIndex(ZFileWrapper.GetPkgMetaBlock(out var buffer, out var length) ? new ZNativeStream(buffer, length) : null);
+
+    /// <returns>Null for one that is missing or damaged.</returns>
+    static PackageIndex? ReadIndex(Stream? stream)
     {
-        using var file = ZFileWrapper.ReadStream(MetaPkgPath + MetaPkgName);
-        if (file == null)
+        if (stream == null)
             return null;
-        var bytes = new byte[file.Length];
-        file.ReadExactly(bytes);
+        var bytes = new byte[stream.Length];
+        using (stream)
+            stream.ReadExactly(bytes);
         try
         {
             return PackageIndex.Read(bytes);
@@ -33,7 +39,7 @@ public static partial class ResourceManager
     public static async VeltTask<List<string>> FindChangedPkg(Action<float> progress)
     {
         var changed = new List<string>();
-        var digests = ReadDigests();
+        var digests = ReadLoadedIndex()?.Digests ?? [];
         for (var package = 0; package < digests.Count; package++)
         {
             var path = GetPkgLocationByIndex(package);
@@ -51,7 +57,4 @@ public static partial class ResourceManager
         }
         return changed;
     }
-
-    static unsafe IReadOnlyList<byte[]> ReadDigests() =>
-        ZFileWrapper.GetPkgMetaBlock(out var index, out var length) ? PackageIndex.Read(new((void*)index, length)).Digests : [];
 }

@@ -24,8 +24,7 @@ public static partial class ResourceManager
             return false;
         }
         using var reader = new BinaryReader(new ZNativeStream(buffer, length));
-        var header = PkgHeader.Read(reader);
-        maxPkgCount_ = header.Count;
+        maxPkgCount_ = ReadPkgCount(reader);
 
         var bundles = reader.ReadInt32();
         pkgDictionary_ = new(Math.Clamp(bundles, 0, length / PkgRecord.Size));
@@ -89,6 +88,16 @@ public static partial class ResourceManager
             if ($"{folder}m{package}.pkg" is var path && File.Exists(path))
                 return path;
         return $"{Application.StreamingAssetsPath}/container/m{package}.pkg";
+    }
+
+    /// <summary>Leaves the reader at the first table.</summary>
+    static int ReadPkgCount(BinaryReader reader)
+    {
+        const int countOffset = 24, digestSize = 16;
+        reader.BaseStream.Seek(countOffset, SeekOrigin.Current);
+        int count = reader.ReadInt16();
+        reader.BaseStream.Seek(count * digestSize, SeekOrigin.Current);
+        return count;
     }
 
     static void Skip(BinaryReader reader)

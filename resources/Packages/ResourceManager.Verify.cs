@@ -13,7 +13,7 @@ public static partial class ResourceManager
     public static bool VerifyPkg(out Dictionary<int, (string Path, int Reason)> failContent)
     {
         failContent = [];
-        if (ReadIndex() is not { } index)
+        if (ReadInstalledIndex() is not { } index)
             return false;
         for (var package = 0; package < index.Digests.Count; package++)
             if (FindPkg(package, [MetaPkgPath]) is var path && File.Exists(path) && FaultOf(path, index.Stamp) is { } reason)

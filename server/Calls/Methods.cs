@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
+using VexorServer.Net;
 using Zschema;
 using Zservice;
 
@@ -12,12 +13,14 @@ static class Methods
         WorldNotifyServiceReflection.Descriptor.Services.SelectMany(s => s.Methods)
             .Where(m => m.InputType != Nothing.Descriptor).ToDictionary(m => m.InputType, IdOf);
 
-    public static (ulong Service, uint Method) IdOf(IMessage notification) => ids[notification.Descriptor];
+    public static byte[] Write(IMessage notification) => Write(ids[notification.Descriptor], notification.ToByteArray());
 
-    /// <summary>Of a notification without a message.</summary>
-    public static (ulong Service, uint Method) IdOf(string service, string method) =>
-        IdOf(WorldNotifyServiceReflection.Descriptor.Services.Single(s => s.Name == service).FindMethodByName(method));
+    /// <summary>A notification without a message.</summary>
+    public static byte[] Write(string service, string method) =>
+        Write(IdOf(WorldNotifyServiceReflection.Descriptor.Services.Single(s => s.Name == service).FindMethodByName(method)), []);
 
     public static (ulong Service, uint Method) IdOf(MethodDescriptor method) =>
         (method.Service.GetOptions().GetExtension(OptionsExtensions.Uuid), method.GetOptions().GetExtension(OptionsExtensions.Id));
+
+    static byte[] Write((ulong Service, uint Method) id, byte[] body) => Frame.Notify(id.Service, id.Method, body);
 }

@@ -18,7 +18,14 @@ sealed class Services(params FileDescriptor[] files)
         handlers.Add(Methods.IdOf(descriptor), new(descriptor.InputType.Parser, (link, request) => handle(link, (TRequest)request), signedIn));
     }
 
-    public (CallError Error, byte[] Body) Call(Link link, Frame call)
+    /// <summary>The frame for the caller; null when it expects none.</summary>
+    public byte[]? Answer(Link link, Frame call)
+    {
+        var (error, body) = Call(link, call);
+        return call.CallId == 0 ? null : Frame.Return(call.CallId, (uint)error, body);
+    }
+
+    (CallError Error, byte[] Body) Call(Link link, Frame call)
     {
         if (!handlers.TryGetValue((call.Service, call.Method), out var handler))
             return (CallError.MethodNotFound, []);

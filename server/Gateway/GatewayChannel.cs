@@ -31,9 +31,8 @@ sealed class GatewayChannel : IFrameReceiver
                 link.Send(Frame.Echo());
                 break;
             case FrameType.Call or FrameType.Notify:
-                var (error, body) = services.Call(link, frame);
-                if (frame.CallId != 0)
-                    link.Send(Frame.Return(frame.CallId, (uint)error, body));
+                if (services.Answer(link, frame) is { } answer)
+                    link.Send(answer);
                 break;
         }
     }
@@ -48,9 +47,7 @@ sealed class GatewayChannel : IFrameReceiver
 
     ResultCode EnterWorld(Link link, EnterWorldRequest request)
     {
-        var notice = new WorldLoginNtf.Types.NotifyEnterWorld { VRequest = world.Invite(link.Player!) };
-        var (service, method) = Methods.IdOf(notice);
-        link.Send(Frame.Notify(service, method, Google.Protobuf.MessageExtensions.ToByteArray(notice)));
+        link.Send(Methods.Write(new WorldLoginNtf.Types.NotifyEnterWorld { VRequest = world.Invite(link.Player!) }));
         return new();
     }
 

@@ -1,6 +1,5 @@
 using Google.Protobuf;
 using VexorServer.Calls;
-using VexorServer.Net;
 using VexorServer.Sync;
 using Zproto;
 
@@ -56,18 +55,10 @@ public sealed class Player
     }
 
     /// <summary>What happens before the client is in the world never reaches it.</summary>
-    public void Notify(IMessage notification)
-    {
-        var (service, method) = Methods.IdOf(notification);
-        Session?.Add(Frame.Notify(service, method, notification.ToByteArray()));
-    }
+    public void Notify(IMessage notification) => Session?.Add(Methods.Write(notification));
 
     /// <summary>A notification without a message.</summary>
-    public void Notify(string service, string method)
-    {
-        var (uuid, id) = Methods.IdOf(service, method);
-        Session?.Add(Frame.Notify(uuid, id, []));
-    }
+    public void Notify(string service, string method) => Session?.Add(Methods.Write(service, method));
 
     public void ShowData()
     {

@@ -49,7 +49,7 @@ sealed partial class WorldChannel : IFrameReceiver
                 link.Send(Frame.Echo());
                 break;
             case FrameType.Call or FrameType.Notify:
-                if (Answer(link, frame) is { } answer)
+                if (services.Answer(link, frame) is { } answer)
                     link.Send(answer);
                 break;
             case var _ when session?.Link != link:
@@ -57,7 +57,7 @@ sealed partial class WorldChannel : IFrameReceiver
                 break;
             case FrameType.FrameUp when session!.Accept(frame.Sequence):
                 for (var rest = frame.Body; Frame.TryTake(ref rest, out var inner);)
-                    session.Add(Answer(link, inner));
+                    session.Add(services.Answer(link, inner));
                 break;
             case FrameType.AckFrameDown:
                 session!.Confirm(frame.Sequence);
@@ -92,12 +92,6 @@ sealed partial class WorldChannel : IFrameReceiver
             player.ShowChanges();
             player.Session?.Flush();
         }
-    }
-
-    byte[]? Answer(Link link, Frame call)
-    {
-        var (error, body) = services.Call(link, call);
-        return call.CallId == 0 ? null : Frame.Return(call.CallId, (uint)error, body);
     }
 
     void MoveMonsters(float seconds)

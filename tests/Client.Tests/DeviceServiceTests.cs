@@ -1,28 +1,24 @@
 using Halvor.Plugins;
 using Orvex.SDK;
 using VeltEngine;
-using VeltEngine.Platform;
 
 namespace Client.Tests;
 
 public sealed class DeviceServiceTests : IDisposable
 {
-    const string Folders = "android.os.Environment";
-
     static string? album;
 
-    readonly object folders = PlatformBridge.Find(Folders);
+    readonly PlatformStandIn folders = new("android.os.Environment", typeof(Albums));
 
     public DeviceServiceTests()
     {
         EngineHost.Start(new HostOptions { Headless = true });
-        PlatformBridge.Provide(Folders, typeof(Albums));
         album = Directory.CreateTempSubdirectory("album").FullName;
     }
 
     public void Dispose()
     {
-        PlatformBridge.Provide(Folders, folders);
+        folders.Dispose();
         Directory.Delete(album!, true);
         EngineHost.Stop();
     }

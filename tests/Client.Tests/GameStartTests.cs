@@ -52,8 +52,7 @@ public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
     public void Trimming_ends_when_all_is_unloaded()
     {
         var trim = GlobalParameters.TrimResources();
-        for (var deadline = Environment.TickCount64 + 10_000; trim.Status == VeltTaskStatus.Pending && Environment.TickCount64 < deadline;)
-            EngineHost.Step(0.02f);
+        game.Until(() => trim.Status != VeltTaskStatus.Pending);
         Assert.Equal(VeltTaskStatus.Succeeded, trim.Status);
     }
 }

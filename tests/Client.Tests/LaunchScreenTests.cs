@@ -3,7 +3,6 @@ using Halvor.Plugins;
 using Orvex;
 using Orvex.Launch;
 using VeltEngine;
-using VeltEngine.Platform;
 using VeltEngine.Sdft;
 using VeltEngine.UI;
 
@@ -11,21 +10,9 @@ namespace Client.Tests;
 
 public sealed class LaunchScreenTests : IDisposable
 {
-    const string Device = "com.halvor.orvex.plugins.Device";
-
     public LaunchScreenTests() => EngineHost.Start(new HostOptions { Headless = true });
 
-    public void Dispose()
-    {
-        PlatformBridge.Provide(Device, typeof(VeltEngine.Platform.Desktop.Device));
-        EngineHost.Stop();
-    }
-
-    static class UnknownEmulator
-    {
-        public const int SDK_LEVEL = 32;
-        public static bool isNotSupportEmulator() => true;
-    }
+    public void Dispose() => EngineHost.Stop();
 
     static Button ButtonWith(string text) =>
         VeltObject.FindAll<Button>().Single(button => button.GetComponentInChildren<SdfText>()?.text == Language.GetText(text));
@@ -35,7 +22,7 @@ public sealed class LaunchScreenTests : IDisposable
     [Fact]
     public void A_refused_device_is_told_why_and_can_only_quit()
     {
-        PlatformBridge.Provide(Device, typeof(UnknownEmulator));
+        using var device = PlatformStandIn.RefusedDevice();
         LaunchScene.Open();
         for (var i = 0; i < 100; i++)
             EngineHost.Step(0.1f);
@@ -49,14 +36,14 @@ public sealed class LaunchScreenTests : IDisposable
     [Fact]
     public void A_desktop_that_cannot_be_asked_may_play()
     {
-        PlatformBridge.Provide(Device, typeof(object));
+        using var device = new PlatformStandIn(PlatformStandIn.Device, typeof(object));
         Assert.True(GameUpdater.CheckIsNotSupportEmulator().IsReadyMade);
     }
 
     [Fact]
     public void A_repair_is_asked_for_and_runs_at_the_next_start()
     {
-        PlatformBridge.Provide(Device, typeof(UnknownEmulator));   // holds the start
+        using var device = PlatformStandIn.RefusedDevice();
         LaunchScene.Open();
         EngineHost.Step(0.1f);
         UpdaterUI.CloseDialog();
@@ -75,7 +62,7 @@ public sealed class LaunchScreenTests : IDisposable
     [Fact]
     public void The_bar_moves_to_each_value_and_begins_anew_for_a_lower_one()
     {
-        PlatformBridge.Provide(Device, typeof(UnknownEmulator));
+        using var device = PlatformStandIn.RefusedDevice();
         LaunchScene.Open();
         UpdaterUI.ShowProgressBar(true, "first", 0.8f, "");
         var bar = VeltObject.FindFirst<Slider>()!;

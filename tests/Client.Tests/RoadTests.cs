@@ -39,9 +39,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         Assert.Equal("75 of 250 experience", Text("character/card/amount"));
 
         world.Server.Dispose();
-        for (var end = Environment.TickCount64 + 20_000; !Exists("reconnect", EUiLayer.UILayerSystem) && Environment.TickCount64 < end;)
-            EngineHost.Step(0.01f);
-        Assert.True(Exists("reconnect", EUiLayer.UILayerSystem));
+        game.Until(() => Exists("reconnect", EUiLayer.UILayerSystem));
 
         // The new server knows nothing of the old one's characters.
         using var next = new LocalWorld(ports);

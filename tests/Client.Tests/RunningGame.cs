@@ -43,6 +43,12 @@ public sealed class RunningGame : IDisposable
 
     public List<EGameStatus> States { get; } = [];
 
+    public void Until(Func<bool> isDone)
+    {
+        for (var deadline = Environment.TickCount64 + 20_000; !isDone(); EngineHost.Step(0.02f))
+            Assert.True(Environment.TickCount64 < deadline, "It never happened.\n" + string.Join('\n', Log.TakeLast(5)));
+    }
+
     public void Dispose() => EngineHost.Stop();
 }
 

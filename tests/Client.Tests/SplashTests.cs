@@ -3,37 +3,25 @@ using Engine.Tests;
 using Orvex.Launch;
 using Orvex.ZGame;
 using VeltEngine;
-using VeltEngine.Platform;
 using VeltEngine.UI;
 
 namespace Client.Tests;
 
 public sealed class SplashTests : IDisposable
 {
-    const string Device = "com.halvor.orvex.plugins.Device";
-
     static readonly string videos = Path.Combine(Application.StreamingAssetsPath, "splashScreen");
 
     static readonly Color red = new(1, 0, 0, 1);
 
-    public SplashTests()
-    {
-        EngineHost.Start(new HostOptions { Headless = true });
-        PlatformBridge.Provide(Device, typeof(UnknownEmulator));   // holds the start
-    }
+    readonly PlatformStandIn device = PlatformStandIn.RefusedDevice();
+
+    public SplashTests() => EngineHost.Start(new HostOptions { Headless = true });
 
     public void Dispose()
     {
-        PlatformBridge.Provide(Device, typeof(VeltEngine.Platform.Desktop.Device));
+        device.Dispose();
         EngineHost.Stop();
         Directory.Delete(videos, true);
-    }
-
-    static class UnknownEmulator
-    {
-        public const int SDK_LEVEL = 0;
-        public static bool isEmulator() => false;
-        public static bool isNotSupportEmulator() => true;
     }
 
     [Fact]

@@ -90,11 +90,11 @@ public sealed class ZUIAnim : VeltBehaviour, IWidget
 
     /// <inheritdoc cref="CoroPlayOnce(string, uint, Action, Action{Exception})"/>
     public void CoroPlayOnce(string aniName, uint cancelToken, int layer, Action? onPlayEnd, Action<Exception>? onException) =>
-        ZTaskUtils.Tell(Play(aniName, cancelToken, null, layer), onPlayEnd, onException).Forget();
+        Play(aniName, cancelToken, null, layer).Deliver(onPlayEnd, onException);
 
     /// <inheritdoc cref="CoroPlayOnce(string, uint, Action, Action{Exception})"/>
     public void CoroPlayByTime(string aniName, uint cancelToken, float time, Action? onPlayEnd, Action<Exception>? onException) =>
-        ZTaskUtils.Tell(Play(aniName, cancelToken, time, 0), onPlayEnd, onException).Forget();
+        Play(aniName, cancelToken, time, 0).Deliver(onPlayEnd, onException);
 
     public bool validState(string stateName, int layerIndex)
     {

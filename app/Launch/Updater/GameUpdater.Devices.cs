@@ -10,12 +10,11 @@ namespace Orvex.Launch;
 // A device that cannot run the game is told so, and the start ends there.
 partial class GameUpdater
 {
-    const string DeviceClass = "com.halvor.orvex.plugins.Device";
     const int Android12 = 32;
 
     internal static VeltTask CheckIsNotSupportEmulator()
     {
-        if (!AskDevice("isNotSupportEmulator", ifUnanswered: Application.Platform == PlatformKind.Android))
+        if (!GameContext.AskDevice(device => device.CallStatic<bool>("isNotSupportEmulator"), ifUnanswered: Application.Platform == PlatformKind.Android))
             return VeltTask.Completed;
         return Refuse("EMULATOR_ALERT_TITLE",
             GetAndroidSDKVersion() == Android12 ? "EMULATOR_NOX_ANDROID_12_ALERT_CONTENT" : "EMULATOR_NOX_ANDROID_9_ALERT_CONTENT", "EMULATOR_ALERT_QUIT");
@@ -28,33 +27,7 @@ partial class GameUpdater
     public static VeltTask CheckHardware() => !GameContext.IsOfficalVersion || DeviceCheckUtils.HardwareCheck()
         ? VeltTask.Completed : Refuse("TIPS_TITLE", "NOT_ALLOW_DEVICE_CONTENT", "QUIT_BTN");
 
-    static int GetAndroidSDKVersion()
-    {
-        try
-        {
-            using var device = new PlatformClass(DeviceClass);
-            return device.GetStatic<int>("SDK_LEVEL");
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e);
-            return 0;
-        }
-    }
-
-    static bool AskDevice(string question, bool ifUnanswered)
-    {
-        try
-        {
-            using var device = new PlatformClass(DeviceClass);
-            return device.CallStatic<bool>(question);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e);
-            return ifUnanswered;
-        }
-    }
+    static int GetAndroidSDKVersion() => GameContext.AskDevice(device => device.GetStatic<int>("SDK_LEVEL"), ifUnanswered: 0);
 
     static async VeltTask Refuse(string title, string message, string button)
     {

@@ -8,7 +8,7 @@ namespace Orvex.Core;
 
 partial class GameContext
 {
-    static readonly Lazy<bool> isEmulator_ = new(AskEmulator);
+    static readonly Lazy<bool> isEmulator_ = new(() => AskDevice(device => device.CallStatic<bool>("isEmulator"), ifUnanswered: false));
     static readonly Lazy<string> osBrand_ = new(AskBrand);
 
     public static bool IsEmulator => isEmulator_.Value;
@@ -19,17 +19,18 @@ partial class GameContext
     /// <summary>The player has chosen the screens that are made for mouse and keyboard.</summary>
     public static bool IsPlayInPCMode => LocalUserDataManager.GetBool(LocalUserDataManager.LocalUserDataType.Device, "QJX_IS_PCUI", false);
 
-    static bool AskEmulator()
+    /// <summary>An answer of the platform's class for the device. What goes wrong there is only logged.</summary>
+    internal static T AskDevice<T>(Func<PlatformClass, T> question, T ifUnanswered)
     {
         try
         {
             using var device = new PlatformClass("com.halvor.orvex.plugins.Device");
-            return device.CallStatic<bool>("isEmulator");
+            return question(device);
         }
         catch (Exception e)
         {
             ZDebug.LogError(e);
-            return false;
+            return ifUnanswered;
         }
     }
 

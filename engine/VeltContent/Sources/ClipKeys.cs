@@ -2,13 +2,13 @@ using VeltEngine;
 
 namespace VeltContent.Sources;
 
-/// <summary>Makes curves of clips from keys.</summary>
+/// <summary>Makes curves of clips from keys, one for each number of the values.</summary>
 static class ClipKeys
 {
-    /// <summary>Straight lines from key to key, or steps.</summary>
-    public static CurveKey[][] Straight(IReadOnlyList<(float Time, Vector4 Value)> keys, int width, bool isStepped = false) => Make(width, i =>
+    /// <summary>Straight lines from key to key, or steps. Slopes of the keys do not count.</summary>
+    public static CurveKey[][] Straight(ClipKey[] keys, int width, bool isStepped = false) => Make(width, i =>
     {
-        var curve = new CurveKey[keys.Count];
+        var curve = new CurveKey[keys.Length];
         for (var k = 0; k < curve.Length; k++)
         {
             curve[k] = new() { Time = keys[k].Time, Value = keys[k].Value[i] };
@@ -20,12 +20,16 @@ static class ClipKeys
         return curve;
     });
 
-    /// <summary>With the slopes at each key, before and after it.</summary>
-    public static CurveKey[][] Smooth(IReadOnlyList<(float Time, Vector4 Value, Vector4 In, Vector4 Out)> keys, int width) => Make(width, i =>
-        [.. keys.Select(key => new CurveKey { Time = key.Time, Value = key.Value[i], InTangent = key.In[i], OutTangent = key.Out[i] })]);
+    public static CurveKey[][] Smooth(ClipKey[] keys, int width) => Make(width, i =>
+        Array.ConvertAll(keys, key => new CurveKey { Time = key.Time, Value = key.Value[i], InTangent = key.In[i], OutTangent = key.Out[i] }));
 
     /// <summary>A rotation has two forms of opposite sign; neighbours of unlike signs would lead the long way round.</summary>
-    public static float SignNextTo(Vector4 before, Vector4 rotation) => Vector4.Dot(before, rotation) < 0 ? -1 : 1;
+    public static void AlignRotations(ClipKey[] keys)
+    {
+        for (var i = 1; i < keys.Length; i++)
+            if (Vector4.Dot(keys[i - 1].Value, keys[i].Value) < 0)
+                keys[i] = new(keys[i].Time, keys[i].Value * -1, keys[i].In * -1, keys[i].Out * -1);
+    }
 
     static CurveKey[][] Make(int width, Func<int, CurveKey[]> curve) => [.. Enumerable.Range(0, width).Select(curve)];
 }

@@ -21,14 +21,13 @@ sealed class ClipSource(string file, string address) : ContentSource(file, addre
                 if (rows.Length == 0 || rows.Any(row => row.Length is < 2 or > 5 || row.Length != rows[0].Length))
                     throw Error($"{path}/{name}: each key is a time and the same count of one to four numbers");
                 var track = Describe(build, path, name);
-                var keys = Array.ConvertAll(rows, row => (Time: row[0], Value: ValueOf(row, track.Kind)));
+                var keys = Array.ConvertAll(rows, row => new ClipKey(row[0], ValueOf(row, track.Kind)));
                 if (track.Kind == TrackKind.Rotation)
-                    for (var i = 1; i < keys.Length; i++)
-                        keys[i].Value *= ClipKeys.SignNextTo(keys[i - 1].Value, keys[i].Value);
+                    ClipKeys.AlignRotations(keys);
                 if (keys.Zip(keys.Skip(1)).Any(pair => pair.First.Time >= pair.Second.Time))
                     throw Error($"{path}/{name}: the keys are not in the order of their times");
                 var width = track.Kind == TrackKind.Rotation ? 4 : rows[0].Length - 1;
-                track.Curves = settings.Smooth ? ClipKeys.Smooth([.. keys.Select(key => (key.Time, key.Value, Vector4.Zero, Vector4.Zero))], width) : ClipKeys.Straight(keys, width);
+                track.Curves = settings.Smooth ? ClipKeys.Smooth(keys, width) : ClipKeys.Straight(keys, width);
                 tracks.Add(track);
                 if (settings.Length == 0)
                     data.Length = Math.Max(data.Length, keys[^1].Time);

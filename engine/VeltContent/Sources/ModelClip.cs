@@ -26,26 +26,18 @@ static class ModelClip
 
     static ClipTrack Track<T>(AnimationChannel channel, TrackKind kind, IAnimationSampler<T> sampler, Func<T, Vector4> take)
     {
+        var isSmooth = sampler.InterpolationMode == AnimationInterpolationMode.CUBICSPLINE;
+        ClipKey[] keys = isSmooth
+            ? [.. sampler.GetCubicKeys().Select(key => new ClipKey(key.Key, take(key.Value.Value), take(key.Value.TangentIn), take(key.Value.TangentOut)))]
+            : [.. sampler.GetLinearKeys().Select(key => new ClipKey(key.Key, take(key.Value)))];
+        if (kind == TrackKind.Rotation)
+            ClipKeys.AlignRotations(keys);
         var width = kind == TrackKind.Rotation ? 4 : 3;
-        CurveKey[][] curves;
-        if (sampler.InterpolationMode == AnimationInterpolationMode.CUBICSPLINE)
-            curves = ClipKeys.Smooth(Align(sampler.GetCubicKeys().Select(key =>
-                (key.Key, take(key.Value.Value), take(key.Value.TangentIn), take(key.Value.TangentOut))), kind), width);
-        else
-            curves = ClipKeys.Straight([.. Align(sampler.GetLinearKeys().Select(key => (key.Key, take(key.Value), Vector4.Zero, Vector4.Zero)), kind).Select(key => (key.Time, key.Value))],
-                width, sampler.InterpolationMode == AnimationInterpolationMode.STEP);
-        return new ClipTrack { Path = PathOf(channel.TargetNode), Kind = kind, Curves = curves };
-    }
-
-    static List<(float Time, Vector4 Value, Vector4 In, Vector4 Out)> Align(IEnumerable<(float Time, Vector4 Value, Vector4 In, Vector4 Out)> keys, TrackKind kind)
-    {
-        var aligned = new List<(float Time, Vector4 Value, Vector4 In, Vector4 Out)>();
-        foreach (var key in keys)
+        return new ClipTrack
         {
-            var sign = kind == TrackKind.Rotation && aligned.Count > 0 ? ClipKeys.SignNextTo(aligned[^1].Value, key.Value) : 1;
-            aligned.Add((key.Time, key.Value * sign, key.In * sign, key.Out * sign));
-        }
-        return aligned;
+            Path = PathOf(channel.TargetNode), Kind = kind,
+            Curves = isSmooth ? ClipKeys.Smooth(keys, width) : ClipKeys.Straight(keys, width, sampler.InterpolationMode == AnimationInterpolationMode.STEP),
+        };
     }
 
     static string PathOf(Node node) => node.VisualParent is { } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name ?? "";

@@ -79,7 +79,7 @@ sealed class Pose(Skeleton skeleton)
             ref var sum = ref total[channel].Sum;
             var (now, reference) = (clip.Tracks[i].Evaluate(time), clip.Tracks[i].Evaluate(clip.ReferenceTime));
             sum = skeleton.IsRotation(channel)
-                ? Skeleton.Pack(Turn(sum) * Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(Turn(reference)) * Turn(now), weight))
+                ? Skeleton.Pack(Skeleton.Unpack(sum) * Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(Skeleton.Unpack(reference)) * Skeleton.Unpack(now), weight))
                 : sum + (now - reference) * weight;
         }
     }
@@ -103,7 +103,7 @@ sealed class Pose(Skeleton skeleton)
         if (own.Weight < 1)
             Accumulate(ref own, skeleton.RestOf(channel), 1 - own.Weight, isRotation);
         if (isRotation)
-            own.Sum = Skeleton.Pack(Quaternion.Normalize(Turn(own.Sum)));
+            own.Sum = Skeleton.Pack(Quaternion.Normalize(Skeleton.Unpack(own.Sum)));
         own.Weight = 1;
     }
 
@@ -136,6 +136,4 @@ sealed class Pose(Skeleton skeleton)
         Array.Resize(ref total, skeleton.ChannelCount);
         Array.Resize(ref layer, skeleton.ChannelCount);
     }
-
-    static Quaternion Turn(Vector4 q) => new(q.X, q.Y, q.Z, q.W);
 }

@@ -82,12 +82,14 @@ sealed class Skeleton
         switch ((TrackKind)(channel % SkeletonLayout.ChannelsOfBone))
         {
             case TrackKind.Position: bone.LocalPosition = (Vector3)value; break;
-            case TrackKind.Rotation: bone.LocalRotation = new(value.X, value.Y, value.Z, value.W); break;
+            case TrackKind.Rotation: bone.LocalRotation = Unpack(value); break;
             default: bone.LocalScale = (Vector3)value; break;
         }
     }
 
+    /// <summary>Channels hold all values as vectors.</summary>
     public static Vector4 Pack(Quaternion q) => new(q.X, q.Y, q.Z, q.W);
+    public static Quaternion Unpack(Vector4 q) => new(q.X, q.Y, q.Z, q.W);
 
     int ChannelOf(ClipTrack track)
     {

@@ -10,7 +10,7 @@ public sealed class PlayGraph
     public bool IsPlaying { get; internal set; } = true;
 
     /// <summary>States may wait here until a layer plays them.</summary>
-    public PlayNode Root { get; } = PlayNode.NewRoot();
+    public PlayNode Root { get; } = new();
 
     internal float Speed { get; set; } = 1;
 

@@ -43,11 +43,16 @@ public sealed partial class WorldNtfImpl
 
     public void SyncNearDeltaInfo(IStubCall call, RepeatedField<AoiSyncDelta> deltaInfos)
     {
+        if (entities == null)
+        {
+            call.MarkAutoRecycle();
+            return;
+        }
         var owner = call.GetCallMsg() as Received.SyncNearDeltaInfo;
-        for (var i = entities == null ? -1 : deltaInfos.Count - 1; i >= 0; i--)
+        for (var i = deltaInfos.Count - 1; i >= 0; i--)
         {
             var delta = deltaInfos[i];
-            if (entities!.TryGetEntity(delta.Uuid, out var entity))
+            if (entities.TryGetEntity(delta.Uuid, out var entity))
             {
                 if (!entity.IsDestroying)
                     entities.ParseEntityProto(entity, delta);
@@ -58,7 +63,7 @@ public sealed partial class WorldNtfImpl
                 ZDebug.LogError("[SyncNearDeltaInfo]entity not exist in world, uuid={0}", delta.Uuid);
             deltaInfos.RemoveAt(i);
         }
-        if (entities != null && deltaInfos.Count > 0)
+        if (deltaInfos.Count > 0)
             entities.AddPbEntDelta(call);
         else
             call.MarkAutoRecycle();

@@ -45,11 +45,7 @@ public abstract class ViewStage : IDisposable
         return component;
     }
 
-    protected void Until(Func<bool> isDone)
-    {
-        for (var deadline = Environment.TickCount64 + 20_000; !isDone(); EngineHost.Step(0.02f))
-            Assert.True(Environment.TickCount64 < deadline, "It never happened.\n" + string.Join('\n', Game.Log.TakeLast(5)));
-    }
+    protected void Until(Func<bool> isDone) => Game.Until(isDone);
 
     protected static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
 

@@ -57,6 +57,14 @@ sealed class Channel : IDisposable
     public VeltTask<IProxyReturn> Call(uint method, byte[]? body = null, bool pack = false, bool isWaitBack = false, uint? token = null) =>
         Rpc.ProxyCall(Proxy, method, body, (uint)(body?.Length ?? 0), pack, isWaitBack, token ?? ZCancelSource.NeverCancelToken);
 
+    /// <summary>Hands over the notifications of the test's service.</summary>
+    public void OnNotify(Action<IStubCall> handler)
+    {
+        var stub = new ZLuaStub();
+        stub.Init(Frames.Service, "Test", null, handler);
+        Rpc.AddLuaStub(stub);
+    }
+
     public long Connect(FrameServer server, ConnectionType type = ConnectionType.Tcp)
     {
         var before = server.Last;

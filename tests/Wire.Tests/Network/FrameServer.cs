@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
+using Quilmet.ZNet;
 using VeltEngine.Net;
 
 namespace Wire.Tests;
@@ -45,7 +46,7 @@ sealed class FrameServer : IDisposable
     {
         lock (datagrams)
             if (Last?.To is { } to)
-                Send([.. Datagram((byte)kind, Last.Channel), .. content], to);
+                Send([.. Datagram(ZUdp.KcpDataMagicNumber + (uint)kind, Last.Channel), .. content], to);
     }
 
     /// <summary>On a port that is free for both.</summary>
@@ -118,22 +119,25 @@ sealed class FrameServer : IDisposable
             lock (datagrams)
             {
                 if (count > 0 && random.NextDouble() >= Loss)
-                {
-                    if (buffer[0] == 6)
-                        Send(buffer.AsSpan(0, count), from);
-                    else if (buffer[0] == 2)
+                    switch (BinaryPrimitives.ReadUInt32LittleEndian(buffer))
                     {
-                        var request = new Guid(buffer.AsSpan(4, 16));
-                        if (request != present)
-                            (kcp, Last) = (OpenChannel(++channel, anyone.Create(from).Serialize(), out link), link);
-                        present = request;
-                        Send(Datagram(3, channel), from);
+                        case ZUdp.RawPingMagicNumber:
+                            Send(buffer.AsSpan(0, count), from);
+                            break;
+                        case ZUdp.ConnectMagicNumber:
+                            var request = new Guid(buffer.AsSpan(4, 16));
+                            if (request != present)
+                                (kcp, Last) = (OpenChannel(++channel, anyone.Create(from).Serialize(), out link), link);
+                            present = request;
+                            Send(Datagram(ZUdp.ConnectAckMagicNumber, channel), from);
+                            break;
+                        case ZUdp.DisconnectMagicNumber when link?.To?.Equals(from) == true:
+                            kcp = null;
+                            break;
+                        case ZUdp.KcpDataMagicNumber:
+                            kcp?.Input(buffer.AsSpan(ZUdp.DataMsgHeaderSize, count - ZUdp.DataMsgHeaderSize));
+                            break;
                     }
-                    else if (buffer[0] == 4 && link?.To?.Equals(from) == true)
-                        kcp = null;
-                    else if (buffer[0] == 0)
-                        kcp?.Input(buffer.AsSpan(12, count - 12));
-                }
                 if (kcp == null)
                     continue;
                 kcp.Update((uint)Environment.TickCount);
@@ -150,12 +154,12 @@ sealed class FrameServer : IDisposable
 
     KcpSession OpenChannel(uint channel, SocketAddress to, out Link link)
     {
-        byte[] datagram = [.. Datagram(0, channel), .. new byte[512]];
+        byte[] datagram = [.. Datagram(ZUdp.KcpDataMagicNumber, channel), .. new byte[512]];
         var kcp = new KcpSession(channel, (bytes, length) =>
         {
-            bytes.AsSpan(0, length).CopyTo(datagram.AsSpan(12));
+            bytes.AsSpan(0, length).CopyTo(datagram.AsSpan(ZUdp.DataMsgHeaderSize));
             if (random.NextDouble() >= Loss)
-                Send(datagram.AsSpan(0, 12 + length), to);
+                Send(datagram.AsSpan(0, ZUdp.DataMsgHeaderSize + length), to);
         });
         kcp.NoDelay(1, 10, 2, 1);
         kcp.WindowSize(128, 128);
@@ -168,14 +172,14 @@ sealed class FrameServer : IDisposable
                     kcp.Send(bytes[..Math.Min(bytes.Length, 1024)]);
                 kcp.Flush((uint)Environment.TickCount);
             }
-        }, () => Send(Datagram(4, channel), to)) { To = to, Channel = channel };
+        }, () => Send(Datagram(ZUdp.DisconnectMagicNumber, channel), to)) { To = to, Channel = channel };
         return kcp;
     }
 
-    static byte[] Datagram(byte kind, ulong channel)
+    static byte[] Datagram(uint magic, ulong channel)
     {
-        var bytes = new byte[12];
-        BinaryPrimitives.WriteUInt32LittleEndian(bytes, 0x12345600u + kind);
+        var bytes = new byte[ZUdp.DataMsgHeaderSize];
+        BinaryPrimitives.WriteUInt32LittleEndian(bytes, magic);
         BinaryPrimitives.WriteUInt64LittleEndian(bytes.AsSpan(4), channel);
         return bytes;
     }

@@ -20,9 +20,7 @@ public class SessionTests
         server.Net.Loss = loss;
         using var channel = new Channel(packs: true);
         var notified = new List<int>();
-        var stub = new ZLuaStub();
-        stub.Init(Frames.Service, "Test", null, call => notified.Add(BitConverter.ToInt32(call.GetCallData())));
-        channel.Rpc.AddLuaStub(stub);
+        channel.OnNotify(call => notified.Add(BitConverter.ToInt32(call.GetCallData())));
 
         const int cuts = 10;
         var random = new Random(5);
@@ -80,13 +78,11 @@ public class SessionTests
         });
         using var channel = new Channel();
         var notified = new List<uint>();
-        var stub = new ZLuaStub();
-        stub.Init(Frames.Service, "Test", null, call =>
+        channel.OnNotify(call =>
         {
             notified.Add(call.GetMethodId());
             throw new InvalidOperationException("A handler that fails takes nothing else along.");
         });
-        channel.Rpc.AddLuaStub(stub);
         channel.Connect(server);
         channel.Rpc.SetFrameDownPacketEnabled(true);
 
@@ -207,9 +203,7 @@ public class SessionTests
         using var server = new FrameServer((_, _) => { });
         using var channel = new Channel();
         var heard = new List<uint>();
-        var stub = new ZLuaStub();
-        stub.Init(Frames.Service, "Test", null, call => heard.Add(call.GetMethodId()));
-        channel.Rpc.AddLuaStub(stub);
+        channel.OnNotify(call => heard.Add(call.GetMethodId()));
         channel.Rpc.OnTerminated(heard.Add);
         channel.Connect(server, type);
         server.Last!.Send(Frames.Notify(4), Frames.Of(MsgType.Terminate, 2u));

@@ -35,7 +35,7 @@ static class DrawQueue
         if (f.Queue.Contains(CanvasQueue) && d.OverrideMaterial is null && HasTag(d, ShaderTag.Unlit))
             foreach (var canvas in seen.Canvases)
                 if (canvas && (f.LayerMask & (1 << canvas.Scenode.Layer)) != 0)
-                    Add(new DrawItem(KeyOf(d.Sorting, canvas.SortingLayer, canvas.SortingOrder, CanvasQueue, canvas.Root.Transform.Position, 0), items.Count, null, canvas, null, 0, 0));
+                    items.Add(new DrawItem(KeyOf(d.Sorting, canvas.SortingLayer, canvas.SortingOrder, CanvasQueue, canvas.Root.Transform.Position, 0), items.Count, null, canvas, null, 0, 0));
         items.Sort();
     }
 
@@ -51,7 +51,7 @@ static class DrawQueue
             var key = KeyOf(d.Sorting, renderer.SortingLayer, renderer.SortingOrder, material.RenderQueue, center, material.InstanceId);
             if (d.OverrideMaterial is { } instead)
             {
-                Add(new DrawItem(key, items.Count, renderer, null, instead, part, d.OverridePass));
+                items.Add(new DrawItem(key, items.Count, renderer, null, instead, part, d.OverridePass));
                 continue;
             }
             if (!AddPasses(renderer, material, part, key, d) && d.FallbackMaterial is { } fallback)
@@ -70,12 +70,10 @@ static class DrawQueue
                 continue;
             found = true;
             if (material.IsPassEnabled(name))
-                Add(new DrawItem(key, items.Count, renderer, null, material, part, pass));
+                items.Add(new DrawItem(key, items.Count, renderer, null, material, part, pass));
         }
         return found;
     }
-
-    static void Add(in DrawItem item) => items.Add(item);
 
     static bool HasTag(in DrawingSettings d, ShaderTag wanted)
     {

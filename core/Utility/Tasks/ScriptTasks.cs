@@ -11,7 +11,7 @@ public static class ScriptTasks
     /// <param name="onException">Without it failures are logged.</param>
     public static void Deliver<T>(this VeltTask<T> task, Action<T>? onDone, Action<Exception>? onException)
     {
-        Run(task, onDone).Report(onException);
+        Run(task, onDone).Deliver(null, onException);
 
         static async VeltTask Run(VeltTask<T> task, Action<T>? onDone)
         {
@@ -24,30 +24,17 @@ public static class ScriptTasks
     /// <inheritdoc cref="Deliver{T}"/>
     public static void Deliver(this VeltTask task, Action? onDone, Action<Exception>? onException)
     {
-        Run(task, onDone).Report(onException);
+        Run(task, onDone, onException).Forget();
 
-        static async VeltTask Run(VeltTask task, Action? onDone)
-        {
-            await task;
-            await VeltTask.ToMainThread();
-            onDone?.Invoke();
-        }
-    }
-
-    static void Report(this VeltTask task, Action<Exception>? onException)
-    {
-        if (onException == null)
-            task.Forget();
-        else
-            Watch(task, onException).Forget();
-
-        static async VeltTask Watch(VeltTask task, Action<Exception> onException)
+        static async VeltTask Run(VeltTask task, Action? onDone, Action<Exception>? onException)
         {
             try
             {
                 await task;
+                await VeltTask.ToMainThread();
+                onDone?.Invoke();
             }
-            catch (Exception e)
+            catch (Exception e) when (onException != null)
             {
                 await VeltTask.ToMainThread();
                 onException(e);
