@@ -5,10 +5,11 @@ namespace Halvor.Table;
 /// <summary>Numbers the loaded files, so that a view names its file in four bytes and notices when it is gone.</summary>
 public static unsafe class TableProxyManager
 {
-    const int FirstCapacity = 512;
+    /// <summary>Far more than there are tables. Slots that never move are read without looking up where they are.</summary>
+    const int Capacity = 1 << 14;
 
-    static ZLoader?[] loaders = new ZLoader?[FirstCapacity];
-    static Slot* slots = (Slot*)NativeMemory.AllocZeroed(FirstCapacity, (nuint)sizeof(Slot));
+    static readonly ZLoader?[] loaders = new ZLoader?[Capacity];
+    static readonly Slot* slots = (Slot*)NativeMemory.AllocZeroed(Capacity, (nuint)sizeof(Slot));
     static readonly Stack<int> free = new(128);
     static int last;
 
@@ -26,22 +27,11 @@ public static unsafe class TableProxyManager
             return loader.Index;
         // Slot 0 stays empty: it is where a view that was never set points.
         if (!free.TryPop(out var index))
-            index = ++last;
-        if (index >= loaders.Length)
-            Grow();
+            index = last + 1 < Capacity ? ++last : throw new InvalidOperationException("Too many table files are open.");
         loaders[index] = loader;
         loader.Index = index;
         UpdateBlock(loader);
         return index;
-    }
-
-    static void Grow()
-    {
-        var next = (Slot*)NativeMemory.AllocZeroed((nuint)loaders.Length * 2, (nuint)sizeof(Slot));
-        new Span<Slot>(slots, loaders.Length).CopyTo(new(next, loaders.Length));
-        NativeMemory.Free(slots);
-        slots = next;
-        Array.Resize(ref loaders, loaders.Length * 2);
     }
 
     public static void FreeLoader(ZLoader loader)
