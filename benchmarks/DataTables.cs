@@ -8,16 +8,14 @@ static class DataTables
 {
     const int Rows = 200_000;
 
-    static readonly RandomTables files = Prepare();
+    static readonly RandomTables files = new(Rows);
 
-    static RandomTables Prepare()
+    static DataTables()
     {
-        var tables = new RandomTables(Rows);
-        TableEnvironment.Source = tables;
+        TableEnvironment.Source = files;
         Load();
         TableObjects.Pack();
         Clear();
-        return tables;
     }
 
     static void Load() => TableInitUtility.Instance.InitAsync();
@@ -31,7 +29,6 @@ static class DataTables
     [Measure("data/tables-load")]
     public static Result LoadAll()
     {
-        _ = files.Size;
         // Every table has code of its own, which the common warm-up does not run often enough to be compiled well.
         for (var i = 0; i < 100; i++)
             Load();
@@ -60,7 +57,6 @@ static class DataTables
     [Measure("data/row-read-int")]
     public static Result ReadInt()
     {
-        _ = files.Size;
         Load();
         var rows = SceneTableBase.GetTable(false)!.Values.Select(r => r).ToArray();
         var objects = Array.ConvertAll(rows, SceneTableObject.From);

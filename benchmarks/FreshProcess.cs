@@ -25,11 +25,8 @@ static class FreshProcess
 
     static (double Time, double Bytes) Start(MethodInfo method)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet")
-            start.ArgumentList.Add(Assembly.GetExecutingAssembly().Location);
-        foreach (var argument in new[] { Argument, method.DeclaringType!.FullName!, method.Name })
-            start.ArgumentList.Add(argument);
+        var start = ThisProgram(Argument, method.DeclaringType!.FullName!, method.Name);
+        start.RedirectStandardOutput = true;
         using var process = Process.Start(start)!;
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
@@ -38,6 +35,11 @@ static class FreshProcess
         var numbers = output.Split('\t').Select(n => double.Parse(n, CultureInfo.InvariantCulture)).ToArray();
         return (numbers[0], numbers[1]);
     }
+
+    public static ProcessStartInfo ThisProgram(params IEnumerable<string> arguments) =>
+        Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet"
+            ? new(Environment.ProcessPath!, [Assembly.GetExecutingAssembly().Location, .. arguments])
+            : new(Environment.ProcessPath!, arguments);
 
     /// <summary>The other side: runs one action and prints microseconds and allocated bytes.</summary>
     public static int Run(string type, string method)

@@ -1,33 +1,46 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Reflection;
 using Benchmarks;
+
+const string one = "--one";
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is [FreshProcess.Argument, var holder, var action])
     return FreshProcess.Run(holder, action);
 
-var filter = args.FirstOrDefault() ?? "";
-var measures =
+var measures = (
     from type in Assembly.GetExecutingAssembly().GetTypes()
     from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
     let name = method.GetCustomAttribute<MeasureAttribute>()?.Name
-    where name != null && name.Contains(filter, StringComparison.OrdinalIgnoreCase)
+    where name != null
     orderby name
-    select (name, method);
+    select (name, method)).ToDictionary();
+if (args is [one, var chosen])
+    return Run(chosen, measures[chosen]);
 
 Console.WriteLine("name\tours\tpeer\tratio\tallocated");
+// Each in a process of its own: none pays for what another left behind.
 var failed = 0;
-foreach (var (name, method) in measures)
+foreach (var name in measures.Keys.Where(n => n.Contains(args.FirstOrDefault() ?? "", StringComparison.OrdinalIgnoreCase)))
+{
+    using var process = Process.Start(FreshProcess.ThisProgram(one, name))!;
+    process.WaitForExit();
+    failed |= process.ExitCode;
+}
+return failed == 0 ? 0 : 1;
+
+static int Run(string name, MethodInfo method)
 {
     try
     {
         var r = (Result)method.Invoke(null, null)!;
         Console.WriteLine($"{name}\t{r.Ours:0.##}\t{r.Peer:0.##}\t{r.Ours / r.Peer:0.00}\t{r.AllocatedPerOperation:0.##}");
+        return 0;
     }
     catch (TargetInvocationException e)
     {
-        failed++;
         Console.Error.WriteLine($"{name}\tfailed: {e.InnerException}");
+        return 1;
     }
 }
-return failed == 0 ? 0 : 1;
