@@ -1,9 +1,9 @@
 -- The client leads the player back into the world by itself, as often as makes sense. What is left is for the player.
+local Session = require("login.session")
 local Connection = {}
 
 -- A server that is back after an end knows nobody; then the session signs in anew by itself.
 local function onKickedOut()
-    local Session = require("login.session")
     if Session.IsIn() then Session.SignOut("SignInKicked") end
 end
 

@@ -1,10 +1,11 @@
 -- Shows what the server tells about the character, as it changes.
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
+local Session = require("login.session")
 local Lang = Orvex.Module.StringPoolManager.Lang
 local Character = class("Character")
 
 function Character:OnOpen()
-    self.ui.btn_leave:AddListener(function() require("login.session").SignOut() end)
+    self.ui.btn_leave:AddListener(function() Session.SignOut() end)
     Z.Events.Add("CHAR_DATA_CHANGED", self.Refresh, self)
     self:Refresh()
 end

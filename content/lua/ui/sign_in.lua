@@ -1,4 +1,5 @@
 local Session = require("login.session")
+local Lang = Orvex.Module.StringPoolManager.Lang
 local SignIn = class("SignIn")
 
 function SignIn:OnOpen(message)
@@ -26,7 +27,7 @@ function SignIn:Enter()
 end
 
 function SignIn:Say(key)
-    self.ui.lab_state.text = key == "" and "" or Orvex.Module.StringPoolManager.Lang(key)
+    self.ui.lab_state.text = key == "" and "" or Lang(key)
 end
 
 return SignIn

@@ -2,8 +2,8 @@ using Orvex.ZGame;
 
 namespace Zservice;
 
-/// <summary>Calls the handlers of an event in the order in which they were added.</summary>
-public sealed class WorldEvents : IWorldEvents
+/// <summary>Events that concern the world as a whole. Handlers are called in the order in which they were added.</summary>
+public sealed class WorldEvents
 {
     readonly Dictionary<EEventLocalType, Delegate> handlers = [];
 

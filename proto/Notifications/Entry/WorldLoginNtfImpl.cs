@@ -11,7 +11,7 @@ namespace Zservice;
 
 /// <summary>Brings the player into the world that the server names, and back after the connection was lost.</summary>
 public sealed partial class WorldLoginNtfImpl(
-    WorldNetworkController worldNetworkController, ServerScene scene, IWorldEvents events, IServerSceneSwitch? sceneSwitch = null) : IWorldLoginNtfStub
+    WorldNetworkController worldNetworkController, ServerScene scene, WorldEvents events, IServerSceneSwitch? sceneSwitch = null) : IWorldLoginNtfStub
 {
     string _worldHost = "";
     int _worldPort;
