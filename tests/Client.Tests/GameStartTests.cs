@@ -41,6 +41,8 @@ public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
     public void Objects_of_filled_pools_are_there_before_anybody_needs_them()
     {
         var pool = ZObjectPool<StubCall>.Shared;
+        // Tests that ran before may have kept some of the first filling.
+        new PoolInitialize().InitAsync();
         pool.Recycle(pool.Rent());
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 32; i++)
