@@ -1,6 +1,7 @@
 using Halvor;
 using Halvor.Table;
 using Orvex.Core;
+using Orvex.Util;
 using VeltEngine.EventSystems;
 using VeltEngine.UI;
 using ZResource;
@@ -23,6 +24,7 @@ partial class ZUiRoot
         uiMask_?.Transform.SetAsLastSibling();
         UpdateMatchWidthOrHeight();
         ZTransformUtility.View = this;
+        ZPermissionUtils.Host = new PermissionTips(this);
         await VeltTask.NextFrame();
 
         if (GameContext.IsDevelopment)
