@@ -58,9 +58,10 @@ static class DataTables
     public static Result ReadInt()
     {
         Load();
-        var rows = SceneTableBase.GetTable(false)!.Values.Select(r => r).ToArray();
+        // So few that both sides stay in the nearest cache: the reads are compared, not the sizes.
+        var rows = SceneTableBase.GetTable(false)!.Values.Select(r => r).Take(100).ToArray();
         var objects = Array.ConvertAll(rows, SceneTableObject.From);
-        const int passes = 5_000;
+        const int passes = 20_000;
         long ourSum = 0, peerSum = 0;
         var result = Result.Compare(() =>
         {

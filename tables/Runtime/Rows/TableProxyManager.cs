@@ -49,6 +49,13 @@ public static unsafe class TableProxyManager
     /// <summary>The slot of a number that was given out, or 0; slots are never taken away.</summary>
     internal static ref readonly Slot GetSlot(int index) => ref slots[(uint)index];
 
+    /// <summary>The slot by its place in bytes, which spares rows a step at every read.</summary>
+    internal static ref readonly Slot SlotAt(uint place) => ref *(Slot*)((byte*)slots + place);
+
+    internal static uint PlaceOf(int index) => (uint)index * (uint)sizeof(Slot);
+
+    internal static int IndexOf(uint place) => (int)(place / (uint)sizeof(Slot));
+
     internal static void UpdateBlock(ZLoader loader)
     {
         if (loader.Index != -1)
