@@ -21,8 +21,12 @@ public abstract unsafe class TableRow : ITableRow
     protected T Read<T>(int column) where T : unmanaged
     {
         ref readonly var slot = ref TableProxyManager.SlotAt(slotAt);
-        return column + sizeof(T) <= slot.RowSize ? Unsafe.ReadUnaligned<T>(slot.Start + offset + column) : Proxy.Read<T>(column);
+        return column + sizeof(T) <= slot.RowSize ? Unsafe.ReadUnaligned<T>(slot.Start + offset + column) : ReadCarefully<T>(column);
     }
+
+    /// <summary>For rows without a file, and files that lack the column. Apart, so that getters stay small.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    T ReadCarefully<T>(int column) where T : unmanaged => Proxy.Read<T>(column);
 
     public abstract void FillLuaTable(int order, ILuaTable tbl);
 }
