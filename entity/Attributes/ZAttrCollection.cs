@@ -1,0 +1,187 @@
+using System.Diagnostics.CodeAnalysis;
+using DAraz;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>
+/// The attributes of one owner, one holder each. Holders are made when somebody writes or watches them and serve all lives of a
+/// pooled owner. Only the store decides whether a write counts as a change; until <see cref="SetChangeMark"/> none does.
+/// </summary>
+public sealed partial class ZAttrCollection
+{
+    bool needMarkChanged_;
+    bool hasAttrChanged_;
+    ZAttrCacheSlim cacheSlim_;
+
+    /// <summary>Shared by all stores; null while the game has no services.</summary>
+    public static IAttrCollectionFilter? Filter { get; set; }
+
+    public IAttrHost? Host { get; private set; }
+
+    public void SetHost(IAttrHost? host) => Host = host;
+
+    /// <summary>From now on changes are announced.</summary>
+    public void SetChangeMark()
+    {
+        needMarkChanged_ = true;
+        hasAttrChanged_ = false;
+    }
+
+    /// <summary>Whether anything changed since the last call.</summary>
+    public bool HasAttrChanged()
+    {
+        var changed = hasAttrChanged_;
+        hasAttrChanged_ = false;
+        return changed;
+    }
+
+    public T GetAttr<T>(uint attrIndex)
+    {
+        TryGetAttr<T>(attrIndex, out var value);
+        return value!;
+    }
+
+    /// <returns>false as long as nothing has set the attribute</returns>
+    public bool TryGetAttr<T>(uint attrIndex, [MaybeNull] out T value)
+    {
+        value = default;
+        if (!cacheSlim_.TryGet(attrIndex, out var held))
+            return false;
+        if (held is not ZAttr<T> attr)
+        {
+            ReportTypeMismatch(attrIndex, typeof(T));
+            return false;
+        }
+        value = attr.Value;
+        return !attr.IsDefault;
+    }
+
+    /// <param name="ignoreCompare">writes the value that the attribute has already, too</param>
+    /// <param name="ignoreAttrChanged">tells nobody</param>
+    /// <returns>whether watchers were told</returns>
+    public bool SetAttr<T>(uint attrIndex, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false)
+    {
+        if (!TryGetOrCreate(attrIndex, out var held))
+        {
+            ZDebug.LogError($"arr type err, type={typeof(T).Name}, attrIndex={attrIndex}");
+            return false;
+        }
+        if (held is not ZAttr<T> attr)
+        {
+            ReportTypeMismatch(attrIndex, typeof(T));
+            return false;
+        }
+        if (!ignoreCompare && !attr.IsDefault && EqualityComparer<T>.Default.Equals(value, attr.Value))
+            return false;
+        attr.SetValue(value);
+        return !ignoreAttrChanged && Announce(attr);
+    }
+
+    /// <summary>The holder itself, made if there is none yet; null for attributes without one.</summary>
+    public IAttr? GetIAttr(uint attrIndex) => TryGetOrCreate(attrIndex, out var attr) ? attr : null;
+
+    /// <summary>Puts another holder of the same class into the place of the old one, whose watchers it takes over.</summary>
+    public void SetIAttr(uint attrIndex, IAttr value)
+    {
+        if (!TryGetOrCreate(attrIndex, out var old))
+        {
+            ZDebug.LogError($"arr type err, type={value.GetType().Name}, attrIndex={attrIndex}");
+            return;
+        }
+        if (value is not WatchedAttr attr || value.GetType() != old.GetType())
+        {
+            ReportTypeMismatch(attrIndex, value.GetType());
+            return;
+        }
+        attr.TakeWatchers((WatchedAttr)old);
+        cacheSlim_.Set(attrIndex, attr);
+        Announce(attr);
+    }
+
+    /// <summary>Sets the attribute back without telling anybody.</summary>
+    public bool DelAttr(uint attrIndex)
+    {
+        if (!cacheSlim_.TryGet(attrIndex, out var attr))
+            return false;
+        attr.ResetValue(false);
+        return true;
+    }
+
+    /// <summary>Tells the watchers of an attribute that is held here, even before changes are announced.</summary>
+    public void MarkAttrChanged(uint attrIndex)
+    {
+        if (!cacheSlim_.TryGet(attrIndex, out var attr))
+            return;
+        hasAttrChanged_ = true;
+        ((IAttr)attr).MarkChanged();
+    }
+
+    public void BindAttrWatcher(uint attrIndex, IAttrWatcher watcher)
+    {
+        if (TryGetOrCreate(attrIndex, out var attr))
+            attr.BindWatcher(watcher);
+        else if (TryGetOrCreateMix(attrIndex, out var mix))
+            mix.BindWatcher(watcher);
+        else
+            ZDebug.LogError($"arr type err, attrIndex={attrIndex}");
+    }
+
+    public void UnbindAttrWatcher(uint attrIndex, IAttrWatcher watcher)
+    {
+        if (cacheSlim_.TryGet(attrIndex, out var attr))
+            ((IAttr)attr).UnbindWatcher(watcher);
+        else if (mixItemDict_.TryGetValue(attrIndex, out var mix))
+            mix.UnbindWatcher(watcher);
+    }
+
+    /// <summary>Sets all attributes back without telling anybody.</summary>
+    public void ResetAttrs()
+    {
+        foreach (var (_, attr) in cacheSlim_)
+            if (!attr.IsDefault)
+                attr.ResetValue(false);
+        foreach (var mix in mixItemDict_.Values)
+            mix.ResetValue(false);
+    }
+
+    /// <summary>Ends a life of the owner.</summary>
+    public void ResetAll()
+    {
+        ResetAttrs();
+        Host = null;
+        needMarkChanged_ = false;
+        hasAttrChanged_ = false;
+    }
+
+    /// <summary>The owner does not come back: its holders go.</summary>
+    public void OnDelete() => ZAttrCacheSlim.ClearAll(ref cacheSlim_);
+
+    /// <summary>All holders, for tools that show them.</summary>
+    public ref ZAttrCacheSlim GetCacheSlim() => ref cacheSlim_;
+
+    bool TryGetOrCreate(uint attrIndex, [NotNullWhen(true)] out IAttr? attr)
+    {
+        if (cacheSlim_.TryGet(attrIndex, out var held))
+        {
+            attr = (IAttr)held;
+            return true;
+        }
+        attr = ZAttrCreator.CreateAttr(attrIndex);
+        if (attr != null)
+            cacheSlim_.Set(attrIndex, attr);
+        return attr != null;
+    }
+
+    bool Announce(IAttr attr)
+    {
+        if (!needMarkChanged_)
+            return false;
+        hasAttrChanged_ = true;
+        attr.MarkChanged();
+        return true;
+    }
+
+    static void ReportTypeMismatch(uint attrIndex, Type type) =>
+        ZDebug.LogError($"arr type err, type={type.Name}, enum={ZAttrCreator.NameOf(attrIndex)}");
+}
