@@ -1,0 +1,49 @@
+namespace Orvex.ZGame;
+
+/// <summary>
+/// Holds a callback and is itself its link in a chain of handlers, so that listening allocates nothing.
+/// Further registrations of the same handler are links of copies.
+/// </summary>
+public abstract class ZEventHandlerCloneable : IEventHandler
+{
+    IEventHandler? source_;
+    int refCount_;
+
+    internal ZEventHandlerCloneable? next;
+
+    /// <summary>Unregistered while its chain was being called: it leaves the chain afterwards.</summary>
+    internal bool isRemoved;
+
+    public IEventHandler? Next
+    {
+        get => next;
+        set => next = value?.GetType() == GetType() ? (ZEventHandlerCloneable)value : null;
+    }
+
+    public IEventHandler? Source => source_;
+
+    public IEventHandler GetClonedOrSelf()
+    {
+        if (source_ == null)
+        {
+            source_ = this;
+            refCount_ = 1;
+            return this;
+        }
+        var source = (ZEventHandlerCloneable)source_;
+        var copy = source.CreateCopy();
+        copy.source_ = source;
+        source.refCount_++;
+        return copy;
+    }
+
+    public void DeRef()
+    {
+        if (source_ != this)
+            throw new InvalidOperationException("cannot deref a cloned handler");
+        if (--refCount_ == 0)
+            source_ = null;
+    }
+
+    protected abstract ZEventHandlerCloneable CreateCopy();
+}
