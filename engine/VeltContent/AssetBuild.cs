@@ -123,6 +123,13 @@ sealed class AssetBuild
         }
     }
 
+    /// <exception cref="FormatException">There is no such file.</exception>
+    public ModelSource Model(string address) =>
+        sources.OfType<ModelSource>().FirstOrDefault(model => model.Address == address) ?? throw new FormatException($"there is no model {address}");
+
+    /// <summary>Names of the bones that a mesh follows; null for a mesh without bones.</summary>
+    public string[]? BonesOf(string mesh) => sources.OfType<ModelSource>().Select(model => model.BonesOf(mesh)).FirstOrDefault(bones => bones != null);
+
     /// <summary>The text of a template that another one includes.</summary>
     public (string File, JsonElement Json) TemplateText(string address) =>
         templates.TryGetValue(address, out var file) ? (file, ContentJson.Parse(file)) : throw new FormatException($"there is no template {address}");

@@ -73,14 +73,32 @@ sealed class ModelSource : ContentSource
             Positions = [.. positions], Normals = [.. normals], Tangents = [.. tangents], Colors = [.. colors],
             Uvs = [.. uvs.Select(channel => channel.ToArray())], BoneWeights = [.. weights], BindPoses = BindPoses(mesh),
             Indices = [.. indices], Center = (min + max) * 0.5f, Size = max - min,
+            // Meshes that follow bones are joined to bodies while the client runs.
+            Readable = weights.Count > 0,
         };
     }
 
-    static Matrix4x4[] BindPoses(SharpGLTF.Schema2.Mesh mesh)
+    /// <summary>The objects of the file without those that only show meshes, parents first.</summary>
+    public IEnumerable<ModelBone> Bones => model.LogicalNodes.Where(node => node.VisualParent == null).SelectMany(Below);
+
+    /// <summary>Names of the bones that a mesh follows, in the order of its bind poses.</summary>
+    public string[]? BonesOf(string address) =>
+        model.LogicalMeshes.FirstOrDefault(mesh => AddressOf(mesh, model.LogicalMeshes.Count) == address) is { } mesh && SkinOf(mesh) is { } skin
+            ? [.. Enumerable.Range(0, skin.JointsCount).Select(joint => skin.GetJoint(joint).Joint.Name)] : null;
+
+    static IEnumerable<ModelBone> Below(Node node)
     {
-        var skin = mesh.VisualParents.Select(node => node.Skin).FirstOrDefault(skin => skin != null);
-        return skin == null ? [] : [.. Enumerable.Range(0, skin.JointsCount).Select(joint => Mirror(skin.GetJoint(joint).InverseBindMatrix))];
+        if (node.Mesh != null)
+            return [];
+        var place = node.LocalTransform.GetDecomposed();
+        var (turn, size) = (place.Rotation, place.Scale);
+        return node.VisualChildren.SelectMany(Below).Prepend(new(node.Name, node.VisualParent?.Name, Mirror(place.Translation), new(turn.X, -turn.Y, -turn.Z, turn.W), new(size.X, size.Y, size.Z)));
     }
+
+    static Skin? SkinOf(SharpGLTF.Schema2.Mesh mesh) => mesh.VisualParents.Select(node => node.Skin).FirstOrDefault(skin => skin != null);
+
+    static Matrix4x4[] BindPoses(SharpGLTF.Schema2.Mesh mesh) =>
+        SkinOf(mesh) is { } skin ? [.. Enumerable.Range(0, skin.JointsCount).Select(joint => Mirror(skin.GetJoint(joint).InverseBindMatrix))] : [];
 
     static BoneWeight Weigh(System.Numerics.Vector4 joints, System.Numerics.Vector4 weights) => new()
     {

@@ -29,6 +29,8 @@ sealed class TemplateSource(string file, string address, AssetKind kind) : Conte
                     reader.Read(root, null, scope);
             else
                 reader.Read(json, null, scope);
+            foreach (var root in scope.Roots)
+                SkinBinding.Bind(root, build);
             data = Write(scope, graph);
         }
         catch (Exception e) when (e is FormatException or InvalidOperationException or KeyNotFoundException)

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using VeltContent.Graphs;
+using VeltContent.Sources;
 using VeltEngine;
 
 namespace VeltContent.Templates;
@@ -66,6 +67,9 @@ sealed class TemplateReader(AssetBuild build, GraphBuilder graph)
             case "scale":
                 node.Place["localScale_"] = (value, scope);
                 break;
+            case "model":
+                AddBones(node, build.Model(value.GetString()!), scope);
+                break;
             case "components":
                 foreach (var component in value.EnumerateObject())
                     SetComponent(node, component, scope);
@@ -97,6 +101,22 @@ sealed class TemplateReader(AssetBuild build, GraphBuilder graph)
             outer.Roots.Add(node);
         including.Pop();
         return node;
+    }
+
+    static void AddBones(TemplateNode node, ModelSource model, TemplateScope scope)
+    {
+        var made = new Dictionary<string, TemplateNode>();
+        foreach (var bone in model.Bones)
+        {
+            var parent = bone.Parent == null ? node : made[bone.Parent];
+            var child = made[bone.Name] = new(bone.Name, parent, scope) { Layer = node.Layer };
+            parent.Children.Add(child);
+            child.Place["localPosition_"] = (Row(bone.Position.X, bone.Position.Y, bone.Position.Z), scope);
+            child.Place["localRotation_"] = (Row(bone.Rotation.X, bone.Rotation.Y, bone.Rotation.Z, bone.Rotation.W), scope);
+            child.Place["localScale_"] = (Row(bone.Scale.X, bone.Scale.Y, bone.Scale.Z), scope);
+        }
+
+        static JsonElement Row(params float[] numbers) => JsonSerializer.SerializeToElement(numbers);
     }
 
     static void SetRect(TemplateNode node, JsonElement value, TemplateScope scope)

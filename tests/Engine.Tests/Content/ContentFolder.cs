@@ -25,12 +25,17 @@ sealed class ContentFolder : IDisposable
     }
 
     /// <summary>The content that comes with the program.</summary>
-    public static ContentFolder OfProgram()
+    public static ContentFolder OfProgram() => new(ProgramContent, []) { Only = ["assets/samples", "assets/shaders"] };
+
+    static string ProgramContent
     {
-        var at = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(at, "Vexor.slnx")))
-            at = Path.GetDirectoryName(at)!;
-        return new(Path.Combine(at, "content"), []) { Only = ["assets/samples", "assets/shaders"] };
+        get
+        {
+            var at = AppContext.BaseDirectory;
+            while (!File.Exists(Path.Combine(at, "Vexor.slnx")))
+                at = Path.GetDirectoryName(at)!;
+            return Path.Combine(at, "content");
+        }
     }
 
     /// <summary>Errors and warnings of the engine.</summary>
@@ -58,6 +63,14 @@ sealed class ContentFolder : IDisposable
         path = Path.Combine(root, path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path, bytes);
+    }
+
+    /// <summary>Copies files of the program's content whose paths begin so.</summary>
+    public void Take(params string[] starts)
+    {
+        foreach (var start in starts)
+            foreach (var file in Directory.EnumerateFiles(Path.Combine(ProgramContent, Path.GetDirectoryName(start)!), Path.GetFileName(start) + "*", SearchOption.AllDirectories))
+                Add(Path.GetRelativePath(ProgramContent, file), File.ReadAllBytes(file));
     }
 
     public void Build() => new ContentBuild(root, Output) { Only = Only }.Run();

@@ -32,11 +32,12 @@ public sealed class CullingResults
             if ((p.CullingMask & (1 << layer)) == 0 || renderer.Mesh is null)
                 continue;
             var bounds = renderer.Bounds;
-            if (!p.Sees(bounds) || IsTooFar(p.Camera, layer, bounds.Center))
+            if (renderer is not SkinnedMeshRenderer { UpdateWhenOffscreen: true } && !p.Sees(bounds) || IsTooFar(p.Camera, layer, bounds.Center))
                 continue;
             renderer.MarkSeen();
             Renderers.Add(renderer);
         }
+        Skinning.Prepare(Renderers);
         foreach (var canvas in CanvasOrder.BackToFront())
             if ((p.CullingMask & (1 << canvas.Scenode.Layer)) != 0 && CameraCanvases.IsSeenBy(canvas, p.Camera))
                 Canvases.Add(canvas);

@@ -39,15 +39,16 @@ internal static unsafe class Drawing
         Shader.SetGlobalMatrix(inverseViewProjectionId, both.Inverse);
     }
 
-    public static void DrawMesh(Mesh mesh, in Matrix4x4 world, Material material, int subMesh, int pass, MaterialPropertyBlock? block)
+    public static void DrawMesh(Mesh mesh, in Matrix4x4 world, Material material, int subMesh, int pass, MaterialPropertyBlock? block, Renderer? renderer = null)
     {
         if (!GraphicsDevice.HasGl || mesh.IndexCount(subMesh) == 0)
             return;
+        var vertices = renderer?.VertexArray ?? mesh.VertexArray;
         var (first, last) = Passes(material, pass);
         for (var i = first; i <= last; i++)
         {
             Prepare(material, i, block, world);
-            GraphicsDevice.Gl.BindVertexArray(mesh.VertexArray);
+            GraphicsDevice.Gl.BindVertexArray(vertices);
             GraphicsDevice.Gl.DrawElements(Primitive(mesh.TopologyOf(subMesh)), mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)));
         }
     }
@@ -61,7 +62,7 @@ internal static unsafe class Drawing
         var (invert, mirrored) = (InvertCulling, world.Determinant < 0);
         InvertCulling = invert ^ mirrored;
         layers = renderer.RenderingLayerMask;
-        DrawMesh(mesh, world, material, part, pass, renderer.ValuesOf(part));
+        DrawMesh(mesh, world, material, part, pass, renderer.ValuesOf(part), renderer);
         (InvertCulling, layers) = (invert, 1);
     }
 

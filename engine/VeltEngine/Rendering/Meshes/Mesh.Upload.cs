@@ -17,7 +17,8 @@ public sealed partial class Mesh
         if (!dropCpuCopy)
             return;
         Readable = false;
-        Array.Clear(streams);
+        // Bones move vertices from where they are at rest.
+        Array.Clear(streams, IsSkinned ? (int)VertexAttribute.Color : 0, streams.Length - (IsSkinned ? (int)VertexAttribute.Color : 0));
         foreach (var sub in subMeshes)
             sub.Indices = [];
     }
@@ -39,9 +40,11 @@ public sealed partial class Mesh
             return;
         var gl = GraphicsDevice.Gl;
         gl.DeleteVertexArray(vertexArray);
+        if (skinnedArray != 0)
+            gl.DeleteVertexArray(skinnedArray);
         gl.DeleteBuffer(vertexBuffer);
         gl.DeleteBuffer(indexBuffer);
-        vertexArray = 0;
+        vertexArray = skinnedArray = 0;
     }
 
     unsafe void Send()
@@ -63,22 +66,18 @@ public sealed partial class Mesh
             size += (stream?.Count * stream?.Width ?? 0) * sizeof(float);
         gl.NamedBufferData(vertexBuffer, (nuint)size, null, usage);
         nint offset = 0;
-        for (var i = 0u; i < streams.Length; i++)
+        foreach (var stream in streams)
         {
-            if (streams[i] is not { Count: > 0 } stream)
-            {
-                gl.DisableVertexArrayAttrib(vertexArray, i);
+            if (stream is not { Count: > 0 })
                 continue;
-            }
             var bytes = stream.Count * stream.Width * sizeof(float);
             fixed (float* data = stream.Floats)
                 gl.NamedBufferSubData(vertexBuffer, offset, (nuint)bytes, data);
-            gl.VertexArrayVertexBuffer(vertexArray, i, vertexBuffer, offset, (uint)(stream.Width * sizeof(float)));
-            gl.VertexArrayAttribFormat(vertexArray, i, stream.Width, VertexAttribType.Float, false, 0);
-            gl.VertexArrayAttribBinding(vertexArray, i, i);
-            gl.EnableVertexArrayAttrib(vertexArray, i);
-            offset += bytes;
+            (stream.Offset, offset) = (offset, offset + bytes);
         }
+        Arrange(vertexArray);
+        if (IsSkinned)
+            ArrangeSkinned();
 
         gl.NamedBufferData(indexBuffer, (nuint)(subMeshes.Sum(sub => sub.Count) * sizeof(int)), null, usage);
         offset = 0;
@@ -88,6 +87,23 @@ public sealed partial class Mesh
                 if (sub.Count > 0)
                     gl.NamedBufferSubData(indexBuffer, offset, (nuint)(sub.Count * sizeof(int)), data);
             offset += sub.Count * sizeof(int);
+        }
+    }
+
+    void Arrange(uint array)
+    {
+        var gl = GraphicsDevice.Gl;
+        for (var i = 0u; i < streams.Length; i++)
+        {
+            if (streams[i] is not { Count: > 0 } stream)
+            {
+                gl.DisableVertexArrayAttrib(array, i);
+                continue;
+            }
+            gl.VertexArrayVertexBuffer(array, i, vertexBuffer, stream.Offset, (uint)(stream.Width * sizeof(float)));
+            gl.VertexArrayAttribFormat(array, i, stream.Width, VertexAttribType.Float, false, 0);
+            gl.VertexArrayAttribBinding(array, i, i);
+            gl.EnableVertexArrayAttrib(array, i);
         }
     }
 }

@@ -17,6 +17,8 @@ public sealed partial class Mesh : VeltObject
     {
         public float[] Floats = [];
         public int Width = width, Count;
+        /// <summary>In the device's buffer.</summary>
+        public nint Offset;
     }
 
     readonly Stream?[] streams = new Stream?[8];

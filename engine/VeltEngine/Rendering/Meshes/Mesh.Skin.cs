@@ -1,0 +1,76 @@
+using Silk.NET.OpenGL;
+
+namespace VeltEngine;
+
+public sealed partial class Mesh
+{
+    uint skinnedArray;
+
+    /// <summary>Its vertices follow bones. Such a mesh keeps what they are moved from, also when it drops its copy.</summary>
+    internal bool IsSkinned => BoneWeights.Length > 0;
+
+    /// <summary>How many floats of a vertex move with bones: position, normal and tangent.</summary>
+    internal int SkinWidth
+    {
+        get
+        {
+            var width = 0;
+            for (var i = VertexAttribute.Position; i <= VertexAttribute.Tangent; i++)
+                width += streams[i] is { Count: > 0 } stream ? stream.Width : 0;
+            return width;
+        }
+    }
+
+    /// <summary>GL's vertex array with moved vertices from another buffer.</summary>
+    internal uint SkinnedArray(uint buffer, nint offset)
+    {
+        _ = VertexArray;
+        GraphicsDevice.Gl.VertexArrayVertexBuffer(skinnedArray, VertexAttribute.Position, buffer, offset, (uint)(SkinWidth * sizeof(float)));
+        return skinnedArray;
+    }
+
+    /// <summary>Like the plain array, but for what moves: that stands together in one buffer.</summary>
+    void ArrangeSkinned()
+    {
+        var gl = GraphicsDevice.Gl;
+        if (skinnedArray == 0)
+        {
+            gl.CreateVertexArrays(1, out skinnedArray);
+            gl.VertexArrayElementBuffer(skinnedArray, indexBuffer);
+        }
+        Arrange(skinnedArray);
+        var at = 0u;
+        for (var i = VertexAttribute.Position; i <= VertexAttribute.Tangent; i++)
+            if (streams[i] is { Count: > 0 } stream)
+            {
+                gl.VertexArrayAttribFormat(skinnedArray, i, stream.Width, VertexAttribType.Float, false, at);
+                gl.VertexArrayAttribBinding(skinnedArray, i, VertexAttribute.Position);
+                at += (uint)(stream.Width * sizeof(float));
+            }
+    }
+
+    /// <summary>Becomes another mesh with vertices that were moved.</summary>
+    internal void CopyPose(Mesh mesh, ReadOnlySpan<float> moved)
+    {
+        VertexCount = mesh.VertexCount;
+        var (stride, at) = (mesh.SkinWidth, 0);
+        for (var i = 0u; i < streams.Length; i++)
+        {
+            var own = mesh.StreamOf(i, out var width);
+            if (own.IsEmpty)
+                continue;
+            var floats = own.ToArray();
+            if (i <= VertexAttribute.Tangent)
+            {
+                for (var v = 0; v < VertexCount; v++)
+                    moved.Slice(v * stride + at, width).CopyTo(floats.AsSpan(v * width));
+                at += width;
+            }
+            Write(i, width, floats);
+        }
+        SubMeshCount = mesh.SubMeshCount;
+        for (var i = 0; i < SubMeshCount; i++)
+            SetIndices(mesh.IndicesOf(i), mesh.TopologyOf(i), i, updateBounds: false);
+        RecalculateBounds();
+    }
+}
