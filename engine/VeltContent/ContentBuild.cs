@@ -2,6 +2,7 @@ using VeltContent.Addresses;
 using VeltContent.Bundles;
 using VeltContent.Packages;
 using VeltContent.Sounds;
+using VeltContent.Sources;
 using VeltEngine;
 
 namespace VeltContent;
@@ -30,7 +31,10 @@ sealed class ContentBuild(string content, string output)
         var writer = new PackageWriter(container, Stamp(bundles, catalog));
         writer.AddData(Catalog.FileName, catalog);
         foreach (var (name, file) in FilesBelow("data").Concat(FurtherData == null ? [] : FilesBelow(Path.GetFullPath(FurtherData))))
-            writer.AddData(name, File.ReadAllBytes(file));
+            if (name.EndsWith(CurveFile.Suffix, StringComparison.Ordinal))
+                writer.AddData(name[..^CurveFile.Suffix.Length] + ".bytes", CurveFile.Read(file));
+            else
+                writer.AddData(name, File.ReadAllBytes(file));
         foreach (var (name, file) in FilesBelow("lua"))
             writer.AddLua(Path.ChangeExtension(name, null), File.ReadAllBytes(file));
         foreach (var (name, file) in FilesBelow("sound"))
