@@ -1,0 +1,118 @@
+using System.Runtime.InteropServices;
+
+namespace VeltEngine.Physics;
+
+using Vector3 = System.Numerics.Vector3;
+
+partial class TriangleTree
+{
+    const int LeafSize = 4, Bins = 12, CarefulDepth = 32;
+
+    /// <summary>Takes both arrays over. Every index must name a vertex.</summary>
+    public TriangleTree(Vector3[] vertices, int[] indices)
+    {
+        Vertices = vertices;
+        var triangles = new Box[indices.Length / 3];
+        for (var i = 0; i < triangles.Length; i++)
+        {
+            Vector3 a = vertices[indices[i * 3]], b = vertices[indices[i * 3 + 1]], c = vertices[indices[i * 3 + 2]];
+            triangles[i] = new() { Min = Vector3.Min(a, Vector3.Min(b, c)), Max = Vector3.Max(a, Vector3.Max(b, c)), Triangle = i };
+        }
+        var made = new List<Node>(triangles.Length) { default };
+        Split(made, 0, triangles, 0, 0);
+        nodes = [.. made];
+        Indices = new int[triangles.Length * 3];
+        for (var i = 0; i < triangles.Length; i++)
+            indices.AsSpan(triangles[i].Triangle * 3, 3).CopyTo(Indices.AsSpan(i * 3));
+    }
+
+    struct Box
+    {
+        public Vector3 Min, Max;
+        public int Triangle;
+
+        public static readonly Box Empty = new() { Min = new(float.PositiveInfinity), Max = new(float.NegativeInfinity) };
+
+        public readonly Vector3 Middle => (Min + Max) * 0.5f;
+
+        public void Add(in Box other) => (Min, Max) = (Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
+
+        public readonly float Surface => Max - Min is var size ? size.X * size.Y + size.Y * size.Z + size.Z * size.X : 0;
+    }
+
+    static void Split(List<Node> made, int at, Span<Box> boxes, int first, int depth)
+    {
+        Box whole = Box.Empty, middles = Box.Empty;
+        foreach (ref readonly var box in boxes)
+        {
+            whole.Add(box);
+            middles.Add(new() { Min = box.Middle, Max = box.Middle });
+        }
+        var node = new Node { Min = whole.Min, Max = whole.Max, First = first, Count = boxes.Length };
+        if (boxes.Length > LeafSize)
+        {
+            var left = Divide(boxes, middles, depth);
+            (node.First, node.Count) = (made.Count, 0);
+            made.AddRange([default, default]);
+            Split(made, node.First, boxes[..left], first, depth + 1);
+            Split(made, node.First + 1, boxes[left..], first + left, depth + 1);
+        }
+        made[at] = node;
+    }
+
+    /// <summary>Sorts the boxes into two parts that cost the least to search, and gives the size of the first.</summary>
+    static int Divide(Span<Box> boxes, in Box middles, int depth)
+    {
+        var size = middles.Max - middles.Min;
+        var (best, axis, border) = (float.PositiveInfinity, -1, 0);
+        if (depth < CarefulDepth)
+            for (var i = 0; i < 3; i++)
+                if (size[i] > 0)
+                    Weigh(boxes, i, middles.Min[i], Bins / size[i], ref best, ref axis, ref border);
+        if (axis >= 0)
+        {
+            var (from, perBin) = (middles.Min[axis], Bins / size[axis]);
+            var left = 0;
+            for (var i = 0; i < boxes.Length; i++)
+                if (Bin(boxes[i], axis, from, perBin) <= border)
+                {
+                    (boxes[left], boxes[i]) = (boxes[i], boxes[left]);
+                    left++;
+                }
+            return left;
+        }
+        var longest = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
+        boxes.Sort((a, b) => a.Middle[longest].CompareTo(b.Middle[longest]));
+        return boxes.Length / 2;
+    }
+
+    static void Weigh(ReadOnlySpan<Box> boxes, int axis, float from, float perBin, ref float best, ref int bestAxis, ref int border)
+    {
+        Span<Box> bins = stackalloc Box[Bins];
+        Span<int> counts = stackalloc int[Bins];
+        Span<float> before = stackalloc float[Bins];
+        bins.Fill(Box.Empty);
+        counts.Clear();
+        foreach (ref readonly var box in boxes)
+        {
+            var bin = Bin(box, axis, from, perBin);
+            bins[bin].Add(box);
+            counts[bin]++;
+        }
+        var (sum, count) = (Box.Empty, 0);
+        for (var i = 0; i < Bins - 1; i++)
+        {
+            sum.Add(bins[i]);
+            before[i] = (count += counts[i]) == 0 ? float.PositiveInfinity : sum.Surface * count;
+        }
+        (sum, count) = (Box.Empty, 0);
+        for (var i = Bins - 1; i > 0; i--)
+        {
+            sum.Add(bins[i]);
+            if ((count += counts[i]) > 0 && before[i - 1] + sum.Surface * count is var cost && cost < best)
+                (best, bestAxis, border) = (cost, axis, i - 1);
+        }
+    }
+
+    static int Bin(in Box box, int axis, float from, float perBin) => Math.Clamp((int)((box.Middle[axis] - from) * perBin), 0, Bins - 1);
+}

@@ -1,0 +1,9 @@
+using VeltEngine;
+
+namespace ZPhysx;
+
+public struct BoxDesc
+{
+    public ColliderCommon CommonDesc;
+    public Vector3 HalfSize;
+}

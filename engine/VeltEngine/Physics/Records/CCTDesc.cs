@@ -1,0 +1,7 @@
+namespace ZPhysx;
+
+public struct CCTDesc
+{
+    public CapsuleDesc Capsule;
+    public float MinMoveDistance, StepOffset, SkinWidth, SlopeLimit;
+}

@@ -1,0 +1,7 @@
+namespace ZPhysx;
+
+public struct SphereDesc
+{
+    public ColliderCommon CommonDesc;
+    public float Radius;
+}

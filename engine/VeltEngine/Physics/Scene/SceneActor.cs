@@ -1,0 +1,34 @@
+using ZPhysx;
+
+namespace VeltEngine.Physics;
+
+using Quaternion = System.Numerics.Quaternion;
+using Vector3 = System.Numerics.Vector3;
+
+/// <summary>A place in the world that colliders hang on.</summary>
+sealed class SceneActor(CollisionScene scene, bool isStatic) : SceneItem
+{
+    public readonly List<SceneCollider> Colliders = [];
+
+    public CollisionScene Scene => scene;
+    public bool IsStatic => isStatic;
+    public Vector3 Position { get; private set; }
+    public Quaternion Rotation { get; private set; } = Quaternion.Identity;
+
+    public bool IsKinematic, IsSleeping, IsEnabled = true;
+    public RigidActorFlag Flags;
+    public RigidDynamicLockFlag Locks;
+    public byte DynamicFlags;
+    public float Mass = 1, LinearDamping, AngularDamping = 0.05f;
+    public Vector3 Velocity, AngularVelocity;
+
+    /// <summary>A pose that is no place in the world changes nothing.</summary>
+    public void Place(Vector3 position, Quaternion rotation)
+    {
+        if (!position.IsFinite() || !(rotation.LengthSquared() is > 0 and < float.PositiveInfinity))
+            return;
+        (Position, Rotation) = (position, Quaternion.Normalize(rotation));
+        foreach (var collider in Colliders)
+            collider.Change();
+    }
+}

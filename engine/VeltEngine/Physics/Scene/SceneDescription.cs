@@ -1,0 +1,7 @@
+namespace VeltEngine.Physics;
+
+/// <summary>Actors that belong together.</summary>
+sealed class SceneDescription : LibraryObject
+{
+    public readonly List<ActorDescription> Actors = [];
+}
