@@ -10,7 +10,6 @@ public static class NotificationHandlers
     {
         builder.Register(typeof(WorldNetworkController), Lifetime.Singleton);
         builder.Register(typeof(ServerScene), Lifetime.Singleton);
-        builder.Register(typeof(WorldEvents), Lifetime.Singleton);
         builder.Register(typeof(WorldLoginNtfImpl), Lifetime.Singleton).As(typeof(IWorldLoginNtfStub));
         builder.Register(typeof(WorldNtfImpl), Lifetime.Singleton).As(typeof(IWorldNtfStub));
         builder.Register(typeof(GrpcCommunityNtfImpl), Lifetime.Singleton).As(typeof(IGrpcCommunityNtfStub));

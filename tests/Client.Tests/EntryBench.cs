@@ -35,7 +35,7 @@ sealed class EntryBench : IServerSceneSwitch, IGameFiles, IDisposable
 
     public ServerScene Scene { get; } = new();
 
-    public WorldEvents Events { get; } = new();
+    public ZWorld Events { get; } = new();
 
     public ReconnectPanel Panel { get; } = new();
 

@@ -19,7 +19,7 @@ partial class Game
         GameContext.IsGameEntered = false;
         drivers_.OnLogout();
         LocalUserDataManager.UnInitAccountLocalUserData();
-        DIScopeManager.Instance.Resolve<WorldEvents>()!.FireWorldEvent(EEventLocalType.Logout);
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.Logout);
         Publish(new LogoutEvent());
     }
 

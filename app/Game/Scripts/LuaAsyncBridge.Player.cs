@@ -55,5 +55,5 @@ partial class LuaAsyncBridge
 
     public static void DiscardPlayerWayPoint() => FindForPlayer<IActorControl>()?.DiscardWayPoint(Player!);
 
-    public static void ContainerDataChanged() => Find<WorldEvents>()?.FireWorldEvent(EEventLocalType.ContainerDataChanged);
+    public static void ContainerDataChanged() => ZWorld.Instance.FireWorldEvent(EEventLocalType.ContainerDataChanged);
 }

@@ -22,6 +22,9 @@ public sealed class ZCancelSource : IObjPooled
 
     ZCancelSource() { }
 
+    /// <summary>Whoever asks for a token of a closed source gets 0.</summary>
+    public bool IsClosed { get; private set; }
+
     public static ZCancelSource Rent() => pool_.Rent();
 
     /// <summary>Cancels all tokens of the source and clears the caller's variable.</summary>
@@ -36,6 +39,8 @@ public sealed class ZCancelSource : IObjPooled
     {
         lock (lock_)
         {
+            if (IsClosed)
+                return 0;
             do
                 tokenSerial_ = tokenSerial_ == uint.MaxValue ? 1 : tokenSerial_ + 1;
             while (!globalTokenDict_.TryAdd(tokenSerial_, this));
@@ -91,7 +96,17 @@ public sealed class ZCancelSource : IObjPooled
         }
     }
 
-    public void OnRent() { }
+    /// <summary>Cancels what runs, and all that would still begin.</summary>
+    public void Close()
+    {
+        lock (lock_)
+        {
+            IsClosed = true;
+            CancelAll();
+        }
+    }
+
+    public void OnRent() => IsClosed = false;
 
     public void OnRecycle() => CancelAll();
 

@@ -11,7 +11,7 @@ namespace Zservice;
 
 /// <summary>Brings the player into the world that the server names, and back after the connection was lost.</summary>
 public sealed partial class WorldLoginNtfImpl(
-    WorldNetworkController worldNetworkController, ServerScene scene, WorldEvents events, IServerSceneSwitch? sceneSwitch = null) : IWorldLoginNtfStub
+    WorldNetworkController worldNetworkController, ServerScene scene, ZWorld world, IServerSceneSwitch? sceneSwitch = null) : IWorldLoginNtfStub
 {
     string _worldHost = "";
     int _worldPort;
@@ -33,10 +33,10 @@ public sealed partial class WorldLoginNtfImpl(
 
     public void OnCreateStub()
     {
-        events.RegWorldEvent<int>(EEventLocalType.KickOff, _ => reconnectDisbled_ = true);
-        events.RegWorldEvent<bool>(EEventLocalType.PauseWorldEcho, PauseReconnect);
+        world.RegWorldEvent(EEventLocalType.KickOff, new ZEventHandler<int>(_ => reconnectDisbled_ = true));
+        world.RegWorldEvent(EEventLocalType.PauseWorldEcho, new ZEventHandler<bool>(PauseReconnect));
         WorldRpc.OnTerminated(code => reconnectDisbled_ |= code != 0);
-        events.RegWorldEvent(EEventLocalType.Logout, Forget);
+        world.RegWorldEvent(EEventLocalType.Logout, new ZEventHandler(Forget));
     }
 
     public void NotifyKickOutOff(IStubCall call, NotifyKickOutOffRequest? vRequest) =>

@@ -11,7 +11,7 @@ namespace Zservice;
 /// subscribers and to the scripts. What a part of the game that is not there would get is dropped.
 /// </summary>
 public sealed partial class WorldNtfImpl(
-    WorldEvents events, IServerSceneSwitch? sceneSwitch = null, IWorldState? world = null, ISceneEvents? sceneEvents = null,
+    ZWorld events, IServerSceneSwitch? sceneSwitch = null, IWorldState? world = null, ISceneEvents? sceneEvents = null,
     IServerEntities? entities = null, IServerObjects? objects = null, IServerTimers? timers = null, IEventSchedule? schedule = null,
     IClosedFunctions? functions = null, IInteractions? interactions = null) : IWorldNtfStub
 {

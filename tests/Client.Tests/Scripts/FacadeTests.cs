@@ -160,7 +160,7 @@ public sealed class FacadeTests : IDisposable
     public void Changes_that_scripts_made_are_told_to_the_world()
     {
         var heard = 0;
-        DIScopeManager.Instance.Resolve<WorldEvents>()!.RegWorldEvent(EEventLocalType.ContainerDataChanged, () => heard++);
+        ZWorld.Instance.RegWorldEvent(EEventLocalType.ContainerDataChanged, new ZEventHandler(() => heard++));
         game.Run("facade.ContainerDataChanged()");
         Assert.Equal(1, heard);
     }

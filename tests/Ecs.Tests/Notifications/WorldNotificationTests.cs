@@ -30,7 +30,7 @@ public sealed class WorldNotificationTests : IDisposable
     public WorldNotificationTests()
     {
         game.PlayerEnt = player = world.Create(new LocalPlayer { Uuid = 100 });
-        handler = new(new WorldEvents(), world: game, entities: game, interactions: game);
+        handler = new(new ZWorld(), world: game, entities: game, interactions: game);
     }
 
     public void Dispose() => world.Dispose();

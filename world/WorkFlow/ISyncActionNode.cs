@@ -8,5 +8,5 @@ public interface ISyncActionNode<TContext> : IActionNode
 
     /// <param name="isSelf">This step is the one that failed.</param>
     /// <param name="e">Null when the run was cancelled.</param>
-    void OnCanceled(WorkFlowContext<TContext> context, bool isSelf, Exception? e);
+    void OnCanceled(WorkFlowContext<TContext> context, bool isSelf, Exception? e) { }
 }

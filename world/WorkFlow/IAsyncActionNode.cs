@@ -8,5 +8,5 @@ public interface IAsyncActionNode<TContext> : IActionNode
     VeltTask ExecuteAsync(WorkFlowContext<TContext> context, ZCancelSource cancelSource);
 
     /// <inheritdoc cref="ISyncActionNode{TContext}.OnCanceled"/>
-    VeltTask OnCanceledAsync(WorkFlowContext<TContext> context, bool isSelf, Exception? error);
+    VeltTask OnCanceledAsync(WorkFlowContext<TContext> context, bool isSelf, Exception? error) => VeltTask.Completed;
 }

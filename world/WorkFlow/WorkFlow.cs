@@ -45,7 +45,10 @@ public abstract partial class WorkFlow<TContextData> : IWorkFlow<TContextData>
             var node = _nodes[context.Index];
             try
             {
-                if (!await Enter(node, context, cancelSource))
+                var goesOn = await Enter(node, context, cancelSource);
+                if (cancelSource.IsClosed)
+                    throw ZCancelSource.CancelException;
+                if (!goesOn)
                     break;
             }
             catch (ZCancelException)

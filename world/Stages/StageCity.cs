@@ -1,0 +1,3 @@
+namespace Orvex;
+
+public sealed class StageCity() : StageWithCamera(EStageType.City);

@@ -1,0 +1,3 @@
+namespace Orvex;
+
+public sealed class StageDungeon() : StageWithCamera(EStageType.Dungeon);

@@ -1,0 +1,13 @@
+using Orvex.ZGame.Home;
+using Tiderun;
+
+namespace Orvex;
+
+public sealed class StageHomelandDungeon() : StageWithCamera(EStageType.HomelandDungeon)
+{
+    public override void OnLeaveStage()
+    {
+        base.OnLeaveStage();
+        GlobalBroker.GetPublisher<LeaveHomelandScene>().Publish(default);
+    }
+}

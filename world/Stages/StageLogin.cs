@@ -1,0 +1,3 @@
+namespace Orvex;
+
+public sealed class StageLogin() : StageWithCamera(EStageType.Login);

@@ -1,0 +1,3 @@
+namespace Orvex;
+
+public sealed class StageMirrorDungeon() : StageWithCamera(EStageType.MirrorDungeon);

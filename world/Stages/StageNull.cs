@@ -1,0 +1,3 @@
+namespace Orvex;
+
+public sealed class StageNull() : StageBase(EStageType.Null);

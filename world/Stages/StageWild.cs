@@ -1,0 +1,3 @@
+namespace Orvex;
+
+public sealed class StageWild() : StageWithCamera(EStageType.Wild);
