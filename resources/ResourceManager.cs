@@ -12,7 +12,7 @@ public static partial class ResourceManager
     const float ASSET_POOL_RETIRE_TIME = 5, BUNDLE_POOL_RETIRE_TIME = 2;
 
     internal static readonly Dictionary<uint, Bundle> BundleCache = new(4096);
-    internal static readonly Dictionary<uint, Asset> AssetCache = new(4096);
+    internal static readonly Dictionary<AssetKey, Asset> AssetCache = new(4096);
 
     /// <summary>Finds the asset by the instance id of its object, or of a sprite that its atlas made.</summary>
     internal static readonly Dictionary<int, Asset> AssetRefToAsset = new(4096);
@@ -126,7 +126,7 @@ public static partial class ResourceManager
 
     static void OnRetireAsset(Asset asset)
     {
-        if (AssetCache.Remove(asset.Hash))
+        if (AssetCache.Remove(asset.Key))
             asset.Unload();
         else
             ZDebug.LogError("[ZResLoader] Release Asset fail:{0}", asset.Hash);

@@ -76,6 +76,7 @@ sealed class ContentBuild(string content, string output)
         }
         foreach (var atlas in build.Atlases)
             catalog.Sprites.AddRange(atlas.Sprites.Select(sprite => (build.Book.HashOf(sprite.Address), build.Book.HashOf(atlas.Address), sprite.Name)));
+        build.Book.RefuseSplitAddresses();
         catalogBytes = catalog.Write();
         return bundles;
     }

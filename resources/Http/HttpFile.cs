@@ -25,8 +25,13 @@ static class HttpFile
     {
         folder = ZPath.MakePathStandard(Path.GetFullPath(folder, TempHttpPath)).TrimEnd('/');
         foreach (var own in (string[])[Application.TemporaryCachePath, ZPath.PersistentDataPath])
-            if (folder.StartsWith(ZPath.MakePathStandard(own) + "/", StringComparison.Ordinal))
-                return ZPath.FindBelow(own, folder[(own.Length + 1)..]);
+        {
+            var root = ZPath.MakePathStandard(own).TrimEnd('/');
+            if (folder == root)
+                return root;
+            if (folder.StartsWith(root + "/", StringComparison.Ordinal))
+                return ZPath.FindBelow(own, folder[(root.Length + 1)..]);
+        }
         return null;
     }
 

@@ -49,7 +49,8 @@ sealed class ZResGoContainer : Loadable
 
     void LoadTemplate()
     {
-        if (!ResourceManager.AssetCache.TryGetValue(Hash, out asset_))
+        var key = new AssetKey(Hash, typeof(Scenode));
+        if (!ResourceManager.AssetCache.TryGetValue(key, out asset_))
         {
             asset_ = ResourceManager.Provider!.Provide(Hash, Hash, typeof(Scenode));
             if (asset_ == null)
@@ -58,7 +59,7 @@ sealed class ZResGoContainer : Loadable
                 return;
             }
             asset_.BasePriority = Priority + 100;
-            ResourceManager.AssetCache.Add(Hash, asset_);
+            ResourceManager.AssetCache.Add(key, asset_);
         }
         asset_.Acquire();
     }
@@ -211,7 +212,14 @@ sealed class ZResGoContainer : Loadable
 
     protected override void OnUsed() => ZResLoader.Instance.GoPool?.GoLruCache?.Remove(Hash);
 
-    protected override void OnUnused() => ZResLoader.Instance.GoPool?.GoLruCache?.Add(Hash);
+    /// <summary>One that failed is tried anew by the next who asks.</summary>
+    protected override void OnUnused()
+    {
+        if (Status == LoadableStatus.FailedToLoad)
+            Interrupt();
+        else
+            ZResLoader.Instance.GoPool?.GoLruCache?.Add(Hash);
+    }
 
     protected override void Clear()
     {

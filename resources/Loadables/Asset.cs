@@ -14,6 +14,8 @@ public abstract class Asset : Loadable
     /// <summary>Under what its bundle knows it.</summary>
     public uint RealAssetHash { get; private set; }
 
+    internal AssetKey Key => new(Hash, Type!);
+
     public void Init(in ResourceLocation location, Type type)
     {
         (Hash, DepHash, RealAssetHash) = (location.Hash, location.DepHash, location.RealAssetHash);
@@ -37,7 +39,7 @@ public abstract class Asset : Loadable
     internal override void Interrupt()
     {
         ResourceManager.LruAssetCache!.Remove(this);
-        ResourceManager.AssetCache.Remove(Hash);
+        ResourceManager.AssetCache.Remove(Key);
         Unload();
     }
 
@@ -49,6 +51,8 @@ public abstract class Asset : Loadable
     {
         if (ResourceManager.Termination)
             Unload();
+        else if (Status == LoadableStatus.FailedToLoad)
+            Interrupt();
         else
             ResourceManager.LruAssetCache!.Add(this);
     }

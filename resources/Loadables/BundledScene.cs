@@ -6,9 +6,6 @@ sealed class BundledScene : Scene
 {
     Bundle? mainBundle_;
 
-    /// <summary>The engine knows scenes by the hash of their address.</summary>
-    string EngineName => Hash.ToString(CultureInfo.InvariantCulture);
-
     public override void OnUpdate()
     {
         if (Status == LoadableStatus.DependentLoading)
@@ -30,7 +27,7 @@ sealed class BundledScene : Scene
             return;
         if (!mainBundle_.AssetBundle)
             Finish("assetBundle == null");
-        else if ((Op = SceneManager.LoadSceneAsync(EngineName, LoadMode)) == null)
+        else if ((Op = SceneManager.LoadSceneAsync(Hash.ToString(CultureInfo.InvariantCulture), LoadMode)) == null)
             Finish("operation == null");
         else
         {
@@ -41,7 +38,7 @@ sealed class BundledScene : Scene
 
     void Enter()
     {
-        RawScene = SceneManager.GetSceneByName(EngineName);
+        RawScene = Op!.Scene;
         // The operation also ends when the scene's content is damaged.
         Finish(RawScene.IsValid ? null : "scene == null");
         if (RawScene.IsValid && LoadMode == LoadSceneMode.Additive && ActivateOnLoad)
@@ -50,12 +47,7 @@ sealed class BundledScene : Scene
 
     protected override void OnUnload()
     {
-        // The engine cannot be stopped, so a scene that nobody waits for any more goes as soon as it is there.
-        if (Op is { IsDone: false })
-        {
-            var name = EngineName;
-            Op.Completed += _ => SceneManager.UnloadSceneAsync(SceneManager.GetSceneByName(name));
-        }
+        Op?.Cancel();
         mainBundle_?.Release();
         mainBundle_ = null;
         base.OnUnload();

@@ -5,7 +5,7 @@ public abstract class Scene : Loadable
 {
     static int LoadingSceneTokenGen;
 
-    protected AsyncOperation? Op { get; set; }
+    protected SceneOperation? Op { get; set; }
 
     /// <summary>Last part of the address.</summary>
     public string SceneName { get; private set; } = "";
@@ -20,9 +20,6 @@ public abstract class Scene : Loadable
 
     /// <summary>Kept for whoever asked for the scene.</summary>
     public byte AdditionalFlag { get; private set; }
-
-    /// <summary>The engine replaces the scene by another one and needs no request to unload it.</summary>
-    public bool MarkDontAutoUnload { get; set; }
 
     public void Init(in ResourceLocation location, LoadSceneMode loadMode, bool activateOnLoad, int priority, byte externalFlag)
     {
@@ -40,7 +37,7 @@ public abstract class Scene : Loadable
 
     protected override void OnUnload()
     {
-        if (!MarkDontAutoUnload && SceneManager.UnloadSceneAsync(RawScene) is { } unloading)
+        if (SceneManager.UnloadSceneAsync(RawScene) is { } unloading)
             ResourceManager.UnloadSceneAsyncOperations.Add(unloading);
         Recycle();
     }
@@ -49,6 +46,6 @@ public abstract class Scene : Loadable
     {
         base.Clear();
         (SceneName, Op, RawScene, Token) = ("", null, default, 0);
-        (ActivateOnLoad, LoadMode, AdditionalFlag, MarkDontAutoUnload) = (false, default, 0, false);
+        (ActivateOnLoad, LoadMode, AdditionalFlag) = (false, default, 0);
     }
 }

@@ -4,6 +4,8 @@ namespace ZResource;
 sealed class LoadingQueue
 {
     readonly List<Loadable> loadables_ = new(2048);
+    static readonly Comparison<Loadable> Urgency = static (a, b) => a.Priority.CompareTo(b.Priority);
+
     bool dirty_;
 
     public int Count => loadables_.Count;
@@ -20,7 +22,7 @@ sealed class LoadingQueue
     public void Advance()
     {
         if (dirty_)
-            loadables_.Sort();
+            loadables_.Sort(Urgency);
         dirty_ = false;
         for (var i = loadables_.Count - 1; i >= 0; i--)
         {

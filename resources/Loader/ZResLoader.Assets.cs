@@ -57,13 +57,14 @@ public sealed partial class ZResLoader
             else
                 address = ResourceManager.GetSubAssetAddressHash(address, type);
         }
-        if (ResourceManager.AssetCache.TryGetValue(address, out var asset))
+        var key = new AssetKey(address, type);
+        if (ResourceManager.AssetCache.TryGetValue(key, out var asset))
             return asset;
         asset = ResourceManager.Provider!.Provide(mainAddress, address, type);
         if (asset != null)
         {
             asset.BasePriority = SpreadPriority(priority, address);
-            ResourceManager.AssetCache.Add(asset.Hash, asset);
+            ResourceManager.AssetCache.Add(key, asset);
         }
         else if (!allowFail)
             ZDebug.LogError("[ZResLoader] LoadAssetAsync debugAddress:{0} realAddress:{1} fail, asset not exist", debugAddress.ToString(), address);
@@ -139,7 +140,7 @@ public sealed partial class ZResLoader
             ZDebug.LogError("[ZResLoader] LoadAssetAsync with error address, please check SpriteAddress:{0}", address);
             return null;
         }
-        if (!ResourceManager.AssetCache.TryGetValue(inAtlas.Atlas, out var atlas) || atlas.Status != LoadableStatus.SuccessToLoad)
+        if (!ResourceManager.AssetCache.TryGetValue(new(inAtlas.Atlas, typeof(SpriteAtlas)), out var atlas) || atlas.Status != LoadableStatus.SuccessToLoad)
             throw new ArgumentException($"[ZResLoader] LoadSprite failed, atlas not loaded at all  {address}");
         atlas.Acquire();
         return Take<Sprite>(atlas, address);

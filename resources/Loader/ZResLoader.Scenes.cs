@@ -9,7 +9,7 @@ public sealed partial class ZResLoader
     bool prepareSceneLoading_;
 
     /// <summary>
-    /// Loads a scene, one at a time. A single one replaces all others; an additive one that is there already is not loaded again,
+    /// Loads a scene, one at a time. A single one replaces all others, which stay until it is there; an additive one that is there already is not loaded again,
     /// and one release unloads it for all.
     /// </summary>
     /// <returns>The token by which the scene is released, -1 when it was not loaded.</returns>
@@ -23,7 +23,7 @@ public sealed partial class ZResLoader
         try
         {
             if (loadMode == LoadSceneMode.Single)
-                await UnloadOldScenes();
+                await WaitForUnloading();
             else if (GetOldAdditiveScene(address) is { } loaded)
                 return loaded.Token;
             if (ResourceManager.Provider!.ProvideScene(address, loadMode, activateOnLoad, priority, externalFlag) is { } scene)
@@ -54,6 +54,8 @@ public sealed partial class ZResLoader
         }
         if (scene.Status == LoadableStatus.SuccessToLoad)
         {
+            if (scene.LoadMode == LoadSceneMode.Single)
+                ReleaseReplacedScenes();
             sceneTokenDict_.Add(scene.Token, scene);
             return scene.Token;
         }
@@ -62,15 +64,17 @@ public sealed partial class ZResLoader
         return -1;
     }
 
-    /// <summary>The engine replaces the scenes itself, but one that it still unloads has to be gone before.</summary>
-    async VeltTask UnloadOldScenes()
+    /// <summary>The engine has unloaded them itself.</summary>
+    void ReleaseReplacedScenes()
     {
         foreach (var scene in sceneTokenDict_.Values)
-        {
-            scene.MarkDontAutoUnload = true;
             scene.Release();
-        }
         sceneTokenDict_.Clear();
+    }
+
+    /// <summary>A scene that the engine still unloads has to be gone before the next one comes.</summary>
+    static async VeltTask WaitForUnloading()
+    {
         var deadline = ResourceManager.RealtimeSinceStartup + LongestUnloadWait;
         while (ResourceManager.UnloadSceneAsyncOperations.Count > 0)
         {

@@ -20,7 +20,7 @@ public sealed partial class ZResLoader : ZSingleton<ZResLoader>, ILifecycle, IIn
     internal ZGoHolder? GoHolder { get; private set; }
     internal MaterialPool? MaterialPool { get; private set; }
 
-    /// <summary>The start succeeded; the task of a failed one ends all the same.</summary>
+    /// <summary>The start succeeded.</summary>
     public bool IsInitialized { get; private set; }
 
     public void Init()
@@ -52,6 +52,7 @@ public sealed partial class ZResLoader : ZSingleton<ZResLoader>, ILifecycle, IIn
         catch (Exception e)
         {
             ZDebug.LogError(e, "[ZResLoader]InitAsync fail");
+            throw;
         }
     }
 

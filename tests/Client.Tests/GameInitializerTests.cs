@@ -26,7 +26,7 @@ public sealed class GameInitializerTests : IDisposable
 
     VeltTask Run(params IInitAsync[] initializers)
     {
-        var initializer = new GameInitializer(initializers);
+        var initializer = new GameInitializer(initializers, () => Make("explained", () => VeltTask.Completed).InitAsync());
         var task = initializer.Run();
         for (frame = 1; frame < 20; frame++)
         {
@@ -48,7 +48,7 @@ public sealed class GameInitializerTests : IDisposable
     public void One_that_fails_ends_the_start_at_its_place()
     {
         var task = Run(Make("ready", () => VeltTask.Completed), Make("broken", () => throw new IOException("no disk")), Make("never", () => VeltTask.Completed));
-        Assert.Equal(["ready@1", "broken@2"], starts);
+        Assert.Equal(["ready@1", "broken@2", "explained@2"], starts);
         Assert.Equal(VeltTaskStatus.Pending, task.Status);
     }
 }

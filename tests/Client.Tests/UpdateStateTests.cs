@@ -88,6 +88,17 @@ public sealed class UpdateStateTests : IDisposable
     }
 
     [Fact]
+    public void Without_an_updater_a_repair_compares_all_packages_once_more()
+    {
+        GameContext.EnableHotUpdate = false;
+        Preferences.SetInt(UpdaterUI.PLAYER_PREFS_FIX_RESOURCES_FLAG, 1);
+        Preferences.SetInt(PackageRepair.CheckedBuildKey, 7);
+        updater.InitAsync().Forget();
+        Assert.Equal(EGameStatus.EInitialize, StatusAfter(10));
+        Assert.False(Preferences.HasKey(UpdaterUI.PLAYER_PREFS_FIX_RESOURCES_FLAG) || Preferences.HasKey(PackageRepair.CheckedBuildKey));
+    }
+
+    [Fact]
     public void Who_hears_of_a_version_may_ask_again()
     {
         var plugin = new VersionPlugin();

@@ -12,7 +12,8 @@ public sealed class InstanceTests : IDisposable
     static readonly Vector3 Parking = new(0, -5000, 0);
 
     readonly PackedContent content = new(
-        ("assets/props/box.tmplet.json", """{ "name": "box", "position": [1, 2, 3] }"""u8.ToArray()), ("assets/props/text.txt", "no box"u8.ToArray()));
+        ("assets/props/box.tmplet.json", """{ "name": "box", "position": [1, 2, 3] }"""u8.ToArray()), ("assets/props/text.txt", "no box"u8.ToArray()),
+        ("assets/props/box.png", PackedContent.FileOfProgram("content/assets/samples/crate.png")));
     readonly RunningLoader game = new(isDownloaded: true);
 
     ZResLoader Loader => game.Loader;
@@ -121,6 +122,35 @@ public sealed class InstanceTests : IDisposable
         game.Pass(40);
         Assert.Null(Loader.GoPool!.TryGetObjContainer(ResourceManager.GetAddressRealHash(address)));
         Assert.Empty(ResourceManager.AssetCache);
+    }
+
+    [Fact]
+    public void A_picture_and_a_template_may_share_an_address()
+    {
+        var picture = game.Finish(Loader.LoadAssetAsync<Texture2D>("props/box", Token));
+        Assert.True(picture);
+        Assert.True(Create());
+        Assert.True(Loader.ReleaseAsset(ref picture));
+    }
+
+    [Fact]
+    public void A_template_that_failed_is_tried_anew_by_the_next_who_asks()
+    {
+        var requests = 0;
+        ResourceManager.Provider = new FailingOnce(ResourceManager.Provider!, () => requests++ == 0);
+        Assert.Null(game.Finish(Loader.CreateInstanceAsync("props/box", Token)));
+        Assert.True(Create());
+    }
+
+    sealed class FailingOnce(IResourceProvider provider, Func<bool> fails) : IResourceProvider
+    {
+        public ICatalog Catalog => provider.Catalog;
+        public VeltTask InitAsync() => provider.InitAsync();
+        public bool Exist(uint address, Type type) => provider.Exist(address, type);
+        public Asset? Provide(uint address, uint subAddress, Type type) => fails() ? null : provider.Provide(address, subAddress, type);
+        public ZResource.Scene? ProvideScene(string address, LoadSceneMode mode, bool activate, int priority, byte flag) => provider.ProvideScene(address, mode, activate, priority, flag);
+        public int GetDependencyIndex(uint key) => provider.GetDependencyIndex(key);
+        public ReadOnlySpan<uint> ProvideDependencies(int index) => provider.ProvideDependencies(index);
     }
 
     [Fact]

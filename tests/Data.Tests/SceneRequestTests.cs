@@ -60,6 +60,35 @@ public sealed class SceneRequestTests : IDisposable
     }
 
     [Fact]
+    public void The_present_scene_keeps_its_resources_when_the_next_one_cannot_be_loaded()
+    {
+        var town = Load("scenes/town", LoadSceneMode.Single);
+        Assert.Equal(-1, Load("scenes/none", LoadSceneMode.Single));
+        game.Pass(5);
+        Assert.Equal((town, 2), (Loader.GetMainScene()!.Token, ResourceManager.BundleCache.Count));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void A_scene_asked_for_again_while_a_cancelled_request_dies_is_one_of_its_own(int frames)
+    {
+        var source = ZCancelSource.Rent();
+        var request = Loader.LoadSceneAsync("scenes/town", source.CreateToken(), LoadSceneMode.Additive);
+        for (var i = 0; i < frames && request.Status == VeltTaskStatus.Pending; i++)
+            game.Step();
+        ZCancelSource.Return(ref source!);
+        var again = Load("scenes/town", LoadSceneMode.Additive);
+        game.Pass(1);
+        Assert.True(Find("scenes/town").IsLoaded);
+        Loader.ReleaseScene(again);
+        game.Pass(1);
+        Assert.False(Find("scenes/town").IsValid);
+    }
+
+    [Fact]
     public void A_scene_that_does_not_exist_lets_the_next_one_load()
     {
         var (token, waiting) = (Token, Token);

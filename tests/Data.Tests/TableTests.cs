@@ -45,7 +45,7 @@ public class TableTests
     {
         TableEnvironment.SeasonId = 1;
         files.Add("TalentTable", """[{ "Id": 1 }]""").Add("TalentTable_Season1", """[{ "Id": 1 }]""", "Season1/");
-        Assert.Throws<ArgumentException>(() => table.Initialize());
+        Assert.Contains(".ctb: ", Assert.Throws<InvalidDataException>(() => table.Initialize()).Message);
     }
 
     [Fact]

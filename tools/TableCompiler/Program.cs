@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Halvor.Table.Compiler;
 
 // TableCompiler <folder of text tables> <folder of texts by language> <output folder>
@@ -48,7 +47,7 @@ void Write(string name, string? path, Func<string, byte[]> compile)
         Directory.CreateDirectory(Path.GetDirectoryName(target)!);
         File.WriteAllBytes(target, file);
     }
-    catch (Exception e) when (e is InvalidDataException or JsonException or OverflowException)
+    catch (Exception e)
     {
         Console.Error.WriteLine($"{path}: error: {e.Message}");
         failed = 1;

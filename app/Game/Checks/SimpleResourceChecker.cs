@@ -14,7 +14,7 @@ namespace Orvex.Core;
 /// </summary>
 public sealed class SimpleResourceChecker : ZSingleton<SimpleResourceChecker>, ILifecycle, IInitAsync
 {
-    const string PackagesKey = "[PKG_COMPLETENESS_CHECK]", MaterialsKey = "[MATERIAL_WARMUP_VERSION]";
+    const string MaterialsKey = "[MATERIAL_WARMUP_VERSION]";
     const string MaterialsAddress = "svcwarmup/material_collection";
 
     /// <summary>Resources that came with the program have its build number.</summary>
@@ -29,7 +29,7 @@ public sealed class SimpleResourceChecker : ZSingleton<SimpleResourceChecker>, I
     {
         try
         {
-            if (!ZDevices.IsCloudGame && Preferences.GetInt(PackagesKey) != Build)
+            if (!ZDevices.IsCloudGame && Preferences.GetInt(PackageRepair.CheckedBuildKey) != Build)
                 await checkResources();
             await warmUp();
         }
@@ -45,7 +45,7 @@ public sealed class SimpleResourceChecker : ZSingleton<SimpleResourceChecker>, I
         var changed = await ResourceManager.FindChangedPkg(done => UpdaterUI.ShowProgressBar(true, text, done, ""));
         if (changed.Count > 0)
             await PackageRepair.Offer(changed);
-        Preferences.SetInt(PackagesKey, Build);
+        Preferences.SetInt(PackageRepair.CheckedBuildKey, Build);
     }
 
     static async VeltTask warmUp()

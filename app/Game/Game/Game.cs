@@ -28,7 +28,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
     {
         // Managers ask for the game while it is still being made.
         Install(this);
-        initializer_ = new(drivers_.Initializers);
+        initializer_ = new(drivers_.Initializers, PackageRepair.ExplainFailedStart);
         registerAll();
         Init();
     }

@@ -10,7 +10,8 @@ namespace Orvex.Core;
 /// Runs what starts slowly: one after another and at most one a frame, so that the screen of the start keeps moving.
 /// An initializer that fails ends the start at its place.
 /// </summary>
-public sealed class GameInitializer(IReadOnlyList<IInitAsync> initializers)
+/// <param name="failed">Tells the player why the start ends.</param>
+public sealed class GameInitializer(IReadOnlyList<IInitAsync> initializers, Func<VeltTask> failed)
 {
     bool onInitGame_;
     bool allowTriggerNew_;
@@ -35,7 +36,7 @@ public sealed class GameInitializer(IReadOnlyList<IInitAsync> initializers)
         if (initStep_ < initializers.Count)
         {
             GC.Collect();
-            Start(initializers[initStep_++]).Forget(e => ZDebug.LogError(e, e.Message));
+            Start(initializers[initStep_++]).Forget();
         }
         else
         {
@@ -49,7 +50,16 @@ public sealed class GameInitializer(IReadOnlyList<IInitAsync> initializers)
         var name = initializer.GetType().Name;
         ZDebug.LogProduct($"begin init {name}");
         var start = Stopwatch.GetTimestamp();
-        await initializer.InitAsync();
+        try
+        {
+            await initializer.InitAsync();
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, e.Message);
+            await failed();
+            return;
+        }
         ZDebug.LogProduct($"end init {name}: {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms");
         allowTriggerNew_ = true;
     }

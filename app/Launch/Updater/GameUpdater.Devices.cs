@@ -16,27 +16,16 @@ partial class GameUpdater
     {
         if (!GameContext.AskDevice(device => device.CallStatic<bool>("isNotSupportEmulator"), ifUnanswered: Application.Platform == PlatformKind.Android))
             return VeltTask.Completed;
-        return Refuse("EMULATOR_ALERT_TITLE",
+        return PackageRepair.Refuse("EMULATOR_ALERT_TITLE",
             GetAndroidSDKVersion() == Android12 ? "EMULATOR_NOX_ANDROID_12_ALERT_CONTENT" : "EMULATOR_NOX_ANDROID_9_ALERT_CONTENT", "EMULATOR_ALERT_QUIT");
     }
 
     /// <summary>Emulators that draw through DirectX offer no buffers to these shaders.</summary>
     internal static VeltTask CheckAndroidEmulatorUseDriectXAPI() => GameContext.IsEmulator && !GraphicsDevice.HasBuffersInGeometryStages
-        ? Refuse("EMULATOR_ALERT_TITLE", "EMULATOR_DX_ALERT_CONTENT", "EMULATOR_ALERT_QUIT") : VeltTask.Completed;
+        ? PackageRepair.Refuse("EMULATOR_ALERT_TITLE", "EMULATOR_DX_ALERT_CONTENT", "EMULATOR_ALERT_QUIT") : VeltTask.Completed;
 
     public static VeltTask CheckHardware() => !GameContext.IsOfficalVersion || DeviceCheckUtils.HardwareCheck()
-        ? VeltTask.Completed : Refuse("TIPS_TITLE", "NOT_ALLOW_DEVICE_CONTENT", "QUIT_BTN");
+        ? VeltTask.Completed : PackageRepair.Refuse("TIPS_TITLE", "NOT_ALLOW_DEVICE_CONTENT", "QUIT_BTN");
 
     static int GetAndroidSDKVersion() => GameContext.AskDevice(device => device.GetStatic<int>("SDK_LEVEL"), ifUnanswered: 0);
-
-    static async VeltTask Refuse(string title, string message, string button)
-    {
-        UpdaterUI.ShowConfirmBox(Language.GetText(title), Language.GetText(message), Language.GetText(button), () =>
-        {
-            UpdaterUI.CloseDialog();
-            Application.Quit();
-        });
-        while (true)
-            await VeltTask.NextFrame();
-    }
 }

@@ -25,6 +25,11 @@ partial class GameUpdater
 
     static async VeltTask hotUpdate()
     {
+        if (!ZHotUpdate.CanUpdate && UserDataManager.Contains(UpdaterUI.PLAYER_PREFS_FIX_RESOURCES_FLAG))
+        {
+            UserDataManager.RemoveKey(UpdaterUI.PLAYER_PREFS_FIX_RESOURCES_FLAG);
+            PackageRepair.CheckAgain();
+        }
         if (GameContext.EnableHotUpdate)
             await update();
         await VeltTask.NextFrame();

@@ -64,6 +64,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         await Await(OnInitComplete);
         UpdaterUI.ShowProgressBar(false, "", 1, "");
         UpdaterUI.ShowRepairBtn(false);
+        UpdaterUI.CloseDialog();
         await enter(EGameStatus.ENetLogin);
         ZReport.ReportEvent(Event.Launch);
         changeState(EGameStatus.EFinish);

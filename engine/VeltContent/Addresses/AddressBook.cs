@@ -28,6 +28,15 @@ sealed class AddressBook(BundlePlan bundles)
         hashes.Add(address, hash);
     }
 
+    /// <summary>The client finds one bundle for each address, so what shares an address has to lie together.</summary>
+    /// <exception cref="ContentException">It does not.</exception>
+    public void RefuseSplitAddresses()
+    {
+        foreach (var shared in assets.GroupBy(asset => asset.Key.Address, asset => asset.Value))
+            if (shared.DistinctBy(place => bundles.HashOf(place.Folder)).Skip(1).FirstOrDefault() is { File: { } file })
+                throw new ContentException(file, $"the address {shared.Key} is taken by {shared.First().File}, which lies in another bundle");
+    }
+
     public uint HashOf(string address) => hashes[address];
 
     public AssetKey? Find(string address, AssetKind kind) =>

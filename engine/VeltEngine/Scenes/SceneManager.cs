@@ -87,7 +87,10 @@ public static class SceneManager
         {
             var nodes = await roots;
             await started;
-            Enter(name, mode, nodes);
+            if (operation.IsCancelled)
+                Drop(nodes);
+            else
+                operation.Scene = Enter(name, mode, nodes);
         }
         finally
         {
@@ -95,7 +98,13 @@ public static class SceneManager
         }
     }
 
-    static void Enter(string name, LoadSceneMode mode, Scenode[] nodes)
+    static void Drop(Scenode[] nodes)
+    {
+        foreach (var node in nodes)
+            VeltObject.DestroyImmediate(node);
+    }
+
+    static Scene Enter(string name, LoadSceneMode mode, Scenode[] nodes)
     {
         var scene = new SceneState(name, -1, isAwake: false);
         foreach (var node in nodes)
@@ -108,6 +117,7 @@ public static class SceneManager
             Unload(gone);
         scene.Wake();
         SceneLoaded?.Invoke(new(scene), mode);
+        return new(scene);
     }
 
     static void Unload(SceneState scene)

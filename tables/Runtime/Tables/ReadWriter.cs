@@ -40,7 +40,7 @@ public abstract class ReadWriter
         {
             Load(block, clearData);
         }
-        catch (InvalidDataException e)
+        catch (Exception e)
         {
             throw new InvalidDataException($"{fileName}: {e.Message}", e);
         }
