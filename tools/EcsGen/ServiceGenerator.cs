@@ -14,12 +14,12 @@ public sealed class ServiceGenerator : IIncrementalGenerator
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
         var built = context.AnalyzerConfigOptionsProvider.Select(static (options, _) =>
-            options.GlobalOptions.TryGetValue("build_property.BuiltSubsystems", out var list) ? list : "");
+            options.GlobalOptions.TryGetValue("build_property.BuiltSubsystems", out var list) ? list : null);
         var input = context.SchemaFile("registry.json").Combine(context.CompilationProvider).Combine(built);
         context.RegisterSourceOutput(input, static (output, input) =>
         {
             var ((file, compilation), built) = input;
-            if (file == null)
+            if (file == null || built == null)
                 return;
             var schema = JsonDocument.Parse(file).RootElement;
             var types = new KnownTypes(compilation);

@@ -59,6 +59,8 @@ public static partial class AttrCreator
         return map;
     }
 
+    public static TKey ParseMapKey<TKey>(MapAttrValue value, FieldCodec<TKey> keyCodec) => Bare(value.Key, keyCodec);
+
     /// <summary>One change of a map attribute; whether it removes the key is the caller's to see.</summary>
     public static KeyValuePair<TKey, TValue> ParseMapAttr<TKey, TValue>(MapAttrValue value, FieldCodec<TKey> keyCodec, FieldCodec<TValue> valueCodec) =>
         new(Bare(value.Key, keyCodec), Bare(value.Value, valueCodec));

@@ -1,0 +1,118 @@
+using Orvex.Util;
+using Orvex.Utility;
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+// What a model acts out with its body and its face. An emote asked for by name goes before that of the action, and the default emote fills in.
+public static partial class EntityAttrExtensions
+{
+    public static bool GetAttrActionInfoHasAction(this ZModel model) =>
+        model.PureComponents.Has<ModelAttrActionInfoComponent>()
+        && Action(model) is { ActionId: >= 1 } or { LongName.Length: > 0 };
+
+    public static float GetAttrActionInfoTotalTime(this ZModel model)
+    {
+        var time = 0f;
+        if (model.PureComponents.Has<ModelAttrActionInfoComponent>() && Action(model).Clips is { } clips)
+            foreach (var clip in clips)
+                time += clip.Length;
+        return time;
+    }
+
+    /// <summary>Where the action is; one that is held stands still.</summary>
+    public static float GetAttrActionInfoPassedTime(this ZModel model)
+    {
+        if (!model.PureComponents.Has<ModelAttrActionInfoComponent>())
+            return 0;
+        ref readonly var action = ref Action(model);
+        if (action.PersistTime >= 0)
+            return action.PersistTime;
+        var time = 0f;
+        for (var i = 0; i <= action.CurIdx && i < action.Clips?.Count; i++)
+        {
+            var length = action.Clips[i].Length;
+            time += i < action.CurIdx ? length : length == 0 ? 0 : action.CurIdxPassedTime % length;
+        }
+        return time;
+    }
+
+    /// <param name="isFixed">the emote stays until another one comes</param>
+    /// <param name="fromShowInfo">the emote belongs to the action that runs</param>
+    public static void SetAttrEmoteInfo(
+        this ZModel? model, int emoteId, float lastInterval = 0, bool isBlinkEyeTimeOffset = false, bool fromShowInfo = false, double startTime = 0,
+        bool notifyNow = false, bool dialogMode = false, bool isFixed = false)
+    {
+        if (model?.PureComponents.Has<ModelAttrEmoteInfoComponent>() != true)
+            return;
+        if (fromShowInfo && emoteId >= 1)
+            lastInterval = -1;
+        if (model.GetAttrActionInfoHasAction())
+        {
+            if (fromShowInfo)
+            {
+                if (emoteId <= 0 && model.GetAttrEmoteInfoPersistTime() >= 0)
+                    return;
+                model.SetAttrActionInfoActionEmoteId(emoteId);
+                if (model.GetAttrActionInfoReplaceActionEmote())
+                    return;
+            }
+            else
+            {
+                model.SetAttrActionInfoReplaceActionEmote(emoteId >= 1);
+                if (emoteId < 1)
+                    emoteId = model.GetAttrActionInfoActionEmoteId();
+            }
+        }
+        if (emoteId <= 0)
+        {
+            emoteId = model.GetAttrDefaultEmote();
+            if (emoteId == model.GetAttrEmoteInfoEmoteId())
+                return;
+            if (emoteId != 0)
+                lastInterval = -1;
+        }
+        using var writer = model.PureComponents.Write<ModelAttrEmoteInfoComponent>(notifyNow ? WriteNotify.Now : WriteNotify.Delay);
+        ref var emote = ref writer.Value;
+        (emote.EmoteId, emote.LastInterval, emote.IsBlinkEyeTimeOffset) = (emoteId, lastInterval, isBlinkEyeTimeOffset);
+        (emote.DialogMode, emote.StartTime, emote.IsFixed) = (dialogMode, OrNow(startTime), isFixed);
+        model.ClearLipData();
+    }
+
+    public static bool GetAttrEmoteInfoInFixedEmote(this ZModel model) =>
+        model.PureComponents.Has<ModelAttrEmoteInfoComponent>() && model.PureComponents.Get<ModelAttrEmoteInfoComponent>() is { IsFixed: true, EmoteId: > 0 };
+
+    public static void SetAttrDefaultEmote(this ZModel model, int emoteId)
+    {
+        if (!model.PureComponents.Has<ModelAttrDefaultEmote>())
+            return;
+        using var writer = model.PureComponents.Write<ModelAttrDefaultEmote>();
+        var old = writer.Value.Value;
+        writer.Value.Value = emoteId;
+        if (emoteId != old && model.GetAttrEmoteInfoEmoteId() == old)
+            model.SetAttrEmoteInfo(0);
+    }
+
+    /// <summary>Moves the mouth to recorded speech, or without any for some seconds.</summary>
+    public static void SetAttrLipData(this ZModel model, float fakeDuration = 0, string? bakeDataAddr = null, bool notifyNow = false)
+    {
+        if (!model.PureComponents.Has<ModelAttrLipDataComponent>())
+            return;
+        using var writer = model.PureComponents.Write<ModelAttrLipDataComponent>(notifyNow ? WriteNotify.Now : WriteNotify.Delay);
+        ref var lip = ref writer.Value;
+        var isFake = string.IsNullOrEmpty(bakeDataAddr);
+        (lip.BakeDataAddr, lip.FakeDuration) = (bakeDataAddr, isFake ? fakeDuration : 0);
+        lip.StartTime = isFake && fakeDuration <= 0 ? 0 : ZTimeUtils.FrameTime;
+        (lip.BakeDataLoaded, lip.BakeDataCurMouthType, lip.BakeDataNextStartTime, lip.BakeDataNextPosition, lip.BakeDataEnd) = (false, 0, 0, 0, false);
+    }
+
+    public static void ClearLipData(this ZModel model)
+    {
+        if (model.PureComponents.Has<ModelAttrLipDataComponent>())
+            model.PureComponents.Get<ModelAttrLipDataComponent>().Dispose();
+    }
+
+    static ref readonly ModelAttrActionInfoComponent Action(ZModel model) => ref model.PureComponents.Get<ModelAttrActionInfoComponent>();
+
+    static double OrNow(double startTime) => ZMathExtension.DoubleEquals(startTime, 0) ? ZTimeUtils.FrameTime : startTime;
+}

@@ -1,0 +1,63 @@
+using DAraz;
+using Orvex.Utility;
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+// Where a model stands, and what it hangs on.
+public static partial class EntityAttrExtensions
+{
+    /// <summary>Never below the ground under the model.</summary>
+    public static void SetAttrGoPosition(this ZModel model, Vector3 position, WriteNotify notify = WriteNotify.Delay)
+    {
+        if (IsNoPlace(position))
+            return;
+        using var writer = model.PureComponents.Write<ModelAttrGoPositionComponent>(notify);
+        ref var place = ref writer.Value;
+        place.Value = position.Y < place.StickPos.Y && ZMathExtension.V3Equal(position, place.StickPos, true) ? place.StickPos : position;
+    }
+
+    public static void SetAttrGroundPosition(this ZModel model, Vector3 position)
+    {
+        if (IsNoPlace(position))
+            return;
+        using var writer = model.PureComponents.Write<ModelAttrGoPositionComponent>();
+        writer.Value.StickPos = position;
+    }
+
+    /// <summary>Models whose pitch and roll are configured only turn about the vertical.</summary>
+    public static Quaternion GetAttrGoRotation(this ZModel model)
+    {
+        ref readonly var rotation = ref model.PureComponents.Get<ModelAttrGoRotationComponent>();
+        return rotation.UseConfigRotXZ ? Quaternion.Euler(rotation.ConfigRotX, rotation.Value.EulerAngles.Y, rotation.ConfigRotZ) : rotation.Value;
+    }
+
+    public static ModelParentData GetAttrGoParent(this ZModel model)
+    {
+        model.TryGetAttrGoParent(out var parent);
+        return parent;
+    }
+
+    public static bool TryGetAttrGoParent(this ZModel model, out ModelParentData parent)
+    {
+        var stored = model.PureComponents.Has<ModelAttrGoParentComponent>() ? model.PureComponents.Get<ModelAttrGoParentComponent>().Value : null;
+        parent = stored.GetValueOrDefault();
+        return stored != null;
+    }
+
+    public static void SetAttrGoParent(this ZModel model, ModelParentData parent)
+    {
+        using var writer = model.PureComponents.Write<ModelAttrGoParentComponent>(WriteNotify.Now);
+        writer.Value.Value = parent;
+    }
+
+    public static bool HasParent(this ZModel model) => model.GetAttrGoParent().ModelUuid != 0;
+
+    static bool IsNoPlace(Vector3 position)
+    {
+        if (!ZMathExtension.V3IsInvalid(position, true))
+            return false;
+        ZDebug.LogError("ModelAttrGoPositionComponent set value failed, pos:{0} is invalid", position);
+        return true;
+    }
+}
