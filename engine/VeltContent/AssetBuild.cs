@@ -3,6 +3,7 @@ using System.Text.Json;
 using VeltContent.Addresses;
 using VeltContent.Bundles;
 using VeltContent.Images;
+using VeltContent.Lands;
 using VeltContent.Sources;
 using VeltEngine;
 
@@ -14,14 +15,18 @@ sealed class AssetBuild
     readonly ClassCatalog classes;
     readonly List<ContentSource> sources = [];
     readonly Dictionary<string, string> templates = [];
+    readonly List<Landscape> lands = [];
 
+    /// <param name="lands">The folder of the landscapes, whose addresses begin with its name.</param>
     /// <exception cref="ContentException">Two files have one address.</exception>
-    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes, Predicate<string> isWanted)
+    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes, Predicate<string> isWanted, string? lands = null)
     {
         this.classes = classes;
         Plan = plan;
         Book = new(plan);
-        Scan(root, isWanted);
+        Scan(root, "", isWanted);
+        if (lands != null)
+            Scan(lands, Path.GetFileName(lands) + "/", file => isWanted(file) && !Landscape.IsSource(Path.GetFileName(file)));
         foreach (var source in sources)
         {
             plan.Add(source.Folder);
@@ -34,14 +39,16 @@ sealed class AssetBuild
     public BundlePlan Plan { get; }
     public IEnumerable<AtlasSource> Atlases => sources.OfType<AtlasSource>();
 
-    void Scan(string root, Predicate<string> isWanted)
+    public IReadOnlyList<Landscape> Lands => lands;
+
+    void Scan(string root, string prefix, Predicate<string> isWanted)
     {
         if (!Directory.Exists(root))
             return;
         var inAtlas = new List<(string File, string Address, TextureSettings Settings)>();
         foreach (var file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            var path = Path.GetRelativePath(root, file).Replace('\\', '/');
+            var path = prefix + Path.GetRelativePath(root, file).Replace('\\', '/');
             var name = Path.GetFileName(path);
             if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal) || !isWanted(file))
                 continue;
@@ -69,9 +76,14 @@ sealed class AssetBuild
                 case ".glsl": sources.Add(new ShaderFile(file, address, AssetKind.ShaderInclude)); break;
                 case ".glb" or ".gltf": sources.Add(new ModelSource(file, address)); break;
                 case ".ttf" or ".otf" or ".ttc": sources.Add(new PlainSource(file, address, AssetKind.Font)); break;
-                default: sources.Add(new PlainSource(file, address, AssetKind.Text)); break;
+                default:
+                    sources.Add(new PlainSource(file, address, AssetKind.Text));
+                    if (name == Landscape.FileName)
+                        lands.Add(new(file, root));
+                    break;
             }
         }
+        sources.AddRange(lands.SelectMany(land => land.Sources()));
         sources.AddRange(inAtlas.GroupBy(picture => picture.Settings.Atlas!).Select(group => new AtlasSource(group.Key, [.. group])));
     }
 

@@ -1,5 +1,6 @@
 using VeltContent.Addresses;
 using VeltContent.Bundles;
+using VeltContent.Lands;
 using VeltContent.Packages;
 using VeltContent.Sounds;
 using VeltContent.Sources;
@@ -24,7 +25,7 @@ sealed class ContentBuild(string content, string output)
         var classes = new ClassCatalog();
         var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash), classes, IsWanted);
         var builtInAssets = builtIn.Run();
-        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes, IsWanted);
+        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes, IsWanted, Path.Combine(content, "lands"));
         var bundles = MakeBundles(assets, out var catalog);
 
         var container = Directory.CreateDirectory(Path.Combine(output, "assets", "container")).FullName;
@@ -35,6 +36,8 @@ sealed class ContentBuild(string content, string output)
                 writer.AddData(name[..^CurveFile.Suffix.Length] + ".bytes", CurveFile.Read(file));
             else
                 writer.AddData(name, File.ReadAllBytes(file));
+        foreach (var land in assets.Lands)
+            writer.AddData($"{land.Name}/conf.bytes", StreamedObjects.Write(land, assets));
         foreach (var (name, file) in FilesBelow("lua"))
             writer.AddLua(Path.ChangeExtension(name, null), File.ReadAllBytes(file));
         foreach (var (name, file) in FilesBelow("sound"))

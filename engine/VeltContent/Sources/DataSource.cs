@@ -10,14 +10,15 @@ namespace VeltContent.Sources;
 /// A data asset: "class" and its fields. Data objects that it owns stand under "objects" by name, written the same way, and are
 /// referred to as "#name".
 /// </summary>
-sealed class DataSource(string file, string address) : ContentSource(file, address)
+/// <param name="made">Stands for the file's text where the build makes the asset itself.</param>
+sealed class DataSource(string file, string address, JsonElement? made = null) : ContentSource(file, address)
 {
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Data)];
 
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {
         var graph = new GraphBuilder();
-        var json = ContentJson.Parse(File);
+        var json = made ?? ContentJson.Parse(File);
         GraphData data;
         try
         {

@@ -6,7 +6,8 @@ using VeltEngine;
 
 namespace VeltContent.Sources;
 
-sealed class MaterialSource(string file, string address) : ContentSource(file, address)
+/// <param name="made">Stands for the file's text where the build makes the material itself.</param>
+sealed class MaterialSource(string file, string address, MaterialSettings? made = null) : ContentSource(file, address)
 {
     const string PlaceSuffix = "_ST";
 
@@ -14,7 +15,7 @@ sealed class MaterialSource(string file, string address) : ContentSource(file, a
 
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {
-        var settings = ContentJson.Read<MaterialSettings>(File);
+        var settings = made ?? ContentJson.Read<MaterialSettings>(File);
         if (settings.Shader == "")
             throw Error("a material needs a shader");
         var data = new MaterialData

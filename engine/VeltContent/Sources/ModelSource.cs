@@ -1,16 +1,20 @@
 using MemoryPack;
 using SharpGLTF.Schema2;
 using VeltContent.Bundles;
+using VeltContent.Lands;
 using VeltEngine;
 
 namespace VeltContent.Sources;
 
 /// <summary>
 /// A glTF file. One mesh or clip has the file's address, several have their names below it. glTF is right-handed and counts texture rows
-/// from the top: x is mirrored, triangles are turned round, v is flipped.
+/// from the top: x is mirrored, triangles are turned round, v is flipped. The mesh "..._collider" is what one bumps into: it is never
+/// drawn, and its address is the file's with ".pmesh".
 /// </summary>
 sealed class ModelSource : ContentSource
 {
+    const string ColliderSuffix = "_collider";
+
     readonly ModelRoot model;
 
     public ModelSource(string file, string address) : base(file, address)
@@ -26,12 +30,44 @@ sealed class ModelSource : ContentSource
     }
 
     public override IEnumerable<(string, AssetKind)> Assets =>
-        model.LogicalMeshes.Select(mesh => (AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh))
+        model.LogicalMeshes.Select(mesh => IsCollider(mesh) ? (Address + ".pmesh", AssetKind.Text) : (AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh))
             .Concat(model.LogicalAnimations.Select(clip => (AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip)));
 
     public override IEnumerable<BuiltAsset> Build(AssetBuild build) =>
-        model.LogicalMeshes.Select(mesh => new BuiltAsset(AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))))
+        model.LogicalMeshes.Select(mesh => IsCollider(mesh)
+                ? new BuiltAsset(Address + ".pmesh", AssetKind.Text, MakeCollider(mesh))
+                : new BuiltAsset(AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))))
             .Concat(model.LogicalAnimations.Select(clip => new BuiltAsset(AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip, MemoryPackSerializer.Serialize(ModelClip.Read(clip)))));
+
+    /// <summary>The address of a mesh, and the materials of its parts.</summary>
+    public (string Address, IReadOnlyList<string> Materials) Find(string name)
+    {
+        var mesh = Need(name);
+        return (AddressOf(mesh, model.LogicalMeshes.Count), [.. mesh.Primitives.Select(part => part.Material?.Name ?? throw Error($"a part of {name} has no material"))]);
+    }
+
+    public Bounds BoundsOf(string name)
+    {
+        var data = Convert(Need(name));
+        return new(data.Center, data.Size);
+    }
+
+    SharpGLTF.Schema2.Mesh Need(string name) => model.LogicalMeshes.FirstOrDefault(mesh => mesh.Name == name) ?? throw Error($"it has no mesh {name}");
+
+    static bool IsCollider(SharpGLTF.Schema2.Mesh mesh) => mesh.Name?.EndsWith(ColliderSuffix, StringComparison.Ordinal) == true;
+
+    byte[] MakeCollider(SharpGLTF.Schema2.Mesh mesh)
+    {
+        var data = Convert(mesh);
+        try
+        {
+            return ColliderMesh.Write(data.Positions, [.. data.Indices.SelectMany(part => part)]);
+        }
+        catch (FormatException e)
+        {
+            throw Error($"{mesh.Name}: {e.Message}");
+        }
+    }
 
     string AddressOf(LogicalChildOfRoot part, int count) => count == 1 ? Address : $"{Address}/{part.Name ?? part.LogicalIndex.ToString()}";
 

@@ -1,0 +1,82 @@
+using VeltEngine;
+
+namespace VeltContent.Lands;
+
+/// <summary>The static bodies of a land: one for each kind of prop with a collider at every place, and the water's surface.</summary>
+static class ColliderList
+{
+    public static byte[] Write(Landscape land, bool hasWater)
+    {
+        var kinds = land.Things.GroupBy(thing => thing.Prop).Where(kind => land.Prop(kind.Key).HasCollider).ToArray();
+        var bytes = new MemoryStream();
+        using var into = new BinaryWriter(bytes);
+        into.Write(kinds.Length + (hasWater ? 1 : 0));
+        if (hasWater)
+            WriteWater(into, land);
+        for (var mesh = 0; mesh < kinds.Length; mesh++)
+            WriteKind(into, mesh, [.. kinds[mesh]]);
+        // One tag for each body, then the meshes by their numbers.
+        if (hasWater)
+            into.Write("");
+        foreach (var _ in kinds)
+            into.Write("");
+        foreach (var kind in kinds)
+            into.Write(land.Prop(kind.Key).Address + ".pmesh");
+        return bytes.ToArray();
+    }
+
+    static void WriteWater(BinaryWriter into, Landscape land)
+    {
+        const float thickness = 0.1f;
+        WriteBody(into);
+        into.Write(1);
+        WritePlace(into, new(land.Width / 2f, land.Settings.Water.Level - thickness / 2, land.Depth / 2f), 0, "Water");
+        ColliderMesh.Write(into, new(land.Width / 2f, thickness / 2, land.Depth / 2f));
+        WriteCounts(into, 0, 0, 0, 0);
+    }
+
+    static void WriteKind(BinaryWriter into, int mesh, PlacedThing[] things)
+    {
+        WriteBody(into);
+        WriteCounts(into, 0, 0, 0, things.Length);
+        foreach (var thing in things)
+        {
+            WritePlace(into, thing.Position, thing.Yaw, "Default");
+            into.Write(mesh);
+            ColliderMesh.Write(into, Vector3.One * thing.Scale);
+        }
+        WriteCounts(into, 0);
+    }
+
+    static void WriteBody(BinaryWriter into)
+    {
+        into.Write(true);
+        into.Write(false);
+        ColliderMesh.Write(into, Vector3.Zero);
+        Write(into, Quaternion.Identity);
+    }
+
+    static void WritePlace(BinaryWriter into, Vector3 position, float yaw, string layer)
+    {
+        var group = (ushort)LayerMask.NameToLayer(layer);
+        ColliderMesh.Write(into, position);
+        Write(into, Quaternion.Euler(0, yaw, 0));
+        into.Write(group);
+        into.Write(group);
+        into.Write(false);
+    }
+
+    static void WriteCounts(BinaryWriter into, params ReadOnlySpan<int> counts)
+    {
+        foreach (var count in counts)
+            into.Write(count);
+    }
+
+    static void Write(BinaryWriter into, Quaternion q)
+    {
+        into.Write(q.X);
+        into.Write(q.Y);
+        into.Write(q.Z);
+        into.Write(q.W);
+    }
+}

@@ -1,0 +1,110 @@
+using VeltEngine;
+
+namespace VeltContent.Lands;
+
+/// <summary>Meshes of the ground. The first texture coordinates are metres on the land.</summary>
+static class GroundMesh
+{
+    /// <summary>A square piece; its corner in the south-west is the mesh's origin.</summary>
+    public static MeshData Piece(HeightPicture heights, int west, int south, int side, int cell)
+    {
+        var grid = new Grid(side / cell, side / cell);
+        Fill(grid, cell, (x, z) => heights[west + x, south + z], (x, z) => NormalAt(heights, west + x, south + z, Math.Max(cell / 4, 1)), west, south);
+        // Neighbours of other levels meet it with gaps, so its edge reaches down.
+        grid.AddSkirt(cell * 0.6f);
+        return grid.Finish();
+    }
+
+    /// <summary>All of the land, coarse and nowhere above the ground, for what lies beyond the pieces that are loaded.</summary>
+    public static MeshData Far(HeightPicture heights, int width, int depth, int cell)
+    {
+        var grid = new Grid(width / cell, depth / cell);
+        // At the edge it meets the horizon, which has the true heights.
+        Fill(grid, cell, (x, z) => x == 0 || z == 0 || x == width || z == depth ? heights[x, z] : LowestAround(heights, x, z, cell), (x, z) => NormalAt(heights, x, z, cell / 2), 0, 0);
+        return grid.Finish();
+    }
+
+    /// <summary>A level surface over every cell whose ground lies below it.</summary>
+    public static MeshData Water(HeightPicture heights, int width, int depth, int cell, float level)
+    {
+        var grid = new Grid(width / cell, depth / cell) { Covers = (x, z) => LowestAround(heights, x * cell + cell / 2, z * cell + cell / 2, cell / 2 + 1) < level };
+        Fill(grid, cell, (_, _) => level, (_, _) => Vector3.Up, 0, 0);
+        return grid.Finish();
+    }
+
+    static void Fill(Grid grid, int cell, Func<int, int, float> height, Func<int, int, Vector3> normal, int west, int south)
+    {
+        for (var z = 0; z <= grid.Rows; z++)
+            for (var x = 0; x <= grid.Columns; x++)
+                grid.Add(new(x * cell, height(x * cell, z * cell), z * cell), normal(x * cell, z * cell), new(west + x * cell, south + z * cell));
+    }
+
+    static float LowestAround(HeightPicture heights, int x, int z, int reach)
+    {
+        var lowest = float.MaxValue;
+        for (var dz = -reach; dz <= reach; dz++)
+            for (var dx = -reach; dx <= reach; dx++)
+                lowest = Math.Min(lowest, heights[x + dx, z + dz]);
+        return lowest;
+    }
+
+    static Vector3 NormalAt(HeightPicture heights, int x, int z, int reach) =>
+        new Vector3(heights[x - reach, z] - heights[x + reach, z], reach * 2, heights[x, z - reach] - heights[x, z + reach]).Normalized;
+
+    /// <summary>Vertices row by row, and two triangles for each cell.</summary>
+    sealed class Grid(int columns, int rows)
+    {
+        readonly List<Vector3> positions = [], normals = [];
+        readonly List<Vector2> places = [];
+        readonly List<int> indices = [];
+
+        public int Columns => columns;
+        public int Rows => rows;
+        public Func<int, int, bool> Covers { get; init; } = (_, _) => true;
+
+        public void Add(Vector3 position, Vector3 normal, Vector2 place)
+        {
+            positions.Add(position);
+            normals.Add(normal);
+            places.Add(place);
+        }
+
+        public void AddSkirt(float depth)
+        {
+            // Round the edge so that what hangs down looks outward.
+            var edge = new List<int>();
+            for (var z = 0; z < rows; z++)
+                edge.Add(At(0, z));
+            for (var x = 0; x < columns; x++)
+                edge.Add(At(x, rows));
+            for (var z = rows; z > 0; z--)
+                edge.Add(At(columns, z));
+            for (var x = columns; x > 0; x--)
+                edge.Add(At(x, 0));
+            var first = positions.Count;
+            foreach (var top in edge)
+                Add(positions[top] - Vector3.Up * depth, normals[top], places[top]);
+            for (var i = 0; i < edge.Count; i++)
+            {
+                var next = (i + 1) % edge.Count;
+                indices.AddRange([edge[i], first + i, first + next, edge[i], first + next, edge[next]]);
+            }
+        }
+
+        public MeshData Finish()
+        {
+            for (var z = 0; z < rows; z++)
+                for (var x = 0; x < columns; x++)
+                    if (Covers(x, z))
+                        indices.AddRange([At(x, z), At(x, z + 1), At(x + 1, z + 1), At(x, z), At(x + 1, z + 1), At(x + 1, z)]);
+            Vector3 min = positions.Aggregate(Vector3.Min), max = positions.Aggregate(Vector3.Max);
+            return new()
+            {
+                Positions = [.. positions], Normals = [.. normals], Uvs = [[.. places]], Indices = [[.. indices]],
+                Center = (min + max) * 0.5f, Size = max - min,
+            };
+        }
+
+        int At(int x, int z) => z * (columns + 1) + x;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Text.Json;
+using VeltContent.Sources;
+
+namespace VeltContent.Lands;
+
+/// <summary>
+/// A folder with a "land.json": ground and placed things, from which come what the client streams. Files count z to the south,
+/// the client to the north: a place keeps x and gets z = depth - z, a yaw becomes 180 - yaw.
+/// </summary>
+sealed class Landscape
+{
+    public const string FileName = "land.json";
+
+    /// <summary>Metres between the vertices of each level of detail.</summary>
+    public static readonly int[] CellSizes = [4, 8, 16];
+
+    readonly string folder, root;
+    readonly Dictionary<string, PropSettings> props = [];
+
+    /// <param name="root">The folder that holds all landscapes.</param>
+    public Landscape(string file, string root)
+    {
+        (File, this.root, folder) = (file, Path.GetFullPath(root), Path.GetDirectoryName(Path.GetFullPath(file))!);
+        Name = Path.GetFileName(folder);
+        Settings = ContentJson.Read<LandSettings>(file);
+        if (Settings.Size is not [> 0, > 0] || Settings.TileSize <= 0 || Settings.Size.Any(side => side % Settings.TileSize != 0))
+            throw new ContentException(file, "the size has to be whole tiles");
+        if (Settings.TileSize % CellSizes[^1] != 0)
+            throw new ContentException(file, $"the side of a tile has to be a multiple of {CellSizes[^1]} metres");
+        if (Settings.Ground.Layers.Length is 0 or > 4)
+            throw new ContentException(file, "the ground has one to four layers");
+        Heights = new(Path.Combine(folder, Settings.Heights.File), Settings.Heights.Lowest, Settings.Heights.Highest);
+        if (Heights.Width != Settings.Size[0] + 1 || Heights.Height != Settings.Size[1] + 1)
+            throw new ContentException(file, $"{Settings.Heights.File} has {Heights.Width} x {Heights.Height} samples, not one for each metre and one more");
+        ReadProps();
+        Things = ReadPlacements();
+    }
+
+    public string File { get; }
+    public string Name { get; }
+    public LandSettings Settings { get; }
+    public HeightPicture Heights { get; }
+
+    /// <summary>In the client's space.</summary>
+    public IReadOnlyList<PlacedThing> Things { get; }
+
+    public int Width => Settings.Size[0];
+    public int Depth => Settings.Size[1];
+    public int TileSize => Settings.TileSize;
+    public int Columns => Width / TileSize;
+    public int Rows => Depth / TileSize;
+
+    /// <summary>Where ground and colliders go, as the client asks for them.</summary>
+    public string TerrainFolder => $"scenes/{Name}_terrains";
+    public string ColliderFolder => $"bin/scenes/{Name}";
+
+    public string TileName(int x, int z) => $"{Name}_terrain_{x}_{z}";
+    public string MeshAddress(int x, int z, int level) => $"{TerrainFolder}/{TileName(x, z)}_mesh_lod{level}";
+    public string DataAddress(int x, int z) => $"{TerrainFolder}/{TileName(x, z)}_ztd";
+    public string ColliderAddress(int x, int z, int level) => $"{ColliderFolder}/terrain_data/{TileName(x, z)}{(level == 0 ? "_lod0" : "")}.pmesh";
+    public string MaterialAddress => $"{TerrainFolder}/{Name}_mat";
+
+    /// <summary>These are read here or by people; all other files of a landscape are assets like any other.</summary>
+    public static bool IsSource(string name) => name is "heights.png" or "placements.json" or "props.json" || Path.GetExtension(name) is ".py" or ".md";
+
+    /// <summary>The address of a file that is named in relation to the landscape's folder.</summary>
+    public string AddressOf(string file) =>
+        "lands/" + Path.ChangeExtension(Path.GetRelativePath(root, Path.GetFullPath(Path.Combine(folder, file))), null).Replace('\\', '/');
+
+    public PropSettings Prop(string name) => props[name];
+
+    public IEnumerable<ContentSource> Sources()
+    {
+        var data = new LandData(this);
+        yield return new MaterialSource(File, MaterialAddress, data.Material());
+        yield return new DataSource(File, $"{TerrainFolder}/{Name.ToLowerInvariant()}_info", data.Info());
+        yield return new LandSource(this);
+        for (var z = 0; z < Rows; z++)
+            for (var x = 0; x < Columns; x++)
+            {
+                yield return new TileSource(this, x, z);
+                yield return new DataSource(File, DataAddress(x, z), data.Tile(x, z));
+            }
+    }
+
+    // Props of another land are found in its folder.
+    void ReadProps()
+    {
+        foreach (var file in Directory.EnumerateFiles(root, "props.json", SearchOption.AllDirectories).OrderByDescending(file => Path.GetDirectoryName(file) == folder).ThenBy(file => file, StringComparer.Ordinal))
+            foreach (var prop in ContentJson.Parse(file).GetProperty("props").EnumerateObject())
+                if (!props.ContainsKey(prop.Name))
+                    props.Add(prop.Name, PropSettings.Read(file, prop, AddressOf(Path.Combine(Path.GetDirectoryName(file)!, "props", prop.Name + ".glb"))));
+    }
+
+    List<PlacedThing> ReadPlacements()
+    {
+        var file = Path.Combine(folder, "placements.json");
+        var things = new List<PlacedThing>();
+        foreach (var kind in ContentJson.Parse(file).GetProperty("props").EnumerateObject())
+        {
+            if (!props.ContainsKey(kind.Name))
+                throw new ContentException(file, $"there is no prop {kind.Name}");
+            foreach (var row in kind.Value.EnumerateArray())
+            {
+                if (row.ValueKind != JsonValueKind.Array || row.GetArrayLength() != 5 || row.EnumerateArray().Any(number => number.ValueKind != JsonValueKind.Number))
+                    throw new ContentException(file, $"{kind.Name} {row} is not x, y, z, yaw and scale");
+                var thing = new PlacedThing(kind.Name, new(row[0].GetSingle(), row[1].GetSingle(), Depth - row[2].GetSingle()), 180 - row[3].GetSingle(), row[4].GetSingle());
+                if (thing.Scale <= 0)
+                    throw new ContentException(file, $"{kind.Name} {row} has no size");
+                things.Add(thing);
+            }
+        }
+        return things;
+    }
+}

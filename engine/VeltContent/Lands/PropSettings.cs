@@ -1,0 +1,23 @@
+using System.Text.Json;
+
+namespace VeltContent.Lands;
+
+/// <param name="LevelEnds">Metres at which the levels of detail end, for a thing of scale 1.</param>
+/// <param name="Height">Metres.</param>
+sealed record PropSettings(string Address, float[] LevelEnds, float Height, bool HasCollider)
+{
+    public static PropSettings Read(string file, JsonProperty prop, string address)
+    {
+        try
+        {
+            var ends = prop.Value.GetProperty("levelEnds").EnumerateArray().Select(end => end.GetSingle()).ToArray();
+            if (ends.Length is < 1 or > 3 || !ends.SequenceEqual(ends.Order()))
+                throw new ContentException(file, $"{prop.Name} needs one to three rising distances as levelEnds");
+            return new(address, ends, prop.Value.GetProperty("size")[1].GetSingle(), prop.Value.GetProperty("collider").GetBoolean());
+        }
+        catch (Exception e) when (e is KeyNotFoundException or InvalidOperationException or FormatException or IndexOutOfRangeException)
+        {
+            throw new ContentException(file, $"{prop.Name}: {e.Message}");
+        }
+    }
+}

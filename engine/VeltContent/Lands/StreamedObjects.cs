@@ -1,0 +1,187 @@
+using System.Text;
+using VeltContent.Sources;
+using VeltEngine;
+
+namespace VeltContent.Lands;
+
+/// <summary>
+/// Writes the file that the client streams a land's things from. All things of a kind share meshes, materials and the distances
+/// at which their levels end; each has its own places in the tables of levels, renderers and transforms.
+/// </summary>
+sealed class StreamedObjects
+{
+    const int Version = 15, FewestLevels = 1, MostAssets = ushort.MaxValue;
+    const string Layer = "SceneObject";
+
+    /// <summary>Lower things throw no shadow that anyone would see.</summary>
+    const float LowestCaster = 0.8f;
+
+    readonly Landscape land;
+    readonly AssetBuild build;
+    readonly Dictionary<string, Kind> kinds = [];
+    readonly Dictionary<string, int> assets = [];
+    readonly List<(string Address, bool IsMesh)> assetTable = [];
+    readonly List<float> levelEnds = [];
+    readonly List<(ushort Mesh, int FirstMaterial, int Materials, ushort Settings)> renderers = [];
+    readonly List<int> materials = [];
+
+    StreamedObjects(Landscape land, AssetBuild build) => (this.land, this.build) = (land, build);
+
+    /// <param name="FirstEnd">Of its distances.</param>
+    /// <param name="FirstRenderer">Each level has one renderer.</param>
+    readonly record struct Kind(int FirstEnd, int FirstRenderer, int Levels, Bounds Bounds);
+
+    public static byte[] Write(Landscape land, AssetBuild build) => new StreamedObjects(land, build).Write();
+
+    byte[] Write()
+    {
+        foreach (var thing in land.Things)
+            if (!kinds.ContainsKey(thing.Prop))
+                kinds.Add(thing.Prop, AddKind(thing.Prop));
+        if (assetTable.Count > MostAssets)
+            throw new ContentException(land.File, $"its things need {assetTable.Count} meshes and materials, the client counts to {MostAssets}");
+
+        var bytes = new MemoryStream();
+        using var into = new BinaryWriter(bytes, Encoding.UTF8);
+        into.Write(Version);
+        into.Write(land.Settings.CloudLevel);
+        into.Write(0u);     // no set of what can be seen from where
+        into.Write(0);      // layers
+        WriteTemplates(into);
+        WriteAll(into, levelEnds, into.Write);
+        WriteLevels(into);
+        WriteTransforms(into);
+        WriteAll(into, renderers, renderer =>
+        {
+            into.Write(renderer.Mesh);
+            into.Write((ushort)renderer.Materials);
+            if (renderer.Materials > 0)
+                into.Write(renderer.FirstMaterial);
+            into.Write((short)-1);
+            into.Write(renderer.Settings);
+        });
+        WriteAll(into, materials, into.Write);
+        for (var section = 0; section < 4; section++)
+            into.Write(0);  // objects made from templates, scene objects, turning renderers, groups with a stand-in
+        WriteAll(into, assetTable, asset =>
+        {
+            into.Write(asset.Address);
+            into.Write((byte)(asset.IsMesh ? 1 : 0));
+        });
+        into.Write(0);      // densities of texels
+        return bytes.ToArray();
+    }
+
+    Kind AddKind(string name)
+    {
+        var prop = land.Prop(name);
+        var model = ModelOf(prop.Address);
+        var kind = new Kind(levelEnds.Count, renderers.Count, prop.LevelEnds.Length, model.BoundsOf($"{name}_lod0"));
+        if (kind.Levels < FewestLevels)
+            throw new ContentException(model.File, "it has no levels");
+        levelEnds.AddRange(prop.LevelEnds);
+        for (var level = 0; level < kind.Levels; level++)
+        {
+            var (mesh, parts) = model.Find($"{name}_lod{level}");
+            renderers.Add(((ushort)IndexOf(mesh, true), materials.Count, parts.Count, SettingsOf(prop)));
+            materials.AddRange(parts.Select(part => IndexOf(MaterialOf(model, part), false)));
+        }
+        return kind;
+    }
+
+    ModelSource ModelOf(string address)
+    {
+        try
+        {
+            return build.Model(address);
+        }
+        catch (FormatException e)
+        {
+            throw new ContentException(land.File, e.Message);
+        }
+    }
+
+    string MaterialOf(ModelSource model, string part) =>
+        build.Reference($"lands/{part}", AssetKind.Material) != null ? $"lands/{part}" : throw new ContentException(model.File, $"there is no material lands/{part}");
+
+    // Bits 0 to 4 layer, 6 and 7 shadow casting, 8 receives shadows.
+    static ushort SettingsOf(PropSettings prop) =>
+        (ushort)(LayerMask.NameToLayer(Layer) | (prop.Height >= LowestCaster ? 1 << 6 : 0) | 1 << 8);
+
+    /// <summary>Number 0 is nobody's.</summary>
+    int IndexOf(string address, bool isMesh)
+    {
+        if (!assets.TryGetValue(address, out var index))
+        {
+            assetTable.Add((address, isMesh));
+            assets.Add(address, index = assetTable.Count);
+        }
+        return index;
+    }
+
+    void WriteTemplates(BinaryWriter into)
+    {
+        var (uuid, level) = (1u, 0);
+        into.Write(land.Things.Count);
+        foreach (var thing in land.Things)
+        {
+            var kind = kinds[thing.Prop];
+            var bounds = Place(kind.Bounds, thing);
+            into.Write(uuid++);
+            ColliderMesh.Write(into, bounds.Center);
+            ColliderMesh.Write(into, bounds.Extents * 2);
+            into.Write((ushort)kind.Levels);
+            into.Write(level);
+            into.Write(kind.FirstEnd);
+            into.Write(thing.Scale);
+            into.Write((byte)0);
+            level += kind.Levels;
+        }
+    }
+
+    void WriteLevels(BinaryWriter into)
+    {
+        var count = land.Things.Sum(thing => kinds[thing.Prop].Levels);
+        into.Write(count);
+        for (var level = 0; level < count; level++)
+        {
+            into.Write((ushort)1);
+            into.Write(level);
+        }
+        into.Write(count);
+        for (var i = 0; i < land.Things.Count; i++)
+        {
+            var kind = kinds[land.Things[i].Prop];
+            for (var level = 0; level < kind.Levels; level++)
+            {
+                into.Write(i);
+                into.Write(kind.FirstRenderer + level);
+            }
+        }
+    }
+
+    void WriteTransforms(BinaryWriter into) => WriteAll(into, land.Things, thing =>
+    {
+        ColliderMesh.Write(into, thing.Position);
+        ColliderMesh.Write(into, Vector3.One * thing.Scale);
+        ColliderMesh.Write(into, new(0, thing.Yaw, 0));
+    });
+
+    static void WriteAll<T>(BinaryWriter into, IReadOnlyList<T> items, Action<T> write)
+    {
+        into.Write(items.Count);
+        foreach (var item in items)
+            write(item);
+    }
+
+    static Bounds Place(Bounds local, PlacedThing thing)
+    {
+        var turn = Quaternion.Euler(0, thing.Yaw, 0);
+        Vector3 right = turn * Vector3.Right, forward = turn * Vector3.Forward, e = local.Extents;
+        return new()
+        {
+            Center = thing.Position + turn * local.Center * thing.Scale,
+            Extents = new Vector3(Math.Abs(right.X) * e.X + Math.Abs(forward.X) * e.Z, e.Y, Math.Abs(right.Z) * e.X + Math.Abs(forward.Z) * e.Z) * thing.Scale,
+        };
+    }
+}

@@ -1,0 +1,89 @@
+using DAraz;
+using Orvex.Utility;
+using VeltEngine;
+using ZResource;
+
+namespace Orvex.ZGame;
+
+/// <summary>Loads what a tile needs at its level and puts it on the tile's object.</summary>
+public static class ZTerrainCellLoader
+{
+    /// <summary>Ends when the tile is as wanted, or another request took over.</summary>
+    public static async VeltTask TryToLoadCell(LoadTerrainCell cell, TerrainLoadData loadData, int lodLv)
+    {
+        if (cell.lodLv == lodLv)
+        {
+            for (var running = cell.request; !cell.isLoaded && cell.request == running && cell.lodLv == lodLv;)
+                await VeltTask.Yield();
+            return;
+        }
+        var request = ++cell.request;
+        (cell.lodLv, cell.isLoaded) = (lodLv, false);
+        ZCancelSource.Return(ref cell.cancelSource);
+        cell.cancelSource = ZCancelSource.Rent();
+        var succeeded = false;
+        try
+        {
+            succeeded = cell.posType != TerrainsMgr.RENDER_TYPE || await LoadRender(cell, loadData, lodLv, request);
+        }
+        catch (ZCancelException)
+        {
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, e.Message);
+        }
+        if (request != cell.request)
+            return;
+        ZCancelSource.Return(ref cell.cancelSource);
+        cell.isLoaded = succeeded;
+        // The next pass tries again.
+        if (!succeeded)
+            cell.lodLv = -1;
+    }
+
+    static async VeltTask<bool> LoadRender(LoadTerrainCell cell, TerrainLoadData loadData, int lodLv, int request)
+    {
+        if (lodLv >= loadData.meshLodPaths.Length)
+            return false;
+        if (cell.terrainData is null && loadData.ztdPath != "")
+        {
+            var data = await ZResLoader.Instance.LoadAssetAsync<ZTerrainData>(loadData.ztdPath, cell.cancelSource!.CreateToken());
+            if (request != cell.request)
+            {
+                ZResLoader.Instance.ReleaseAsset(ref data);
+                return false;
+            }
+            cell.terrainData = data;
+        }
+        var mesh = await ZResLoader.Instance.LoadAssetAsync<Mesh>(loadData.meshLodPaths[lodLv], cell.cancelSource!.CreateToken());
+        if (request != cell.request || mesh is null)
+        {
+            ZResLoader.Instance.ReleaseAsset(ref mesh);
+            return false;
+        }
+        ZResLoader.Instance.ReleaseAsset(ref cell.mesh);
+        cell.mesh = mesh;
+        Show(cell);
+        return true;
+    }
+
+    static void Show(LoadTerrainCell cell)
+    {
+        var node = cell.terrainObj!;
+        var renderer = node.GetComponent<MeshRenderer>() ?? node.AddComponent<MeshRenderer>();
+        (node.GetComponent<MeshFilter>() ?? node.AddComponent<MeshFilter>()).SharedMesh = cell.mesh;
+        renderer.SharedMaterial = cell.terrainData?.material;
+        UpdateCellShow(cell);
+    }
+
+    /// <summary>Only tiles of the current dimension and block are seen and felt.</summary>
+    public static void UpdateCellShow(LoadTerrainCell cell)
+    {
+        if (cell.mgr is not { } mgr || !cell.terrainObj)
+            return;
+        var isHidden = mgr.CurrentDimensionLayer != cell.dimensionLayer
+            || mgr.CurrentBlockIndex >= 0 && cell.blockIndex >= 0 && mgr.CurrentBlockIndex != cell.blockIndex;
+        ZLayerUtils.SetLayerRecursive(cell.terrainObj!.Transform, isHidden ? LoadTerrainDef.InvisibleLayer : LoadTerrainDef.VisibleLayer, true);
+    }
+}
