@@ -1,7 +1,69 @@
+using DAraz.Interface;
+using DAraz.Pool.Collections;
+using DAraz.Pool;
 using Orvex.ZGame.Pure;
+using Tiderun;
+using Zproto;
 
 namespace Orvex.ZGame;
 
 /// <summary>The character of the local player.</summary>
 [ZPureComponentStorageType(typeof(PlayerEnt__Storage))]
-public partial class PlayerEnt : ZEntity<PlayerEnt>;
+public partial class PlayerEnt : ZEntity<PlayerEnt>, ISceneLifecycle
+{
+    public PlayerEnt() => (Skill, Buff, Bullet, Anim) = (new(this, EShowLoadType.EAll), new(this, EShowLoadType.EAll), new(this, EShowLoadType.EAll), new(this, EShowLoadType.EAll));
+
+    public override EEntityType EntType => EEntityType.EntChar;
+
+    public override int WatchCount => 38;
+
+    public PlayerCtrlComp? PlayerCtrlComp => GetComponent<PlayerCtrlComp>();
+
+    public override CtrlCompBase? CtrlCompBase => PlayerCtrlComp;
+
+    public PlayerSkillInputComp? SkillInputComp => GetComponent<PlayerSkillInputComp>();
+
+    public TargetComp? TargetComp => GetComponent<TargetComp>();
+
+    public HateComp? HateComp => GetComponent<HateComp>();
+
+    public BattleResComp? BattleResComp => GetComponent<BattleResComp>();
+
+    /// <summary>Entities whose gravity acts on the player.</summary>
+    public ZList<long> GravityUuidList { get; private set; } = null!;
+
+    public override void Recycle() => ZObjectPool<PlayerEnt>.Shared.Recycle(this);
+
+    public override void OnRent()
+    {
+        base.OnRent();
+        GravityUuidList = ZList<long>.Rent(8);
+    }
+
+    public override void OnRecycle()
+    {
+        GravityUuidList.Recycle();
+        GravityUuidList = null!;
+        base.OnRecycle();
+    }
+
+    public void OnLeaveScene()
+    {
+        EntityArchetype.OnLeaveScene(CompList);
+        GlobalBroker.GetPublisher<EntityOnLeaveSceneEvent>().Publish(new(this));
+    }
+
+    public void OnClientEnterScene(int sceneId) => EntityArchetype.OnClientEnterScene(CompList, sceneId);
+
+    public void OnEnterScene(int sceneId) => EntityArchetype.OnEnterScene(CompList, sceneId);
+
+    public void OnAfterEnterScene(int sceneId) => EntityArchetype.OnAfterEnterScene(CompList, sceneId);
+
+    public void OnEndSwitchScene() => EntityArchetype.OnEndSwitchScene(CompList);
+
+    protected override bool OnPreInit()
+    {
+        (IsStatic, IsStickGround) = (false, true);
+        return true;
+    }
+}

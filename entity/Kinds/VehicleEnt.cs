@@ -1,6 +1,55 @@
+using DAraz.Pool;
 using Orvex.ZGame.Pure;
+using Zproto;
 
 namespace Orvex.ZGame;
 
 [ZPureComponentStorageType(typeof(VehicleEnt__Storage))]
-public sealed partial class VehicleEnt : ZEntity<VehicleEnt>;
+public sealed partial class VehicleEnt : ZEntity<VehicleEnt>
+{
+    public VehicleEnt() => (Skill, Buff, Anim) = (new(this, EShowLoadType.EAll), new(this, EShowLoadType.EAll), new(this, EShowLoadType.EAll));
+
+    public override EEntityType EntType => EEntityType.EntVehicle;
+
+    public override int WatchCount => 6;
+
+    public VehicleCtrlComp? VehicleCtrlComp => GetComponent<VehicleCtrlComp>();
+
+    public override CtrlCompBase? CtrlCompBase => VehicleCtrlComp;
+
+    public override void Recycle() => ZObjectPool<VehicleEnt>.Shared.Recycle(this);
+
+    protected override void OnRegComponents()
+    {
+        RegComponent<VehicleCtrlComp>();
+        RegComponent<ClientBuffComp>();
+        RegComponent<MaterialComp>();
+        RegComponent<BuffComp>();
+        RegComponent<ObjComp>();
+        RegComponent<VehicleComp>();
+        RegComponent<CtrlMoveLevelComp>();
+        RegComponent<CtrlVehicleMoveComp>();
+        RegComponent<CtrlVehicleJumpComp>();
+        RegComponent<CtrlSkillComp>();
+        RegComponent<CtrlAutoMoveComp>();
+        RegComponent<MoveModuleComp>();
+    }
+
+    protected override void OnRegStateActionComp()
+    {
+        RegComponent<ZStateMoveLevelComp>();
+        RegComponent<ZStateVehicleMoveComp>();
+        RegComponent<ZStateVehicleJumpComp>();
+        RegComponent<ZStateSkillComp>();
+    }
+
+    protected override void OnRegAttrWatchers()
+    {
+        RegAttrWatcher<BattleAttrWatcher>();
+        RegAttrWatcher<HpAttrWatcher>();
+        RegAttrWatcher<MoveVelocityWatcher>();
+        RegAttrWatcher<SceneDimensionAttrWatcher>();
+        RegAttrWatcher<SkillLevelListAttrWatcher>();
+        RegAttrWatcher<VehicleAttrWatcher>();
+    }
+}

@@ -73,7 +73,7 @@ public class WatcherTests
 
         var items = tree.Root.GetMemberNode("Items")!;
         var (map, item) = (new Dictionary<int, Item>(), new Item());
-        items.OnChange<IDictionary<int, Item>>(map);
+        items.OnChange<IReadOnlyDictionary<int, Item>>(map);
         items.AnyItemChildren!.OnChange(item);
         Flags.GetIndexedNode(7)!.OnInit(true);
         Assert.Equal([map, item, true], seen);
@@ -177,7 +177,7 @@ public class WatcherTests
             ($"Invalid type: {typeof(SpecialItem)}, expected: {typeof(Item)}", () => item.OnChange(special)),
             ("Invalid type: System.Int32 - System.Boolean, expected: System.Int64 - System.Boolean", () => flags.OnUpdate(1, true)),
             ("Invalid type: System.Int32, expected: System.Int64", () => flags.OnRemove(1)),
-            ($"Invalid type: System.Boolean, expected: {typeof(IDictionary<long, bool>)}", () => flags.OnChange(true)),
+            ($"Invalid type: System.Boolean, expected: {typeof(IReadOnlyDictionary<long, bool>)}", () => flags.OnChange(true)),
         ];
         foreach (var (message, deliver) in refused)
             Assert.Equal(message, Assert.Throws<InvalidCastException>(deliver).Message);

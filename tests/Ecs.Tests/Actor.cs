@@ -10,16 +10,11 @@ abstract class Actor<T> : ZEntity<T>, IActor, IModelMaterials where T : Actor<T>
 {
     readonly Dictionary<Enum, object> attrs = [];
 
-    public long Uuid { get; init; }
-    public abstract EEntityType EntType { get; }
-    public long ConfigUuid { get; init; }
-    public int EntId { get; init; }
-    public int BaseId { get; init; }
-    public EEntitySourceType SourceType { get; init; }
+    public override int WatchCount => 0;
     public EActorState State { get; set; }
     public bool IsModelLoaded { get; set; } = true;
     public IModelMaterials? Materials { get; set; }
-    public IActor? TopSummoner { get; set; }
+    public new IActor? TopSummoner { get; set; }
     public bool IsFollow { get; set; } = true;
     public IReadOnlyList<IActor>? Passengers { get; set; }
 
@@ -31,9 +26,9 @@ abstract class Actor<T> : ZEntity<T>, IActor, IModelMaterials where T : Actor<T>
         set => attrs[attr] = value;
     }
 
-    public V GetAttr<V>(EAttrType type, bool checkInherit = false) => attrs.TryGetValue(type, out var value) ? (V)value : default!;
+    V IActor.GetAttr<V>(EAttrType type, bool checkInherit) => attrs.TryGetValue(type, out var value) ? (V)value : default!;
 
-    public V GetAttr<V>(EAttrModelType type) => attrs.TryGetValue(type, out var value) ? (V)value : default!;
+    V IActor.GetAttr<V>(EAttrModelType type) => attrs.TryGetValue(type, out var value) ? (V)value : default!;
 
     public void SetModelVisible(bool isVisible, EVisibleSource source) => Done.Add($"visible {isVisible} {source}");
 
@@ -42,6 +37,10 @@ abstract class Actor<T> : ZEntity<T>, IActor, IModelMaterials where T : Actor<T>
     public void PlaceAt(Vector3 position) => Done.Add($"at {position.X} {position.Y} {position.Z}");
 
     public void SetV4ParamById(int id, Vector4 value, uint type) => Done.Add($"{id} {value.X} {value.Y} {value.Z:F2} {value.W}");
+
+    public override void Recycle() { }
+
+    protected override void OnRegAttrWatchers() { }
 
     public string[] Look()
     {

@@ -11,12 +11,11 @@ sealed class Accessor
 
     readonly JsonElement component, row;
     readonly string type, host;
-    readonly KnownTypes types;
     readonly (string Name, string Type)[] fields;
 
-    public Accessor(SourceProductionContext output, INamedTypeSymbol type, JsonElement component, JsonElement row, KnownTypes types)
+    public Accessor(SourceProductionContext output, INamedTypeSymbol type, JsonElement component, JsonElement row)
     {
-        (this.component, this.row, this.type, this.types) = (component, row, type.FullName(), types);
+        (this.component, this.row, this.type) = (component, row, type.FullName());
         host = Option("host") ?? "ZEntity";
         fields = row[2].GetString() is "*" or "&" ? []
             : [.. row[2].GetString()!.Split(',').Select(name => (name, TypeOf(output, type, name)))];
@@ -77,7 +76,7 @@ sealed class Accessor
         if (Option("as") is { } known)
             (result, value) = (known + "?", $"({known}?){value}");
         text.Line($"public static {result} {name}(this {Host} host) => {(Condition is { } has ? $"{has} ? {value} : {Option("absent") ?? "default"}" : value)};").Line();
-        if (Option("through") is { } other && types.Find(Other(other))!.GetMembers(other).Length > 0)
+        if (Option("through") is { } other)
             text.Line($"public static {result} {name}(this {Other(other)}? host) => host?.{other} is {{ }} other ? other.{name}() : default;").Line();
     }
 
@@ -93,7 +92,7 @@ sealed class Accessor
         foreach (var (field, _) in fields)
             text.Line($"writer.Value.{field} = {(fields.Length == 1 ? "value" : Parameter(field))};");
         text.Line("}").Line();
-        if (Option("through") is { } other && types.Find(Other(other))!.GetMembers(other).Length > 0)
+        if (Option("through") is { } other)
             text.Line($"public static void {name}(this {Other(other)}? host, {parameters}) => host?.{other}?.{name}({(fields.Length == 1 ? "value" : string.Join(", ", fields.Select(f => Parameter(f.Name))))});").Line();
     }
 

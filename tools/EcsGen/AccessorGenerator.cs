@@ -19,7 +19,7 @@ public sealed class AccessorGenerator : IIncrementalGenerator
                 foreach (var component in topic.GetProperty("components").EnumerateArray())
                     if (types.Find(component.Text("component")) is { } type)
                         foreach (var row in component.GetProperty("accessors").EnumerateArray())
-                            new Accessor(output, type, component, row, types).Write(text);
+                            new Accessor(output, type, component, row).Write(text);
                     else
                         output.Report($"accessors.json names {component.Text("component")}, which is no component");
             output.AddSource("EntityAttrExtensions.g.cs", text.Line("}").ToString());

@@ -2,15 +2,15 @@ namespace DAraz.ZWatcher;
 
 /// <summary>Watches a map: as a whole, which its handlers get live, and by its entries.</summary>
 public sealed class DictionaryWatcher<TKey, TValue>(
-    Action<IDictionary<TKey, TValue>>? initHandler,
-    Action<IDictionary<TKey, TValue>>? changeHandler,
+    Action<IReadOnlyDictionary<TKey, TValue>>? initHandler,
+    Action<IReadOnlyDictionary<TKey, TValue>>? changeHandler,
     Action<TKey>? removeHandler,
     Action<TKey, TValue>? addHandler,
     Action<TKey, TValue>? updateHandler) : Watcher
 {
-    internal Action<IDictionary<TKey, TValue>>? InitHandler { get; set; } = initHandler;
+    internal Action<IReadOnlyDictionary<TKey, TValue>>? InitHandler { get; set; } = initHandler;
 
-    internal Action<IDictionary<TKey, TValue>>? ChangeHandler { get; set; } = changeHandler;
+    internal Action<IReadOnlyDictionary<TKey, TValue>>? ChangeHandler { get; set; } = changeHandler;
 
     internal Action<TKey>? RemoveHandler { get; set; } = removeHandler;
 
@@ -49,11 +49,11 @@ public sealed class DictionaryWatcher<TKey, TValue>(
     }
 
     // Maps arrive as their own class as well as under the interface.
-    static void CallMap(Action<IDictionary<TKey, TValue>>? handler, object? map, Type? type)
+    static void CallMap(Action<IReadOnlyDictionary<TKey, TValue>>? handler, object? map, Type? type)
     {
-        if (!typeof(IDictionary<TKey, TValue>).IsAssignableFrom(type))
-            throw Mismatch(type, typeof(IDictionary<TKey, TValue>));
-        handler?.Invoke((IDictionary<TKey, TValue>)map!);
+        if (!typeof(IReadOnlyDictionary<TKey, TValue>).IsAssignableFrom(type))
+            throw Mismatch(type, typeof(IReadOnlyDictionary<TKey, TValue>));
+        handler?.Invoke((IReadOnlyDictionary<TKey, TValue>)map!);
     }
 
     static void CallEntry<TKey1, TValue1>(Action<TKey, TValue>? handler, TKey1 key, TValue1 value)

@@ -4,5 +4,5 @@ namespace Orvex.ZGame;
 
 public struct PlayerTalentInfoComponent
 {
-    public IDictionary<int, ProfessionTalentInfo>? ProfessionTalents;
+    public IReadOnlyDictionary<int, ProfessionTalentInfo>? ProfessionTalents;
 }

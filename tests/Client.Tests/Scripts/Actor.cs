@@ -8,18 +8,12 @@ namespace Client.Tests;
 /// <summary>A character whose attributes the test sets, and that notes what is done to it.</summary>
 sealed class Actor(string name, ConcurrentQueue<string> calls) : PlayerEnt, IActor
 {
-    public Dictionary<Enum, object> Attrs { get; } = [];
+    public new Dictionary<Enum, object> Attrs { get; } = [];
 
-    public long Uuid { get; init; }
-    public EEntityType EntType { get; init; } = EEntityType.EntChar;
-    public long ConfigUuid => 0;
-    public int EntId => 0;
-    public int BaseId => 0;
-    public EEntitySourceType SourceType => default;
     public EActorState State { get; set; }
     public bool IsModelLoaded => true;
     public IModelMaterials? Materials => null;
-    public IActor? TopSummoner => null;
+    IActor? IActor.TopSummoner => null;
     public bool IsFollow => false;
     public IReadOnlyList<IActor>? Passengers => null;
 
@@ -28,8 +22,8 @@ sealed class Actor(string name, ConcurrentQueue<string> calls) : PlayerEnt, IAct
         set => PureComponents.Get<LocalAttrVirtualPosComponent>().Value = value;
     }
 
-    public T GetAttr<T>(EAttrType type, bool checkInherit = false) => Attrs.TryGetValue(type, out var value) ? (T)value : default!;
-    public T GetAttr<T>(EAttrModelType type) => Attrs.TryGetValue(type, out var value) ? (T)value : default!;
+    T IActor.GetAttr<T>(EAttrType type, bool checkInherit) => Attrs.TryGetValue(type, out var value) ? (T)value : default!;
+    T IActor.GetAttr<T>(EAttrModelType type) => Attrs.TryGetValue(type, out var value) ? (T)value : default!;
     public void SetModelVisible(bool isVisible, EVisibleSource source) => calls.Enqueue($"{name}.SetModelVisible({isVisible}, {source})");
     public void SetModelRenderVisible(bool isVisible, EVisibleSource source) => calls.Enqueue($"{name}.SetModelRenderVisible({isVisible}, {source})");
     public void PlaceAt(Vector3 position) { }

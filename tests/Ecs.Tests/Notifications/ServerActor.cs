@@ -7,8 +7,8 @@ namespace Ecs.Tests;
 
 abstract class ServerActor<T> : Actor<T>, IServerActor where T : ServerActor<T>
 {
-    public bool IsDestroying { get; set; }
-    public bool IsVehicleController { get; set; }
+    public new bool IsDestroying { get; set; }
+    public new bool IsVehicleController { get; set; }
     public Vector3 GoPosition { get; set; }
 
     public void ForceSwitchState(EActorState state) => Done.Add(state.ToString());

@@ -12,6 +12,6 @@ public readonly struct WatcherBuilder<T>
         new(WatcherExpressionVisitor.GetPath(expression));
 
     public WatcherBuilderDictionaryTail<TKey, TValue> ForDictionary<TKey, TValue>(
-        Expression<Func<T, IDictionary<TKey, TValue>>> expression) =>
+        Expression<Func<T, IReadOnlyDictionary<TKey, TValue>>> expression) =>
         new(WatcherExpressionVisitor.GetPath(expression));
 }

@@ -2,19 +2,19 @@ namespace DAraz.ZWatcher;
 
 public sealed class WatcherBuilderDictionaryTail<TKey, TValue>(List<PathPart> path) : WatcherBuilderTail(path)
 {
-    Action<IDictionary<TKey, TValue>>? changeHandler;
-    Action<IDictionary<TKey, TValue>>? initHandler;
+    Action<IReadOnlyDictionary<TKey, TValue>>? changeHandler;
+    Action<IReadOnlyDictionary<TKey, TValue>>? initHandler;
     Action<TKey>? removeHandler;
     Action<TKey, TValue>? addHandler;
     Action<TKey, TValue>? updateHandler;
 
-    public WatcherBuilderDictionaryTail<TKey, TValue> OnInit(Action<IDictionary<TKey, TValue>>? handler)
+    public WatcherBuilderDictionaryTail<TKey, TValue> OnInit(Action<IReadOnlyDictionary<TKey, TValue>>? handler)
     {
         initHandler = handler;
         return this;
     }
 
-    public WatcherBuilderDictionaryTail<TKey, TValue> OnChange(Action<IDictionary<TKey, TValue>>? handler)
+    public WatcherBuilderDictionaryTail<TKey, TValue> OnChange(Action<IReadOnlyDictionary<TKey, TValue>>? handler)
     {
         changeHandler = handler;
         return this;

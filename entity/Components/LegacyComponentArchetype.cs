@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 /// An archetype whose objects also have component objects: one of each class that the first of them registered, in that order.
 /// </summary>
 /// <typeparam name="TComponent">the base of all classes that can be registered</typeparam>
-public abstract class LegacyComponentArchetype<TComponent> : ZPureArchetype where TComponent : class, ILegacyComponent
+public abstract partial class LegacyComponentArchetype<TComponent> : ZPureArchetype where TComponent : class, ILegacyComponent
 {
     public List<Func<TComponent>> ComponentCreators { get; } = [];
 
@@ -40,6 +40,7 @@ public abstract class LegacyComponentArchetype<TComponent> : ZPureArchetype wher
         ComponentIdToIndexList[id] = index;
         ComponentIndexToIdList.Add(id);
         ComponentCreators.Add(Creator<T>.Create);
+        Join<T>(index);
         return index;
     }
 

@@ -5,4 +5,7 @@ public interface ILegacyComponent
 {
     /// <summary>False for a part that its class has but this owner does without.</summary>
     bool IsValid { get; }
+
+    /// <summary>Takes part in what its owner goes through.</summary>
+    bool Enabled => IsValid;
 }

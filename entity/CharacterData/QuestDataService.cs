@@ -1,0 +1,57 @@
+using DAraz.ZWatcher;
+using Orvex.ZGame.DI;
+using Tiderun;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+[RegisterService]
+public sealed class QuestDataService
+{
+    readonly CharDataWatcherService character;
+
+    public QuestDataService(CharDataWatcherService character)
+    {
+        this.character = character;
+        Watcher.Watch<CharSerialize>().For(data => data.QuestList!.QuestMap.AnyItem()).OnChange(_ => OnQuestUpdate()).AddTo(character.WatcherTree);
+    }
+
+    public bool CheckQuestIsState(uint questId, EConditionQuestState state)
+    {
+        if (Quest(questId) is { } quest && state is >= EConditionQuestState.NotAccept and <= EConditionQuestState.NotAcceptOrAccept)
+            return (EQuestStatusType)quest.State switch
+            {
+                EQuestStatusType.QuestCanAccept => Includes(state, EConditionQuestState.NotAccept),
+                EQuestStatusType.QuestAccept or EQuestStatusType.QuestNotEnough => Includes(state, EConditionQuestState.Accept),
+                EQuestStatusType.QuestFinish => Includes(state, EConditionQuestState.Finish),
+                _ => false,
+            };
+        return Includes(state, character.Data?.QuestList?.FinishQuest.ContainsKey(questId) == true ? EConditionQuestState.Finish : EConditionQuestState.NotAccept);
+    }
+
+    /// <summary>Of the step that the quest is at.</summary>
+    public bool CheckQuestStepIsState(uint questId, uint stepId, EConditionQuestState state) =>
+        Quest(questId) is { } quest && (EQuestStepStatus)quest.StepStatus switch
+        {
+            EQuestStepStatus.QuestStepFail => Includes(state, EConditionQuestState.NotAccept),
+            EQuestStepStatus.QuestStepGoing => Includes(state, EConditionQuestState.Accept),
+            EQuestStepStatus.QuestStepFinish => Includes(state, EConditionQuestState.Finish),
+            _ => false,
+        };
+
+    QuestData? Quest(uint questId) => character.Data?.QuestList?.QuestMap.GetValueOrDefault(questId);
+
+    static bool Includes(EConditionQuestState asked, EConditionQuestState state) => asked == state || asked switch
+    {
+        EConditionQuestState.NotAcceptOrFinish => state is EConditionQuestState.NotAccept or EConditionQuestState.Finish,
+        EConditionQuestState.NotAcceptOrAccept => state is EConditionQuestState.NotAccept or EConditionQuestState.Accept,
+        _ => false,
+    };
+
+    static void OnQuestUpdate()
+    {
+        var conditions = GlobalBroker.GetPublisher<ConditionEvent>();
+        conditions.Publish(new(EGlobalConditionType.GlobalConditionTypeFinishQuest, 0));
+        conditions.Publish(new(EGlobalConditionType.GlobalConditionTypeQuestStepState, 0));
+    }
+}

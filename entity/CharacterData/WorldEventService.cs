@@ -1,0 +1,23 @@
+using DAraz.ZWatcher;
+using Orvex.ZGame.DI;
+using Tiderun;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>What goes on in the world for this player.</summary>
+[RegisterService]
+public sealed class WorldEventService
+{
+    readonly CharDataWatcherService character;
+
+    public WorldEventService(CharDataWatcherService character)
+    {
+        this.character = character;
+        Watcher.Watch<CharSerialize>().ForDictionary(data => data.WorldEventMap!.EventMap)
+            .OnChange(_ => GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeWorldEventExist, 0)))
+            .AddTo(character.WatcherTree);
+    }
+
+    public bool CheckWorldEventIdExist(uint id) => character.Data?.WorldEventMap?.EventMap.ContainsKey(id) == true;
+}

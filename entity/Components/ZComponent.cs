@@ -1,0 +1,67 @@
+namespace Orvex.ZGame;
+
+/// <summary>
+/// A part of what an entity does: how it moves, what it fights with, what can be done with it. It serves all lives of its entity.
+/// </summary>
+public abstract class ZComponent : ILegacyComponent
+{
+    bool enabled_ = true;
+    bool? valid;
+
+    public ZEntity Host { get; private set; } = null!;
+
+    public bool IsValid => valid ??= CheckValid();
+
+    public virtual bool Enabled
+    {
+        get => enabled_ && IsValid;
+        set => enabled_ = value;
+    }
+
+    public void SetHost(ZEntity ent) => Host = ent;
+
+    /// <summary>The next question is answered anew, for another life of the host.</summary>
+    public void ResetValid() => valid = null;
+
+    public void PreCreate() => OnPreCreate();
+
+    public void Create() => OnCreate();
+
+    public void Destroy()
+    {
+        OnDestroy();
+        enabled_ = true;
+    }
+
+    public void Delete() => OnDelete();
+
+    public void ShapeShift() => OnShapeShift();
+
+    public void ShapeShiftFinished() => OnShapeShiftFinished();
+
+    public void ResetShapeShift() => OnResetShapeShift();
+
+    public void ResetShapeShiftFinished() => OnResetShapeShiftFinished();
+
+    /// <summary>Whether this life of the host has such a part.</summary>
+    public virtual bool CheckValid() => true;
+
+    /// <summary>Before any component of the host is created.</summary>
+    public virtual void OnPreCreate() { }
+
+    public virtual void OnCreate() { }
+
+    public virtual void OnDestroy() { }
+
+    /// <summary>The entity object is given up.</summary>
+    public virtual void OnDelete() { }
+
+    public virtual void OnShapeShift() { }
+
+    /// <summary>The new body is there.</summary>
+    public virtual void OnShapeShiftFinished() { }
+
+    public virtual void OnResetShapeShift() { }
+
+    public virtual void OnResetShapeShiftFinished() { }
+}

@@ -1,0 +1,58 @@
+using Orvex.Util;
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+// The steps of a frame. An entity that matters less takes part in few of them.
+partial class ZEntity
+{
+    int? updateFrameCount_;
+
+    /// <summary>Every how many frames the entity updates.</summary>
+    public int UpdateFrameCount => updateFrameCount_ ??= 1;
+
+    public void Update(float deltaTime)
+    {
+        SetEntityUpdateTag(true);
+        EntityArchetype.Update(CompList, deltaTime);
+        StateMachine.Update(deltaTime);
+        Skill?.Update(deltaTime);
+        Bullet?.Update(deltaTime);
+        Buff?.Update(deltaTime);
+        Anim?.Update(deltaTime);
+    }
+
+    public void PostUpdate(float deltaTime) => watchers_.OnAttrChanged();
+
+    public void LateUpdate(float deltaTime)
+    {
+        SetEntityUpdateTag(false);
+        EntityArchetype.LateUpdate(CompList, deltaTime);
+    }
+
+    public void CheckAttrChanged()
+    {
+        if (Attrs.HasAttrChanged())
+            watchers_.OnAttrChanged();
+    }
+
+    public void UpdateView(bool isInView)
+    {
+        IsInView = isInView;
+        updateFrameCount_ = null;
+    }
+
+    void SetEntityCreateFrameCount(bool forLoading) =>
+        PureComponents.Get<ZPureUpdateTag>().CreateFrameCount = VeltEngine.Time.FrameCount + (forLoading ? Random.Shared.Next(10) : 0);
+
+    void SetEntityUpdateTag(bool needUpdate)
+    {
+        ref var tag = ref PureComponents.Get<ZPureUpdateTag>();
+        tag.NeedUpdate = needUpdate;
+        if (!needUpdate)
+            return;
+        var now = ZTimeUtils.FrameTime;
+        tag.DeltaTime = tag.UpdateTime == 0 ? VeltEngine.Time.DeltaTime : (float)(now - tag.UpdateTime);
+        tag.UpdateTime = now;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Orvex.ZGame;
+
+// What the objects of a kind are made of.
+partial class ZEntity
+{
+    public MoveModuleComp? MoveModuleComp => GetComponent<MoveModuleComp>();
+
+    public TempAttrComp? TempAttrComp => GetComponent<TempAttrComp>();
+
+    public ClientBuffComp? ClientBuffComp => GetComponent<ClientBuffComp>();
+
+    public BuffComp? BuffComp => IsPlayer ? GetComponent<PlayerBuffComp>() : GetComponent<BuffComp>();
+
+    /// <summary>What steers a character: null unless it is the player's own or a vehicle.</summary>
+    public CharCtrlCompBase? CtrlComp => IsPlayer ? GetComponent<PlayerCtrlComp>() : GetComponent<VehicleCtrlComp>();
+
+    public ZSkillShow? Skill { get; private protected set; }
+
+    public ZBuffShow? Buff { get; private protected set; }
+
+    public ZBulletShow? Bullet { get; private protected set; }
+
+    public ZAnimShow? Anim { get; private protected set; }
+
+    protected void RegComponent<T>() where T : ZComponent, new() => EntityArchetype.RegComponent<T>();
+
+    protected void RegAttrWatcher<T>() where T : ZEntityAttrWatcher, new() => watchers_.RegAttrWatcher<T>(Attrs)?.SetHost(this);
+
+    /// <summary>Registers the components of the kind, for its first object only.</summary>
+    protected virtual void OnRegComponents() { }
+
+    /// <summary>The same for the components of the states that the kind knows.</summary>
+    protected virtual void OnRegStateActionComp() { }
+
+    protected abstract void OnRegAttrWatchers();
+
+    protected void RegStatePlayerActionComp()
+    {
+        RegComponent<ZStateJumpComp>();
+        RegComponent<ZStatePedalWallComp>();
+        RegComponent<ZStateFlowComp>();
+        RegComponent<ZStateGlideComp>();
+        RegComponent<ZStateRushComp>();
+        RegComponent<ZStateSelfPhotoComp>();
+        RegComponent<ZStateTeleportFallComp>();
+        RegComponent<ZStateSwimComp>();
+        RegComponent<ZStateTunnelFlyComp>();
+        RegComponent<ZStateLevitationComp>();
+    }
+
+    protected void RegStateOtherActionComp()
+    {
+        RegComponent<ZStateSkillComp>();
+        RegComponent<ZStateStiffAirComp>();
+        RegComponent<ZStateStiffFlowComp>();
+        RegComponent<ZStateStiffGroundComp>();
+        RegComponent<ZStateStiffDownComp>();
+        RegComponent<ZStateStiffBeHitComp>();
+        RegComponent<ZStateStiffThrowMoveComp>();
+        RegComponent<ZStateStiffThrowEndComp>();
+        RegComponent<ZStateSeqBaseAnimComp>();
+    }
+}

@@ -1,0 +1,70 @@
+using DAraz;
+using Orvex.Util;
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+// The steps of a frame. Entities that matter less skip some frames and then make up for the time.
+partial class ZEntityMgr
+{
+    readonly List<ZEntity> afterUpdateTmpList_ = new(16);
+
+    public void Update(float deltaTime)
+    {
+        ClearDestroying();
+        afterUpdateTmpList_.Clear();
+        foreach (var entity in entityDict_.Values)
+            if (entity.IsAfterUpdate)
+                afterUpdateTmpList_.Add(entity);
+        Run(Step.Update, deltaTime);
+    }
+
+    public void PostUpdate(float deltaTime) => Run(Step.PostUpdate, deltaTime);
+
+    public void LateUpdate(float deltaTime) => Run(Step.LateUpdate, deltaTime);
+
+    void Run(Step step, float deltaTime)
+    {
+        foreach (var entity in entityDict_.Values)
+            if (!entity.IsAfterUpdate)
+                Run(step, entity, deltaTime);
+        foreach (var entity in afterUpdateTmpList_)
+            Run(step, entity, deltaTime);
+        foreach (var entity in delayRemoveDict_.Keys)
+            Run(step, entity, deltaTime);
+    }
+
+    void Run(Step step, ZEntity entity, float deltaTime)
+    {
+        try
+        {
+            ref readonly var tag = ref entity.PureComponents.Get<ZPureUpdateTag>();
+            if (step == Step.Update)
+                Update(entity, in tag, deltaTime);
+            else if (tag.NeedUpdate && step == Step.PostUpdate)
+                entity.PostUpdate(tag.DeltaTime);
+            else if (tag.NeedUpdate && !entity.IsDestroying)
+                entity.LateUpdate(entity.UpdateFrameCount == 1 ? deltaTime : tag.DeltaTime);
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, "uuid={0}, entType={1}, step={2}", entity.Uuid, entity.EntType, step);
+        }
+    }
+
+    static void Update(ZEntity entity, in ZPureUpdateTag tag, float deltaTime)
+    {
+        var interval = entity.UpdateFrameCount;
+        if (interval == 1 || (interval > 1 && tag.UpdateTime == 0))
+            entity.Update(deltaTime);
+        else if (interval > 1 && (VeltEngine.Time.FrameCount - tag.CreateFrameCount) % interval == 0)
+            entity.Update((float)(ZTimeUtils.FrameTime - tag.UpdateTime));
+    }
+
+    enum Step
+    {
+        Update,
+        PostUpdate,
+        LateUpdate,
+    }
+}

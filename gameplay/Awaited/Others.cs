@@ -1,0 +1,30 @@
+namespace Orvex.ZGame;
+
+// Parts of entities that do nothing yet: each leaves this file when it is built.
+public sealed class BattleResComp : ZComponent;
+public sealed class BodyPartComp : ZComponent;
+public class BuffComp : ZComponent;
+public sealed class BulletComp : ZComponent;
+public sealed class CDComp : ZComponent;
+public sealed class CameraAlphaCheckComp : ZComponent;
+public sealed class ClientBuffComp : ZComponent;
+public sealed class DummyComp : ZComponent;
+public sealed class HateComp : ZComponent;
+public sealed class HurtComp : ZComponent;
+public sealed class InsightComp : ZComponent;
+public sealed class MaterialComp : ZComponent;
+public sealed class MiniMapComp : ZComponent;
+public sealed class NpcBehaviorComp : ZComponent;
+public sealed class ObjComp : ZComponent;
+public sealed class ParkourLockComp : ZComponent;
+public sealed class ParkourShowComp : ZComponent;
+public sealed class PassiveSkillComp : ZComponent;
+public sealed class PetComp : ZComponent;
+public sealed class PivotGuideComp : ZComponent;
+public sealed class PlayerEnvComp : ZComponent;
+public sealed class PlayerSkillInputComp : ZComponent;
+public sealed class TargetComp : ZComponent;
+public sealed class TempAttrComp : ZComponent;
+public sealed class WeaponComp : ZComponent;
+public sealed class ZoneComp : ZComponent;
+public sealed class PlayerBuffComp : BuffComp;
