@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Interface;
 using DAraz.Timer;
+using Halvor.Rendering;
 using Halvor.Table;
 using Orvex.Launch;
 using Orvex.Module;
@@ -72,6 +73,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
     {
         GameContext.BackgroundLoadingHighPriority = true;
         await initializer_.Run();
+        await ZRenderPipelineAsset.Use();
         postInitGame();
     }
 
@@ -88,6 +90,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
     public void UnInit()
     {
         ZDebug.AvoidPrint = true;
+        RenderPipelineAsset.Current = null;
         Timer?.UnInit();
         drivers_.UnInit();
         if (GameUpdater.Instance is { } updater)

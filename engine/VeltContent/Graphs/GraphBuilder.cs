@@ -85,6 +85,9 @@ sealed class GraphBuilder
                 if (target != GraphTarget.Nothing)
                     into.Write7BitEncodedInt(index);
                 break;
+            case StoredKind.Parameter:
+                Write(type.Element!, json, scope, into);
+                break;
             case StoredKind.Record when isNull:
                 into.Write7BitEncodedInt(0);
                 break;

@@ -12,4 +12,6 @@ enum StoredKind
     Array,
     List,
     Dictionary,
+    /// <summary>A setting of a volume: its value, whose presence says that it is overridden.</summary>
+    Parameter,
 }

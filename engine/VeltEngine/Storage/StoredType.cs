@@ -33,12 +33,14 @@ abstract class StoredType(Type type, StoredKind kind)
             return new StoredValue(type);
         if (type.IsAssignableTo(typeof(VeltObject)))
             return new StoredReference(type);
+        if (VolumeParameter.ValueTypeOf(type) is { } value)
+            return Of(value) is { } stored ? new StoredParameter(type, stored) : null;
         if (type.IsSZArray)
             return Collection(typeof(StoredArray<>), type.GetElementType()!);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
             return Collection(typeof(StoredList<>), type.GetGenericArguments()[0]);
-        if (DictionaryBelow(type) is [var key, var value])
-            return IsKey(key) && !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) != null ? Collection(typeof(StoredMap<,,>), value, type, key) : null;
+        if (DictionaryBelow(type) is [var key, var item])
+            return IsKey(key) && !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) != null ? Collection(typeof(StoredMap<,,>), item, type, key) : null;
         var isRecord = type.IsDefined(typeof(SerializableAttribute), false) && type.Assembly != typeof(object).Assembly
             && !type.IsAbstract && !type.IsAssignableTo(typeof(Delegate));
         return isRecord ? new StoredRecord(type) : null;

@@ -12,7 +12,11 @@ sealed class GraphReader(GraphData graph, Scenode[] nodes, object?[] parts, Velt
         foreach (var field in bound[classIndex] ??= Bind(graph.Classes[classIndex], target.GetType()))
         {
             var value = Take(ref values, Length(ref values));
-            if (field != null && !value.IsEmpty)
+            if (field == null || value.IsEmpty)
+                continue;
+            if (field.Type.Kind == StoredKind.Parameter)
+                ((VolumeParameter)field.Info.GetValue(target)!).Override(Read(field.Type.Element!, ref value));
+            else
                 field.Info.SetValue(target, Read(field.Type, ref value));
         }
     }

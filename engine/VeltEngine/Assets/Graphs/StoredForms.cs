@@ -8,6 +8,7 @@ static class StoredForms
         StoredKind.Value => (type.Type.IsEnum ? type.Type.GetEnumUnderlyingType() : type.Type).Name,
         StoredKind.Reference => "object",
         StoredKind.Record => "record",
+        StoredKind.Parameter => Of(type.Element!),
         StoredKind.Dictionary => $"{{{Of(type.Key!)}: {Of(type.Element!)}}}",
         _ => $"[{Of(type.Element!)}]",
     };

@@ -69,7 +69,11 @@ public sealed partial class Camera
     /// <summary>False when nothing can be seen: the viewport has no area.</summary>
     public bool TryGetCullingParameters(out CullingParameters p)
     {
-        p = new CullingParameters { Camera = this, CullingMask = cullingMask_, PlaneCount = 6 };
+        p = new CullingParameters
+        {
+            Camera = this, CullingMask = cullingMask_, PlaneCount = 6, MaxVisibleLights = int.MaxValue, ShadowDistance = far_,
+            Options = CullingOptions.Occlusion | CullingOptions.Lighting | CullingOptions.ReflectionProbes | CullingOptions.ShadowCasters,
+        };
         FrustumPlanes.Of(this, frustum);
         for (var i = 0; i < frustum.Length; i++)
             p.SetPlane(i, frustum[i]);

@@ -3,12 +3,20 @@ using VeltEngine.UI;
 namespace VeltEngine;
 
 /// <summary>What a camera sees. Good until the frame ends.</summary>
-public sealed class CullingResults
+public sealed partial class CullingResults
 {
     static readonly List<CullingResults> pool = [];
     static int inUse;
 
+    readonly VisibleLights lights = new();
+    readonly List<VisibleLight> visibleLights = [];
+    CullingParameters view;
+
+    /// <summary>Suns first, then by their brightness at the camera.</summary>
+    public IReadOnlyList<VisibleLight> VisibleLights => visibleLights;
+
     internal List<Renderer> Renderers { get; } = [];
+    internal List<MeshInstance> Instances { get; } = [];
     internal List<Canvas> Canvases { get; } = [];
 
     internal static CullingResults Of(in CullingParameters p)
@@ -16,31 +24,47 @@ public sealed class CullingResults
         if (inUse == pool.Count)
             pool.Add(new());
         var results = pool[inUse++];
-        results.Collect(p);
+        results.view = p;
+        results.Collect();
         return results;
     }
 
-    internal static void EndFrame() => inUse = 0;
+    /// <summary>Nothing that was seen is held on to.</summary>
+    internal static void EndFrame()
+    {
+        while (inUse > 0)
+            pool[--inUse].Clear();
+    }
 
-    void Collect(in CullingParameters p)
+    internal void Clear()
     {
         Renderers.Clear();
+        Instances.Clear();
         Canvases.Clear();
+        visibleLights.Clear();
+    }
+
+    void Collect()
+    {
+        var frustum = new Frustum(view);
         foreach (var renderer in Renderer.Running)
         {
             var layer = renderer.Scenode.Layer;
-            if ((p.CullingMask & (1 << layer)) == 0 || renderer.Mesh is null)
+            if ((view.CullingMask & (1 << layer)) == 0 || renderer.Mesh is null)
                 continue;
             var bounds = renderer.Bounds;
-            if (renderer is not SkinnedMeshRenderer { UpdateWhenOffscreen: true } && !p.Sees(bounds) || IsTooFar(p.Camera, layer, bounds.Center))
+            if (renderer is not SkinnedMeshRenderer { UpdateWhenOffscreen: true } && !frustum.Touches(bounds) || IsTooFar(view.Camera, layer, bounds.Center))
                 continue;
             renderer.MarkSeen();
             Renderers.Add(renderer);
         }
         Skinning.Prepare(Renderers);
+        foreach (var source in InstanceSource.All)
+            source.Collect(view, frustum, Instances);
         foreach (var canvas in CanvasOrder.BackToFront())
-            if ((p.CullingMask & (1 << canvas.Scenode.Layer)) != 0 && CameraCanvases.IsSeenBy(canvas, p.Camera))
+            if ((view.CullingMask & (1 << canvas.Scenode.Layer)) != 0 && CameraCanvases.IsSeenBy(canvas, view.Camera))
                 Canvases.Add(canvas);
+        lights.Collect(view, visibleLights);
     }
 
     static bool IsTooFar(Camera camera, int layer, Vector3 point)

@@ -2,19 +2,15 @@ using VeltEngine.UI;
 
 namespace VeltEngine;
 
-/// <summary>One draw of a filtered list: a part of a renderer with one pass, or a whole canvas.</summary>
-/// <param name="Key">Order by the sorting settings; equal ones keep the order in which they were found.</param>
-readonly record struct DrawItem(ulong Key, int Number, Renderer? Renderer, Canvas? Canvas, Material? Material, int Part, int Pass) : IComparable<DrawItem>
+/// <summary>One draw of a filtered list: a part of a mesh with one pass, or a whole canvas.</summary>
+/// <param name="Renderer">Whose mesh it is; null for an instance of a source.</param>
+/// <param name="Place">Number of the instance that gives the place.</param>
+readonly record struct DrawItem(Mesh? Mesh, int Part, Material? Material, int Pass, Renderer? Renderer, int Place, Canvas? Canvas = null)
 {
-    public int CompareTo(DrawItem other) => Key != other.Key ? Key.CompareTo(other.Key) : Number.CompareTo(other.Number);
+    /// <summary>Both are drawn alike but for their places.</summary>
+    public bool Merges(in DrawItem other) =>
+        ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Part == other.Part && Pass == other.Pass
+        && CanMerge && other.CanMerge;
 
-    public void Draw()
-    {
-        if (Canvas is { } canvas)
-        {
-            canvas.Batches.Draw(canvas.Root.Transform.LocalToWorld);
-            return;
-        }
-        Drawing.DrawRenderer(Renderer!, Material!, Part, Pass);
-    }
+    bool CanMerge => Canvas is null && (Renderer is null || Renderer.SharesVertices && Renderer.ValuesOf(Part) is null);
 }

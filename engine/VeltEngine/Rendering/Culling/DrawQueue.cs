@@ -1,78 +1,146 @@
+using System.Runtime.InteropServices;
 using VeltEngine.UI;
 
 namespace VeltEngine;
 
-/// <summary>Filters and sorts what a camera sees, and draws it.</summary>
+/// <summary>Filters and sorts what a camera sees, and draws it. What differs in its place only is drawn in one go.</summary>
 static class DrawQueue
 {
     /// <summary>Canvases have this place whatever their materials say.</summary>
     const int CanvasQueue = 3000;
 
+    const uint MotionVectorLayer = 1u << 31;
+
     static readonly List<DrawItem> items = [];
+    static readonly KeyOrder order = new();
 
     public static void Draw(CullingResults seen, in DrawingSettings d, in FilteringSettings f)
     {
+        if (!GraphicsDevice.HasGl)
+            return;
         Fill(seen, d, f);
-        foreach (var item in items)
-            item.Draw();
-        items.Clear();
+        var all = CollectionsMarshal.AsSpan(items);
+        var instances = CollectionsMarshal.AsSpan(seen.Instances);
+        for (var at = 0; at < all.Length;)
+        {
+            ref readonly var item = ref all[order[at]];
+            var next = at + 1;
+            if (item.Canvas is { } canvas)
+                canvas.Batches.Draw(canvas.Root.Transform.LocalToWorld);
+            else
+            {
+                if (d.Instancing)
+                    while (next < all.Length && next - at < ObjectRecords.MostAtOnce && item.Merges(all[order[next]]))
+                        next++;
+                if (next - at == 1 && item.Renderer is { } renderer)
+                    Drawing.DrawRenderer(renderer, item.Material!, item.Part, item.Pass);
+                else
+                    DrawTogether(all, at, next, instances);
+            }
+            at = next;
+        }
+        Clear();
     }
 
     /// <summary>One line for each draw, in order.</summary>
     public static string Describe(CullingResults seen, in DrawingSettings d, in FilteringSettings f)
     {
         Fill(seen, d, f);
-        var lines = items.ConvertAll(item => item.Canvas is { } canvas ? $"canvas {canvas.Name}" : $"{item.Renderer!.Name}[{item.Part}] {item.Material!.Shader.Passes[item.Pass].Name}");
-        items.Clear();
+        var lines = new List<string>();
+        for (var i = 0; i < items.Count; i++)
+            lines.Add(items[order[i]] is { Canvas: { } canvas } ? $"canvas {canvas.Name}"
+                : items[order[i]] is var item ? $"{item.Renderer?.Name ?? item.Mesh!.Name}[{item.Part}] {item.Material!.Shader.Passes[item.Pass].Name}" : "");
+        Clear();
         return string.Join("\n", lines);
+    }
+
+    static void DrawTogether(ReadOnlySpan<DrawItem> all, int from, int to, ReadOnlySpan<MeshInstance> instances)
+    {
+        var records = ObjectRecords.Reserve(to - from, out var first);
+        for (var i = from; i < to; i++)
+        {
+            ref readonly var item = ref all[order[i]];
+            if (item.Renderer is { } renderer)
+                records[i - from].Set(renderer.WorldMatrix, renderer.RenderingLayerMask);
+            else
+                records[i - from].Set(instances[item.Place].World, instances[item.Place].RenderingLayers);
+        }
+        ref readonly var model = ref all[order[from]];
+        Drawing.DrawInstances(model.Mesh!, model.Part, model.Material!, model.Pass, first, to - from);
+    }
+
+    static void Clear()
+    {
+        items.Clear();
+        order.Clear();
     }
 
     static void Fill(CullingResults seen, in DrawingSettings d, in FilteringSettings f)
     {
+        var layers = f.ExcludeMotionVectorObjects ? f.RenderingLayerMask & ~MotionVectorLayer : f.RenderingLayerMask;
         foreach (var renderer in seen.Renderers)
-            if (renderer && renderer.Shadows != ShadowCasting.ShadowsOnly && (renderer.RenderingLayerMask & f.RenderingLayerMask) != 0 && (f.LayerMask & (1 << renderer.Scenode.Layer)) != 0)
+            if (renderer && (d.ForShadows || renderer.Shadows != ShadowCasting.ShadowsOnly) && (renderer.RenderingLayerMask & layers) != 0 && (f.LayerMask & (1 << renderer.Scenode.Layer)) != 0)
                 Add(renderer, d, f);
+        var instances = CollectionsMarshal.AsSpan(seen.Instances);
+        for (var i = 0; i < instances.Length; i++)
+        {
+            ref readonly var instance = ref instances[i];
+            if ((d.ForShadows ? instance.Shadows != ShadowCasting.Off : instance.Shadows != ShadowCasting.ShadowsOnly) && (instance.RenderingLayers & layers) != 0 && (f.LayerMask & (1 << instance.Layer)) != 0)
+                Add(new DrawItem(instance.Mesh, instance.SubMesh, instance.Material, 0, null, i), 0, 0, instance.Center, d, f);
+        }
         if (f.Queue.Contains(CanvasQueue) && d.OverrideMaterial is null && HasTag(d, ShaderTag.Unlit))
             foreach (var canvas in seen.Canvases)
                 if (canvas && (f.LayerMask & (1 << canvas.Scenode.Layer)) != 0)
-                    items.Add(new DrawItem(KeyOf(d.Sorting, canvas.SortingLayer, canvas.SortingOrder, CanvasQueue, canvas.Root.Transform.Position, 0), items.Count, null, canvas, null, 0, 0));
-        items.Sort();
+                    Add(KeyOf(d.Sorting, canvas.SortingLayer, canvas.SortingOrder, CanvasQueue, canvas.Root.Transform.Position, 0), new DrawItem(null, 0, null, 0, null, 0, canvas));
+        order.Sort();
     }
 
     static void Add(Renderer renderer, in DrawingSettings d, in FilteringSettings f)
     {
+        if (renderer.Mesh is not { } mesh)
+            return;
         var materials = renderer.Materials;
         var center = renderer.Bounds.Center;
-        var parts = Math.Min(materials.Length, renderer.Mesh?.SubMeshCount ?? 0);
+        var parts = Math.Min(materials.Length, mesh.SubMeshCount);
         for (var part = 0; part < parts; part++)
-        {
-            if (materials[part] is not { } material || !material || !f.Queue.Contains(material.RenderQueue))
-                continue;
-            var key = KeyOf(d.Sorting, renderer.SortingLayer, renderer.SortingOrder, material.RenderQueue, center, material.InstanceId);
-            if (d.OverrideMaterial is { } instead)
-            {
-                items.Add(new DrawItem(key, items.Count, renderer, null, instead, part, d.OverridePass));
-                continue;
-            }
-            if (!AddPasses(renderer, material, part, key, d) && d.FallbackMaterial is { } fallback)
-                AddPasses(renderer, fallback, part, key, d);
-        }
+            if (materials[part] is { } material && material)
+                Add(new DrawItem(mesh, part, material, 0, renderer, 0), renderer.SortingLayer, renderer.SortingOrder, center, d, f);
     }
 
-    static bool AddPasses(Renderer renderer, Material material, int part, ulong key, in DrawingSettings d)
+    static void Add(in DrawItem item, int layer, int sortingOrder, Vector3 center, in DrawingSettings d, in FilteringSettings f)
+    {
+        var material = item.Material!;
+        if (!f.Queue.Contains(material.RenderQueue))
+            return;
+        // What is drawn alike stands side by side.
+        var kind = (uint)(material.InstanceId * 64 + item.Mesh!.InstanceId * 8 + item.Part);
+        var key = KeyOf(d.Sorting, layer, sortingOrder, material.RenderQueue, center, kind);
+        if (d.OverrideMaterial is { } instead)
+            Add(key, item with { Material = instead, Pass = d.OverridePass });
+        else if (!AddPasses(item, key, d) && d.FallbackMaterial is { } fallback)
+            AddPasses(item with { Material = fallback }, key, d);
+    }
+
+    static bool AddPasses(in DrawItem item, ulong key, in DrawingSettings d)
     {
         var found = false;
         for (var tag = 0; tag < d.TagCount; tag++)
         {
             var name = d.TagAt(tag).Name;
-            var pass = material.PassTagged(name);
+            var pass = item.Material!.PassTagged(name);
             if (pass < 0)
                 continue;
             found = true;
-            if (material.IsPassEnabled(name))
-                items.Add(new DrawItem(key, items.Count, renderer, null, material, part, pass));
+            if (item.Material.IsPassEnabled(name))
+                Add(key, item with { Pass = pass });
         }
         return found;
+    }
+
+    static void Add(ulong key, in DrawItem item)
+    {
+        order.Add(key);
+        items.Add(item);
     }
 
     static bool HasTag(in DrawingSettings d, ShaderTag wanted)
@@ -83,22 +151,24 @@ static class DrawQueue
         return false;
     }
 
-    /// <summary>From the top: 8 bits layer, 16 order, 13 queue, then 27 for a distance, or 12 for a coarse one and 15 for the material.</summary>
-    static ulong KeyOf(in SortingSettings s, int layer, int order, int queue, Vector3 at, int material)
+    /// <summary>From the top: 8 bits layer, 16 order, 13 queue, then 27 for a distance, or 3 for a coarse one and 24 for what is drawn.</summary>
+    static ulong KeyOf(in SortingSettings s, int layer, int order, int queue, Vector3 at, uint kind)
     {
         var key = 0ul;
         if ((s.Flags & SortFlags.SortingLayer) != 0)
             key = (ulong)(Math.Clamp(layer, -128, 127) + 128) << 56 | (ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << 40;
         if ((s.Flags & SortFlags.RenderQueue) != 0)
             key |= (ulong)queue << 27;
-        // The bits of positive floats are in the order of their values.
-        var distance = BitConverter.SingleToUInt32Bits(MathF.Max(s.Camera.DepthOf(at), 0));
         if ((s.Flags & SortFlags.BackToFront) != 0)
-            return key | (0x7FFFFFFu - (distance >> 4));
+            return key | (0x7FFFFFFu - (DistanceBits(s, at) >> 4));
+        // Steps at 2, 8, 32, 128, 512, 2048 and 8192: near things hide far ones, and few steps leave long runs of the same.
         if ((s.Flags & SortFlags.QuantizedFrontToBack) != 0 && s.Camera.OpaqueSort != OpaqueSort.NoDistance)
-            key |= (ulong)(distance >> 19) << 15;
+            key |= (ulong)Math.Clamp((int)(DistanceBits(s, at) >> 24) - 63, 0, 7) << 24;
         if ((s.Flags & SortFlags.StateChanges) != 0)
-            key |= (uint)material & 0x7FFF;
+            key |= kind & 0xFFFFFF;
         return key;
     }
+
+    /// <summary>The bits of positive floats are in the order of their values.</summary>
+    static uint DistanceBits(in SortingSettings s, Vector3 at) => BitConverter.SingleToUInt32Bits(MathF.Max(s.Camera.DepthOf(at), 0));
 }

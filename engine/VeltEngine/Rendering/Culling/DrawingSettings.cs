@@ -16,6 +16,14 @@ public struct DrawingSettings
     public int OverridePass;
     /// <summary>For materials that have none of the passes.</summary>
     public Material? FallbackMaterial;
+    public PerObjectData PerObject;
+    public int MainLightIndex;
+    /// <summary>Small meshes could be merged; it is taken as a wish and has no effect.</summary>
+    public bool DynamicBatching;
+    /// <summary>Objects that differ in their place only are drawn together.</summary>
+    public bool Instancing;
+    /// <summary>What only casts shadows is drawn too.</summary>
+    internal bool ForShadows;
     Tags tags;
 
     public DrawingSettings(ShaderTag first, SortingSettings s)

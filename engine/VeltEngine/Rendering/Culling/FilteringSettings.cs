@@ -6,4 +6,6 @@ public struct FilteringSettings()
     public RenderQueueRange Queue = RenderQueueRange.All;
     public int LayerMask = -1;
     public uint RenderingLayerMask = uint.MaxValue;
+    /// <summary>Leaves out what writes its own motion: objects with the last rendering layer.</summary>
+    public bool ExcludeMotionVectorObjects;
 }

@@ -53,6 +53,27 @@ internal static unsafe class Drawing
         }
     }
 
+    /// <summary>Part of a mesh at the places of so many records side by side.</summary>
+    public static void DrawInstances(Mesh mesh, int subMesh, Material material, int pass, uint firstRecord, int count)
+    {
+        if (!GraphicsDevice.HasGl || mesh.IndexCount(subMesh) == 0)
+            return;
+        Prepare(material, pass, null, firstRecord, 1);
+        GraphicsDevice.Gl.BindVertexArray(mesh.VertexArray);
+        GraphicsDevice.Gl.DrawElementsInstanced(Primitive(mesh.TopologyOf(subMesh)), mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)), (uint)count);
+    }
+
+    /// <summary>What lies before the near plane is drawn onto it, for shadows.</summary>
+    public static void ClampDepth(bool on)
+    {
+        if (!GraphicsDevice.HasGl)
+            return;
+        if (on)
+            GraphicsDevice.Gl.Enable(EnableCap.DepthClamp);
+        else
+            GraphicsDevice.Gl.Disable(EnableCap.DepthClamp);
+    }
+
     /// <summary>One part of a renderer at its place. Mirrored objects keep their front faces.</summary>
     public static void DrawRenderer(Renderer renderer, Material material, int part, int pass)
     {
@@ -121,7 +142,11 @@ internal static unsafe class Drawing
         SetViewProjection(view, projection);
     }
 
-    static void Prepare(Material material, int pass, MaterialPropertyBlock? block, in Matrix4x4 world)
+    static void Prepare(Material material, int pass, MaterialPropertyBlock? block, in Matrix4x4 world) =>
+        Prepare(material, pass, block, ObjectRecords.Add(world, layers), 0);
+
+    /// <param name="step">By how many records each further instance moves on.</param>
+    static void Prepare(Material material, int pass, MaterialPropertyBlock? block, uint record, uint step)
     {
         RenderTargets.Activate();
         var shader = material.Shader;
@@ -131,8 +156,7 @@ internal static unsafe class Drawing
         program.Use(values);
         SwitchClipping(program.Clips);
         GlState.Apply(Masked(StateOf(source.State, values)), InvertCulling);
-        // The first record, and by how many each further instance moves on.
-        GraphicsDevice.Gl.VertexAttribI2(VertexAttribute.ObjectSlot, ObjectRecords.Add(world, layers), 0u);
+        GraphicsDevice.Gl.VertexAttribI2(VertexAttribute.ObjectSlot, record, step);
     }
 
     static PipelineState StateOf(PassStateSource s, in ValueLookup values) => new(

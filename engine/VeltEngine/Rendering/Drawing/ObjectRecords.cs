@@ -9,6 +9,8 @@ internal struct ObjectRecord
 {
     public Matrix4x4 World, Inverse, Previous;
     public uint Layers, Reserved0, Reserved1, Reserved2;
+
+    public void Set(in Matrix4x4 world, uint layers) => (World, Inverse, Previous, Layers) = (world, world.Inverse, world, layers);
 }
 
 /// <summary>A ring of records in memory that the device reads. A quarter is written again only when the device has done with it.</summary>
@@ -20,16 +22,31 @@ internal static unsafe class ObjectRecords
     static ObjectRecord* records;
     static int next;
 
+    /// <summary>So many records fit side by side.</summary>
+    public const int MostAtOnce = 1024;
+
     public static uint Add(in Matrix4x4 world, uint layers = 1)
+    {
+        Reserve(1, out var first)[0].Set(world, layers);
+        return first;
+    }
+
+    /// <summary>Records side by side, for the caller to fill before the next draw.</summary>
+    public static Span<ObjectRecord> Reserve(int count, out uint first)
     {
         if (records == null)
             Start();
+        // A row that would cross into the next quarter starts there.
+        if (next % Quarter + count > Quarter)
+            next = (next / Quarter + 1) * Quarter % Capacity;
         if (next % Quarter == 0)
             EnterQuarter(next / Quarter);
         var slot = next;
-        next = (next + 1) % Capacity;
-        records[slot] = new ObjectRecord { World = world, Inverse = world.Inverse, Previous = world, Layers = layers };
-        return (uint)slot;
+        next += count;
+        if (next % Quarter == 0)
+            next %= Capacity;
+        first = (uint)slot;
+        return new Span<ObjectRecord>(records + slot, count);
     }
 
     static void EnterQuarter(int quarter)

@@ -55,10 +55,13 @@ internal static class RenderTargets
         GraphicsDevice.Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
     }
 
+    /// <summary>A texture was released. If it is bound and used again, it is another one for GL.</summary>
+    public static void LookAgain() => framebufferIsStale = true;
+
     /// <summary>Makes GL draw into the bound textures; called before every draw and clear.</summary>
     public static void Activate()
     {
-        if (framebufferIsStale || !IsCurrent())
+        if (framebufferIsStale)
         {
             Span<Attachment> parts = stackalloc Attachment[colorCount];
             for (var i = 0; i < colorCount; i++)
@@ -156,15 +159,6 @@ internal static class RenderTargets
 
     static int SliceOf(Bound bound) => bound.Texture!.Dimension == TextureDimension.Tex2D ? RenderTargetId.AllSlices : bound.Slice;
 
-    /// <summary>A bound texture may have been released and made again since.</summary>
-    static bool IsCurrent()
-    {
-        for (var i = 0; i < colorCount; i++)
-            if (colors[i].Texture is { IsRealized: false })
-                return false;
-        return depth.Texture is not { IsRealized: false };
-    }
-
     static void ResetViewport()
     {
         var bound = colorCount > 0 && colors[0].Texture != null ? colors[0] : depth;
@@ -187,7 +181,7 @@ internal static class RenderTargets
     static void FinishMips()
     {
         for (var i = 0; i < colorCount; i++)
-            if (colors[i].Texture is RenderTexture { Descriptor.AutoMips: true } texture)
+            if (colors[i].Texture is RenderTexture { Descriptor.AutoMips: true, IsRealized: true } texture)
                 texture.GenerateMips();
     }
 }

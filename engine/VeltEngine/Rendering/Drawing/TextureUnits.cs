@@ -18,7 +18,7 @@ internal static class TextureUnits
             boundTextures[unit] = handle;
             gl.BindTextureUnit(unit, handle);
         }
-        var sampler = SamplerOf(new Sampling(texture.Filter, texture.Wrap, AnisoOf(texture), texture.MipBias, texture.MipCount > 1, compares));
+        var sampler = SamplerOf(new Sampling(FilterOf(texture), texture.Wrap, AnisoOf(texture), texture.MipBias, texture.MipCount > 1, compares));
         if (boundSamplers[unit] == sampler)
             return;
         boundSamplers[unit] = sampler;
@@ -33,7 +33,10 @@ internal static class TextureUnits
                 bound = 0;
     }
 
-    static int AnisoOf(Texture t) => t.Filter == FilterMode.Point ? 1 : RenderQuality.Anisotropic switch
+    /// <summary>GL gives nothing between whole numbers.</summary>
+    static FilterMode FilterOf(Texture t) => t.Format is GraphicsFormat.R8_UInt or GraphicsFormat.R16_UInt or GraphicsFormat.R32_UInt ? FilterMode.Point : t.Filter;
+
+    static int AnisoOf(Texture t) => FilterOf(t) == FilterMode.Point ? 1 : RenderQuality.Anisotropic switch
     {
         AnisotropicMode.Off => 1,
         AnisotropicMode.ForcedOn => Math.Max(t.AnisoLevel, 8),

@@ -30,7 +30,7 @@ sealed class PlainPipeline : RenderPipeline
         c.SetupCamera(camera);
         // A later camera draws over the picture of the earlier ones.
         var isFirst = !begun.Contains(camera.Target);
-        RenderTargets.Clear(isFirst ? ClearFlag.All : RenderTargets.DepthAndStencil, camera.Background, 1, 0);
+        RenderTargets.Clear(isFirst ? ClearFlag.All : RenderTargets.DepthAndStencil, camera.Background.Linear, 1, 0);
         if (isFirst)
             begun.Add(camera.Target);
         var seen = c.Cull(ref parameters);

@@ -14,4 +14,7 @@ public sealed partial class RenderContext
         DrawQueue.Draw(r, d, f);
         Drawing.StateBlock = default;
     }
+
+    /// <summary>Draws what casts the light's shadows with its pass for them, wherever it stands along the light.</summary>
+    public void DrawShadows(ref ShadowDrawingSettings s) => ShadowCasters.Draw(s);
 }

@@ -5,5 +5,7 @@ public sealed class MeshRenderer : Renderer
 {
     MeshFilter? filter;
 
+    internal override bool SharesVertices => true;
+
     internal override Mesh? Mesh => (filter ? filter : filter = GetComponent<MeshFilter>())?.SharedMesh is { } mesh && mesh ? mesh : null;
 }

@@ -59,6 +59,8 @@ public abstract class Renderer : Behaviour
     public int SortingOrder { get => sortingOrder_; set => sortingOrder_ = value; }
 
     internal abstract Mesh? Mesh { get; }
+    /// <summary>It draws the mesh as it is, like all others that show it.</summary>
+    internal virtual bool SharesVertices => false;
     /// <summary>GL's vertex array to draw the mesh from.</summary>
     internal virtual uint VertexArray => Mesh!.VertexArray;
     internal virtual Matrix4x4 WorldMatrix => Transform.LocalToWorld;

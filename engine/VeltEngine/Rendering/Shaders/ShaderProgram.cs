@@ -127,6 +127,8 @@ internal sealed unsafe class ShaderProgram
                 (single[5], single[10], single[15]) = (1, 1, 1);
             floats = single;
         }
+        if (columns == 3 && floats.Length % 16 == 0)
+            floats = UpperLeft(floats);
         var count = (uint)Math.Min(uniform.Size, floats.Length / (columns * rows));
         if (count == 0 || needed == 0)
             return;
@@ -138,12 +140,39 @@ internal sealed unsafe class ShaderProgram
                 case GLEnum.FloatVec3: gl.ProgramUniform3(Handle, uniform.Location, count, f); break;
                 case GLEnum.FloatVec4: gl.ProgramUniform4(Handle, uniform.Location, count, f); break;
                 case GLEnum.FloatMat4: gl.ProgramUniformMatrix4(Handle, uniform.Location, count, false, f); break;
-                case GLEnum.Int or GLEnum.Bool: gl.ProgramUniform1(Handle, uniform.Location, (int)f[0]); break;
-                case GLEnum.UnsignedInt: gl.ProgramUniform1(Handle, uniform.Location, (uint)f[0]); break;
-                case GLEnum.IntVec2: gl.ProgramUniform2(Handle, uniform.Location, (int)f[0], (int)f[1]); break;
-                case GLEnum.IntVec3: gl.ProgramUniform3(Handle, uniform.Location, (int)f[0], (int)f[1], (int)f[2]); break;
-                case GLEnum.IntVec4: gl.ProgramUniform4(Handle, uniform.Location, (int)f[0], (int)f[1], (int)f[2], (int)f[3]); break;
+                case GLEnum.FloatMat3: gl.ProgramUniformMatrix3(Handle, uniform.Location, count, false, f); break;
+                default: UploadWhole(uniform, floats, count, rows); break;
             }
+    }
+
+    /// <summary>Whole numbers are kept as floats until here.</summary>
+    void UploadWhole(in Uniform uniform, ReadOnlySpan<float> floats, uint count, int rows)
+    {
+        var gl = GraphicsDevice.Gl;
+        Span<int> whole = stackalloc int[(int)count * rows];
+        for (var i = 0; i < whole.Length; i++)
+            whole[i] = (int)floats[i];
+        fixed (int* v = whole)
+            switch (uniform.Type)
+            {
+                case GLEnum.Int or GLEnum.Bool: gl.ProgramUniform1(Handle, uniform.Location, count, v); break;
+                case GLEnum.IntVec2: gl.ProgramUniform2(Handle, uniform.Location, count, v); break;
+                case GLEnum.IntVec3: gl.ProgramUniform3(Handle, uniform.Location, count, v); break;
+                case GLEnum.IntVec4: gl.ProgramUniform4(Handle, uniform.Location, count, v); break;
+                case GLEnum.UnsignedInt: gl.ProgramUniform1(Handle, uniform.Location, count, (uint*)v); break;
+                case GLEnum.UnsignedIntVec2: gl.ProgramUniform2(Handle, uniform.Location, count, (uint*)v); break;
+                case GLEnum.UnsignedIntVec3: gl.ProgramUniform3(Handle, uniform.Location, count, (uint*)v); break;
+                case GLEnum.UnsignedIntVec4: gl.ProgramUniform4(Handle, uniform.Location, count, (uint*)v); break;
+            }
+    }
+
+    /// <summary>Of each matrix of four columns the first three, without their last row.</summary>
+    static float[] UpperLeft(ReadOnlySpan<float> matrices)
+    {
+        var result = new float[matrices.Length / 16 * 9];
+        for (var i = 0; i < result.Length; i++)
+            result[i] = matrices[i / 9 * 16 + i % 9 / 3 * 4 + i % 3];
+        return result;
     }
 
     static float[] Narrow(ReadOnlySpan<float> vectors, int width)
@@ -206,9 +235,10 @@ internal sealed unsafe class ShaderProgram
 
     static (int Columns, int Rows) ShapeOf(GLEnum type) => type switch
     {
-        GLEnum.FloatVec2 or GLEnum.IntVec2 => (1, 2),
-        GLEnum.FloatVec3 or GLEnum.IntVec3 => (1, 3),
-        GLEnum.FloatVec4 or GLEnum.IntVec4 => (1, 4),
+        GLEnum.FloatVec2 or GLEnum.IntVec2 or GLEnum.UnsignedIntVec2 => (1, 2),
+        GLEnum.FloatVec3 or GLEnum.IntVec3 or GLEnum.UnsignedIntVec3 => (1, 3),
+        GLEnum.FloatVec4 or GLEnum.IntVec4 or GLEnum.UnsignedIntVec4 => (1, 4),
+        GLEnum.FloatMat3 => (3, 3),
         GLEnum.FloatMat4 => (4, 4),
         _ => (1, 1),
     };

@@ -23,7 +23,17 @@ internal static class RenderTexturePool
         return new RenderTexture(d) { Name = "temporary" };
     }
 
-    public static void Return(RenderTexture t) => free.Add((t, frame));
+    public static void Return(RenderTexture t)
+    {
+        // Taken back twice it would get two owners.
+        foreach (var (texture, _) in free)
+            if (ReferenceEquals(texture, t))
+            {
+                EngineConsole.LogWarning($"Temporary texture {t.Name} is given back a second time.");
+                return;
+            }
+        free.Add((t, frame));
+    }
 
     public static void EndFrame()
     {

@@ -42,7 +42,7 @@ public abstract class Texture : VeltObject
         }
     }
 
-    /// <summary>Changes whenever cached users of the GL texture must look again.</summary>
+    /// <summary>The GL texture exists.</summary>
     internal bool IsRealized => handle != 0;
 
     /// <summary>Makes the GL texture and gives it the data that is kept in memory.</summary>
@@ -77,6 +77,7 @@ public abstract class Texture : VeltObject
         if (handle == 0)
             return;
         Framebuffers.Forget(handle);
+        RenderTargets.LookAgain();
         TextureUnits.Forget(handle);
         GraphicsDevice.Gl.DeleteTexture(handle);
         handle = 0;

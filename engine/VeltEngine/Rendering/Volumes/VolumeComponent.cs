@@ -7,7 +7,7 @@ public abstract class VolumeComponent : DataAsset
 {
     VolumeParameter[]? parameters;
 
-    public bool Active { get; set; } = true;
+    [field: SerializeField] public bool Active { get; set; } = true;
 
     /// <summary>Base classes first, in the order they are written.</summary>
     public IReadOnlyList<VolumeParameter> Parameters => parameters ??= Find();

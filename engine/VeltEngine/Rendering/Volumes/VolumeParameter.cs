@@ -8,6 +8,18 @@ public abstract class VolumeParameter
     /// <summary>Moves the value towards that of another parameter of the same type.</summary>
     internal abstract void Approach(VolumeParameter target, float t);
     internal abstract void SetTo(VolumeParameter source);
+    internal abstract void Override(object? value);
+
+    internal VolumeParameter Clone() => (VolumeParameter)MemberwiseClone();
+
+    /// <summary>What parameters of a type hold; null for a type that is none.</summary>
+    internal static Type? ValueTypeOf(Type type)
+    {
+        for (var at = type; at != null; at = at.BaseType)
+            if (at.IsGenericType && at.GetGenericTypeDefinition() == typeof(VolumeParameter<>))
+                return at.GetGenericArguments()[0];
+        return null;
+    }
 }
 
 /// <summary>Blends in one step: any share of the target gives the target.</summary>
@@ -26,4 +38,10 @@ public class VolumeParameter<T> : VolumeParameter
 
     internal override void Approach(VolumeParameter target, float t) => Blend(Value, ((VolumeParameter<T>)target).Value, t);
     internal override void SetTo(VolumeParameter source) => Value = ((VolumeParameter<T>)source).Value;
+
+    internal override void Override(object? value)
+    {
+        Value = (T)value!;
+        Overridden = true;
+    }
 }

@@ -20,5 +20,13 @@ public sealed class VolumeProfile : DataAsset
         return component;
     }
 
+    /// <summary>The copy has components of its own.</summary>
+    internal override VeltObject Duplicate()
+    {
+        var copy = (VolumeProfile)base.Duplicate();
+        copy.components_ = components_.ConvertAll(component => Instantiate(component));
+        return copy;
+    }
+
     public void Remove<T>() where T : VolumeComponent => components_.RemoveAll(c => c is T);
 }

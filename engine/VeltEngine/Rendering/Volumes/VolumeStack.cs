@@ -14,11 +14,15 @@ public sealed class VolumeStack
         return pair.Result;
     }
 
+    /// <summary>No parameter counts as overridden until a volume in effect sets it.</summary>
     internal void Reset()
     {
         foreach (var (result, defaults) in components.Values)
             for (var i = 0; i < result.Parameters.Count; i++)
+            {
                 result.Parameters[i].SetTo(defaults.Parameters[i]);
+                result.Parameters[i].Overridden = false;
+            }
     }
 
     internal void Apply(VolumeProfile profile, float weight)
@@ -30,7 +34,10 @@ public sealed class VolumeStack
             var result = Get(component.GetType());
             for (var i = 0; i < result.Parameters.Count; i++)
                 if (component.Parameters[i].Overridden)
+                {
                     result.Parameters[i].Approach(component.Parameters[i], weight);
+                    result.Parameters[i].Overridden = true;
+                }
         }
     }
 }

@@ -1,0 +1,21 @@
+shader "Farshore/CopyDepth"
+include "velt/core.glsl"
+pass "Depth to depth" {
+  state { cull Off  ztest Always }
+  vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
+  fragment {
+    uniform sampler2D _CameraDepthAttachment;
+    in vec2 uv;
+    void main() { gl_FragDepth = texture(_CameraDepthAttachment, uv).r; }
+  }
+}
+pass "Depth to colour" {
+  state { cull Off  ztest Always  zwrite off }
+  vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
+  fragment {
+    uniform sampler2D _CameraDepthAttachment;
+    in vec2 uv;
+    layout(location = 0) out vec4 color;
+    void main() { color = vec4(texture(_CameraDepthAttachment, uv).r); }
+  }
+}

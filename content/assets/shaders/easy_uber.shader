@@ -1,0 +1,20 @@
+# The last draw of a camera's picture: tables of colours, glow, and the effects of the moment.
+shader "Farshore/PPS/EasyUber"
+properties {
+  _NoiseTex               texture2D gray
+  _MaskTexture            texture2D white
+  _ScreenEffect_NoiseTex  texture2D black
+  _FilmGrain_Texture      texture2D gray
+}
+keywords { _ARTFILTER | _ENABLE_FXAA | _ENABLE_BLOOM | _ENABLE_LENSFLARE | _ENABLE_VIGNETTE | _ENABLE_UBER_COLOR_GRADING | _ENABLE_COLOR_GRADING_CROSS | _ENABLE_OVERRIDE_LUT }
+include "velt/core.glsl"
+include "shaders/uber.glsl"
+pass "Picture" {
+  state { cull Off  ztest Always  zwrite off }
+  vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
+  fragment {
+    in vec2 uv;
+    layout(location = 0) out vec4 color;
+    void main() { color = vec4(finished(uv), 1); }
+  }
+}

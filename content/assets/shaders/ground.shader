@@ -1,0 +1,56 @@
+# The ground of a landscape, of up to four layers. Texture coordinates are metres on the land.
+shader "Scene/Ground"  queue Geometry+10
+properties {
+  _GroundMap texture2D white   # weights of the layers
+  _TintMap   texture2D gray    # plain numbers that multiply the layers; 128 leaves them as they are
+  _Layer0    texture2D white
+  _Layer1    texture2D white
+  _Layer2    texture2D white   # for steep places: projected from three sides
+  _Layer3    texture2D white
+  _LandSize    vector 1 1 1 0  # metres to the east and to the north, metres between the samples of the map
+  _LayerRepeat vector 1 1 1 1  # metres after which each layer repeats
+}
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT }
+include "velt/core.glsl"
+include "shaders/light.glsl"
+pass "Ground" tag "Forward" {
+  vertex {
+    out vec3 world, normal;
+    out vec2 place;
+    void main() {
+      world = velt_ObjectToWorld(velt_Position);
+      normal = velt_ObjectToWorldDirection(velt_Normal);
+      place = velt_UV0.xy;
+      gl_Position = velt_WorldToClip(world);
+    }
+  }
+  fragment {
+    in vec3 world, normal;
+    in vec2 place;
+    layout(location = 0) out vec4 color;
+
+    // The outer samples lie on the land's edges.
+    vec2 onLand(sampler2D map) { vec2 size = vec2(textureSize(map, 0)); return (place / _LandSize.xy * (size - 1) + 0.5) / size; }
+
+    void main() {
+      vec3 n = normalize(normal), view = normalize(_WorldSpaceCameraPos - world), sun = _MainLightPosition.xyz;
+      vec4 weight = texture(_GroundMap, onLand(_GroundMap));
+      vec3 side = n * n, rock = world / _LayerRepeat.z;
+      side /= side.x + side.y + side.z;
+      vec3 albedo = weight.r * texture(_Layer0, place / _LayerRepeat.x).rgb + weight.g * texture(_Layer1, place / _LayerRepeat.y).rgb
+        + weight.b * (side.y * texture(_Layer2, rock.xz).rgb + side.x * texture(_Layer2, rock.zy).rgb + side.z * texture(_Layer2, rock.xy).rgb)
+        + weight.a * texture(_Layer3, place / _LayerRepeat.w).rgb;
+      albedo *= texture(_TintMap, onLand(_TintMap)).rgb * (255.0 / 128.0);
+      // Grass seen flat shines.
+      float grazing = 1 - max(dot(n, view), 0), square = grazing * grazing;
+      float sheen = max(square * square * grazing * (0.45 + 0.95 * dot(sun, view)), 0);
+      vec3 light = _MainLightColor.rgb * (max(dot(n, sun), 0) * (1 + sheen) * sunlightAt(world)) + skylightAt(n);
+      color = vec4(inHaze(albedo * light, world), 1);
+    }
+  }
+}
+pass "Shadow" tag "ShadowCaster" {
+  state { colormask 0 }
+  vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position); } }
+  fragment { void main() { } }
+}

@@ -1,0 +1,49 @@
+// How solid things take the light of the sun and the sky, shadows and the haze of the distance.
+
+#define LIGHT
+uniform vec4 _MainLightPosition;  // towards the sun
+uniform vec4 _MainLightColor;
+uniform vec4 velt_AmbientSky, velt_AmbientGround;
+
+uniform vec4 _MobileFogColor;
+uniform float _EnableMobileFog, _MobileFogStart, _MobileFogExp;
+
+#ifdef KW_MAIN_LIGHT_SHADOWS
+uniform sampler2DShadow _MainLightShadowmapTextureArray;  // cascades side by side
+uniform mat4 _MainLightWorldToShadow[4];
+uniform vec4 _CascadeShadowSplitSpheres0, _CascadeShadowSplitSpheres1, _CascadeShadowSplitSphereRadii;
+uniform vec4 _MainLightShadowParams;  // strength, softness, scale and offset that make the fade from a squared distance
+uniform vec4 _MainLightShadowmapSize;
+uniform float _MainLightCascadesCount;
+#endif
+
+// 1 in the light, 0 in the shade of what stands near the camera.
+float sunlightAt(vec3 world) {
+#ifdef KW_MAIN_LIGHT_SHADOWS
+  vec3 away = world - _WorldSpaceCameraPos;
+  int cascade = 0;
+  if (_MainLightCascadesCount > 1) {
+    vec3 a = world - _CascadeShadowSplitSpheres0.xyz, b = world - _CascadeShadowSplitSpheres1.xyz;
+    cascade = dot(a, a) < _CascadeShadowSplitSphereRadii.x ? 0 : dot(b, b) < _CascadeShadowSplitSphereRadii.y || _MainLightCascadesCount < 3 ? 1 : 2;
+  }
+  vec3 at = (_MainLightWorldToShadow[cascade] * vec4(world, 1)).xyz;
+#ifdef KW_SHADOWS_SOFT
+  vec2 texel = _MainLightShadowmapSize.xy * 0.75;
+  float lit = 0.25 * (texture(_MainLightShadowmapTextureArray, at + vec3(-texel.x, -texel.y, 0)) + texture(_MainLightShadowmapTextureArray, at + vec3(texel.x, -texel.y, 0))
+    + texture(_MainLightShadowmapTextureArray, at + vec3(-texel.x, texel.y, 0)) + texture(_MainLightShadowmapTextureArray, at + vec3(texel.x, texel.y, 0)));
+#else
+  float lit = texture(_MainLightShadowmapTextureArray, at);
+#endif
+  float fade = clamp(dot(away, away) * _MainLightShadowParams.z + _MainLightShadowParams.w, 0, 1);
+  return mix(1 - _MainLightShadowParams.x * (1 - lit), 1, fade);
+#else
+  return 1;
+#endif
+}
+
+vec3 skylightAt(vec3 normal) { return mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, 0.48 + 0.48 * normal.y); }
+
+vec3 inHaze(vec3 color, vec3 world) {
+  float far = max(distance(world, _WorldSpaceCameraPos) - _MobileFogStart, 0);
+  return mix(_MobileFogColor.rgb, color, exp(-_MobileFogExp * _EnableMobileFog * far));
+}

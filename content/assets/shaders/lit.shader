@@ -1,0 +1,36 @@
+# Plain things with a picture, lit like everything else.
+shader "Scene/Lit"
+properties {
+  _BaseMap   texture2D white
+  _BaseColor color 1 1 1 1
+}
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT }
+include "velt/core.glsl"
+include "shaders/light.glsl"
+pass "Lit" tag "Forward" {
+  vertex {
+    out vec3 world, normal;
+    out vec2 uv;
+    void main() {
+      world = velt_ObjectToWorld(velt_Position);
+      normal = velt_ObjectToWorldNormal(velt_Normal);
+      uv = velt_UV0.xy * _BaseMap_ST.xy + _BaseMap_ST.zw;
+      gl_Position = velt_WorldToClip(world);
+    }
+  }
+  fragment {
+    in vec3 world, normal;
+    in vec2 uv;
+    layout(location = 0) out vec4 color;
+    void main() {
+      vec3 n = normalize(normal);
+      vec3 light = _MainLightColor.rgb * (max(dot(n, _MainLightPosition.xyz), 0) * sunlightAt(world)) + skylightAt(n);
+      color = vec4(inHaze(texture(_BaseMap, uv).rgb * _BaseColor.rgb * light, world), 1);
+    }
+  }
+}
+pass "Shadow" tag "ShadowCaster" {
+  state { colormask 0 }
+  vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position); } }
+  fragment { void main() { } }
+}

@@ -1,0 +1,13 @@
+namespace VeltEngine;
+
+/// <summary>Whose shadows are drawn.</summary>
+/// <param name="light">Its place among the visible lights.</param>
+public struct ShadowDrawingSettings(CullingResults r, int light, CullingProjection kind)
+{
+    public CullingResults Results = r;
+    public int Light = light;
+    public CullingProjection Kind = kind;
+    public ShadowSplitData Split;
+    /// <summary>Only objects that share a rendering layer with the light cast.</summary>
+    public bool TestRenderingLayers;
+}

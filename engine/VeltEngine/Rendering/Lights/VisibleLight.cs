@@ -1,0 +1,26 @@
+namespace VeltEngine;
+
+/// <summary>A light as it was when a camera's view was culled.</summary>
+public readonly struct VisibleLight
+{
+    public VisibleLight(Light light)
+    {
+        Light = light;
+        Type = light.Type;
+        FinalColor = light.Color.Linear * light.Intensity;
+        LocalToWorld = light.Transform.LocalToWorld;
+        (Range, SpotAngle) = (light.Range, light.SpotAngle);
+    }
+
+    public Light? Light { get; }
+    public LightType Type { get; }
+    /// <summary>Linear, with the intensity in it.</summary>
+    public Color FinalColor { get; }
+    public Matrix4x4 LocalToWorld { get; }
+    public float Range { get; }
+    public float SpotAngle { get; }
+
+    public Vector3 Position => LocalToWorld.GetColumn(3);
+    /// <summary>Where it shines to.</summary>
+    public Vector3 Forward => ((Vector3)LocalToWorld.GetColumn(2)).Normalized;
+}

@@ -1,0 +1,28 @@
+using Halvor.Rendering;
+using Orvex.Core;
+
+namespace Orvex.Hud;
+
+/// <summary>Draws what stands over heads in the world, from lists that the HUD records anew in every frame.</summary>
+public sealed class HudRenderPass : ZScriptableRendererPassSingleton<HudRenderPass>
+{
+    readonly List<CommandList> hudCmds_ = new(8);
+
+    public void AddHudCommandBuffer(CommandList cmd) => hudCmds_.Add(cmd);
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        hudCmds_.Count > 0 && !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale
+        && (GameContext.IsHudTest || cameraData.cameraType == CameraKind.Game && GameContext.IsGameEntered);
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: false);
+        context.Execute(cmd);
+        foreach (var hud in hudCmds_)
+            context.Execute(hud);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => hudCmds_.Clear();
+}

@@ -1,0 +1,55 @@
+namespace Halvor.Rendering;
+
+/// <summary>Keeps a copy of the depth that shaders can read while the depth itself is drawn into.</summary>
+public sealed class ZCopyDepthPass : ZScriptableRendererPassSingleton<ZCopyDepthPass>
+{
+    readonly ZRenderTargetHandle m_SourceTextureHandler = new("_CameraDepthAttachment"), m_DepthTextureHandler = new("_CameraDepthTexture");
+    RenderTexture? m_DepthTexture;
+
+    public RenderTargetId GetDepthTexture(CameraKind cameraType) => cameraType == CameraKind.Game ? m_DepthTexture : RenderTargetId.None;
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
+    {
+        if (renderer.IsFullScreenUI || cameraData.cameraType != CameraKind.Game)
+            return false;
+        return renderer.m_CopyDepthMaterial is not null ? true : throw new InvalidOperationException(
+            $"Missing {nameof(renderer.m_CopyDepthMaterial)}. {nameof(ZCopyDepthPass)} render pass will not execute. Check for missing reference in the renderer resources.");
+    }
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var descriptor = renderingData.cameraData.cameraTargetDescriptor;
+        if (m_DepthTexture is not { } kept || kept.Width != descriptor.Width || kept.Height != descriptor.Height)
+        {
+            ClearDepthTexture();
+            m_DepthTexture = RenderTexture.GetTemporary(new RenderTextureDescriptor { Width = descriptor.Width, Height = descriptor.Height, Format = GraphicsFormat.R32_SFloat, Samples = 1 });
+            m_DepthTexture.Filter = FilterMode.Point;
+        }
+        cmd.SetGlobalTexture(m_DepthTextureHandler.id, m_DepthTexture);
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
+        Execute(context, renderer.cameraDepthTarget, m_DepthTexture, renderer.m_CopyDepthMaterial!);
+
+    public void Execute(RenderContext context, RenderTargetId source, RenderTargetId target, Material material)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, target, ClearFlag.All, ClearFlag.Depth);
+        cmd.SetGlobalTexture(m_SourceTextureHandler.id, source);
+        ZRenderingUtils.Cover(cmd, material, 1);
+        cmd.SetGlobalTexture(m_DepthTextureHandler.id, target);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnDispose() => ClearDepthTexture();
+
+    public void ClearDepthTexture()
+    {
+        if (m_DepthTexture is not null)
+            RenderTexture.ReleaseTemporary(m_DepthTexture);
+        m_DepthTexture = null;
+    }
+}

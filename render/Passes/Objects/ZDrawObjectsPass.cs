@@ -1,0 +1,102 @@
+namespace Halvor.Rendering;
+
+/// <summary>Draws the visible objects that its filter lets through into whatever is bound.</summary>
+public class ZDrawObjectsPass : ZScriptableRendererPass
+{
+    static readonly ShaderTag[] defaultTags = [ShaderTag.Unlit, ShaderTag.Forward, ShaderTag.ForwardOnly, ShaderTag.LegacyForward];
+
+    /// <summary>Full-screen passes before it may have left other matrices.</summary>
+    [SerializeField] bool resetVPMatrix;
+    [SerializeField] ZDrawObjectsPassSettings m_Settings = new();
+    protected readonly List<ShaderTag> m_ShaderTagIdList = [];
+    FilteringSettings m_FilterSettings;
+    DrawingSettings m_DrawingOpaqueSettings, m_DrawingTransparentSettings;
+    RenderStateBlock m_RenderStateBlock;
+
+    public ZDrawObjectsPassSettings Settings => m_Settings;
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => true;
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (isSettingsDirty)
+        {
+            InitTagIdList();
+            var filter = m_Settings.filterSettings;
+            m_FilterSettings = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = filter.LayerMask, RenderingLayerMask = (uint)filter.RenderingLayerMask };
+            m_RenderStateBlock = MakeStateBlock();
+        }
+        var queues = m_Settings.filterSettings.RenderQueueRange;
+        if ((queues & ERenderQueueRange.Opaque) != 0)
+            m_DrawingOpaqueSettings = MakeDrawingSettings(ref renderingData, renderingData.cameraData.defaultOpaqueSortFlags);
+        if ((queues & ERenderQueueRange.Transparent) != 0)
+            m_DrawingTransparentSettings = MakeDrawingSettings(ref renderingData, SortFlags.CommonTransparent);
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        BeforeDraw(cmd, ref renderingData, renderer);
+        cmd.SetGlobalVector(ZShaderPropertyId.scaleBiasRt, renderingData.cameraData.IsCameraProjectionMatrixFlipped() ? new Vector4(-1, 1, -1, 1) : new Vector4(1, 0, 1, 1));
+        if (resetVPMatrix)
+            cmd.SetViewProjection(renderingData.cameraData.camera.WorldToCamera, renderingData.cameraData.camera.Projection);
+        context.Execute(cmd);
+        cmd.Clear();
+        var queues = m_Settings.filterSettings.RenderQueueRange;
+        if ((queues & ERenderQueueRange.Opaque) != 0)
+            Draw(context, renderingData.cullResults, ref m_DrawingOpaqueSettings, RenderQueueRange.Opaque);
+        if ((queues & ERenderQueueRange.Transparent) != 0)
+            Draw(context, renderingData.cullResults, ref m_DrawingTransparentSettings, RenderQueueRange.Transparent);
+        AfterDraw(cmd, ref renderingData, renderer);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnDispose() => m_ShaderTagIdList.Clear();
+
+    protected virtual void InitTagIdList()
+    {
+        m_ShaderTagIdList.Clear();
+        if (m_Settings.filterSettings.PassNames is { Length: > 0 } names)
+            foreach (var name in names)
+                m_ShaderTagIdList.Add(new ShaderTag(name));
+        else
+            m_ShaderTagIdList.AddRange(defaultTags);
+    }
+
+    protected virtual void BeforeDraw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
+    protected virtual void AfterDraw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
+
+    void Draw(RenderContext context, CullingResults seen, ref DrawingSettings drawing, RenderQueueRange queue)
+    {
+        m_FilterSettings.Queue = queue;
+        context.DrawRenderers(seen, ref drawing, ref m_FilterSettings, ref m_RenderStateBlock);
+    }
+
+    DrawingSettings MakeDrawingSettings(ref ZRenderingData renderingData, SortFlags order)
+    {
+        var settings = CreateDrawingSettings(m_ShaderTagIdList, ref renderingData, order);
+        settings.OverrideMaterial = m_Settings.overrideMaterial;
+        settings.OverridePass = m_Settings.overrideMaterialPassIndex;
+        return settings;
+    }
+
+    RenderStateBlock MakeStateBlock()
+    {
+        var block = new RenderStateBlock();
+        if (m_Settings.overrideDepthState)
+        {
+            block.Mask |= RenderStateMask.Depth;
+            block.Depth = new DepthState(m_Settings.enableWrite, m_Settings.depthCompareFunction);
+        }
+        if (m_Settings.stencilSettings is { overrideStencilState: true } stencil)
+        {
+            block.Mask |= RenderStateMask.Stencil;
+            block.Stencil = new StencilState(true, byte.MaxValue, byte.MaxValue, stencil.stencilCompareFunction, stencil.passOperation, stencil.failOperation, stencil.zFailOperation);
+            block.StencilRef = stencil.stencilReference;
+        }
+        return block;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Halvor.Rendering;
+
+/// <summary>Solid things of the scene.</summary>
+public sealed class ZDrawOpaquePass : ZDrawObjectsPassSingleton<ZDrawOpaquePass>;

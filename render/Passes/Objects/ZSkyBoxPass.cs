@@ -1,0 +1,26 @@
+namespace Halvor.Rendering;
+
+/// <summary>Draws the sky that the scene hands over, round the camera.</summary>
+public sealed class ZSkyBoxPass : ZScriptableRendererPassSingleton<ZSkyBoxPass>
+{
+    public Mesh? SkyMesh { get; set; }
+    public Material? SkyMaterial { get; set; }
+    public bool ForceInvisible { get; set; }
+    /// <summary>Turn about the vertical axis, in degrees.</summary>
+    public float AngleY { get; set; }
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        !renderer.IsFullScreenUI && !ForceInvisible && SkyMesh && SkyMaterial;
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => Execute(context, renderingData.cameraData.camera);
+
+    public void Execute(RenderContext context, Camera camera)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        cmd.DrawMesh(SkyMesh!, Matrix4x4.Trs(camera.Transform.Position, Quaternion.Euler(0, AngleY, 0), Vector3.One), SkyMaterial!, 0, 0);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+}

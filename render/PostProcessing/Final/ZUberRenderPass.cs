@@ -1,0 +1,79 @@
+namespace Halvor.Rendering;
+
+/// <summary>
+/// Finishes a camera's picture in one draw: all effects that need no pass of their own, and the way to the camera's output, or
+/// into a texture where a later pass goes on with it.
+/// </summary>
+public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<ZUberRenderPass>
+{
+    const string fxaaKeyword = "_ENABLE_FXAA", artFilterKeywords_ = "_ARTFILTER";
+
+    static readonly int screenTexelSize = Shader.PropertyId("_Screen_TexelSize"), bloomMaskWeight = Shader.PropertyId("_BloomMaskWeight");
+
+    [SerializeField] ZAirDistortionSetting airDistortionSetting_ = new();
+    [SerializeField] ZScreenEffectSetting screenEffectSetting_ = new();
+    [SerializeField] bool enableFxaa_;
+    [SerializeField] GraphicsFormat m_graphicsFormat = GraphicsFormat.B10G11R11_UFloatPack32;
+    readonly ZRenderTargetHandle uberTargetHandle_ = new("_UberTexture");
+    bool isUberRTCreated_;
+
+    /// <summary>Blurred pictures of the scene that the interface waits for.</summary>
+    public static int CaptureSceneMaskCount { get; set; }
+    public static bool CaptureSceneMask => CaptureSceneMaskCount > 0;
+
+    public void SetBloomMask(float weight) => material?.SetFloat(bloomMaskWeight, weight);
+
+    public bool isEnableFxaa(ZScriptableRenderer renderer) => enableFxaa_ && !renderer.IsFullScreenUI;
+
+    public override bool OnInitialize() => CheckMaterial("Farshore/PPS/EasyUber");
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => true;
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => SetUpEffects(cmd, renderingData.cameraData.cameraTargetDescriptor, renderer);
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        ref var camera = ref renderingData.cameraData;
+        var source = ZScriptableRenderer.currentColorAttachment;
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        cmd.SetViewProjection(Matrix4x4.Identity, Matrix4x4.Identity);
+        cmd.SetGlobalVector(screenTexelSize, new Vector4(1f / camera.pixelWidth, 1f / camera.pixelHeight, camera.pixelWidth, camera.pixelHeight));
+        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, source);
+        var smoothEdges = camera.isDefaultViewport && isEnableFxaa(renderer);
+        cmd.SetKeyword(fxaaKeyword, smoothEdges);
+        if (!camera.isDefaultViewport)
+        {
+            ZScriptableRenderer.SetActiveRenderTarget(cmd, ZScriptableRenderer.OutputOf(camera));
+            cmd.SetViewport(camera.pixelRect);
+        }
+        else if (CaptureSceneMask)
+            ZScriptableRenderer.SetActiveRenderTarget(cmd, TakeTexture(cmd, camera.cameraTargetDescriptor), renderer.cameraDepthTarget, ClearFlag.All, ClearFlag.Depth);
+        else if (GoesOn(camera, renderer))
+            ZScriptableRenderer.SetActiveRenderTarget(cmd, TakeTexture(cmd, camera.cameraTargetDescriptor with { Format = m_graphicsFormat }), ClearFlag.All, ClearFlag.Depth);
+        else
+            ZScriptableRenderer.SetActiveRenderTarget(cmd, ZCaptureScreenPass.IsCapturing ? ZCaptureScreenPass.Instance!.CaptureRT : ZScriptableRenderer.OutputOf(camera), ClearFlag.All, ClearFlag.Depth);
+        ZRenderingUtils.Cover(cmd, material!, 0);
+        cmd.SetViewProjection(camera.camera.WorldToCamera, camera.camera.Projection);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (isUberRTCreated_)
+            cmd.ReleaseTemporary(uberTargetHandle_.id);
+        isUberRTCreated_ = false;
+    }
+
+    /// <summary>A later pass works on the finished picture.</summary>
+    static bool GoesOn(in ZCameraData camera, ZScriptableRenderer renderer) => camera.isSuperSample && !renderer.IsFullScreenUI;
+
+    RenderTargetId TakeTexture(CommandList cmd, in RenderTextureDescriptor descriptor)
+    {
+        cmd.GetTemporary(uberTargetHandle_.id, descriptor with { DepthBits = 0 });
+        isUberRTCreated_ = true;
+        return uberTargetHandle_.Identifier();
+    }
+}

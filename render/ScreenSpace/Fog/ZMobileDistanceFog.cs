@@ -1,0 +1,28 @@
+namespace Halvor.Rendering;
+
+/// <summary>Haze that the things of the scene take on themselves, for grades without fog over the finished picture.</summary>
+public sealed class ZMobileDistanceFog : ZScriptableRendererPassSingleton<ZMobileDistanceFog>
+{
+    static readonly int enabled = Shader.PropertyId("_EnableMobileFog"), start = Shader.PropertyId("_MobileFogStart"), exponent = Shader.PropertyId("_MobileFogExp"),
+        color = Shader.PropertyId("_MobileFogColor"), skyDensity = Shader.PropertyId("_MobileSkyFogDensity"), skyExponent = Shader.PropertyId("_MobileSkyFogExp");
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        !renderer.IsFullScreenUI && FetchVolume<ZPostFogVolume>().IsActive();
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalFloat(enabled, 1);
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var fog = FetchVolume<ZPostFogVolume>();
+        var cmd = CommandList.Get();
+        cmd.SetGlobalFloat(start, fog.mobileDistanceFogStart.Value);
+        cmd.SetGlobalFloat(exponent, fog.mobileDistanceExp.Value);
+        cmd.SetGlobalVector(color, fog.mobileDistanceFogColor.Value.Linear);
+        cmd.SetGlobalFloat(skyDensity, fog.mobileSkyFogDensity.Value);
+        cmd.SetGlobalFloat(skyExponent, fog.mobileSkyFogExp.Value);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalFloat(enabled, 0);
+}

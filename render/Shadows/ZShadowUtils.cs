@@ -1,0 +1,133 @@
+namespace Halvor.Rendering;
+
+/// <summary>What all shadow maps need: textures, the light's matrices, biases, and drawing a square of a map.</summary>
+public static class ZShadowUtils
+{
+    /// <summary>Soft edges look farther to the sides.</summary>
+    const float SoftBias = 2.5f;
+    const float SlopeBias = 2.5f;
+    /// <summary>From this share of the squared distance on shadows fade out.</summary>
+    const float FadeStart = 0.9f;
+
+    static readonly int _LightDirection = Shader.PropertyId("_LightDirection"), _LightPosition = Shader.PropertyId("_LightPosition"), _ShadowBias = Shader.PropertyId("_ShadowBias"),
+        _MainLightShadowParams = Shader.PropertyId("_MainLightShadowParams");
+
+    /// <summary>From -1..1 to 0..1 on all axes.</summary>
+    static readonly Matrix4x4 toTexture = Matrix4x4.Trs(Vector3.One * 0.5f, Quaternion.Identity, Vector3.One * 0.5f);
+
+    public static RenderTexture CreateShadowTexture(string name, int width, int height, int bits) => Create(name, new RenderTextureDescriptor
+    {
+        Width = width, Height = height, DepthBits = bits, ShadowCompare = true,
+    });
+
+    public static RenderTexture CreateShadowTextureArray(string name, int width, int height, int bits, int count) => Create(name, new RenderTextureDescriptor
+    {
+        Width = width, Height = height, DepthBits = bits, ShadowCompare = true, Dimension = TextureDimension.Tex2DArray, Slices = count,
+    });
+
+    /// <summary>One cascade of a sun. All stand side by side in a texture of the given size.</summary>
+    /// <returns>False when nothing casts a shadow there.</returns>
+    public static bool ExtractDirectionalLightMatrix(ZShadowSettings settings, CullingResults cullResults, Vector3 cascadesSplit, int cascadesCount, int shadowLightIndex, int cascadeIndex,
+        int shadowmapWidth, int shadowmapHeight, float shadowNearPlane, bool transformScaleOffset, out Vector4 cascadeSplitDistance, ref ZShadowSliceData slice)
+    {
+        var found = cullResults.DirectionalShadow(shadowLightIndex, cascadeIndex, cascadesCount, cascadesSplit, settings.shadowmapResolution, shadowNearPlane,
+            out slice.viewMatrix, out slice.projectionMatrix, out slice.splitData);
+        cascadeSplitDistance = slice.splitData.CullingSphere;
+        slice.splitData.CascadeBlend = 0.6f;
+        slice.resolution = settings.shadowmapResolution;
+        slice.offsetX = cascadeIndex * slice.resolution;
+        slice.offsetY = 0;
+        slice.shadowTransform = GetShadowTransform(slice.projectionMatrix, slice.viewMatrix);
+        if (settings.cascadesCount > 1 && transformScaleOffset)
+            ApplySliceTransform(ref slice, shadowmapWidth, shadowmapHeight);
+        return found;
+    }
+
+    public static bool ExtractSpotLightMatrix(CullingResults cullResults, int shadowLightIndex, out Matrix4x4 shadowMatrix, out Matrix4x4 viewMatrix, out Matrix4x4 projMatrix, out ShadowSplitData splitData)
+    {
+        var found = cullResults.SpotShadow(shadowLightIndex, out viewMatrix, out projMatrix, out splitData);
+        shadowMatrix = GetShadowTransform(projMatrix, viewMatrix);
+        return found;
+    }
+
+    public static bool ExtractPointLightMatrix(CullingResults cullResults, int shadowLightIndex, CubeFace cubemapFace, float fovBias,
+        out Matrix4x4 shadowMatrix, out Matrix4x4 viewMatrix, out Matrix4x4 projMatrix, out ShadowSplitData splitData)
+    {
+        var found = cullResults.PointShadow(shadowLightIndex, cubemapFace, fovBias, out viewMatrix, out projMatrix, out splitData);
+        viewMatrix.SetRow(1, viewMatrix.GetRow(1) * -1);
+        shadowMatrix = GetShadowTransform(projMatrix, viewMatrix);
+        return found;
+    }
+
+    public static Matrix4x4 GetShadowTransform(in Matrix4x4 proj, in Matrix4x4 view) => toTexture * (proj * view);
+
+    /// <summary>Moves the slice's matrix into its square of a larger texture.</summary>
+    public static void ApplySliceTransform(ref ZShadowSliceData slice, int atlasWidth, int atlasHeight) => slice.shadowTransform = Matrix4x4.Trs(
+        new Vector3(slice.offsetX / (float)atlasWidth, slice.offsetY / (float)atlasHeight), Quaternion.Identity,
+        new Vector3(slice.resolution / (float)atlasWidth, slice.resolution / (float)atlasHeight, 1)) * slice.shadowTransform;
+
+    /// <summary>How far casters move away from the light and along their normals, in world units.</summary>
+    public static Vector4 GetShadowBias(ZShadowSettings settings, in VisibleLight light, int lightIndex, in Matrix4x4 lightProjectionMatrix, float shadowResolution)
+    {
+        if (lightIndex < 0)
+        {
+            ZDebug.LogWarning($"{lightIndex} is not a valid light index.");
+            return default;
+        }
+        var size = light.Type switch
+        {
+            VeltEngine.LightType.Directional => 2 / lightProjectionMatrix.M00,
+            VeltEngine.LightType.Spot => MathF.Tan(light.SpotAngle * 0.5f * Mathf.Deg2Rad) * light.Range,
+            VeltEngine.LightType.Point => light.Range,
+            _ => 0,
+        };
+        var texel = size / shadowResolution;
+        if (settings.supportsSoftShadows && light.Light is { Shadows: LightShadowMode.Soft })
+            texel *= SoftBias;
+        return new Vector4(-settings.shadowDepthBias * texel, light.Type == VeltEngine.LightType.Point ? 0 : -settings.shadowNormalBias * texel);
+    }
+
+    public static void SetupShadowCasterConstantBuffer(CommandList cmd, in VisibleLight light, Vector4 shadowBias)
+    {
+        cmd.SetGlobalVector(_ShadowBias, shadowBias);
+        cmd.SetGlobalVector(_LightDirection, light.Forward * -1);
+        cmd.SetGlobalVector(_LightPosition, new Vector4(light.Position.X, light.Position.Y, light.Position.Z, 1));
+    }
+
+    /// <summary>Strength, softness, and two numbers that turn a squared distance into 0 where the fade begins and 1 where shadows end.</summary>
+    public static Vector4 GetMainLightShadowParams(ZShadowSettings settings, float shadowStrength)
+    {
+        var end = settings.shadowDistance * settings.shadowDistance;
+        var start = end * FadeStart;
+        return new Vector4(shadowStrength, settings.supportsSoftShadows ? 1 : 0, 1 / (end - start), -start / (end - start));
+    }
+
+    public static void SetupShadowReceiverConstantBuffer(CommandList cmd, Vector4 mainLightShadowParams) => cmd.SetGlobalVector(_MainLightShadowParams, mainLightShadowParams);
+
+    /// <summary>Draws the casters into the slice's square of the bound texture. The list is carried out and empty afterwards.</summary>
+    public static void RenderShadowSlice(CommandList cmd, RenderContext context, in ZShadowSliceData slice, ref ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view)
+    {
+        cmd.SetViewport(new Rect(slice.offsetX, slice.offsetY, slice.resolution, slice.resolution));
+        RenderShadowSliceNoOffset(cmd, context, ref settings, proj, view);
+    }
+
+    public static void RenderShadowSliceNoOffset(CommandList cmd, RenderContext context, ref ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view)
+    {
+        cmd.SetDepthBias(1, SlopeBias);
+        cmd.SetViewProjection(view, proj);
+        cmd.Clear(ClearFlag.Depth, default);
+        context.Execute(cmd);
+        cmd.Clear();
+        context.DrawShadows(ref settings);
+        cmd.SetDepthBias(0, 0);
+        context.Execute(cmd);
+        cmd.Clear();
+    }
+
+    static RenderTexture Create(string name, in RenderTextureDescriptor descriptor)
+    {
+        var texture = new RenderTexture(descriptor) { Name = name };
+        texture.Create();
+        return texture;
+    }
+}
