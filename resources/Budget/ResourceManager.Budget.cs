@@ -20,7 +20,7 @@ public static partial class ResourceManager
 
     // What the engine works on now, and how much of it this frame allows.
     internal static int AssetRequestCount, BundleRequestCount, InstantiateCount;
-    internal static int MaxAssetRequestCount { get; private set; }
+    public static int MaxAssetRequestCount { get; private set; }
     internal static int MaxBundleRequestCount { get; private set; }
     internal static int MaxInstantiateCount { get; private set; }
 

@@ -62,6 +62,7 @@ public static class EngineHost
         ApplicationEvents.Quit();
         Application.RaiseQuitting();
         SceneManager.Stop();
+        Entities.EntityWorld.Default?.Dispose();
         BehaviourPass.Clear();
         Routine.Clear();
         Destruction.Clear();

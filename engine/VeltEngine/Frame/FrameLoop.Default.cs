@@ -1,3 +1,5 @@
+using VeltEngine.Entities;
+
 namespace VeltEngine;
 
 public static partial class FrameLoop
@@ -8,7 +10,7 @@ public static partial class FrameLoop
             Resume(FramePhase.Initialization),
             new(typeof(Initialization.WindowEvents), MainWindow.ReadEvents),
             new(typeof(Initialization.TimeStep), Time.Advance),
-            new(typeof(Initialization.EntityInitialization), update: null),
+            new(typeof(Initialization.EntityInitialization), EntityWorld.Run<InitializationGroup>),
             Resume(FramePhase.LastInitialization)),
         new(typeof(EarlyUpdate),
             Resume(FramePhase.EarlyUpdate),
@@ -36,14 +38,14 @@ public static partial class FrameLoop
             new(typeof(Update.RoutineWaits), Routine.RunUpdates),
             new(typeof(Update.ContainerTicks), update: null),
             new(typeof(Update.Tweens), Motween.Tweens.Update),
-            new(typeof(Update.EntitySimulation), update: null),
+            new(typeof(Update.EntitySimulation), EntityWorld.Run<SimulationGroup>),
             Resume(FramePhase.LastUpdate),
             new(typeof(Update.ContainerPostTicks), update: null)),
         new(typeof(PreLateUpdate),
             Resume(FramePhase.PreLateUpdate),
             new(typeof(PreLateUpdate.Timelines), update: null),
             new(typeof(PreLateUpdate.Animators), Animator.RunAll),
-            new(typeof(PreLateUpdate.EntityPreLateUpdate), update: null),
+            new(typeof(PreLateUpdate.EntityPreLateUpdate), EntityWorld.Run<PreLateUpdateGroup>),
             new(typeof(PreLateUpdate.Behaviours), BehaviourPass.RunLate),
             new(typeof(PreLateUpdate.Destruction), Destruction.Run),
             Resume(FramePhase.LastPreLateUpdate)),
@@ -51,8 +53,8 @@ public static partial class FrameLoop
             Resume(FramePhase.PostLateUpdate),
             new(typeof(PostLateUpdate.Canvases), UI.CanvasUpdates.Advance),
             new(typeof(PostLateUpdate.SoundObjects), Sonvex.SoundEngine.Follow),
-            new(typeof(PostLateUpdate.EntityPresentationUpdate), update: null),
-            new(typeof(PostLateUpdate.EntityPresentation), update: null),
+            new(typeof(PostLateUpdate.EntityPresentationUpdate), EntityWorld.Run<PresentationUpdateGroup>),
+            new(typeof(PostLateUpdate.EntityPresentation), EntityWorld.Run<PresentationGroup>),
             new(typeof(PostLateUpdate.SkinMatrices), update: null),
             new(typeof(PostLateUpdate.Effects), update: null),
             new(typeof(PostLateUpdate.Render), RenderLoop.Render),

@@ -21,6 +21,15 @@ public struct Bounds(Vector3 center, Vector3 size)
         return MathF.Abs(d.X) <= Extents.X && MathF.Abs(d.Y) <= Extents.Y && MathF.Abs(d.Z) <= Extents.Z;
     }
 
+    /// <summary>A box along the axes round this one, moved and turned.</summary>
+    public readonly Bounds In(in Matrix4x4 place)
+    {
+        var reach = Vector3.Zero;
+        for (var row = 0; row < 3; row++)
+            reach[row] = MathF.Abs(place[row, 0]) * Extents.X + MathF.Abs(place[row, 1]) * Extents.Y + MathF.Abs(place[row, 2]) * Extents.Z;
+        return new() { Center = place.MultiplyPoint3x4(Center), Extents = reach };
+    }
+
     public readonly bool Intersects(Bounds b)
     {
         Vector3 d = b.Center - Center, reach = b.Extents + Extents;

@@ -38,17 +38,7 @@ public abstract class Renderer : Behaviour
     public Bounds LocalBounds { get => localBounds ?? Mesh?.Bounds ?? default; set => localBounds = value; }
 
     /// <summary>The same in the world, along its axes.</summary>
-    public Bounds Bounds
-    {
-        get
-        {
-            var (local, m) = (LocalBounds, WorldMatrix);
-            var (e, reach) = (local.Extents, Vector3.Zero);
-            for (var row = 0; row < 3; row++)
-                reach[row] = MathF.Abs(m[row, 0]) * e.X + MathF.Abs(m[row, 1]) * e.Y + MathF.Abs(m[row, 2]) * e.Z;
-            return new Bounds { Center = m.MultiplyPoint3x4(local.Center), Extents = reach };
-        }
-    }
+    public Bounds Bounds => LocalBounds.In(WorldMatrix);
 
     /// <summary>A camera has seen it in this frame or the last one.</summary>
     public bool IsVisible => IsRunning && Time.FrameCount - seenFrame <= 1;

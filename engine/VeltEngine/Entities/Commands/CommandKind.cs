@@ -1,0 +1,3 @@
+namespace VeltEngine.Entities;
+
+enum CommandKind { Create, Destroy, Add, Remove, Set, Enable, Disable, SetShared, ClearBuffer, Append }

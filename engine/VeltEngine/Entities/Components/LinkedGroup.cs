@@ -1,0 +1,4 @@
+namespace VeltEngine.Entities;
+
+/// <summary>Entities that go when their owner is destroyed.</summary>
+public struct LinkedGroup : IBufferElement { public Entity Value; }

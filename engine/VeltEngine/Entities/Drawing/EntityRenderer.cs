@@ -1,0 +1,61 @@
+namespace VeltEngine.Entities;
+
+/// <summary>
+/// Draws every entity with a place, bounds, a filter and a look. Meshes and materials are named by numbers, which it gives out.
+/// </summary>
+[InGroup(typeof(PresentationGroup))]
+public sealed class EntityRenderer : EntitySystem
+{
+    readonly NumberedObjects<Mesh> meshes = new();
+    readonly NumberedObjects<Material> materials = new();
+    readonly Source source;
+    EntityQuery drawn = null!;
+
+    public EntityRenderer() => source = new(this);
+
+    /// <summary>Gives the indices of entities that cameras leave out. Their shadows stay.</summary>
+    public static Func<HashSet<int>?>? ForceCulled { get; set; }
+
+    /// <summary>How many things and looks there are.</summary>
+    public int MeshCount => meshes.Count;
+    public int MaterialCount => materials.Count;
+
+    public uint RegisterMesh(Mesh m) => meshes.Add(m);
+    public uint RegisterMaterial(Material m) => materials.Add(m);
+    public void UnregisterMesh(uint id) => meshes.Remove(id);
+    public void UnregisterMaterial(uint id) => materials.Remove(id);
+
+    protected override void OnCreate()
+    {
+        drawn = Keep(Store.Query().All<LocalToWorld, WorldRenderBounds, RenderFilter, MeshMaterial>());
+        InstanceSource.All.Add(source);
+    }
+
+    protected override void OnDestroy() => InstanceSource.All.Remove(source);
+
+    sealed class Source(EntityRenderer owner) : InstanceSource
+    {
+        public override void Collect(in CullingParameters view, in Frustum frustum, List<MeshInstance> into)
+        {
+            var hidden = view.ForShadows ? null : ForceCulled?.Invoke();
+            if (hidden is { Count: 0 })
+                hidden = null;
+            foreach (var chunk in owner.drawn)
+            {
+                var filter = chunk.Shared<RenderFilter>();
+                if ((view.CullingMask & 1 << filter.Layer) == 0 || view.ForShadows && filter.Shadows == ShadowCasting.Off)
+                    continue;
+                var bounds = chunk.Column<WorldRenderBounds>();
+                var looks = chunk.Column<MeshMaterial>();
+                var places = chunk.Column<LocalToWorld>();
+                foreach (var i in chunk)
+                {
+                    if (!frustum.Touches(bounds[i].Value) || hidden?.Contains(chunk.Entities[i].Index) == true)
+                        continue;
+                    if (owner.meshes[looks[i].Mesh] is { } mesh && owner.materials[looks[i].Material] is { } material && looks[i].SubMesh < mesh.SubMeshCount)
+                        into.Add(new(mesh, looks[i].SubMesh, material, places[i].Value, bounds[i].Value, filter.Layer, filter.RenderingLayerMask, filter.Shadows));
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine.Entities;
+
+public struct LocalToWorld : IComponent { public Matrix4x4 Value; }

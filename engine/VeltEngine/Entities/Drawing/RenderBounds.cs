@@ -1,0 +1,4 @@
+namespace VeltEngine.Entities;
+
+/// <summary>Round the mesh, in its own units.</summary>
+public struct RenderBounds : IComponent { public Bounds Value; }

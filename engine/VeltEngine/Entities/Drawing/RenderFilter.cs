@@ -1,0 +1,14 @@
+namespace VeltEngine.Entities;
+
+public struct RenderFilter : ISharedComponent, IEquatable<RenderFilter>
+{
+    public int Layer;
+    public uint RenderingLayerMask;
+    public ShadowCasting Shadows;
+    public bool ReceiveShadows;
+
+    public readonly bool Equals(RenderFilter other) =>
+        (Layer, RenderingLayerMask, Shadows, ReceiveShadows) == (other.Layer, other.RenderingLayerMask, other.Shadows, other.ReceiveShadows);
+    public override readonly bool Equals(object? other) => other is RenderFilter filter && Equals(filter);
+    public override readonly int GetHashCode() => HashCode.Combine(Layer, RenderingLayerMask, Shadows, ReceiveShadows);
+}

@@ -1,0 +1,3 @@
+namespace VeltEngine.Entities;
+
+enum QueryRule { All, Any, None, Disabled, Present }

@@ -1,0 +1,4 @@
+namespace VeltEngine.Entities;
+
+/// <summary>Runs after the behaviours' updates.</summary>
+public sealed class SimulationGroup : SystemGroup;

@@ -1,0 +1,7 @@
+namespace Orvex.Streaming;
+
+/// <summary>A part of a table.</summary>
+public readonly record struct StreamingRange(int StartIndex, ushort Count)
+{
+    internal bool FitsIn(int length) => Count == 0 || StartIndex >= 0 && StartIndex <= length - Count;
+}

@@ -1,0 +1,44 @@
+using DAraz;
+using Orvex.Streaming.Quarn;
+
+namespace Orvex.Streaming;
+
+// When a new scene may be shown.
+partial class EntityManager
+{
+    const int MIN_WAIT_FRAME_COUNT = 5, MAX_WAIT_FRAME_COUNT = 60;
+
+    static int staySyncFrameCount_, minStayFrame_ = MIN_WAIT_FRAME_COUNT;
+
+    /// <summary>Levels that waited for assets at the last test, and raw objects that did.</summary>
+    public static int LastNeedSyncCount, RawSyncExternalWaitingCount;
+
+    /// <summary>Told both numbers at every test.</summary>
+    public static Action<int, int>? LoadingPreloadStatusHandle;
+
+    /// <summary>Each reading is one test: nothing waits any more, or nothing has moved for long.</summary>
+    public static bool PrepareFinish
+    {
+        get
+        {
+            if (empty_)
+                return true;
+            minStayFrame_--;
+            var waiting = StreamingQuarnSetup.NeedSyncEntityCount;
+            staySyncFrameCount_ = waiting == LastNeedSyncCount ? staySyncFrameCount_ + 1 : 0;
+            LastNeedSyncCount = waiting;
+            RawSyncExternalWaitingCount = 0;
+            foreach (var entity in entities_.Values)
+                if ((entity.Mask & (EEntityStatus.ELoading | EEntityStatus.EError)) == EEntityStatus.ELoading)
+                    RawSyncExternalWaitingCount++;
+            LoadingPreloadStatusHandle?.Invoke(waiting, RawSyncExternalWaitingCount);
+            if (waiting == 0 && RawSyncExternalWaitingCount == 0)
+                return minStayFrame_ < 1;
+            if (staySyncFrameCount_ < MAX_WAIT_FRAME_COUNT)
+                return false;
+            ZDebug.LogError("[EntityManager] 可能有物件加载失败或管理异常了,也可能是在机械盘，加载太慢导致超时");
+            staySyncFrameCount_ = 0;
+            return true;
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using Orvex.Core;
+using VeltEngine.Entities;
+
+namespace Orvex.Streaming.Quarn;
+
+/// <summary>Tells the renderer which entities are not drawn: those of hidden objects, and those that were behind others.</summary>
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(BeginPreLateUpdateCommands))]
+public sealed class CullingSystem : EntitySystem
+{
+    /// <summary>After a while without culling, results from before are on their way for so many more.</summary>
+    const int ResultsToSkip = 2;
+
+    readonly HashSet<int> finalCullingSet_ = [];
+    EntityQuery collectCullingQuery_ = null!;
+    bool ignoreCullingLastFrame_;
+    int waitingFrame_;
+
+    protected override void OnCreate() => collectCullingQuery_ = Keep(Store.Query().All<MeshMaterial, StreamingTag>());
+
+    protected override void OnStartRunning() => EntityRenderer.ForceCulled = () => finalCullingSet_;
+
+    protected override void OnUpdate()
+    {
+        if (GlobalParameters.IsSwitching)
+            return;
+        if (GlobalParameters.IgnoreCullingSometimes || ignoreCullingLastFrame_)
+        {
+            if (!GlobalParameters.IgnoreCullingSometimes)
+                waitingFrame_ = GlobalParameters.CullingVersion + ResultsToSkip;
+            ignoreCullingLastFrame_ = GlobalParameters.IgnoreCullingSometimes;
+            return;
+        }
+        finalCullingSet_.Clear();
+        var usesDepth = waitingFrame_ < GlobalParameters.CullingVersion;
+        if (!usesDepth && GlobalParameters.ForceHideSceneObjectUuids is not { IsEmpty: false })
+            return;
+        foreach (var chunk in collectCullingQuery_)
+        {
+            var tags = chunk.Column<StreamingTag>();
+            foreach (var i in chunk)
+                if (IsHidden(tags[i].BelongUuid, usesDepth))
+                    finalCullingSet_.Add(chunk.Entities[i].Index);
+        }
+    }
+
+    /// <summary>Takes the words that the depth test made of the boxes: 1 for what lay behind others.</summary>
+    public static void OnCullingResult(ReadOnlySpan<uint> output)
+    {
+        var kept = StreamingQuarnSetup.HizCullingResultCache;
+        output[..Math.Min(output.Length, kept.Length)].CopyTo(kept);
+        GlobalParameters.CullingVersion++;
+    }
+
+    internal static bool IsHidden(uint uuid, bool usesDepth) =>
+        GlobalParameters.ForceHideSceneObjectUuids?.ContainsKey(uuid) == true
+        || usesDepth && StreamingQuarnSetup.Guid2RendererIndex.TryGetValue(uuid, out var box) && StreamingQuarnSetup.HizCullingResultCache[box] == 1;
+
+    protected override void OnStopRunning()
+    {
+        finalCullingSet_.Clear();
+        EntityRenderer.ForceCulled = null;
+    }
+}
