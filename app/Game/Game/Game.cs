@@ -5,6 +5,7 @@ using Halvor.Rendering;
 using Halvor.Table;
 using Orvex.Launch;
 using Orvex.Module;
+using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Orvex.ZUi;
@@ -57,6 +58,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
         });
         ZServerTime.Instance.Link = new ServerLink(ZRpcCtrl.Instance, DIScopeManager.Instance.Resolve<WorldNetworkController>()!);
         drivers_.Init();
+        GamePhysics.Instance.StartAsyncSimulate();
 
         updater.OnUpdate += Update;
         updater.OnLateUpdate += LateUpdate;

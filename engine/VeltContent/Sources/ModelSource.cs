@@ -9,7 +9,7 @@ namespace VeltContent.Sources;
 /// <summary>
 /// A glTF file. One mesh or clip has the file's address, several have their names below it. glTF is right-handed and counts texture rows
 /// from the top: x is mirrored, triangles are turned round, v is flipped. The mesh "..._collider" is what one bumps into: it is never
-/// drawn, and its address is the file's with ".pmesh".
+/// drawn, and its address is the file's below "bin/collidermesh", with ".pmesh".
 /// </summary>
 sealed class ModelSource : ContentSource
 {
@@ -30,12 +30,12 @@ sealed class ModelSource : ContentSource
     }
 
     public override IEnumerable<(string, AssetKind)> Assets =>
-        model.LogicalMeshes.Select(mesh => IsCollider(mesh) ? (Address + ".pmesh", AssetKind.Text) : (AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh))
+        model.LogicalMeshes.Select(mesh => IsCollider(mesh) ? (ColliderAddress, AssetKind.Text) : (AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh))
             .Concat(model.LogicalAnimations.Select(clip => (AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip)));
 
     public override IEnumerable<BuiltAsset> Build(AssetBuild build) =>
         model.LogicalMeshes.Select(mesh => IsCollider(mesh)
-                ? new BuiltAsset(Address + ".pmesh", AssetKind.Text, MakeCollider(mesh))
+                ? new BuiltAsset(ColliderAddress, AssetKind.Text, MakeCollider(mesh))
                 : new BuiltAsset(AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))))
             .Concat(model.LogicalAnimations.Select(clip => new BuiltAsset(AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip, MemoryPackSerializer.Serialize(ModelClip.Read(clip)))));
 
@@ -53,6 +53,8 @@ sealed class ModelSource : ContentSource
     }
 
     SharpGLTF.Schema2.Mesh Need(string name) => model.LogicalMeshes.FirstOrDefault(mesh => mesh.Name == name) ?? throw Error($"it has no mesh {name}");
+
+    string ColliderAddress => $"bin/collidermesh/{Address}.pmesh";
 
     static bool IsCollider(SharpGLTF.Schema2.Mesh mesh) => mesh.Name?.EndsWith(ColliderSuffix, StringComparison.Ordinal) == true;
 

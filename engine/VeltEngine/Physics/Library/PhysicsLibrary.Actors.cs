@@ -101,6 +101,9 @@ public static unsafe partial class PhysicsLibrary
             (actor.AngularVelocity, actor.IsSleeping) = (v.Fast(), actor.IsSleeping && !wake);
     }
 
+    public static void rigidactor_add_force(in RigidActorId a, in Vector3 v, int mode, bool wake) => Find(a)?.Push(v.Fast(), (ForceMode)mode, wake);
+    public static void rigidactor_add_torque(in RigidActorId a, in Vector3 v, int mode, bool wake) => Find(a)?.Twist(v.Fast(), (ForceMode)mode, wake);
+
     public static void rigidactor_set_dynamic_flag(in RigidActorId a, byte flag, bool on) =>
         Find(a)?.DynamicFlags = (byte)Switch(Find(a)?.DynamicFlags ?? 0, flag, on);
 

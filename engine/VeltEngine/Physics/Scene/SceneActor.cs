@@ -22,6 +22,9 @@ sealed class SceneActor(CollisionScene scene, bool isStatic) : SceneItem
     public float Mass = 1, LinearDamping, AngularDamping = 0.05f;
     public Vector3 Velocity, AngularVelocity;
 
+    public void Push(Vector3 force, ForceMode mode, bool wakes) => Velocity = Change(Velocity, force, mode, wakes);
+    public void Twist(Vector3 torque, ForceMode mode, bool wakes) => AngularVelocity = Change(AngularVelocity, torque, mode, wakes);
+
     /// <summary>A pose that is no place in the world changes nothing.</summary>
     public void Place(Vector3 position, Quaternion rotation)
     {
@@ -30,5 +33,15 @@ sealed class SceneActor(CollisionScene scene, bool isStatic) : SceneItem
         (Position, Rotation) = (position, Quaternion.Normalize(rotation));
         foreach (var collider in Colliders)
             collider.Change();
+    }
+
+    Vector3 Change(Vector3 velocity, Vector3 by, ForceMode mode, bool wakes)
+    {
+        if (IsKinematic || IsStatic || !by.IsFinite())
+            return velocity;
+        IsSleeping &= !wakes;
+        if (mode is ForceMode.Force or ForceMode.Impulse)
+            by /= MathF.Max(Mass, float.Epsilon);
+        return velocity + (mode is ForceMode.Force or ForceMode.Acceleration ? by * scene.TimeStep : by);
     }
 }

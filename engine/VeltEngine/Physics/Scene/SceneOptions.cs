@@ -11,7 +11,7 @@ sealed class SceneOptions : LibraryObject
     public readonly QueryMask[] Collisions = new QueryMask[Groups];
 
     public VeltEngine.Vector3 Gravity = new(0, -9.81f, 0);
-    public float TimeStep;
+    public float TimeStep = 1 / 60f;
 
     /// <summary>Runs the task of a step, on whatever thread.</summary>
     public Action<nint>? Submit;

@@ -1,0 +1,85 @@
+using System.Text.Json;
+using Microsoft.CodeAnalysis;
+
+namespace EcsGen;
+
+/// <summary>
+/// Writes the services of registry.json that take attributes into components or clear components, where nobody has written one
+/// by hand. A class written here may be continued elsewhere with what it does besides.
+/// </summary>
+[Generator]
+public sealed class BridgeGenerator : IIncrementalGenerator
+{
+    public void Initialize(IncrementalGeneratorInitializationContext context) =>
+        context.RegisterSourceOutput(context.SchemaFile("registry.json").Combine(context.CompilationProvider), static (output, input) =>
+        {
+            if (input.Left == null)
+                return;
+            var types = new KnownTypes(input.Right);
+            // Only the project that has the bases has the services.
+            if (!SymbolEqualityComparer.Default.Equals(types.Find("IAttrFilter")?.ContainingAssembly, input.Right.Assembly))
+                return;
+            var text = new Writer().Line("using Orvex.ZGame.DI;").Line("using Orvex.ZGame.Pure;").Line("using Zproto;").Line()
+                .Line("namespace Orvex.ZGame;").Line();
+            foreach (var row in JsonDocument.Parse(input.Left).RootElement.GetProperty("services").EnumerateArray())
+                if (types.Find(row.Text("class"))?.BaseType is null or { SpecialType: SpecialType.System_Object })
+                    Write(output, text, row, types);
+            output.AddSource("AttributeServices.g.cs", text.ToString());
+        });
+
+    static void Write(SourceProductionContext output, Writer text, JsonElement row, KnownTypes types)
+    {
+        var name = row.Text("class");
+        var family = row.Text("family");
+        var component = family == "attrReset"
+            ? row.GetProperty("constructor")[0].GetString()!.Substring("query:".Length)
+            : row.TryGetProperty("target", out var target) ? target.GetString()!.Split('.')[0] : null;
+        if (component == null || types.Find(component) is not { } type)
+            return;
+        var query = $"(IPureEntityQuery<{type.FullName()}> query)";
+        var attributes = row.TryGetProperty("attributes", out var list) ? list.EnumerateArray().Select(a => "EAttrType." + a[0].GetString()).ToArray() : [];
+        switch (row.TryGetProperty("base", out var root) ? root.GetString() : null)
+        {
+            case "AttrResetServiceBase":
+                text.Line("[RegisterService]").Line($"public sealed partial class {name}{query} : AttrResetServiceBase<{type.FullName()}>(query);").Line();
+                break;
+            case "AttrComponentConverter":
+                text.Line("[RegisterService]")
+                    .Line($"public sealed partial class {name}{query} : AttrComponentConverter<{ValueOf(type, "IAttrComponent")}, {type.FullName()}>(query)").Line("{")
+                    .Line($"public override EAttrType AttrType => {attributes[0]};").Line("}").Line();
+                break;
+            case "PackAttrComponentConverter":
+                text.Line("[RegisterService]")
+                    .Line($"public sealed partial class {name}{query}")
+                    .Line($"    : PackAttrComponentConverter<{ValueOf(type, "IPackAttrComponent")}, {type.FullName()}>(query, {string.Join(", ", attributes)});").Line();
+                break;
+            case { } filter when family == "attrFilter" && ValueOfFilter(filter) is { } value:
+                var field = row.Text("target").Split('.')[1];
+                var member = type.GetMembers(field).FirstOrDefault();
+                var fieldType = (member as IFieldSymbol)?.Type ?? (member as IPropertySymbol)?.Type;
+                if (fieldType == null)
+                    output.Report($"registry.json names {component}.{field}, which does not exist");
+                else
+                    text.Line("[RegisterService]").Line($"public sealed partial class {name} : AttrFieldFilter<{value}, {type.FullName()}>").Line("{")
+                        .Line($"public override EAttrType AttrType => {attributes[0]};").Line()
+                        .Line($"protected override void SetValue(ref {type.FullName()} component, {value} value) => component.{field} = {(fieldType.TypeKind == TypeKind.Enum ? $"({fieldType.FullName()})" : "")}value;")
+                        .Line("}").Line();
+                break;
+        }
+    }
+
+    static string ValueOf(INamedTypeSymbol component, string role) =>
+        component.AllInterfaces.First(i => i.Name == role).TypeArguments[0].FullName();
+
+    static string? ValueOfFilter(string filter) => filter switch
+    {
+        "BoolAttrFilter" => "bool",
+        "IntAttrFilter" => "int",
+        "UIntAttrFilter" => "uint",
+        "LongAttrFilter" => "long",
+        "FloatAttrFilter" => "float",
+        "StringAttrFilter" => "string",
+        "Vector3AttrFilter" => "Vector3",
+        _ => null,
+    };
+}

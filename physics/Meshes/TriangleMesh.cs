@@ -1,0 +1,39 @@
+using static VeltEngine.Physics.PhysicsLibrary;
+
+namespace ZPhysx;
+
+public sealed unsafe class TriangleMesh(nint handle) : MeshBase(handle)
+{
+    /// <summary>Null when no mesh can be made of the triangles.</summary>
+    public static TriangleMesh? Create(int id, ReadOnlySpan<Vector3> vertices, ReadOnlySpan<ushort> triangles, bool fastCook) => Own(CreateMesh(id, vertices, triangles, fastCook));
+
+    public static TriangleMesh? Create(int id, ReadOnlySpan<Vector3> vertices, ReadOnlySpan<int> triangles, bool fastCook) =>
+        Create(id, vertices, MeshRecord.Pack(vertices.Length, triangles), fastCook);
+
+    /// <summary>From a record, null when it is damaged.</summary>
+    public static TriangleMesh? Create(ReadOnlySpan<byte> buffer, bool fastCook) => Own(CreateMesh(buffer, fastCook));
+
+    public static nint CreateMesh(ReadOnlySpan<byte> buffer, bool fastCook) =>
+        MeshRecord.TryRead(buffer, false, out var record) ? CreateMesh(record.Id, record.Vertices, record.Indices, fastCook) : 0;
+
+    public static nint CreateMesh(int id, ReadOnlySpan<Vector3> vertices, ReadOnlySpan<ushort> triangles, bool fastCook)
+    {
+        fixed (Vector3* v = vertices)
+        fixed (ushort* i = triangles)
+            return fastCook
+                ? trianglemesh_create_fast(id, v, (uint)vertices.Length, i, (uint)triangles.Length)
+                : trianglemesh_create(id, v, (uint)vertices.Length, i, (uint)triangles.Length);
+    }
+
+    public bool GetMeshInfo(out int vertexCount, out int trianglesCount) => trianglemesh_get_info(HandlePtr, out vertexCount, out trianglesCount);
+
+    /// <summary>Both must be as large as the counts say, with three indices for a triangle.</summary>
+    public bool GetMeshData(Span<Vector3> verticesBuffer, Span<int> trianglesBuffer)
+    {
+        fixed (Vector3* v = verticesBuffer)
+        fixed (int* i = trianglesBuffer)
+            return trianglemesh_get_meshdata(HandlePtr, v, i);
+    }
+
+    static TriangleMesh? Own(nint mesh) => mesh != 0 ? new(mesh) : null;
+}

@@ -1,0 +1,12 @@
+using static VeltEngine.Physics.PhysicsLibrary;
+
+namespace ZPhysx.NonAlloc;
+
+public struct ConvexCollider(Collider collider) : IColliderWrap
+{
+    public Collider Collider = collider;
+
+    public readonly Vector3 Scale { set => collider_set_scale(Collider.GetId(), value); }
+
+    public static implicit operator Collider(ConvexCollider c) => c.Collider;
+}

@@ -1,0 +1,4 @@
+namespace ZPhysx;
+
+/// <summary>Stands for a collider.</summary>
+public interface IColliderWrap;

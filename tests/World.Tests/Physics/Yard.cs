@@ -1,0 +1,78 @@
+using Orvex.Utility;
+using Orvex.ZAnim;
+using VeltEngine;
+using ZPhysx;
+using ZPhysx.Velt;
+
+namespace World.Tests.Physics;
+
+/// <summary>A piece of ground well above height 0, with a character on it. What stands there are blocks, each a collider of its own or all together one mesh.</summary>
+sealed class Yard : IDisposable
+{
+    public const float Ground = 10, Radius = 0.3f, Height = 1.7f, Skin = 0.01f, Gravity = 20;
+
+    readonly List<Vector3> vertices = [];
+    readonly List<int> triangles = [];
+    readonly bool isMesh;
+    TriangleMesh? mesh;
+    float fallSpeed;
+
+    public Yard(bool isMesh)
+    {
+        this.isMesh = isMesh;
+        EngineHost.Start(new HostOptions { Headless = true });
+        PhysxContext.AddManager<ScenodePhysxManager>();
+        PhysxContext.SetDefaultScene(PhysxContext.CreateScene());
+        Walker = new Scenode("walker") { Layer = ZLayerUtils.LAYER_CONTROLLER }.AddComponent<ZCharController>();
+        (Walker.Radius, Walker.Height, Walker.SkinWidth, Walker.StepOffset, Walker.SlopeLimit) = (Radius, Height, Skin, 0.3f, 50);
+        Block(new(0, Ground - 1, 0), new(60, 2, 60));
+    }
+
+    public ZCharController Walker { get; }
+
+    /// <summary>With whole edges.</summary>
+    public void Block(Vector3 middle, Vector3 size, Quaternion? turn = null)
+    {
+        if (!isMesh)
+        {
+            PhysxContext.GetOrCreateDefaultRigidStatic().AddBoxCollider(size, middle, turn ?? Quaternion.Identity, ZLayerUtils.LAYER_BLOCK, ZLayerUtils.LAYER_BLOCK, false);
+            return;
+        }
+        var first = vertices.Count;
+        for (var i = 0; i < 8; i++)
+            vertices.Add(middle + (turn ?? Quaternion.Identity) * Vector3.Scale(size / 2, new((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1)));
+        foreach (var (a, b, c, d) in new[] { (0, 2, 3, 1), (4, 5, 7, 6), (0, 1, 5, 4), (2, 6, 7, 3), (0, 4, 6, 2), (1, 3, 7, 5) })
+            triangles.AddRange([first + a, first + b, first + c, first + a, first + c, first + d]);
+    }
+
+    public void Place(Vector3 feet)
+    {
+        if (isMesh && mesh == null)
+        {
+            mesh = TriangleMesh.Create(1, vertices.ToArray(), triangles.ToArray(), false)!;
+            PhysxContext.GetOrCreateDefaultRigidStatic().AddTriangleMeshCollider(mesh, Vector3.One, default, Quaternion.Identity, ZLayerUtils.LAYER_BLOCK, ZLayerUtils.LAYER_BLOCK);
+        }
+        Walker.Position = feet + Vector3.Up * Skin;
+        fallSpeed = 0;
+    }
+
+    /// <summary>Walks on the ground and falls without it, as characters do.</summary>
+    public void Walk(Vector3 velocity, float seconds, int framesPerSecond, Action? afterFrame = null)
+    {
+        for (var i = 0; i < seconds * framesPerSecond; i++)
+        {
+            var dt = 1f / framesPerSecond;
+            Walker.CheckForUpdate();
+            Walker.IsInWalkMode = Walker.IsGrounded && !Walker.IsSlipped && fallSpeed >= 0;
+            fallSpeed = Walker.IsInWalkMode ? 0 : fallSpeed + Gravity * dt;
+            Walker.Move((velocity - Vector3.Up * fallSpeed) * dt, true);
+            afterFrame?.Invoke();
+        }
+    }
+
+    public void Dispose()
+    {
+        VeltObject.Destroy(Walker.Scenode);
+        PhysxContext.SetDefaultScene(null);
+    }
+}

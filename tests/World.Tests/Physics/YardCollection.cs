@@ -1,0 +1,5 @@
+namespace World.Tests.Physics;
+
+/// <summary>There is one physics scene in a process.</summary>
+[CollectionDefinition(nameof(Yard), DisableParallelization = true)]
+public class YardCollection;
