@@ -1,11 +1,9 @@
 using System.Runtime.CompilerServices;
+using Ecs.Tests;
 using Orvex.ZGame;
-using Orvex.ZGame.DI;
 using Orvex.ZGame.Home;
 using Orvex.ZGame.Pure;
 using Tiderun;
-using Tiderun.Container;
-using VeltEngine.Container;
 
 namespace Benchmarks;
 
@@ -40,7 +38,7 @@ static class Components
     public static Result ReadWrite()
     {
         using var world = new World();
-        var storages = world.Create<CharEnt>(100).Select(e => e.PureComponents).ToArray();
+        var storages = Enumerable.Range(0, 100).Select(_ => world.Create<CharEnt>().PureComponents).ToArray();
         var plain = new Plain[storages.Length];
         return Result.Compare(
             () =>
@@ -101,9 +99,9 @@ static class Components
     {
         const int writes = 1_000_000;
         using var world = new World();
-        var storage = world.Create<PlayerEnt>(1)[0].PureComponents;
+        var storage = world.Create<PlayerEnt>().PureComponents;
         var heard = 0;
-        using var subscription = world.Scope.Resolve<ISubscriber<PureComponentChangedEvent<AttrMoveComponent>>>().Subscribe(_ => heard++);
+        using var subscription = world.Get<ISubscriber<PureComponentChangedEvent<AttrMoveComponent>>>().Subscribe(_ => heard++);
         var plain = new Plain(1);
         // Called, as the subscriber is, rather than inlined.
         [MethodImpl(MethodImplOptions.NoInlining)] void Hear(int _) => heard++;
@@ -139,40 +137,5 @@ static class Components
                 return ZPureArchetypeRegistry<Walker>.Archetype!;
             }
         }
-    }
-
-    /// <summary>The archetypes and the systems that make entities live, without a game.</summary>
-    sealed class World : IDisposable
-    {
-        public World()
-        {
-            var builder = new ContainerBuilder();
-            var options = builder.InstallTiderun();
-            builder.RegisterBroker<ZPureWriteDelayEvent>(options);
-            builder.Register(typeof(ZPureEntityQuery<LifetimeComponent>), Lifetime.Singleton).AsInterfaces();
-            GameScopeSetup__Generated__PureEntities.RegisterPureEntities(builder, options);
-            builder.RegisterEntryPoint<ZPureWriteDelayNotifySystem>();
-            builder.RegisterEntryPoint<ZPureComponentStorageLifetimeSystem>();
-            Scope = builder.Build();
-        }
-
-        public IObjectResolver Scope { get; }
-
-        public IEnumerable<IPureEntityCollection> Collections => Scope.Resolve<IEnumerable<IPureEntityCollection>>();
-
-        public T[] Create<T>(int count) where T : ZEntity, new()
-        {
-            var entities = new T[count];
-            foreach (ref var entity in entities.AsSpan())
-            {
-                entity = new();
-                var collection = entity.EntityArchetype.EntityCollection!;
-                collection.Add(entity);
-                collection.Publish(new AfterCreateLegacyComponentEvent { Entity = entity });
-            }
-            return entities;
-        }
-
-        public void Dispose() => Scope.Dispose();
     }
 }

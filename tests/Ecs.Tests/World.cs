@@ -14,7 +14,8 @@ sealed class World : IStageStatus, IDisposable
     readonly IObjectResolver scope;
 
     /// <param name="register">adds systems before the framework's own</param>
-    public World(Action<IContainerBuilder>? register = null)
+    /// <param name="services">get the queries that they ask for, too</param>
+    public World(Action<IContainerBuilder>? register = null, params ReadOnlySpan<Type> services)
     {
         var builder = new ContainerBuilder();
         var options = builder.InstallTiderun();
@@ -24,9 +25,19 @@ sealed class World : IStageStatus, IDisposable
         builder.Register(typeof(ZPureEntityQuery<LifetimeComponent>), Lifetime.Singleton).AsInterfaces();
         GameScopeSetup__Generated__PureEntities.RegisterPureEntities(builder, options);
         register?.Invoke(builder);
+        var queries = new HashSet<Type> { typeof(IPureEntityQuery<LifetimeComponent>) };
+        foreach (var service in services)
+        {
+            builder.Register(service, Lifetime.Singleton).AsInterfaces();
+            foreach (var parameter in service.GetConstructors()[0].GetParameters())
+                if (parameter.ParameterType.Name.StartsWith("IPureEntityQuery") && queries.Add(parameter.ParameterType))
+                    builder.Register(QueryOf(parameter.ParameterType), Lifetime.Singleton).AsInterfaces();
+        }
         builder.RegisterEntryPoint<ZPureWriteDelayNotifySystem>();
         builder.RegisterEntryPoint<ZPureComponentStorageLifetimeSystem>();
         scope = builder.Build();
+        foreach (var system in Get<IEnumerable<IInitializable>>())
+            system.Initialize();
     }
 
     public List<Exception> Errors { get; } = [];
@@ -74,4 +85,7 @@ sealed class World : IStageStatus, IDisposable
     public void EndFrame() => Get<IPostTickable>().PostTick();
 
     public void Dispose() => scope.Dispose();
+
+    static Type QueryOf(Type asked) =>
+        asked.Assembly.GetType(asked.Namespace + ".Z" + asked.Name[1..])!.MakeGenericType(asked.GenericTypeArguments);
 }

@@ -1,0 +1,60 @@
+using DAraz.Pool.Collections;
+using Halvor;
+using Halvor.Table;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>What a character wears, of what the server says that it owns and has put on.</summary>
+public sealed class FashionAttrWatcher : ZEntityAttrWatcher
+{
+    const int Male = 1;
+
+    static readonly uint[] sCheckAttrIndex_ =
+        [ZAttrCreator.ToIndex(EAttrType.AttrEquipData), ZAttrCreator.ToIndex(EAttrType.AttrFashionData), ZAttrCreator.ToIndex(EAttrType.AttrAppearanceData)];
+
+    protected override uint[] CheckAttrIndex => sCheckAttrIndex_;
+
+    protected override void OnInit() => setEquipInfo();
+
+    protected override void OnCreate() => OnAttrChanged();
+
+    public override void OnAttrChanged()
+    {
+        setEquipInfo();
+        if (Host.GetAttr<FashionData>(EAttrType.AttrFashionData) is { } fashion)
+        {
+            var worn = ZList<SingleWearData>.Rent();
+            foreach (var info in fashion.FashionInfos)
+                worn.Add(Wear(info.FashionId));
+            Host.SetAttr(EAttrLocalType.EWearFashion, worn);
+            ZList<SingleWearData>.Return(ref worn!);
+        }
+        if (Host.GetAttr<string>(EAttrType.AttrAppearanceData) is { Length: > 0 } setting)
+            Host.SetAttr(EAttrLocalType.EWearSetting, setting);
+    }
+
+    void setEquipInfo()
+    {
+        var weapon = 0;
+        if (Host.GetAttr<EquipData>(EAttrType.AttrEquipData) is { EquipInfos.Count: > 0 } equipment)
+        {
+            var worn = ZList<SingleWearData>.Rent();
+            foreach (var piece in equipment.EquipInfos)
+                if (piece.Slot == ZGlobalMgr<Global>.Instance.EquipWeaponSlot)
+                    weapon = piece.EquipID;
+                else if (piece.EquipID >= 1 && EquipTableBase.GetTable(false)!.TryGetValue(piece.EquipID, out var row))
+                    worn.Add(Wear(Host.GetAttr<int>(EAttrType.AttrGender) == Male ? row.FashionMId : row.FashionFId));
+            Host.SetAttr(EAttrLocalType.EWearEquip, worn);
+            ZList<SingleWearData>.Return(ref worn!);
+        }
+        Host.SetAttr(EAttrLocalType.EWeaponId, weapon);
+    }
+
+    static SingleWearData Wear(int fashionId)
+    {
+        var wear = SingleWearData.Rent();
+        wear.FashionID = fashionId;
+        return wear;
+    }
+}
