@@ -39,6 +39,7 @@ public static class ZEventCreator
         Add<ZEventHandler<string[]>>(NpcPlayTalkingAnims);
         Add<ZEventHandler<ZHashSet<long>>>(HateListChange);
         Add<ZEventHandler<DamageEventData>>(OnBeHit);
+        Add<ZEventHandler<BreakMatShowData>>(BreakFx);
         Add<ZEventHandler<EModelLoadStatus>>(ModelLoad);
         Add<ZEventHandler<EGlobalConditionType>>(BattleConditionTrigger);
         Add<ZEventHandler<int, bool>>(InputAttack, SelectTarget, PlaySkill);

@@ -1,43 +1,64 @@
 using System.Diagnostics.CodeAnalysis;
+using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>A model keeps what it looks like itself; what the server and the game know about its entity is read there, if it has one.</summary>
-public partial class ZModel
+// Its own attributes say what the model looks like. Those of the server and of this client lie with the host, if it has one.
+partial class ZModel
 {
-    readonly ZAttrCollection attrs_ = new();
+    public ZAttrCollection Attrs { get; } = new();
 
-    public ZAttrCollection Attrs => attrs_;
+    public ZAttrCollection EntityAttrs => Host?.Attrs ?? Attrs;
 
-    public ZAttrCollection EntityAttrs => Host?.Attrs ?? attrs_;
-
-    /// <summary>Whose body the model is; null for figures in screens and pictures.</summary>
-    public ZEntity? Host => attrs_.Host as ZEntity;
-
-    public T GetAttr<T>(EAttrModelType attrType) => attrs_.GetAttr<T>(ZAttrCreator.ToIndex(attrType));
-
-    public bool TryGetAttr<T>(EAttrModelType attrType, [MaybeNull] out T value) => attrs_.TryGetAttr(ZAttrCreator.ToIndex(attrType), out value);
-
-    public void SetAttr<T>(EAttrModelType attrType, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false) =>
-        attrs_.SetAttr(ZAttrCreator.ToIndex(attrType), value, ignoreCompare, ignoreAttrChanged);
-
-    public void DelAttr(EAttrModelType attrType) => attrs_.DelAttr(ZAttrCreator.ToIndex(attrType));
+    public ZAttrWatcherCollection Watchers { get; private set; } = null!;
 
     public T GetAttr<T>(EAttrType attrType) => EntityAttrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));
-
     public T GetAttr<T>(EAttrLocalType attrType) => EntityAttrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));
+    public T GetAttr<T>(EAttrModelType attrType) => Attrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));
 
+    public bool TryGetAttr<T>(EAttrType attrType, [MaybeNull] out T value) => EntityAttrs.TryGetAttr(ZAttrCreator.ToIndex(attrType), out value);
+    public bool TryGetAttr<T>(EAttrLocalType attrType, [MaybeNull] out T value) => EntityAttrs.TryGetAttr(ZAttrCreator.ToIndex(attrType), out value);
+    public bool TryGetAttr<T>(EAttrModelType attrType, [MaybeNull] out T value) => Attrs.TryGetAttr(ZAttrCreator.ToIndex(attrType), out value);
+
+    /// <param name="ignoreCompare">writes the value that the attribute has already, too</param>
+    /// <param name="ignoreAttrChanged">tells nobody</param>
+    public void SetAttr<T>(EAttrModelType attrType, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false) =>
+        Attrs.SetAttr(ZAttrCreator.ToIndex(attrType), value, ignoreCompare, ignoreAttrChanged);
+
+    /// <inheritdoc cref="SetAttr{T}(EAttrModelType, T, bool, bool)"/>
     public void SetAttr<T>(EAttrLocalType attrType, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false) =>
         EntityAttrs.SetAttr(ZAttrCreator.ToIndex(attrType), value, ignoreCompare, ignoreAttrChanged);
 
-    /// <inheritdoc cref="ZAttrCollection.SetMixAttr"/>
-    public int SetMixAttr<T>(EAttrModelType attrType, T value, int index, int weight, bool isReplaceAttr = false) where T : struct =>
-        attrs_.SetMixAttr(ZAttrCreator.ToIndex(attrType), value, index, weight, false, isReplaceAttr);
+    public void DelAttr(EAttrModelType attrType) => Attrs.DelAttr(ZAttrCreator.ToIndex(attrType));
 
-    public T GetMixAttr<T>(EAttrModelType attrType) where T : struct => attrs_.GetMixAttr<T>(ZAttrCreator.ToIndex(attrType));
+    /// <returns>the slot that holds the contribution, -1 if nothing was written</returns>
+    public int SetMixAttr<T>(EAttrLocalType attrType, T value, int index = 0, int weight = -1) where T : struct =>
+        EntityAttrs.SetMixAttr(ZAttrCreator.ToIndex(attrType), value, index, weight);
 
-    public void RemoveMixAttr(EAttrModelType attrType, int index) => attrs_.RemoveMixAttr(ZAttrCreator.ToIndex(attrType), index);
+    /// <inheritdoc cref="SetMixAttr{T}(EAttrLocalType, T, int, int)"/>
+    public int SetMixAttr<T>(EAttrModelType attrType, T value, int index = 0, int weight = -1, bool isReplaceAttr = false) where T : struct =>
+        Attrs.SetMixAttr(ZAttrCreator.ToIndex(attrType), value, index, weight, isReplaceAttr: isReplaceAttr);
 
-    public void ResetMixAttr(EAttrModelType attrType) => attrs_.ResetMixAttr(ZAttrCreator.ToIndex(attrType));
+    public T GetMixAttr<T>(EAttrLocalType attrType) where T : struct => EntityAttrs.GetMixAttr<T>(ZAttrCreator.ToIndex(attrType));
+    public T GetMixAttr<T>(EAttrModelType attrType) where T : struct => Attrs.GetMixAttr<T>(ZAttrCreator.ToIndex(attrType));
+    public void RemoveMixAttr(EAttrLocalType attrType, int index) => EntityAttrs.RemoveMixAttr(ZAttrCreator.ToIndex(attrType), index);
+    public void RemoveMixAttr(EAttrModelType attrType, int index) => Attrs.RemoveMixAttr(ZAttrCreator.ToIndex(attrType), index);
+    public void ResetMixAttr(EAttrLocalType attrType) => EntityAttrs.ResetMixAttr(ZAttrCreator.ToIndex(attrType));
+    public void ResetMixAttr(EAttrModelType attrType) => Attrs.ResetMixAttr(ZAttrCreator.ToIndex(attrType));
+
+    public void SetChangeMark() => Attrs.SetChangeMark();
+
+    /// <summary>Lets the watchers react at once to what was written; else they do so at the end of the frame's updates.</summary>
+    public void CheckAttrChanged()
+    {
+        if (Attrs.HasAttrChanged())
+            Watchers.OnAttrChanged();
+    }
+
+    public void OnAttrChanged(uint attrIndex) { }
+
+    public void OnAttrReset() => ZModelArchetype.EntityCollection?.Publish(new AttrResetEvent { Entity = this });
+
+    protected void RegAttrWatcher<T>() where T : ZModelAttrWatcher, new() => Watchers.RegAttrWatcher<T>(Attrs)?.SetHost(this);
 }

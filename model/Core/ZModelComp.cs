@@ -1,8 +1,18 @@
+using DAraz;
+using VeltEngine;
+
 namespace Orvex.ZGame;
 
-/// <summary>A part of a model: its body, its renderers, a layer of its animation.</summary>
+/// <summary>A part of a model: its body, its renderers, a layer of its animation. It serves all lives of its model.</summary>
 public abstract partial class ZModelComp : ILegacyComponent
 {
+    enum ELoadState : byte { ENone = 0, ELoading = 1, ELoadReady = 2, ELoadFinished = 3, ELoadedCompleted = 4 }
+
+    bool enabled_ = true, isCreated;
+    ELoadState loadState_;
+    EModelLod currentLod_ = EModelLod.ECulling, targetLod_ = EModelLod.ECulling;
+    int lastLoad;
+
     public ZModel Model { get; internal set; } = null!;
 
     /// <summary>From this level on the part is unloaded.</summary>
@@ -11,5 +21,156 @@ public abstract partial class ZModelComp : ILegacyComponent
     /// <summary>Whose level of detail the part follows.</summary>
     public abstract EModelLodCheckType LodType { get; }
 
+    /// <summary>False for a part that this model does without.</summary>
     public virtual bool IsValid => true;
+
+    public EModelLod CurrentLod => currentLod_;
+    public bool IsCulled => currentLod_ >= CullLod;
+    public bool IsLoadReady => loadState_ == ELoadState.ELoadReady;
+    public bool IsLoadFinished => loadState_ > ELoadState.ELoadReady;
+    public bool IsLoadedCompleted => loadState_ == ELoadState.ELoadedCompleted;
+
+    public bool Enabled
+    {
+        get => enabled_ && IsValid;
+        set
+        {
+            if (value == enabled_)
+                return;
+            enabled_ = value;
+            if (!value)
+                Unload();
+            else if (Model.GetCurrentLod(LodType) is var lod && lod < CullLod && Enabled)
+                SwitchLod(lod);
+        }
+    }
+
+    public void Create()
+    {
+        isCreated = true;
+        OnCreate();
+    }
+
+    /// <summary>Ends a life that was begun, also of a part that has become invalid since.</summary>
+    public void Destroy()
+    {
+        if (!isCreated)
+            return;
+        isCreated = false;
+        Unload();
+        OnDestroy();
+        (currentLod_, targetLod_, enabled_) = (EModelLod.ECulling, EModelLod.ECulling, true);
+    }
+
+    public void Dead() => OnDead();
+
+    public void Delete() => OnDelete();
+
+    public async VeltTask Load()
+    {
+        currentLod_ = targetLod_ = Model.GetCurrentLod(LodType);
+        if (IsCulled)
+            return;
+        var load = ++lastLoad;
+        loadState_ = ELoadState.ELoading;
+        try
+        {
+            await OnLoading();
+        }
+        catch (Exception e) when (e is not ZCancelException)
+        {
+            ZDebug.LogError(e, "load modelcomp error");
+            throw;
+        }
+        // Unloaded meanwhile, or loading anew: what came is of no use any more.
+        if (load == lastLoad)
+            loadState_ = ELoadState.ELoadReady;
+    }
+
+    public void Loaded()
+    {
+        OnLoaded();
+        loadState_ = ELoadState.ELoadFinished;
+        AfterLoaded();
+    }
+
+    /// <param name="isLodChange">the model comes back into view</param>
+    public void LoadedFinished(bool isLodChange)
+    {
+        loadState_ = ELoadState.ELoadedCompleted;
+        OnLoadedFinished(isLodChange);
+    }
+
+    public void Unload()
+    {
+        lastLoad++;
+        OnUnload();
+        loadState_ = ELoadState.ENone;
+        currentLod_ = targetLod_ = Model.GetCurrentLod(LodType);
+    }
+
+    public void SwitchLod(EModelLod targetLod)
+    {
+        targetLod_ = targetLod;
+        if (targetLod >= CullLod)
+            Unload();
+        else if (!IsLoadFinished)
+            Reload().Forget();
+        else
+            ReachLod();
+    }
+
+    /// <summary>Loads the part alone, while its model is loaded already.</summary>
+    async VeltTask Reload()
+    {
+        if (loadState_ != ELoadState.ENone || !Model.Loaded || !Enabled)
+            return;
+        try
+        {
+            await Load();
+            if (IsLoadReady)
+                Loaded();
+        }
+        catch (ZCancelException)
+        {
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, "reload error");
+        }
+    }
+
+    void ReachLod()
+    {
+        var last = currentLod_;
+        currentLod_ = targetLod_;
+        OnLodChanged(last);
+    }
+
+    protected virtual VeltTask OnLoading() => VeltTask.Completed;
+
+    protected virtual void OnLoaded() { }
+
+    /// <summary>Goes to the level that was asked for while the part was loading.</summary>
+    protected virtual void AfterLoaded()
+    {
+        if (targetLod_ != currentLod_)
+            ReachLod();
+    }
+
+    protected virtual void OnLoadedFinished(bool isLodChange) { }
+
+    protected virtual void OnUnload() { }
+
+    protected virtual void OnLodChanged(EModelLod lastLod) { }
+
+    protected virtual void OnCreate() { }
+
+    protected virtual void OnDestroy() { }
+
+    /// <summary>The entity that has the model died.</summary>
+    protected virtual void OnDead() { }
+
+    /// <summary>The model object is given up.</summary>
+    protected virtual void OnDelete() { }
 }

@@ -23,12 +23,12 @@ public sealed class TextureTests : IDisposable
         using var source = new NativeArray<byte>(size * size * 4 / 3 + 1, Allocator.Persistent);
         using var target = new NativeArray<byte>(atlas * atlas * 4 / 3 + 1, Allocator.Persistent);
         source.AsSpan().Fill(1);
-        TextureEx.CombineBlocks(source, target, 256, 512, size, size, 4, 16, atlas);
+        TextureEx.CombineBlocks(source.AsSpan(), target.AsSpan(), 256, 512, size, size, 4, 16, atlas);
         // First and last byte of the levels of 256, 128 and 4 pixels.
         Assert.Equal([525312, 1180160, 1397904], new[] { 525312, 1180160, 1397904 }.Where(at => target[at] == 1 && target[at - 1] == 0));
         Assert.Equal((1, 0), (target[525312 + 63 * 4096 + 1023], target[525312 + 63 * 4096 + 1024]));
         Assert.Equal((65536 + 16384 + 4096 + 1024 + 256 + 64 + 16, 0), (target.AsSpan().Count((byte)1), target[0]));
-        Assert.Throws<ArgumentOutOfRangeException>(() => TextureEx.CombineBlocks(source, target, 0, 2 * atlas, size, size, 4, 16, atlas));
+        Assert.Throws<ArgumentOutOfRangeException>(() => TextureEx.CombineBlocks(source.AsSpan(), target.AsSpan(), 0, 2 * atlas, size, size, 4, 16, atlas));
     }
 
     [Fact]

@@ -63,8 +63,8 @@ def wardrobe():
             rough = [Surface(less, RIG, weigh) for less in (make(build, False), from_afar(make, build, False))]
             triangles = save(file, name, [whole[name], *rough], RIG, cell=CELLS.get(slot))
             parts[file] = {"slot": slot, "build": "both" if slot == "hair" else build_name, "triangles": triangles, "picture": name + ".png"}
-            if os.path.exists(path(name + "_dye.png")):
-                parts[file]["dye"] = name + "_dye.png"
+            if os.path.exists(path(f"dyes/{name}.png")):
+                parts[file]["dye"] = f"dyes/{name}.png"
             print(file, triangles)
     return parts
 

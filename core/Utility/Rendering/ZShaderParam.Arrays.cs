@@ -16,9 +16,9 @@ partial class ZShaderParam
     public static readonly int[] CreatureSHA = Ids("_creautre_SHAr", "_creautre_SHAg", "_creautre_SHAb");
     public static readonly int[] CreatureSHB = Ids("_creautre_SHBr", "_creautre_SHBg", "_creautre_SHBb");
 
-    public static readonly string[] Base_Color = [.. from part in Enumerable.Range(0, 10) from channel in Channels select $"_BaseColor_{channel}_{part}"];
-    public static readonly string[] Base_ColorIntensity = [.. Channels.Select(channel => $"_BaseColor_{channel}_0_Intensity")];
-    public static readonly string[] Base_ColorIntensityGroup = [.. Enumerable.Range(0, 8).Select(group => $"_BaseIntensityGroup_{group}")];
+    public static readonly int[] Base_Color = [.. from part in Enumerable.Range(0, 10) from channel in Channels select Id($"_BaseColor_{channel}_{part}")];
+    public static readonly int[] Base_ColorIntensity = [.. Channels.Select(channel => Id($"_BaseColor_{channel}_0_Intensity"))];
+    public static readonly int[] Base_ColorIntensityGroup = Numbered("_BaseIntensityGroup_", 8);
 
     static int[] Ids(params string[] names) => Array.ConvertAll(names, Id);
     static int[] Numbered(string name, int count) => [.. Enumerable.Range(0, count).Select(i => Id(name + i))];

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.Utility;
 
 public static class TextureEx
@@ -10,11 +8,10 @@ public static class TextureEx
     /// Copies a block-compressed texture with its smaller levels into a square atlas, without decoding it. Sizes and places
     /// are in pixels of the first level; a level takes as many bytes as it has pixels.
     /// </summary>
-    public static void CombineBlocks(NativeArray<byte> src, NativeArray<byte> dst, int dstx, int dsty, int width, int height, int block, int bytes, int length)
+    public static void CombineBlocks(ReadOnlySpan<byte> src, Span<byte> dst, int dstx, int dsty, int width, int height, int block, int bytes, int length)
     {
-        if (src.Length <= 0 || !dst.IsCreated || block == 0)
+        if (src.IsEmpty || dst.IsEmpty || block == 0)
             return;
-        Span<byte> from = src.AsSpan(), to = dst.AsSpan();
         int source = 0, atlas = 0;
         for (var mip = 0; mip < MipLevels; mip++)
         {
@@ -22,7 +19,7 @@ public static class TextureEx
             int row = w / block * bytes, stride = l / block * bytes;
             var target = atlas + bytes * ((dstx / block >> mip) + (dsty / block >> mip) * (l / block));
             for (var r = 0; r < h / block; r++)
-                from.Slice(source + r * row, row).CopyTo(to[(target + r * stride)..]);
+                src.Slice(source + r * row, row).CopyTo(dst[(target + r * stride)..]);
             source += h * w;
             atlas += l * l;
         }

@@ -39,8 +39,16 @@ sealed class Picture(int width, int height, byte[] texels)
         }
     }
 
+    public Picture Double()
+    {
+        var large = new byte[texels.Length * 4];
+        for (var i = 0; i < large.Length / 4; i++)
+            texels.AsSpan((i / (width * 2) / 2 * width + i % (width * 2) / 2) * 4, 4).CopyTo(large.AsSpan(i * 4));
+        return new(width * 2, height * 2, large);
+    }
+
     // Colours are averaged as light and weighted by their opacity, so that invisible texels leave no dark edges.
-    Picture Halve(bool linear)
+    public Picture Halve(bool linear)
     {
         int w = Math.Max(width / 2, 1), h = Math.Max(height / 2, 1);
         var half = new byte[w * h * 4];

@@ -6,6 +6,11 @@ namespace VeltEngine;
 /// <summary>How GL names a format: its storage, and the layout of texels in memory.</summary>
 internal readonly record struct GlFormat(GLEnum Storage, GLEnum Layout, GLEnum Type, int TexelBytes)
 {
+    /// <summary>Texels come in blocks of 4 x 4, which take 16 bytes.</summary>
+    public bool IsCompressed => TexelBytes == 0;
+
+    public int BytesOf(int width, int height) => IsCompressed ? (width + 3) / 4 * ((height + 3) / 4) * 16 : width * height * TexelBytes;
+
     public bool IsInteger => Layout == GLEnum.RedInteger;
 
     public static readonly GlFormat Depth16 = new(GLEnum.DepthComponent16, GLEnum.DepthComponent, GLEnum.UnsignedShort, 2);
@@ -28,6 +33,8 @@ internal readonly record struct GlFormat(GLEnum Storage, GLEnum Layout, GLEnum T
         R32_SFloat => new(GLEnum.R32f, GLEnum.Red, GLEnum.Float, 4),
         R32G32_SFloat => new(GLEnum.RG32f, GLEnum.RG, GLEnum.Float, 8),
         R32G32B32A32_SFloat => new(GLEnum.Rgba32f, GLEnum.Rgba, GLEnum.Float, 16),
+        Rgba_Bc7_UNorm => new(GLEnum.CompressedRgbaBptcUnorm, GLEnum.CompressedRgbaBptcUnorm, 0, 0),
+        Rgba_Bc7_SRGB => new(GLEnum.CompressedSrgbAlphaBptcUnorm, GLEnum.CompressedSrgbAlphaBptcUnorm, 0, 0),
         _ => throw new NotSupportedException($"Textures of format {f} cannot be made."),
     };
 
@@ -42,6 +49,6 @@ internal readonly record struct GlFormat(GLEnum Storage, GLEnum Layout, GLEnum T
         TextureFormat.RFloat => R32_SFloat,
         TextureFormat.RGFloat => R32G32_SFloat,
         TextureFormat.RGBAFloat => R32G32B32A32_SFloat,
-        _ => linear ? Rgba_Astc4x4_UNorm : Rgba_Astc4x4_SRGB,
+        _ => linear ? Rgba_Bc7_UNorm : Rgba_Bc7_SRGB,
     };
 }

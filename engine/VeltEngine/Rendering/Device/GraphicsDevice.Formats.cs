@@ -5,7 +5,7 @@ public static partial class GraphicsDevice
     public static bool Supports(GraphicsFormat f, FormatUsage u) => f switch
     {
         GraphicsFormat.None => false,
-        GraphicsFormat.Rgba_Astc4x4_UNorm or GraphicsFormat.Rgba_Astc4x4_SRGB => u is FormatUsage.Sample or FormatUsage.Linear,
+        GraphicsFormat.Rgba_Bc7_UNorm or GraphicsFormat.Rgba_Bc7_SRGB => u is FormatUsage.Sample or FormatUsage.Linear,
         _ when GlFormat.Of(f).IsInteger => u is FormatUsage.Sample or FormatUsage.Render or FormatUsage.LoadStore,
         GraphicsFormat.R8_SRGB => u is FormatUsage.Sample or FormatUsage.Linear,
         GraphicsFormat.R8G8B8A8_SRGB => u != FormatUsage.LoadStore,

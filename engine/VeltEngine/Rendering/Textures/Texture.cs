@@ -101,7 +101,7 @@ public abstract class Texture : VeltObject
     {
         var size = 0L;
         for (var mip = 0; mip < mips; mip++)
-            size += (long)Math.Max(Width >> mip, 1) * Math.Max(Height >> mip, 1) * Slices * format.TexelBytes;
+            size += (long)format.BytesOf(Math.Max(Width >> mip, 1), Math.Max(Height >> mip, 1)) * Slices;
         return size;
     }
 }

@@ -56,6 +56,9 @@ public sealed partial class Texture2D : Texture
 
     public ReadOnlySpan<byte> GetRaw() => Pixels;
 
+    /// <summary>The whole mip chain in memory, to be written in place.</summary>
+    public Span<byte> Raw => Pixels;
+
     public void Apply(bool updateMips = true, bool dropCpuCopy = false)
     {
         var data = Pixels;
@@ -122,8 +125,13 @@ public sealed partial class Texture2D : Texture
     {
         fixed (byte* start = data)
             for (var mip = 0; mip < mips; mip++)
-                GraphicsDevice.Gl.TextureSubImage2D(Handle, mip, 0, 0, (uint)Math.Max(Width >> mip, 1), (uint)Math.Max(Height >> mip, 1),
-                    (PixelFormat)format.Layout, (PixelType)format.Type, start + OffsetOf(mip));
+            {
+                var (w, h) = ((uint)Math.Max(Width >> mip, 1), (uint)Math.Max(Height >> mip, 1));
+                if (format.IsCompressed)
+                    GraphicsDevice.Gl.CompressedTextureSubImage2D(Handle, mip, 0, 0, w, h, (InternalFormat)format.Storage, (uint)format.BytesOf((int)w, (int)h), start + OffsetOf(mip));
+                else
+                    GraphicsDevice.Gl.TextureSubImage2D(Handle, mip, 0, 0, w, h, (PixelFormat)format.Layout, (PixelType)format.Type, start + OffsetOf(mip));
+            }
     }
 
     /// <summary>Sends a part of the first level, for textures that grow piece by piece.</summary>
@@ -151,7 +159,7 @@ public sealed partial class Texture2D : Texture
     {
         var offset = 0;
         for (var i = 0; i < mip; i++)
-            offset += Math.Max(Width >> i, 1) * Math.Max(Height >> i, 1) * format.TexelBytes;
+            offset += format.BytesOf(Math.Max(Width >> i, 1), Math.Max(Height >> i, 1));
         return offset;
     }
 

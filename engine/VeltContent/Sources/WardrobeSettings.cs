@@ -1,0 +1,22 @@
+namespace VeltContent.Sources;
+
+/// <summary>The parts that characters are dressed with, by the names that tables use.</summary>
+sealed class WardrobeSettings
+{
+    public Dictionary<string, WardrobePart> Parts = [];
+
+    /// <summary>The class of data assets that hold names of bones, in a list called Bones.</summary>
+    public string BoneList = "";
+}
+
+sealed class WardrobePart
+{
+    /// <summary>Address of the model; its meshes are the levels of detail.</summary>
+    public string Model = "";
+
+    /// <summary>Address of the picture, and of the one that says how much each texel takes of each dye.</summary>
+    public string Colors = "", Dyes = "";
+
+    /// <summary>The side that the part has in the textures of a body seen from near; 0 for one that keeps textures of its own.</summary>
+    public int Size;
+}

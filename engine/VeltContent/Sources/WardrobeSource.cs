@@ -1,0 +1,132 @@
+using System.Text;
+using System.Text.Json;
+using MemoryPack;
+using VeltContent.Bundles;
+using VeltContent.Graphs;
+using VeltContent.Images;
+using VeltEngine;
+using VeltEngine.Files;
+
+namespace VeltContent.Sources;
+
+/// <summary>
+/// Parts of characters: where the client finds the meshes, bones and textures of each name, the lists of bones, and textures as
+/// blocks that the client joins to those of whole bodies.
+/// </summary>
+sealed class WardrobeSource : ContentSource
+{
+    readonly WardrobeSettings settings;
+
+    public WardrobeSource(string file, string address) : base(file, address) => settings = ContentJson.Read<WardrobeSettings>(file);
+
+    IEnumerable<(string Address, string File, int Side, bool IsLinear)> Blocks =>
+        from part in settings.Parts.Values
+        where part.Size > 0
+        from picture in new[] { (Name: part.Colors, IsLinear: false), (Name: part.Dyes, IsLinear: true) }
+        where picture.Name != ""
+        from side in new[] { part.Size, part.Size / 2 }
+        select (BlocksOf(picture.Name, side), picture.Name, side, picture.IsLinear);
+
+    public override IEnumerable<(string, AssetKind)> Assets =>
+        Blocks.Select(block => (block.Address, AssetKind.Text)).Distinct()
+            .Concat(settings.Parts.Values.SelectMany(part => Levels(part).Select(mesh => (BonesOf(mesh), AssetKind.Data))).Distinct())
+            .Prepend((Address, AssetKind.Text));
+
+    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    {
+        yield return new(Address, AssetKind.Text, Names(build));
+        foreach (var mesh in settings.Parts.Values.SelectMany(Levels).Distinct())
+        {
+            var graph = new GraphBuilder();
+            graph.AddPart(build.ClassOf(settings.BoneList, typeof(DataAsset)), -1, new Dictionary<string, (JsonElement, IReferences)>
+            {
+                ["Bones"] = (JsonSerializer.SerializeToElement(build.BonesOf(mesh) ?? throw Error($"{mesh} has no bones")), null!),
+            });
+            yield return new(BonesOf(mesh), AssetKind.Data, MemoryPackSerializer.Serialize(graph.Finish()));
+        }
+        foreach (var block in Blocks.DistinctBy(block => block.Address))
+            yield return new(block.Address, AssetKind.Text, Compress(block.File, block.Side, block.IsLinear));
+    }
+
+    IEnumerable<string> Levels(WardrobePart part) => part.Model == "" ? [] : Enumerable.Range(0, LevelCount).Select(level => $"{part.Model}/lod{level}");
+
+    const int LevelCount = 3;
+
+    static string BonesOf(string mesh) => $"{mesh}/bones";
+    static string BlocksOf(string picture, int side) => $"{picture}/blocks{side}";
+
+    /// <summary>Two tables, for models and for textures. Each lists hashes of names with places in an array of numbers, which follows.</summary>
+    byte[] Names(AssetBuild build)
+    {
+        var (models, textures) = (new List<(uint, int)>(), new List<(uint, int)>());
+        var (modelValues, textureValues) = (new List<uint>(), new List<uint>());
+        var used = new HashSet<uint>();
+        var renamed = new List<(string, uint)>();
+        foreach (var (name, part) in settings.Parts)
+        {
+            var hash = NameHash.Of(name);
+            if (!used.Add(hash))
+            {
+                while (!used.Add(++hash)) { }
+                renamed.Add((name, hash));
+            }
+            if (part.Model != "")
+            {
+                models.Add((hash, modelValues.Count));
+                modelValues.Add(LevelCount);
+                modelValues.AddRange(Levels(part).SelectMany(mesh => new[] { build.Book.HashOf(mesh), build.Book.HashOf(BonesOf(mesh)) }));
+                modelValues.AddRange([0, 0, 0, 0]);   // a material, and the forms of hair below hats
+            }
+            if (part.Colors == "")
+                continue;
+            textures.Add((hash, textureValues.Count));
+            textureValues.Add(3);
+            foreach (var side in new[] { part.Size / 2, part.Size })
+                textureValues.AddRange([0, Place(part.Colors, side), part.Dyes == "" ? 0 : Place(part.Dyes, side)]);
+        }
+
+        uint Place(string picture, int side) => build.Book.HashOf(side > 0 ? BlocksOf(picture, side) : picture);
+
+        var file = new MemoryStream();
+        using var into = new BinaryWriter(file, Encoding.ASCII);
+        foreach (var (places, values) in new[] { (models, modelValues), (textures, textureValues) })
+        {
+            into.Write(places.Count);
+            foreach (var (name, place) in places)
+            {
+                into.Write(name);
+                into.Write(place);
+            }
+            into.Write(values.Count);
+            foreach (var value in values)
+                into.Write(value);
+        }
+        into.Write(renamed.Count);
+        foreach (var (name, hash) in renamed)
+        {
+            into.Write(name);
+            into.Write(hash);
+        }
+        return file.ToArray();
+    }
+
+    byte[] Compress(string picture, int side, bool isLinear)
+    {
+        var file = Path.Combine(File[..^(Address.Length + Suffix.Length)], picture + ".png");
+        if (!System.IO.File.Exists(file))
+            throw Error($"there is no picture {picture}");
+        var level = Picture.Read(file);
+        if (level.Width != level.Height || !int.IsPow2(level.Width))
+            throw Error($"{picture} is not square with a power of two as its side");
+        while (level.Width < side)
+            level = level.Double();
+        var blocks = new MemoryStream();
+        // Smaller levels have no place of their own among the blocks of a body.
+        for (; level.Width >= ColorBlocks.Side; level = level.Halve(isLinear))
+            if (level.Width <= side)
+                blocks.Write(ColorBlocks.Compress(level.Texels, level.Width, level.Height));
+        return blocks.ToArray();
+    }
+
+    public const string Suffix = ".wardrobe.json";
+}

@@ -1,0 +1,56 @@
+namespace Orvex.ZGame;
+
+/// <summary>
+/// Follows one bone of a model. Whoever needs the place of a bone keeps one of these, which is cheap, lives through unloads of
+/// the model, and finds its bone again afterwards.
+/// </summary>
+public struct BoneTransformBinder
+{
+    static uint bindIDGen_;
+
+    IBindBoneTransformTarget? bindTarget_;
+    string? bindTargetBone_;
+
+    public IBindBoneTransform? BindInfo { get; private set; }
+
+    /// <summary>0 while it follows nothing.</summary>
+    public uint BindID { get; private set; }
+
+    public readonly bool IsBound => BindInfo is { HasSync: true };
+    public readonly bool IsNotBound => !IsBound;
+
+    public BoneTransform Value
+    {
+        get
+        {
+            if (BindInfo is not { HasSync: true })
+            {
+                BindInfo = null;
+                bindTarget_?.TryBindTransform(bindTargetBone_, ref this);
+            }
+            return BindInfo?.GetBoneTransformRef() ?? BoneTransform.Default;
+        }
+    }
+
+    public Vector3 Position => Value.pos;
+    public Quaternion Rotation => Value.rot;
+    public Vector3 Scale => Value.scale;
+
+    /// <summary>Binds when it is first read.</summary>
+    public void SetBindTarget(IBindBoneTransformTarget? target, string? targetBone) => (bindTarget_, bindTargetBone_) = (target, targetBone);
+
+    public uint Bind(IBindBoneTransform boneTransform)
+    {
+        BindInfo = boneTransform;
+        return BindID = ++bindIDGen_;
+    }
+
+    public void Unbind()
+    {
+        bindTarget_?.UnBindTransform(bindTargetBone_, ref this);
+        Clear();
+    }
+
+    /// <summary>Forgets the bone without telling it.</summary>
+    public void Clear() => this = default;
+}

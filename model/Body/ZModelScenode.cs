@@ -1,0 +1,82 @@
+using DAraz;
+using DAraz.Pool;
+using DAraz.Pool.Collections;
+using Orvex.Utility;
+using VeltEngine;
+using ZResource;
+
+namespace Orvex.ZGame;
+
+/// <summary>A body in the scene: an instance of a template with what was found on it. Both go back to their pools together.</summary>
+public sealed partial class ZModelScenode : ZModelScenodeBase, IBindBoneTransformTarget, IObjPooled
+{
+    const float SameScale = 1e-4f;
+
+    static readonly ZObjectPool<ZModelScenode> pool_ = new(static () => new ZModelScenode(), 0, 0);
+
+    readonly Dictionary<string, ZBoneTransformAction> boneActions_ = [];
+    Scenode? go_;
+    Transform? trans_;
+    bool hasPhysics_;
+
+    public Scenode? UGo => go_;
+    public SkinnedMeshRenderer? Skin { get; private set; }
+    public MeshFilter? MeshFilter { get; private set; }
+    public MeshRenderer? MeshRenderer { get; private set; }
+    public ZTransCollect? ZTransCollect { get; private set; }
+    public bool HasSkin => Skin is { } skin && skin;
+    public Renderer? GetRender() => Skin is not null ? Skin : MeshRenderer;
+
+    /// <param name="go">goes with the body from now on</param>
+    /// <param name="hasPhysics">others can bump into it</param>
+    public static ZModelScenode Rent(Scenode go, bool hasPhysics)
+    {
+        var body = pool_.Rent();
+        (body.go_, body.trans_, body.hasPhysics_) = (go, go.Transform, hasPhysics);
+        body.Skin = go.GetComponent<SkinnedMeshRenderer>();
+        if (body.Skin is null && (body.MeshFilter = go.GetComponent<MeshFilter>()) is not null)
+            body.MeshRenderer = go.GetComponent<MeshRenderer>();
+        body.ZTransCollect = go.GetComponent<ZTransCollect>();
+        // The owner shows it when it is dressed.
+        body.SetLayer(ZLayerUtils.LAYER_INVISIBLE, hasPhysics);
+        return body;
+    }
+
+    public static void Return(ref ZModelScenode? body) => pool_.Return(ref body);
+
+    public void Recycle() => pool_.Recycle(this);
+
+    public void OnRent() { }
+
+    public void OnRecycle()
+    {
+        foreach (var action in boneActions_.Values)
+            action.Release();
+        boneActions_.Clear();
+        if (IsThere(trans_))
+        {
+            ReleaseGuests();
+            trans_!.LocalPosition = Vector3.Zero;
+        }
+        if (HasSkin)
+            (Skin!.SharedMesh, Skin.Bones, Skin.UpdateWhenOffscreen) = (originMesh, originBones, false);
+        (originMesh, originBones, isMeshSwitched) = (null, [], false);
+        (Skin, MeshFilter, MeshRenderer, ZTransCollect, trans_, shareMesh_) = (null, null, null, null, null, null);
+        ZResLoader.Instance.ReleaseInstance(ref go_, posStay: false, parentStay: true, useCache: true);
+        go_ = null;
+    }
+
+    public int GetInstanceID() => HasSkin ? Skin!.InstanceId : 0;
+
+    public void SetName(string name)
+    {
+        if (IsThere(trans_))
+            go_!.Name = name;
+    }
+
+    public int GetLayer(int fallback) => IsThere(trans_) ? go_!.Layer : fallback;
+
+    public void SetLayer(int layer, bool withPhysics) => ZLayerUtils.SetLayerRecursive(trans_, layer, withPhysics);
+
+    static bool IsThere(Transform? transform) => transform is not null && transform;
+}

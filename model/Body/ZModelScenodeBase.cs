@@ -1,0 +1,51 @@
+using DAraz.Pool.Collections;
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>The body that a model is drawn with, whatever draws it.</summary>
+public interface ZModelScenodeBase
+{
+    void Recycle();
+
+    static void Return(ref ZModelScenodeBase? body)
+    {
+        body?.Recycle();
+        body = null;
+    }
+
+    /// <summary>0 for a body that nothing moves the skin of.</summary>
+    int GetInstanceID();
+
+    void SetLayer(int layer, bool withPhysics);
+
+    /// <summary>Hangs another body on a bone or mount point of this one.</summary>
+    void SetParent(ZModelScenodeBase son, string parentName);
+
+    void SetLocalPosition(Vector3 position);
+    void SetLocalScale(Vector3 scale);
+    void SetLocalEuler(Vector3 euler);
+
+    bool HasBoneTransform(string? name);
+    void SetLocalScale(string transName, Vector3 scale);
+    void SetLocalPosition(string transName, Vector3 position);
+
+    /// <summary>Shows another mesh, which follows the named bones.</summary>
+    /// <param name="isOptimize">the mesh keeps the bones that the body has</param>
+    void SetMesh(Mesh? mesh, List<string>? bonesName, bool isOptimize);
+
+    Mesh? GetMesh();
+    Material?[]? GetSharedMaterials();
+    string? GetTransCollectShareMeshName();
+    bool GetTransCollectOptimize();
+
+    void SetLocalBounds(Bounds bounds);
+    void SetUpdateWhenOffscreen(bool value);
+    bool GetUpdateWhenOffscreen();
+    void SetSkinnedMotionVectors(bool value);
+    bool GetSkinnedMotionVectors();
+
+    /// <summary>Adds the mount points of a group to the list.</summary>
+    /// <returns>whether there are any</returns>
+    bool TryGetMountNamesByKey(string subName, ref ZList<string> list);
+}

@@ -1,6 +1,0 @@
-using Orvex.ZGame.Pure;
-
-namespace Orvex.ZGame;
-
-[ZPureComponentStorageType(typeof(ZModelHouseItem__Storage))]
-public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>;

@@ -1,0 +1,29 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+/// <summary>A creature: one mesh.</summary>
+[ZPureComponentStorageType(typeof(ZModelGeneric__Storage))]
+public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
+{
+    protected override int WatchCount => 6;
+
+    protected override void InitZModelComps()
+    {
+        RegZModelComp<ModelGoComp>();
+        RegZModelComp<RendererComp>();
+        RegZModelComp<SimpleMeshComp>();
+        RegZModelComp<MountComp>();
+        RegZModelComp<ShadowComp>();
+    }
+
+    protected override void InitAttrWatchers()
+    {
+        RegAttrWatcher<InCutsceneAttrWatcher>();
+        RegAttrWatcher<InDialogueAttrWatcher>();
+        RegAttrWatcher<CombineMountAttrWatcher>();
+        RegAttrWatcher<ModelLodAttrWatcher>();
+        RegAttrWatcher<MeshAlphaWatcher>();
+        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
+    }
+}

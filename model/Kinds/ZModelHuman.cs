@@ -1,0 +1,49 @@
+using Halvor;
+using Halvor.Table;
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+/// <summary>A character whose body and face are put together from parts.</summary>
+[ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
+public sealed partial class ZModelHuman : ZModel<ZModelHuman>
+{
+    protected override int WatchCount => 14;
+
+    protected override void InitZModelComps()
+    {
+        RegZModelComp<ModelGoComp>();
+        RegZModelComp<RendererComp>();
+        RegZModelComp<CombineComp>();
+        RegZModelComp<MountComp>();
+        RegZModelComp<HeadComp>();
+        RegZModelComp<HairComp>();
+        RegZModelComp<ShadowComp>();
+        RegZModelComp<CombineHeadComp>();
+        RegZModelComp<PinchComp>();
+    }
+
+    protected override void InitAttrWatchers()
+    {
+        RegAttrWatcher<InCutsceneAttrWatcher>();
+        RegAttrWatcher<InDialogueAttrWatcher>();
+        RegAttrWatcher<CombineMeshAttrWatcher>();
+        RegAttrWatcher<CombineMountAttrWatcher>();
+        RegAttrWatcher<HeadAttrWatcher>();
+        RegAttrWatcher<HairAttrWatcher>();
+        RegAttrWatcher<CharWearAttrWatcher>();
+        RegAttrWatcher<FashionIDAttrWatcher>();
+        RegAttrWatcher<ModelMatColorAttrWatcher>();
+        RegAttrWatcher<ModelLodAttrWatcher>();
+        RegAttrWatcher<MeshAlphaWatcher>();
+        RegAttrWatcher<CombineHeadMeshAttrWatcher>();
+        RegAttrWatcher<ModelPinchAttrWatcher>();
+        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
+    }
+
+    protected override void OnInit(IEntityConfig? entRow)
+    {
+        if (this.TryGetHumanRow(out var row))
+            (ModelGender, ModeBuild) = ((EModelGender)row.Sex, (EModeBuild)row.Model);
+    }
+}

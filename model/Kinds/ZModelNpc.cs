@@ -1,0 +1,33 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+/// <summary>A character with a body of one mesh, a head and hair.</summary>
+[ZPureComponentStorageType(typeof(ZModelNpc__Storage))]
+public sealed partial class ZModelNpc : ZModel<ZModelNpc>
+{
+    protected override int WatchCount => 8;
+
+    protected override void InitZModelComps()
+    {
+        RegZModelComp<ModelGoComp>();
+        RegZModelComp<RendererComp>();
+        RegZModelComp<MountComp>();
+        RegZModelComp<HeadComp>();
+        RegZModelComp<HairComp>();
+        RegZModelComp<SimpleMeshComp>();
+        RegZModelComp<ShadowComp>();
+    }
+
+    protected override void InitAttrWatchers()
+    {
+        RegAttrWatcher<InCutsceneAttrWatcher>();
+        RegAttrWatcher<InDialogueAttrWatcher>();
+        RegAttrWatcher<CombineMountAttrWatcher>();
+        RegAttrWatcher<HeadAttrWatcher>();
+        RegAttrWatcher<HairAttrWatcher>();
+        RegAttrWatcher<ModelLodAttrWatcher>();
+        RegAttrWatcher<MeshAlphaWatcher>();
+        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
+    }
+}

@@ -1,0 +1,27 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+/// <summary>A thing of the scene.</summary>
+[ZPureComponentStorageType(typeof(ZModelSimple__Storage))]
+public sealed partial class ZModelSimple : ZModel<ZModelSimple>
+{
+    protected override int WatchCount => 5;
+
+    protected override void InitZModelComps()
+    {
+        RegZModelComp<ModelGoComp>();
+        RegZModelComp<RendererComp>();
+        RegZModelComp<MountComp>();
+        RegZModelComp<SimpleMeshComp>();
+    }
+
+    protected override void InitAttrWatchers()
+    {
+        RegAttrWatcher<ModelLodAttrWatcher>();
+        RegAttrWatcher<MeshAlphaWatcher>();
+        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
+        RegAttrWatcher<InCutsceneAttrWatcher>();
+        RegAttrWatcher<InDialogueAttrWatcher>();
+    }
+}

@@ -1,0 +1,23 @@
+using Orvex.ZGame.Pure;
+
+namespace Orvex.ZGame;
+
+/// <summary>A weapon that is shown by itself.</summary>
+[ZPureComponentStorageType(typeof(ZModelWeapon__Storage))]
+public sealed partial class ZModelWeapon : ZModel<ZModelWeapon>
+{
+    protected override int WatchCount => 1;
+
+    protected override void InitZModelComps()
+    {
+        RegZModelComp<ModelGoComp>();
+        RegZModelComp<RendererComp>();
+        RegZModelComp<SimpleMeshComp>();
+        RegZModelComp<ShadowComp>();
+    }
+
+    protected override void InitAttrWatchers()
+    {
+        RegAttrWatcher<MeshAlphaWatcher>();
+    }
+}

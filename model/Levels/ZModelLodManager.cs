@@ -1,0 +1,193 @@
+using DAraz;
+using DAraz.Interface;
+using DAraz.Pool;
+using DAraz.Pool.Collections;
+using Orvex.Utility.Quality;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>
+/// Shares out among the models of all entities how fine they may be: those that matter most to the player choose first, until a
+/// level is full.
+/// </summary>
+public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILifecycle, IInitAsync, IUpdate, ILoginLogout
+{
+    const float UPDATE_INTERVAL_ = 5, DIRTY_UPDATE_INTERVAL_ = 0.5f;
+
+    readonly Dictionary<long, ModelDisplayItem> displayDict_ = new(293);
+    readonly List<ModelDisplayItem> ordered = [];
+    readonly Dictionary<long, (int Weight, int Count)> groups = [];
+    readonly Comparison<ModelDisplayItem> heaviestFirst;
+    float lastUpdateTime_;
+    bool isDisplayDirty_, useCameraForCenter_;
+    readonly List<ZModel> robotModel_ = [];
+
+    public ZModelLodManager() => heaviestFirst = (a, b) =>
+        RankOf(b).CompareTo(RankOf(a)) is var order and not 0 ? order
+        : a.GroupId != b.GroupId ? a.GroupId.CompareTo(b.GroupId)
+        : b.Weight.CompareTo(a.Weight) is var inGroup and not 0 ? inGroup : a.Uid.CompareTo(b.Uid);
+
+    /// <summary>Distances count from the camera instead of the player.</summary>
+    public bool UseCameraForCenter
+    {
+        get => useCameraForCenter_;
+        set
+        {
+            useCameraForCenter_ = value;
+            ForceSwitchLod = true;
+        }
+    }
+
+    /// <summary>Models take their new levels at once, in the pass that this brings about; until the end of that frame.</summary>
+    public bool ForceSwitchLod
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                (isDisplayDirty_, lastUpdateTime_) = (true, float.NegativeInfinity);
+        }
+    }
+
+    public void Init() { }
+
+    public VeltTask InitAsync() => VeltTask.Completed;
+
+    public void OnLogin() { }
+
+    public void OnLogout() => ClearDisplays();
+
+    public void UnInit()
+    {
+        ClearDisplays();
+        loadingSet_.Clear();
+        loadedSet_.Clear();
+        ClearAllRobotModel();
+        useCameraForCenter_ = false;
+    }
+
+    public void Update(float deltaTime)
+    {
+        updateWaitForLoad();
+        if (Time.RealtimeSinceStartup - lastUpdateTime_ < (isDisplayDirty_ ? DIRTY_UPDATE_INTERVAL_ : UPDATE_INTERVAL_) || ZEntityMgr.Instance.PlayerEnt is not { } player)
+            return;
+        ShareOut(player);
+        lastUpdateTime_ = Time.RealtimeSinceStartup;
+        isDisplayDirty_ = false;
+    }
+
+    /// <summary>Takes an entity in and gives its first level, from what the last pass left over.</summary>
+    public EModelLod AddDisplay(ZEntity entity, float radius, float scale)
+    {
+        if (entity.GetAttr<bool>(EAttrModelType.EIgnoreLodCut))
+            return (EModelLod)entity.GetAttr<int>(EAttrModelType.EModelLod);
+        if (displayDict_.TryGetValue(entity.Uuid, out var item))
+            return item.Lod;
+        item = ZObjectPool<ModelDisplayItem>.Shared.Rent();
+        (item.Uid, item.TopSummonUuid, item.EntType, item.Radius, item.Scale) = (entity.Uuid, entity.TopSummonUuid, entity.EntType, radius, scale);
+        item.MinLod = MinLodOf(entity);
+        item.Dis = getDistanceFromPlayer(entity, radius, scale);
+        updateGroupInfo(entity, item);
+        item.Weight = calcWeight(item, ZEntityMgr.Instance.PlayerEnt);
+        calcDisplayType(item);
+        displayDict_.Add(entity.Uuid, item);
+        isDisplayDirty_ = true;
+        return item.Lod;
+    }
+
+    public bool RemoveDisplay(long uid)
+    {
+        if (!displayDict_.Remove(uid, out var item))
+            return false;
+        item.Recycle();
+        return isDisplayDirty_ = true;
+    }
+
+    public void UpdateRadiusScale(long uid, float radius, float scale)
+    {
+        if (displayDict_.TryGetValue(uid, out var item))
+            (item.Radius, item.Scale) = (radius, scale);
+    }
+
+    /// <summary>Who the player begins to talk to shows all details at once.</summary>
+    public void OnEnterTalk()
+    {
+        if (ZEntityMgr.Instance.PlayerEnt is { } player && player.GetInteractionUuid() is var uuid && displayDict_.ContainsKey(uuid) && ZEntityMgr.Instance.GetEntity(uuid) is { Model: { } model })
+        {
+            model.SetAttr(EAttrModelType.EModelLod, (int)EModelLod.ELod0);
+            model.CheckAttrChanged();
+        }
+    }
+
+    /// <summary>Copies of the player's model, made by scripts to try crowds.</summary>
+    public void AddRobotModel(ZModel model)
+    {
+        if (!robotModel_.Contains(model))
+            robotModel_.Add(model);
+    }
+
+    public void ClearAllRobotModel()
+    {
+        foreach (var model in robotModel_)
+            ZModelManager.Instance.RecycleModel(model);
+        robotModel_.Clear();
+    }
+
+    void ClearDisplays()
+    {
+        foreach (var item in displayDict_.Values)
+            item.Recycle();
+        displayDict_.Clear();
+        ClearCounts();
+    }
+
+    void ShareOut(PlayerEnt player)
+    {
+        var gone = ZList<long>.Rent(8);
+        foreach (var (uuid, item) in displayDict_)
+        {
+            if (ZEntityMgr.Instance.GetEntity(uuid) is not { } entity)
+            {
+                gone.Add(uuid);
+                continue;
+            }
+            item.Dis = getDistanceFromPlayer(entity, item.Radius, item.Scale);
+            item.Weight = calcWeight(item, player);
+            if (item.Weight <= 0)
+            {
+                item.Lod = EModelLod.ECulling;
+                continue;
+            }
+            updateGroupInfo(entity, item);
+            if (item.GroupId > 0 && groups.GetValueOrDefault(item.GroupId) is var group)
+                groups[item.GroupId] = (Math.Max(item.Weight, group.Weight), group.Count + 1);
+            ordered.Add(item);
+        }
+        foreach (var uuid in gone)
+            RemoveDisplay(uuid);
+        ZList.Return(ref gone!);
+
+        ClearCounts();
+        ordered.Sort(heaviestFirst);
+        foreach (var item in ordered)
+        {
+            item.GroupCount = item.GroupId > 0 ? groups[item.GroupId].Count : 1;
+            calcDisplayType(item);
+        }
+        ordered.Clear();
+        groups.Clear();
+
+        foreach (var (uuid, item) in displayDict_)
+            if (ZEntityMgr.Instance.GetEntity(uuid) is { Model: { } model })
+            {
+                model.SetAttr(EAttrModelType.EModelLod, (int)item.Lod);
+                model.CheckAttrChanged();
+            }
+    }
+
+    // A group ranks as high as its heaviest member.
+    int RankOf(ModelDisplayItem item) => item.GroupId > 0 ? groups[item.GroupId].Weight : item.Weight;
+}

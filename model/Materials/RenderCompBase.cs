@@ -1,0 +1,121 @@
+using DAraz;
+using Orvex.Utility.Quality;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>All renderers of a model. What is written to a kind of renderer reaches each that the model has of it.</summary>
+public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, IModelMaterials
+{
+    const uint All = (uint)EModelRenderMask.All, Head = (uint)EModelRenderMask.HEAD, Body = (uint)EModelRenderMask.BODY;
+    protected const uint ShownLayer = 1, HiddenLayer = 0;
+
+    readonly ZModelRenderMatBase?[] renderers_ = new ZModelRenderMatBase?[(int)EModelRenderPart.Count];
+
+    public override EModelLod CullLod => EModelLod.ECulling;
+    public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
+
+    /// <summary>By <see cref="EModelRenderPart"/>.</summary>
+    public ZModelRenderMatBase?[] Renderers => renderers_;
+
+    /// <summary>A piece of the model can be drawn from now on.</summary>
+    public abstract void AddRenderer(ZModelScenodeBase? modelScenode, EModelRenderPart renderPart);
+    public abstract void SetRenderActive(bool isActive, uint type);
+    public abstract void InCutsceneChanged(bool inCutscene);
+
+    protected abstract void OnRemoveRenderer(ZModelScenodeBase modelScenode, ZModelRenderMatBase renderMatBase);
+
+    /// <summary>The height follows from the pieces.</summary>
+    public abstract void CalRenderHeight();
+
+    public bool TryGetRenderByModelRenderPart(EModelRenderPart part, out ZModelRenderMatBase? mat) => (mat = renderers_[(int)part]) != null;
+
+    public bool TryGetRenderByModelRenderMask(int mrMask, out ZModelRenderMatBase? mat)
+    {
+        foreach (var found in Of((uint)mrMask))
+        {
+            mat = found;
+            return true;
+        }
+        mat = null;
+        return false;
+    }
+
+    public void RemoveRenderer(ZModelScenodeBase? modelScenode)
+    {
+        if (modelScenode == null || Array.Find(renderers_, mat => mat?.ZModelScenode == modelScenode) is not { } mat)
+            return;
+        OnRemoveRenderer(modelScenode, mat);
+        renderers_[(int)mat.ModelRenderPart] = null;
+        mat.Recycle();
+    }
+
+    protected void Register(ZModelRenderMatBase mat)
+    {
+        renderers_[(int)mat.ModelRenderPart] = mat;
+        refresh(mat);
+    }
+
+    protected override void OnCreate() => (transparencies, onBreakFx_) = ([], onBreakFx_ ?? new(SetBreak));
+
+    protected override void OnLoadedFinished(bool isLodChange)
+    {
+        var isInvisible = Model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible);
+        SetRenderLayerMask(isInvisible ? HiddenLayer : ShownLayer, All);
+        if (!isInvisible && Model.GetAttr<bool>(EAttrModelType.EModelFashionHideHead))
+            SetRenderLayerMask(HiddenLayer, Head);
+    }
+
+    protected override void OnLodChanged(EModelLod lastLod)
+    {
+        if (CurrentLod <= EModelLod.ELod3)
+        {
+            var isNear = CurrentLod < EModelLod.ELod3;
+            SetOutlinePass(isNear, All);
+            SetCreatureRimPass(isNear, All);
+        }
+        // Heads follow a level of their own.
+        SetRenderLod(CurrentLod, All & ~Head);
+    }
+
+    protected override void OnUnload()
+    {
+        RemoveRenderer(Model.ModelGoComp?.ModelScenode);
+        clearRenderers();
+    }
+
+    protected override void OnDestroy()
+    {
+        clearRenderers();
+        transparencies = null;
+    }
+
+    void clearRenderers()
+    {
+        foreach (ref var mat in renderers_.AsSpan())
+        {
+            mat?.Recycle();
+            mat = null;
+        }
+    }
+
+    /// <summary>Those of some kinds, see <see cref="EModelRenderMask"/>.</summary>
+    protected Selection Of(uint type) => new(renderers_, type);
+
+    protected ref struct Selection(ZModelRenderMatBase?[] all, uint type)
+    {
+        int next = -1;
+
+        public readonly ZModelRenderMatBase Current => all[next]!;
+
+        public readonly Selection GetEnumerator() => this;
+
+        public bool MoveNext()
+        {
+            while (++next < all.Length)
+                if (all[next] is { } mat && (mat.ModelRenderMask & type) != 0)
+                    return true;
+            return false;
+        }
+    }
+}

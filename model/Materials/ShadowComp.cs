@@ -1,0 +1,97 @@
+using DAraz;
+using Orvex.Utility;
+using VeltEngine;
+using ZResource;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>The shadow of a model: a real one for those that matter and are near, else a dark spot under its feet.</summary>
+public sealed class ShadowComp : ZModelComp
+{
+    const string Template = "tmplets/shadow";
+    const float CastDistance = 20, SmallestSize = 0.5f;
+
+    Transform? simpleShadowTransform_;
+    ZCancelSource? cancelSource_;
+
+    public override EModelLod CullLod => EModelLod.ECulling;
+    public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
+
+    public EShadowType CurrentLevel { get; private set; }
+
+    bool IsImportant => Model.IsPlayerOrShow || Model.IsBoss || Model.IsElite || Model.InCutScene || Model.InDialogue || ZModelManager.IsPlayerVehicleModel(Model);
+
+    protected override void OnLoaded() => OnLodChanged(CurrentLod);
+
+    protected override void OnLodChanged(EModelLod lastLod)
+    {
+        var level = LevelNow();
+        if (level == CurrentLevel)
+            return;
+        CurrentLevel = level;
+        releaseShadowInstance();
+        Model.RenderComp?.EnsureShadowCastingMode((int)level, (uint)EModelRenderMask.All);
+        if (level == EShadowType.EPlane)
+            loadSimpleShadow().Forget();
+    }
+
+    EShadowType LevelNow()
+    {
+        if (CurrentLod == EModelLod.EUi || CurrentLod <= EModelLod.ELod1 && (IsImportant || IsNear()))
+            return EShadowType.ECustomShadowMap;
+        return CurrentLod < EModelLod.ECulling ? EShadowType.EPlane : EShadowType.ENone;
+    }
+
+    bool IsNear() => ZTransformUtility.ScenceCamera is { } camera && camera && (camera.Transform.Position - Model.GetAttrGoPosition()).SquaredLength < CastDistance * CastDistance;
+
+    async VeltTask loadSimpleShadow()
+    {
+        ZCancelSource.Return(ref cancelSource_);
+        cancelSource_ = ZCancelSource.Rent();
+        try
+        {
+            if (await ZResLoader.Instance.CreateInstanceAsync(Template, cancelSource_.CreateToken(), allowFail: false) is not { } spot)
+                return;
+            simpleShadowTransform_ = spot.Transform;
+            ZCancelSource.Return(ref cancelSource_);
+            if (Model.ModelGoComp is { } body)
+            {
+                var (reach, scale) = (body.ModelScenode?.GetMesh()?.Bounds.Extents ?? default, body.Scale);
+                simpleShadowTransform_.LocalScale = new Vector3(MathF.Max(SmallestSize, MathF.Min(reach.X, reach.Z) * scale.X), 1, MathF.Max(SmallestSize, MathF.Min(reach.X, reach.Z) * scale.Z));
+                SetPositionAndRotation(body.Position, body.Rotation);
+            }
+            RefreshSimpleShadowDisappear(Model.RenderComp?.GetDisappearPower((uint)EModelRenderMask.BODY) ?? 1);
+        }
+        catch (ZCancelException)
+        {
+        }
+    }
+
+    public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
+    {
+        if (simpleShadowTransform_ is { } spot && spot)
+            (spot.Position, spot.Rotation) = (position, rotation);
+    }
+
+    /// <summary>Who is not fully there throws no shadow.</summary>
+    public void RefreshSimpleShadowDisappear(float power)
+    {
+        if (simpleShadowTransform_ is { } spot && spot)
+            ZLayerUtils.SetLayerRecursive(spot, Mathf.Approximately(power, 1) && !Model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? Model.GetAttrGoLayer() : ZLayerUtils.LAYER_CULL, false);
+    }
+
+    protected override void OnUnload()
+    {
+        CurrentLevel = EShadowType.ENone;
+        releaseShadowInstance();
+    }
+
+    void releaseShadowInstance()
+    {
+        ZCancelSource.Return(ref cancelSource_);
+        var spot = simpleShadowTransform_?.Scenode;
+        simpleShadowTransform_ = null;
+        ZResLoader.Instance.ReleaseInstance(ref spot);
+    }
+}

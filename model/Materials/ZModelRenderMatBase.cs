@@ -1,0 +1,100 @@
+using DAraz.Pool;
+using Orvex.Utility;
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>
+/// The materials of one renderer of a model. The renderer shows copies that belong to it alone; all that changes the look of a
+/// single model is written here.
+/// </summary>
+public abstract partial class ZModelRenderMatBase : IObjPooled
+{
+    protected const int MAX_MAT_NUM_ = 5;
+
+    private protected Material?[] originMats_ = [];
+    private protected readonly ZModelMaterial?[] originModelMats_ = new ZModelMaterial?[MAX_MAT_NUM_], changedModelMats_ = new ZModelMaterial?[MAX_MAT_NUM_];
+    private protected Material?[] renderSharedMaterials_ = [];
+    EModelLod thisRenderLod_;
+
+    public Material?[] RenderSharedMaterials => renderSharedMaterials_;
+    public Material? RenderSharedMaterial => renderSharedMaterials_.Length > 0 ? renderSharedMaterials_[0] : null;
+    public EModelRenderPart ModelRenderPart { get; private set; }
+
+    /// <summary>The bit of its part, see <see cref="EModelRenderMask"/>.</summary>
+    public uint ModelRenderMask => 1u << (int)ModelRenderPart;
+    public ZModelScenodeBase? ZModelScenode { get; private set; }
+
+    public EModelLod RenderLod
+    {
+        get => thisRenderLod_;
+        set
+        {
+            if (value == thisRenderLod_)
+                return;
+            thisRenderLod_ = value;
+            UpdateRenderMatPass();
+        }
+    }
+
+    /// <summary>Takes over the renderer of a body. One without materials, or with more than five, is left alone.</summary>
+    public void Init(ZModelScenodeBase modelScenodeBase, EModelRenderPart part, EModelLod lod)
+    {
+        (ZModelScenode, ModelRenderPart, thisRenderLod_) = (modelScenodeBase, part, lod);
+        var shared = OriginMaterials;
+        if (shared.Length is 0 or > MAX_MAT_NUM_)
+            return;
+        originMats_ = shared;
+        for (var i = 0; i < shared.Length; i++)
+            if (shared[i] is { } material && material)
+                originModelMats_[i] = ZModelMaterialMgr.Instance.InstanceMat(material);
+        originMatCapTexture_ = [.. shared.Select(material => material is { } m && m ? m.GetTexture(ZShaderParam.MatCap) as Texture2D : null)];
+        processMat();
+    }
+
+    public abstract void EnsureShadowCastingMode(EShadowType currentLevel);
+
+    /// <summary>0 hides the renderer from all cameras.</summary>
+    public abstract void SetRenderLayerMask(uint layerMask);
+
+    public abstract void Recycle();
+
+    public void OnRent() { }
+
+    public virtual void OnRecycle()
+    {
+        ResetShader();
+        clearChangedMats();
+        EndTextureSwitches();
+        foreach (ref var copy in originModelMats_.AsSpan())
+            ZModelMaterialMgr.Instance.ReleaseMat(ref copy);
+        (originMats_, renderSharedMaterials_, originMatCapTexture_) = ([], [], []);
+        (curRenderStateExcute_, curRenderPassClose_, curRenderKeyword_) = (0, 0, 0);
+        (ModelRenderPart, ZModelScenode) = (EModelRenderPart.Unknown, null);
+    }
+
+    private protected abstract Material?[] OriginMaterials { get; }
+
+    /// <summary>Shows the copies, switched ones before those of the renderer's own materials.</summary>
+    private protected abstract void processMat();
+
+    private protected Materials Mats => new(renderSharedMaterials_);
+
+    /// <summary>Those of a list that exist.</summary>
+    private protected ref struct Materials(Material?[] all)
+    {
+        int next = -1;
+
+        public readonly Material Current => all[next]!;
+
+        public readonly Materials GetEnumerator() => this;
+
+        public bool MoveNext()
+        {
+            while (++next < all.Length)
+                if (all[next] is { } material && material)
+                    return true;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,123 @@
+using DAraz;
+using DAraz.Interface;
+using DAraz.Pool.Collections;
+using Halvor.Table;
+using Halvor;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Turns the rows of a model, which depend on its kind, into its attributes.</summary>
+public sealed partial class ZModelTableMgr : ZSingleton<ZModelTableMgr>, ILifecycle
+{
+    const int RotateCurveCount = 6;
+
+    enum GoKind { Sphere = 0, Plane = 1, Cylinder = 2, Cube = 3 }
+
+    public void Init() { }
+
+    public void UnInit() { }
+
+    public bool TryGetModelTmpletId(int modelId, out int modelTmpletId)
+    {
+        var found = ModelTableBase.GetTable(false)!.TryGetValue(modelId, out var row);
+        modelTmpletId = found ? row!.ModelTmpletID : 0;
+        return found;
+    }
+
+    public bool TryGetModelGoData(int modelId, out float radius, out float length, out float height)
+    {
+        (radius, length, height) = (0, 0, 0);
+        return ModelTableBase.GetTable(false)!.TryGetValue(modelId, out var row) && TryGetModelGoData(row, out radius, out length, out height);
+    }
+
+    /// <summary>The shape that others bump into.</summary>
+    public bool TryGetModelGoData(ModelTableBase modelRow, out float radius, out float length, out float height)
+    {
+        (radius, length, height) = (0, 0, 0);
+        var data = modelRow.GoData;
+        switch ((GoKind)modelRow.GoType)
+        {
+            case GoKind.Sphere when data.Length >= 1:
+                radius = data[0];
+                return true;
+            case GoKind.Cylinder when data.Length >= 2:
+                (height, radius) = (data[0], data[1]);
+                return true;
+            case GoKind.Cube when data.Length >= 3:
+                (length, radius, height) = (data[0], MathF.Max(data[0], data[1]) / 2, data[2]);
+                return true;
+            case GoKind.Sphere or GoKind.Cylinder or GoKind.Cube:
+                ZDebug.LogError("ModelTable碰撞配置非法，请@战斗策划检查，modelId={0}", modelRow.ModelID);
+                return false;
+            default:
+                return true;
+        }
+    }
+
+    /// <summary>Skeleton, gender, curves of turning and the templates of its animation.</summary>
+    public void SetModelAttrsByType(ZModel model, EModelType eModelType, int modelTmpletId)
+    {
+        // Who is shifted into another shape moves on as in the own one.
+        var mainKey = model is { IsUseMainModelTemplate: true, Host: { } host } && host.GetIsInShapeShift() ? host.MainModelId : 0;
+        if (KindRow.Find(eModelType, modelTmpletId) is { } row)
+        {
+            model.SetAttr(EAttrModelType.EModelSkeleton, row.Skeleton);
+            if (row.Sex is { } sex)
+                model.SetAttr(EAttrModelType.EModelGender, sex);
+            setRotateCurve(model, row.RotateCurves);
+            if (mainKey == 0)
+            {
+                model.SetAttrAnimBaseTemplate(row.AnimTemplate, row.AnimFadeTemplate);
+                return;
+            }
+        }
+        if (mainKey >= 1 && ModelTableBase.GetTable(false)!.TryGetValue(mainKey, out var main) && KindRow.Find((EModelType)main.ModelType, mainKey) is { } own)
+            model.SetAttrAnimBaseTemplate(own.AnimTemplate, own.AnimFadeTemplate);
+    }
+
+    /// <summary>What the model wears on its head and carries, unless a weapon of its own is shown.</summary>
+    public void InitMountAttrByTable(ZModel model)
+    {
+        var hasWeapon = model.GetAttrModelWeaponId() != 0;
+        if (!ModelTableBase.GetTable(false)!.TryGetValue(model.GetAttr<int>(EAttrModelType.EModelID), out var row))
+            return;
+        if (KindRow.Find(model.ModelType, row.ModelTmpletID) is { } kind)
+        {
+            if (kind.Headwear != null)
+                model.SetAttr(EAttrModelType.EModelCMountHeadWear, kind.Headwear);
+            if (!hasWeapon)
+            {
+                model.SetAttr(EAttrModelType.EModelCMountWeaponL, kind.WeaponL);
+                model.SetAttr(EAttrModelType.EModelCMountWeaponR, kind.WeaponR);
+            }
+        }
+        if (hasWeapon)
+        {
+            model.SetAttr(EAttrModelType.EModelCMountWeaponR, "");
+            model.SetAttr(EAttrModelType.EModelCMountWeaponL, "");
+        }
+        if (model.ModelType == EModelType.EHuman)
+            return;
+        if (row.Mount.Length >= 1)
+            model.SetAttr(EAttrModelType.EModelWeaponRMount, row.Mount[0]);
+        if (row.Mount.Length >= 2)
+            model.SetAttr(EAttrModelType.EModelWeaponLMount, row.Mount[1]);
+    }
+
+    static void setRotateCurve(ZModel model, StringArray cfgCurves)
+    {
+        if (cfgCurves.Length == 0)
+            return;
+        if (cfgCurves.Length < RotateCurveCount)
+        {
+            ZDebug.LogError("[ZModelTableMgr setRotateCurve] model:{0} ModelXXXTable->RotateCurves is invalid!", model.GetAttr<int>(EAttrModelType.EModelID));
+            return;
+        }
+        var curves = ZList<string>.Rent(RotateCurveCount);
+        for (var i = 0; i < RotateCurveCount; i++)
+            curves.Add(cfgCurves[i]);
+        model.SetAttr(EAttrModelType.EModelRotateCurve, curves);
+        ZList.Return(ref curves!);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Orvex.ZGame;
+
+/// <summary>Numbers for looks, which scripts keep pictures under.</summary>
+static class LookHash
+{
+    const uint Factor = 1025;
+    const float Precision = 1000;
+
+    public static uint Add(uint hash, Vector3 color) => unchecked(((hash * Factor + Whole(color.X)) * Factor + Whole(color.Y)) * Factor + Whole(color.Z));
+
+    static uint Whole(float value) => unchecked((uint)(int)(value * Precision));
+}

@@ -1,0 +1,60 @@
+using DAraz;
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>A part of a model that shows pieces which its attributes name.</summary>
+public abstract class PieceComp : ZModelComp
+{
+    bool isDirty;
+
+    public override EModelLod CullLod => EModelLod.ECulling;
+
+    /// <summary>Attributes changed.</summary>
+    public void Refresh()
+    {
+        if (IsLoadFinished)
+            Change().Forget();
+        else
+            isDirty = true;
+    }
+
+    /// <summary>Loads what the attributes name, beside what is shown.</summary>
+    private protected abstract VeltTask Prepare();
+
+    private protected abstract void Apply();
+
+    protected override VeltTask OnLoading() => Prepare();
+
+    protected override void OnLoaded() => Apply();
+
+    protected override void AfterLoaded()
+    {
+        base.AfterLoaded();
+        if (!isDirty)
+            return;
+        isDirty = false;
+        Refresh();
+    }
+
+    protected override void OnLodChanged(EModelLod lastLod) => Change().Forget();
+
+    protected override void OnUnload() => isDirty = false;
+
+    async VeltTask Change()
+    {
+        try
+        {
+            await Prepare();
+            if (IsLoadFinished)
+                Apply();
+        }
+        catch (ZCancelException)
+        {
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, "{0} failed to load", GetType().Name);
+        }
+    }
+}

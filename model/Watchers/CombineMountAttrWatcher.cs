@@ -1,0 +1,13 @@
+using static Orvex.ZGame.EAttrModelType;
+
+namespace Orvex.ZGame;
+
+/// <summary>What hangs on the body.</summary>
+public sealed class CombineMountAttrWatcher : ZModelAttrWatcher
+{
+    protected override uint[] CheckAttrIndex { get; } = [.. WatchedAttrs.Between(EModelCMountBack, EModelCMountFishingFish), .. WatchedAttrs.Of(EModelWeaponRMount, EModelWeaponLMount)];
+
+    protected override void OnInit() => ZModelTableMgr.Instance.InitMountAttrByTable(Model);
+
+    public override void OnAttrChanged() => Model.MountComp?.Refresh();
+}
