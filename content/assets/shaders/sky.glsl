@@ -1,13 +1,10 @@
-// The colour of the sky in a direction. Water mirrors it too.
+// The colour of the sky in a direction. Water mirrors it too. A shader that includes it has the property _CloudTex.
 
-uniform vec4 _SkyZenith, _SkyMiddle, _SkyHorizon, _SkyGlow;
-uniform vec4 _CloudColor, _CloudShade;  // alpha of the colour: how much of the sky they cover
-uniform vec4 _CloudDrift;               // offset, repeats of the picture for a direction
+uniform vec4 Zenith_Color, Sky_Color, Horizon_Color_Middle, SunSide_Color_Inside, CloudColor_Front, CloudColor_Shadow;
+uniform float DayTime0_Night1;  // how bright the stars are
 #ifndef LIGHT
 uniform vec4 _MainLightPosition, _MainLightColor;
 #endif
-uniform float _Stars;
-uniform sampler2D _CloudTex;
 
 float starsIn(vec3 d) {
   vec3 cell = floor(d * 160);
@@ -18,15 +15,15 @@ float starsIn(vec3 d) {
 
 vec3 skyOf(vec3 d, bool withDisc) {
   float sun = max(dot(d, _MainLightPosition.xyz), 0);
-  vec3 c = mix(_SkyHorizon.rgb, _SkyMiddle.rgb, smoothstep(0, 0.2, d.y));
-  c = mix(c, _SkyZenith.rgb, smoothstep(0.12, 0.75, d.y));
+  vec3 c = mix(Horizon_Color_Middle.rgb, Sky_Color.rgb, smoothstep(0, 0.2, d.y));
+  c = mix(c, Zenith_Color.rgb, smoothstep(0.12, 0.75, d.y));
   float sun3 = sun * sun * sun;
-  c = mix(c, _SkyGlow.rgb, 0.7 * sun3 * sun3 * sun3);
-  if (_Stars > 0)
-    c += _Stars * starsIn(d) * smoothstep(0.05, 0.4, d.y);
-  float k = texture(_CloudTex, d.xz / max(d.y, 0.04) * _CloudDrift.z + _CloudDrift.xy).r;
+  c = mix(c, SunSide_Color_Inside.rgb, 0.7 * sun3 * sun3 * sun3);
+  if (DayTime0_Night1 > 0)
+    c += DayTime0_Night1 * starsIn(d) * smoothstep(0.05, 0.4, d.y);
+  float k = texture(_CloudTex, d.xz / max(d.y, 0.04) * 0.16 + _Time.y * vec2(0.0004, 0.00013)).r;
   float cover = 0.8 * clamp((k - 0.3) / 0.55, 0, 1) * clamp((d.y - 0.03) / 0.27, 0, 1);
-  c = mix(c, mix(_CloudShade.rgb, _CloudColor.rgb, k), cover);
+  c = mix(c, mix(CloudColor_Shadow.rgb, CloudColor_Front.rgb, k), cover);
   if (withDisc)
     c += _MainLightColor.rgb * (6 * (1 - cover) * smoothstep(0.9995, 0.9997, sun));
   return c;

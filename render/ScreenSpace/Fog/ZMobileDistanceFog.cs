@@ -17,7 +17,7 @@ public sealed class ZMobileDistanceFog : ZScriptableRendererPassSingleton<ZMobil
         var cmd = CommandList.Get();
         cmd.SetGlobalFloat(start, fog.mobileDistanceFogStart.Value);
         cmd.SetGlobalFloat(exponent, fog.mobileDistanceExp.Value);
-        cmd.SetGlobalVector(color, fog.mobileDistanceFogColor.Value.Linear);
+        cmd.SetGlobalVector(color, fog.mobileDistanceFogColor.Value);
         cmd.SetGlobalFloat(skyDensity, fog.mobileSkyFogDensity.Value);
         cmd.SetGlobalFloat(skyExponent, fog.mobileSkyFogExp.Value);
         context.Execute(cmd);

@@ -1,6 +1,6 @@
 namespace Halvor.Rendering;
 
-/// <summary>Fog that lies in the valleys, grows with the distance and glows towards the sun.</summary>
+/// <summary>Fog that lies in the valleys, grows with the distance and glows towards the sun. Colours are in linear light.</summary>
 public sealed class ZPostFogVolume : VolumeComponent, IVolumeComponent
 {
     static readonly Color blue = new(0, 0.447f, 0.638f), glow = new(0.25f, 0.25f, 0.125f);

@@ -1,5 +1,6 @@
 # The dome: colours by height, clouds, the sun's disc and stars.
 shader "Scene/Sky"
+properties { _CloudTex texture2D black }
 include "velt/core.glsl"
 include "shaders/sky.glsl"
 pass "Sky" {

@@ -1,5 +1,6 @@
 # Still water that mirrors the sky.
 shader "Scene/Water"  queue Geometry+20
+properties { _CloudTex texture2D black }
 keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT }
 include "velt/core.glsl"
 include "shaders/light.glsl"
@@ -10,7 +11,7 @@ pass "Water" tag "Forward" {
     void main() { world = velt_ObjectToWorld(velt_Position); gl_Position = velt_WorldToClip(world); }
   }
   fragment {
-    uniform vec4 _WaterShallow, _WaterDeep;
+    uniform vec4 Horizon_Color_Low, SkyBottom_Color;
     in vec3 world;
     layout(location = 0) out vec4 color;
 
@@ -28,7 +29,7 @@ pass "Water" tag "Forward" {
       vec2 slope = slopeAt(world.xz, _Time.y) * (0.05 / (1 + far * 0.01));
       vec3 n = normalize(vec3(-slope.x, 1, -slope.y));
       float facing = max(dot(n, view), 0), flat5 = pow(1 - facing, 5), mirrored = 0.048 + 0.8 * flat5;
-      vec3 base = mix(_WaterDeep.rgb, _WaterShallow.rgb, 1 - pow(facing, 0.6));
+      vec3 base = mix(SkyBottom_Color.rgb, Horizon_Color_Low.rgb, 1 - pow(facing, 0.6));
       vec3 r = reflect(-view, n);
       r.y = abs(r.y);
       vec3 above = mix(mix(base, _MobileFogColor.rgb, 0.6), skyOf(r, false), smoothstep(0.12, 0.35, r.y));

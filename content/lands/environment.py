@@ -1,0 +1,96 @@
+"""Makes the environments of all landscapes from their sky.json: python3 environment.py"""
+import json, math, struct
+from pathlib import Path
+
+HERE = Path(__file__).resolve().parent
+OUT = HERE.parent / "assets" / "environment"
+
+# Which of the four times is shown at which hour of the sun's course. It rises at 6 and sets at 18; then its light becomes the moon's.
+HOURS = [(0, "night"), (4.6, "night"), (7.4, "morning"), (10, "noon"), (14, "noon"), (16.5, "dusk"), (17.9, "dusk"), (19.6, "night"), (24, "night")]
+SUN = [(0, "night", 1), (4.6, "night", 1), (5.9, "night", 0.05), (6.1, "morning", 0.05), (7.4, "morning", 1), (10, "noon", 1), (14, "noon", 1), (16.5, "dusk", 1),
+       (17.9, "dusk", 0.1), (18.1, "night", 0.05), (19.6, "night", 1), (24, "night", 1)]
+# From the hours of the clock to those of the sun: it stands low for long.
+CLOCK = [(0, 0), (6.5, 7.4), (12.5, 12.2), (19, 16.5), (21, 18), (24, 24)]
+
+
+def linear(colour, strength=1.0):
+    parts = [int(colour[i:i + 2], 16) / 255 for i in (1, 3, 5)]
+    return [round(strength * (c / 12.92 if c <= 0.04045 else ((c + 0.055) / 1.055) ** 2.4), 4) for c in parts] + [1]
+
+
+def curve(points):
+    """Straight lines."""
+    slopes = [(b[1] - a[1]) / (b[0] - a[0]) for a, b in zip(points, points[1:])]
+    return [[t, round(v, 5), round(slopes[max(i - 1, 0)], 5), round(slopes[min(i, len(slopes) - 1)], 5)] for i, (t, v) in enumerate(points)]
+
+
+def environment(land):
+    times = json.loads((land / "sky.json").read_text())["times"]
+    number = lambda of: curve([(hour, of(times[time])) for hour, time in HOURS])
+    colour = lambda of, at=HOURS: {"keys": [{"colour": of(times[key[1]]), "time": round(key[0] / 24, 5)} for key in at]}
+    sky = lambda name: colour(lambda time: linear(time["sky"][name]))
+    weather = {
+        "timeMap": curve(CLOCK),
+        "sunIntensity": curve([(hour, times[time]["sun"]["strength"] / math.pi * share) for hour, time, share in SUN]),
+        "sunShadowStrength": curve([(0, 1), (24, 1)]),
+        "lightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
+        "skyColor": colour(lambda time: linear(time["ambient"]["above"], time["ambient"]["strength"])),
+        "skyIntensity": curve([(0, 1), (24, 1)]),
+        "reflectionFallbackColor": colour(lambda time: linear(time["ambient"]["below"], time["ambient"]["strength"] * 0.6)),
+        "mobileDistanceFogColor": colour(lambda time: linear(time["fog"]["colour"])),
+        "mobileDistanceFogStart": number(lambda time: time["fog"]["start"]),
+        "mobileDistanceExp": number(lambda time: 1.7 / (time["fog"]["end"] - time["fog"]["start"])),
+        "ZenithColor": sky("zenith"), "SkyColor": sky("middle"), "HorizonColorMiddle": sky("horizon"), "SunSideColorInside": sky("glow"),
+        "CloudColorFront": colour(lambda time: linear(time["clouds"]["colour"])), "CloudColorShadow": colour(lambda time: linear(time["clouds"]["shade"])),
+        "HorizonColorLow": colour(lambda time: linear(time["water"]["shallow"])), "SkyBottom": colour(lambda time: linear(time["water"]["deep"])),
+        "DaytimeNight": number(lambda time: time["stars"]),
+    }
+    fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
+    text = f"""{{ "name": "environment",
+  "components": {{
+    "Volume": {{ "sharedProfile_": "environment/profile", "priority_": -1 }},
+    "FarshoreEnvTimeOfDay": {{ "LimitLightAngle": false, "Latitude": 32 }},
+    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun" }},
+    "FarshoreEnvWeatherCom": {{
+      {fields} }},
+    "FarshoreEnvInterface": {{}},
+    "ZEnvTimeExt": {{}} }},
+  "children": [
+    {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }} }} }},
+    {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }} ] }}
+"""
+    (OUT / f"{land.name}.tmplet.json").write_text(text)
+
+
+def dome(around=24, rows=10, lowest=-10):
+    """Directions from a little below the horizon to the zenith."""
+    points, corners = [], []
+    for row in range(rows + 1):
+        up = math.radians(lowest + (90 - lowest) * row / rows)
+        for i in range(around + 1):
+            turn = 2 * math.pi * i / around
+            points.append((math.sin(turn) * math.cos(up), math.sin(up), math.cos(turn) * math.cos(up)))
+    for row in range(rows):
+        for i in range(around):
+            a = row * (around + 1) + i
+            b = a + around + 1
+            corners += [a, b, a + 1, a + 1, b, b + 1]
+    data = b"".join(struct.pack("<3f", *point) for point in points) + struct.pack(f"<{len(corners)}H", *corners)
+    data += b"\0" * (-len(data) % 4)
+    ends = [[f(point[i] for point in points) for i in range(3)] for f in (min, max)]
+    head = json.dumps({
+        "asset": {"version": "2.0"}, "buffers": [{"byteLength": len(data)}],
+        "bufferViews": [{"buffer": 0, "byteLength": 12 * len(points)}, {"buffer": 0, "byteOffset": 12 * len(points), "byteLength": 2 * len(corners)}],
+        "accessors": [{"bufferView": 0, "componentType": 5126, "count": len(points), "type": "VEC3", "min": ends[0], "max": ends[1]},
+                      {"bufferView": 1, "componentType": 5123, "count": len(corners), "type": "SCALAR"}],
+        "meshes": [{"name": "dome", "primitives": [{"attributes": {"POSITION": 0}, "indices": 1}]}],
+        "nodes": [{"mesh": 0}], "scenes": [{"nodes": [0]}], "scene": 0}).encode()
+    head += b" " * (-len(head) % 4)
+    (OUT / "dome.glb").write_bytes(struct.pack("<4sII", b"glTF", 2, 28 + len(head) + len(data)) + struct.pack("<I4s", len(head), b"JSON") + head
+                                   + struct.pack("<I4s", len(data), b"BIN\0") + data)
+
+
+OUT.mkdir(exist_ok=True)
+dome()
+for file in sorted(HERE.glob("*/sky.json")):
+    environment(file.parent)

@@ -1,0 +1,101 @@
+namespace Halvor.Rendering;
+
+/// <summary>Turns an hour into a whole state of light and sky, from curves over the day. It never moves on by itself.</summary>
+public sealed partial class FarshoreEnvWeatherCom : FarshoreEnvComponent
+{
+    static readonly int envTime = Shader.PropertyId("_EnvTime");
+
+    static readonly Action<FarshoreEnvWeatherCom, FarshoreEnvConfig, float, float> evaluate = FieldMap.Evaluate<FarshoreEnvWeatherCom, FarshoreEnvConfig>(
+        [.. typeof(FarshoreEnvWeatherCom).GetFields().Where(field => field.FieldType == typeof(KeyframeCurve) || field.FieldType == typeof(CustomGradient)).Select(field => field.Name switch
+        {
+            nameof(emissionColor) => $"{nameof(emissionColor)}>{nameof(FarshoreEnvConfig.emissionInt)}",
+            nameof(envRimColor) => $"{nameof(envRimColor)}>{nameof(FarshoreEnvConfig.weatherRimColor)}",
+            var name => name,
+        }).Except([nameof(timeMap), nameof(SkyDarkening), nameof(skyboxFogVerticalExponent), nameof(skyboxFogDensity), nameof(stageShadowNearColorHSV), nameof(stageShadowFarColorHSV)])]);
+
+    [SerializeField] bool frozenTime;
+    [SerializeField] bool autoUpdate;
+    [SerializeField] float time;
+    /// <summary>From the hour that is asked for to the one that is shown, so that a sunset can last.</summary>
+    public KeyframeCurve timeMap = KeyframeCurve.Linear(0, 0, 24, 24);
+    public float DaytimeStart = 5, DaytimeEnd = 7, EveningStart = 16, EveningEnd = 17, NightStart = 17.5f, NightEnd = 19;
+    public Texture? DaytimeLut3D, EveningLut3D, NightLut3D;
+    public LightGroupActiveEvent?[] lightGroupActiveEvents = [];
+
+    public float CurTime24 { get; set; }
+    public float EditorTime { get => time; set => time = value; }
+    /// <summary>The state at the present hour; null before the first.</summary>
+    public FarshoreEnvConfig? EnvConfig { get; private set; }
+
+    float CurTime01 => CurTime24 / 24;
+
+    /// <param name="isForced">Also while the time is frozen.</param>
+    public void SetTime24(float time24, bool isForced)
+    {
+        if (frozenTime && !isForced)
+            return;
+        CurTime24 = timeMap.Evaluate(time24);
+        envMgr_?.SetLoopTime01(CurTime01);
+        EvaluateCurves();
+        UpdateLightGroups();
+        UpdateLuts();
+    }
+
+    public void SetTime01(float time01) => SetTime24(time01 * 24, false);
+    public void IsFrozenTime(bool value) => frozenTime = value;
+    public void SetAutoUpdate(bool value) => autoUpdate = value;
+
+    void EvaluateCurves()
+    {
+        EnvConfig ??= new FarshoreEnvConfig();
+        if (FarshoreEnvInterface.instance is { RefreshRain: true } environment)
+        {
+            environment.UpdateDefaultRain();
+            environment.RefreshRain = false;
+        }
+        evaluate(this, EnvConfig, CurTime24, CurTime01);
+        EnvConfig.SkyDarkening = SkyDarkening.Evaluate(CurTime01);
+        EnvConfig.skyFogParams = new Vector2(skyboxFogVerticalExponent.Evaluate(CurTime24), skyboxFogDensity.Evaluate(CurTime24));
+        EnvConfig.stageShadowNearColorHSV = (Vector3)(Vector4)stageShadowNearColorHSV.Evaluate(CurTime01);
+        EnvConfig.stageShadowFarColorHSV = (Vector3)(Vector4)stageShadowFarColorHSV.Evaluate(CurTime01);
+        if (envMgr_ is not { } manager)
+            return;
+        manager.UpdateCreatureConfig(EnvConfig);
+        manager.UpdateLightConfig(EnvConfig);
+        manager.UpdateAmbientConfig(EnvConfig);
+        manager.UpdateFogConfig(EnvConfig);
+        manager.UpdateSkyboxConfig(EnvConfig);
+        manager.UpdateVignetteConfig(EnvConfig);
+        manager.UpdateCloudShadowConfig(EnvConfig);
+        manager.UpdateOceanConfig(EnvConfig);
+    }
+
+    void UpdateLightGroups()
+    {
+        for (var i = 0; i < lightGroupActiveEvents.Length; i++)
+            if (lightGroupActiveEvents[i] is { } shining)
+                envMgr_?.ActiveLightGroupByIndex(i, shining.WeightAt(CurTime24) is not null, shining.WeightAt(CurTime24) ?? 0);
+        Shader.SetGlobalVector(envTime, new Vector4(CurTime24, lightGroupActiveEvents is [{ } first, ..] ? first.startTime : 0, 0.00001f));
+    }
+
+    void UpdateLuts()
+    {
+        if (envMgr_?.GetColorGrading() is not { } grading)
+            return;
+        (grading.CurrentLut.Value, grading.TargetsLut.Value, grading.LutAlpha.Value) = LutsAt(CurTime24);
+    }
+
+    /// <summary>From which table to which, and how far.</summary>
+    internal (Texture? Current, Texture? Target, float Alpha) LutsAt(float hour)
+    {
+        if (hour > NightEnd || hour <= DaytimeStart)
+            return (EveningLut3D, NightLut3D, 1);
+        if (hour <= EveningStart)
+            return (NightLut3D, DaytimeLut3D, Share(DaytimeStart, DaytimeEnd));
+        if (hour <= NightStart)
+            return (DaytimeLut3D, EveningLut3D, Share(EveningStart, EveningEnd));
+        return (EveningLut3D, NightLut3D, Share(NightStart, NightEnd));
+
+        float Share(float start, float end) => Mathf.Clamp01((hour - start) / (end - start));
+    }
+}

@@ -1,0 +1,127 @@
+namespace Halvor.Rendering;
+
+public sealed partial class FarshoreEnvMgr
+{
+    static readonly int reflectionFallback = Shader.PropertyId("_ReflectionFallBackColor"), skyLightColor = Shader.PropertyId("_SkyLightColor"), emission = Shader.PropertyId("_EmissionInt"),
+        exposure = Shader.PropertyId("_MatExposure"), roughnessOffset = Shader.PropertyId("_GlobalRoughnessOffset"), specularOffset = Shader.PropertyId("_GlobalSpecularOffset"),
+        plantShadow = Shader.PropertyId("_PlantShadowColor"), weatherRim = Shader.PropertyId("_WeatherRimColor"), effectWeather = Shader.PropertyId("_EffectWeatherIndex"),
+        cameraLight = Shader.PropertyId("_GloabCameraLightParm"), cameraLightToWorld = Shader.PropertyId("_CameraLight2World"), creatureSun = Shader.PropertyId("_UELightColor"),
+        creatureSky = Shader.PropertyId("_UESkylightColor"), creatureSunParams = Shader.PropertyId("_CreatureMainLightParam1"), creatureSkyParams = Shader.PropertyId("_CreatureMainLightParam2");
+    static readonly int[] skyIds = Array.ConvertAll(EnvFields.SkyProperties, name => Shader.PropertyId(name.Split('>')[^1]));
+    static readonly System.Reflection.FieldInfo[] skyFields = Array.ConvertAll(EnvFields.Sky, name => typeof(ZFarshoreWeatherParamsVolume).GetField(name)!);
+
+    /// <summary>Pushes everything that the volumes agree on.</summary>
+    public void ApplyWeatherParams()
+    {
+        if (GetWeatherParamsVolume.Effective is not { } settings)
+            return;
+        ApplyAmbient(settings);
+        ApplyCloudShadow(settings);
+        ApplyGlobalLighting(settings);
+        ApplyMainLight(settings);
+        ApplySkybox(settings);
+    }
+
+    /// <summary>What comes from where nothing is mirrored: the light from below.</summary>
+    public void UpdateOceanConfig(FarshoreEnvConfig config)
+    {
+        Shader.SetGlobalColor(reflectionFallback, config.reflectionFallbackColor);
+        RenderSettings.AmbientGround = config.reflectionFallbackColor.Gamma;
+    }
+
+    void ApplyAmbient(ZFarshoreWeatherParamsVolume settings)
+    {
+        var light = settings.ambientSkyColor.Value * AtLeast(settings.ambientSkyIntensity.Value + EnvIntensityOffset);
+        Shader.SetGlobalColor(skyLightColor, light);
+        RenderSettings.AmbientSky = light.Gamma;
+    }
+
+    static void ApplyCloudShadow(ZFarshoreWeatherParamsVolume settings)
+    {
+        if (ZGlobalParamsPass.Instance is not { } pass)
+            return;
+        var clouds = pass.CloudShadowSettings;
+        (clouds.speedX, clouds.speedY, clouds.scale, clouds.intensity) =
+            (settings.cloudShadowSpeedX.Value, settings.cloudShadowSpeedY.Value, settings.cloudShadowScale.Value, settings.cloudShadowIntensity.Value);
+        (clouds.cloudContrast, clouds.cloudBottomUp, clouds.blendContrast, clouds.blendDistance) =
+            (settings.cloudShadowContrast.Value, settings.cloudShadowBottomUp.Value, settings.cloudShadowBlendContrast.Value, settings.cloudShadowBlendDistance.Value);
+        (clouds.noiseSpeedX, clouds.noiseSpeedY, clouds.noiseStrength, clouds.noiseScale) =
+            (settings.cloudShadowNoiseSpeedX.Value, settings.cloudShadowNoiseSpeedY.Value, settings.cloudShadowNoiseStrength.Value, settings.cloudShadowNoiseScale.Value);
+        pass.UpdateCloudShadowParams();
+    }
+
+    static void ApplyGlobalLighting(ZFarshoreWeatherParamsVolume settings)
+    {
+        var layer = settings.multiLightLayerParameter.Value;
+        // Virtual and played scenes glow stronger by the numbers of their layers.
+        Shader.SetGlobalColor(emission, settings.emissionInt.Value * (float)(layer & MultiLightLayer.CommonScene)
+            + settings.emissionInt_Virtual.Value * (float)(layer & MultiLightLayer.VirtualScene) + settings.emissionInt_CutScene.Value * (float)(layer & MultiLightLayer.CutScene));
+        Shader.SetGlobalFloat(exposure, settings.matExposure.Value);
+        Shader.SetGlobalFloat(roughnessOffset, settings.roughnessOffset.Value);
+        Shader.SetGlobalFloat(specularOffset, settings.specularOffset.Value);
+        Shader.SetGlobalColor(plantShadow, settings.plantShadowColor.Value);
+        Shader.SetGlobalColor(weatherRim, settings.weatherRimColor.Value);
+    }
+
+    void ApplyMainLight(ZFarshoreWeatherParamsVolume settings)
+    {
+        if (mainLight is not { } sun || !sun)
+            return;
+        var color = settings.lightColor.Value;
+        sun.Color = color.Gamma;
+        sun.Intensity = AtLeast(settings.sunIntensity.Value + SunIntensityOffset);
+        sun.ShadowStrength = settings.shadowStrength.Value;
+        if (settings.lightDirect.Overridden)
+            sun.Transform.EulerAngles = settings.lightDirect.Value;
+        Shader.SetGlobalFloat(effectWeather, Mathf.Clamp01(sun.Intensity * (0.212673f * color.R + 0.715152f * color.G + 0.072175f * color.B) / 6));
+        Shader.SetGlobalVector(cameraLight, settings.creatureCameraLightAngle.Value);
+        Shader.SetGlobalFloat(cameraLightToWorld, settings.cameraLight2World.Value ? 1 : 0);
+        Shader.SetGlobalVector(creatureSun, CreatureColor(settings.creatureSunlightColor.Value * (settings.creatureSunlightColorIntensity.Value + CharSunIntensityOffset),
+            settings.creatureSunlight_ToonSaturationScale.Value, settings.creatureSunlight_ToonIntensityScale.Value));
+        Shader.SetGlobalVector(creatureSunParams, new Vector4(settings.creatureSunlight_LowLightIntensity.Value, settings.creatureSunlight_ToonIntensityScale.Value,
+            settings.creatureSunlight_ToonSaturationScale.Value, settings.creaturePointlightColorIntensity.Value));
+        Shader.SetGlobalVector(creatureSky, CreatureColor(settings.creatureSkylightColor.Value * (settings.creatureSkylightColorIntensity.Value + CharEnvIntensityOffset),
+            settings.creatureSkylight_ToonSaturationScale.Value, settings.creatureSkylight_ToonIntensityScale.Value));
+        Shader.SetGlobalVector(creatureSkyParams, new Vector4(settings.creatureSkyight_LowLightIntensity.Value, settings.creatureSkylight_ToonIntensityScale.Value,
+            settings.creatureSkylight_ToonSaturationScale.Value));
+    }
+
+    void ApplySkybox(ZFarshoreWeatherParamsVolume settings)
+    {
+        if (SkyGlue is not { } sky)
+            return;
+        for (var i = 0; i < skyIds.Length; i++)
+        {
+            Vector4 value = skyFields[i].GetValue(settings) switch { ColorParameter color => color.Value, var number => new Vector4(((FloatParameter)number!).Value, 0) };
+            // Water mirrors the same sky.
+            if (sky.SetVector(skyIds[i], value))
+                Shader.SetGlobalVector(skyIds[i], value);
+        }
+        ApplyLayer(sky, settings.CloudSOpacity, "Clouds_OpacityS01", "_ENABLE_CLOUD_S");
+        ApplyLayer(sky, settings.CloudZOpacity, "Clouds_OpacityZ01", "_ENABLE_CLOUD_Z");
+        ApplyLayer(sky, settings.CloudHOpacity, "Clouds_OpacityH01", "_ENABLE_CLOUD_H");
+        ApplyLayer(sky, settings.RingOpacity, "Ring_Opacity", "_ENABLE_RING");
+    }
+
+    static void ApplyLayer(MaterialParameterGlue sky, ClampedFloatParameter opacity, string property, string keyword)
+    {
+        if (!opacity.Overridden)
+            return;
+        sky.SetFloat(Shader.PropertyId(property), opacity.Value);
+        if (opacity.Value > 0)
+            sky.EnableKeyword(keyword);
+        else
+            sky.DisableKeyword(keyword);
+    }
+
+    /// <summary>Saturation and brightness of a colour by factors.</summary>
+    static Vector4 CreatureColor(Color color, float saturation, float intensity)
+    {
+        var brightest = MathF.Max(color.R, MathF.Max(color.G, color.B));
+        return new Vector4(Scaled(color.R), Scaled(color.G), Scaled(color.B));
+
+        float Scaled(float channel) => (brightest - (brightest - channel) * saturation) * intensity;
+    }
+
+    static float AtLeast(float intensity) => intensity >= LeastIntensity ? intensity : LeastIntensity;
+}

@@ -1,0 +1,96 @@
+namespace Halvor.Rendering;
+
+/// <summary>
+/// Brings a scene's environment to what draws it: in every frame the settings that its volumes agree on go to the sun, the sky
+/// and the values that all shaders read. Others change the environment through it.
+/// </summary>
+public sealed partial class FarshoreEnvMgr : VeltBehaviour
+{
+    const int MostTextures = 8, MostValues = 128, MostKeywords = 8;
+    const float LeastIntensity = 0.0001f;
+
+    [SerializeField] Volume? controlVolumn;
+    [SerializeField] FarshoreEnvTimeOfDay? timeOfDay;
+    [SerializeField] Material? skyboxMat;
+    [SerializeField] Light? mainLight;
+    [SerializeField] LightGroup[] lightingGroups_ = [];
+    MaterialParameterGlue? skyboxMatGlue_;
+
+    /// <summary>A played scene has the light; looping weather leaves it alone.</summary>
+    public bool IsCutscene { get; set; }
+    // Added to what the volumes say.
+    public float SunIntensityOffset, EnvIntensityOffset, CharSunIntensityOffset, CharEnvIntensityOffset;
+
+    public FarshoreEnvTimeOfDay? TimeOfDay => timeOfDay;
+    public Volume? ControlVolumn => controlVolumn;
+    public FarshoreEnvVolumeProxy GetWeatherParamsVolume { get; } = new();
+
+    /// <summary>The sky's own copy of its material.</summary>
+    public Material? GetCurrentSkyboxMaterial => SkyGlue?.Mat;
+
+    public ZPostFogVolume? GetFogVolume() => GetWeatherParamsVolume.PostFog;
+    public ZColorGradingVolume? GetColorGrading() => GetWeatherParamsVolume.ColorGrading;
+    public ZVignetteVolume? GetVignetteCom() => GetWeatherParamsVolume.Vignette;
+
+    MaterialParameterGlue? SkyGlue => skyboxMatGlue_ ??= skyboxMat is { } material ? new(material, needClone: true, MostTextures, MostValues, MostKeywords) : null;
+
+    public void Init()
+    {
+        RenderSettings.Sun = mainLight;
+        GetWeatherParamsVolume.Init(controlVolumn, true);
+    }
+
+    protected override void Update()
+    {
+        CrossLut();
+        ApplyWeatherParams();
+    }
+
+    protected override void OnDestroy()
+    {
+        skyboxMatGlue_?.Dispose();
+        GetWeatherParamsVolume.Release();
+    }
+
+    public void SetLoopTime01(float time) => timeOfDay?.UpdateTime01(time);
+
+    public void SetAmbientColor(Color skyColor, float skyIntensity)
+    {
+        if (GetWeatherParamsVolume.Control is not { } control)
+            return;
+        (control.ambientSkyColor.Value, control.ambientSkyIntensity.Value) = (skyColor, skyIntensity);
+        ApplyAmbient(GetWeatherParamsVolume.Effective!);
+    }
+
+    public void SetMainLight(Color lightColor, float sunIntensity, float sunShadowStrength, Vector3 angles)
+    {
+        if (GetWeatherParamsVolume.Control is not { } control)
+            return;
+        (control.lightColor.Value, control.sunIntensity.Value, control.shadowStrength.Value) = (lightColor, sunIntensity, sunShadowStrength);
+        SetMainLightAngle(angles);
+    }
+
+    public void SetMainLightAngle(Vector3 angles)
+    {
+        if (GetWeatherParamsVolume.Control is not { } control)
+            return;
+        control.lightDirect.Value = angles;
+        ApplyMainLight(GetWeatherParamsVolume.Effective!);
+    }
+
+    public void UpdateCreatureConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateCreatureConfig(config);
+    public void UpdateLightConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateLightingConfig(config);
+    public void UpdateAmbientConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateAmbientConfig(config);
+    public void UpdateFogConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateFogConfig(config);
+    public void UpdateSkyboxConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateSkyboxConfig(config);
+    public void UpdateVignetteConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateVignetteConfig(config);
+    public void UpdateCloudShadowConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateCloudShadowConfig(config);
+
+    /// <summary>The whole present state, for snapshots to blend from.</summary>
+    public void GetConfig(FarshoreEnvConfig config)
+    {
+        GetWeatherParamsVolume.GetWeatherConfig(config);
+        GetWeatherParamsVolume.GetFogConfig(config);
+        GetWeatherParamsVolume.GetVignetteConfig(config);
+    }
+}

@@ -1,0 +1,58 @@
+namespace Halvor.Rendering;
+
+public sealed partial class FarshoreEnvRecordCom
+{
+    static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig, FarshoreEnvRecordConfig, float> blend =
+        FieldMap.Blend<FarshoreEnvRecordConfig>(FieldMap.Blendable(typeof(FarshoreEnvRecordConfig)));
+    // Pictures and switches are those of the new weather from the first moment.
+    static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig> take = FieldMap.Copy<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig>(
+    [
+        "EnableRain", "NoiseNormalMap", "EnableSplash", "SplashTexture", "EnablePostRain", "PostRainTexture", "Splash2Texture", "SceneHeightMap", "HomeCube",
+        "enableSkyOverrideKey", "skyOverrideTexture01", "skyOverrideTexture02", "LineBaseTex", "LineSubTex", "LineNoiseTex", "UseSkyCrack", "UseSkyCrackWsUv",
+        "MinPos", "HeightMapSize", "HeightBias",
+    ]);
+
+    FarshoreEnvRecordConfig? envConfig_;
+
+    /// <summary>The mixture that is shown.</summary>
+    public FarshoreEnvRecordConfig? EnvConfig => envConfig_;
+
+    public void UpdateEnvConfig(int curIndex, int tarIndex, float cross, bool forceToSceneVolume)
+    {
+        if (Record(curIndex) is { } current && Record(tarIndex) is { } target)
+            UpdateEnvConfig(current, target, cross, forceToSceneVolume);
+    }
+
+    /// <param name="forceToSceneVolume">Past the volume that holds other weathers.</param>
+    public void UpdateEnvConfig(FarshoreEnvRecordConfig curData, FarshoreEnvRecordConfig tarData, float cross, bool forceToSceneVolume)
+    {
+        curLoopWeatherData_ = curData.EnableLoopData ? curData.LoopData : g_DefaultLoopWeatherData;
+        tarLoopWeatherData_ = tarData.EnableLoopData ? tarData.LoopData : g_DefaultLoopWeatherData;
+        currentConfigCrossValue_ = cross;
+        var config = envConfig_ ??= new FarshoreEnvRecordConfig();
+        blend(curData, tarData, config, Mathf.Clamp01(cross));
+        take(tarData, config);
+        if (FarshoreEnvInterface.instance is { } way)
+            way.RefreshRain = !tarData.EnableRain;
+
+        if (enableDayAndNightCorss_ && !forceToSceneVolume)
+        {
+            envVolumeProxy_.UpdateConfig(config);
+            if (envVolumeProxy_.Control is { } control)
+                (control.RingOpacity.Value, control.CloudHOpacity.Value, control.CloudSOpacity.Value, control.CloudZOpacity.Value) =
+                    (config.RingOpacity, config.CloudHOpacity, config.CloudSOpacity, config.CloudZOpacity);
+            if (envVolumeProxy_.ColorGrading is { } grading)
+                grading.GreyScale.Value = config.ColorGradingGreyScale;
+            return;
+        }
+        if (envMgr_ is null)
+            return;
+        envMgr_.GetWeatherParamsVolume.UpdateConfig(config);
+        envMgr_.UpdateOceanConfig(config);
+        envMgr_.SetConfigExtParams(config);
+        if (enableDayAndNightCorss_ || envMgr_.TimeOfDay is not { } day)
+            return;
+        (day.Latitude, day.Longitude) = (config.Latitude, config.Longitude);
+        day.UpdateTime24(config.LightingTime);
+    }
+}

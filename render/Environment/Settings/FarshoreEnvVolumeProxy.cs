@@ -1,0 +1,116 @@
+namespace Halvor.Rendering;
+
+/// <summary>The environment's settings in the profile of one volume, and the ways from and to a configuration.</summary>
+public sealed class FarshoreEnvVolumeProxy
+{
+    static readonly Action<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume> creature = FieldMap.Copy<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume>(EnvFields.Creature),
+        lighting = FieldMap.Copy<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume>(EnvFields.Lighting), ambient = FieldMap.Copy<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume>(EnvFields.Ambient),
+        sky = FieldMap.Copy<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume>(EnvFields.Sky), cloudShadow = FieldMap.Copy<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume>(EnvFields.CloudShadow);
+    static readonly Action<FarshoreEnvConfig, ZPostFogVolume> fog = FieldMap.Copy<FarshoreEnvConfig, ZPostFogVolume>(EnvFields.Fog);
+    static readonly Action<FarshoreEnvConfig, ZVignetteVolume> vignette = FieldMap.Copy<FarshoreEnvConfig, ZVignetteVolume>(EnvFields.Vignette);
+    static readonly Action<ZFarshoreWeatherParamsVolume, FarshoreEnvConfig> creatureBack = FieldMap.CopyBack<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume>(EnvFields.Creature),
+        lightingBack = FieldMap.CopyBack<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume>(EnvFields.Lighting), ambientBack = FieldMap.CopyBack<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume>(EnvFields.Ambient),
+        skyBack = FieldMap.CopyBack<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume>(EnvFields.Sky), cloudShadowBack = FieldMap.CopyBack<FarshoreEnvConfig, ZFarshoreWeatherParamsVolume>(EnvFields.CloudShadow);
+    static readonly Action<ZPostFogVolume, FarshoreEnvConfig> fogBack = FieldMap.CopyBack<FarshoreEnvConfig, ZPostFogVolume>(EnvFields.Fog);
+    static readonly Action<ZVignetteVolume, FarshoreEnvConfig> vignetteBack = FieldMap.CopyBack<FarshoreEnvConfig, ZVignetteVolume>(EnvFields.Vignette);
+
+    ZFarshoreWeatherParamsVolume? weatherParamsVolume_;
+
+    public ZVignetteVolume? Vignette { get; private set; }
+    public ZColorGradingVolume? ColorGrading { get; private set; }
+    public ZPostFogVolume? PostFog { get; private set; }
+    /// <summary>Takes everything that is written. Where the profile has none, one of its own.</summary>
+    public ZFarshoreWeatherParamsVolume? Control { get; private set; }
+
+    /// <summary>What counts for the camera: the mixture of all volumes, or the own settings where the profile has none.</summary>
+    public ZFarshoreWeatherParamsVolume? Effective => weatherParamsVolume_ is null ? Control : Volumes.Stack.Get<ZFarshoreWeatherParamsVolume>();
+
+    public void Init(Volume? volume, bool autoGenWeatherParamsVolume)
+    {
+        if (volume?.SharedProfile is not { } profile)
+            return;
+        (Vignette, ColorGrading, PostFog, weatherParamsVolume_) = (Of<ZVignetteVolume>(profile), Of<ZColorGradingVolume>(profile), Of<ZPostFogVolume>(profile), Of<ZFarshoreWeatherParamsVolume>(profile));
+        Control = weatherParamsVolume_ ?? (autoGenWeatherParamsVolume ? Control ?? new ZFarshoreWeatherParamsVolume() : null);
+    }
+
+    public void Release()
+    {
+        if (weatherParamsVolume_ is null)
+            Control = null;
+    }
+
+    public void UpdateCreatureConfig(FarshoreEnvConfig config) => Write(creature, config, Control);
+    public void UpdateLightingConfig(FarshoreEnvConfig config)
+    {
+        Write(lighting, config, Control);
+        Write(creature, config, Control);
+    }
+
+    public void UpdateAmbientConfig(FarshoreEnvConfig config) => Write(ambient, config, Control);
+    public void UpdateSkyboxConfig(FarshoreEnvConfig config) => Write(sky, config, Control);
+    public void UpdateCloudShadowConfig(FarshoreEnvConfig config) => Write(cloudShadow, config, Control);
+
+    public void UpdateFogConfig(FarshoreEnvConfig config)
+    {
+        Write(fog, config, PostFog);
+        if (PostFog is { } target)
+            (target.skyboxFogVerticalExponent.Value, target.skyboxFogDensity.Value) = (config.skyFogParams.X, config.skyFogParams.Y);
+    }
+
+    public void UpdateVignetteConfig(FarshoreEnvConfig config)
+    {
+        Write(vignette, config, Vignette);
+        if (Vignette is not { } target)
+            return;
+        target.topRange.Value = new Vector2(config.vignetteTopRangeStart, config.vignetteTopRangeEnd);
+        target.bottomRange.Value = new Vector2(config.vignetteBottomRangeStart, config.vignetteBottomRangeEnd);
+    }
+
+    /// <summary>All of the above.</summary>
+    public void UpdateConfig(FarshoreEnvConfig config)
+    {
+        UpdateLightingConfig(config);
+        UpdateAmbientConfig(config);
+        UpdateFogConfig(config);
+        UpdateSkyboxConfig(config);
+        UpdateVignetteConfig(config);
+        UpdateCloudShadowConfig(config);
+    }
+
+    /// <summary>The present state of light, sky and clouds.</summary>
+    public void GetWeatherConfig(FarshoreEnvConfig config)
+    {
+        if (Control is not { } source)
+            return;
+        creatureBack(source, config);
+        lightingBack(source, config);
+        ambientBack(source, config);
+        skyBack(source, config);
+        cloudShadowBack(source, config);
+    }
+
+    public void GetFogConfig(FarshoreEnvConfig config)
+    {
+        if (PostFog is not { } source)
+            return;
+        fogBack(source, config);
+        config.skyFogParams = new Vector2(source.skyboxFogVerticalExponent.Value, source.skyboxFogDensity.Value);
+    }
+
+    public void GetVignetteConfig(FarshoreEnvConfig config)
+    {
+        if (Vignette is not { } source)
+            return;
+        vignetteBack(source, config);
+        (config.vignetteTopRangeStart, config.vignetteTopRangeEnd) = (source.topRange.Value.X, source.topRange.Value.Y);
+        (config.vignetteBottomRangeStart, config.vignetteBottomRangeEnd) = (source.bottomRange.Value.X, source.bottomRange.Value.Y);
+    }
+
+    static void Write<T>(Action<FarshoreEnvConfig, T> copy, FarshoreEnvConfig config, T? target) where T : VolumeComponent
+    {
+        if (target is not null)
+            copy(config, target);
+    }
+
+    static T? Of<T>(VolumeProfile profile) where T : VolumeComponent => profile.TryGet<T>(out var component) ? component : null;
+}

@@ -1,0 +1,74 @@
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Halvor.Rendering;
+
+/// <summary>
+/// Copies many fields from one object to another by their names, which code would else repeat for each. Parameters of volumes
+/// stand for their value; curves and gradients for their value at a time.
+/// </summary>
+static class FieldMap
+{
+    /// <param name="names">"a&gt;b" leads from a to b, "a" to the field of the same name.</param>
+    public static Action<TFrom, TTo> Copy<TFrom, TTo>(ReadOnlySpan<string> names)
+    {
+        ParameterExpression from = Expression.Parameter(typeof(TFrom)), to = Expression.Parameter(typeof(TTo));
+        return Expression.Lambda<Action<TFrom, TTo>>(Steps(names, (source, target) => Assign(Value(to, target), Value(from, source))), from, to).Compile();
+    }
+
+    /// <summary>The same backwards.</summary>
+    public static Action<TTo, TFrom> CopyBack<TFrom, TTo>(string[] names) => Copy<TTo, TFrom>(Array.ConvertAll(names, name => string.Join('>', name.Split('>').Reverse())));
+
+    /// <summary>Numbers, colours and vectors of a third object become a mixture of those of two others.</summary>
+    public static Action<T, T, T, float> Blend<T>(ReadOnlySpan<string> names)
+    {
+        ParameterExpression a = Expression.Parameter(typeof(T)), b = Expression.Parameter(typeof(T)), into = Expression.Parameter(typeof(T)), t = Expression.Parameter(typeof(float));
+        return Expression.Lambda<Action<T, T, T, float>>(Steps(names, (name, _) =>
+            Assign(Value(into, name), Expression.Call(typeof(FieldMap), nameof(Mix), null, Value(a, name), Value(b, name), t))), a, b, into, t).Compile();
+    }
+
+    /// <summary>Evaluates curves at an hour and gradients at a share of the day.</summary>
+    public static Action<TFrom, TTo, float, float> Evaluate<TFrom, TTo>(ReadOnlySpan<string> names)
+    {
+        ParameterExpression from = Expression.Parameter(typeof(TFrom)), to = Expression.Parameter(typeof(TTo)), hour = Expression.Parameter(typeof(float)), day = Expression.Parameter(typeof(float));
+        return Expression.Lambda<Action<TFrom, TTo, float, float>>(Steps(names, (source, target) =>
+        {
+            Expression curve = Field(from, source);
+            return Assign(Value(to, target), Expression.Call(curve, nameof(CustomGradient.Evaluate), null, curve.Type == typeof(CustomGradient) ? day : hour));
+        }), from, to, hour, day).Compile();
+    }
+
+    /// <summary>Public fields of a class and its bases that can be blended.</summary>
+    public static string[] Blendable(Type type, params string[] except) =>
+        [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance)
+            .Where(field => field.FieldType == typeof(float) || field.FieldType == typeof(Color) || field.FieldType == typeof(Vector2) || field.FieldType == typeof(Vector3) || field.FieldType == typeof(Vector4))
+            .Select(field => field.Name).Except(except)];
+
+    static BlockExpression Steps(ReadOnlySpan<string> names, Func<string, string, Expression> step)
+    {
+        var steps = new List<Expression>();
+        foreach (var name in names)
+        {
+            var parts = name.Split('>');
+            steps.Add(step(parts[0], parts[^1]));
+        }
+        return Expression.Block(typeof(void), steps);
+    }
+
+    static MemberExpression Value(Expression owner, string name)
+    {
+        var field = Field(owner, name);
+        return field.Type.IsAssignableTo(typeof(VolumeParameter)) ? Expression.Property(field, "Value") : field;
+    }
+
+    // By its exact name: some differ only in their first letter.
+    static MemberExpression Field(Expression owner, string name) => Expression.Field(owner, owner.Type.GetField(name)!);
+
+    static BinaryExpression Assign(MemberExpression target, Expression value) => Expression.Assign(target, value.Type == target.Type ? value : Expression.Convert(value, target.Type));
+
+    static float Mix(float a, float b, float t) => a + (b - a) * t;
+    static Color Mix(Color a, Color b, float t) => Color.Lerp(a, b, t);
+    static Vector2 Mix(Vector2 a, Vector2 b, float t) => Vector2.Lerp(a, b, t);
+    static Vector3 Mix(Vector3 a, Vector3 b, float t) => Vector3.Lerp(a, b, t);
+    static Vector4 Mix(Vector4 a, Vector4 b, float t) => Vector4.Lerp(a, b, t);
+}

@@ -1,0 +1,9 @@
+namespace Halvor.Rendering;
+
+/// <summary>Tables that give each colour of a character the one that it has in the shade.</summary>
+[Serializable]
+public sealed class ZGlobalLutSettings
+{
+    public Vector2 lutSize = new(512, 16);
+    public Texture2D? lutOutfitAndSkin, lutHair, lutMonster;
+}

@@ -1,0 +1,7 @@
+namespace Halvor.Rendering;
+
+[Serializable]
+public sealed class ZGlobalMiscParamsSettings
+{
+    public float terrainHeight;
+}
