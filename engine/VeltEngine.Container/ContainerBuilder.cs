@@ -18,7 +18,7 @@ public sealed class ContainerBuilder : IContainerBuilder
         });
 
     public void RegisterEntryPoint<T>(Lifetime life = Lifetime.Singleton) =>
-        Add(new(typeof(T), life) { IsEntryPoint = true }).AsInterfaces();
+        Add(new(typeof(T), life) { IsEntryPoint = true }).AsSelf().AsInterfaces();
 
     public bool IsRegistered(Type impl) => registrations.Exists(registration => registration.Implementation == impl);
 
