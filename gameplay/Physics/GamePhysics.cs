@@ -17,6 +17,7 @@ public sealed partial class GamePhysics : ZSingleton<GamePhysics>, ILifecycle, I
         var scene = PhysxContext.CreateScene();
         PhysxContext.AddManager<ScenodePhysxManager>();
         PhysxContext.AddManager<NoScenodeTriggerPhysxManager>();
+        PhysxContext.AddManager<NodeColliderPhysxManager>();
         PhysxContext.SetDefaultScene(scene);
         ColliderLink.TransformChanged = PhysxExt.NotifyTransformChangeToColliders;
         ColliderLink.LayerChanged = PhysxExt.SyncLayerToPhysics;

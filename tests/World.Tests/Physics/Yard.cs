@@ -45,6 +45,21 @@ sealed class Yard : IDisposable
             triangles.AddRange([first + a, first + b, first + c, first + a, first + c, first + d]);
     }
 
+    /// <summary>Uneven ground around the middle, with cells of one metre. Only for a mesh.</summary>
+    public void Hills(int cells, Func<float, float, float> height)
+    {
+        var first = vertices.Count;
+        for (var z = 0; z <= cells; z++)
+            for (var x = 0; x <= cells; x++)
+                vertices.Add(new(x - cells / 2f, height(x - cells / 2f, z - cells / 2f), z - cells / 2f));
+        for (var z = 0; z < cells; z++)
+            for (var x = 0; x < cells; x++)
+            {
+                int a = first + z * (cells + 1) + x, b = a + cells + 1;
+                triangles.AddRange([a, b, b + 1, a, b + 1, a + 1]);
+            }
+    }
+
     public void Place(Vector3 feet)
     {
         if (isMesh && mesh == null)
