@@ -86,7 +86,7 @@ public sealed class SceneObjectTests : IDisposable
         walker.Transform.Position = new(0, 20, 0);
         game.SimpleUpdate(0.02f);
         game.SimpleUpdate(0.02f);
-        Assert.Equal([capsule.Collider], listener.Came);
+        Assert.Equal([capsule.Collider!], listener.Came);
         Assert.Same(walker.Transform, PhysxExt.GetTransform(listener.Came[0]));
         VeltObject.DestroyImmediate(walker);
         game.SimpleUpdate(0.02f);
