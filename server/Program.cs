@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using VexorServer;
 
@@ -15,10 +16,25 @@ catch (Exception e) when (e is ArgumentException or FormatException or IOExcepti
 using var stop = new CancellationTokenSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-using var server = new LocalServer(options);
+using var server = Start();
+if (server == null)
+    return 0;
 Console.WriteLine($"ready: gateway 127.0.0.1:{server.GatewayPort}, world 127.0.0.1:{server.WorldPort}");
 server.Run(stop.Token);
 return 0;
+
+LocalServer? Start()
+{
+    try
+    {
+        return new(options);
+    }
+    catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
+    {
+        Console.WriteLine("Another server is at work here: clients join it.");
+        return null;
+    }
+}
 
 void Stop(PosixSignalContext context)
 {

@@ -13,7 +13,8 @@ end
 
 -- Whoever wants to know the rest listens to the events of the same names.
 for _, name in ipairs({
-    "OnEnterGame", "OnEnterStage", "OnLeaveStage", "OnSceneResLoadFinish", "OnSceneSwitchComplete", "OnPlayerInited",
+    "OnEnterGame", "OnPrepareSwitchScene", "OnLeaveScene", "OnLeaveStage", "OnEnterStage", "OnPlayerInited", "OnSceneResLoadFinish",
+    "OnEnterScene", "OnEndSwitchScene", "OnSceneSwitchComplete", "OpenLoading", "CloseLoading",
     "OnDead", "OnResurrection", "OnResurrectionEnd",
 }) do
     Game[name] = function(...) Z.Events.Send(name, ...) end

@@ -9,7 +9,6 @@ public static class NotificationHandlers
     public static void Register(IContainerBuilder builder)
     {
         builder.Register(typeof(WorldNetworkController), Lifetime.Singleton);
-        builder.Register(typeof(ServerScene), Lifetime.Singleton);
         builder.Register(typeof(WorldLoginNtfImpl), Lifetime.Singleton).As(typeof(IWorldLoginNtfStub));
         builder.Register(typeof(WorldNtfImpl), Lifetime.Singleton).As(typeof(IWorldNtfStub));
         builder.Register(typeof(GrpcCommunityNtfImpl), Lifetime.Singleton).As(typeof(IGrpcCommunityNtfStub));

@@ -27,7 +27,7 @@ public sealed class Listener : IDisposable
     public IReadOnlyList<Link> Links => links;
 
     /// <summary>All that something may arrive at.</summary>
-    internal IEnumerable<Socket> Sockets => [tcp, udp, .. links.OfType<TcpLink>().Select(l => l.Socket)];
+    internal IEnumerable<Socket> Sockets => [tcp, udp, .. links.OfType<TcpLink>().Where(l => !l.IsClosed).Select(l => l.Socket)];
 
     public void Step()
     {

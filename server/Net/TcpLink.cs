@@ -4,15 +4,19 @@ namespace VexorServer.Net;
 
 sealed class TcpLink : Link
 {
+    /// <summary>A client that lets so much lie is gone.</summary>
+    const int MostUnsent = 1 << 25;
+
     readonly Socket socket;
     readonly byte[] buffer = new byte[1 << 16];
+    byte[] unsent = [];
 
     public TcpLink(Socket socket, IFrameReceiver receiver) : base(receiver)
     {
         this.socket = socket;
         socket.NoDelay = true;
-        // A client that takes nothing for so long is gone.
-        socket.SendTimeout = 5000;
+        // Nobody waits for a client that is slow to read.
+        socket.Blocking = false;
     }
 
     public Socket Socket => socket;
@@ -21,33 +25,24 @@ sealed class TcpLink : Link
     {
         if (IsClosed)
             return;
-        try
-        {
-            while (!frame.IsEmpty)
-                frame = frame[socket.Send(frame)..];
-        }
-        catch (SocketException)
-        {
+        unsent = [.. unsent, .. frame];
+        Flush();
+        if (unsent.Length > MostUnsent)
             Close();
-        }
     }
 
     internal override void Step()
     {
-        try
+        Flush();
+        while (!IsClosed)
         {
-            while (!IsClosed && socket.Poll(0, SelectMode.SelectRead))
-            {
-                var size = socket.Receive(buffer);
-                if (size == 0)
-                    Close();
-                else
-                    Take(buffer.AsSpan(0, size));
-            }
-        }
-        catch (SocketException)
-        {
-            Close();
+            var size = socket.Receive(buffer, SocketFlags.None, out var error);
+            if (error == SocketError.WouldBlock)
+                return;
+            if (error != SocketError.Success || size == 0)
+                Close();
+            else
+                Take(buffer.AsSpan(0, size));
         }
     }
 
@@ -64,5 +59,19 @@ sealed class TcpLink : Link
             // The client has closed it already.
         }
         socket.Dispose();
+    }
+
+    void Flush()
+    {
+        while (!IsClosed && unsent.Length > 0)
+        {
+            var size = socket.Send(unsent, SocketFlags.None, out var error);
+            if (error == SocketError.WouldBlock)
+                return;
+            if (error != SocketError.Success)
+                Close();
+            else
+                unsent = unsent[size..];
+        }
     }
 }

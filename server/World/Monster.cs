@@ -3,39 +3,37 @@ using Zproto;
 namespace VexorServer.World;
 
 /// <summary>Walks from one place near its home to the next.</summary>
-public sealed class Monster(int id, Vector3 home, Random random)
+sealed class Monster : Actor
 {
-    const int TableId = 1, Health = 100;
-    const float Speed = 1.5f, Range = 8;
+    const int Health = 100;
+    const float WalkSpeed = 1.5f, Range = 8;
 
-    readonly Vector3 position = new(home);
-    float toX = home.X, toZ = home.Z, dir;
+    readonly int id, tableId;
+    readonly Place home;
+    readonly Random random;
 
-    public long Uuid => EntityIds.Make(EEntityType.EntMonster, id);
-
-    public Entity Snapshot() => new()
+    public Monster(int id, int tableId, Place home, Random random)
     {
-        Uuid = Uuid,
-        EntType = EEntityType.EntMonster,
-        Attrs = Place()
-            .With(EAttrType.AttrId, TableId).With(EAttrType.AttrTableUid, id).With(EAttrType.AttrLevel, 1)
-            .With(EAttrType.AttrHp, Health).With(EAttrType.AttrMaxHp, Health),
-    };
-
-    public AoiSyncDelta Move(float seconds)
-    {
-        var (dx, dz) = (toX - position.X, toZ - position.Z);
-        var distance = MathF.Sqrt(dx * dx + dz * dz);
-        if (distance < Speed * seconds)
-            (toX, toZ) = (home.X + Range * (random.NextSingle() * 2 - 1), home.Z + Range * (random.NextSingle() * 2 - 1));
-        else
-        {
-            position.X += dx / distance * Speed * seconds;
-            position.Z += dz / distance * Speed * seconds;
-            dir = MathF.Atan2(dx, dz) * 180 / MathF.PI;
-        }
-        return new() { Uuid = Uuid, Attrs = Place() };
+        (this.id, this.tableId, this.home, this.random) = (id, tableId, home, random);
+        Place = Target = home;
+        (MoveType, Speed) = (EMoveType.MoveWalk, WalkSpeed);
     }
 
-    AttrCollection Place() => new AttrCollection().With(EAttrType.AttrPos, position).With(EAttrType.AttrDir, dir);
+    public override EEntityType Type => EEntityType.EntMonster;
+
+    public override long Id => id;
+
+    protected override void Move(float seconds)
+    {
+        var (dx, dz) = (Target.X - Place.X, Target.Z - Place.Z);
+        var distance = MathF.Sqrt(dx * dx + dz * dz);
+        if (distance < WalkSpeed * seconds)
+            Target = home with { X = home.X + Range * (random.NextSingle() * 2 - 1), Z = home.Z + Range * (random.NextSingle() * 2 - 1) };
+        else
+            Place = new(Place.X + dx / distance * WalkSpeed * seconds, Place.Y, Place.Z + dz / distance * WalkSpeed * seconds, MathF.Atan2(dx, dz) * 180 / MathF.PI);
+    }
+
+    protected override void Describe(AttrCollection attrs) => attrs
+        .With(EAttrType.AttrId, tableId).With(EAttrType.AttrTableUid, id).With(EAttrType.AttrLevel, 1)
+        .With(EAttrType.AttrHp, Health).With(EAttrType.AttrMaxHp, Health);
 }

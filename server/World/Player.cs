@@ -6,16 +6,20 @@ using Zproto;
 namespace VexorServer.World;
 
 /// <summary>One character, with its account and what its client knows of it.</summary>
-public sealed class Player
+public sealed class Player : Actor
 {
     /// <summary>What leads from each level to the next. The last one has no end.</summary>
     static readonly int[] experienceOfLevels = [100, 250, 500];
 
+    const int Energy = 1000, EnergyRecovery = 100;
+
     CharSerialize? shown;
 
-    public Player(string accountId, string name, long charId)
+    public Player(string accountId, string name, long charId, Scene scene)
     {
-        AccountId = accountId;
+        (AccountId, Scene) = (accountId, scene);
+        scene.Add(this);
+        Place = Target = scene.Born;
         Data = new()
         {
             CharId = charId,
@@ -39,10 +43,20 @@ public sealed class Player
     /// <summary>The name of the present session for scene changes.</summary>
     public string ConnectGuid { get; set; } = "";
 
+    public Scene Scene { get; private set; }
+
     /// <summary>Whether the client has loaded the scene and sees what moves there.</summary>
     public bool IsInScene { get; set; }
 
-    public long EntityUuid => EntityIds.Make(EEntityType.EntChar, Data.CharId);
+    /// <summary>Whether others see the character.</summary>
+    public bool IsPresent => IsInScene && Session?.Link != null;
+
+    /// <summary>All whom the client knows of.</summary>
+    public HashSet<long> Seen { get; } = [];
+
+    public override EEntityType Type => EEntityType.EntChar;
+
+    public override long Id => Data.CharId;
 
     public void Gain(int experience)
     {
@@ -75,5 +89,69 @@ public sealed class Player
         Notify(new WorldNtf.Types.SyncContainerDirtyData { VData = new() { Buffer = ByteString.CopyFrom(delta) } });
     }
 
+    /// <summary>The client says how the character moves.</summary>
+    public void Control(UserControlInfo info)
+    {
+        if (!IsInScene || info.CurPos == null)
+            return;
+        (Place, Target) = (Place.Of(info.CurPos), Place.Of(info.DestPos ?? info.CurPos));
+        State = (EUserControlType)info.Type switch
+        {
+            EUserControlType.EuserControlRush => EActorState.ActorStateRush,
+            EUserControlType.EuserControlJump or EUserControlType.EuserControlJumpSync => EActorState.ActorStateJump,
+            EUserControlType.EuserControlFall or EUserControlType.EuserControlFallSync => EActorState.ActorStateFall,
+            EUserControlType.EuserControlFlow => EActorState.ActorStateFlow,
+            EUserControlType.EuserControlGlide => EActorState.ActorStateGlide,
+            EUserControlType.EuserControlPedalWall => EActorState.ActorStatePedalWall,
+            EUserControlType.EuserControlSwim => EActorState.ActorStateSwim,
+            _ => EActorState.ActorStateDefault,
+        };
+        MoveType = info.Type == (int)EUserControlType.EuserControlMoveTo ? (EMoveType)info.SecondaryType : EMoveType.MoveIdle;
+    }
+
+    /// <summary>To another place of the scene.</summary>
+    public void Teleport(Place place, long changeFlag = 0)
+    {
+        Place = Target = place;
+        Notify(new WorldNtf.Types.Teleport
+        {
+            TeleportParams = new()
+            {
+                TransferParams = new()
+                {
+                    SceneId = Scene.Id,
+                    SceneGuid = Scene.Guid,
+                    ChangeFlag = changeFlag,
+                    PositionParam = new() { ScenePointInfo = new() { Position = place.ToPosition() } },
+                },
+            },
+        });
+    }
+
+    /// <summary>The client loads the scene next.</summary>
+    public void Enter(Scene scene, Place place)
+    {
+        Scene.Remove(this);
+        scene.Add(this);
+        (Scene, Place, Target, State, MoveType) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle);
+        ShowScene();
+    }
+
+    public void ShowScene()
+    {
+        IsInScene = false;
+        Seen.Clear();
+        Notify(new WorldNtf.Types.EnterScene
+        {
+            EnterSceneInfo = new() { SceneGuid = Scene.Guid, ConnectGuid = ConnectGuid, SceneAttrs = Scene.Attrs, SubsceneAttrs = new(), PlayerEnt = Snapshot() },
+        });
+    }
+
     public void Forget() => (Session, shown, IsInScene) = (null, null, false);
+
+    protected override void Describe(AttrCollection attrs) => attrs
+        .With(EAttrType.AttrName, Data.CharBase.Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
+        .With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
+        .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrParkourOriginEnergyRecovery, EnergyRecovery)
+        .With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourOriginEnergyRecovery, EnergyRecovery);
 }

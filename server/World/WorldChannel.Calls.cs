@@ -8,13 +8,12 @@ namespace VexorServer.World;
 
 partial class WorldChannel
 {
-    const int SceneId = 1001;
-    const string SceneGuid = "local-1001";
-
     void Register()
     {
         On<Zproto.World.Types.ConnectWorld>("ConnectWorld", ConnectWorld, signedIn: false);
         On<Zproto.World.Types.LoadMapSuccess>("LoadMapSuccess", LoadMapSuccess);
+        On<Zproto.World.Types.ReqSwitchScene>("ReqSwitchScene", ReqSwitchScene);
+        On<Zproto.World.Types.NewMove>("NewMove", NewMove);
         On<Zproto.World.Types.ReqServerTime>("ReqServerTime", ReqServerTime);
         On<Zproto.World.Types.GMCommand>("GMCommand", Command);
 
@@ -32,8 +31,8 @@ partial class WorldChannel
             Token = player.EnterToken,
             SceneIp = "127.0.0.1",
             ScenePort = Port,
-            Transform = new() { SceneId = SceneId, SceneGuid = SceneGuid },
-            SceneLineData = new() { LineId = 1, SceneGuid = SceneGuid },
+            Transform = new() { SceneId = player.Scene.Id, SceneGuid = player.Scene.Guid },
+            SceneLineData = new() { LineId = 1, SceneGuid = player.Scene.Guid },
         };
     }
 
@@ -47,7 +46,7 @@ partial class WorldChannel
         if (player.Session is { } held && held.Token == request.SessionToken && held.CanResumeAfter(request.AckServerSequence))
         {
             held.Attach(link, request.AckServerSequence);
-            return new() { Result = WorldReconnectStatus.FastReconnect, AckClientSequence = held.LastUp, SessionToken = held.Token };
+            return new() { Result = WorldReconnectStatus.FastReconnect, AckClientSequence = held.LastUp, SessionToken = held.Token, ConnectGuid = player.ConnectGuid };
         }
 
         player.Session?.Link?.Close();
@@ -57,34 +56,47 @@ partial class WorldChannel
         player.ConnectGuid = Guid.NewGuid().ToString("N");
         player.ShowData();
         player.Notify("WorldNtf", "EnterGame");
-        player.Notify(new WorldNtf.Types.EnterScene { EnterSceneInfo = EnterSceneInfo(player) });
+        player.ShowScene();
         return new() { Result = WorldReconnectStatus.NewSession, SessionToken = player.Session.Token, ConnectGuid = player.ConnectGuid };
     }
 
-    static EnterSceneInfo EnterSceneInfo(Player player) => new()
-    {
-        SceneGuid = SceneGuid,
-        ConnectGuid = player.ConnectGuid,
-        SceneAttrs = new(),
-        PlayerEnt = new()
-        {
-            Uuid = player.EntityUuid,
-            EntType = EEntityType.EntChar,
-            Attrs = new AttrCollection()
-                .With(EAttrType.AttrName, player.Data.CharBase.Name).With(EAttrType.AttrLevel, 1)
-                .With(EAttrType.AttrPos, new Vector3()).With(EAttrType.AttrDir, 0f),
-        },
-    };
-
-    ResultCode LoadMapSuccess(Link link, Zproto.World.Types.LoadMapSuccess call)
+    static ResultCode LoadMapSuccess(Link link, Zproto.World.Types.LoadMapSuccess call)
     {
         var player = link.Player!;
-        player.Notify(new WorldNtf.Types.NotifyLoadSceneEnd { Resp = new() { SceneId = SceneId, SceneGuid = SceneGuid } });
-        var near = new WorldNtf.Types.SyncNearEntities();
-        near.Appear.AddRange(monsters.Select(m => m.Snapshot()));
-        player.Notify(near);
         player.IsInScene = true;
+        player.Scene.Show(player);
+        player.Notify(new WorldNtf.Types.NotifyLoadSceneEnd { Resp = new() { SceneId = player.Scene.Id, SceneGuid = player.Scene.Guid } });
         return new();
+    }
+
+    Google.Protobuf.IMessage? ReqSwitchScene(Link link, Zproto.World.Types.ReqSwitchScene call)
+    {
+        var (player, target) = (link.Player!, call.Resp?.TransferParam);
+        var scene = scenes.GetValueOrDefault(target?.SceneId ?? 0);
+        player.Notify(new WorldNtf.Types.NotifySwitchSceneEnd
+        {
+            Resp = new() { TransferParam = target, ErrCode = scene == null ? EErrorCode.ErrChangeMapErr : EErrorCode.ErrSuccess },
+        });
+        if (scene == player.Scene)
+            player.Teleport(PlaceIn(scene, target!), target!.ChangeFlag);
+        else if (scene != null)
+            player.Enter(scene, PlaceIn(scene, target!));
+        return null;
+    }
+
+    /// <summary>The place that a transfer names in one of several ways.</summary>
+    Place PlaceIn(Scene scene, TransferParam target) => target.TransferType switch
+    {
+        EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam.ScenePosInfo.ScenePosId),
+        EUserTransferType.Pivot => scene.PointAt(transfers.GetValueOrDefault(target.PositionParam.ScenePosInfo.ScenePosId)),
+        _ => target.PositionParam?.ScenePointInfo?.Position is { } position ? Place.Of(position) : null,
+    } ?? scene.Born;
+
+    static Google.Protobuf.IMessage? NewMove(Link link, Zproto.World.Types.NewMove call)
+    {
+        if (call.Info != null)
+            link.Player!.Control(call.Info);
+        return null;
     }
 
     static Google.Protobuf.IMessage? ReqServerTime(Link link, Zproto.World.Types.ReqServerTime call)

@@ -5,23 +5,23 @@ using Zservice;
 
 namespace VexorServer.World;
 
-/// <summary>The world server: one scene with a few monsters.</summary>
+/// <summary>The world server with all its scenes.</summary>
 sealed partial class WorldChannel : IFrameReceiver
 {
-    const int MoveMs = 100, GrowMs = 1000, MostMonsters = 4;
+    const int MoveMs = 100, GrowMs = 1000;
 
     readonly Services services = new(WorldServiceReflection.Descriptor);
     readonly ServerOptions options;
     readonly Dictionary<(string Account, string Name), Player> players = [];
-    readonly List<Monster> monsters = [];
+    readonly Dictionary<int, Scene> scenes;
+    readonly Dictionary<int, int> transfers = SceneTables.Transfers();
     long movedAt = Environment.TickCount64, grownAt = Environment.TickCount64;
 
     public WorldChannel(ServerOptions options)
     {
         this.options = options;
         var random = new Random(1);
-        for (var i = 1; i <= MostMonsters; i++)
-            monsters.Add(new(i, new() { X = i * 6 - 15, Z = 12 }, random));
+        scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, random));
         Register();
     }
 
@@ -36,7 +36,7 @@ sealed partial class WorldChannel : IFrameReceiver
         if (name.Length == 0)
             name = account;
         if (!players.TryGetValue((account, name), out var player))
-            players.Add((account, name), player = new(account, name, players.Count + 1001));
+            players.Add((account, name), player = new(account, name, players.Count + 1001, scenes.Values.First()));
         return player;
     }
 
@@ -75,7 +75,8 @@ sealed partial class WorldChannel : IFrameReceiver
         var now = Environment.TickCount64;
         if (now - movedAt >= MoveMs)
         {
-            MoveMonsters((now - movedAt) / 1000f);
+            foreach (var scene in scenes.Values)
+                scene.Step((now - movedAt) / 1000f);
             movedAt = now;
         }
         if (now - grownAt >= GrowMs)
@@ -92,14 +93,5 @@ sealed partial class WorldChannel : IFrameReceiver
             player.ShowChanges();
             player.Session?.Flush();
         }
-    }
-
-    void MoveMonsters(float seconds)
-    {
-        var delta = new WorldNtf.Types.SyncNearDeltaInfo();
-        delta.DeltaInfos.AddRange(monsters.Select(m => m.Move(seconds)));
-        foreach (var player in players.Values)
-            if (player.IsInScene)
-                player.Notify(delta);
     }
 }

@@ -1,8 +1,11 @@
 extern alias server;
 
+using DAraz;
 using Google.Protobuf;
+using Orvex;
 using Orvex.Core;
 using Orvex.Utility;
+using Orvex.WorkFlowFramework;
 using Orvex.ZGame;
 using Quilmet.ZRpc;
 using server::VexorServer;
@@ -14,8 +17,8 @@ using ZRpc;
 
 namespace Client.Tests;
 
-/// <summary>A world entry of its own, with a scene change that takes notes and dictionaries that come when a test lets them.</summary>
-sealed class EntryBench : IServerSceneSwitch, IGameFiles, IDisposable
+/// <summary>A world entry of its own, with scene changes that only take notes, and dictionaries that come when a test lets them.</summary>
+sealed class EntryBench : IAsyncActionNode<SceneSwitchData>, IGameFiles, IDisposable
 {
     readonly IGameFiles files = GameFiles.Source;
     readonly LocalWorld world;
@@ -25,7 +28,10 @@ sealed class EntryBench : IServerSceneSwitch, IGameFiles, IDisposable
     {
         ZRpcCtrl.Instance.SetWorldConnectionType(ConnectionType.Tcp);
         world = new(options);
-        entry = new(new WorldNetworkController(), Scene, Events, this);
+        var entering = new DirectEnterSceneWorkFlow();
+        entering.AddNode(this);
+        Scene = new(new(), new(), new(), new(), entering);
+        entry = new(new WorldNetworkController(), Scene, Events);
         entry.OnCreateStub();
         GameFiles.Source = this;
         GameContext.IsGameEntered = true;
@@ -33,7 +39,7 @@ sealed class EntryBench : IServerSceneSwitch, IGameFiles, IDisposable
 
     public LocalServer Server => world.Server;
 
-    public ServerScene Scene { get; } = new();
+    public SceneSwitchController Scene { get; }
 
     public ZWorld Events { get; } = new();
 
@@ -71,12 +77,19 @@ sealed class EntryBench : IServerSceneSwitch, IGameFiles, IDisposable
 
     public void Step(int frames) => StepUntil(() => frames-- <= 0);
 
-    public void HandleNotifyEnterWorld(NotifyEnterWorldRequest request) => Changes.Add("enter");
-
-    public bool NotifyConnectSceneFinished(bool success)
+    /// <summary>Has all that it needs and stays in the scene until the next change.</summary>
+    public async VeltTask ExecuteAsync(WorkFlowContext<SceneSwitchData> context, ZCancelSource cancelSource)
     {
-        Changes.Add(success.ToString());
-        return success;
+        context.ContextData.NotifyQueue.Ignore(SceneSwitchWaitType.EnterScene);
+        Changes.Add(context.ContextData.TransferParam!.ConnectGuid.Length > 0 ? "True" : "enter");
+        await ZTaskUtils.WaitUntil(() => false, cancelSource.CreateToken(), 1);
+    }
+
+    public VeltTask OnCanceledAsync(WorkFlowContext<SceneSwitchData> context, bool isSelf, Exception? error)
+    {
+        if (context.ContextData.ExceptionCode == SceneSwitchExceptionCode.ConnectWorldFailed)
+            Changes.Add("False");
+        return VeltTask.Completed;
     }
 
     public VeltTask<LoadedText?> LoadTextAsync(string address, uint token, bool allowFail) => Dictionary();
@@ -85,19 +98,10 @@ sealed class EntryBench : IServerSceneSwitch, IGameFiles, IDisposable
 
     public Stream? ReadStream(string fileName) => files.ReadStream(fileName);
 
-    public void HandleNotifySwitchScene(NotifySwitchSceneRequest? request) { }
-
-    public void HandleNotifySwitchSceneEnd(SwitchSceneResponse? response) { }
-
-    public void HandleEnterScene(EnterSceneInfo? info) { }
-
-    public void HandleNotifyLoadSceneEnd(NotifyLoadSceneEndResponse? response) { }
-
-    public void HandleTeleport(TeleportParams? parameters) { }
-
     public void Dispose()
     {
         Events.FireWorldEvent(EEventLocalType.Logout);
+        Scene.UnInit();
         world.Dispose();
         Panel.Dispose();
         GameFiles.Source = files;

@@ -3,6 +3,7 @@ extern alias server;
 using DAraz;
 using DAraz.Pool;
 using Google.Protobuf;
+using Orvex;
 using Orvex.Core;
 using Quilmet.ZRpc;
 using server::VexorServer;
@@ -56,10 +57,10 @@ sealed class LocalWorld : IDisposable
 
     public void Dispose()
     {
-        Game.Instance.OnLogout();
+        LuaAsyncBridge.Logout();
         foreach (var channel in Enum.GetValues<ChannelType>())
             ZRpcCtrl.Instance.Disconnect(channel, true);
-        StepUntil(() => !ZRpcCtrl.Instance.IsConnected(ChannelType.World) && !ZRpcCtrl.Instance.IsConnected(ChannelType.Gateway));
+        StepUntil(() => !ZRpcCtrl.Instance.IsConnected(ChannelType.World) && !ZRpcCtrl.Instance.IsConnected(ChannelType.Gateway) && SceneMgr.Instance.SceneId == 1 && !StageMgr.Instance.IsLoading);
         Server.Dispose();
     }
 

@@ -127,6 +127,7 @@ public sealed class WorldEntryTests(RunningGame game)
         ZRpcCtrl.SetSetConnectionFlagFunc((channel, flag) => connecting.Add(flag));
         bench.Enter("ada", token: reason == "refused" ? "guessed" : "");
         bench.StepUntil(() => bench.Panel.Opened == 1);
+        bench.Step(2);
         Assert.Equal(changes, string.Join(' ', bench.Changes));
         Assert.Equal(offersRetry, bench.Panel.Retry != null);
         Assert.False(connecting[^1]);
@@ -199,7 +200,7 @@ public sealed class WorldEntryTests(RunningGame game)
         bench.Enter("ada");
         bench.Step(50);
         bench.StepUntil(() => bench.Server.WorldLinks.Count == 0);
-        Assert.Equal((0, "", 0), (bench.Scene.Id, bench.Scene.Guid, bench.Panel.Opened));
+        Assert.Equal((0, "", 0), (bench.Scene.ServerSceneId, bench.Scene.ServerSceneGuid, bench.Panel.Opened));
     }
 
     static LoadedText TextOf(byte[] bytes) => (LoadedText)Activator.CreateInstance(typeof(LoadedText), System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance, null, [bytes], null)!;

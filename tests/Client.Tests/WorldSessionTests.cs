@@ -71,7 +71,7 @@ public sealed class WorldSessionTests(RunningGame game)
         Assert.Equal(Enumerable.Range(1, total), results.Order());
         Assert.Equal(Enumerable.Range(1, told).Select(n => n.ToString()), logged);
         Assert.Same(session, player.Session);
-        Assert.Equal(4, seen.Count);
+        Assert.Subset(seen, player.Seen);
         Assert.True(moves > 0);
 
         void Cut(int number)

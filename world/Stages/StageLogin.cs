@@ -1,3 +1,12 @@
+using Orvex.ZGame;
+
 namespace Orvex;
 
-public sealed class StageLogin() : StageWithCamera(EStageType.Login);
+public sealed class StageLogin() : StageWithCamera(EStageType.Login)
+{
+    public override void OnEnterStage(int toSceneID)
+    {
+        base.OnEnterStage(toSceneID);
+        ZEntityMgr.Instance.ClearPlayer();
+    }
+}

@@ -57,6 +57,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
             scope.AddTiderunConfigure((builder, options) => tiderunDIInstallers_.ForEach(install => install(builder, options)));
         });
         ZServerTime.Instance.Link = new ServerLink(ZRpcCtrl.Instance, DIScopeManager.Instance.Resolve<WorldNetworkController>()!);
+        SceneMgr.Instance.Listeners = this;
         drivers_.Init();
         GamePhysics.Instance.StartAsyncSimulate();
 

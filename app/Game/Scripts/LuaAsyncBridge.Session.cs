@@ -13,8 +13,8 @@ partial class LuaAsyncBridge
     public static void Logout()
     {
         Game.Instance.OnLogout();
-        if (Find<ISceneRequests>() is { } scenes && (scenes.SceneId, scenes.ToSceneId) != (LoginScene, 0))
-            scenes.StartLocalSwitchWorkFlow(LoginScene).Forget();
+        if ((SceneMgr.Instance.SceneId, SceneMgr.Instance.ToSceneId) != (LoginScene, 0))
+            SceneSwitchController.Instance.StartLocalSwitchWorkFlow(LoginScene).Forget();
     }
 
     public static void CharEnter(long charId) => Game.Instance.OnCharEnter();

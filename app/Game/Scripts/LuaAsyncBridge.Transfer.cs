@@ -18,7 +18,7 @@ partial class LuaAsyncBridge
     {
         InterruptReqSwitchScene();
         if (clientBuffId <= 0)
-            Find<ISceneRequests>()?.ClientReqSwitchSceneByTransfer(sceneId, transferId, 1L << (int)ETransferType.TransferTypeEffect, transferType);
+            SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(sceneId, transferId, 1L << (int)ETransferType.TransferTypeEffect, transferType);
         else if (AddEndingBuff(Player, clientBuffId, -1, "ReqSwitchScene") is { } buff)
             delayReqSwitchSceneByTransfer(sceneId, transferId, buff, transferType, switchSceneSource_).Forget();
     }
@@ -38,7 +38,7 @@ partial class LuaAsyncBridge
             await ZTaskUtils.Delay(buff.MaxLife, source.CreateToken());
             // The change of the scene closes the waiting screen.
             transferBuff_ = null;
-            Find<ISceneRequests>()?.ClientReqSwitchSceneByTransfer(sceneId, transferId, 0, transferType);
+            SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(sceneId, transferId, 0, transferType);
         }
         catch (ZCancelException)
         {

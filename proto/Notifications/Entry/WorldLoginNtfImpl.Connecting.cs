@@ -41,7 +41,7 @@ public sealed partial class WorldLoginNtfImpl
         ZCancelSource.Return(ref prevCancelSource_);
         if (noConfirm)
         {
-            sceneSwitch?.NotifyConnectSceneFinished(false);
+            sceneSwitch.NotifyConnectSceneFinished(false);
             Ctrl.Disconnect(ChannelType.World, true);
             WorldRpc.FrameClear();
             Ctrl.OpenReconnectFailPanel(null);
@@ -63,7 +63,7 @@ public sealed partial class WorldLoginNtfImpl
         {
             while (true)
             {
-                await SetDecompressDict(scene.Id, cancelSource, token);
+                await SetDecompressDict(sceneSwitch.ServerSceneId, cancelSource, token);
                 await Close(isReconnect, token);
                 if (!await Connect(token))
                 {
@@ -194,7 +194,7 @@ public sealed partial class WorldLoginNtfImpl
         WorldRpc.SetFrameDownPacketEnabled(true);
         ZCancelSource.Return(ref prevCancelSource_);
         if (isNewSession)
-            sceneSwitch?.NotifyConnectSceneFinished(true);
+            sceneSwitch.NotifyConnectSceneFinished(true);
         return true;
     }
 }

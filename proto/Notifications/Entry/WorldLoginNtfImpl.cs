@@ -11,7 +11,7 @@ namespace Zservice;
 
 /// <summary>Brings the player into the world that the server names, and back after the connection was lost.</summary>
 public sealed partial class WorldLoginNtfImpl(
-    WorldNetworkController worldNetworkController, ServerScene scene, ZWorld world, IServerSceneSwitch? sceneSwitch = null) : IWorldLoginNtfStub
+    WorldNetworkController worldNetworkController, SceneSwitchController sceneSwitch, ZWorld world) : IWorldLoginNtfStub
 {
     string _worldHost = "";
     int _worldPort;
@@ -57,15 +57,15 @@ public sealed partial class WorldLoginNtfImpl(
         Ctrl.SetDisconnectCallback(ChannelType.World, null);
         BeginOperation();
         reconnectTime_ = 0;
-        if (scene.Id == 0)
+        if (sceneSwitch.ServerSceneId == 0)
             worldNetworkController.FetchAndUseOptions().Forget();
         worldNetworkController.UpdateRemoteEndPoint(request.SceneIp, request.ScenePort);
         (_worldHost, _worldPort, _token, _accountId) = (request.SceneIp, request.ScenePort, request.Token, request.AccountId);
 
         var transform = request.Transform!;
-        var isSameScene = scene.Id == transform.SceneId && scene.Guid == transform.SceneGuid;
-        (scene.Id, scene.Guid) = (transform.SceneId, transform.SceneGuid);
-        LuaClient.Instance?.SendEventToLua(LuaEventDefine.OnNotifyEnterWorld, scene.Id);
+        var isSameScene = sceneSwitch.ServerSceneId == transform.SceneId && sceneSwitch.ServerSceneGuid == transform.SceneGuid;
+        (sceneSwitch.ServerSceneId, sceneSwitch.ServerSceneGuid) = (transform.SceneId, transform.SceneGuid);
+        LuaClient.Instance?.SendEventToLua(LuaEventDefine.OnNotifyEnterWorld, sceneSwitch.ServerSceneId);
         if (request.SceneLineData is { } line)
             LuaClient.Instance?.SendEventToLua(LuaEventDefine.SetPlayerSceneLineData, line.LineId, line.SceneGuid);
         else
@@ -76,7 +76,7 @@ public sealed partial class WorldLoginNtfImpl(
             WorldReconnect();
             return;
         }
-        sceneSwitch?.HandleNotifyEnterWorld(request);
+        sceneSwitch.HandleNotifyEnterWorld(request);
         ConnectAndEnterScene(false, prevCancelSource_!).Forget();
     }
 
@@ -98,7 +98,7 @@ public sealed partial class WorldLoginNtfImpl(
     void Forget()
     {
         (_worldHost, _worldPort, _token, _sessionToken, _accountId) = ("", 0, "", "", "");
-        (scene.Id, scene.Guid) = (0, "");
+        (sceneSwitch.ServerSceneId, sceneSwitch.ServerSceneGuid) = (0, "");
         ZCancelSource.Return(ref prevCancelSource_);
         Ctrl.SetConnectionFlag(ChannelType.World, false);
         Ctrl.Disconnect(ChannelType.World, true);

@@ -25,8 +25,8 @@ public sealed partial class WorldNtfImpl
         var tolerance = ZGlobalMgr<Global>.Instance.RunVelocity;
         if (!force && (player.GoPosition - position).SquaredLength <= tolerance * tolerance)
             return;
-        world?.ForceSyncPlayerPos(position, isStickGround: true, isChangeBlock: true);
-        world?.ForceSyncPlayerState(canForceSwitchSkill: false);
+        world.ForceSyncPlayerPos(position, isStickGround: true, isChangeBlock: true);
+        world.ForceSyncPlayerState(canForceSwitchSkill: false);
     }
 
     public void BounceJump(IStubCall call, int bounceJumpId, long axisRefUuid, float velDirX, float velDirY, float velDirZ)

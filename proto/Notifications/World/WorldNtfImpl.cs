@@ -11,7 +11,7 @@ namespace Zservice;
 /// subscribers and to the scripts. What a part of the game that is not there would get is dropped.
 /// </summary>
 public sealed partial class WorldNtfImpl(
-    ZWorld events, IServerSceneSwitch? sceneSwitch = null, IWorldState? world = null, ISceneEvents? sceneEvents = null,
+    ZWorld world, SceneSwitchController sceneSwitch, ISceneEvents? sceneEvents = null,
     IServerEntities? entities = null, IServerObjects? objects = null, IServerTimers? timers = null, IEventSchedule? schedule = null,
     IClosedFunctions? functions = null, IInteractions? interactions = null) : IWorldNtfStub
 {
@@ -42,10 +42,10 @@ public sealed partial class WorldNtfImpl(
     public void NotifyServerCloseFunction(IStubCall call, NotifyFunctionParams? vParam) => functions?.NotifyServerCloseFunction(vParam);
 
     /// <summary>Asks the player to press a key in time.</summary>
-    public void QteBegin(IStubCall call, uint qteId) => events.FireWorldEvent(EEventLocalType.QTECreate, (int)qteId);
+    public void QteBegin(IStubCall call, uint qteId) => world.FireWorldEvent(EEventLocalType.QTECreate, (int)qteId);
 
     /// <summary>No connection is made any more.</summary>
-    public void NotifyClientKickOff(IStubCall call, int errorCode) => events.FireWorldEvent(EEventLocalType.KickOff, errorCode);
+    public void NotifyClientKickOff(IStubCall call, int errorCode) => world.FireWorldEvent(EEventLocalType.KickOff, errorCode);
 
     public void NotifyClientKickOff(IStubCall call, EErrorCode errCode) { }
 

@@ -1,4 +1,5 @@
 using Orvex.ZGame;
+using Orvex;
 using Tiderun;
 
 namespace Client.Tests;
@@ -35,19 +36,22 @@ public sealed class FacadeResourceTests : IDisposable
         """));
 
     [Theory]
-    [InlineData(1, 0, "")]
-    [InlineData(1, 8, "StartLocalSwitchWorkFlow(1)")]
-    [InlineData(8, 0, "StartLocalSwitchWorkFlow(1)")]
-    public void Who_signs_out_goes_back_to_the_first_scene(int scene, int next, string expected)
+    [InlineData(1, false)]
+    [InlineData(8, true)]
+    public void Who_signs_out_goes_back_to_the_first_scene(int scene, bool isLoaded)
     {
-        (game.Answers[nameof(ISceneRequests.SceneId)], game.Answers[nameof(ISceneRequests.ToSceneId)]) = (scene, next);
+        SceneMgr.Instance.SceneId = scene;
         var heard = new List<string>();
         using var login = GlobalBroker.GetSubscriber<Orvex.Core.LoginEvent>().Subscribe(_ => heard.Add("in"));
         using var enter = GlobalBroker.GetSubscriber<Orvex.Core.CharEnterEvent>().Subscribe(_ => heard.Add("enter"));
         using var exit = GlobalBroker.GetSubscriber<Orvex.Core.CharExitEvent>().Subscribe(_ => heard.Add("exit"));
         using var logout = GlobalBroker.GetSubscriber<Orvex.Core.LogoutEvent>().Subscribe(_ => heard.Add("out"));
         Assert.Equal("", game.Run("facade.Login() facade.CharEnter(5) facade.CharExit()"));
-        Assert.Equal(expected, game.Run("facade.Logout()"));
+        game.Run("facade.Logout()");
+        Assert.Equal(isLoaded, StageMgr.Instance.IsLoading);
+        while (StageMgr.Instance.IsLoading)
+            game.Wait(0.05f);
+        Assert.Equal(1, SceneMgr.Instance.SceneId);
         Assert.Equal(["in", "enter", "exit", "out"], heard);
     }
 

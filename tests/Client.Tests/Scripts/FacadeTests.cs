@@ -139,8 +139,8 @@ public sealed class FacadeTests : IDisposable
     {
         var camera = ZTransformUtility.ScenceCamera ?? new Scenode("eye") { Tag = "MainCamera" }.AddComponent<Camera>();
         var area = (RectTransform)new Scenode("area", typeof(RectTransform)).Transform;
-        Add(3, 30, camera.Transform.Forward * 10);
-        Add(4, 40, camera.Transform.Forward * -10);
+        Add(3, 30, camera.Transform.Position + camera.Transform.Forward * 10);
+        Add(4, 40, camera.Transform.Position - camera.Transform.Forward * 10);
         Assert.Equal([true, false, false], LuaAsyncBridge.CheckEntityShowInCameraByConfigId([10, 10, 1], [30, 40, 30], area)!);
         Assert.Null(LuaAsyncBridge.CheckEntityShowInCameraByConfigId([10, 10], [30], area));
 

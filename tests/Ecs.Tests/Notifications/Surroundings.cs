@@ -7,7 +7,7 @@ using Zservice;
 namespace Ecs.Tests;
 
 /// <summary>The game around the handlers of notifications: it writes down what it is told.</summary>
-sealed class Surroundings : IServerEntities, IWorldState, IInteractions, IHomeDecoration, IStubCall
+sealed class Surroundings : IServerEntities, IInteractions, IHomeDecoration, IStubCall
 {
     readonly Dictionary<long, IServerActor> entities = [];
 
@@ -43,14 +43,6 @@ sealed class Surroundings : IServerEntities, IWorldState, IInteractions, IHomeDe
     public void AddPbEntDelta(IStubCall call) => Done.Add("hold");
 
     public void ParseEntityProto(IServerActor entity, AoiSyncDelta delta) => Done.Add($"apply {entity.Uuid} {delta.BuffInfos?.Uuid}");
-
-    public void ParseAttrProto(AttrCollection? attrs) => Done.Add("attributes");
-
-    public void ParseVisualLayerProto(AttrCollection? attrs, bool resetServerAttr) => Done.Add($"layer {resetServerAttr}");
-
-    public void ForceSyncPlayerPos(Vector3 position, bool isStickGround, bool isChangeBlock) => Done.Add($"at {position.X} {isStickGround} {isChangeBlock}");
-
-    public void ForceSyncPlayerState(bool canForceSwitchSkill) => Done.Add($"state {canForceSwitchSkill}");
 
     public int GetInteractionCfgId(IObjPooled template) => 4;
 

@@ -1,0 +1,66 @@
+using Zproto;
+
+namespace VexorServer.World;
+
+/// <summary>Everybody who is in one scene, and who of them sees whom.</summary>
+public sealed class Scene
+{
+    const float SightRange = 200;
+
+    readonly List<Actor> actors = [];
+    readonly Dictionary<int, Place> points;
+
+    public Scene(int id, int bornPoint, Random random)
+    {
+        Id = id;
+        points = SceneTables.Points(id);
+        Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
+        actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, random)));
+    }
+
+    public int Id { get; }
+
+    public string Guid => $"local-{Id}";
+
+    /// <summary>Where players come in who name no other place.</summary>
+    public Place Born { get; }
+
+    public AttrCollection Attrs => new AttrCollection().With(EAttrType.AttrSceneBasicId, Id).With(EAttrType.AttrSceneChannel, 1);
+
+    public Place? PointAt(int id) => points.TryGetValue(id, out var place) ? place : null;
+
+    public void Add(Actor actor) => actors.Add(actor);
+
+    public void Remove(Actor actor) => actors.Remove(actor);
+
+    public void Step(float seconds)
+    {
+        actors.ForEach(actor => actor.Step(seconds));
+        foreach (var player in actors.OfType<Player>())
+            if (player.IsInScene)
+                Show(player);
+    }
+
+    /// <summary>Tells a player who has come into sight, what those in sight do, and who is gone.</summary>
+    public void Show(Player player)
+    {
+        var (near, changes) = (new WorldNtf.Types.SyncNearEntities(), new WorldNtf.Types.SyncNearDeltaInfo());
+        var gone = new HashSet<long>(player.Seen);
+        foreach (var actor in actors)
+        {
+            if (actor == player || actor is Player { IsPresent: false } || actor.Place.DistanceTo(player.Place) > SightRange)
+                continue;
+            gone.Remove(actor.Uuid);
+            if (player.Seen.Add(actor.Uuid))
+                near.Appear.Add(actor.Snapshot());
+            else if (actor.Change != null)
+                changes.DeltaInfos.Add(actor.Change);
+        }
+        near.Disappear.AddRange(gone.Select(uuid => new DisappearEntity { Uuid = uuid }));
+        player.Seen.ExceptWith(gone);
+        if (near.Appear.Count + near.Disappear.Count > 0)
+            player.Notify(near);
+        if (changes.DeltaInfos.Count > 0)
+            player.Notify(changes);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Text.Json;
+
+namespace VexorServer.World;
+
+/// <summary>What the content's tables say about scenes, as far as a server has to know it.</summary>
+static class SceneTables
+{
+    static readonly JsonDocumentOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <summary>Those that players share.</summary>
+    public static IEnumerable<(int Id, int BornPoint)> Scenes()
+    {
+        const int lastClientScene = 2;
+        foreach (var row in Rows("SceneTable"))
+            if (Number(row, "SceneSubType") > lastClientScene)
+                yield return (Number(row, "Id"), Number(row, "BornId"));
+    }
+
+    public static Dictionary<int, Place> Points(int scene) =>
+        Rows($"LevelEntities/{scene}/ScenePointInfoTable").ToDictionary(row => Number(row, "UId"), PlaceOf);
+
+    public static IEnumerable<(int Id, int TableId, Place Home)> Monsters(int scene) =>
+        Rows($"LevelEntities/{scene}/MonsterEntityTable").Select(row => (Number(row, "UId"), Number(row, "Id"), PlaceOf(row)));
+
+    /// <summary>The point at which each transfer ends.</summary>
+    public static Dictionary<int, int> Transfers() => Rows("TransferTable").ToDictionary(row => Number(row, "Id"), row => Number(row, "ScenePoint"));
+
+    static Place PlaceOf(JsonElement row)
+    {
+        var position = row.GetProperty("Position");
+        return new(position[0].GetSingle(), position[1].GetSingle(), position[2].GetSingle(), row.TryGetProperty("Rotation", out var dir) ? dir.GetSingle() : 0);
+    }
+
+    static int Number(JsonElement row, string column) => row.TryGetProperty(column, out var value) ? value.GetInt32() : 0;
+
+    static JsonElement[] Rows(string table)
+    {
+        using var file = typeof(SceneTables).Assembly.GetManifestResourceStream(table);
+        return file == null ? [] : [.. JsonDocument.Parse(file, options).RootElement.EnumerateArray()];
+    }
+}

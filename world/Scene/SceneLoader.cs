@@ -1,0 +1,86 @@
+using DAraz;
+using Orvex.Core;
+using Orvex.Utility;
+using Orvex.ZGame;
+using VeltEngine;
+using ZResource;
+
+namespace Orvex;
+
+/// <summary>Brings in what a scene consists of, and what lies around the player's new place in it.</summary>
+public sealed class SceneLoader
+{
+    const string EmptyScene = "scenes/empty";
+    const int LeastFrameRate = 60, FirstOfAll = 100;
+
+    /// <summary>Not 0 while the file of a scene is not there yet, also after a load that was cancelled.</summary>
+    int loadingNewSceneId;
+
+    public ESceneLoaderState State { get; private set; }
+
+    /// <param name="isShortTp">The new place can be seen from the old one: nearly everything is there already.</param>
+    public async VeltTask ForceLoad(int sceneId, bool isSameScene, bool isShortTp, ZCancelSource source)
+    {
+        State = ESceneLoaderState.ENone;
+        var (frameRate, priority) = (Application.TargetFrameRate, GameContext.BackgroundLoadingHighPriority);
+        LoadingProgress.Report(LoadingProgress.BeginLoadScene);
+        if (frameRate is not -1 and < LeastFrameRate)
+            Application.TargetFrameRate = LeastFrameRate;
+        GameContext.BackgroundLoadingHighPriority = true;
+        try
+        {
+            await Load(sceneId, isSameScene, isShortTp, source);
+            LoadEnd();
+        }
+        finally
+        {
+            (Application.TargetFrameRate, GameContext.BackgroundLoadingHighPriority) = (frameRate, priority);
+        }
+        LoadingProgress.Report(LoadingProgress.AllScene);
+    }
+
+    async VeltTask Load(int sceneId, bool isSameScene, bool isShortTp, ZCancelSource source)
+    {
+        if (!isSameScene || loadingNewSceneId != 0)
+        {
+            loadingNewSceneId = sceneId;
+            await LoadNewSceneFile(sceneId, source);
+            LoadingProgress.Report(LoadingProgress.Scene);
+            loadingNewSceneId = 0;
+        }
+        await LoadPlayer(source);
+        LoadingProgress.Report(LoadingProgress.Player);
+        if (isShortTp)
+            return;
+        await ZResLoader.Instance.Trim();
+        EnsureGoesOn(source);
+        GlobalParameters.ForceCollectGarbage();
+    }
+
+    async VeltTask LoadNewSceneFile(int sceneId, ZCancelSource source)
+    {
+        // The old scene is gone before the new one needs its room.
+        await ZResLoader.Instance.LoadSceneAsync(EmptyScene, source.CreateToken(), LoadSceneMode.Single, priority: FirstOfAll);
+        await GlobalParameters.TrimResources();
+        EnsureGoesOn(source);
+        var file = SceneMgr.GetSceneFile(sceneId, out _);
+        if (await ZResLoader.Instance.LoadSceneAsync(file, source.CreateToken(), LoadSceneMode.Single, priority: FirstOfAll) < 0)
+            throw new FileNotFoundException($"The scene {sceneId} cannot be loaded from {file}");
+        SceneBlockMgr.Instance.InitSceneBlock();
+    }
+
+    /// <summary>A body that cannot be loaded holds nobody up.</summary>
+    VeltTask LoadPlayer(ZCancelSource source)
+    {
+        State = ESceneLoaderState.EPlayer;
+        return ZTaskUtils.WaitUntil(static () => true, source.CreateToken(), 1);
+    }
+
+    void LoadEnd() => State = ESceneLoaderState.ELoadEnd;
+
+    static void EnsureGoesOn(ZCancelSource source)
+    {
+        if (source.IsClosed)
+            throw ZCancelSource.CancelException;
+    }
+}

@@ -1,0 +1,57 @@
+using Halvor;
+using Orvex.ZGame;
+using Zproto;
+
+namespace Orvex;
+
+// The way from one scene into the next, in this order.
+partial class SceneMgr
+{
+    const string Stone = "Stone";
+
+    public void OnPrepareSwitchScene(int sceneId)
+    {
+        ToSceneId = sceneId;
+        CallScript("OnPrepareSwitchScene", sceneId);
+    }
+
+    public void OnLeaveScene()
+    {
+        LuaClient.Instance?.CallTableFunc(null, "Z.Game.OnLeaveScene");
+        Listeners?.OnLeaveScene();
+    }
+
+    /// <summary>The new scene is loaded.</summary>
+    public void OnClientEnterScene(int sceneId)
+    {
+        Listeners?.OnClientEnterScene(sceneId);
+        ZEntityMgr.Instance.PlayerEnt?.FireEvent(EEventLocalType.TerrainAudioTagChange, Stone);
+    }
+
+    public void OnEnterScene(int sceneId, int toSceneLine)
+    {
+        if (SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, true))
+            SceneSubType = (ESceneSubType)scene.SceneSubType;
+        ZWorld.Instance.OnWatcherCreate();
+        Listeners?.OnEnterScene(sceneId);
+        CallScript("OnEnterScene", sceneId);
+        OnVisualLayerInit();
+    }
+
+    public void OnAfterEnterScene(int sceneId)
+    {
+        ZWorld.Instance.ForceRefreshAttrs();
+        Listeners?.OnAfterEnterScene(sceneId);
+    }
+
+    public void OnEndSwitchScene(int sceneId)
+    {
+        SceneResLoadEnd(false);
+        Listeners?.OnEndSwitchScene();
+        CallScript("OnEndSwitchScene", sceneId);
+    }
+
+    public void OnSceneSwitchComplete(int sceneId) => CallScript("OnSceneSwitchComplete", sceneId);
+
+    static void CallScript(string function, int sceneId) => LuaClient.Instance?.CallTableFunc(null, "Z.Game." + function, sceneId);
+}

@@ -1,0 +1,46 @@
+using DAraz;
+using Orvex.WorkFlowFramework;
+using Orvex.ZGame;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex;
+
+public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
+{
+    const int InvalidTargetTip = 10;
+
+    public async VeltTask ExecuteAsync(WorkFlowContext<SceneSwitchData> context, ZCancelSource cancelSource)
+    {
+        var data = context.ContextData;
+        var target = data.InProcessTeleportParams?.TransferParams ?? data.TransferParam!;
+        var point = target.PositionParam.ScenePointInfo;
+        if (PbContextExtension.IsDefault(in point))
+            throw new RequestSwitchSceneException("[SwitchScene][ProcessTeleport]参数不合法，ScenePointInfo或者ScenePointInfo.Position为空", InvalidTargetTip);
+        ZDebug.LogProduct($"[SwitchScene][ProcessTeleport]flag={target.ChangeFlag}, x={point.Position.X}, y={point.Position.Y}, z={point.Position.Z}");
+        var isPlaced = !target.ChangeFlag.Has(ETransferType.TransferTypeNotSetPosition);
+        if (isPlaced && ZEntityMgr.Instance.MainEnt is { } entity)
+            Place(entity, point.Position);
+
+        StageMgr.Instance.SwitchStage = ESwitchState.EBeginSwitch;
+        StageMgr.Instance.SwitchStage = ESwitchState.ESwitching;
+        await SceneMgr.Instance.SceneResLoadProcess(target.SceneId, true, data.SwitchType == SceneSwitchType.ShortTeleport,
+            target.ChangeFlag, point.CameraId, cancelSource.CreateToken(), cancelSource);
+        StageMgr.Instance.SwitchStage = ESwitchState.ENone;
+        if (isPlaced)
+            ZWorld.Instance.ForcePlayerStickGround();
+        SceneMgr.Instance.SceneResLoadEnd(true);
+        ZDebug.LogProduct("[SwitchScene][ProcessTeleport]SceneResLoadEnd End");
+    }
+
+    static void Place(ZEntity entity, Position place)
+    {
+        var position = new Vector3(place.X, place.Y, place.Z);
+        entity.SetTransFromPos(entity.GetLocalAttrVirtualPos());
+        entity.SetTransToPos(position);
+        using (var at = entity.PureComponents.Write<AttrPosComponent>())
+            at.Value.Value = position;
+        using (var looking = entity.PureComponents.Write<AttrDirComponent>())
+            looking.Value.Value.Y = place.Dir;
+    }
+}
