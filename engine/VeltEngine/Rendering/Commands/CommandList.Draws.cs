@@ -7,6 +7,9 @@ public sealed partial class CommandList
     public void DrawMesh(Mesh m, Matrix4x4 world, Material mat, int subMesh = 0, int pass = -1, MaterialPropertyBlock? block = null) =>
         Record(new MeshDraw(m, world, mat, subMesh, pass, Copy(block)));
 
+    /// <summary>The mesh at all the places that are listed when the commands run.</summary>
+    public void DrawMeshes(Mesh m, MeshPlaces places, Material mat, int subMesh = 0, int pass = 0) => Record(new MeshesDraw(m, places, mat, subMesh, pass));
+
     /// <summary>The arguments are five words: index count, instances, first index, base vertex, first instance.</summary>
     public void DrawMeshIndirect(Mesh m, int subMesh, Material mat, int pass, ComputeBuffer args, int byteOffset = 0, MaterialPropertyBlock? block = null) =>
         Record(new IndirectDraw(m, subMesh, mat, pass, args, byteOffset, Copy(block)));
@@ -27,6 +30,12 @@ public sealed partial class CommandList
     {
         public void Run(CommandList list) => Drawing.DrawMesh(Mesh, World, Material, SubMesh, Pass, Block);
         public override string ToString() => $"draw {Mesh.Name}[{SubMesh}] with {Describe(Material, Pass)}";
+    }
+
+    readonly record struct MeshesDraw(Mesh Mesh, MeshPlaces Places, Material Material, int SubMesh, int Pass) : ICommand
+    {
+        public void Run(CommandList list) => Drawing.DrawPlaces(Mesh, SubMesh, Material, Pass, Places);
+        public override string ToString() => $"draw {Places.Count} x {Mesh.Name}[{SubMesh}] with {Describe(Material, Pass)}";
     }
 
     readonly record struct IndirectDraw(Mesh Mesh, int SubMesh, Material Material, int Pass, ComputeBuffer Arguments, int Offset, MaterialPropertyBlock? Block) : ICommand

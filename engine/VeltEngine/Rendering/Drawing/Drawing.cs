@@ -63,6 +63,18 @@ internal static unsafe class Drawing
         GraphicsDevice.Gl.DrawElementsInstanced(Primitive(mesh.TopologyOf(subMesh)), mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)), (uint)count);
     }
 
+    public static void DrawPlaces(Mesh mesh, int subMesh, Material material, int pass, MeshPlaces places)
+    {
+        if (!GraphicsDevice.HasGl)
+            return;
+        for (var start = 0; start < places.Count; start += ObjectRecords.MostAtOnce)
+        {
+            var records = ObjectRecords.Reserve(Math.Min(places.Count - start, ObjectRecords.MostAtOnce), out var first);
+            places.Write(start, records);
+            DrawInstances(mesh, subMesh, material, pass, first, records.Length);
+        }
+    }
+
     /// <summary>What lies before the near plane is drawn onto it, for shadows.</summary>
     public static void ClampDepth(bool on)
     {

@@ -8,7 +8,9 @@ namespace VeltEngine;
 internal struct ObjectRecord
 {
     public Matrix4x4 World, Inverse, Previous;
-    public uint Layers, Reserved0, Reserved1, Reserved2;
+    public uint Layers;
+    public Color32 Color;
+    public uint Reserved0, Reserved1;
 
     public void Set(in Matrix4x4 world, uint layers) => (World, Inverse, Previous, Layers) = (world, world.Inverse, world, layers);
 }

@@ -7,7 +7,7 @@ uniform vec4 _ProjectionParams;  // 1, near, far, 1/far
 uniform vec4 _ZBufferParams;     // linear depth of a texel z: 1 / (z * params.z + params.w) in world units
 uniform vec3 _WorldSpaceCameraPos;
 
-struct velt_Object { mat4 world; mat4 inverse; mat4 previous; uint layers; uint reserved0, reserved1, reserved2; };
+struct velt_Object { mat4 world; mat4 inverse; mat4 previous; uint layers, color, reserved0, reserved1; };
 layout(std430, binding = 0) readonly buffer velt_Objects { velt_Object velt_ObjectList[]; };
 
 #ifdef VELT_VERTEX
@@ -24,6 +24,8 @@ layout(location = 15) in uvec2 velt_ObjectSlot;
 #define velt_ObjectIndex (velt_ObjectSlot.x + velt_ObjectSlot.y * uint(gl_InstanceID))
 #define velt_MatrixM velt_ObjectList[velt_ObjectIndex].world
 #define velt_MatrixInvM velt_ObjectList[velt_ObjectIndex].inverse
+// Of things that are drawn at many places.
+#define velt_ObjectColor unpackUnorm4x8(velt_ObjectList[velt_ObjectIndex].color)
 #define velt_MatrixPreviousM velt_ObjectList[velt_ObjectIndex].previous
 
 vec3 velt_ObjectToWorld(vec3 p) { return (velt_MatrixM * vec4(p, 1)).xyz; }

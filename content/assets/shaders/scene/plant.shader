@@ -1,0 +1,28 @@
+# Small plants in their thousands. They take the light of the ground, since their normals point up, and sway where alpha does not hold them.
+shader "Scene/Plant"
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT }
+include "velt/core.glsl"
+include "shaders/light.glsl"
+pass "Plant" tag "Forward" {
+  state { cull Off }
+  vertex {
+    out vec3 world, albedo;
+    void main() {
+      world = velt_ObjectToWorld(velt_Position);
+      float sway = (1 - velt_Color.a) * 0.12;
+      world.xz += sway * vec2(sin(_Time.y * 1.7 + world.x * 0.35 + world.z * 0.2), 0.6 * sin(_Time.y * 2.3 + world.z * 0.5));
+      // The sun shines through the tips.
+      albedo = velt_Color.rgb * velt_ObjectColor.rgb * (255.0 / 128.0 * (1.9 - 0.9 * velt_Color.a));
+      gl_Position = velt_WorldToClip(world);
+    }
+  }
+  fragment {
+    in vec3 world, albedo;
+    layout(location = 0) out vec4 color;
+    void main() {
+      vec3 up = vec3(0, 1, 0);
+      vec3 light = _MainLightColor.rgb * (max(_MainLightPosition.y, 0) * sunlightAt(world)) + skylightAt(up);
+      color = vec4(inHaze(albedo * light, world), 1);
+    }
+  }
+}

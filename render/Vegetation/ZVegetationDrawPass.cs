@@ -1,0 +1,26 @@
+namespace Halvor.Rendering;
+
+/// <summary>Draws the small plants of the scene.</summary>
+public sealed class ZVegetationDrawPass : ZScriptableRendererPassSingleton<ZVegetationDrawPass>
+{
+    readonly ZVegetationRender render = new();
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
+    {
+        var plants = ZVegetationMgr.Instance;
+        if (renderer.IsFullScreenUI || plants.ForceInvisible)
+            return false;
+        plants.PreCull(cullingParameters, cameraData.camera.Transform.Position);
+        return plants.HasVegetation;
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        ZVegetationMgr.Instance.Draw(cmd, render, renderingData.cameraData.camera);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+}

@@ -1,0 +1,66 @@
+using ZResource;
+
+namespace Halvor.Rendering;
+
+/// <summary>Lets the plants of one scene grow round the eye.</summary>
+sealed class ZVegetationLoader(ZVegetationData data, string sceneName)
+{
+    readonly VegetationGround ground = new(data.Ground!.Bytes);
+    readonly Dictionary<int, Task<ZVegetationChunk>> chunks = [];
+    readonly List<int> left = [];
+    int centerX = -1, centerZ = -1, radius = -1;
+
+    public string SceneName => sceneName;
+
+    public void Release()
+    {
+        var asset = data;
+        ZResLoader.Instance.ReleaseAsset(ref asset);
+    }
+
+    public void Update(Vector3 center, int reach)
+    {
+        var corner = data.ChunkBounds.Min;
+        int x = (int)((center.X - corner.X) / ZVegetationChunk.CHUNK_SIZE), z = (int)((center.Z - corner.Z) / ZVegetationChunk.CHUNK_SIZE);
+        if ((x, z, reach) == (centerX, centerZ, radius))
+            return;
+        (centerX, centerZ, radius) = (x, z, reach);
+        left.Clear();
+        foreach (var key in chunks.Keys)
+            if (Math.Abs(key % data.ChunkWidth - x) > reach || Math.Abs(key / data.ChunkWidth - z) > reach)
+                left.Add(key);
+        foreach (var key in left)
+            chunks.Remove(key);
+        for (var row = Math.Max(z - reach, 0); row <= Math.Min(z + reach, data.ChunkHeight - 1); row++)
+            for (var column = Math.Max(x - reach, 0); column <= Math.Min(x + reach, data.ChunkWidth - 1); column++)
+                Grow(column, row);
+    }
+
+    public void CollectBlocks(in CullingParameters view, List<ZVegetationBlock> into)
+    {
+        foreach (var (_, chunk) in chunks)
+            if (chunk.IsCompletedSuccessfully)
+                foreach (var block in chunk.Result.Blocks)
+                    if (block.Items.Count > 0 && Touches(view, block.Bounds))
+                        into.Add(block);
+    }
+
+    static bool Touches(in CullingParameters view, in Bounds bounds)
+    {
+        for (var i = 0; i < view.PlaneCount; i++)
+        {
+            var plane = view.GetPlane(i);
+            var normal = plane.Normal;
+            if (plane.DistanceTo(bounds.Center) + MathF.Abs(normal.X) * bounds.Extents.X + MathF.Abs(normal.Y) * bounds.Extents.Y + MathF.Abs(normal.Z) * bounds.Extents.Z < 0)
+                return false;
+        }
+        return true;
+    }
+
+    void Grow(int x, int z)
+    {
+        var key = x + z * data.ChunkWidth;
+        if (!chunks.ContainsKey(key))
+            chunks.Add(key, Task.Run(() => ZVegetationChunk.Grow(data, ground, x, z)));
+    }
+}

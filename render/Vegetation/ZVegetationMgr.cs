@@ -1,0 +1,90 @@
+using DAraz.Interface;
+using Orvex.Utility.Quality;
+using ZResource;
+
+namespace Halvor.Rendering;
+
+/// <summary>The small plants of the present scene: they grow round the eye and are drawn in the thousands.</summary>
+public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle
+{
+    internal readonly List<ZVegetationLoader> vegetationLoaderList_ = [];
+    readonly List<ZVegetationBlock> seen = [];
+
+    string? wanted;
+
+    /// <summary>Some were in view last.</summary>
+    public bool HasVegetation { get; private set; }
+    public bool ForceInvisible { get; set; }
+    /// <summary>How far and how densely they grow.</summary>
+    public EVegetationBlocks VegetationBlocks { get; private set; }
+    public int MeshQuality { get; private set; }
+    /// <summary>Moves all of them.</summary>
+    public Vector3 Offset { get; set; }
+
+    /// <summary>Shares of the plants and of the distances that their kinds ask for.</summary>
+    (float Density, float Distance) Share => VegetationBlocks switch { EVegetationBlocks.E3x3 => (0.4f, 0.6f), EVegetationBlocks.E5x5 => (0.7f, 0.8f), _ => (1, 1) };
+
+    int Reach => VegetationBlocks switch { EVegetationBlocks.E7x7 => 3, EVegetationBlocks.E5x5 => 2, _ => 1 };
+
+    public void Init() { }
+    public void UnInit() => Clear();
+
+    /// <summary>Of one scene at a time.</summary>
+    public async VeltTask Preload(string sceneName, uint processToken)
+    {
+        Clear();
+        wanted = sceneName;
+        var (address, token) = ($"vegetation/{sceneName}", processToken == 0 ? ZCancelSource.NeverCancelToken : processToken);
+        if (await ZResLoader.Instance.LoadAssetAsync<ZVegetationData>(address, token, allowFail: true) is not { } loaded)
+            return;
+        var data = loaded;
+        if (wanted == sceneName && data.Ground is not null)
+            vegetationLoaderList_.Add(new(data, sceneName));
+        else
+            ZResLoader.Instance.ReleaseAsset(ref data);
+    }
+
+    public void Unload(string sceneName)
+    {
+        if (wanted == sceneName)
+            wanted = null;
+        for (var i = vegetationLoaderList_.Count - 1; i >= 0; i--)
+            if (vegetationLoaderList_[i].SceneName == sceneName)
+            {
+                vegetationLoaderList_[i].Release();
+                vegetationLoaderList_.RemoveAt(i);
+                return;
+            }
+    }
+
+    public void Clear()
+    {
+        foreach (var loader in vegetationLoaderList_)
+            loader.Release();
+        vegetationLoaderList_.Clear();
+    }
+
+    public void ResetDrawers(int vegetationBlocks) => VegetationBlocks = (EVegetationBlocks)vegetationBlocks;
+    public void SetMeshQuality(int meshQuality) => MeshQuality = meshQuality;
+    public void SetOffset(Vector3 offset) => Offset = offset;
+
+    internal void PreCull(in CullingParameters view, Vector3 eye)
+    {
+        seen.Clear();
+        foreach (var loader in vegetationLoaderList_)
+        {
+            loader.Update(eye - Offset, Reach);
+            loader.CollectBlocks(view, seen);
+        }
+        HasVegetation = seen.Count > 0;
+    }
+
+    internal void Draw(CommandList cmd, ZVegetationRender render, Camera camera)
+    {
+        var (density, distance) = Share;
+        render.Begin(camera, Offset, density, distance);
+        foreach (var block in seen)
+            render.Add(block);
+        render.Draw(cmd, MeshQuality);
+    }
+}
