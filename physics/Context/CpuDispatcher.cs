@@ -2,16 +2,23 @@ using VeltEngine.Physics;
 
 namespace ZPhysx.Velt;
 
-/// <summary>Runs the work of a step beside the main thread. What has not begun when the step ends is done by whoever ends it.</summary>
-sealed class CpuDispatcher : IThreadPoolWorkItem
+/// <summary>Runs the work of a step on a thread of its own. What has not begun when the step ends is done by whoever ends it.</summary>
+static class CpuDispatcher
 {
-    nint task_;
+    static readonly AutoResetEvent submitted_ = new(false);
+    static nint task_;
 
-    public void Submit(nint task)
+    static CpuDispatcher() => new Thread(Run) { IsBackground = true, Name = "Physics" }.Start();
+
+    public static void Submit(nint task)
     {
-        task_ = task;
-        ThreadPool.UnsafeQueueUserWorkItem(this, false);
+        Volatile.Write(ref task_, task);
+        submitted_.Set();
     }
 
-    public void Execute() => PhysicsLibrary.task_run_and_release(task_);
+    static void Run()
+    {
+        while (submitted_.WaitOne())
+            PhysicsLibrary.task_run_and_release(Volatile.Read(ref task_));
+    }
 }

@@ -29,7 +29,7 @@ public static partial class PhysxContext
     public static PhysxScene CreateScene()
     {
         using var options = SceneOptions.Create();
-        options.InitCpuDispatcher(1, new CpuDispatcher().Submit);
+        options.InitCpuDispatcher(1, CpuDispatcher.Submit);
         for (ushort a = 0; a < Layers; a++)
             for (var b = a; b < Layers; b++)
                 if (!PhysicsSettings.GetIgnoreLayerCollision(a, b))

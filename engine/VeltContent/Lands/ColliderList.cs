@@ -2,7 +2,7 @@ using VeltEngine;
 
 namespace VeltContent.Lands;
 
-/// <summary>The static bodies of a land: one for each kind of prop with a collider at every place, and the water's surface.</summary>
+/// <summary>The static bodies of a land: walls in the air round it, the water's surface, and one for each kind of prop with a collider at every place.</summary>
 static class ColliderList
 {
     public static byte[] Write(Landscape land, bool hasWater)
@@ -10,19 +10,38 @@ static class ColliderList
         var kinds = land.Things.GroupBy(thing => thing.Prop).Where(kind => land.Prop(kind.Key).HasCollider).ToArray();
         var bytes = new MemoryStream();
         using var into = new BinaryWriter(bytes);
-        into.Write(kinds.Length + (hasWater ? 1 : 0));
+        var others = hasWater ? 2 : 1;
+        into.Write(others + kinds.Length);
+        WriteWalls(into, land);
         if (hasWater)
             WriteWater(into, land);
         for (var mesh = 0; mesh < kinds.Length; mesh++)
             WriteKind(into, mesh, [.. kinds[mesh]]);
         // One tag for each body, then the meshes by their numbers.
-        if (hasWater)
-            into.Write("");
-        foreach (var _ in kinds)
+        for (var i = 0; i < others + kinds.Length; i++)
             into.Write("");
         foreach (var kind in kinds)
             into.Write(land.Prop(kind.Key).Address + ".pmesh");
         return bytes.ToArray();
+    }
+
+    /// <summary>Nobody walks or flies off the land.</summary>
+    static void WriteWalls(BinaryWriter into, Landscape land)
+    {
+        const float thickness = 10, height = 2000;
+        float width = land.Width, depth = land.Depth;
+        WriteBody(into);
+        into.Write(4);
+        foreach (var (middle, half) in new[]
+        {
+            (new Vector3(-thickness, 0, depth / 2), new Vector3(thickness, height, depth)), (new(width + thickness, 0, depth / 2), new(thickness, height, depth)),
+            (new(width / 2, 0, -thickness), new(width, height, thickness)), (new(width / 2, 0, depth + thickness), new(width, height, thickness)),
+        })
+        {
+            WritePlace(into, middle, 0, "AirWall");
+            ColliderMesh.Write(into, half);
+        }
+        WriteCounts(into, 0, 0, 0, 0);
     }
 
     static void WriteWater(BinaryWriter into, Landscape land)

@@ -120,6 +120,29 @@ public sealed class SceneObjectTests : IDisposable
         Assert.Null(PhysxContext.GetOrCreateDefaultRigidStatic());
     }
 
+    [Fact]
+    public void Steps_leave_no_garbage()
+    {
+        var zone = Make("zone", new(0, 20, 0));
+        zone.AddComponent<SphereColliderProxy>().IsTrigger = true;
+        var walker = Make("walker", new(0, 20, 0));
+        walker.AddComponent<RigidBodyProxy>();
+        walker.AddComponent<CapsuleColliderProxy>();
+        Steps(200);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Steps(200);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Steps(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                walker.Transform.Position = new(i % 2 * 0.1f, 20, 0);
+                game.SimpleUpdate(0.02f);
+            }
+        }
+    }
+
     static bool IsAt(Vector3 place) => PhysxContext.DefaultScene.OverlapSphere(place, 0.05f, -1, false);
 
     Scenode Make(string name, Vector3 position, Scenode? parent = null)

@@ -9,13 +9,13 @@ namespace World.Tests.Physics;
 /// <summary>A piece of ground well above height 0, with a character on it. What stands there are blocks, each a collider of its own or all together one mesh.</summary>
 sealed class Yard : IDisposable
 {
-    public const float Ground = 10, Radius = 0.3f, Height = 1.7f, Skin = 0.01f, Gravity = 20;
+    public const float Ground = 10, Radius = Pedestrian.Radius, Height = Pedestrian.Height, Skin = Pedestrian.Skin;
 
     readonly List<Vector3> vertices = [];
     readonly List<int> triangles = [];
     readonly bool isMesh;
+    readonly Pedestrian pedestrian;
     TriangleMesh? mesh;
-    float fallSpeed;
 
     public Yard(bool isMesh)
     {
@@ -23,12 +23,11 @@ sealed class Yard : IDisposable
         EngineHost.Start(new HostOptions { Headless = true });
         PhysxContext.AddManager<ScenodePhysxManager>();
         PhysxContext.SetDefaultScene(PhysxContext.CreateScene());
-        Walker = new Scenode("walker") { Layer = ZLayerUtils.LAYER_CONTROLLER }.AddComponent<ZCharController>();
-        (Walker.Radius, Walker.Height, Walker.SkinWidth, Walker.StepOffset, Walker.SlopeLimit) = (Radius, Height, Skin, 0.3f, 50);
+        pedestrian = new();
         Block(new(0, Ground - 1, 0), new(60, 2, 60));
     }
 
-    public ZCharController Walker { get; }
+    public ZCharController Walker => pedestrian.Body;
 
     /// <summary>With whole edges.</summary>
     public void Block(Vector3 middle, Vector3 size, Quaternion? turn = null)
@@ -67,27 +66,14 @@ sealed class Yard : IDisposable
             mesh = TriangleMesh.Create(1, vertices.ToArray(), triangles.ToArray(), false)!;
             PhysxContext.GetOrCreateDefaultRigidStatic().AddTriangleMeshCollider(mesh, Vector3.One, default, Quaternion.Identity, ZLayerUtils.LAYER_BLOCK, ZLayerUtils.LAYER_BLOCK);
         }
-        Walker.Position = feet + Vector3.Up * Skin;
-        fallSpeed = 0;
+        pedestrian.Place(feet);
     }
 
-    /// <summary>Walks on the ground and falls without it, as characters do.</summary>
-    public void Walk(Vector3 velocity, float seconds, int framesPerSecond, Action? afterFrame = null)
-    {
-        for (var i = 0; i < seconds * framesPerSecond; i++)
-        {
-            var dt = 1f / framesPerSecond;
-            Walker.CheckForUpdate();
-            Walker.IsInWalkMode = Walker.IsGrounded && !Walker.IsSlipped && fallSpeed >= 0;
-            fallSpeed = Walker.IsInWalkMode ? 0 : fallSpeed + Gravity * dt;
-            Walker.Move((velocity - Vector3.Up * fallSpeed) * dt, true);
-            afterFrame?.Invoke();
-        }
-    }
+    public void Walk(Vector3 velocity, float seconds, int framesPerSecond, Action? afterFrame = null) => pedestrian.Walk(velocity, seconds, framesPerSecond, afterFrame);
 
     public void Dispose()
     {
-        VeltObject.Destroy(Walker.Scenode);
+        pedestrian.Dispose();
         PhysxContext.SetDefaultScene(null);
     }
 }

@@ -96,7 +96,15 @@ partial class CollisionScene
                 if (!IsWaiting)
                     return;
                 IsWaiting = false;
-                scene.FindTriggers();
+                try
+                {
+                    scene.FindTriggers();
+                }
+                catch (Exception e)
+                {
+                    // It may run on a thread that nobody watches.
+                    EngineConsole.LogException(e);
+                }
             }
         }
     }
