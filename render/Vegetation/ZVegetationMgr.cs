@@ -5,12 +5,13 @@ using ZResource;
 namespace Halvor.Rendering;
 
 /// <summary>The small plants of the present scene: they grow round the eye and are drawn in the thousands.</summary>
-public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle
+public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUpdate
 {
     internal readonly List<ZVegetationLoader> vegetationLoaderList_ = [];
     readonly List<ZVegetationBlock> seen = [];
 
     string? wanted;
+    Vector3 eye;
 
     /// <summary>Some were in view last.</summary>
     public bool HasVegetation { get; private set; }
@@ -28,6 +29,12 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle
 
     public void Init() { }
     public void UnInit() => Clear();
+
+    public void Update(float deltaTime)
+    {
+        foreach (var loader in vegetationLoaderList_)
+            loader.Update(eye, Reach);
+    }
 
     /// <summary>Of one scene at a time.</summary>
     public async VeltTask Preload(string sceneName, uint processToken)
@@ -71,11 +78,9 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle
     internal void PreCull(in CullingParameters view, Vector3 eye)
     {
         seen.Clear();
+        this.eye = eye - Offset;
         foreach (var loader in vegetationLoaderList_)
-        {
-            loader.Update(eye - Offset, Reach);
             loader.CollectBlocks(view, seen);
-        }
         HasVegetation = seen.Count > 0;
     }
 

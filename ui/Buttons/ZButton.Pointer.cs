@@ -21,7 +21,7 @@ partial class ZButton
 
     public override void OnPointerDown(PointerEventData d)
     {
-        if (!IsActive() || !IsInteractable())
+        if (d.Button != PointerButton.Left || !IsActive() || !IsInteractable())
             return;
         base.OnPointerDown(d);
         startPressedTime_ = Now;
@@ -34,6 +34,8 @@ partial class ZButton
 
     public override void OnPointerUp(PointerEventData d)
     {
+        if (d.Button != PointerButton.Left)
+            return;
         base.OnPointerUp(d);
         EndPress();
         if (!isDisabled_)
@@ -62,7 +64,7 @@ partial class ZButton
 
     public override void OnPointerClick(PointerEventData d)
     {
-        if (!IsActive() || !IsInteractable())
+        if (d.Button != PointerButton.Left || !IsActive() || !IsInteractable())
             return;
         base.OnPointerClick(d);
         if (!isLongPressed_)

@@ -7,6 +7,7 @@ using Orvex.Launch;
 using Orvex.Module;
 using Orvex.Physx;
 using Orvex.Utility;
+using Orvex.Utility.Quality;
 using Orvex.ZGame.DI;
 using Orvex.ZUi;
 using Quilmet.ZRpc;
@@ -77,6 +78,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
         GameContext.BackgroundLoadingHighPriority = true;
         await initializer_.Run();
         await ZRenderPipelineAsset.Use();
+        await QualityGradeSetting.Init();
         postInitGame();
     }
 

@@ -25,6 +25,7 @@ public static class EngineHost
         FrameLoop.Reset();
         SceneManager.Start();
         SceneManager.Sources.Add(SceneLoading.Load);
+        RasterizerSettings.Apply();
         RenderLoop.Start(options);
     }
 

@@ -75,12 +75,15 @@ public static partial class Input
         waiting.Clear();
         Array.Clear(pressed);
         Array.Clear(released);
-        AnyKeyDown = false;
+        AnyKeyDown = LostFocus = false;
         MouseDelta = ScrollDelta = default;
         BeginTouches();
         foreach (ref readonly var e in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(current))
             Apply(e);
     }
+
+    /// <summary>What was held ends with this frame, though nobody let it go.</summary>
+    public static bool LostFocus { get; private set; }
 
     static void Apply(in InputEvent e)
     {
@@ -100,6 +103,7 @@ public static partial class Input
             case InputKind.Wheel: ScrollDelta += new Vector2(e.X, e.Y); break;
             case InputKind.FingerDown or InputKind.FingerMove or InputKind.FingerUp or InputKind.FingerCancel: ApplyTouch(e); break;
             case InputKind.FocusLost:
+                LostFocus = true;
                 for (var code = 0; code < CodeCount; code++)
                     Release(code);
                 break;

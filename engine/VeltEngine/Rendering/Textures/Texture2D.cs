@@ -147,6 +147,9 @@ public sealed partial class Texture2D : Texture
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
     }
 
+    /// <summary>Keeps a copy in memory.</summary>
+    internal bool IsReadable => pixels != null;
+
     Span<byte> Pixels => pixels ?? throw new InvalidOperationException($"{Name} keeps no copy in memory.");
 
     Span<byte> MipBytes(int mip)

@@ -17,14 +17,24 @@ public sealed partial class InputModule
     /// <summary>The object under the pointer and all above it are entered, up to the one that was entered before.</summary>
     static void EnterChain(PointerEventData data, Scenode? target)
     {
-        var old = data.PointerEnter ? data.PointerEnter : null;
-        if (ReferenceEquals(old, target))
+        if (ReferenceEquals(data.PointerEnter, target))
             return;
         data.PointerEnter = target;
-        for (var at = old?.Transform; at is not null && target?.Transform.IsChildOf(at) != true; at = at.Parent)
-            ExecuteEvents.Execute<IPointerExitHandler>(at.Scenode, data);
-        for (var at = target?.Transform; at is not null && old?.Transform.IsChildOf(at) != true; at = at.Parent)
-            ExecuteEvents.Execute<IPointerEnterHandler>(at.Scenode, data);
+        // Those left, the deepest first. The list outlives objects that were destroyed under the pointer.
+        var entered = data.Entered;
+        while (entered.Count > 0 && (!entered[^1] || target?.Transform.IsChildOf(entered[^1].Transform) != true))
+        {
+            var left = entered[^1];
+            entered.RemoveAt(entered.Count - 1);
+            if (left)
+                ExecuteEvents.Execute<IPointerExitHandler>(left, data);
+        }
+        var known = entered.Count;
+        for (var at = target?.Transform; at is not null && (known == 0 || at.Scenode != entered[known - 1]); at = at.Parent)
+            entered.Insert(known, at.Scenode);
+        for (var i = entered.Count - 1; i >= known && i < entered.Count; i--)
+            if (entered[i])
+                ExecuteEvents.Execute<IPointerEnterHandler>(entered[i], data);
     }
 
     static void Press(EventSystem system, PointerEventData data)
@@ -68,10 +78,10 @@ public sealed partial class InputModule
         ExecuteEvents.Execute<IDragHandler>(data.PointerDrag!, data);
     }
 
-    /// <summary>Up, click, drop, end of the drag: widgets count on this order.</summary>
-    static void Release(PointerEventData data)
+    /// <summary>Up, click, drop, end of the drag: widgets count on this order. What was cancelled clicks and drops nothing.</summary>
+    static void Release(PointerEventData data, bool isCancelled)
     {
-        var under = data.CurrentRaycast.Scenode;
+        var under = isCancelled ? null : data.CurrentRaycast.Scenode;
         if (data.PointerPress)
             ExecuteEvents.Execute<IPointerUpHandler>(data.PointerPress!, data);
         if (data.EligibleForClick && data.ClickTarget && under && ExecuteEvents.GetHandler<IPointerClickHandler>(under!) == data.ClickTarget)

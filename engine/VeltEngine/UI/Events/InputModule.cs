@@ -59,21 +59,27 @@ public sealed partial class InputModule : UIBehaviour
             // The other buttons are at the same place, over the same things.
             var data = PointerOf(system, LeftMouse - button, (PointerButton)button);
             (data.Position, data.Delta, data.CurrentRaycast, data.PointerEnter) = (left.Position, left.Delta, left.CurrentRaycast, left.PointerEnter);
-            if (source.GetMouseButtonDown(button))
+            var (isDown, isUp, isHeld) = (source.GetMouseButtonDown(button), source.GetMouseButtonUp(button), source.GetMouseButton(button));
+            // Held at the end of a frame that saw both: an older press ended and a new one began.
+            if (isUp && isDown && isHeld)
+                Release(data, isCancelled: false);
+            if (isDown)
                 Press(system, data);
-            if (source.GetMouseButton(button) || source.GetMouseButtonUp(button))
+            if (isHeld || isUp)
                 Drag(system, data);
-            if (source.GetMouseButtonUp(button))
-                Release(data);
+            if (isUp && !isHeld)
+                Release(data, Input.LostFocus);
         }
     }
 
     void ProcessTouch(EventSystem system, in Touch touch)
     {
+        // A tap within one frame is over when it is first seen.
+        var isNew = touch.Phase == TouchPhase.Began || !pointers.ContainsKey(touch.FingerId);
         var data = PointerOf(system, touch.FingerId, PointerButton.Left);
         Move(system, data, touch.Position);
         EnterChain(data, data.CurrentRaycast.Scenode);
-        if (touch.Phase == TouchPhase.Began)
+        if (isNew)
         {
             data.Delta = default;
             Press(system, data);
@@ -81,7 +87,7 @@ public sealed partial class InputModule : UIBehaviour
         Drag(system, data);
         if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled))
             return;
-        Release(data);
+        Release(data, touch.Phase == TouchPhase.Canceled);
         EnterChain(data, null);
         pointers.Remove(touch.FingerId);
     }

@@ -14,4 +14,7 @@ public class PointerEventData(EventSystem? s) : BaseEventData(s)
 
     /// <summary>Who will get the click if the pointer is released over it.</summary>
     internal Scenode? ClickTarget;
+
+    /// <summary>What the pointer is over, the root first.</summary>
+    internal readonly List<Scenode> Entered = [];
 }

@@ -51,7 +51,7 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
 
     public virtual bool IsRaycastLocationValid(Vector2 screen, Camera? cam)
     {
-        if (AlphaHitThreshold <= 0 || Shown is not { Texture: { } texture } sprite)
+        if (AlphaHitThreshold <= 0 || Shown is not { Texture: { IsReadable: true } texture } sprite)
             return true;
         if (!RectUtility.ScreenToLocal(RectTransform, screen, cam, out var local))
             return false;

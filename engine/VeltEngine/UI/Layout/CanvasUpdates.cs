@@ -27,8 +27,9 @@ public static class CanvasUpdates
 
     internal static void Run()
     {
-        foreach (var canvas in CanvasTree.Running)
-            if (canvas.IsRoot)
+        // Handlers of sizes may switch canvases on and off.
+        for (var i = 0; i < CanvasTree.Running.Count; i++)
+            if (CanvasTree.Running[i] is { IsRoot: true } canvas)
                 canvas.FitScreen();
         RunLayouts();
         RunGraphics();

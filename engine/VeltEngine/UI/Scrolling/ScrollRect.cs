@@ -102,12 +102,10 @@ public partial class ScrollRect : UIBehaviour, IInitializePotentialDragHandler, 
             return;
         EnsureLayout();
         Measure();
-        var delta = new Vector2(d.ScrollDelta.X, -d.ScrollDelta.Y);
-        // A wheel with one direction moves whatever direction there is.
-        if (!horizontal_)
-            delta = new Vector2(0, MathF.Abs(delta.X) > MathF.Abs(delta.Y) ? delta.X : delta.Y);
-        else if (!vertical_)
-            delta = new Vector2(MathF.Abs(delta.Y) > MathF.Abs(delta.X) ? delta.Y : delta.X, 0);
+        // Down and right lead on: the content moves up or left. A wheel with one direction moves whatever direction there is.
+        var (right, down) = (d.ScrollDelta.X, -d.ScrollDelta.Y);
+        var on = MathF.Abs(right) > MathF.Abs(down) ? right : down;
+        var delta = !horizontal_ ? new Vector2(0, on) : !vertical_ ? new Vector2(-on, 0) : new Vector2(-right, down);
         var to = content_!.AnchoredPosition + delta * scrollSensitivity_;
         if (movementType_ == MovementType.Clamped)
             to += OffsetAfter(to - content_.AnchoredPosition);

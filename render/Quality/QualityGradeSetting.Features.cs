@@ -1,0 +1,174 @@
+using Orvex.Core;
+using Halvor.Rendering;
+
+namespace Orvex.Utility.Quality;
+
+public static partial class QualityGradeSetting
+{
+    static readonly (EPostEffectMask Effect, Type Pass)[] effectPasses =
+    [
+        (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)),
+    ];
+
+    internal static QualityCharDetail? CharDetailRecord => qualityCharDetails_?.GetGrade(curQualityData_.charDetailGrade);
+    internal static QualityEffectDetail? EffectDetailRecord => qualityEffectDetails_?.GetGrade(curQualityData_.effectEffectGrade);
+    internal static QualitySceneDetail? SceneDetailRecord => qualitySceneDetails_?.GetGrade(curQualityData_.sceneDetailGrade);
+
+    // A change of one of these makes the grade the player's own.
+    public static EShadowGrade ShadowGrade { get => curQualityData_.shadowGrade; set => Customize(ref curQualityData_.shadowGrade, value, applyShadowGrade); }
+    public static EPostEffectGrade PostEffectGrade { get => curQualityData_.postEffectGrade; set => Customize(ref curQualityData_.postEffectGrade, value, ApplyPostEffectGrade); }
+    public static ESceneDetailGrade SceneDetailGrade { get => curQualityData_.sceneDetailGrade; set => Customize(ref curQualityData_.sceneDetailGrade, value, applySceneDetailGrade); }
+    public static ECharDetailGrade CharDetailGrade { get => curQualityData_.charDetailGrade; set => Customize(ref curQualityData_.charDetailGrade, value, applyCharDetailGrade); }
+    public static EEffectDetailGrade EffectDetailGrade { get => curQualityData_.effectEffectGrade; set => Customize(ref curQualityData_.effectEffectGrade, value, applyEffectDetailGrade); }
+
+    public static int NpcLimit => curQualityData_.npcLimit;
+    public static int BulletLimit => curQualityData_.bulletLimit;
+    public static int MaxParticleCount => EffectDetailRecord?.maxParticleCount ?? 0;
+
+    public static int CharLimit
+    {
+        get => curQualityData_.charLimit;
+        set
+        {
+            if (Change(ref curQualityData_.charLimit, value))
+                Applied(() => QualityListeners.TellCharLimit(value));
+        }
+    }
+
+    /// <summary>Lasts until the game ends.</summary>
+    public static float LodBias
+    {
+        get => SceneDetailRecord?.lodBias ?? 1;
+        set
+        {
+            if (SceneDetailRecord is not { } record || Mathf.Approximately(record.lodBias, value))
+                return;
+            record.lodBias = value;
+            applyLodBias(value);
+        }
+    }
+
+    public static bool IsSceneVisible
+    {
+        get => Find(typeof(ZDrawOpaquePass)) is { runtimeActive: true };
+        set
+        {
+            foreach (var pass in (Type[])[typeof(ZVegetationDrawPass), typeof(ZDrawOpaquePass), typeof(ZDrawTransparentPass), typeof(ZDrawDepthOnlyPass), typeof(ZSkyBoxPass)])
+                Switch(pass, value);
+        }
+    }
+
+    public static bool IsCharVisible { get => Find(typeof(ZDrawCharacterPass)) is { runtimeActive: true }; set => Switch(typeof(ZDrawCharacterPass), value); }
+
+    /// <summary>How a model casts its shadow.</summary>
+    /// <param name="isImportant">The player, what the player rides, and great monsters.</param>
+    /// <param name="distanceCamera">Squared.</param>
+    public static EShadowType GetShadowLevel(bool isImportant, EModelType ent, EModelLod lod, float distanceCamera)
+    {
+        if (lod == EModelLod.ELod3)
+            return EShadowType.EPlane;
+        if (lod == EModelLod.ECulling || qualityShadows_?.GetGrade(curQualityData_.shadowGrade) is not { disabled: false } record)
+            return EShadowType.ENone;
+        if (!record.characterEnableShadow)
+            return EShadowType.EPlane;
+        var type = ent switch
+        {
+            EModelType.ENpc or EModelType.EWpNpc => record.npcShadow,
+            EModelType.EGeneric => isImportant ? record.bossShadow : record.monsterShadow,
+            EModelType.EHuman => isImportant ? record.playerShadow : record.roleShadow,
+            _ => EShadowType.EPlane,
+        };
+        if (type != EShadowType.ECustomShadowMap || lod == EModelLod.EUi)
+            return type;
+        return (int)lod <= record.characterMaxLod && distanceCamera <= record.characterDistance * record.characterDistance ? type : EShadowType.EPlane;
+    }
+
+    public static bool CheckPosEffectOpen(EPostEffectMask mask) => qualityPostEffects_?.GetGrade(curQualityData_.postEffectGrade).IsPassActive(mask) ?? false;
+
+    public static void applyLodBias(float v) =>
+        (GlobalParameters.LodBias, GlobalParameters.LodBiasSqr, GlobalParameters.ProtectedLodBiasSqr) = (v, v * v, (0.3f * v + 0.7f) * (0.3f * v + 0.7f));
+
+    static void applyShadowGrade(EShadowGrade g)
+    {
+        if (qualityShadows_?.GetGrade(g) is not { } record)
+            return;
+        Switch(typeof(ZShadowCastPass), !record.disabled && record.csmEnableShadow);
+        if (!record.disabled && Find(typeof(ZShadowCastPass)) is ZShadowCastPass { runtimeActive: true } pass)
+        {
+            var settings = pass.shadowSettings;
+            (settings.supportsSoftShadows, settings.shadowDistance, settings.cascadesCount, settings.shadowmapResolution) =
+                (record.supportSoftShadow, record.cascadeDistance, record.cascadeCount, (int)record.cascadeResolution);
+            (settings.useDiffFrameUpdate, settings.maxUpdateCount) = (record.cascadeUseDiffFrameUpdate, record.cascadesMaxUpdateCount);
+            settings.cascadesUpdateConfig = [record.cascadesUpdateConfig01, record.cascadesUpdateConfig02, record.cascadesUpdateConfig03];
+            pass.isSettingsDirty = true;
+        }
+        QualityListeners.TellModelsChanged();
+    }
+
+    static void ApplyPostEffectGrade(EPostEffectGrade g)
+    {
+        if (qualityPostEffects_?.GetGrade(g) is not { } record)
+            return;
+        foreach (var (effect, pass) in effectPasses)
+            Switch(pass, record.IsPassActive(effect));
+    }
+
+    static void applySceneDetailGrade(ESceneDetailGrade g)
+    {
+        if (qualitySceneDetails_?.GetGrade(g) is { } record)
+        {
+            SetKeyword("_QUALITY_LOW", record.shaderQuality == EShaderQuality.ELow);
+            SetKeyword("_QUALITY_MIDDLE", record.shaderQuality == EShaderQuality.EMiddle);
+            applyLodBias(record.lodBias);
+            ZVegetationMgr.Instance.ResetDrawers((int)record.VegetationBlocks);
+            ZVegetationMgr.Instance.SetMeshQuality(record.indirectVegetationLod);
+            QualityListeners.Tell(record);
+        }
+        var seen = curGrade_ == EQualityGrade.ECustom ? (EQualityGrade)(int)g : curGrade_;
+        GlobalParameters.SceneHighestQuality = seen == EQualityGrade.EVeryHigh;
+        GlobalParameters.SceneLowQuality = seen < EQualityGrade.EHigh;
+        GlobalParameters.SceneLowQualityDirty = true;
+
+        static void SetKeyword(string keyword, bool on)
+        {
+            if (on)
+                Shader.EnableKeyword(keyword);
+            else
+                Shader.DisableKeyword(keyword);
+        }
+    }
+
+    static void applyCharDetailGrade(ECharDetailGrade g)
+    {
+        if (qualityCharDetails_?.GetGrade(g) is not { } record)
+            return;
+        QualityListeners.Tell(record);
+        QualityListeners.TellModelsChanged();
+    }
+
+    static void applyEffectDetailGrade(EEffectDetailGrade g)
+    {
+        if (qualityEffectDetails_?.GetGrade(g) is { } record)
+            QualityListeners.Tell(record);
+    }
+
+    static void Customize<T>(ref T present, T value, Action<T> apply) where T : struct
+    {
+        if (!Change(ref present, value))
+            return;
+        curGrade_ = EQualityGrade.ECustom;
+        Applied(() => apply(value));
+    }
+
+    static ZScriptableRendererPass? Find(Type type)
+    {
+        if (RenderPipelineAsset.Current is ZRenderPipelineAsset { scriptableRenderer: { } renderer })
+            foreach (var pass in renderer.RendererPasses)
+                if (pass.GetType() == type)
+                    return pass;
+        return null;
+    }
+
+    // By its place in the renderer: a pass that has not drawn yet is switched too.
+    static void Switch(Type type, bool on) => Find(type)?.runtimeActive = on;
+}

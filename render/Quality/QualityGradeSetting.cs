@@ -1,0 +1,169 @@
+using System.Text.Json;
+using Orvex.Core;
+using ZResource;
+
+namespace Orvex.Utility.Quality;
+
+/// <summary>How well everything is drawn: one of four grades, or what the player made of it.</summary>
+public static partial class QualityGradeSetting
+{
+    const int GradeSetting = 6000, RecordSetting = 6001, VersionSetting = 6002;
+
+    static readonly JsonSerializerOptions storedForm = new() { IncludeFields = true };
+
+    static EQualityGrade curGrade_ = EQualityGrade.EUnknown, defaultGrade_;
+    static EQualityPlatform currentPlatform_;
+    static QualityData curQualityData_;
+    static QualityGrades? qualityGrades_;
+    static QualityShadows? qualityShadows_;
+    static QualityPostEffects? qualityPostEffects_;
+    static QualitySceneDetails? qualitySceneDetails_;
+    static QualityCharDetails? qualityCharDetails_;
+    static QualityEffectDetails? qualityEffectDetails_;
+
+    public static bool CutSceneSwitch = true, EnableHlodInMobileMode;
+
+    public static bool IsLowMemory => false;
+    public static EQualityGrade RecommendGrade => defaultGrade_;
+    internal static QualityData Current => curQualityData_;
+
+    /// <summary>A change of a standard grade keeps the player's frame rate.</summary>
+    public static EQualityGrade QualityGrade
+    {
+        get => curGrade_;
+        set
+        {
+            if (value == EQualityGrade.ECustom)
+            {
+                curGrade_ = value;
+                saveQualityData();
+                return;
+            }
+            if (value is < EQualityGrade.ELow or > EQualityGrade.EVeryHigh || qualityGrades_ is null)
+            {
+                ZDebug.LogError($"Cannot find QualityParams {value}");
+                return;
+            }
+            if (value == curGrade_)
+                return;
+            curGrade_ = value;
+            setGradeData(qualityGrades_.GetGrade(value));
+            ApplyAllData(curQualityData_, true);
+            saveQualityData();
+            QualityListeners.TellModelsChanged();
+        }
+    }
+
+    public static EQualityPlatform CurrentPlatform => currentPlatform_;
+
+    /// <summary>After the renderer was made, whose passes it switches.</summary>
+    public static async VeltTask Init()
+    {
+        CutSceneSwitch = LocalUserDataManager.GetBool(LocalUserDataManager.LocalUserDataType.Device, "ECutSceneEnable", true);
+        await loadSettings(EQualityPlatform.Android);
+        if (qualityGrades_ is null)
+        {
+            ZDebug.LogError("[QualityGradeSetting] Init QualityParams fail");
+            return;
+        }
+        var isFirst = QualityGradeConditionChecker.NeedCheckGrade();
+        defaultGrade_ = QualityGradeConditionChecker.GetRecommendGrade();
+        ResourceManager.IsLowMemory = IsLowMemory;
+        Restore(isFirst ? defaultGrade_ : (EQualityGrade)LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, Key(GradeSetting), (int)defaultGrade_),
+            isFirst ? "" : LocalUserDataManager.GetString(LocalUserDataManager.LocalUserDataType.Device, Key(RecordSetting)) ?? "");
+    }
+
+
+    public static async VeltTask setCurrentPlatform(EQualityPlatform platform, EQualityGrade grade)
+    {
+        await loadSettings(platform);
+        if (grade != EQualityGrade.EUnknown)
+            curGrade_ = grade;
+        if (curGrade_ is < EQualityGrade.ELow or > EQualityGrade.EVeryHigh || qualityGrades_ is null)
+            return;
+        curQualityData_ = qualityGrades_.GetGrade(curGrade_);
+        ApplyAllData(curQualityData_, false);
+    }
+
+    public static void ApplyAllData(QualityData data, bool excludeFrameRate)
+    {
+        if (!excludeFrameRate)
+            applyFrameRate(data.frameRate);
+        if (data.resolutionHeight == EResolution.ENone)
+            applyRenderScale(data.renderScale);
+        else
+            ApplyResolution(data.resolutionHeight);
+        applyShadowGrade(data.shadowGrade);
+        ApplyPostEffectGrade(data.postEffectGrade);
+        applySceneDetailGrade(data.sceneDetailGrade);
+        applyCharDetailGrade(data.charDetailGrade);
+        applyEffectDetailGrade(data.effectEffectGrade);
+        QualityListeners.TellCharLimit(data.charLimit);
+    }
+
+    public static void saveQualityData()
+    {
+        LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, Key(VersionSetting), QualityData.VERSION);
+        LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, Key(GradeSetting), (int)curGrade_);
+        LocalUserDataManager.SetString(LocalUserDataManager.LocalUserDataType.Device, Key(RecordSetting), JsonSerializer.Serialize(curQualityData_, storedForm));
+        LocalUserDataManager.Save();
+        ReportGraphicQuality();
+    }
+
+    public static void ReportGraphicQuality()
+    {
+        var code = curGrade_ is >= EQualityGrade.ELow and <= EQualityGrade.EVeryHigh ? 100 * (int)curGrade_ + 100 : 500;
+        int[] scales = [6, 9, 10, 12, 14], frames = [30, 0, 60, 90, 120, 999];
+        QualityListeners.TellReport(code + scales.ElementAtOrDefault((int)curQualityData_.renderScale), frames.ElementAtOrDefault((int)curQualityData_.frameRate));
+    }
+
+    /// <param name="stored">Of a standard grade only what the player can switch counts; the rest comes from the tables.</param>
+    internal static void Restore(EQualityGrade grade, string stored)
+    {
+        var data = qualityGrades_!.GetGrade(grade);
+        var isKnown = false;
+        if (stored.Length > 0)
+            try
+            {
+                var own = JsonSerializer.Deserialize<QualityData>(stored, storedForm);
+                data = grade == EQualityGrade.ECustom ? own : data with
+                {
+                    resolutionHeight = own.resolutionHeight, renderScale = own.renderScale, frameRate = own.frameRate, charLimit = own.charLimit,
+                    enableOutline = own.enableOutline, enableVSync = own.enableVSync, enableAA = own.enableAA, enableBloom = own.enableBloom, enableSsr = own.enableSsr,
+                    enableVolumeFog = own.enableVolumeFog, enableLightScattering = own.enableLightScattering, enableBloomLensflare = own.enableBloomLensflare,
+                    enableMotionBlur = own.enableMotionBlur, enableUpScale = own.enableUpScale,
+                };
+                isKnown = true;
+            }
+            catch (JsonException e)
+            {
+                ZDebug.LogWarning($"The stored quality settings cannot be read: {e.Message}");
+                data = qualityGrades_.GetGrade(grade = defaultGrade_);
+            }
+        (curGrade_, curQualityData_) = (grade, data);
+        ApplyAllData(data, false);
+        if (isKnown)
+            ReportGraphicQuality();
+        else
+            saveQualityData();
+    }
+
+    static void setGradeData(QualityData data) => curQualityData_ = data with { frameRate = curQualityData_.frameRate, enableVSync = curQualityData_.enableVSync };
+
+    static async VeltTask loadSettings(EQualityPlatform platform)
+    {
+        currentPlatform_ = platform;
+        var suffix = platform switch { EQualityPlatform.Standalone => "pc", EQualityPlatform.IOS => "ios", EQualityPlatform.Emulator => "emulator", _ => "android" };
+        qualityGrades_ = await Load<QualityGrades>("quality_grades_");
+        qualityShadows_ = await Load<QualityShadows>("quality_shadows_");
+        qualityPostEffects_ = await Load<QualityPostEffects>("quailty_posteffects_");
+        qualitySceneDetails_ = await Load<QualitySceneDetails>("quality_scenedetails_");
+        qualityCharDetails_ = await Load<QualityCharDetails>("quality_chardetails_");
+        qualityEffectDetails_ = await Load<QualityEffectDetails>("quailty_effectdetails_");
+
+        VeltTask<T?> Load<T>(string name) where T : DataAsset =>
+            ZResLoader.Instance.LoadAssetAsync<T>($"quality/{name}{suffix}", ZCancelSource.NeverCancelToken, allowFail: true);
+    }
+
+    static string Key(int setting) => UserDataManager.ConvertUserSettingDefine(setting);
+}

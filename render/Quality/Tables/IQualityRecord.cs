@@ -1,0 +1,6 @@
+namespace Orvex.Utility.Quality;
+
+public interface IQualityRecord<TGrade>
+{
+    TGrade Grade { get; }
+}

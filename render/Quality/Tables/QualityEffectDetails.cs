@@ -1,0 +1,3 @@
+namespace Orvex.Utility.Quality;
+
+public sealed class QualityEffectDetails : QualityTable<QualityEffectDetail, EEffectDetailGrade>;

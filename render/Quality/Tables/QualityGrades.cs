@@ -1,0 +1,3 @@
+namespace Orvex.Utility.Quality;
+
+public sealed class QualityGrades : QualityTable<QualityData, EQualityGrade>;
