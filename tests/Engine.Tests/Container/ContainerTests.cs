@@ -88,7 +88,7 @@ public class ContainerTests
             b.OnBuilt(_ => events.Add("built 2"));
         });
         Assert.Equal(["built 1", "built 2", "make early", "make late", "start late", "start early"], events);
-        Assert.False(scope.TryResolve(typeof(Late), out _));
+        Assert.True(scope.TryResolve(typeof(Late), out _));
 
         var child = Build(_ => { }, scope);
         Assert.Empty(child.Resolve<IEnumerable<IDisposable>>());
