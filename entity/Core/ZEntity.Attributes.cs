@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using DAraz;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -33,11 +32,8 @@ partial class ZEntity
 
     public bool TryGetAttr<T>(EAttrModelType attrType, [MaybeNull] out T value)
     {
-        if (modelAttrs_ is { } attrs)
-            return attrs.TryGetAttr(ZAttrCreator.ToIndex(attrType), out value);
-        ZDebug.LogError("modelAttrs_ is null, should not be here!!");
         value = default;
-        return false;
+        return HasModel() && modelAttrs_!.TryGetAttr(ZAttrCreator.ToIndex(attrType), out value);
     }
 
     public void SetAttr<T>(EAttrType attrType, T value) => SetAttr(ZAttrCreator.ToIndex(attrType), value, false);

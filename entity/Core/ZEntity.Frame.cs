@@ -16,18 +16,24 @@ partial class ZEntity
         SetEntityUpdateTag(true);
         EntityArchetype.Update(CompList, deltaTime);
         StateMachine.Update(deltaTime);
+        Model?.Update(deltaTime);
         Skill?.Update(deltaTime);
         Bullet?.Update(deltaTime);
         Buff?.Update(deltaTime);
         Anim?.Update(deltaTime);
     }
 
-    public void PostUpdate(float deltaTime) => watchers_.OnAttrChanged();
+    public void PostUpdate(float deltaTime)
+    {
+        watchers_.OnAttrChanged();
+        Model?.PostUpdate(deltaTime);
+    }
 
     public void LateUpdate(float deltaTime)
     {
         SetEntityUpdateTag(false);
         EntityArchetype.LateUpdate(CompList, deltaTime);
+        Model?.LateUpdate(deltaTime);
     }
 
     public void CheckAttrChanged()

@@ -84,7 +84,8 @@ partial class ZEntity
         isInCollection = true;
         watchers_.OnInit();
         MainModelId = ModelId;
-        return true;
+        this.SetLocalAttrIsIndependentView(IsSeenFromFar());
+        return InitModel();
     }
 
     /// <param name="isLoading">spreads the updates of many entities made at once over the frames</param>
@@ -117,6 +118,7 @@ partial class ZEntity
         // What was written until now is the start, no change.
         Attrs.SetChangeMark();
         RegEvent(EEventLocalType.ModelLoad, onModelSwitch_);
+        Model!.Create();
     }
 
     public void Appear(EAppearType appearType)
@@ -135,7 +137,11 @@ partial class ZEntity
 
     public void Born() => OnBorn();
 
-    public void Dead() => OnDead();
+    public void Dead()
+    {
+        OnDead();
+        Model?.Dead();
+    }
 
     public void Hurt(SyncDamageInfo damageInfo) => OnHurt(damageInfo);
 
@@ -157,8 +163,12 @@ partial class ZEntity
         Bullet?.OnDestroy();
         Buff?.OnDestroy();
         Skill?.OnDestroy();
+        ZModelLodManager.Instance.RemoveDisplay(Uuid);
+        ZModelManager.Instance.DestroySummonModel(this);
+        Model?.Destroy();
         OnDestroy(destroyType);
         LeaveCollection();
+        (Summoner ?? TopSummoner)?.RemoveSummonedUuid(Uuid);
         PureComponents.OnDestroy();
     }
 
@@ -176,10 +186,11 @@ partial class ZEntity
         if (StateMachine is { } machine)
             ZStateMachine.Return(ref machine!);
         StateMachine = null!;
+        SetModel(null);
         Attrs.ResetAll();
         (Uuid, BaseId, EntId, SourceType) = (0, 0, 0, EEntitySourceType.EntitySourceServer);
         (summonUuid_, topSummonUuid_, updateFrameCount_) = (null, null, null);
-        (ViewCellIdx, IsInView, ModelId, MainModelId) = (-1, false, 0, 0);
+        (ViewCellIdx, IsInView, ModelId, MainModelId, Row) = (-1, false, 0, 0, null);
         EntityState = EEntityState.EDestroyed;
     }
 
@@ -201,7 +212,7 @@ partial class ZEntity
         }
         if (row.IsRandomConfigId)
             scenes.OverrideBaseTable(row, EntType, BaseId);
-        (IsStickGround, IsStatic, ModelId) = (!row.IsNotGround, row.IsStatic, row.ModelId);
+        (Row, IsStickGround, IsStatic, ModelId) = (row, !row.IsNotGround, row.IsStatic, row.ModelId);
         if (ModelId != 0)
             return true;
         LogMissing($"实体{Uuid}的模型ID");

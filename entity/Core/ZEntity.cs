@@ -60,11 +60,14 @@ public abstract partial class ZEntity : ZPureEntity, IObjPooled, IObjPooledEx, I
     /// <summary>What steers the entity; null for kinds that nothing steers here.</summary>
     public virtual CtrlCompBase? CtrlCompBase => null;
 
+    /// <summary>How the scene or the template describes the entity; null for kinds that do without.</summary>
+    protected IEntityConfig? Row { get; private set; }
+
     protected sealed override IPureArchetype Archetype => EntityArchetype;
 
     ZAttrCollection? modelAttrs_ => Model?.Attrs;
 
-    ZEventDispatcher? ModelEventDispatcher => null;
+    public ZEventDispatcher? ModelEventDispatcher => Model?.EventDispatcher;
 
     /// <summary>Null when the kind has no such component, or this life does without it.</summary>
     public T? GetComponent<T>() where T : ZComponent => EntityArchetype.GetComponent<T>(CompList);

@@ -1,4 +1,6 @@
+using DAraz;
 using DAraz.Pool;
+using Halvor;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -8,6 +10,9 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(CollectionEnt__Storage))]
 public sealed partial class CollectionEnt : ZEntity<CollectionEnt>
 {
+    /// <summary>It looks like what is gathered from it.</summary>
+    const int ModelOfItem = 1;
+
     public CollectionEnt() => (Skill, Buff, Bullet) = (new(this, EShowLoadType.EBeAttack), new(this, EShowLoadType.EAll), new(this, EShowLoadType.EBeAttack));
 
     public override EEntityType EntType => EEntityType.EntCollection;
@@ -17,6 +22,38 @@ public sealed partial class CollectionEnt : ZEntity<CollectionEnt>
     public override CtrlCompBase? CtrlCompBase => GetComponent<EntityCtrlComp>();
 
     public override void Recycle() => ZObjectPool<CollectionEnt>.Shared.Recycle(this);
+
+    protected override bool OnPreInit()
+    {
+        if (!base.OnPreInit() || FindRow() is not { } row)
+            return false;
+        ModelId = row.ModelId;
+        if (row.ModelType != ModelOfItem)
+            return true;
+        var itemId = GetAttr<int>(EAttrType.AttrItemId);
+        if (!ItemTableBase.GetTable(false)!.TryGetValue(itemId, out var item))
+        {
+            ZDebug.LogError("nonexist item in ItemTable, id={0}", itemId);
+            return false;
+        }
+        ModelId = item.DropModel;
+        return true;
+    }
+
+    protected override void OnCreate() => SetConfiguredLayer();
+
+    protected override void OnHurt(SyncDamageInfo damageInfo)
+    {
+        if (FindRow()?.FeedbackAction is { Length: > 0 } clip)
+            SetAttr(EAttrModelType.EModelAnimObjState, AnimObjData.Rent(clip, 0, 0, false));
+    }
+
+    CollectionTableBase? FindRow()
+    {
+        if (!CollectionTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+            ZDebug.LogError("nonexist collection in CollectionTable, id={0}", BaseId);
+        return row;
+    }
 
     protected override void OnRegComponents()
     {

@@ -1,4 +1,7 @@
+using DAraz;
 using DAraz.Pool;
+using Halvor;
+using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -13,6 +16,30 @@ public sealed partial class DropItemEnt : ZEntity<DropItemEnt>
     public override int WatchCount => 1;
 
     public override void Recycle() => ZObjectPool<DropItemEnt>.Shared.Recycle(this);
+
+    protected override bool OnPreInit()
+    {
+        if (GetAttr<Item>(EAttrType.AttrItemData) is not { } item)
+        {
+            ZDebug.LogError("itemProtoData is null, uuid={0}", Uuid);
+            return false;
+        }
+        if (!ItemTableBase.GetTable(false)!.TryGetValue(item.ConfigId, out var row))
+        {
+            ZDebug.LogError("nonexist item in ItemTable, id={0}", item.ConfigId);
+            return false;
+        }
+        (IsStatic, IsStickGround, ModelId) = (true, true, row.DropModel);
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        Model!.SetAttrGoLayer(ZLayerUtils.LAYER_SCENE_OBJECT);
+        // What belongs to others can be seen through.
+        if (GetAttr<RepeatedField<long>>(EAttrType.AttrOwner) is { } owners && !owners.Contains(ZEntityMgr.Instance.PlayerUuid))
+            ZEntityHelper.SetEntityAlpha(this, (int)EModelRenderMask.All, 0.5f, EModelAlphaSourceType.EDefault);
+    }
 
     protected override void OnRegComponents()
     {

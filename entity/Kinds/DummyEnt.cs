@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -15,6 +16,12 @@ public sealed partial class DummyEnt : ZEntity<DummyEnt>
     public override int WatchCount => 2;
 
     public override void Recycle() => ZObjectPool<DummyEnt>.Shared.Recycle(this);
+
+    protected override void OnCreate()
+    {
+        if (!ZEntityHelper.TrySetLayerBySummon(this))
+            Model!.SetAttrGoLayer(ZLayerUtils.LAYER_MONSTER);
+    }
 
     protected override void OnRegComponents()
     {

@@ -1,4 +1,7 @@
+using DAraz;
 using DAraz.Pool;
+using Halvor;
+using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -18,4 +21,21 @@ public sealed partial class MonsterEnt : ZEntity<MonsterEnt>
     public bool IsFlying { get; private set; }
 
     public override void Recycle() => ZObjectPool<MonsterEnt>.Shared.Recycle(this);
+
+    protected override bool OnPreInit()
+    {
+        if (!base.OnPreInit())
+            return false;
+        if (!MonsterTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+        {
+            ZDebug.LogError("nonexist monster in MonsterTable, id={0}", BaseId);
+            return false;
+        }
+        (MonsterType, IsFlying) = ((EMonsterType)row.MonsterType, row.IsFlying);
+        if (ModelTableBase.GetTable(false)!.TryGetValue(ModelId, out var model))
+            IsBodyPart = model.BodyParts.Length > 0;
+        return true;
+    }
+
+    protected override void OnCreate() => Model!.SetAttrGoLayer(IsBoss ? ZLayerUtils.LAYER_BOSS : ZLayerUtils.LAYER_MONSTER);
 }

@@ -1,9 +1,11 @@
 using DAraz.Pool;
+using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame;
 
+/// <summary>How much others depend on the body of this one being there.</summary>
 [ZPureComponentStorageType(typeof(NpcEnt__Storage))]
 public sealed partial class NpcEnt : ZEntity<NpcEnt>
 {
@@ -27,6 +29,12 @@ public sealed partial class NpcEnt : ZEntity<NpcEnt>
     EntityGroupCenterComponent Group => PureComponents.Has<EntityGroupCenterComponent>() ? PureComponents.Get<EntityGroupCenterComponent>() : default;
 
     public override void Recycle() => ZObjectPool<NpcEnt>.Shared.Recycle(this);
+
+    protected override void OnCreate()
+    {
+        NpcWeight = ZEntityHelper.CalculateNpcWeight(BaseId, SourceType);
+        Model!.SetAttrGoLayer(ZLayerUtils.LAYER_NPC);
+    }
 
     protected override void OnRegComponents()
     {

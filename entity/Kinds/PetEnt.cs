@@ -1,4 +1,7 @@
+using DAraz;
 using DAraz.Pool;
+using Halvor;
+using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -7,6 +10,8 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(PetEnt__Storage))]
 public sealed partial class PetEnt : ZEntity<PetEnt>
 {
+    bool isResident;
+
     public PetEnt() => (Buff, Skill, Anim) = (new(this, EShowLoadType.EAll), new(this, EShowLoadType.EAll), new(this, EShowLoadType.EAll));
 
     public override EEntityType EntType => EEntityType.EntPet;
@@ -18,6 +23,24 @@ public sealed partial class PetEnt : ZEntity<PetEnt>
     public bool IsFlying { get; private set; }
 
     public override void Recycle() => ZObjectPool<PetEnt>.Shared.Recycle(this);
+
+    protected override bool OnPreInit()
+    {
+        if (!BattlePetTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+        {
+            ZDebug.LogError("[PetEnt] can not find battle pet, id:{0}", BaseId);
+            return false;
+        }
+        (IsStatic, IsStickGround, ModelId) = (false, false, row.ModelID);
+        (FollowType, IsFlying, isResident) = ((EPetFollowType)row.FollowType, row.IsFlying, row.IsResident);
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        Model!.SetAttrGoLayer(ZLayerUtils.LAYER_MONSTER);
+        PureComponents.SetCreateInfo(ZServerTime.Instance.GetServerTime(), isResident);
+    }
 
     protected override void OnRegComponents()
     {

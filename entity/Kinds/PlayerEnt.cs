@@ -1,6 +1,7 @@
 using DAraz.Interface;
-using DAraz.Pool.Collections;
 using DAraz.Pool;
+using DAraz.Pool.Collections;
+using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Tiderun;
 using Zproto;
@@ -51,19 +52,38 @@ public partial class PlayerEnt : ZEntity<PlayerEnt>, ISceneLifecycle
     {
         EntityArchetype.OnLeaveScene(CompList);
         GlobalBroker.GetPublisher<EntityOnLeaveSceneEvent>().Publish(new(this));
+        Model?.OnLeaveScene();
     }
 
-    public void OnClientEnterScene(int sceneId) => EntityArchetype.OnClientEnterScene(CompList, sceneId);
+    public void OnClientEnterScene(int sceneId)
+    {
+        EntityArchetype.OnClientEnterScene(CompList, sceneId);
+        Model?.OnClientEnterScene(sceneId);
+    }
 
-    public void OnEnterScene(int sceneId) => EntityArchetype.OnEnterScene(CompList, sceneId);
+    public void OnEnterScene(int sceneId)
+    {
+        EntityArchetype.OnEnterScene(CompList, sceneId);
+        Model?.OnEnterScene(sceneId);
+    }
 
-    public void OnAfterEnterScene(int sceneId) => EntityArchetype.OnAfterEnterScene(CompList, sceneId);
+    public void OnAfterEnterScene(int sceneId)
+    {
+        EntityArchetype.OnAfterEnterScene(CompList, sceneId);
+        Model?.OnAfterEnterScene(sceneId);
+    }
 
-    public void OnEndSwitchScene() => EntityArchetype.OnEndSwitchScene(CompList);
+    public void OnEndSwitchScene()
+    {
+        EntityArchetype.OnEndSwitchScene(CompList);
+        Model?.OnEndSwitchScene();
+    }
 
     protected override bool OnPreInit()
     {
-        (IsStatic, IsStickGround) = (false, true);
+        (IsStatic, IsStickGround, ModelId) = (false, true, FindCharacterModel());
         return true;
     }
+
+    protected override void OnCreate() => Model!.SetAttrGoLayer(ZLayerUtils.LAYER_PLAYER);
 }

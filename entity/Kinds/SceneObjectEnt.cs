@@ -17,6 +17,16 @@ public sealed partial class SceneObjectEnt : ZEntity<SceneObjectEnt>
 
     public override void Recycle() => ZObjectPool<SceneObjectEnt>.Shared.Recycle(this);
 
+    protected override bool OnPreInit()
+    {
+        if (!base.OnPreInit())
+            return false;
+        IsStatic = true;
+        return true;
+    }
+
+    protected override void OnCreate() => SetConfiguredLayer();
+
     protected override void OnRegComponents()
     {
         RegComponent<EntityCtrlComp>();

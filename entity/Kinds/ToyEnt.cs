@@ -1,4 +1,6 @@
 using DAraz.Pool;
+using Halvor;
+using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -7,6 +9,8 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ToyEnt__Storage))]
 public sealed partial class ToyEnt : ZEntity<ToyEnt>
 {
+    const int TypeOnWater = 2;
+
     public ToyEnt() => Buff = new(this, EShowLoadType.EAll);
 
     public override EEntityType EntType => EEntityType.EntToy;
@@ -16,6 +20,23 @@ public sealed partial class ToyEnt : ZEntity<ToyEnt>
     public override CtrlCompBase? CtrlCompBase => GetComponent<EntityCtrlComp>();
 
     public override void Recycle() => ZObjectPool<ToyEnt>.Shared.Recycle(this);
+
+    protected override bool OnPreInit()
+    {
+        if (!base.OnPreInit())
+            return false;
+        IsStatic = true;
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        ZEntityHelper.RefreshToyVisible(this);
+        if (!ToyObjectTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+            return;
+        var isOnWater = ToyTableBase.GetTable(false)!.TryGetValue(row.ToyId, out var toy) && toy.ToyType == TypeOnWater;
+        Model!.SetAttrGoLayer(isOnWater ? ZLayerUtils.LAYER_WATER : row.GoLayer < 0 ? ZLayerUtils.LAYER_SCENE_OBJECT : row.GoLayer);
+    }
 
     protected override void OnRegComponents()
     {

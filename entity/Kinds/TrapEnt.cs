@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -14,6 +15,8 @@ public sealed partial class TrapEnt : ZEntity<TrapEnt>
     public override int WatchCount => 2;
 
     public override void Recycle() => ZObjectPool<TrapEnt>.Shared.Recycle(this);
+
+    protected override void OnCreate() => Model!.SetAttrGoLayer(ZLayerUtils.LAYER_SCENE_OBJECT);
 
     protected override void OnRegComponents()
     {

@@ -1,4 +1,8 @@
+using DAraz;
 using DAraz.Pool;
+using Halvor;
+using Orvex.Utility;
+using Orvex.ZAnim;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -18,6 +22,25 @@ public sealed partial class VehicleEnt : ZEntity<VehicleEnt>
     public override CtrlCompBase? CtrlCompBase => VehicleCtrlComp;
 
     public override void Recycle() => ZObjectPool<VehicleEnt>.Shared.Recycle(this);
+
+    protected override bool OnPreInit()
+    {
+        if (!VehicleBaseTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+        {
+            ZDebug.LogError("Init VehicleEnt error. id:{0}", BaseId);
+            return false;
+        }
+        (IsStatic, IsStickGround, ModelId) = (false, true, row.ModelID);
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        var model = Model!;
+        model.SetAttrGoLayer(IsPlayerRideVehicle ? ZLayerUtils.LAYER_PLAYER : ZLayerUtils.LAYER_CHARACTER);
+        model.IsVehicleModel = true;
+        model.SetAttr(EAttrModelType.EModelDefaultAnimState, (int)EAnimBase.ERideIdle);
+    }
 
     protected override void OnRegComponents()
     {

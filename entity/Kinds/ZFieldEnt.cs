@@ -1,5 +1,6 @@
 using DAraz.Pool;
 using Halvor;
+using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -19,6 +20,15 @@ public sealed partial class ZFieldEnt : ZEntity<ZFieldEnt>
     public FieldTableBase? FieldConfig { get; private set; }
 
     public override void Recycle() => ZObjectPool<ZFieldEnt>.Shared.Recycle(this);
+
+    protected override void OnCreate()
+    {
+        Model!.SetAttrGoLayer(ZLayerUtils.LAYER_FIELD);
+        FieldTableBase.GetTable(false)!.TryGetValue(BaseId, out var row);
+        FieldConfig = row;
+    }
+
+    protected override void OnDestroy(EEntityDestroyType destroyType) => FieldConfig = null;
 
     protected override void OnRegComponents()
     {

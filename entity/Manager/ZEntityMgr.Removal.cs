@@ -17,7 +17,10 @@ partial class ZEntityMgr
     public void RemoveEntity(long uuid, EDisappearType disappearType, bool removeImmediately = false)
     {
         if (GetEntity(uuid) is not { } entity)
+        {
+            ZEntityCreator.TryRemoveEntityReady(uuid);
             return;
+        }
         if (uuid == PlayerUuid)
         {
             ZDebug.LogError("what!!! remove player, uuid={0}", uuid);
@@ -35,12 +38,20 @@ partial class ZEntityMgr
     }
 
     /// <summary>For how many seconds the entity is still seen after its removal.</summary>
-    public float GetDelayRemoveTime(ZEntity entity, EDisappearType disappearType) => 0;
+    public float GetDelayRemoveTime(ZEntity entity, EDisappearType disappearType)
+    {
+        ZEntityHelper.TryGetDisappearCfg(entity, disappearType, out var show);
+        if (show.Time <= MAX_DELAY_REMOVE_TIME)
+            return show.Time;
+        ZDebug.LogError($"实体延迟删除时间过长，time={show.Time}, entId={entity.EntId}, entType={entity.EntType}, disappearType={disappearType}");
+        return MAX_DELAY_REMOVE_TIME;
+    }
 
     /// <summary>Ends all, with or without the player.</summary>
     public void ClearEntities(bool includePlayer)
     {
         ClearRelation();
+        ZEntityCreator.ClearEntityReady();
         foreach (var entity in delayRemoveDict_.Keys)
             DestroyEntity(entity);
         var player = includePlayer ? null : PlayerEnt;

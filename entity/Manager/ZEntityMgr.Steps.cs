@@ -13,15 +13,29 @@ partial class ZEntityMgr
     {
         ClearDestroying();
         afterUpdateTmpList_.Clear();
+        if (StageMgr.Instance.IsLoading)
+            return;
         foreach (var entity in entityDict_.Values)
             if (entity.IsAfterUpdate)
                 afterUpdateTmpList_.Add(entity);
         Run(Step.Update, deltaTime);
     }
 
-    public void PostUpdate(float deltaTime) => Run(Step.PostUpdate, deltaTime);
+    public void PostUpdate(float deltaTime)
+    {
+        if (!StageMgr.Instance.IsLoading)
+            Run(Step.PostUpdate, deltaTime);
+    }
 
-    public void LateUpdate(float deltaTime) => Run(Step.LateUpdate, deltaTime);
+    public void LateUpdate(float deltaTime)
+    {
+        if (!StageMgr.Instance.IsLoading)
+            Run(Step.LateUpdate, deltaTime);
+        if (StageMgr.Instance.IsSwitching)
+            return;
+        ZEntityCreator.ProcessRemoveEntity();
+        ZEntityCreator.ProcessAddEntity();
+    }
 
     void Run(Step step, float deltaTime)
     {

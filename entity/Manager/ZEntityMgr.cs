@@ -37,6 +37,7 @@ public sealed partial class ZEntityMgr
     public void OnLeaveScene()
     {
         PlayerEnt?.OnLeaveScene();
+        IsInTalking = false;
         ClearEntities(false);
     }
 
@@ -64,6 +65,7 @@ public sealed partial class ZEntityMgr
         {
             e.Create(appearType, isLoading);
             AddRelation(e);
+            HideNewcomer(e);
         }
         catch
         {

@@ -19,7 +19,7 @@ public sealed class BubbleFlowSystem : ZSystemBase, ITickable
         query_ = query;
         query.Subscribe<AfterCreateLegacyComponentEvent>(created =>
         {
-            if (created.Entity is IActor actor
+            if (created.Entity is ZEntity actor
                 && SceneConfigMgr.Instance.TryGetEntityRow(actor.ConfigUuid, out var row, actor.EntId, actor.SourceType, false)
                 && row.BubbleFlow != 0)
                 actor.PureComponents.Get<BubbleFlowComponent>().DefaultFlowId = row.BubbleFlow;
@@ -29,14 +29,14 @@ public sealed class BubbleFlowSystem : ZSystemBase, ITickable
     public void Tick()
     {
         foreach (var aspect in query_)
-            if (aspect.Entity is IActor actor && actor.PureComponents.Read<ZPureUpdateTag>().Value is { NeedUpdate: true } update)
+            if (aspect.Entity is ZEntity actor && actor.PureComponents.Read<ZPureUpdateTag>().Value is { NeedUpdate: true } update)
                 Check(actor, ref actor.PureComponents.Get<BubbleFlowComponent>(), update.DeltaTime);
     }
 
     // Nobody is told of what the system writes: it takes the component itself, without a writer.
-    static void Check(IActor actor, ref BubbleFlowComponent bubble, float deltaTime)
+    static void Check(ZEntity actor, ref BubbleFlowComponent bubble, float deltaTime)
     {
-        if (!actor.IsModelLoaded || (bubble.CurFlowId == 0 && bubble.RunningFlowId == 0))
+        if (actor.Model is not { Loaded: true } || (bubble.CurFlowId == 0 && bubble.RunningFlowId == 0))
             return;
         var range = actor.GetAttr<int>(EAttrModelType.EHudTalkSwitchMask) == 0 ? 1 : -1;
         if (range != bubble.RangeState)
@@ -65,7 +65,7 @@ public sealed class BubbleFlowSystem : ZSystemBase, ITickable
         }
     }
 
-    static void Start(IActor actor, ref BubbleFlowComponent bubble)
+    static void Start(ZEntity actor, ref BubbleFlowComponent bubble)
     {
         if (bubble.RunningFlowId != 0)
             End(ref bubble);
@@ -90,14 +90,14 @@ public sealed class BubbleFlowSystem : ZSystemBase, ITickable
         bubble.start = player.StartFlow(flowId, repeats ? () => OnStarted(actor) : null, repeats ? () => OnStopped(actor) : null);
     }
 
-    static void OnStarted(IActor actor)
+    static void OnStarted(ZEntity actor)
     {
         ref var bubble = ref actor.PureComponents.Get<BubbleFlowComponent>();
         if (bubble.DataState == State.Loading)
             bubble.DataState = State.Started;
     }
 
-    static void OnStopped(IActor actor)
+    static void OnStopped(ZEntity actor)
     {
         ref var bubble = ref actor.PureComponents.Get<BubbleFlowComponent>();
         bubble.DataState = bubble is { DataState: State.Started, LoopCd: > 0, RangeState: 1 } ? State.LoopCd : State.None;

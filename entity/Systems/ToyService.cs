@@ -13,33 +13,33 @@ public sealed class ToyService : ZSystemBase
     const uint AllRenderers = 0x3FFFFFFF;
 
     public ToyService(ISubscriber<PureComponentChangedEvent<AttrToyStateComponent>> subscriber) =>
-        subscriber.Subscribe(change =>
+        subscriber.Subscribe(static change =>
         {
-            if (change.Aspect.Entity is IActor toy)
-                Show(toy, change.Read().Value.State);
+            if (change.Aspect.Entity is ZEntity toy && toy.Model?.RenderComp is { } materials && FindPicture(toy, change.Read().Value.State) is { } picture)
+                materials.SetV4ParamById(ZShaderParam.DrawPlaneUVOffset, picture, AllRenderers);
         }).DisposeWith(this);
 
-    static void Show(IActor toy, int state)
+    /// <summary>Where the picture lies in the album; null for toys that have none.</summary>
+    internal static Vector4? FindPicture(ZEntity toy, int state)
     {
         var toyId = 0;
         if (ToyObjectTableBase.GetTable(false)!.TryGetValue(toy.BaseId, out var toyObject))
             toyId = toyObject.ToyId;
-        if (!ToyTableBase.GetTable(false)!.TryGetValue(toyId, out var row) || row.ToyType != (int)EToyType.EDrawingBoard || toy.Materials is not { } materials)
-            return;
+        if (!ToyTableBase.GetTable(false)!.TryGetValue(toyId, out var row) || row.ToyType != (int)EToyType.EDrawingBoard)
+            return null;
         var size = row.AlbumPhotoSize;
         if (size.Length != 2)
         {
             ZDebug.LogError("invalid AlbumPhotoSize, toyConfigId={0}", row.Id);
-            return;
+            return null;
         }
         if (state > row.AlbumPhotoNum - 1)
         {
             ZDebug.LogError($"invalid toyState={state}, photoNum={row.AlbumPhotoNum}, uuid={toy.Uuid}, toyConfigId={row.Id}");
-            return;
+            return null;
         }
         // The album is one texture; its rows run downwards.
         float columns = size[0], rows = size[1];
-        var picture = new Vector4(1, 1, state % columns / columns, -(int)MathF.Floor(state / columns) / rows);
-        materials.SetV4ParamById(ZShaderParam.DrawPlaneUVOffset, picture, AllRenderers);
+        return new(1, 1, state % columns / columns, -(int)MathF.Floor(state / columns) / rows);
     }
 }

@@ -1,3 +1,4 @@
+using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
@@ -18,51 +19,50 @@ public sealed class VisibleSystem(IPureEntityQuery<PureFollowerComponent> query,
     public void Tick()
     {
         foreach (var aspect in query)
-            if (aspect.Entity is IActor { TopSummoner: { EntType: EEntityType.EntChar } summoner } follower
-                && follower.PureComponents.Read<ZPureUpdateTag>().Value.NeedUpdate
-                && (follower.EntType is not (EEntityType.EntBullet or EEntityType.EntClientBullet) || follower.IsFollow))
+            if (aspect.Entity is ZEntity follower && ZEntityHelper.GetEntityNeedUpdate(follower)
+                && follower.TopSummoner is { EntType: EEntityType.EntChar } summoner
+                && follower is PetEnt or BulletEnt { IsFollow: true } or ClientBulletEnt { IsFollow: true })
                 Update(follower, summoner, ref follower.PureComponents.Get<PureFollowerComponent>());
 
         foreach (var aspect in vehicleQuery)
-            if (aspect.Entity is IActor { Passengers: { } passengers } vehicle)
+            if (aspect.Entity is ZEntity vehicle && ZEntityHelper.GetVehiclePassengers(vehicle) is { } passengers)
                 Update(vehicle, passengers);
     }
 
-    void Update(IActor follower, IActor summoner, ref PureFollowerComponent state)
+    void Update(ZEntity follower, ZEntity summoner, ref PureFollowerComponent state)
     {
         var visible = IsVisible(follower, summoner);
         // Others hide followers too: only a change is passed on.
         if (visible != state.IsOutCombatHide)
             return;
         state.IsOutCombatHide = !visible;
-        follower.SetModelVisible(visible, EVisibleSource.EOutCombat);
-        if (visible && (follower.EntType != EEntityType.EntPet || follower is { IsFollow: true, State: EActorState.ActorStateDefault }))
-            follower.PlaceAt(
-                summoner.PureComponents.Read<LocalAttrVirtualPosComponent>().Value.Value
-                + summoner.PureComponents.Read<LocalAttrVirtualRotComponent>().Value.Value * follower.GetAttr<Vector3>(EAttrType.AttrOffset, checkInherit: true));
+        ZEntityHelper.SetModelVisible(follower, visible, EVisibleSource.EOutCombat);
+        if (visible && (follower is not PetEnt pet || (pet.FollowType == EPetFollowType.EForceFollow && pet.StateMachine.CurrentState == EActorState.ActorStateDefault)))
+            follower.SetLocalAttrVirtualPos(
+                summoner.GetLocalAttrVirtualPos() + summoner.GetLocalAttrVirtualRot() * follower.GetAttr<Vector3>(EAttrType.AttrOffset));
     }
 
-    bool IsVisible(IActor follower, IActor summoner)
+    bool IsVisible(ZEntity follower, ZEntity summoner)
     {
         ref readonly var combat = ref summoner.PureComponents.Read<CombatStateComponent>().Value;
         var now = ZServerTime.Instance.GetServerTime();
         if (combat.InCombat || now - combat.ExitTime < global_.PetOutCombatHideTime)
             return true;
         // A new pet shows itself, unless it is always there.
-        return follower.EntType == EEntityType.EntPet
-            && follower.PureComponents.TryGetCreateTime(out var createTime) && now - createTime < global_.PetOutCombatHideTime
+        return follower.PureComponents.TryGetCreateTime(out var createTime) && now - createTime < global_.PetOutCombatHideTime
             && follower.PureComponents.TryGetIsResident(out var isResident) && !isResident;
     }
 
-    static void Update(IActor vehicle, IReadOnlyList<IActor> passengers)
+    static void Update(ZEntity vehicle, ZList<PassengerInfo> passengers)
     {
         var (visible, rendered) = (false, false);
-        for (var i = 0; i < passengers.Count; i++)
-        {
-            visible |= !passengers[i].GetAttr<bool>(EAttrModelType.EModelInvisible);
-            rendered |= !passengers[i].GetAttr<bool>(EAttrModelType.EModelRenderInvisible);
-        }
-        vehicle.SetModelVisible(visible, EVisibleSource.ECommon);
-        vehicle.SetModelRenderVisible(rendered, EVisibleSource.ECommon);
+        foreach (var passenger in passengers)
+            if (ZEntityMgr.Instance.TryGetEntity(passenger.Uuid, out var entity))
+            {
+                visible |= !entity.GetAttr<bool>(EAttrModelType.EModelInvisible);
+                rendered |= !entity.GetAttr<bool>(EAttrModelType.EModelRenderInvisible);
+            }
+        ZEntityHelper.SetModelVisible(vehicle, visible, EVisibleSource.ECommon);
+        ZEntityHelper.SetModelRenderVisible(vehicle, rendered, EVisibleSource.ECommon);
     }
 }

@@ -34,4 +34,3 @@ public sealed class CtrlVehicleJumpComp : ZComponent;
 public sealed class CtrlVehicleMoveComp : ZComponent;
 public sealed class CtrlWayPointComp : ZComponent;
 public sealed class AIComp : ZComponent;
-public sealed class VehicleComp : ZComponent;

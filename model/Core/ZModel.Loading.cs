@@ -13,7 +13,7 @@ namespace Orvex.ZGame;
 // All parts load side by side, and show themselves together.
 partial class ZModel
 {
-    public EModelLoadStatus LoadStatus { get; private set; }
+    public EModelLoadStatus LoadStatus { get; internal set; }
     public bool Loaded => LoadStatus == EModelLoadStatus.ELoaded;
     public bool LoadErr => LoadStatus == EModelLoadStatus.ELoadErr;
 

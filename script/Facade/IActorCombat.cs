@@ -4,15 +4,15 @@ namespace Orvex.ZGame;
 public interface IActorCombat
 {
     /// <summary>-1 for a resource that the actor has not.</summary>
-    int GetBattleResByKey(IActor actor, int key);
+    int GetBattleResByKey(ZEntity actor, int key);
 
     /// <returns>Whether a target is locked now.</returns>
-    bool LockTargetOrCancel(IActor actor);
+    bool LockTargetOrCancel(ZEntity actor);
 
-    void CancelLock(IActor actor);
+    void CancelLock(ZEntity actor);
 
     /// <summary>A weapon is seen while no source hides it.</summary>
-    void ChangeWeaponVisible(IActor actor, bool isShow, EModelAlphaSourceType source);
+    void ChangeWeaponVisible(ZEntity actor, bool isShow, EModelAlphaSourceType source);
 
     void OnSkillSlotChange(int slotId, int skillId);
 }

@@ -6,22 +6,22 @@ namespace Orvex.ZGame;
 public interface IActorControl
 {
     /// <summary>Turns the actor and its body at once.</summary>
-    void SimpleRotate(IActor actor, Quaternion rotation);
+    void SimpleRotate(ZEntity actor, Quaternion rotation);
 
     /// <inheritdoc cref="SimpleRotate"/>
-    void SimpleMove(IActor actor, Vector3 position, bool isStickGround);
+    void SimpleMove(ZEntity actor, Vector3 position, bool isStickGround);
 
-    ECheckEnterResult CanEnterState(IActor actor, EActorState state);
+    ECheckEnterResult CanEnterState(ZEntity actor, EActorState state);
 
-    bool IsGrounded(IActor actor);
+    bool IsGrounded(ZEntity actor);
 
     /// <summary>It stands on a slope that is too steep.</summary>
-    bool IsSliding(IActor actor);
+    bool IsSliding(ZEntity actor);
 
-    bool IsInWater(IActor actor);
+    bool IsInWater(ZEntity actor);
 
     /// <summary>Sends the actor along a stored path; false when there is no point to go to.</summary>
-    bool ApplyWayPoint(IActor actor, string path);
+    bool ApplyWayPoint(ZEntity actor, string path);
 
-    void DiscardWayPoint(IActor actor);
+    void DiscardWayPoint(ZEntity actor);
 }

@@ -4,11 +4,11 @@ namespace Orvex.ZGame;
 public interface IClientBuffs
 {
     /// <summary>Null when the buff is unknown or refused.</summary>
-    ClientBuff? AddClientBuff(IActor self, int buffId, int userIntParam = -1, float maxLife = 0);
+    ClientBuff? AddClientBuff(ZEntity self, int buffId, int userIntParam = -1, float maxLife = 0);
 
     /// <summary>Removes one buff.</summary>
-    void DeleteClientBuff(IActor self, long buffUuid);
+    void DeleteClientBuff(ZEntity self, long buffUuid);
 
     /// <summary>Removes the buffs of a kind.</summary>
-    void DeleteClientBuff(IActor self, int buffId);
+    void DeleteClientBuff(ZEntity self, int buffId);
 }

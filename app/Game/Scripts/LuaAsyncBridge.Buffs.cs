@@ -5,10 +5,10 @@ namespace Orvex;
 
 partial class LuaAsyncBridge
 {
-    public static void AddZEntityClientBuff(IActor? entity, int buffId, int userIntParam = -1) =>
+    public static void AddZEntityClientBuff(ZEntity? entity, int buffId, int userIntParam = -1) =>
         AddEndingBuff(entity, buffId, userIntParam, nameof(AddZEntityClientBuff));
 
-    public static void DeleteZEntityClientBuff(IActor? entity, int buffId)
+    public static void DeleteZEntityClientBuff(ZEntity? entity, int buffId)
     {
         if (entity != null)
             Find<IClientBuffs>()?.DeleteClientBuff(entity, buffId);
@@ -19,7 +19,7 @@ partial class LuaAsyncBridge
     public static void PlayerRemoveClientBuffLua(int buffId) => FindForPlayer<IClientBuffs>()?.DeleteClientBuff(Player!, buffId);
 
     /// <summary>Null, and a line in the log, for a buff that was refused or never ends. The latter stays on the actor.</summary>
-    static ClientBuff? AddEndingBuff(IActor? actor, int buffId, int userIntParam, string caller)
+    static ClientBuff? AddEndingBuff(ZEntity? actor, int buffId, int userIntParam, string caller)
     {
         var buff = actor == null ? null : Find<IClientBuffs>()?.AddClientBuff(actor, buffId, userIntParam);
         if (buff is { MaxLife: > 0 })

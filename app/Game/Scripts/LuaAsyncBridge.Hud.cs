@@ -23,7 +23,7 @@ partial class LuaAsyncBridge
 
     public static void SetHudCharTalk(long uuid, string? talkStr)
     {
-        if (!string.IsNullOrEmpty(talkStr) && FindActor(uuid) is ZEntity speaker)
+        if (!string.IsNullOrEmpty(talkStr) && ZEntityMgr.Instance.GetEntity(uuid) is { } speaker)
             GlobalBroker.GetPublisher<OnHudTalkEvent>().Publish(OnHudTalkEvent.Default with
             {
                 Target = speaker,
@@ -33,7 +33,7 @@ partial class LuaAsyncBridge
 
     public static void SetHudCharEmotion(long uuid, int emoteId)
     {
-        if (emoteId != 0 && FindActor(uuid) is ZEntity actor)
+        if (emoteId != 0 && ZEntityMgr.Instance.GetEntity(uuid) is { } actor)
             GlobalBroker.GetPublisher<OnHudCharEmote>().Publish(new(actor, emoteId));
     }
 }

@@ -8,16 +8,19 @@ namespace Orvex;
 partial class LuaAsyncBridge
 {
     /// <summary>Hides a character.</summary>
-    public static void SetModelVisibleByEntId(int entid) =>
-        FindActor(ZEntity.CharIdToUuid(entid))?.SetModelVisible(false, EVisibleSource.EClientView);
+    public static void SetModelVisibleByEntId(int entid)
+    {
+        if (ZEntityMgr.Instance.TryGetEntity(ZEntity.CharIdToUuid(entid), out var character))
+            ZEntityHelper.SetModelVisible(character, false, EVisibleSource.EClientView);
+    }
 
     /// <summary>The switches of the photo mode, by their numbers there.</summary>
     public static void SetExchangeEntityShow(int type, bool isShow)
     {
         switch (type)
         {
-            case 1:
-                Player?.SetModelRenderVisible(isShow, EVisibleSource.ETakePhotos);
+            case 1 when Player is { } player:
+                ZEntityHelper.SetModelRenderVisible(player, isShow, EVisibleSource.ETakePhotos);
                 break;
             case 2:
                 Show(EntityRenderLayerHideType.Friend);
@@ -45,10 +48,10 @@ partial class LuaAsyncBridge
                 break;
         }
 
-        void Show(EntityRenderLayerHideType hidden) => Find<IActorCrowd>()?.SetRenderVisibleByType(hidden, isShow);
+        void Show(EntityRenderLayerHideType hidden) => ZEntityMgr.Instance.SetRenderVisibleByType(hidden, isShow);
     }
 
-    public static void BakeMesh(bool isOpen) => FindForPlayer<IActorModels>()?.SetAttr(Player!, EAttrModelType.EModelBakeMeshSwitch, isOpen);
+    public static void BakeMesh(bool isOpen) => Player?.SetAttr(EAttrModelType.EModelBakeMeshSwitch, isOpen);
 
     /// <summary>The colours of a piece of clothing as hue, saturation and value. The list is the caller's.</summary>
     public static ZList<Vector3> GetFashionDefaultHSVListByFashionId(int fashionId)
@@ -62,6 +65,4 @@ partial class LuaAsyncBridge
             }
         return list;
     }
-
-    static IActor? FindActor(long uuid) => Find<IActorCrowd>()?.EntityDict.GetValueOrDefault(uuid) as IActor;
 }

@@ -7,13 +7,13 @@ namespace Orvex;
 
 partial class LuaAsyncBridge
 {
-    public static void SetEntityRotation(IActor? ent, Quaternion rot)
+    public static void SetEntityRotation(ZEntity? ent, Quaternion rot)
     {
         if (ent != null)
             Find<IActorControl>()?.SimpleRotate(ent, rot);
     }
 
-    public static void SetEntityMove(IActor? ent, Vector3 newPos, bool isStickGround = false)
+    public static void SetEntityMove(ZEntity? ent, Vector3 newPos, bool isStickGround = false)
     {
         if (ent != null)
             Find<IActorControl>()?.SimpleMove(ent, newPos, isStickGround);
@@ -32,7 +32,7 @@ partial class LuaAsyncBridge
     public static bool IsPlayerOnGround(bool checkSplit = true) =>
         FindForPlayer<IActorControl>() is { } control && control.IsGrounded(Player!) && !(checkSplit && control.IsSliding(Player!));
 
-    public static bool IsCanHoldWeapon() => Player is { State: EActorState.ActorStateDefault };
+    public static bool IsCanHoldWeapon() => Player is { StateMachine.CurrentState: EActorState.ActorStateDefault };
 
     public static bool LockTargetOrCancel() => FindForPlayer<IActorCombat>()?.LockTargetOrCancel(Player!) ?? false;
 
@@ -48,7 +48,7 @@ partial class LuaAsyncBridge
         if (FindForPlayer<IActorControl>() is not { } control)
             return;
         if (control.ApplyWayPoint(Player!, path))
-            Find<IActorModels>()?.SetAttr(Player!, EAttrModelType.EModelDefaultAnimState, 1);
+            Player!.SetAttr(EAttrModelType.EModelDefaultAnimState, 1);
         else
             ZDebug.LogError("[ClientWayPoint]路点数据加载失败，请检查AI配置：Path=" + path);
     }

@@ -33,16 +33,16 @@ partial class LuaAsyncBridge
     /// <summary>Everybody else in the scene. One who is not to be seen yet has an empty record.</summary>
     public static int GetNearPlayerInfoList(out NearbyPlayerInfo[] playerInfos)
     {
-        playerInfos = Player is { } player && Find<IActorCrowd>() is { } crowd
-            ? [.. crowd.CharIdList.Where(id => ZEntity.CharIdToUuid(id) != player.Uuid).Select(id => Describe(id, PositionOf(player)))] : [];
+        playerInfos = Player is { } player
+            ? [.. ZEntityMgr.Instance.CharIdList.Where(id => ZEntity.CharIdToUuid(id) != player.Uuid).Select(id => Describe(id, player.GetLocalAttrVirtualPos()))] : [];
         return playerInfos.Length;
 
-        static NearbyPlayerInfo Describe(long charId, Vector3 from) => FindActor(ZEntity.CharIdToUuid(charId)) is not { } actor ? new() : new()
+        static NearbyPlayerInfo Describe(long charId, Vector3 from) => ZEntityMgr.Instance.GetEntity(ZEntity.CharIdToUuid(charId)) is not { } actor ? new() : new()
         {
             CharId = charId,
             Name = actor.GetAttr<string>(EAttrType.AttrName),
             Level = actor.GetAttr<int>(EAttrType.AttrRoleLevel),
-            Distance = Vector3.Distance(PositionOf(actor), from),
+            Distance = Vector3.Distance(actor.GetLocalAttrVirtualPos(), from),
         };
     }
 
@@ -54,11 +54,9 @@ partial class LuaAsyncBridge
             ZDebug.LogError("传入的实体类别和实体id数量不一致");
             return null;
         }
-        var actors = (Find<IActorCrowd>()?.EntityDict.Values ?? Enumerable.Empty<ZEntity>()).OfType<IActor>().ToLookup(actor => (int)actor.EntType);
+        var actors = ZEntityMgr.Instance.EntityDict.Values.ToLookup(actor => (int)actor.EntType);
         return [.. entType.Zip(configId, (type, id) => actors[type].Any(actor => actor.GetAttr<int>(EAttrType.AttrId) == id && IsSeen(actor)))];
 
-        bool IsSeen(IActor actor) => ZTransformUtility.ScenceCamera && ZTransformUtility.WorldToLocalPointInRectangle(PositionOf(actor), rect, false, out _, null, null);
+        bool IsSeen(ZEntity actor) => ZTransformUtility.ScenceCamera && ZTransformUtility.WorldToLocalPointInRectangle(actor.GetLocalAttrVirtualPos(), rect, false, out _, null, null);
     }
-
-    static Vector3 PositionOf(IActor actor) => actor.PureComponents.Read<LocalAttrVirtualPosComponent>().Value.Value;
 }

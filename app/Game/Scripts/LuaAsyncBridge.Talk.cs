@@ -14,7 +14,7 @@ partial class LuaAsyncBridge
     public static void BeginTalk()
     {
         Find<IQuestTracking>()?.EnableTrackEffect(false);
-        Find<IActorCrowd>()?.EnterTalk();
+        ZEntityMgr.Instance.EnterTalk();
         SetIsOnlyTalkLayer(true, EIgnoreMaskSource.EUITalk);
         SetHudSwitch(false);
         if (Find<ICameraInput>() is { } camera)
@@ -28,7 +28,7 @@ partial class LuaAsyncBridge
     public static void EndTalk()
     {
         Find<IQuestTracking>()?.EnableTrackEffect(true);
-        Find<IActorCrowd>()?.ExitTalk();
+        ZEntityMgr.Instance.ExitTalk();
         SetIsOnlyTalkLayer(false, EIgnoreMaskSource.EUITalk);
         SetHudSwitch(true);
         ZIgnoreMgr.Instance.SetInputIgnore(TalkIgnoresInput, false, EIgnoreMaskSource.EUITalk, EndTalkId);

@@ -14,12 +14,12 @@ partial class LuaAsyncBridge
     {
         if (Player is not { } player || Find<ISceneSpace>() is not { } space || Find<IActorModels>() is not { } models || !FindVehicle(vehicleId, out _, out var model))
             return false;
-        var position = PositionOf(player);
+        var position = player.GetLocalAttrVirtualPos();
         var raised = position + Vector3.Up * ZGlobalMgr<Global>.Instance.VehicleCollideCheckHeight;
         var scale = model.ModelScale * models.GetCharRideAdjustScale(player);
-        if (space.TestModelCollider(model, raised, player.PureComponents.Read<LocalAttrVirtualRotComponent>().Value.Value, scale))
+        if (space.TestModelCollider(model, raised, player.GetLocalAttrVirtualRot(), scale))
             return false;
-        var radius = model.GoType == Cylinder && model.GoData.Length >= 2 ? model.GoData[1] : models.GetAttrGoRadius(player);
+        var radius = model.GoType == Cylinder && model.GoData.Length >= 2 ? model.GoData[1] : player.Model?.GetAttrGoRadius() ?? 0;
         return space.HasGround(position, radius);
     }
 

@@ -1,11 +1,15 @@
-using Orvex.ZGame;
+using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Zservice;
 
 /// <summary>An entity that the server speaks of.</summary>
-public interface IServerActor : IActor
+public interface IServerActor
 {
+    ZPureComponentStorage PureComponents { get; }
+
+    long Uuid { get; }
+
     bool IsDestroying { get; }
 
     /// <summary>Whether it steers a vehicle.</summary>

@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.ZGame;
 using Quilmet.ZRpc;
 using Zproto;
 using Received = Zproto.WorldNtf.Types;
@@ -10,12 +11,7 @@ public sealed partial class WorldNtfImpl
 {
     public void SyncNearEntities(IStubCall call, RepeatedField<Entity> appear, RepeatedField<DisappearEntity> disappear)
     {
-        if (entities == null)
-        {
-            call.MarkAutoRecycle();
-            return;
-        }
-        var owner = call.GetCallMsg() as Received.SyncNearEntities;
+        var owner = (Received.SyncNearEntities)call.GetCallMsg()!;
         for (var i = appear.Count - 1; i >= 0; i--)
         {
             if (appear[i].Uuid == 0)
@@ -24,65 +20,58 @@ public sealed partial class WorldNtfImpl
                 continue;
             appear.RemoveAt(i);
         }
-        entities.SortEntityReady();
-        entities.AddPbEnt(call, appear, disappear);
+        ZEntityCreator.SortEntityReady();
+        ZEntityCreator.AddPbEnt(call, appear, disappear);
     }
 
-    bool IsReady(Entity snapshot, object? owner)
+    static bool IsReady(Entity snapshot, Received.SyncNearEntities owner)
     {
         try
         {
-            return entities!.TryCreateEntityReady(snapshot, owner);
+            return ZEntityCreator.TryCreateEntityReady(snapshot, owner);
         }
         catch (Exception e)
         {
             ZDebug.LogError(e, e.Message);
-            return true;
+            return false;
         }
     }
 
     public void SyncNearDeltaInfo(IStubCall call, RepeatedField<AoiSyncDelta> deltaInfos)
     {
-        if (entities == null)
-        {
-            call.MarkAutoRecycle();
-            return;
-        }
-        var owner = call.GetCallMsg() as Received.SyncNearDeltaInfo;
+        var owner = (Received.SyncNearDeltaInfo)call.GetCallMsg()!;
         for (var i = deltaInfos.Count - 1; i >= 0; i--)
         {
             var delta = deltaInfos[i];
-            if (entities.TryGetEntity(delta.Uuid, out var entity))
+            if (ZEntityMgr.Instance.TryGetEntity(delta.Uuid, out var entity))
             {
                 if (!entity.IsDestroying)
-                    entities.ParseEntityProto(entity, delta);
+                    ZEntityCreator.ParseEntityProto(entity, delta);
             }
-            else if (entities.TryParseDeltaReady(delta.Uuid, delta, owner))
+            else if (ZEntityCreator.TryParseDeltaReady(delta.Uuid, delta, owner))
                 continue;
             else
                 ZDebug.LogError("[SyncNearDeltaInfo]entity not exist in world, uuid={0}", delta.Uuid);
             deltaInfos.RemoveAt(i);
         }
         if (deltaInfos.Count > 0)
-            entities.AddPbEntDelta(call);
+            ZEntityCreator.AddPbEntDelta(call);
         else
             call.MarkAutoRecycle();
     }
 
     public void SyncToMeDeltaInfo(IStubCall call, AoiSyncToMeDelta? deltaInfo)
     {
-        if (entities == null)
-            return;
-        if (Player is not { } player)
+        if (ZEntityMgr.Instance.PlayerEnt is not { } player)
         {
             ZDebug.LogError("[SyncToMeDeltaInfo]playerEnt not exist in world, uuid={0}", deltaInfo!.BaseDelta!.Uuid);
             return;
         }
         if (player.IsDestroying)
             return;
-        entities.ParseEntityProto(player, deltaInfo!.BaseDelta!);
-        player.OnHateChange(deltaInfo.SyncHateIds);
-        player.SkillCdBegin(deltaInfo.SyncSkillCDs);
-        player.OnBattleResCdChange(deltaInfo.FightResCDs);
+        ZEntityCreator.ParseEntityProto(player, deltaInfo!.BaseDelta!);
+        Player?.OnHateChange(deltaInfo.SyncHateIds);
+        Player?.SkillCdBegin(deltaInfo.SyncSkillCDs);
+        Player?.OnBattleResCdChange(deltaInfo.FightResCDs);
     }
 }

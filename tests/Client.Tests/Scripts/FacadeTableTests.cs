@@ -27,10 +27,10 @@ public sealed class FacadeTableTests : IDisposable
                 [{ "Id": 1, "EnumName": "attrhp", "Type": "int64" }, { "Id": 2, "EnumName": "AttrRoleLevel", "Type": "int32" }, { "Id": 3, "EnumName": "AttrNothing", "Type": "int32" }]
                 """);
         Load();
-        game.Player.Position = new(1, 2, 3);
+        game.Player.SetLocalAttrVirtualPos(new(1, 2, 3));
         game.Player.PureComponents.Get<LocalAttrVirtualRotComponent>().Value = Quaternion.Identity;
         game.Answers[nameof(IActorModels.GetCharRideAdjustScale)] = 1.5f;
-        game.Answers[nameof(IActorModels.GetAttrGoRadius)] = 0.25f;
+        game.Player.Model!.SetAttrGoRadius(0.25f);
     }
 
     public void Dispose()
@@ -81,7 +81,8 @@ public sealed class FacadeTableTests : IDisposable
     [Fact]
     public void Fight_attributes_are_read_by_their_names()
     {
-        (game.Player.Attrs[EAttrType.AttrHp], game.Player.Attrs[EAttrType.AttrRoleLevel]) = (5_000_000_000, 30);
+        game.Player.SetAttr(EAttrType.AttrHp, 5_000_000_000);
+        game.Player.SetAttr(EAttrType.AttrRoleLevel, 30);
         Assert.Equal("5000000000 nil 30 nil", game.Run("""
             local texts = facade.GetAllAttrValueByName({ 1, 3, 2, 4 })
             return texts[0] .. " " .. tostring(texts[1]) .. " " .. texts[2] .. " " .. tostring(texts[3])

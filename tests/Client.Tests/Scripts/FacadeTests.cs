@@ -14,6 +14,7 @@ namespace Client.Tests;
 public sealed class FacadeTests : IDisposable
 {
     readonly ScriptedSystems game = new();
+    readonly CharEnt other;
 
     public FacadeTests()
     {
@@ -24,7 +25,7 @@ public sealed class FacadeTests : IDisposable
         game.Answers[nameof(IWeatherClock.GetCurWeatherTime24)] = 18.5f;
         game.Answers[nameof(IPictures.ReadPhotoToHttp)] = VeltTask<int>.FromResult(31);
         game.Answers[nameof(IPictures.ScreenshotForModel)] = VeltTask<int>.FromResult(32);
-        game.Entities[ZEntity.CharIdToUuid(2)] = new Actor("other", game.Calls);
+        other = ScriptedSystems.Add<CharEnt>(2);
     }
 
     public void Dispose() => game.Dispose();
@@ -43,27 +44,17 @@ public sealed class FacadeTests : IDisposable
         { "facade.CancelLockTarget()", "CancelLock(player)" },
         { "facade.IsPlayerInZone(8)", "False|IsPlayerInZone(8)" },
         { "facade.SkillSlotChange(1, 2)", "OnSkillSlotChange(1, 2)" },
-        { "facade.SetPlayerWayPoint('ways/1')", "ApplyWayPoint(player, ways/1)|SetAttr(player, EModelDefaultAnimState, 1)" },
+        { "facade.SetPlayerWayPoint('ways/1')", "ApplyWayPoint(player, ways/1)" },
         { "facade.DiscardPlayerWayPoint()", "DiscardWayPoint(player)" },
         { "facade.PlayerAddClientBuffLua(5)", "AddClientBuff(player, 5, -1, 0)" },
         { "facade.PlayerRemoveClientBuffLua(5)", "DeleteClientBuff(player, 5)" },
         { "facade.AddZEntityClientBuff(nil, 5)", "" },
-        { "facade.BakeMesh(true)", "SetAttr(player, EModelBakeMeshSwitch, True)" },
         { "facade.SetEntityRotation(player(), Quaternion.New(0, 0, 0, 1))", "SimpleRotate(player, (0, 0, 0, 1))" },
         { "facade.SetEntityMove(player(), Vector3.New(1, 2, 3))", "SimpleMove(player, (1, 2, 3), False)" },
         { "facade.SetEntityMove(nil, Vector3.New(1, 2, 3))", "" },
         // Others
-        { "facade.SetModelVisibleByEntId(2)", "other.SetModelVisible(False, EClientView)" },
-        { "facade.SetExchangeEntityShow(1, false)", "player.SetModelRenderVisible(False, ETakePhotos)" },
-        { "facade.SetExchangeEntityShow(2, false)", "SetRenderVisibleByType(Friend, False, False, ECommon)" },
-        { "facade.SetExchangeEntityShow(3, false)", "SetRenderVisibleByType(Team, False, False, ECommon)" },
-        { "facade.SetExchangeEntityShow(4, false)", "SetRenderVisibleByType(Union, False, False, ECommon)" },
         { "facade.SetExchangeEntityShow(5, false)", "" },
-        { "facade.SetExchangeEntityShow(6, false)", "SetRenderVisibleByType(Nearby, False, False, ECommon)" },
-        { "facade.SetExchangeEntityShow(7, false)", "SetRenderVisibleByType(Npc, False, False, ECommon)" },
-        { "facade.SetExchangeEntityShow(9, false)", "SetRenderVisibleByType(Monster, False, False, ECommon)" },
         { "facade.SetExchangeEntityShow(10, false)", "ChangeWeaponVisible(player, False, EPhoto)" },
-        { "facade.SetExchangeEntityShow(11, true)", "SetRenderVisibleByType(OtherPlayer, True, False, ECommon)" },
         // Players' builds know no test commands
         { "facade.GmAddClientBuff(5)", "" },
         { "facade.AddLocalModel(3)", "" },
@@ -114,6 +105,18 @@ public sealed class FacadeTests : IDisposable
             """));
     }
 
+    [Theory]
+    [InlineData("SetModelVisibleByEntId(2)", false, EAttrModelType.EModelInvisible)]
+    [InlineData("SetExchangeEntityShow(1, false)", true, EAttrModelType.EModelRenderInvisible)]
+    [InlineData("SetExchangeEntityShow(11, false)", false, EAttrModelType.EModelRenderInvisible)]
+    [InlineData("BakeMesh(true)", true, EAttrModelType.EModelBakeMeshSwitch)]
+    public void Scripts_hide_characters(string call, bool isPlayer, EAttrModelType changed)
+    {
+        game.Run("facade." + call);
+        Assert.Equal((isPlayer, !isPlayer), (game.Player.GetAttr<bool>(changed), other.GetAttr<bool>(changed)));
+        game.Run("facade.SetExchangeEntityShow(11, true)");
+    }
+
     [Fact]
     public void The_publishers_pages_write_in_the_games_font() => Assert.StartsWith("SetFont(", game.Run("facade.SetLantheFont()"));
 
@@ -121,9 +124,9 @@ public sealed class FacadeTests : IDisposable
     public void A_talk_ends_with_everything_as_it_was()
     {
         Assert.Equal((false, false, false, true), Stage());
-        Assert.Equal("EnableTrackEffect(False)|EnterTalk()|SetHudSwitch(False, EUi)|Zoom(0)|Rotation((0, 0))", Asked("facade.BeginTalk()"));
+        Assert.Equal("EnableTrackEffect(False)|SetHudSwitch(False, EUi)|Zoom(0)|Rotation((0, 0))", Asked("facade.BeginTalk()"));
         Assert.Equal((true, true, false, false), Stage());
-        Assert.Equal("EnableTrackEffect(True)|ExitTalk()|SetHudSwitch(True, EUi)", Asked("facade.EndTalk()"));
+        Assert.Equal("EnableTrackEffect(True)|SetHudSwitch(True, EUi)", Asked("facade.EndTalk()"));
         Assert.Equal((false, false, false, true), Stage());
 
         string Asked(string call) => string.Join('|', game.Run(call).Split('|').Where(c => c.EndsWith(')')));
@@ -144,8 +147,12 @@ public sealed class FacadeTests : IDisposable
         Assert.Equal([true, false, false], LuaAsyncBridge.CheckEntityShowInCameraByConfigId([10, 10, 1], [30, 40, 30], area)!);
         Assert.Null(LuaAsyncBridge.CheckEntityShowInCameraByConfigId([10, 10], [30], area));
 
-        void Add(long charId, int config, Vector3 position) => game.Entities[ZEntity.CharIdToUuid(charId)] =
-            new Actor("seen", game.Calls) { Position = position, Attrs = { [EAttrType.AttrId] = config } };
+        static void Add(long charId, int config, Vector3 position)
+        {
+            var seen = ScriptedSystems.Add<CharEnt>(charId);
+            seen.SetLocalAttrVirtualPos(position);
+            seen.SetAttr(EAttrType.AttrId, config);
+        }
     }
 
     [Fact]
@@ -169,21 +176,21 @@ public sealed class FacadeTests : IDisposable
     public void Who_talks_is_told_to_the_hud()
     {
         var heard = new List<string>();
-        using var talks = GlobalBroker.GetSubscriber<OnHudTalkEvent>().Subscribe(e => heard.Add($"{e.Target}: {e.TalkData.TalkType} {e.TalkData.StringParam} {e.TalkData.FloatParam}"));
-        using var emotes = GlobalBroker.GetSubscriber<OnHudCharEmote>().Subscribe(e => heard.Add($"{e.Target}: {e.EmoteId}"));
-        var other = ZEntity.CharIdToUuid(2);
-        game.Run($"facade.SetHudCharTalk({other}, 'hi') facade.SetHudCharTalk({other}, '') facade.SetHudCharTalk(5, 'hi')");
-        game.Run($"facade.SetHudCharEmotion({other}, 7) facade.SetHudCharEmotion({other}, 0) facade.SetHudCharEmotion(5, 7)");
-        Assert.Equal(["other: CharTalk hi -1", "other: 7"], heard);
+        using var talks = GlobalBroker.GetSubscriber<OnHudTalkEvent>().Subscribe(e => heard.Add($"{e.Target == other}: {e.TalkData.TalkType} {e.TalkData.StringParam} {e.TalkData.FloatParam}"));
+        using var emotes = GlobalBroker.GetSubscriber<OnHudCharEmote>().Subscribe(e => heard.Add($"{e.Target == other}: {e.EmoteId}"));
+        var uuid = other.Uuid;
+        game.Run($"facade.SetHudCharTalk({uuid}, 'hi') facade.SetHudCharTalk({uuid}, '') facade.SetHudCharTalk(5, 'hi')");
+        game.Run($"facade.SetHudCharEmotion({uuid}, 7) facade.SetHudCharEmotion({uuid}, 0) facade.SetHudCharEmotion(5, 7)");
+        Assert.Equal(["True: CharTalk hi -1", "True: 7"], heard);
     }
 
     [Fact]
     public void Others_are_listed_with_their_distance()
     {
-        var other = (Actor)game.Entities[ZEntity.CharIdToUuid(2)];
-        (other.Attrs[EAttrType.AttrName], other.Attrs[EAttrType.AttrRoleLevel]) = ("Ann", 30);
-        other.Position = new(3, 4, 0);
-        game.Answers[nameof(IActorCrowd.CharIdList)] = new List<long> { 2, 1, 9 };
+        other.SetAttr(EAttrType.AttrName, "Ann");
+        other.SetAttr(EAttrType.AttrRoleLevel, 30);
+        other.SetLocalAttrVirtualPos(new(3, 4, 0));
+        ZEntityMgr.Instance.CharIdList.Add(9);
         Assert.Equal("2 Ann 30 5.0 0", game.Run("""
             local count, players = facade.GetNearPlayerInfoList()
             return count .. " " .. players[0].Name .. " " .. players[0].Level .. " " .. players[0].Distance .. " " .. players[1].CharId

@@ -19,30 +19,38 @@ public sealed class ScriptedSystems : IDisposable
 
     public ScriptedSystems()
     {
-        Player = new("player", Calls) { Uuid = ZEntity.CharIdToUuid(1) };
-        Answers[nameof(IPlayerEntityService.PlayerEntity)] = Player;
-        Answers[nameof(IActorCrowd.EntityDict)] = Entities;
+        Player = Add<PlayerEnt>(1);
+        ZEntityMgr.Instance.PlayerUuid = Player.Uuid;
         scene = SceneScope(DIScopeManager.Instance);
         using (LifetimeScope.OverrideParent(scene ?? GameScope(DIScopeManager.Instance)!))
             standIns = LifetimeScope.Create(builder =>
             {
                 builder.RegisterInstance(new ClothColors()).As(typeof(IClothColors));
-                foreach (var system in typeof(IClientBuffs).Assembly.GetTypes().Where(t => t.IsInterface && t != typeof(IClothColors)).Append(typeof(IPlayerEntityService)))
+                foreach (var system in typeof(IClientBuffs).Assembly.GetTypes().Where(t => t.IsInterface && t != typeof(IClothColors)))
                     builder.RegisterInstance(Systems.Create(system, Answers, Calls)).As(system);
             });
         SceneScope(DIScopeManager.Instance) = standIns;
         Listen();
     }
 
-    internal Actor Player { get; }
-
-    public Dictionary<long, ZEntity> Entities { get; } = [];
+    internal PlayerEnt Player { get; }
 
     /// <summary>What the systems answer, by the name of the member.</summary>
     public Dictionary<string, object?> Answers { get; } = [];
 
     /// <summary>What the systems were asked to do and the events that reached the scripts.</summary>
     public ConcurrentQueue<string> Calls { get; } = [];
+
+    /// <summary>A character with a body that is not drawn.</summary>
+    public static T Add<T>(long charId) where T : ZEntity, new()
+    {
+        var entity = new T { Uuid = ZEntity.CharIdToUuid(charId), CharId = charId };
+        entity.Init();
+        entity.SetModel(new ZModelSimple());
+        ZEntityMgr.Instance.EntityDict[entity.Uuid] = entity;
+        ZEntityMgr.Instance.CharIdList.Add(charId);
+        return entity;
+    }
 
     /// <summary>Runs a piece of script. The answer is its result and then what it caused.</summary>
     public string Run(string code)
@@ -81,6 +89,7 @@ public sealed class ScriptedSystems : IDisposable
         events.Dispose();
         SceneScope(DIScopeManager.Instance) = scene;
         standIns.Dispose();
+        ZEntityMgr.Instance.ClearEntities(true);
     }
 
     void Listen()

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
+using Orvex.ZGame;
 
 namespace Client.Tests;
 
@@ -24,7 +25,7 @@ public class Systems : DispatchProxy
         if (name.StartsWith("get_", StringComparison.Ordinal))
             name = name[4..];
         else
-            calls.Enqueue($"{name.Replace("set_", "")}({string.Join(", ", arguments!.Select(a => Convert.ToString(a, CultureInfo.InvariantCulture)))})");
+            calls.Enqueue($"{name.Replace("set_", "")}({string.Join(", ", arguments!.Select(a => a is ZEntity { IsPlayer: true } ? "player" : Convert.ToString(a, CultureInfo.InvariantCulture)))})");
         if (answers.TryGetValue(name, out var answer))
             return answer is Exception e ? throw e : answer;
         return method.ReturnType.IsValueType && method.ReturnType != typeof(void) ? Activator.CreateInstance(method.ReturnType) : null;

@@ -25,25 +25,6 @@ sealed class Surroundings : IServerEntities, IInteractions, IHomeDecoration, ISt
 
     public bool TryGetEntity(long uuid, [NotNullWhen(true)] out IServerActor? entity) => entities.TryGetValue(uuid, out entity);
 
-    /// <summary>1 cannot be made, 2 is damaged.</summary>
-    public bool TryCreateEntityReady(Entity snapshot, object? owner)
-    {
-        Done.Add($"create {snapshot.Uuid} {owner == Message}");
-        return snapshot.Uuid == 2 ? throw new InvalidDataException("damaged") : snapshot.Uuid != 1;
-    }
-
-    public void SortEntityReady() => Done.Add("sort");
-
-    public void AddPbEnt(IStubCall call, RepeatedField<Entity> appear, RepeatedField<DisappearEntity> disappear) =>
-        Done.Add($"hold {string.Join(' ', appear.Select(a => a.Uuid))}, {disappear.Count} gone");
-
-    /// <summary>10 is waiting.</summary>
-    public bool TryParseDeltaReady(long uuid, AoiSyncDelta delta, object? owner) => uuid == 10 && owner == Message;
-
-    public void AddPbEntDelta(IStubCall call) => Done.Add("hold");
-
-    public void ParseEntityProto(IServerActor entity, AoiSyncDelta delta) => Done.Add($"apply {entity.Uuid} {delta.BuffInfos?.Uuid}");
-
     public int GetInteractionCfgId(IObjPooled template) => 4;
 
     public void OnBeginInteraction(IServerPlayer player, IObjPooled template) => Done.Add("interact");

@@ -35,60 +35,6 @@ public sealed class WorldNotificationTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    [Fact]
-    public void Snapshots_become_entities_and_what_fails_is_left_out()
-    {
-        var appear = RepeatedField<Entity>.Rent();
-        foreach (var uuid in new[] { 3, 0, 1, 2, 4 })
-        {
-            var entity = Entity.Rent();
-            entity.Uuid = uuid;
-            appear.Add(entity);
-        }
-        var errors = LoggedErrors.During(() => handler.SyncNearEntities(game, appear, RepeatedField<DisappearEntity>.Rent()));
-        // The message is of another type than the one that the entities would lie in.
-        Assert.Equal(["create 4 False", "create 2 False", "create 1 False", "create 3 False", "sort", "hold 3 2 4, 0 gone"], game.Done);
-        Assert.Equal(["damaged", "[Ntf][SyncNearEntities]entity uuid == 0"], errors.Select(e => e.Split('\n')[0]));
-    }
-
-    /// <summary>100 is in the world, 101 on its way out of it, 10 on its way in.</summary>
-    [Theory]
-    [InlineData("100 100", "apply 100 2, apply 100 1", true, 0)]    // the later one comes first
-    [InlineData("101 100", "apply 100 2", true, 0)]
-    [InlineData("10 100", "apply 100 2, hold", false, 0)]
-    [InlineData("7", "", true, 1)]
-    public void Deltas_go_to_their_entities(string uuids, string done, bool isRecycled, int unknown)
-    {
-        game.Add(player);
-        game.Add(world.Create(new LocalPlayer { Uuid = 101, IsDestroying = true }));
-        var deltas = RepeatedField<AoiSyncDelta>.Rent();
-        foreach (var uuid in uuids.Split(' ').Select(long.Parse))
-        {
-            var delta = AoiSyncDelta.Rent();
-            delta.Uuid = uuid;
-            delta.BuffInfos = BuffInfoSync.Rent();
-            delta.BuffInfos.Uuid = deltas.Count + 1;
-            deltas.Add(delta);
-        }
-        var errors = LoggedErrors.During(() => handler.SyncNearDeltaInfo(game, deltas));
-        Assert.Equal(done, string.Join(", ", game.Done));
-        Assert.Equal((isRecycled, unknown), (game.IsRecycled, errors.Length));
-    }
-
-    [Fact]
-    public void The_players_own_delta_also_tells_who_hates_nobody()
-    {
-        var delta = AoiSyncToMeDelta.Rent();
-        delta.BaseDelta = AoiSyncDelta.Rent();
-        delta.SyncSkillCDs.Add(SkillCD.Rent());
-        handler.SyncToMeDeltaInfo(game, delta);
-        Assert.Equal(["apply 100 "], game.Done);
-        Assert.Equal(["hated by 0", "skills 1", "resources 0"], player.Look());
-
-        game.PlayerEnt = null;
-        Assert.Single(LoggedErrors.During(() => handler.SyncToMeDeltaInfo(game, delta)));
-    }
-
     [Theory]
     [InlineData(5, false)]
     [InlineData(1, true)]

@@ -44,10 +44,8 @@ public sealed class WaitForEnterSceneInfoAndParse : IAsyncActionNode<SceneSwitch
             player.ParseAttrProto(snapshot.Attrs, true);
             return player;
         }
-        var created = ZObjectPool<PlayerEnt>.Shared.Rent();
-        ZEntityMgr.Instance.PlayerUuid = snapshot.Uuid;
-        created.PreInit(snapshot.Uuid, snapshot.Attrs);
-        created.Init();
+        var created = ZEntityCreator.CreateEntity(snapshot.Uuid, EEntityType.EntChar, true, snapshot.Attrs)
+            ?? throw new LoadSceneException("[SceneSwitch]the player cannot be made.", (int)SceneSwitchExceptionCode.BeginSwitch);
         ZEntityMgr.Instance.AddEntity(created, EAppearType.EAppearNull, true);
         LuaClient.Instance?.CallTableFunc(null, "Z.Game.OnPlayerInited", snapshot.Uuid);
         return created;

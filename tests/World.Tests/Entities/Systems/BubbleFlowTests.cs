@@ -1,7 +1,4 @@
 using Data.Tests;
-using Halvor;
-using Halvor.Table;
-using Halvor.Table.Compiler;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
@@ -9,26 +6,23 @@ using Orvex.ZGame.Pure;
 using VeltEngine.Container;
 using Zproto;
 
-namespace Ecs.Tests;
+namespace World.Tests;
 
 public sealed class BubbleFlowTests : IBubbleFlowPlayer, IDisposable
 {
     const int Repeating = 1, Once = 2, Missing = 9;
 
-    readonly World world = new(builder =>
+    readonly Scene world = new(builder =>
     {
-        builder.RegisterPureEntityType<Npc>();
         builder.Register(typeof(ZPureEntityQuery<BubbleFlowComponent>), Lifetime.Singleton).AsInterfaces();
         builder.RegisterEntryPoint<BubbleFlowSystem>();
     });
 
     readonly Dictionary<int, (int Start, Action? OnStop)> running = [];
-    int starts;
+    int starts, npcs;
 
     public BubbleFlowTests()
     {
-        new TableFiles().Add("BubbleEPFlowTable", $$"""[{ "Id": {{Repeating}}, "IntervalTime": 5 }, { "Id": {{Once}} }]""");
-        ZAllTable.InitTable<int, BubbleEPFlowTableBase>();
         BubbleFlowComponent.Player = this;
         world.Get<IEnumerable<ITickable>>();
     }
@@ -61,17 +55,18 @@ public sealed class BubbleFlowTests : IBubbleFlowPlayer, IDisposable
         flow.OnStop?.Invoke();
     }
 
-    Npc Create(int flowId)
+    NpcEnt Create(int flowId)
     {
-        var npc = world.Create(new Npc());
+        var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, ++npcs);
+        npc.Model!.LoadStatus = EModelLoadStatus.ELoaded;
         npc.PureComponents.Get<BubbleFlowComponent>().FlowId = flowId;
         return npc;
     }
 
     /// <summary>Lets a character come near and wait until it may speak.</summary>
-    void Approach(Npc npc)
+    void Approach(NpcEnt npc)
     {
-        npc[EAttrModelType.EHudTalkSwitchMask] = 0;
+        npc.SetAttr(EAttrModelType.EHudTalkSwitchMask, 0);
         world.Update(0, npc);
         world.Update(0.99f, npc);
         Assert.Equal(BubbleFlowComponent.State.EnterCd, npc.PureComponents.Get<BubbleFlowComponent>().DataState);
@@ -79,9 +74,9 @@ public sealed class BubbleFlowTests : IBubbleFlowPlayer, IDisposable
         world.Update(0, npc);
     }
 
-    void Leave(Npc npc)
+    void Leave(NpcEnt npc)
     {
-        npc[EAttrModelType.EHudTalkSwitchMask] = 4;
+        npc.SetAttr(EAttrModelType.EHudTalkSwitchMask, 4);
         world.Update(0, npc);
     }
 
@@ -127,13 +122,13 @@ public sealed class BubbleFlowTests : IBubbleFlowPlayer, IDisposable
         Approach(speaker);
         Approach(other);
         Leave(other);
-        world.Destroy(other);
+        Scene.Entities.RemoveEntity(other.Uuid, default, true);
         Assert.Equal([Repeating], running.Keys);
 
         speaker.PureComponents.Get<BubbleFlowComponent>().FlowId = Once;
         world.Update(0, speaker);
         Assert.Equal([Once], running.Keys);
-        world.Destroy(speaker);
+        Scene.Entities.RemoveEntity(speaker.Uuid, default, true);
         Assert.Empty(running);
     }
 
@@ -141,7 +136,7 @@ public sealed class BubbleFlowTests : IBubbleFlowPlayer, IDisposable
     public void A_character_that_rests_far_away_or_has_no_body_is_left_alone()
     {
         var (resting, bodiless, silent) = (Create(Once), Create(Once), Create(0));
-        bodiless.IsModelLoaded = false;
+        bodiless.Model!.LoadStatus = EModelLoadStatus.ELoading;
         for (var i = 0; i < 5; i++)
             world.Update(3, bodiless, silent);
         Assert.All([resting, bodiless, silent], npc => Assert.Equal(0, npc.PureComponents.Get<BubbleFlowComponent>().RangeState));
@@ -150,22 +145,11 @@ public sealed class BubbleFlowTests : IBubbleFlowPlayer, IDisposable
     [Fact]
     public void A_flow_that_is_not_configured_gives_way_to_the_characters_own()
     {
-        var files = new TableFiles();
-        foreach (var name in TextTable.Names)
-            files.Add(name + TextTable.Suffix(name), TextTable.Compile(name));
-        files.Add("SceneTable", """[{ "Id": 10 }]""").Add("NpcTable", """[{ "Id": 5 }]""").Add("BubbleEPFlowTable", $$"""[{ "Id": {{Once}} }]""")
-            .Add("NpcEntityTable", $$"""[{ "UId": 200, "Id": 5, "BubbleFlow": {{Once}} }]""", "LevelEntities/10/");
-        TableInitUtility.Instance.InitAsync();
-        var scenes = SceneConfigMgr.Instance;
-        scenes.Init();
-        scenes.InitAsync();
-        scenes.LoadSceneTableCs(10);
-
-        var npc = world.Create(new Npc { ConfigUuid = EntityUuid.OfEntity(EEntityType.EntNpc, 200), EntId = 200 });
+        var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, 200, 5, (EAttrType.AttrTableUid, 200));
+        npc.Model!.LoadStatus = EModelLoadStatus.ELoaded;
         npc.PureComponents.Get<BubbleFlowComponent>().FlowId = Missing;
         Assert.Contains("flowId:9", Assert.Single(LoggedErrors.During(() => Approach(npc))));
         world.Update(0, npc);
         Assert.Equal([Once], running.Keys);
-        scenes.UnInit();
     }
 }

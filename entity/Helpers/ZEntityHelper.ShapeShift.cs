@@ -1,0 +1,76 @@
+using Orvex.Core;
+using Orvex.Utility;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+// An entity takes the shape of another one for a while: it gets another body, and all of its parts are told before and after.
+partial class ZEntityHelper
+{
+    /// <param name="professionId">below 0 for a body without the animations of characters</param>
+    public static void ShapeShift(ZEntity entity, int baseId, EEntityType entType, int professionId)
+    {
+        if (baseId > 0 && SceneConfigMgr.Instance.TryGetModelIdByBaseId(baseId, entType, out var modelId))
+            DoShapeShift(entity, modelId, professionId);
+    }
+
+    /// <param name="modelId">0 keeps the body</param>
+    public static void DoShapeShift(ZEntity entity, int modelId, int professionId)
+    {
+        entity.SetIsInShapeShift(true);
+        foreach (var component in entity.CompList)
+            component.ShapeShift();
+        if (modelId < 1)
+            OnShapeShiftFinish(entity);
+        else
+            ChangeModel(entity, modelId, true, professionId >= 0);
+    }
+
+    public static void ResetShapeShift(ZEntity entity)
+    {
+        entity.SetIsInShapeShift(false);
+        foreach (var component in entity.CompList)
+            component.ResetShapeShift();
+        if (entity.MainModelId == entity.ModelId)
+            OnResetShapeShiftFinish(entity);
+        else
+            ChangeModel(entity, entity.MainModelId, false, false);
+    }
+
+    static void ChangeModel(ZEntity entity, int modelId, bool isShifted, bool isUseMainTemplate)
+    {
+        var models = ZModelManager.Instance;
+        if (models.RentZModel(modelId, EModelType.ENone, GameContext.UseECSModel ? EModelCreator.ECS : EModelCreator.Normal) is not { } model)
+            return;
+        entity.ModelId = modelId;
+        var layer = ZLayerUtils.LAYER_DEFAULT;
+        if (entity.Model is { } old)
+        {
+            model.PureComponents.SyncAttr(old, (int)EAttrSyncType.EShapeShiftModel, Pure.WriteNotify.No);
+            layer = old.GetAttrGoLayer();
+        }
+        entity.SetModel(model);
+        model.Init(modelId, isShifted, isUseMainTemplate, entity);
+        model.SetAttrGoLayer(layer);
+        models.AddModel(model, true);
+        model.Create(isShifted ? OnLoaded : OnMainLoaded);
+    }
+
+    static void OnLoaded(ZModel model) => OnShapeShiftFinish(model.Host!);
+
+    static void OnMainLoaded(ZModel model) => OnResetShapeShiftFinish(model.Host!);
+
+    static void OnShapeShiftFinish(ZEntity host)
+    {
+        host.StateMachine.OnShapeShift();
+        foreach (var component in host.CompList)
+            component.ShapeShiftFinished();
+    }
+
+    static void OnResetShapeShiftFinish(ZEntity host)
+    {
+        host.StateMachine.OnShapeShift();
+        foreach (var component in host.CompList)
+            component.ResetShapeShiftFinished();
+    }
+}

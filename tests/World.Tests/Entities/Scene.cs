@@ -1,0 +1,101 @@
+using System.Reflection;
+using Data.Tests;
+using Halvor.Table.Compiler;
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.DI;
+using Tiderun;
+using Tiderun.Container;
+using VeltEngine.Container;
+using Zproto;
+
+namespace World.Tests;
+
+/// <summary>A scene with the entity manager and all kinds of entities. Their bodies have no pictures and never finish loading.</summary>
+sealed class Scene : IDisposable
+{
+    public const int SceneId = 10, ModelId = 100;
+
+    readonly Ecs.Tests.World world;
+
+    static Scene()
+    {
+        var files = new TableFiles();
+        foreach (var name in TextTable.Names)
+            files.Add(name + TextTable.Suffix(name), TextTable.Compile(name));
+        files
+            .Add("GlobalTable", $$"""{ "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ModelDissolutionCfg": [7, 2] }""")
+            .Add("ModelTable", $$"""[{ "ModelID": {{ModelId}}, "ModelType": 2, "ModelScale": 1 }, { "ModelID": 3, "ModelType": 2, "ModelScale": 1 }, { "ModelID": 101, "ModelType": 2, "ModelScale": 1 }]""")
+            .Add("SceneTable", $$"""[{ "Id": {{SceneId}} }]""")
+            .Add("NpcTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
+            .Add("MonsterTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": 101, "MonsterType": 2 }]""")
+            .Add("BattlePetTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": {{ModelId}}, "FollowType": 1 }]""")
+            .Add("BulletTable", """[{ "Id": 5 }, { "Id": 6, "IsFollow": true }]""")
+            .Add("VehicleBaseTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
+            .Add("BubbleEPFlowTable", """[{ "Id": 1, "IntervalTime": 5 }, { "Id": 2 }]""")
+            .Add("NpcEntityTable", """[{ "UId": 200, "Id": 5, "BubbleFlow": 2 }]""", $"LevelEntities/{SceneId}/");
+        TableInitUtility.Instance.InitAsync();
+        SceneConfigMgr.Instance.Init();
+        SceneConfigMgr.Instance.InitAsync();
+        SceneConfigMgr.Instance.LoadSceneTableCs(SceneId);
+    }
+
+    public Scene(Action<IContainerBuilder>? register = null) => world = new(builder =>
+    {
+        foreach (var message in typeof(ZEntity).Assembly.GetTypes().Where(t => t.IsDefined(typeof(RegisterMessageBrokerAttribute))))
+            typeof(Scene).GetMethod(nameof(RegisterBroker), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(message).Invoke(null, [builder]);
+        builder.OnBuilt(GlobalBroker.SetProvider);
+        register?.Invoke(builder);
+    });
+
+    public static ZEntityMgr Entities => ZEntityMgr.Instance;
+
+    public static AttrCollection Attrs(params ReadOnlySpan<(EAttrType Type, long Value)> values)
+    {
+        var attrs = AttrCollection.Rent();
+        foreach (var (type, value) in values)
+        {
+            var record = Attr.Rent();
+            (record.Id, record.RawData) = ((int)type, ByteString.CopyFrom(Varint(value)));
+            attrs.Attrs.Add(record);
+        }
+        return attrs;
+    }
+
+    /// <summary>An entity as the server tells of it, on the stage at once.</summary>
+    public static T Add<T>(EEntityType type, int id, int baseId = 5, params ReadOnlySpan<(EAttrType Type, long Value)> attrs) where T : ZEntity =>
+        Add<T>(EntityUuid.OfEntity(type, id), baseId, attrs);
+
+    public static T Add<T>(long uuid, int baseId, params ReadOnlySpan<(EAttrType Type, long Value)> attrs) where T : ZEntity
+    {
+        var type = ZEntity.UuidToEntType(uuid);
+        var entity = ZEntityCreator.CreateEntity(uuid, type, typeof(T) == typeof(PlayerEnt), Attrs([(EAttrType.AttrId, baseId), .. attrs]))!;
+        Assert.True(Entities.AddEntity(entity));
+        return (T)entity;
+    }
+
+    /// <summary>Runs the systems once, as if all these entities were updated in this frame.</summary>
+    public void Update(float deltaTime, params ReadOnlySpan<ZEntity> entities) => world.Update(deltaTime, entities);
+
+    public T Get<T>() => world.Get<T>();
+
+    public void Dispose()
+    {
+        Entities.ClearEntities(true);
+        Entities.ClearDestroying();
+        world.Dispose();
+    }
+
+    static byte[] Varint(long value)
+    {
+        var bytes = new List<byte>();
+        for (var rest = (ulong)value; ; rest >>= 7)
+        {
+            bytes.Add((byte)(rest < 0x80 ? rest : rest | 0x80));
+            if (rest < 0x80)
+                return [.. bytes];
+        }
+    }
+
+    static void RegisterBroker<T>(IContainerBuilder builder) => builder.RegisterBroker<T>(new());
+}
