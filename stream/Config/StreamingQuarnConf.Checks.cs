@@ -5,13 +5,11 @@ partial class StreamingQuarnConf
 {
     static void Check()
     {
-        var uuids = new HashSet<uint>(TmpletDataArray.Length + RawTmpletDataArray.Length);
         for (var i = 0; i < TmpletDataArray.Length; i++)
         {
             var t = TmpletDataArray[i];
             Need(t.LodRange.FitsIn(LODDataArray.Length), "object", i, "levels");
             Need(t.LodRange.Count <= sbyte.MaxValue && new StreamingRange(t.LodRelativeHeightStartIndex, t.LodRange.Count).FitsIn(LODDistanceArray.Length), "object", i, "distances");
-            Need(uuids.Add(t.Uuid), "object", i, "an id of its own");
         }
         for (var i = 0; i < LODDataArray.Length; i++)
             Need(LODDataArray[i].FitsIn(RendererDataArray.Length), "level", i, "renderers");

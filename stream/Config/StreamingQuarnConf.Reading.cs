@@ -41,30 +41,25 @@ partial class StreamingQuarnConf
         foreach (ref var layer in Layers.AsSpan())
             layer = ReadLayer(ref r);
 
-        TmpletDataArray = new StreamingTmplet[CountOf(ref r, 39)];
-        foreach (ref var template in TmpletDataArray.AsSpan())
+        foreach (ref var template in Resize(tmpletDataArray, CountOf(ref r, 39)))
             template = new(r.ReadUInt32(), ReadBounds(ref r), ReadRange(ref r), r.ReadInt32(), r.ReadSingle(), r.ReadByte());
-        LODDistanceArray = ReadRows<float>(ref r);
-        LODDataArray = new StreamingRange[CountOf(ref r, 2)];
-        foreach (ref var level in LODDataArray.AsSpan())
+        ReadTable(ref r, lodDistanceArray);
+        foreach (ref var level in Resize(lodDataArray, CountOf(ref r, 2)))
             level = ReadRange(ref r);
-        RendererDataArray = ReadRows<StreamingRenderer>(ref r);
-        RendererTransformsArray = ReadRows<StreamingTransform>(ref r);
-        CommonRendererDataArray = new CommonStreamingRenderer[CountOf(ref r, 8)];
-        foreach (ref var common in CommonRendererDataArray.AsSpan())
+        ReadTable(ref r, rendererDataArray);
+        ReadTable(ref r, rendererTransformsArray);
+        foreach (ref var common in Resize(commonRendererDataArray, CountOf(ref r, 8)))
         {
             var (mesh, count) = (r.ReadUInt16(), r.ReadUInt16());
             common = new(mesh, count, count == 0 ? 0 : r.ReadInt32(), r.ReadInt16(), r.ReadUInt16());
         }
-        MaterialDataArray = ReadRows<int>(ref r);
-        RawTmpletDataArray = new StreamingRawTmplet[CountOf(ref r, 69)];
-        foreach (ref var raw in RawTmpletDataArray.AsSpan())
+        ReadTable(ref r, materialDataArray);
+        foreach (ref var raw in Resize(rawTmpletDataArray, CountOf(ref r, 69)))
             raw = new(r.ReadUInt32(), ReadBounds(ref r), ReadVector(ref r), ReadVector(ref r), ReadVector(ref r), r.ReadUInt16(), r.ReadUInt16(), r.ReadByte());
 
         for (var n = CountOf(ref r, 7); n > 0; n--)
             ReadSceneObject(r.ReadUInt32(), r.ReadUInt16(), r.ReadBoolean());
-        RotateSpeedArray = new RotateData[CountOf(ref r, 141)];
-        foreach (ref var turn in RotateSpeedArray.AsSpan())
+        foreach (ref var turn in Resize(rotateSpeedArray, CountOf(ref r, 141)))
         {
             var (speed, self) = (ReadVector(ref r) * RadiansPerFrame * FramesPerSecond, r.ReadBoolean());
             turn = new(r.Read<Matrix4x4>(), r.Read<Matrix4x4>(), speed, self);
@@ -130,13 +125,20 @@ partial class StreamingQuarnConf
     static StreamingBounds ReadBounds(ref SpanReader r) => new(ReadVector(ref r), ReadVector(ref r));
     static Vector3 ReadVector(ref SpanReader r) => new(r.ReadSingle(), r.ReadSingle(), r.ReadSingle());
 
+    static void ReadTable<T>(ref SpanReader r, NativeList<T> table) where T : unmanaged => Fill(ref r, Resize(table, CountOf(ref r, Unsafe.SizeOf<T>())));
+
     static T[] ReadRows<T>(ref SpanReader r) where T : unmanaged
     {
         var rows = new T[CountOf(ref r, Unsafe.SizeOf<T>())];
-        var bytes = MemoryMarshal.AsBytes(rows.AsSpan());
+        Fill<T>(ref r, rows);
+        return rows;
+    }
+
+    static void Fill<T>(ref SpanReader r, Span<T> rows) where T : unmanaged
+    {
+        var bytes = MemoryMarshal.AsBytes(rows);
         r.Span.Slice(r.Position, bytes.Length).CopyTo(bytes);
         r.Position += bytes.Length;
-        return rows;
     }
 
     static string ReadText(ref SpanReader r)

@@ -88,7 +88,8 @@ public static class StreamingQuarnSetup
         if (isProxy)
             store.Remove<ValidComponent>(entity);
         RendererBounds[index] = t.Bounds.ToBounds();
-        Guid2RendererIndex.Add(t.Uuid, index);
+        if (!Guid2RendererIndex.TryAdd(t.Uuid, index))
+            throw new InvalidDataException($"object {index} has the id {t.Uuid} of another one");
     }
 
     static void AddRaw(EntityStore store, int index, in StreamingRawTmplet t)

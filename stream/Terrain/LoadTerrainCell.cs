@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Pool;
 using VeltEngine;
+using ZPhysx.Velt;
 using ZResource;
 
 namespace Orvex.ZGame;
@@ -43,6 +44,8 @@ public sealed class LoadTerrainCell : IObjPooled
             renderer.SharedMaterial = null;
         if (node.GetComponent<MeshFilter>() is { } filter)
             filter.SharedMesh = null;
+        if (node.GetComponent<TriangleMeshColliderProxy>() is { } collider)
+            collider.Mesh = null;
         node.Layer = LoadTerrainDef.InvisibleLayer;
         if (mgr?.TerrainParent is not { } parent || !parent)
             return;

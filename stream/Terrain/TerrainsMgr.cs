@@ -3,13 +3,14 @@ using Halvor;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Orvex.Core;
+using Orvex.Physx;
 using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZGame;
 
 /// <summary>Keeps the ground round camera and player loaded, finer near them than far away.</summary>
-public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, IUpdate, ISceneLifecycle
+public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, IUpdate, ISceneLifecycle, IPhysxStreamingLoader
 {
     public const ushort RENDER_TYPE = 0, PHYSICS_TYPE = 1, LOAD_POS_TYPE_COUNT = 2;
 
@@ -47,6 +48,7 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
         terrainParent_ = new Scenode(TerrainHelper.TERRAINS_PARENT_NAME);
         VeltObject.DontDestroyOnLoad(terrainParent_);
         loadPosInfos_ = [new(RENDER_TYPE), new(PHYSICS_TYPE)];
+        GamePhysics.Instance.AddPhysxLoader(this);
     }
 
     public void Update(float deltaTime)
@@ -185,6 +187,9 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
         return true;
     }
 
+    /// <summary>Ground comes with <see cref="PreLoad"/>, which whoever moves the player waits for.</summary>
+    public VeltTask EnsureLoadedAsync(Vector3 position) => VeltTask.Completed;
+
     public void OnLeaveScene() { }
     public void OnClientEnterScene(int sceneId) { }
     public void OnEnterScene(int sceneId) { }
@@ -193,6 +198,7 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
 
     public void UnInit()
     {
+        GamePhysics.Instance.RemovePhysxLoader(this);
         UnloadTerrain();
         foreach (var p in loadPosInfos_)
             p.OnUnInit();

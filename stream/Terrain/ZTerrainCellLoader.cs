@@ -1,6 +1,8 @@
 using DAraz;
 using Orvex.Utility;
 using VeltEngine;
+using ZPhysx;
+using ZPhysx.Velt;
 using ZResource;
 
 namespace Orvex.ZGame;
@@ -8,6 +10,8 @@ namespace Orvex.ZGame;
 /// <summary>Loads what a tile needs at its level and puts it on the tile's object.</summary>
 public static class ZTerrainCellLoader
 {
+    const int ColliderPriority = 10000;
+
     /// <summary>Ends when the tile is as wanted, or another request took over.</summary>
     public static async VeltTask TryToLoadCell(LoadTerrainCell cell, TerrainLoadData loadData, int lodLv)
     {
@@ -24,7 +28,7 @@ public static class ZTerrainCellLoader
         var succeeded = false;
         try
         {
-            succeeded = cell.posType != TerrainsMgr.RENDER_TYPE || await LoadRender(cell, loadData, lodLv, request);
+            succeeded = cell.posType == TerrainsMgr.RENDER_TYPE ? await LoadRender(cell, loadData, lodLv, request) : await LoadCollider(cell, loadData, lodLv, request);
         }
         catch (ZCancelException)
         {
@@ -65,6 +69,33 @@ public static class ZTerrainCellLoader
         ZResLoader.Instance.ReleaseAsset(ref cell.mesh);
         cell.mesh = mesh;
         Show(cell);
+        return true;
+    }
+
+    static async VeltTask<bool> LoadCollider(LoadTerrainCell cell, TerrainLoadData loadData, int lodLv, int request)
+    {
+        if (lodLv >= loadData.phyxLodPaths.Length)
+        {
+            ZDebug.LogError("Fail to get physics path!!!!");
+            return false;
+        }
+        var path = loadData.phyxLodPaths[lodLv];
+        var bytes = await ZResLoader.Instance.LoadAssetAsync<LoadedText>(path, cell.cancelSource!.CreateToken(), ColliderPriority);
+        if (bytes is null)
+            return false;
+        var mesh = await PhysxContext.CookieMeshAsync<TriangleMesh>(bytes, MeshColliderExt.GetStableHash(path));
+        ZResLoader.Instance.ReleaseAsset(ref bytes);
+        if (mesh is null)
+            return false;
+        if (request != cell.request)
+        {
+            // The running step may still touch it.
+            PhysxExt.DelayDispose(mesh);
+            return false;
+        }
+        UpdateCellShow(cell);
+        var node = cell.terrainObj!;
+        (node.GetComponent<TriangleMeshColliderProxy>() ?? node.AddComponent<TriangleMeshColliderProxy>()).Mesh = mesh;
         return true;
     }
 

@@ -5,7 +5,7 @@ namespace VeltEngine;
 public static partial class Jobs
 {
     /// <summary>Below this a thread costs more than it saves.</summary>
-    const int ChunksAtOnce = 8;
+    const int ChunksAtOnce = 128;
 
     public static JobHandle ScheduleParallel<T>(T job, EntityQuery q, JobHandle after = default) where T : IChunkJob
     {
