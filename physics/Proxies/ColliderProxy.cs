@@ -16,7 +16,7 @@ public abstract class ColliderProxy : VeltBehaviour
     {
         get
         {
-            if (collider == null && this)
+            if (collider is not { IsValid: true } && this)
                 CreateCollider();
             return collider;
         }
@@ -36,7 +36,7 @@ public abstract class ColliderProxy : VeltBehaviour
             if (collider == null)
                 return;
             if (value)
-                Manager?.DetachTransform(collider);
+                Manager?.DetachTransform(this);
             else if (collider.Enabled)
                 Manager?.AttachTranform(this, true);
         }
@@ -69,7 +69,7 @@ public abstract class ColliderProxy : VeltBehaviour
 
     internal void SyncPose()
     {
-        if (collider == null)
+        if (collider is not { IsValid: true })
             return;
         Place(collider.GetRigidActor(), out var position, out var rotation);
         collider.SetLocalPose(position, rotation);
@@ -88,7 +88,7 @@ public abstract class ColliderProxy : VeltBehaviour
     {
         if (collider == null)
             return;
-        Manager?.DetachTransform(collider);
+        Manager?.DetachTransform(this);
         collider.Enabled = false;
     }
 
@@ -101,6 +101,7 @@ public abstract class ColliderProxy : VeltBehaviour
 
     protected virtual void CreateCollider()
     {
+        collider = null;
         RigidActor? actor = Body is { } body ? body.RigidBody : PhysxContext.GetOrCreateDefaultRigidStatic();
         if (actor == null)
             return;
@@ -115,8 +116,7 @@ public abstract class ColliderProxy : VeltBehaviour
     {
         if (collider == null)
             return;
-        if (collider.IsValid)
-            Manager?.DetachComponent(collider);
+        Manager?.DetachComponent(collider, this);
         collider.Remove();
         collider = null;
     }

@@ -80,7 +80,7 @@ public partial class RigidBodyProxy
             if (rigidBody_ == null)
                 return;
             if (value)
-                Manager?.DetachTransform(rigidBody_);
+                Manager?.DetachTransform(this);
             else if (rigidBody_.Enabled)
                 Manager?.AttachTranform(this, true);
         }

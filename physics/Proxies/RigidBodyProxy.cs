@@ -33,7 +33,7 @@ public sealed partial class RigidBodyProxy : VeltBehaviour
 
     public void CreateRigidBody()
     {
-        if (rigidBody_ != null || !this || PhysxContext.DefaultScene is not { } scene)
+        if (rigidBody_ is { IsValid: true } || !this || PhysxContext.DefaultScene is not { } scene)
             return;
         rigidBody_ = (RigidBody?)scene.CreateRigidActor(false, isKinematic_, Transform.Position, Transform.Rotation, 0);
         if (rigidBody_ == null)
@@ -92,19 +92,18 @@ public sealed partial class RigidBodyProxy : VeltBehaviour
         if (rigidBody_ == null)
             return;
         rigidBody_.Enabled = false;
-        Manager?.DetachTransform(rigidBody_);
+        Manager?.DetachTransform(this);
     }
 
     /// <summary>Its colliders stay in the world.</summary>
     protected override void OnDestroy()
     {
-        if (rigidBody_ is { IsValid: true })
-        {
-            if (PhysxContext.GetOrCreateDefaultRigidStatic() is { } world)
-                RigidActor.MoveColliders(rigidBody_, world);
-            Manager?.DetachComponent(rigidBody_);
-            rigidBody_.Destroy();
-        }
+        if (rigidBody_ == null)
+            return;
+        if (PhysxContext.GetOrCreateDefaultRigidStatic() is { } world)
+            RigidActor.MoveColliders(rigidBody_, world);
+        Manager?.DetachComponent(rigidBody_, this);
+        rigidBody_.Destroy();
         rigidBody_ = null;
     }
 }

@@ -42,15 +42,14 @@ public sealed partial class ScenodePhysxManager : IPhysxManager, ITriggerProcess
         this.ManageObject(sceneObject, (uint)index);
     }
 
-    /// <summary>The proxy is about to remove its object.</summary>
-    public void DetachComponent(SceneObject? sceneObject)
+    /// <summary>The proxy is about to remove its object, or finds that it is gone.</summary>
+    public void DetachComponent(SceneObject sceneObject, Component component)
     {
-        if (sceneObject == null)
+        DetachTransform(component);
+        if (Find(sceneObject.GetUserData()) != component)
             return;
-        DetachTransform(sceneObject);
-        if (Find(sceneObject.GetUserData()) != null)
-            proxies_.Free((int)(uint)sceneObject.GetUserData());
-        this.UnManageObject(sceneObject);
+        proxies_.Free((int)(uint)sceneObject.GetUserData());
+        sceneObject.SetUserData(0);
     }
 
     /// <summary>From now on the body follows its scene object.</summary>
@@ -74,9 +73,10 @@ public sealed partial class ScenodePhysxManager : IPhysxManager, ITriggerProcess
         component.SyncPose();
     }
 
-    public void DetachTransform(SceneObject? sceneObject)
+    /// <summary>The proxy's object stays where it is.</summary>
+    public void DetachTransform(Component proxy)
     {
-        if (Find(sceneObject?.GetUserData() ?? 0) is not { } proxy || !transform2Attach_.TryGetValue(proxy.Transform, out var attach))
+        if (!transform2Attach_.TryGetValue(proxy.Transform, out var attach))
             return;
         if (proxy is ColliderProxy collider)
             attach.Colliders.Remove(collider);

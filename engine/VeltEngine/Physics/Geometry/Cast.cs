@@ -18,6 +18,6 @@ readonly struct Cast(in ConvexShape shape, Vector3 direction, bool findsAll)
     /// </summary>
     public bool StopsIn(Vector3 wayOut) => findsAll || Vector3.Dot(Direction, wayOut) < -Along;
 
-    /// <summary>Back sides let it through, but one that looks for everything notices where it begins.</summary>
+    /// <summary>It looks for everything in its way, also for what it begins in.</summary>
     public bool FindsAll => findsAll;
 }

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace VeltEngine.Physics;
 
 using Vector3 = System.Numerics.Vector3;
@@ -7,9 +5,6 @@ using Vector3 = System.Numerics.Vector3;
 /// <summary>Finds the first triangle of a mesh in the way of a body.</summary>
 ref struct MeshCast(TriangleTree tree, in MeshFrame frame, in Cast cast, float distance) : ITriangleVisitor
 {
-    // Neighbours share their edge by this much, so that no ray slips through between them.
-    const float Seam = 1e-6f;
-
     readonly ref readonly MeshFrame frame = ref frame;
     readonly ref readonly Cast cast = ref cast;
     readonly Vector3 end = cast.Shape.Position - cast.Shape.Axis / 2, axis = cast.Shape.Axis, extent = cast.Shape.Extent;
@@ -21,8 +16,10 @@ ref struct MeshCast(TriangleTree tree, in MeshFrame frame, in Cast cast, float d
 
     public static bool Run(TriangleTree tree, in MeshFrame frame, in Cast cast, ref float distance, out CastHit hit)
     {
+        if (cast.Shape.IsPoint)
+            return MeshRay.Run(tree, frame, cast.Shape.Position, cast.Direction, ref distance, out hit);
         var search = new MeshCast(tree, frame, cast, distance);
-        tree.Cast(frame.ToMesh(cast.Shape.Position), frame.WayToMesh(cast.Direction), cast.Shape.IsPoint ? default : frame.ExtentOf(cast.Shape), ref search);
+        tree.Cast(frame.ToMesh(cast.Shape.Position), frame.WayToMesh(cast.Direction), frame.ExtentOf(cast.Shape), ref search);
         hit = search.Hit;
         distance = hit.Distance;
         return search.HasHit;
@@ -31,9 +28,7 @@ ref struct MeshCast(TriangleTree tree, in MeshFrame frame, in Cast cast, float d
     public void Visit(int triangle)
     {
         frame.Corners(tree, triangle, cast.Shape.IsRound ? end : cast.Shape.Position, out var a, out var b, out var c);
-        if (cast.Shape.IsPoint)
-            Pierce(a, b, c);
-        else if (Begins(a, b, c, out var wayOut))
+        if (Begins(a, b, c, out var wayOut))
         {
             if (cast.StopsIn(wayOut))
                 (Hit, HasHit) = (CastHit.AtStart(cast.Shape, wayOut), true);
@@ -61,26 +56,5 @@ ref struct MeshCast(TriangleTree tree, in MeshFrame frame, in Cast cast, float d
         return cast.Shape.IsRound
             ? Capsules.Contact(a, b, c, axis, cast.Shape.Radius, out wayOut, out _)
             : ConvexPair.Contact(cast.Shape with { Position = default }, ConvexShape.Triangle(a, b, c), out wayOut, out _);
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    void Pierce(Vector3 a, Vector3 b, Vector3 c)
-    {
-        Vector3 ab = b - a, ac = c - a;
-        var across = Vector3.Cross(cast.Direction, ac);
-        var whole = Vector3.Dot(ab, across);
-        if (whole <= 0)
-            return;
-        var u = -Vector3.Dot(a, across);
-        var beside = Vector3.Cross(ab, a);
-        var v = Vector3.Dot(cast.Direction, beside);
-        var seam = -Seam * whole;
-        if (u < seam || v < seam || u + v > whole - seam)
-            return;
-        var distance = Vector3.Dot(ac, beside) / whole;
-        if (distance < 0 || distance >= Hit.Distance)
-            return;
-        Hit = new() { Distance = distance, Normal = Vector3.Normalize(Vector3.Cross(ab, ac)), Point = cast.Shape.Position + cast.Direction * distance };
-        HasHit = true;
     }
 }

@@ -10,17 +10,17 @@ readonly struct MeshFrame
 {
     readonly Vector3 position, x, y, z, backX, backY, backZ;
 
+    /// <summary>The triangles are turned round again, so that the outside stays outside.</summary>
+    readonly bool isMirrored;
+
     public MeshFrame(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         this.position = position;
         Vector3 right = Vector3.Transform(Vector3.UnitX, rotation), up = Vector3.Transform(Vector3.UnitY, rotation), forward = Vector3.Transform(Vector3.UnitZ, rotation);
         (x, y, z) = (right * scale.X, up * scale.Y, forward * scale.Z);
         (backX, backY, backZ) = (right / scale.X, up / scale.Y, forward / scale.Z);
-        IsMirrored = scale.X * scale.Y * scale.Z < 0;
+        isMirrored = scale.X * scale.Y * scale.Z < 0;
     }
-
-    /// <summary>The triangles are turned round again, so that the outside stays outside.</summary>
-    public bool IsMirrored { get; }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector3 ToWorld(Vector3 p) => position + x * p.X + y * p.Y + z * p.Z;
@@ -48,7 +48,7 @@ readonly struct MeshFrame
         a = shift + x * a.X + y * a.Y + z * a.Z;
         b = shift + x * b.X + y * b.Y + z * b.Z;
         c = shift + x * c.X + y * c.Y + z * c.Z;
-        if (IsMirrored)
+        if (isMirrored)
             (b, c) = (c, b);
     }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using ZPhysx;
 
 namespace VeltEngine.Physics;
@@ -9,28 +8,6 @@ namespace VeltEngine.Physics;
 /// </summary>
 public static unsafe partial class PhysicsLibrary
 {
-    const int BlockAlign = 16;
-
-    static readonly Dictionary<int, nint> Blocks = [];
-
-    /// <summary>Memory is the runtime's here: both are ignored.</summary>
-    public static int set_pxallocator(nint alloc, nint free) => 0;
-
-    /// <summary>The same block for a slot during the whole run, zero at first.</summary>
-    public static nint get_gbuffer(int slot, int size)
-    {
-        lock (Blocks)
-        {
-            if (!Blocks.TryGetValue(slot, out var block))
-            {
-                block = (nint)NativeMemory.AlignedAlloc((nuint)size, BlockAlign);
-                NativeMemory.Clear((void*)block, (nuint)size);
-                Blocks.Add(slot, block);
-            }
-            return block;
-        }
-    }
-
     public static void task_run_and_release(nint task) => CollisionScene.RunTask(task);
 
     public static nint scene_options_create() => new SceneOptions().Handle;
