@@ -10,8 +10,21 @@ partial class EntityManager
 
     static int staySyncFrameCount_, minStayFrame_ = MIN_WAIT_FRAME_COUNT;
 
-    /// <summary>Levels that waited for assets at the last test, and raw objects that did.</summary>
-    public static int LastNeedSyncCount, RawSyncExternalWaitingCount;
+    /// <summary>Levels that waited for assets at the last test.</summary>
+    public static int LastNeedSyncCount { get; private set; }
+
+    /// <summary>Objects with a template of their own that are still on their way.</summary>
+    public static int RawSyncExternalWaitingCount
+    {
+        get
+        {
+            var waiting = 0;
+            foreach (var entity in entities_.Values)
+                if ((entity.Mask & (EEntityStatus.ELoading | EEntityStatus.EError)) == EEntityStatus.ELoading)
+                    waiting++;
+            return waiting;
+        }
+    }
 
     /// <summary>Told both numbers at every test.</summary>
     public static Action<int, int>? LoadingPreloadStatusHandle;
@@ -27,12 +40,9 @@ partial class EntityManager
             var waiting = StreamingQuarnSetup.NeedSyncEntityCount;
             staySyncFrameCount_ = waiting == LastNeedSyncCount ? staySyncFrameCount_ + 1 : 0;
             LastNeedSyncCount = waiting;
-            RawSyncExternalWaitingCount = 0;
-            foreach (var entity in entities_.Values)
-                if ((entity.Mask & (EEntityStatus.ELoading | EEntityStatus.EError)) == EEntityStatus.ELoading)
-                    RawSyncExternalWaitingCount++;
-            LoadingPreloadStatusHandle?.Invoke(waiting, RawSyncExternalWaitingCount);
-            if (waiting == 0 && RawSyncExternalWaitingCount == 0)
+            var raw = RawSyncExternalWaitingCount;
+            LoadingPreloadStatusHandle?.Invoke(waiting, raw);
+            if (waiting == 0 && raw == 0)
                 return minStayFrame_ < 1;
             if (staySyncFrameCount_ < MAX_WAIT_FRAME_COUNT)
                 return false;

@@ -6,6 +6,7 @@ using Orvex.Streaming;
 using Orvex.Streaming.Quarn;
 using Orvex.Utility;
 using Orvex.ZGame;
+using StreamedFiles;
 using VeltEngine;
 using VeltEngine.Entities;
 using ZPhysx;
@@ -29,6 +30,9 @@ sealed class StreamedLand : IDisposable
         EntityWorld.CreateDefault("GameWorld");
     }
 
+    bool isOwnScene;
+    Action? afterStep;
+
     public Vector3 Position { get; private set; }
 
     /// <summary>Milliseconds of the main thread that single frames took, the longest last.</summary>
@@ -49,6 +53,35 @@ sealed class StreamedLand : IDisposable
         Until(GamePhysics.Instance.WaitForMeshLoadCompleted(60));
         StreamingManager.Instance.CanUpdate = true;
         Until(() => StreamingManager.Instance.Ready);
+    }
+
+    /// <summary>Streams what a test made up, without ground.</summary>
+    public void Stream(StreamFile file, Vector3 at)
+    {
+        (Position, isOwnScene) = (at, true);
+        EntityManager.Clear();
+        EntityManager.Setup(file.Write());
+        Settle();
+    }
+
+    /// <summary>Until all that is wanted now has come. Frames here are too short for the files to keep up.</summary>
+    public void Settle()
+    {
+        Rest(5);
+        Until(() => StreamingQuarnSetup.NeedSyncEntityCount == 0 && EntityManager.RawSyncExternalWaitingCount == 0);
+        Rest(10);
+    }
+
+    /// <summary>What can be seen of an object.</summary>
+    public static string[] MeshesOf(uint uuid)
+    {
+        var store = EntityWorld.Default!.Store;
+        var found = new List<string>();
+        foreach (var chunk in store.Query().All<StreamingTag, MeshMaterial>().Build())
+            foreach (var i in chunk)
+                if (chunk.Column<StreamingTag>()[i].BelongUuid == uuid && EntityRenderer.ForceCulled!()!.Contains(chunk.Entities[i].Index) == false)
+                    found.Add(EntityWorld.Default.GetExisting<EntityRenderer>()!.MeshOf(chunk.Column<MeshMaterial>()[i].Mesh)!.Name);
+        return [.. found.Order()];
     }
 
     public void Leave()
@@ -77,13 +110,23 @@ sealed class StreamedLand : IDisposable
         GlobalParameters.CurrentCalculatePosition = Position;
         running.Step();
         TerrainsMgr.Instance.Update(0);
-        StreamingManager.Instance.Update(0);
+        if (isOwnScene)
+            EntityManager.Update();
+        else
+            StreamingManager.Instance.Update(0);
         StreamingManager.Instance.LateUpdate(0);
         MeshCookFactory.Instance.LateUpdate(0);
+        afterStep?.Invoke();
         Frames.Add(ThreadClock.Milliseconds - start);
     }
 
-    public void Jump(Vector3 to) => Position = to;
+    /// <param name="check">Called after every frame until all has come.</param>
+    public void Jump(Vector3 to, Action? check = null)
+    {
+        (Position, afterStep) = (to, check);
+        Settle();
+        afterStep = null;
+    }
 
     public void Rest(int frames)
     {

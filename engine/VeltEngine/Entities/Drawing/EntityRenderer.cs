@@ -25,6 +25,8 @@ public sealed class EntityRenderer : EntitySystem
     public void UnregisterMesh(uint id) => meshes.Remove(id);
     public void UnregisterMaterial(uint id) => materials.Remove(id);
 
+    public Mesh? MeshOf(uint id) => meshes[id];
+
     protected override void OnCreate()
     {
         drawn = Keep(Store.Query().All<LocalToWorld, WorldRenderBounds, RenderFilter, MeshMaterial>());
