@@ -1,0 +1,3 @@
+namespace VeltEngine.Camrig;
+
+public readonly record struct CamrigHit(Vector3 Point, Vector3 Normal, float Distance);

@@ -1,0 +1,4 @@
+namespace VeltEngine.Camrig;
+
+[Serializable]
+public struct VcamActivatedEvent;

@@ -1,0 +1,99 @@
+using VeltEngine;
+using VeltEngine.Camrig;
+
+namespace Engine.Tests;
+
+public sealed class CamrigTests : IDisposable
+{
+    readonly CamrigBrain brain;
+    readonly Transform target;
+
+    public CamrigTests()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        brain = new Scenode("main", typeof(Camera)).AddComponent<CamrigBrain>();
+        brain.m_DefaultBlend = new() { m_Style = RigBlendStyle.Linear, m_Time = 1 };
+        target = new Scenode("target").Transform;
+    }
+
+    public void Dispose() => EngineHost.Stop();
+
+    CamrigFreeLook AddFreeLook()
+    {
+        var look = new Scenode("look").AddComponent<CamrigFreeLook>();
+        (look.Follow, look.LookAt) = (target, target);
+        for (var i = 0; i < 3; i++)
+        {
+            var (body, aim) = (look.GetRig(i).GetStage<CamrigOrbitalTransposer>()!, look.GetRig(i).GetStage<CamrigComposer>()!);
+            (body.m_XDamping, body.m_YDamping, body.m_ZDamping) = (0.3f, 0.5f, 1);
+            (aim.m_HorizontalDamping, aim.m_VerticalDamping) = (0.2f, 0.4f);
+        }
+        return look;
+    }
+
+    (Vector3 Position, Quaternion Rotation) AfterWalk(int framesPerSecond)
+    {
+        var look = AddFreeLook();
+        for (var i = 0; i <= 2 * framesPerSecond; i++)
+        {
+            var t = (float)i / framesPerSecond;
+            target.Position = new(5 * t, MathF.Min(t, 1), 3 * t);
+            look.m_XAxis.Value = 40 * t;
+            EngineHost.Step(1f / framesPerSecond);
+        }
+        var shown = (brain.Transform.Position, brain.Transform.Rotation);
+        VeltObject.DestroyImmediate(look.Scenode);
+        return shown;
+    }
+
+    [Fact]
+    public void The_camera_goes_the_same_way_at_every_frame_rate()
+    {
+        var (position, rotation) = AfterWalk(60);
+        foreach (var rate in (int[])[30, 240])
+        {
+            var other = AfterWalk(rate);
+            Assert.InRange(Vector3.Distance(position, other.Position), 0, 0.02f);
+            Assert.InRange(Quaternion.Angle(rotation, other.Rotation), 0, 0.5f);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0.4f, 1.3f)]
+    [InlineData(0.5f, 2.5f, 3)]
+    [InlineData(1, 4.5f, 1.75f)]
+    public void A_free_look_stands_on_its_orbit_and_sees_its_target_in_the_middle(float height, float up, float away)
+    {
+        var look = AddFreeLook();
+        (look.m_YAxis.Value, look.m_XAxis.Value) = (height, 90);
+        EngineHost.Step(0.02f);
+        Assert.True(Vector3.Distance(new(-away, up, 0), brain.Transform.Position) < 0.001f);
+        Assert.True(Vector3.Angle(target.Position - brain.Transform.Position, brain.Transform.Forward) < 0.01f);
+    }
+
+    [Fact]
+    public void The_most_urgent_camera_takes_over_and_a_change_amid_a_blend_starts_from_what_is_seen()
+    {
+        CamrigVirtualCamera Add(string name, float x, int priority)
+        {
+            var camera = new Scenode(name).AddComponent<CamrigVirtualCamera>();
+            (camera.Transform.Position, camera.m_Priority) = (new(x, 0, 0), priority);
+            return camera;
+        }
+
+        Add("a", 0, 0);
+        EngineHost.Step(0.1f);
+        var b = Add("b", 10, 10);
+        for (var i = 0; i < 5; i++)
+            EngineHost.Step(0.1f);
+        Assert.Equal((b, true), (brain.ActiveVirtualCamera, brain.IsBlending));
+        var seen = brain.Transform.Position.X;
+        Assert.Equal(5, seen, 0.01f);
+        Add("c", 100, 20);
+        EngineHost.Step(0.001f);
+        Assert.Equal(seen, brain.Transform.Position.X, 0.2f);
+        for (var i = 0; i < 12; i++)
+            EngineHost.Step(0.1f);
+        Assert.Equal((false, 100f), (brain.IsBlending, brain.Transform.Position.X));
+    }
+}
