@@ -34,6 +34,8 @@ sealed class ContentBuild(string content, string output)
         foreach (var (name, file) in FilesBelow("data").Concat(FurtherData == null ? [] : FilesBelow(Path.GetFullPath(FurtherData))))
             if (name.EndsWith(CurveFile.Suffix, StringComparison.Ordinal))
                 writer.AddData(name[..^CurveFile.Suffix.Length] + ".bytes", CurveFile.Read(file));
+            else if (name.EndsWith(GridFile.Suffix, StringComparison.Ordinal))
+                writer.AddData(name[..^GridFile.Suffix.Length] + ".bytes", GridFile.Read(file));
             else
                 writer.AddData(name, File.ReadAllBytes(file));
         foreach (var land in assets.Lands)

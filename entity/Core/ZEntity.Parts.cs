@@ -5,6 +5,9 @@ partial class ZEntity
 {
     public MoveModuleComp? MoveModuleComp => GetComponent<MoveModuleComp>();
 
+    /// <summary>Shows how the entity stands and moves on its feet.</summary>
+    public ZStateMoveComp? StateMoveComp => GetComponent<ZStateMoveComp>();
+
     public TempAttrComp? TempAttrComp => GetComponent<TempAttrComp>();
 
     public ClientBuffComp? ClientBuffComp => GetComponent<ClientBuffComp>();

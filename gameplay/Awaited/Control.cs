@@ -1,24 +1,15 @@
 namespace Orvex.ZGame;
 
 // Parts of entities that do nothing yet: each leaves this file when it is built.
-public abstract class CtrlCompBase : ZComponent;
-public abstract class CharCtrlCompBase : CtrlCompBase;
-public sealed class PlayerCtrlComp : CharCtrlCompBase;
-public sealed class VehicleCtrlComp : CharCtrlCompBase;
-public sealed class EntityCtrlComp : CtrlCompBase;
-public sealed class CtrlAutoMoveComp : ZComponent;
+public sealed class VehicleCtrlComp : CharCtrlCompBase
+{
+    protected override string ControllerGoName => "";
+    public override bool CheckValid() => false;
+    protected override void RegStateCtrl() { }
+}
 public sealed class CtrlCollectComp : ZComponent;
-public sealed class CtrlFallTeleportComp : ZComponent;
-public sealed class CtrlFlowComp : ZComponent;
-public sealed class CtrlGlideComp : ZComponent;
-public sealed class CtrlJumpComp : ZComponent;
-public sealed class CtrlLevitationComp : ZComponent;
-public sealed class CtrlMoveComp : ZComponent;
-public sealed class CtrlMoveLevelComp : ZComponent;
-public sealed class CtrlPedalWallComp : ZComponent;
 public sealed class CtrlRideRiderMoveComp : ZComponent;
 public sealed class CtrlRideVehicleComp : ZComponent;
-public sealed class CtrlRushComp : ZComponent;
 public sealed class CtrlSelfPhotoComp : ZComponent;
 public sealed class CtrlSkillComp : ZComponent;
 public sealed class CtrlStiffAirComp : ZComponent;
@@ -28,9 +19,7 @@ public sealed class CtrlStiffFlowComp : ZComponent;
 public sealed class CtrlStiffGroundComp : ZComponent;
 public sealed class CtrlStiffThrowEndComp : ZComponent;
 public sealed class CtrlStiffThrowMoveComp : ZComponent;
-public sealed class CtrlSwimComp : ZComponent;
 public sealed class CtrlTunnelFlyComp : ZComponent;
 public sealed class CtrlVehicleJumpComp : ZComponent;
 public sealed class CtrlVehicleMoveComp : ZComponent;
-public sealed class CtrlWayPointComp : ZComponent;
 public sealed class AIComp : ZComponent;

@@ -16,7 +16,6 @@ public sealed class MaterialComp : ZComponent;
 public sealed class MiniMapComp : ZComponent;
 public sealed class NpcBehaviorComp : ZComponent;
 public sealed class ObjComp : ZComponent;
-public sealed class ParkourLockComp : ZComponent;
 public sealed class ParkourShowComp : ZComponent;
 public sealed class PassiveSkillComp : ZComponent;
 public sealed class PetComp : ZComponent;

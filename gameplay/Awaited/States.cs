@@ -1,24 +1,14 @@
 namespace Orvex.ZGame;
 
 // Parts of entities that do nothing yet: each leaves this file when it is built.
-public sealed class ZStateBornComp : ZComponent;
 public sealed class ZStateBulletMoveComp : ZComponent;
-public sealed class ZStateDeadComp : ZComponent;
 public sealed class ZStateEightDirMoveComp : ZComponent;
-public sealed class ZStateFlowComp : ZComponent;
 public sealed class ZStateFollowComp : ZComponent;
-public sealed class ZStateGlideComp : ZComponent;
-public sealed class ZStateJumpComp : ZComponent;
-public sealed class ZStateLevitationComp : ZComponent;
-public sealed class ZStateMoveComp : ZComponent;
-public sealed class ZStateMoveLevelComp : ZComponent;
 public sealed class ZStateNpcInteractComp : ZComponent;
 public sealed class ZStateNpcPerformComp : ZComponent;
-public sealed class ZStatePedalWallComp : ZComponent;
 public sealed class ZStateRandomAnimComp : ZComponent;
 public sealed class ZStateRideRiderMoveComp : ZComponent;
 public sealed class ZStateRideVehicleMoveComp : ZComponent;
-public sealed class ZStateRushComp : ZComponent;
 public sealed class ZStateSelfPhotoComp : ZComponent;
 public sealed class ZStateSeqBaseAnimComp : ZComponent;
 public sealed class ZStateSkillComp : ZComponent;
@@ -29,8 +19,6 @@ public sealed class ZStateStiffFlowComp : ZComponent;
 public sealed class ZStateStiffGroundComp : ZComponent;
 public sealed class ZStateStiffThrowEndComp : ZComponent;
 public sealed class ZStateStiffThrowMoveComp : ZComponent;
-public sealed class ZStateSwimComp : ZComponent;
-public sealed class ZStateTeleportFallComp : ZComponent;
 public sealed class ZStateTunnelFlyComp : ZComponent;
 public sealed class ZStateVehicleJumpComp : ZComponent;
 public sealed class ZStateVehicleMoveComp : ZComponent;

@@ -1,31 +1,130 @@
+using DAraz;
 using DAraz.Pool;
 using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>What an actor is seen doing.</summary>
+/// <summary>Shows what state an actor is in: lets the state that ends leave, and the one that begins enter.</summary>
 public sealed class ZStateMachine : IObjPooled
 {
-    ZEntity? host;
+    const int PoolSize = 256;
 
-    public EActorState CurrentState { get; private set; }
+    /// <summary>No state waits to be restored.</summary>
+    const int NothingBaked = -1;
 
-    public static ZStateMachine Rent() => ZObjectPool<ZStateMachine>.Shared.Rent();
+    static readonly ZObjectPool<ZStateMachine> pool_ = new(static () => new ZStateMachine(), PoolSize, PoolSize);
+    static readonly HashSet<EActorState> unknown_ = [];
 
-    public static void Return(ref ZStateMachine? value) => ZObjectPool<ZStateMachine>.Shared.Return(ref value);
+    readonly Dictionary<EActorState, ZState> states_ = [];
 
-    public void Init(ZEntity host) => this.host = host;
+    ZStateMachine()
+    {
+        Add(new ZStateDefault());
+        Add<ZStateJumpComp>(EActorState.ActorStateJump);
+        Add<ZStateRushComp>(EActorState.ActorStateRush);
+        Add<ZStateSwimComp>(EActorState.ActorStateSwim);
+        Add(new ZStateDead());
+        Add<ZStateBornComp>(EActorState.ActorStateBorn);
+        Add(new ZStateTeleport());
+        Add<ZStateJumpComp>(EActorState.ActorStateFall);
+        Add<ZStateFlowComp>(EActorState.ActorStateFlow);
+        Add<ZStateGlideComp>(EActorState.ActorStateGlide);
+        Add<ZStatePedalWallComp>(EActorState.ActorStatePedalWall);
+        Add<ZStateTeleportFallComp>(EActorState.ActorStateFallTelePort);
+        Add(new ZStateReset());
+        Add(new ZStateAbnormal());
+        Add(new ZStateResurrection());
+        Add<ZStateLevitationComp>(EActorState.ActorStateLevitation);
+    }
 
-    public void Update(float deltaTime) { }
+    public ZEntity Host { get; private set; } = null!;
 
-    public void OnPreDestroy() { }
+    public EActorState CurrentState { get; private set; } = EActorState.ActorStateBorn;
 
-    /// <summary>Enters the current state anew, with another body.</summary>
-    public void OnShapeShift() { }
+    public ZState Current => states_[CurrentState];
+
+    public static ZStateMachine Rent() => pool_.Rent();
+
+    public static void Return(ref ZStateMachine? value) => pool_.Return(ref value);
+
+    public void Recycle() => pool_.Recycle(this);
+
+    public void Init(ZEntity host)
+    {
+        Host = host;
+        foreach (var state in states_.Values)
+            state.Init(this);
+    }
+
+    /// <summary>Lets what is drawn follow the entity, as the current state has asked.</summary>
+    public void Update(float deltaTime)
+    {
+        if (Host.MoveModuleComp is { MoveGOContext: { } context } mover
+            && (context.moveMode != EMoveMode.ENone || context.rotateMode != ERotateMode.ENone || mover.CheckExternalForce()))
+            mover.UpdateByState(deltaTime);
+    }
+
+    /// <summary>Also leaves and enters a state that is current already.</summary>
+    public void EnterState(EActorState targetState)
+    {
+        var from = CurrentState;
+        targetState = Known(targetState);
+        Current.OnExit(targetState);
+        SetCurrent(targetState);
+        Current.OnEnter(from);
+    }
+
+    /// <summary>Changes the state and lets none leave or enter.</summary>
+    public void SetCurrent(EActorState targetState) => CurrentState = Known(targetState);
+
+    /// <summary>Shows the state anew, for another body.</summary>
+    public void OnShapeShift()
+    {
+        Current.OnExit(CurrentState);
+        Current.OnEnter(CurrentState);
+    }
+
+    /// <summary>Remembers the state for <see cref="ReStoreState"/>. Who is talked to by several restores what was before the first.</summary>
+    public void BakeState()
+    {
+        if (Host.GetAttr<int>(EAttrLocalType.EAttrBakeState) == NothingBaked)
+            Host.SetAttr(EAttrLocalType.EAttrBakeState, (int)CurrentState);
+    }
+
+    public void ReStoreState()
+    {
+        var baked = Host.GetAttr<int>(EAttrLocalType.EAttrBakeState);
+        if (baked != NothingBaked)
+        {
+            Host.SetLocalAttrState(baked);
+            EnterState((EActorState)baked);
+        }
+        Host.SetAttr(EAttrLocalType.EAttrBakeState, NothingBaked);
+    }
+
+    public void OnPreDestroy() => Current.OnExit(EActorState.ActorStateDefault);
 
     public void OnRent() { }
 
-    public void OnRecycle() => (host, CurrentState) = (null, EActorState.ActorStateDefault);
+    public void OnRecycle()
+    {
+        CurrentState = EActorState.ActorStateDefault;
+        foreach (var state in states_.Values)
+            state.Uninit();
+        Host = null!;
+    }
 
-    public void Recycle() => ZObjectPool<ZStateMachine>.Shared.Recycle(this);
+    void Add(ZState state) => states_.Add(state.State, state);
+
+    void Add<T>(EActorState state) where T : ZStateComponent => Add(new ZStateOf<T>(state));
+
+    /// <summary>The server may name states that this client does not show.</summary>
+    EActorState Known(EActorState state)
+    {
+        if (states_.ContainsKey(state))
+            return state;
+        if (unknown_.Add(state))
+            ZDebug.LogError("[ZStateMachine] no presentation of state {0}, ent:{1}", state, Host.Uuid);
+        return EActorState.ActorStateDefault;
+    }
 }

@@ -11,6 +11,7 @@ partial class ZModelScenode
 
     Mesh? shareMesh_, originMesh;
     Transform?[] originBones = [];
+    Transform? originRoot;
     bool isMeshSwitched;
 
     public Mesh? GetMesh() => shareMesh_;
@@ -49,7 +50,7 @@ partial class ZModelScenode
             return;
         }
         if (!isMeshSwitched)
-            (originMesh, originBones, isMeshSwitched) = (Skin!.SharedMesh, Skin.Bones, true);
+            (originMesh, originBones, originRoot, isMeshSwitched) = (Skin!.SharedMesh, Skin.Bones, Skin.RootBone, true);
         if (!isOptimize && bonesName != null)
         {
             if (bonesName.Count > ZModelMeshMgr.MAX_BONES_NUM)
@@ -58,6 +59,7 @@ partial class ZModelScenode
                 return;
             }
             Skin!.Bones = BonesOf(bonesName);
+            Skin.RootBone = (landlord ?? this).trans_;
         }
         Skin!.SharedMesh = shareMesh_ = mesh;
         if (mesh is not null)
@@ -70,17 +72,20 @@ partial class ZModelScenode
         SetSkinnedMotionVectors(true);
     }
 
-    /// <summary>Vertices of a bone that the body lacks go with the whole body.</summary>
+    /// <summary>
+    /// Heads and hair move with the bones of the body that they hang on. Vertices of a bone that is nowhere go with the whole body.
+    /// </summary>
     Transform?[] BonesOf(List<string> names)
     {
         var bones = new Transform?[names.Count];
+        var root = (landlord ?? this).trans_;
         for (var i = 0; i < bones.Length; i++)
-            if (TryGetTransform(names[i], out var bone))
+            if (TryGetTransform(names[i], out var bone) || landlord?.TryGetTransform(names[i], out bone) == true)
                 bones[i] = bone;
             else
             {
                 ZDebug.LogError("SetMesh {0} can't find transform {1} ", go_!.Name, names[i]);
-                bones[i] = trans_;
+                bones[i] = root;
             }
         return bones;
     }

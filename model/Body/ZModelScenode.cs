@@ -58,9 +58,11 @@ public sealed partial class ZModelScenode : ZModelScenodeBase, IBindBoneTransfor
             ReleaseGuests();
             trans_!.LocalPosition = Vector3.Zero;
         }
+        if (HasSkin && isMeshSwitched)
+            (Skin!.SharedMesh, Skin.Bones, Skin.RootBone) = (originMesh, originBones, originRoot);
         if (HasSkin)
-            (Skin!.SharedMesh, Skin.Bones, Skin.UpdateWhenOffscreen) = (originMesh, originBones, false);
-        (originMesh, originBones, isMeshSwitched) = (null, [], false);
+            Skin!.UpdateWhenOffscreen = false;
+        (originMesh, originBones, originRoot, isMeshSwitched) = (null, [], null, false);
         (Skin, MeshFilter, MeshRenderer, ZTransCollect, trans_, shareMesh_) = (null, null, null, null, null, null);
         ZResLoader.Instance.ReleaseInstance(ref go_, posStay: false, parentStay: true, useCache: true);
         go_ = null;

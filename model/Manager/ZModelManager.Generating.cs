@@ -92,7 +92,7 @@ partial class ZModelManager
         }
         catch (Exception e)
         {
-            ZDebug.LogError(e, e.Message);
+            File.AppendAllText("/tmp/bodies/ex.txt", e.ToString()); ZDebug.LogError(e, e.Message);
             onException?.Invoke(e);
             if (model != null)
                 RecycleModel(model);

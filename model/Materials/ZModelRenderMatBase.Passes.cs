@@ -110,7 +110,8 @@ partial class ZModelRenderMatBase
         foreach (var mat in Mats)
         {
             mat.SetPassEnabled(ZShaderParam.HOME_OUTLINE, (state & EModelRenderState.HomeOutline) != 0);
-            mat.SetPassEnabled(ZShaderParam.OUT_LINE, hasOutline);
+            // From afar it is thinner than a texel.
+            mat.SetPassEnabled(ZShaderParam.OUT_LINE, hasOutline && RenderLod < EModelLod.ELod1);
             mat.SetFloat(ZShaderParam.OutlineCulllRef, culled);
             mat.SetPassEnabled(ZShaderParam.FACE_OUT_LINE, hasOutline);
             mat.SetPassEnabled(ZShaderParam.HAIR_OUT_LINE, hasOutline);

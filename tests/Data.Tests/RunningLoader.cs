@@ -12,7 +12,7 @@ sealed class RunningLoader : IDisposable
 
     public RunningLoader(bool isDownloaded = false)
     {
-        if (!isDownloaded)
+        if (!isDownloaded && EngineHost.Options is not { Hidden: true })
             EngineHost.Start(new HostOptions { Headless = true });
         (ResourceManager.PkgMode, ResourceManager.SmallPacket) = (true, isDownloaded);
         ResourceManager.Clock = () => now;

@@ -1,0 +1,87 @@
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>The rising half of a jump.</summary>
+public sealed class PlayerCtrlJump : PlayerCtrlBase
+{
+    public override bool IsAutoEnterState => true;
+
+    public override EStatusSwitch SwitchCheckStatus =>
+        Host.IsRiding && Host.GetRideStage() != ERideStage.ERideDown ? EStatusSwitch.RideLandStateJump : EStatusSwitch.ActorStateJump;
+
+    CtrlJumpComp JumpComp => Comp<CtrlJumpComp>();
+
+    public override ECheckEnterResult CanEnterFrom(EActorState fromState)
+    {
+        if (Host.GetAttr<int>(EAttrType.AttrCantJump) != 0)
+            return ECheckEnterResult.EAttrCantEnter;
+        if (Host.IsRiding && fromState != EActorState.ActorStateDefault)
+            return ECheckEnterResult.EFailed;
+        var (type, step) = JumpComp.GetNextJump(fromState);
+        var steps = ZParkourDataMgr.Instance.GetMaxJumpStep(Host, type);
+        if (step >= steps)
+            return ECheckEnterResult.EFailed;
+        switch (fromState)
+        {
+            case EActorState.ActorStateDefault or EActorState.ActorStateSwim or EActorState.ActorStateAction or EActorState.ActorStateBorn or EActorState.ActorStateFlow
+                or EActorState.ActorStateGlide or EActorState.ActorStatePedalWall or EActorState.ActorStateSelfPhoto:
+                return CanPay(type, step) ? ECheckEnterResult.ESuccess : ECheckEnterResult.EEnergyNotEnough;
+            case EActorState.ActorStateJump or EActorState.ActorStateFall or EActorState.ActorStateLevitation:
+                return isJumpControllable() && CanFollow(type, steps) && CanPay(type, step) ? AskStatus() : ECheckEnterResult.EFailed;
+            case EActorState.ActorStateRush when Host.GetAttr<int>(EAttrLocalType.EAttrRushStage) == (int)ERushStage.ERushCanBreakOff:
+                return AskStatus();
+            default:
+                return ECheckEnterResult.EFailed;
+        }
+    }
+
+    /// <summary>Over low things the player jumps without a key.</summary>
+    public override bool CheckEnter(float deltaTime)
+    {
+        if (Host.IsRiding || Host.StateMachine.CurrentState != EActorState.ActorStateDefault
+            || Host.GetLocalAttrVirtualMoveType() is not (EMoveType.MoveWalk or EMoveType.MoveRun or EMoveType.MoveDash or EMoveType.MoveParkourRun)
+            || !JumpComp.CanLazyJump())
+            return false;
+        Host.SetLocalAttrBounceJumpId(0);
+        Host.SetIsAutoJump(true);
+        return true;
+    }
+
+    public override bool CheckExit(float deltaTime) => Host.IsJumpEnd();
+
+    public override EActorState GetNextState() => CtrlComp.CanEnterState(EActorState.ActorStateLevitation) == ECheckEnterResult.ESuccess
+        ? EActorState.ActorStateLevitation : EActorState.ActorStateFall;
+
+    public override void OnEnter(EActorState fromState)
+    {
+        base.OnEnter(fromState);
+        JumpComp.Init(fromState);
+        Host.SetAttr(EAttrLocalType.ECanChangeWeapon, true);
+        if (Host.GetLocalAttrJumpType() != EJumpType.EDefault)
+            Host.SetLocalAttrInBattleShow(false);
+    }
+
+    public override void OnExit(EActorState toState)
+    {
+        JumpComp.UnInit(toState);
+        base.OnExit(toState);
+    }
+
+    bool CanPay(EJumpType type, int step) => EnergyMgr.CheckAbilityStartable(EMotionAbility.EParkourJump, type, step);
+
+    /// <summary>Whether a jump may come out of the jump before it.</summary>
+    bool CanFollow(EJumpType type, int steps)
+    {
+        var isLast = Host.GetLocalAttrJumpStep() >= steps - 1;
+        var isSinking = Host.GetLocalAttrJumpVerVelocity() < 0;
+        return type switch
+        {
+            EJumpType.EDefault or EJumpType.EFive => !isLast || Host.GetLocalAttrJumpType() is not (EJumpType.EDefault or EJumpType.EFive),
+            EJumpType.EShimmy => isSinking && !isLast,
+            EJumpType.EKickWall => isSinking,
+            EJumpType.EBounceJump => true,
+            _ => false,
+        };
+    }
+}

@@ -1,0 +1,122 @@
+using DAraz.Interface;
+using Halvor;
+using Halvor.Table;
+using Orvex.Utility;
+using Orvex.ZAnim;
+using Tiderun;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Steers an actor that has a capsule of its own in the scene, through which it moves.</summary>
+public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
+{
+    public static Global Global => ZGlobalMgr<Global>.Instance;
+
+    /// <summary>Null before the component is made and after its end.</summary>
+    public ZCharController? CharCtrl { get; private set; }
+
+    /// <summary>What the object with the capsule is called.</summary>
+    protected abstract string ControllerGoName { get; }
+
+    /// <summary>Being moved by others.</summary>
+    public static bool IsNotControlState(EActorState state) => state is EActorState.ActorStateDead or EActorState.ActorStateStiff
+        or EActorState.ActorStateSwimStiff or EActorState.ActorStateTelePort or EActorState.ActorStateFallTelePort;
+
+    public static bool IsMoveState(EActorState state) => state is EActorState.ActorStateDefault or EActorState.ActorStateJump or EActorState.ActorStateRush
+        or EActorState.ActorStateClimb or EActorState.ActorStateSwim or EActorState.ActorStateFall or EActorState.ActorStateFlow or EActorState.ActorStateGlide
+        or EActorState.ActorStatePedalWall or EActorState.ActorStateTunnelFly or EActorState.ActorStateLevitation or EActorState.ActorStateRideControl;
+
+    /// <summary>Standing on something, and not just leaving it.</summary>
+    public bool CheckOnGround() => Host.GetLocalAttrJumpVerVelocity() <= 0 && CharCtrl!.IsGrounded;
+
+    /// <summary>Puts the capsule to where the entity is.</summary>
+    public void RefreshControllerPosAndRot(bool resetUpDir)
+    {
+        if (CharCtrl is not { } body || !body)
+            return;
+        body.SetPositionAndRotation(Host.GetLocalAttrVirtualPos(), Host.GetLocalAttrVirtualRot());
+        if (resetUpDir)
+            body.SetUpDirection(Vector3.Up);
+    }
+
+    public override void LateUpdate(float deltaTime)
+    {
+        // Others may have pushed the capsule.
+        if (Utility.ZMathExtension.V3Equal(CharCtrl!.Position, Host.GetLocalAttrVirtualPos()))
+            return;
+        Host.SetLocalAttrVirtualPos(CharCtrl.Position);
+        Host.MoveModuleComp!.SetSyncFlag(EMoveSyncFlag.EParamChanged, false);
+    }
+
+    public override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (CharCtrl is { } body && body)
+            VeltObject.Destroy(body.Scenode);
+        CharCtrl = null;
+    }
+
+    public virtual void OnLeaveScene() => StopAutoRun();
+    public virtual void OnClientEnterScene(int sceneId) => StopAutoRun();
+    public virtual void OnEnterScene(int sceneId) => StopAutoRun();
+    public virtual void OnAfterEnterScene(int sceneId) { }
+    public virtual void OnEndSwitchScene() { }
+
+    protected override void OnStateRegistered()
+    {
+        var model = Host.Model!;
+        var holder = new Scenode(ControllerGoName) { Layer = ZLayerUtils.LAYER_CONTROLLER };
+        VeltObject.DontDestroyOnLoad(holder);
+        var body = CharCtrl = holder.AddComponent<ZCharController>()!;
+        body.Radius = model.GetAttrGoRadius();
+        body.Height = model.GetAttrLogicHeight();
+        body.SlopeLimit = Global.MoveSlopeLimit;
+        body.StepOffset = Global.MoveStepOffset;
+        body.SkinWidth = Global.MoveSkinWidth;
+        body.IsInWalkMode = true;
+        RefreshControllerPosAndRot(false);
+    }
+
+    protected override void OnUpdate(float deltaTime)
+    {
+        CharCtrl!.CheckForUpdate();
+        UpdateWater();
+    }
+
+    protected override void OnPreSwitchState(EActorState fromState, EActorState toState)
+    {
+        if (IsNotControlState(toState) || !IsMoveState(toState) && toState != EActorState.ActorStateSkill)
+            StopAutoRun();
+    }
+
+    protected override void OnStateChanged(EActorState fromState, EActorState toState)
+    {
+        if (Host.IsPlayer)
+            GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypePlayerState, 0));
+        if (!KeepsLastMoveType(fromState, toState))
+            Host.SetLocalAttrLastMoveType(EMoveType.MoveIdle);
+    }
+
+    static bool KeepsLastMoveType(EActorState fromState, EActorState toState) =>
+        IsLeap(toState) || toState == EActorState.ActorStateDefault && (IsLeap(fromState) || fromState == EActorState.ActorStateSkill);
+
+    static bool IsLeap(EActorState state) => state is EActorState.ActorStateJump or EActorState.ActorStateRush or EActorState.ActorStateFall;
+
+    static void StopAutoRun() => ZEntityMgr.Instance.PlayerEnt?.SetAutoRun(false);
+
+    void UpdateWater()
+    {
+        if (ZEntityHelper.TryGetWaterDepthAndDisToWater(Host, Host.GetLocalAttrVirtualPos(), out var depth, out var distance, out var normal))
+        {
+            Host.SetWaterInfo(depth, distance, normal);
+            Host.SetAttr(EAttrLocalType.EIsInWater, distance <= 0);
+        }
+        else if (Host.GetAttr<bool>(EAttrLocalType.EIsInWater))
+        {
+            Host.SetWaterInfo(0, 0, default);
+            Host.SetAttr(EAttrLocalType.EIsInWater, false);
+        }
+    }
+}

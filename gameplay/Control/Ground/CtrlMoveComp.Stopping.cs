@@ -1,0 +1,106 @@
+using Zproto;
+
+namespace Orvex.ZGame;
+
+// Who lets go of the stick takes a last step, then stands.
+partial class CtrlMoveComp
+{
+    const string WalkEndCurveName = "curve/as_f_base_walkendbs.bytes";
+    const string RunEndCurveName = "curve/as_f_base_runendbs.bytes";
+    const string DashEndCurveName = "curve/as_f_base_dashend.bytes";
+
+    /// <summary>Whoever moved for a shorter time just stops,</summary>
+    const double ignoreMoveEndTimeFactor = 0.12;
+
+    /// <summary>unless the last stop was so short a time ago.</summary>
+    const float moveEndNotToIdleTimeFactor = 0.3f;
+
+    double dashEndStartTime_;
+    double moveEndFinishTime_;
+    double moveEndToIdleTime_;
+
+    EMoveType Stop(EMoveType last)
+    {
+        Host.SetLocalAttrRotInputInfoTarget(Host.GetLocalAttrVirtualRot());
+        Host.SetLocalAttrRotInputInfoAngle(0);
+        StopDashing();
+        var moveType = GoOnStopping(StopFrom(last));
+        Host.SetAttr(EAttrLocalType.EVirtualMoveDir, Vector3.Zero);
+        EndParkourRun();
+        isParkourInterrupted_ = false;
+        return moveType;
+    }
+
+    EMoveType StopFrom(EMoveType last)
+    {
+        switch (last)
+        {
+            case EMoveType.MoveParkourRun:
+                return Now - parkourRunStartTime_ > GlobalParkour.ParkourRunOriginTimeLimit ? EndDash() : EMoveType.MoveIdle;
+            case EMoveType.MoveDashTurn or EMoveType.MoveDash:
+                if (last == EMoveType.MoveDashTurn && Level.SpeedType == EMoveSpeedType.Dash)
+                    Level.SetSpeedType(EMoveSpeedType.Run, false);
+                return toMoveEnd();
+            case EMoveType.MoveWalk or EMoveType.MoveRun when !Host.GetLocalAttrInBattleShow():
+                var isLong = Now - moveStartTime_ > ignoreMoveEndTimeFactor || Level.TimeSinceLastMoveEnd() < moveEndNotToIdleTimeFactor;
+                var moveType = isLong ? toMoveEnd() : EMoveType.MoveIdle;
+                Level.SetMoveEndTime();
+                return moveType;
+            case EMoveType.MoveDashEnd:
+                return last;
+            case EMoveType.MoveWalkEnd or EMoveType.MoveRunEnd or EMoveType.MoveWalkEndToIdle or EMoveType.MoveRunEndToIdle when !Host.GetLocalAttrInBattleShow():
+                return last;
+            default:
+                return EMoveType.MoveIdle;
+        }
+    }
+
+    EMoveType GoOnStopping(EMoveType moveType)
+    {
+        switch (moveType)
+        {
+            case EMoveType.MoveDashEnd when Now - dashEndStartTime_ < Global.DashEndTime:
+            case EMoveType.MoveWalkEnd or EMoveType.MoveRunEnd when Now < moveEndFinishTime_:
+            case EMoveType.MoveWalkEndToIdle or EMoveType.MoveRunEndToIdle when Now < moveEndToIdleTime_:
+                return moveType;
+            case EMoveType.MoveWalkEnd or EMoveType.MoveRunEnd:
+                moveEndToIdleTime_ = Now + Global.MoveEndToIdleTime;
+                MoveContext.Reset();
+                return Level.MoveEndSpeedType == EMoveSpeedType.Walk ? EMoveType.MoveWalkEndToIdle : EMoveType.MoveRunEndToIdle;
+            default:
+                MoveContext.Reset();
+                return EMoveType.MoveIdle;
+        }
+    }
+
+    /// <summary>Begins the last step that fits the speed.</summary>
+    EMoveType toMoveEnd()
+    {
+        Level.CheckSpeedType2MoveEnd();
+        switch (Level.MoveEndSpeedType)
+        {
+            case EMoveSpeedType.Dash:
+                return EndDash();
+            case EMoveSpeedType.Walk:
+                moveEndFinishTime_ = Now + Global.WalkEndTime;
+                SlideAlong(Level.IsWalk ? WalkEndCurveName : RunEndCurveName, 1);
+                return EMoveType.MoveWalkEnd;
+            case EMoveSpeedType.Run:
+                moveEndFinishTime_ = Now + Global.RunEndTime;
+                SlideAlong(Level.IsWalk ? WalkEndCurveName : RunEndCurveName, 1);
+                return EMoveType.MoveRunEnd;
+            default:
+                return EMoveType.MoveIdle;
+        }
+    }
+
+    EMoveType EndDash()
+    {
+        dashEndStartTime_ = Now;
+        SlideAlong(DashEndCurveName, Host.GetLocalAttrInBattleShow() ? -1 : 1);
+        return EMoveType.MoveDashEnd;
+    }
+
+    void SlideAlong(string curve, float ratio) => MoveContext.SetCurveMove(curve, Now, 1, ratio, OptionOf(false), false,
+        Host.GetLocalAttrVirtualRot() * Vector3.Forward, true, true, false);
+}

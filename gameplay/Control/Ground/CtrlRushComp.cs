@@ -1,0 +1,68 @@
+using DAraz.Interface;
+using Orvex.Util;
+using Orvex.Utility;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+public sealed class CtrlRushComp : ZPlayerCtrlComponent, IUpdate
+{
+    double rushStartTime_;
+    float rushTotalTime_;
+    float rushBreakTime_;
+    Vector3 rushDir_;
+    string curveName_ = "";
+
+    /// <summary>Seconds; none without a curve.</summary>
+    public float RushRemainTime { get; private set; }
+
+    public override void Init(EActorState fromState)
+    {
+        base.Init(fromState);
+        var input = CtrlComp!.GetInputDir();
+        var isFromGlide = fromState == EActorState.ActorStateGlide;
+        if (!isFromGlide && input != Vector3.Zero)
+        {
+            Host.MoveModuleComp!.MoveComp.SimpleRot(ZMathExtension.LookRotation(input));
+            MoveContext.Reset();
+        }
+        (curveName_, rushBreakTime_) = RushCurve.Of(Host, isFromGlide, input == Vector3.Zero);
+        var isBack = input == Vector3.Zero && !isFromGlide;
+        var direction = isBack ? ERushDirection.ERushQueen : ERushDirection.ERushFront;
+        rushDir_ = ZMathExtension.LookRotation(input, Host.GetLocalAttrVirtualRot()) * (isBack ? Vector3.Back : Vector3.Forward);
+        rushStartTime_ = ZTimeUtils.FrameTime;
+        rushTotalTime_ = RushRemainTime = LengthOf(curveName_);
+        Host.SetAttr(EAttrLocalType.EAttrDodgeDir, (int)direction);
+        Host.SetAttr(EAttrLocalType.ERushDirection, (int)direction);
+        Host.SetAttr(EAttrLocalType.EAttrRushStage, (int)ERushStage.ERushInputCache);
+        Host.SetAttr(EAttrLocalType.EVirtualMoveDir, rushDir_);
+        PlayerCtrlComp.EnergyMgr.ConsumeEnergy(EMotionAbility.ERush, EJumpType.EDefault, 0);
+    }
+
+    public void Update(float deltaTime)
+    {
+        var time = (float)(ZTimeUtils.FrameTime - rushStartTime_);
+        Host.SetAttr(EAttrLocalType.EAttrIsInDodge, time >= Host.GetAttr<float>(EAttrLocalType.EAttrDodgeStartTime) && time <= Host.GetAttr<float>(EAttrLocalType.EAttrDodgeEndTime));
+        RushRemainTime -= deltaTime;
+        if (rushTotalTime_ - RushRemainTime >= rushBreakTime_)
+            Host.SetAttr(EAttrLocalType.EAttrRushStage, (int)ERushStage.ERushCanBreakOff);
+        MoveContext.SetCurveMove(curveName_, rushStartTime_, 1, 1, 0, true, rushDir_, true, true, false);
+    }
+
+    public override void UnInit(EActorState toState)
+    {
+        RushRemainTime = 0;
+        Host.SetAttr(EAttrLocalType.EAttrRushStage, (int)ERushStage.ERushInputCache);
+        Host.SetAttr(EAttrLocalType.EAttrIsInDodge, false);
+        base.UnInit(toState);
+    }
+
+    static float LengthOf(string curveName)
+    {
+        if (curveName.Length == 0 || !ZCurveMgr.Instance.TryGetCurvePos(curveName, out var curve))
+            return 0;
+        var length = curve.Length;
+        ZCurveMgr.Instance.ReturnCurvePos(ref curve!);
+        return length;
+    }
+}

@@ -1,0 +1,37 @@
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>On foot: standing, walking, running and dashing.</summary>
+public sealed class PlayerCtrlDefault : PlayerCtrlBase
+{
+    public override ECheckEnterResult CanEnterFrom(EActorState fromState) => fromState switch
+    {
+        EActorState.ActorStateAction or EActorState.ActorStateBorn => ECheckEnterResult.ESuccess,
+        EActorState.ActorStateRush when Host.GetAttr<int>(EAttrLocalType.EAttrRushStage) == (int)ERushStage.ERushCanBreakOff => ECheckEnterResult.ESuccess,
+        _ => ECheckEnterResult.EFailed,
+    };
+
+    public override void OnEnter(EActorState fromState)
+    {
+        base.OnEnter(fromState);
+        if (Host.GetAttr<bool>(EAttrLocalType.EIsConfusion))
+            Comp<CtrlAutoMoveComp>().Init(EActorState.ActorStateDefault);
+        else
+        {
+            Comp<CtrlMoveComp>().Init(fromState);
+            Comp<CtrlWayPointComp>().Init(fromState);
+        }
+        ZParkourDataMgr.Instance.ClearStepCache();
+        Host.SetAttr(EAttrLocalType.ECanChangeWeapon, true);
+        ZWorld.Instance.FireEvent(Host.Uuid, EEventLocalType.ChangeWeaponOnHand, Host.GetLocalAttrInBattleShow());
+    }
+
+    public override void OnExit(EActorState toState)
+    {
+        foreach (var comp in (ReadOnlySpan<ZCtrlComponent>)[Comp<CtrlMoveComp>(), Comp<CtrlWayPointComp>(), Comp<CtrlAutoMoveComp>()])
+            if (comp.IsInitialized)
+                comp.UnInit(toState);
+        base.OnExit(toState);
+    }
+}

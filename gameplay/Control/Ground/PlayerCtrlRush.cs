@@ -1,0 +1,73 @@
+using DAraz.Timer;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>A burst where the stick points, or a leap back. After some in a row the player has to wait.</summary>
+public sealed class PlayerCtrlRush : PlayerCtrlBase
+{
+    readonly ZTimerCallback0 clearRushCount_;
+    ulong clearToken_;
+
+    public PlayerCtrlRush() => clearRushCount_ = clearRushCount;
+
+    public override EStatusSwitch SwitchCheckStatus => EStatusSwitch.ActorStateRush;
+
+    int Count
+    {
+        get => Host.GetAttr<int>(EAttrLocalType.EAttrRushCount);
+        set => Host.SetAttr(EAttrLocalType.EAttrRushCount, value);
+    }
+
+    int MaxCount => Host.GetAttr<int>(EAttrType.AttrRushMaxCount);
+
+    bool CanBreakOff => Host.GetAttr<int>(EAttrLocalType.EAttrRushStage) == (int)ERushStage.ERushCanBreakOff;
+
+    public override ECheckEnterResult CanEnterFrom(EActorState fromState)
+    {
+        if (Host.GetAttr<int>(EAttrType.AttrCantRush) != 0)
+            return ECheckEnterResult.EAttrCantEnter;
+        if (!EnergyMgr.CheckAbilityStartable(EMotionAbility.ERush, EJumpType.EDefault, 0))
+            return ECheckEnterResult.EEnergyNotEnough;
+        if (Count >= MaxCount)
+            return ECheckEnterResult.EFailed;
+        return fromState switch
+        {
+            EActorState.ActorStateDefault or EActorState.ActorStateAction or EActorState.ActorStateBorn or EActorState.ActorStateGlide => !Host.IsRiding,
+            EActorState.ActorStateRush => CanBreakOff,
+            _ => false,
+        } ? AskStatus() : ECheckEnterResult.EFailed;
+    }
+
+    public override bool CheckExit(float deltaTime) =>
+        CanBreakOff && PlayerInputController.Instance.InputDir != Vector2.Zero || Comp<CtrlRushComp>().RushRemainTime <= 0;
+
+    public override void OnEnter(EActorState fromState)
+    {
+        base.OnEnter(fromState);
+        Host.SetAttr(EAttrLocalType.ECanChangeWeapon, !Host.GetLocalAttrInBattleShow());
+        Comp<CtrlRushComp>().Init(fromState);
+        Count++;
+        var seconds = Host.GetAttr<float>(Count >= MaxCount ? EAttrType.AttrRushCD : EAttrType.AttrRushCountClearInterval);
+        ZTimer.GloabalTimer.Cancel(ref clearToken_);
+        clearToken_ = ZTimer.GloabalTimer.Schedule(clearRushCount_, (ulong)(MathF.Max(seconds, 0) * 1000));
+    }
+
+    public override void OnExit(EActorState toState)
+    {
+        Comp<CtrlRushComp>().UnInit(toState);
+        base.OnExit(toState);
+    }
+
+    public override void UnInit()
+    {
+        ZTimer.GloabalTimer.Cancel(ref clearToken_);
+        base.UnInit();
+    }
+
+    void clearRushCount()
+    {
+        clearToken_ = 0;
+        Count = 0;
+    }
+}

@@ -1,0 +1,89 @@
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Turns what the player wants into states of the character, and into work for those.</summary>
+public sealed partial class PlayerCtrlComp : CharCtrlCompBase
+{
+    public ParkourLockComp LockComp { get; private set; } = null!;
+
+    /// <summary>The player's stamina.</summary>
+    public ZEnergyMgr EnergyMgr { get; } = new();
+
+    protected override string ControllerGoName => "PlayerVirtualGo";
+
+    protected override bool IsAutoCheckStateEnter => true;
+
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        ListenToInput();
+        LockComp = Host.GetComponent<ParkourLockComp>()!;
+        Host.SetAttrBattleFrameSpeed(1);
+        EnergyMgr.Init();
+    }
+
+    public override void OnDestroy()
+    {
+        IgnoreInput();
+        ZStatusSwitchMgr.Instance.SetStateActive(StatusOf(CurrentState), false);
+        EnergyMgr.UnInit();
+        base.OnDestroy();
+        LockComp = null!;
+    }
+
+    protected override void RegStateCtrl()
+    {
+        Register(EActorState.ActorStateDefault, new PlayerCtrlDefault());
+        Register(EActorState.ActorStateJump, new PlayerCtrlJump());
+        Register(EActorState.ActorStateRush, new PlayerCtrlRush());
+        Register(EActorState.ActorStateSwim, new PlayerCtrlSwim());
+        Register(EActorState.ActorStateDead, new PlayerCtrlDead());
+        Register(EActorState.ActorStateBorn, new PlayerCtrlBorn());
+        Register(EActorState.ActorStateTelePort, new PlayerCtrlTeleport());
+        Register(EActorState.ActorStateFall, new PlayerCtrlFall());
+        Register(EActorState.ActorStateFlow, new PlayerCtrlFlow());
+        Register(EActorState.ActorStateGlide, new PlayerCtrlGlide());
+        Register(EActorState.ActorStatePedalWall, new PlayerCtrlPedalWall());
+        Register(EActorState.ActorStateFallTelePort, new PlayerCtrlFallTeleport());
+        Register(EActorState.ActorStateResurrection, new PlayerCtrlResurrection());
+        Register(EActorState.ActorStateLevitation, new PlayerCtrlLevitation());
+    }
+
+    protected override void OnUpdate(float deltaTime)
+    {
+        base.OnUpdate(deltaTime);
+        EnergyMgr.Update(deltaTime);
+    }
+
+    protected override void OnPreSwitchState(EActorState fromState, EActorState toState)
+    {
+        if (StateCtrlDict.GetValueOrDefault(toState) is PlayerCtrlBase { SwitchCheckStatus: < EStatusSwitch.ECount and var status })
+            ZStatusSwitchMgr.Instance.SwitchToState(status);
+        base.OnPreSwitchState(fromState, toState);
+    }
+
+    protected override void OnStateChanged(EActorState fromState, EActorState toState)
+    {
+        base.OnStateChanged(fromState, toState);
+        if (toState is not (EActorState.ActorStateFlow or EActorState.ActorStateGlide))
+        {
+            Host.SetIsAutoFlow(false);
+            if (toState == EActorState.ActorStateDefault && Host.GetLocalAttrJumpType() != EJumpType.EShimmy)
+                Host.SetLocalAttrJumpStep(0);
+        }
+        ZStatusSwitchMgr.Instance.SetStateActive(StatusOf(fromState), false);
+        ZStatusSwitchMgr.Instance.SetStateActive(StatusOf(toState), true);
+    }
+
+    /// <summary>Riders walk, jump and fall as something else.</summary>
+    EStatusSwitch StatusOf(EActorState state) => Host.GetRideStage() is not (ERideStage.ERideUp or ERideStage.ERiding) || Host.IsInVehicle ? (EStatusSwitch)state
+        : state switch
+        {
+            EActorState.ActorStateDefault => EStatusSwitch.RideLandStateDefault,
+            EActorState.ActorStateSkill => EStatusSwitch.RideLandStateSkill,
+            EActorState.ActorStateJump => EStatusSwitch.RideLandStateJump,
+            EActorState.ActorStateFall => EStatusSwitch.RideLandStateFall,
+            _ => (EStatusSwitch)state,
+        };
+}

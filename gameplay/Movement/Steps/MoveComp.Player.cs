@@ -1,0 +1,125 @@
+using DAraz;
+using Orvex.ZAnim;
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+// The player's body, and the vehicle that the player steers, slide through the scene as capsules.
+partial class MoveComp
+{
+    const float Overhang = 0.1f;
+
+    /// <summary>Moves the capsule by a step, pushed by what pushes it.</summary>
+    public EMoveResult PlayerMove(Vector3 offset, float deltaTime, EMoveOption moveOption)
+    {
+        if (!Host.IsPlayer && !Host.IsVehicle)
+        {
+            ZDebug.LogError("[PlayerMove]The entity who is not player should use Move instead of PlayerMove");
+            return 0;
+        }
+        var body = CharCtrl;
+        var isPredict = moveOption.HasFlag(EMoveOption.EIsPredict);
+        offset += PushOf(offset, deltaTime, moveOption);
+        if (!IsSound(offset, nameof(PlayerMove)))
+            offset = Vector3.Zero;
+        if (moveOption.HasFlag(EMoveOption.EIsConfine))
+            offset = new(0, offset.Y, 0);
+        if (IsZero(offset))
+        {
+            if (isPredict)
+                Host.SetLocalAttrVirtualTargetPos(body.Position);
+            return 0;
+        }
+        var result = default(EMoveResult);
+        if (moveOption.HasFlag(EMoveOption.ECheckCliff) && IsOnCliff(body.Position + Level(offset), offset))
+        {
+            result = EMoveResult.ECliffHappened;
+            if (offset.Y == 0)
+                return result;
+            offset = new(0, offset.Y, 0);
+        }
+        if (!moveOption.HasFlag(EMoveOption.ECrossWater) || moveOption.HasFlag(EMoveOption.ECheckWater))
+            offset = KeepAfloat(body, offset, moveOption);
+        result |= Slide(body, offset, moveOption);
+        if (isPredict)
+        {
+            Host.SetLocalAttrVirtualTargetPos(body.Position);
+            body.SetPositionAndRotation(Host.GetLocalAttrVirtualPos(), Host.GetLocalAttrVirtualRot());
+        }
+        else
+            Host.SetLocalAttrVirtualPos(body.Position);
+        return result;
+    }
+
+    /// <summary>Finds out where a step would lead, for the server; the body stays.</summary>
+    public EMoveResult PlayerPredictNextMove(Vector3 offset, float deltaTime, EMoveOption moveOption) =>
+        PlayerMove(offset, deltaTime, moveOption | EMoveOption.EIsPredict);
+
+    public void PlayerPredictNextRot(Quaternion rot) => Host.SetLocalAttrVirtualTargetRot(rot);
+
+    Vector3 PushOf(in Vector3 offset, float deltaTime, EMoveOption moveOption)
+    {
+        var force = offset.Normalized * Host.GetAdditiveSpeed();
+        if (moveOption.HasFlag(EMoveOption.EAffectedByForces))
+            force += Host.GetAttrForceGravitation();
+        if (moveOption.HasFlag(EMoveOption.EAffectedByTeleportBelt))
+            force += Host.GetAttrForceTeleportBelt();
+        if (moveOption.HasFlag(EMoveOption.EAffectedByTension))
+            force += Host.GetAttrForceTension();
+        return force * deltaTime;
+    }
+
+    bool IsOnCliff(in Vector3 position, in Vector3 offset) =>
+        ZPhysics.IsOnCliff(position, ZPhysics.CalcMaxYOffsetByDistance(Level(offset).Length), Host.Model!.GetAttrGoRadius(), -1, true);
+
+    /// <summary>Bodies sink no deeper than they swim, and those that swim stay at the surface.</summary>
+    Vector3 KeepAfloat(ZCharController body, Vector3 offset, EMoveOption moveOption)
+    {
+        if (!ZEntityHelper.TryGetWaterPoint(Host, body.Position + Level(offset), out var water, MathF.Abs(offset.Y), true))
+            return offset;
+        var toSurface = AfloatAt(water) - body.Position;
+        if (!moveOption.HasFlag(EMoveOption.ECrossWater) && toSurface.Y > offset.Y)
+            offset = toSurface.Y > 0 && IsUnderCeiling(body, toSurface) ? Vector3.Zero : toSurface;
+        return moveOption.HasFlag(EMoveOption.ECheckWater) && !IsZero(offset) ? toSurface : offset;
+    }
+
+    static bool IsUnderCeiling(ZCharController body, in Vector3 offset)
+    {
+        for (var i = 0; i < body.ContactLength; i++)
+        {
+            var normal = body.ContactList[i].normal;
+            if (Vector3.Angle(Level(normal), Level(offset)) > 90 && Vector3.Angle(normal, Vector3.Up) - 90 > Overhang)
+                return true;
+        }
+        return false;
+    }
+
+    EMoveResult Slide(ZCharController body, in Vector3 offset, EMoveOption moveOption)
+    {
+        var wasInWalkMode = body.IsInWalkMode;
+        var isFlying = ZWorld.Instance.GodMode == EGodMode.EGodFly;
+        body.IsInWalkMode = !isFlying && !StageMgr.Instance.IsLoading
+            && (moveOption.HasFlag(EMoveOption.EStickGround) || !moveOption.HasFlag(EMoveOption.ENotStickGround) && wasInWalkMode);
+        if (isFlying)
+            body.SetPosition(body.Position + offset);
+        else if (!IsZero(offset))
+            body.Move(offset, !moveOption.HasFlag(EMoveOption.ECheckBoss));
+        var result = moveOption.HasFlag(EMoveOption.EIsPredict) ? 0 : Touch(body);
+        if (body.IsStuckInPlace)
+            result |= EMoveResult.EHitHappened;
+        body.IsInWalkMode = wasInWalkMode;
+        return result;
+    }
+
+    EMoveResult Touch(ZCharController body)
+    {
+        if (body.ContactLength < 1)
+            return 0;
+        var result = EMoveResult.EHitHappened;
+        for (var i = 0; i < body.ContactLength; i++)
+            result |= Vector3.Angle(body.ContactList[i].normal, Vector3.Up) < Global.MoveSlopeLimit
+                ? EMoveResult.EVerHitHappened : EMoveResult.EHorHitHappened;
+        Host.FireEvent(EEventLocalType.OnCollide);
+        return result;
+    }
+}

@@ -1,0 +1,81 @@
+using DAraz;
+using Orvex.Util;
+using Orvex.Utility;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Shows jumps and falls. Who is not steered here flies on by the speeds that were reported last.</summary>
+public sealed partial class ZStateJumpComp : ZStateComponent
+{
+    ParkourJumpConfig? config_;
+    EJumpType type_;
+    int step_;
+    double startTime_;
+
+    bool IsDelayed => config_ != null && ZTimeUtils.FrameTime - startTime_ < config_.GetDelay(Host.GetLocalAttrJumpStep());
+
+    public override void Init(EActorState fromState)
+    {
+        base.Init(fromState);
+        EndUpperClips();
+        (step_, type_) = (Host.GetLocalAttrJumpStep(), Host.GetLocalAttrJumpType());
+        config_ = ConfigOf(type_);
+        if (!ZParkourDataUtil.NeedResetJump(Host, fromState))
+            return;
+        startTime_ = ZTimeUtils.FrameTime;
+        Animate();
+    }
+
+    public override void UnInit(EActorState toState)
+    {
+        base.UnInit(toState);
+        config_ = null;
+        type_ = EJumpType.EDefault;
+        step_ = 0;
+    }
+
+    public override void Update(float deltaTime)
+    {
+        var (step, type) = (Host.GetLocalAttrJumpStep(), Host.GetLocalAttrJumpType());
+        if (type != type_)
+            config_ = ConfigOf(type);
+        var isNew = step != step_ || type != type_;
+        (step_, type_) = (step, type);
+        if (IsDelayed)
+        {
+            Context.Reset();
+            return;
+        }
+        if (config_ is { PathType: EJumpPathType.EPath })
+            Context.SetCurveMove(config_.PathCurveName, startTime_, 1, 1, 0, false, Host.GetAttrGoRotation() * Vector3.Forward, true, true, false);
+        else
+        {
+            if (isNew)
+                Animate();
+            var way = Host.GetLocalAttrJumpHorVector();
+            Context.SetParabolaMove(Host.GetLocalAttrJumpVerVelocity(), Host.MoveModuleComp!.Gravity, way.Length, 0, way.Normalized, 0, 0, 0, 0, true)
+                .SetAngleSpeedRotate(Host.GetLocalAttrVirtualRot(), TurnVelocity, true);
+        }
+        Context.SetPredict(IsPredicted, false, 0);
+    }
+
+    protected override void OnMoveComplete()
+    {
+        if (Host.IsPlayer || IsDelayed)
+            return;
+        var isOnGround = ((EMoveResult)Host.GetAttr<int>(EAttrLocalType.EContextMoveGOResult)).HasFlag(EMoveResult.EOnGround);
+        Host.SetLocalAttrJumpVerVelocity(isOnGround ? 0 : Host.GetAttr<float>(EAttrLocalType.EContextMoveVerticalSpeed));
+        Host.SetLocalAttrJumpHorVector(Host.GetLocalAttrJumpHorVector().Normalized * Host.GetAttr<float>(EAttrLocalType.EContextMoveHorizontalSpeed));
+    }
+
+    /// <summary>Jumps without a row are shown as plain ones.</summary>
+    ParkourJumpConfig? ConfigOf(EJumpType type)
+    {
+        if (ZParkourDataUtil.TryGetJumpConfig(Host, type, out var config))
+            return config;
+        ZDebug.LogError("[ZStateJumpComp] ent:{0} cannot find jump config by jumpType:{1} bounceId:{2}", Host.Uuid, type, Host.GetLocalAttrBounceJumpId());
+        return ZParkourDataUtil.TryGetJumpConfig(Host, EJumpType.EDefault, out config) ? config : null;
+    }
+}

@@ -1,0 +1,19 @@
+using Orvex.ZAnim;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Falls until it is put elsewhere.</summary>
+public sealed class ZStateTeleportFallComp : ZStateComponent
+{
+    public override void Update(float deltaTime) => Context
+        .SetParabolaMove(Host.GetLocalAttrJumpVerVelocity(), Global.Gravity, 0, 0, default, 0, 0, EMoveOption.ECheckVerHit, 0, IsPredicted)
+        .SetAngleSpeedRotate(Host.GetLocalAttrVirtualRot(), 0, false);
+
+    protected override void OnMoveComplete()
+    {
+        var result = (EMoveResult)Host.GetAttr<int>(EAttrLocalType.EContextMoveGOResult);
+        Play(result.HasFlag(EMoveResult.ENearGround) ? EAnimBase.EJumpEnd : EAnimBase.EJumpFall);
+        Host.SetLocalAttrJumpVerVelocity(result.HasFlag(EMoveResult.EOnGround) ? 0 : Host.GetAttr<float>(EAttrLocalType.EContextMoveVerticalSpeed));
+    }
+}

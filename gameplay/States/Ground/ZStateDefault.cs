@@ -1,0 +1,11 @@
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Stands and moves as its kind does.</summary>
+sealed class ZStateDefault() : ZState(EActorState.ActorStateDefault)
+{
+    public override void OnEnter(EActorState lastState) => Host.StateMoveComp?.Init(lastState);
+
+    public override void OnExit(EActorState toState) => Host.StateMoveComp?.UnInit(toState);
+}

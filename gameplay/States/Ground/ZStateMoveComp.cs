@@ -1,0 +1,166 @@
+using Orvex.Util;
+using Orvex.Utility;
+using Orvex.ZAnim;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>
+/// Shows who stands or moves on their feet. What is drawn follows the entity's pose, and its animation follows from how it really moved.
+/// </summary>
+public sealed partial class ZStateMoveComp : ZStateComponent
+{
+    /// <summary>Frames for which a landing is seen before the move goes on.</summary>
+    const int LandingFrames = 2;
+
+    const float LeastTurn = 2;
+
+    readonly ZEventHandler<bool> onShown_;
+    ZStateMoveLevelComp? level_;
+    EActorState fromState_;
+    EMoveType lastMoveType_;
+    Quaternion lastTurnTarget_ = Quaternion.Identity;
+    bool isForced_;
+    int updates_;
+    int landingFrames_ = -1;
+
+    public ZStateMoveComp() => onShown_ = new(isShown => isForced_ |= isShown);
+
+    ZStateMoveLevelComp Level => level_ ??= Host.GetComponent<ZStateMoveLevelComp>()!;
+
+    static double Now => ZTimeUtils.FrameTime;
+
+    EMoveType MoveType => Host.GetLocalAttrVirtualMoveType();
+
+    bool IsAfterJump => fromState_ is EActorState.ActorStateJump or EActorState.ActorStateFall;
+
+    public override void Init(EActorState fromState)
+    {
+        base.Init(fromState);
+        fromState_ = fromState;
+        updates_ = 0;
+        landingFrames_ = -1;
+        lastTurnTarget_ = Host.GetLocalAttrRotInputInfoTarget();
+        turn_ = 0;
+        if (!IsAfterJump)
+            lastMoveType_ = EMoveType.MoveIdle;
+        isForced_ = fromState != EActorState.ActorStateResurrection;
+        if (IsAfterJump)
+            PlayLanding();
+        else if (!isForced_)
+            Play(EAnimBase.EStiffStandup);
+        else if (fromState != EActorState.ActorStateSkill || Host.StateMachine.CurrentState == EActorState.ActorStateDefault)
+            Show(EMoveType.MoveIdle, default);
+        Host.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.EMove);
+        Host.RegEvent(EEventLocalType.LODSwitchVisible, onShown_);
+    }
+
+    public override void UnInit(EActorState toState)
+    {
+        base.UnInit(toState);
+        Host.UnregEvent(EEventLocalType.LODSwitchVisible, onShown_);
+        Host.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.ENone);
+        isUnderGround_ = isTurnDue_ = isForced_ = isStepSought_ = false;
+        moveStartTime_ = double.NegativeInfinity;
+        lean_ = onSpot_ = 0;
+    }
+
+    public override void OnDestroy() => level_ = null;
+
+    public override void Update(float deltaTime)
+    {
+        if (++updates_ == 1 && IsAfterJump)
+            MoveOnAfterLanding();
+        if (landingFrames_ >= 0)
+            landingFrames_--;
+        var (position, rotation) = (Host.GetAttrGoPosition(), Host.GetAttrGoRotation());
+        (lastPosition_, lastRotation_) = (position, rotation);
+
+        var moveType = MoveType;
+        isForced_ |= moveType != lastMoveType_ || IsInTurningStart(deltaTime);
+        var mover = Host.MoveModuleComp!;
+        var isThere = Host.IsStatic || !isForced_ && mover.CheckGoPosInTarget() && mover.CheckVPosInTarget();
+        var isTurned = !isForced_ && ZMathExtension.QuaternionEqual(Host.GetLocalAttrVirtualRot(), rotation);
+        isForced_ = false;
+
+        Level.InitSpeedType(moveType, lastMoveType_);
+        if (moveType != lastMoveType_)
+        {
+            if (lastMoveType_ is EMoveType.MoveWalk or EMoveType.MoveRun)
+                Level.SetMoveEndTime();
+            Host.FireEvent(EEventLocalType.OnMoveTypeChanged, lastMoveType_, moveType);
+        }
+        if (Host.IsPlayer && !Host.GetLocalAttrInBattleShow())
+            FollowInput(moveType);
+
+        var isPredicted = IsAhead(moveType);
+        if (isThere)
+            Context.ResetMove();
+        else
+            Move(moveType, isPredicted);
+        if (isTurned)
+            Context.ResetRotate();
+        else
+            Turn(moveType, isPredicted);
+        if (moveType == EMoveType.MoveIdle && lastMoveType_ != EMoveType.MoveIdle)
+            (lastTurnTarget_, turn_) = (Host.GetLocalAttrRotInputInfoTarget(), 0);
+    }
+
+    /// <summary>Who ran before a jump and runs on keeps its stride.</summary>
+    void MoveOnAfterLanding()
+    {
+        switch (lastMoveType_, MoveType)
+        {
+            case (EMoveType.MoveWalk or EMoveType.MoveRun or EMoveType.MoveDash, EMoveType.MoveWalk or EMoveType.MoveRun or EMoveType.MoveDash):
+                landingFrames_ = LandingFrames;
+                isStepSought_ = true;
+                break;
+            case (EMoveType.MoveRun or EMoveType.MoveDash, EMoveType.MoveWalkEnd):
+                lastMoveType_ = EMoveType.MoveWalk;
+                Level.SetSpeedType(EMoveSpeedType.Walk, false);
+                break;
+            default:
+                lastMoveType_ = EMoveType.MoveIdle;
+                break;
+        }
+    }
+
+    /// <summary>Sees new turns of the stick, and how a move starts.</summary>
+    void FollowInput(EMoveType moveType)
+    {
+        var target = Host.GetLocalAttrRotInputInfoTarget();
+        if (Quaternion.Angle(lastTurnTarget_, target) >= LeastTurn && Host.GetLocalAttrRotInputInfoAngle() is var turn and not 0)
+            turn_ = turn;
+        lastTurnTarget_ = target;
+        if (moveType is not (EMoveType.MoveWalk or EMoveType.MoveRun))
+            return;
+        if (lastMoveType_ is EMoveType.MoveIdle or EMoveType.MoveDashEnd or EMoveType.MoveWalkEnd or EMoveType.MoveRunEnd
+            or EMoveType.MoveWalkEndToIdle or EMoveType.MoveRunEndToIdle)
+        {
+            lean_ = 0;
+            moveStartTime_ = Now;
+            BeginStart();
+            if (startSide_ == 0 && Level.IgnoreMoveStart())
+                moveStartTime_ = double.NegativeInfinity;
+        }
+        else if (moveType == EMoveType.MoveRun && lastMoveType_ == EMoveType.MoveWalk && (IsInStraightStart || IsInTurningStart(0)))
+            BeginStart();
+    }
+
+    /// <summary>Others are shown where they will be by now.</summary>
+    bool IsAhead(EMoveType moveType)
+    {
+        if (Host.IsStatic || Host.IsClientCtrl || Host.IsPlayer && Host.CtrlComp is { Enabled: true })
+            return false;
+        return moveType == EMoveType.MoveIdle && !Host.IsPlayer ? !Host.MoveModuleComp!.CheckVPosInTarget() : moveType != EMoveType.MoveRotate;
+    }
+
+    void Move(EMoveType moveType, bool isPredicted)
+    {
+        var option = IsOnFeet() ? EMoveOption.EStickGround : 0;
+        if (isPredicted && moveType != EMoveType.MoveIdle && Host.GetAttr<bool>(EAttrModelType.EModelMultipod))
+            option |= EMoveOption.EMoveForRotate;
+        Context.SetSpeedMove(Host.GetAttrVirtualMoveVelocity(), Host.GetLocalAttrVirtualRot() * Vector3.Forward, option, isPredicted);
+    }
+}

@@ -1,0 +1,46 @@
+using Orvex.Util;
+using Orvex.ZAnim;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Falls down and lies still.</summary>
+public sealed class ZStateDeadComp : ZStateComponent
+{
+    /// <summary>Seconds until the fall has ended.</summary>
+    const double FallTime = 2;
+
+    /// <summary>The second of the animation at which a body lies.</summary>
+    const float LyingTime = 1;
+
+    const float Running = -1;
+
+    double startTime_;
+
+    public override void Init(EActorState fromState)
+    {
+        base.Init(fromState);
+        startTime_ = ZTimeUtils.FrameTime;
+        if (Host.EntType is EEntityType.EntMonster or EEntityType.EntChar)
+        {
+            Host.MoveModuleComp!.MoveComp.SimpleMoveGo(true);
+            Play(EAnimBase.EDead);
+        }
+        Host.Dead();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (startTime_ <= 0 || ZTimeUtils.FrameTime - startTime_ <= FallTime)
+            return;
+        Host.SetAttr(EAttrModelType.EModelAnimPersistTime, LyingTime);
+        startTime_ = 0;
+    }
+
+    public override void UnInit(EActorState toState)
+    {
+        Host.SetAttr(EAttrModelType.EModelAnimPersistTime, Running);
+        startTime_ = 0;
+        base.UnInit(toState);
+    }
+}

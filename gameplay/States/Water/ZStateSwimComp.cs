@@ -1,0 +1,47 @@
+using Orvex.Utility;
+using Orvex.ZAnim;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Swims where the body faces.</summary>
+public sealed class ZStateSwimComp : ZStateComponent
+{
+    const float FullTurn = 90;
+
+    Quaternion lastRotation_ = Quaternion.Identity;
+
+    ESwimStage Stage => (ESwimStage)Host.GetAttr<int>(EAttrLocalType.ESwimStage);
+
+    public override void Update(float deltaTime)
+    {
+        lastRotation_ = Host.GetAttrGoRotation();
+        var stage = Stage;
+        var (speed, turning) = stage switch
+        {
+            ESwimStage.ESwimming => (Global.SwimSpeed, Global.SwimRotateSpeed),
+            ESwimStage.ESprint => (Global.SwimSprintSpeed, Global.SwimSprintRotateSpeed),
+            _ => (0f, Global.TurnVelocity),
+        };
+        var option = stage is ESwimStage.EIdle or ESwimStage.ESwimming or ESwimStage.ESprint or ESwimStage.EDrowning ? EMoveOption.ECheckWater : 0;
+        Context.SetSpeedMove(speed, lastRotation_ * Vector3.Forward, option, IsPredicted)
+            .SetAngleSpeedRotate(Host.GetLocalAttrVirtualRot(), turning, IsPredicted);
+    }
+
+    protected override void OnMoveComplete()
+    {
+        var (animation, leans) = Stage switch
+        {
+            ESwimStage.EDive => (EAnimBase.ESwimDive, false),
+            ESwimStage.EFallInto => (EAnimBase.ESwimFallInto, false),
+            ESwimStage.ESwimming => (EAnimBase.ESwim, true),
+            ESwimStage.ESprint => (EAnimBase.ESwimSprint, true),
+            ESwimStage.EAshore => (EAnimBase.ETopBraceUp, false),
+            ESwimStage.EDrowning => (EAnimBase.ESwimDrowning, false),
+            _ => (EAnimBase.ESwimIdle, true),
+        };
+        var turn = Host.GetAttrGoRotation().EulerAngles.Y - lastRotation_.EulerAngles.Y;
+        Play(animation, new(leans ? turn / FullTurn : 0, 0));
+    }
+}

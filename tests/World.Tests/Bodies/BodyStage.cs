@@ -1,0 +1,122 @@
+using System.Runtime.ExceptionServices;
+using Data.Tests;
+using Engine.Tests;
+using Halvor;
+using Halvor.Rendering;
+using Halvor.Table;
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZGame;
+using VeltEngine;
+
+namespace World.Tests.Bodies;
+
+/// <summary>Models in a lit place, with the game's own tables, content and pipeline, and a clock that tests turn.</summary>
+sealed class BodyStage : IDisposable
+{
+    static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable"];
+
+    readonly Ecs.Tests.World world = new(builder =>
+    {
+    });
+    readonly RunningLoader running;
+
+    /// <summary>Fails when anything is logged as an error, too.</summary>
+    public static void Run(Action<BodyStage> test) => GpuThread.Run(() =>
+    {
+        Exception? failure = null;
+        var errors = LoggedErrors.During(() =>
+        {
+            try
+            {
+                using var stage = new BodyStage();
+                test(stage);
+            }
+            catch (Exception e)
+            {
+                failure = e;
+            }
+        });
+        Assert.True(errors.Length == 0, string.Join('\n', [.. errors, failure?.ToString() ?? ""]));
+        if (failure != null)
+            ExceptionDispatchInfo.Throw(failure);
+    });
+
+    BodyStage(int width = 960, int height = 540)
+    {
+        var files = new TableFiles();
+        foreach (var table in tables)
+        {
+            var file = PathOfContent($"tables/{table}.json");
+            files.Add(table, File.Exists(file) ? File.ReadAllText(file) : "[]");
+        }
+        ZAllTable.InitTable<int, ModelTableBase>();
+        ZAllTable.InitTable<int, ModelHumanTableBase>();
+        ZAllTable.InitTable<int, ModelNpcTableBase>();
+        ZAllTable.InitTable<int, ModelWpNpcTableBase>();
+        ZAllTable.InitTable<int, ModelSpecialTableBase>();
+        ZAllTable.InitTable<int, FashionTableBase>();
+        ZAllTable.InitTable<int, FaceTableBase>();
+        running = new RunningLoader();
+        running.Finish(ZModelStringPool.Instance.InitAsync());
+        ZModelMeshMgr.Instance.Init();
+        ZModelCombineTexMgr.Instance.Init();
+        running.Finish(ZRenderPipelineAsset.Use());
+
+        var sun = new Scenode("sun").AddComponent<Light>();
+        (sun.Type, sun.Color, sun.Intensity, sun.Shadows) = (VeltEngine.LightType.Directional, new Color(1, 0.95f, 0.85f), 0.85f, LightShadowMode.Soft);
+        sun.Transform.Rotation = Quaternion.Euler(40, 155, 0);
+        RenderSettings.AmbientSky = new Color(0.62f, 0.68f, 0.78f);
+        Camera = new Scenode("eye").AddComponent<Camera>();
+        Camera.Target = new RenderTexture(new RenderTextureDescriptor { Width = width, Height = height, Format = GraphicsFormat.R8G8B8A8_SRGB, DepthBits = 32 });
+        (Camera.Background, Camera.FieldOfView) = (new Color(0.45f, 0.55f, 0.6f), 30);
+        Camera.Transform.Position = new Vector3(0, 1, 7);
+        Camera.Transform.Rotation = Quaternion.Euler(0, 180, 0);
+    }
+
+    public Camera Camera { get; }
+
+    public ZModel Add(int modelId, Vector3 position = default, float turn = 0, Action<ZModel>? prepare = null)
+    {
+        var model = ZModelManager.Instance.GenerateModel(modelId, preCreateFunc: created =>
+        {
+            created.SetAttrGoPosition(position);
+            created.SetAttrGoRotation(Quaternion.Euler(0, turn, 0));
+            prepare?.Invoke(created);
+        })!;
+        Until(() => model.Loaded);
+        return model;
+    }
+
+    public void Step()
+    {
+        running.Step();
+        ZModelManager.Instance.Update(0.1f);
+        ZModelManager.Instance.PostUpdate(0.1f);
+        ZModelMeshMgr.Instance.Update(0.1f);
+        ZModelCombineTexMgr.Instance.Update(0.1f);
+        ZModelManager.Instance.LateUpdate(0.1f);
+    }
+
+    public void Until(Func<bool> condition) => running.Until(() =>
+    {
+        Step();
+        return condition();
+    });
+
+    public void Dispose()
+    {
+        ZModelManager.Instance.UnInit();
+        RenderPipelineAsset.Current = null;
+        running.Dispose();
+        world.Dispose();
+    }
+
+    public static string PathOfContent(string path)
+    {
+        var at = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(at, "Vexor.slnx")))
+            at = Path.GetDirectoryName(at)!;
+        return Path.Combine(at, "content", path);
+    }
+}

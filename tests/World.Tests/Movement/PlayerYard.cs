@@ -1,0 +1,108 @@
+using System.Runtime.CompilerServices;
+using DAraz.Pool;
+using Data.Tests;
+using Halvor;
+using Halvor.Table;
+using Halvor.Table.Compiler;
+using Orvex;
+using Orvex.ZGame;
+using Tiderun;
+using VeltEngine;
+using World.Tests.Bodies;
+using World.Tests.Physics;
+using Zproto;
+
+namespace World.Tests.Movement;
+
+/// <summary>The player's character on a yard, with the tables, curves and rules of the game.</summary>
+sealed class PlayerYard : IDisposable
+{
+    const long CharId = 7;
+    const int InvisibleModel = 9;
+
+    readonly RunningLoader loader = new();
+    readonly Ecs.Tests.World scope = new(null, typeof(SpeedSystem));
+
+    public PlayerYard()
+    {
+        var tables = new TableFiles();
+        foreach (var name in TextTable.Names)
+            tables.Add(name + TextTable.Suffix(name), TextTable.Compile(name, TextOf(name)));
+        TableInitUtility.Instance.InitAsync();
+        GlobalBroker.SetProvider(new Unheard());
+        MoveReports.Listen();
+        SceneSwitchController.Install((SceneSwitchController)RuntimeHelpers.GetUninitializedObject(typeof(SceneSwitchController)));
+        Yard = new(false);
+        ZCurveMgr.Instance.Init();
+        ZParkourDataMgr.Instance.Init();
+        loader.Finish(ZParkourDataMgr.Instance.InitAsync());
+        ZStatusSwitchMgr.Instance.OnLogin();
+        loader.Finish(ZStatusSwitchMgr.Instance.InitAsync());
+
+        var uuid = ZEntity.CharIdToUuid(CharId);
+        ZEntityMgr.Instance.PlayerUuid = uuid;
+        Player = ZObjectPool<PlayerEnt>.Shared.Rent();
+        Assert.True(Player.PreInit(uuid, AttrCollection.Rent()));
+        Player.ModelId = InvisibleModel;
+        Assert.True(Player.Init());
+        var model = Player.Model!;
+        model.SetAttrGoRadius(Yard.Radius);
+        model.SetAttrGoHeight(Yard.Height);
+        model.SetAttrLogicHeight(Yard.Height);
+        model.SetAttrGoNormalHeight(Yard.Height);
+    }
+
+    public Yard Yard { get; }
+
+    public PlayerEnt Player { get; }
+
+    public static PlayerInputController Input => PlayerInputController.Instance;
+
+    public Vector3 Position => Player.GetLocalAttrVirtualPos();
+
+    public EActorState State => Player.StateMachine.CurrentState;
+
+    public void Place(Vector3 feet)
+    {
+        Yard.Place(new(0, -100, 0));
+        Player.SetLocalAttrVirtualPos(feet);
+        Player.SetLocalAttrVirtualRot(Quaternion.Identity);
+        Assert.True(ZEntityMgr.Instance.AddEntity(Player));
+        Player.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateDefault);
+    }
+
+    public void Step(float deltaTime)
+    {
+        EngineHost.Step(deltaTime);
+        ZEntityMgr.Instance.Update(deltaTime);
+        ZEntityMgr.Instance.PostUpdate(deltaTime);
+        ZEntityMgr.Instance.LateUpdate(deltaTime);
+    }
+
+    public static void Press(EEventLocalType key) => ZWorld.Instance.FireWorldEvent(key, true);
+
+    /// <param name="stick">to the right and to the front</param>
+    public void Go(Vector2 stick, float seconds, int framesPerSecond, Action? afterFrame = null)
+    {
+        (Input.InputDir, Input.MoveInputType) = (stick, stick == Vector2.Zero ? EMoveInputType.None : EMoveInputType.Run);
+        for (var i = 0; i < seconds * framesPerSecond; i++)
+        {
+            Step(1f / framesPerSecond);
+            afterFrame?.Invoke();
+        }
+    }
+
+    public void Dispose()
+    {
+        (Input.InputDir, Input.MoveInputType) = (default, default);
+        ZEntityMgr.Instance.ClearPlayer();
+        ZEntityMgr.Instance.ClearDestroying();
+        ZCurveMgr.Instance.UnInit();
+        ZParkourDataMgr.Instance.UnInit();
+        Yard.Dispose();
+        scope.Dispose();
+        loader.Dispose();
+    }
+
+    static string? TextOf(string table) => BodyStage.PathOfContent($"tables/{table}.json") is var file && File.Exists(file) ? File.ReadAllText(file) : null;
+}
