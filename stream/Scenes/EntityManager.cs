@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Pool;
 using Orvex.Core;
+using Orvex.Streaming.Internal.Quarn.PVS;
 using Orvex.Streaming.Quarn;
 using Orvex.Utility;
 using VeltEngine;
@@ -146,6 +147,7 @@ public static partial class EntityManager
         ClearResources();
         StreamingQuarnSetup.Clear();
         StreamingQuarnConf.Clear();
+        PVSDataManager.Clear();
         minStayFrame_ = MIN_WAIT_FRAME_COUNT;
     }
 }

@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Pool;
 using Orvex.Core;
+using Orvex.Streaming.Internal.Quarn.PVS;
 using Orvex.Streaming.Quarn;
 using VeltEngine;
 using ZResource;
@@ -33,6 +34,7 @@ public sealed class Scene : IObjPooled
             UnLoad();
             throw new InvalidDataException($"[Streaming] {path}: {e.Message}", e);
         }
+        PVSDataManager.Setup(conf);
         foreach (var scene in StreamingQuarnConf.AdditiveScenes)
             ZResLoader.Instance.LoadSceneAsync(scene, ZCancelSource.NeverCancelToken, LoadSceneMode.Additive, false, AdditionPriority, externalFlag: AdditionFlag).Forget();
     }

@@ -68,7 +68,10 @@ public sealed class StreamingManager : ZSingleton<StreamingManager>, ILifecycle,
     public void RefreshSceneObjState(ushort sceneObjectUuid, bool visible)
     {
         if (!GlobalParameters.SceneObjInfo.TryGetValue(sceneObjectUuid, out var uuid))
+        {
+            SceneObjectCtrlManager.RefreshState(sceneObjectUuid, visible);
             return;
+        }
         GlobalParameters.CompleteCullingDependency();
         if (visible)
             GlobalParameters.ForceHideSceneObjectUuids!.TryRemove(uuid, out _);

@@ -1,4 +1,5 @@
 using Orvex.Core;
+using Orvex.Streaming.Internal.Quarn.PVS;
 using VeltEngine.Entities;
 
 namespace Orvex.Streaming.Quarn;
@@ -10,7 +11,13 @@ public sealed class CullingSystem : EntitySystem
     /// <summary>After a while without culling, results from before are on their way for so many more.</summary>
     const int ResultsToSkip = 2;
 
+    /// <summary>Scenes with fewer objects are not worth looking up.</summary>
+    const uint FewestObjects = 5000;
+
     readonly HashSet<int> finalCullingSet_ = [];
+    readonly HashSet<uint> visibleRendererSet_ = [];
+    (PVSChunk? Chunk, int Cell) seenFrom;
+    bool knowsVisible;
     EntityQuery collectCullingQuery_ = null!;
     bool ignoreCullingLastFrame_;
     int waitingFrame_;
@@ -32,16 +39,31 @@ public sealed class CullingSystem : EntitySystem
         }
         finalCullingSet_.Clear();
         var usesDepth = waitingFrame_ < GlobalParameters.CullingVersion;
-        if (!usesDepth && GlobalParameters.ForceHideSceneObjectUuids is not { IsEmpty: false })
+        LookUpVisible();
+        if (!usesDepth && !knowsVisible && GlobalParameters.ForceHideSceneObjectUuids is not { IsEmpty: false })
             return;
         foreach (var chunk in collectCullingQuery_)
         {
             var tags = chunk.Column<StreamingTag>();
             foreach (var i in chunk)
-                if (IsHidden(tags[i].BelongUuid, usesDepth))
+                if (IsHidden(tags[i].BelongUuid, usesDepth) || knowsVisible && IsOutOfSight(tags[i].BelongUuid))
                     finalCullingSet_.Add(chunk.Entities[i].Index);
         }
     }
+
+    void LookUpVisible()
+    {
+        var chunk = PVSDataManager.HasData && GlobalParameters.EnablePVSCulling && GlobalParameters.UnCullingIdBegin > FewestObjects
+            ? PVSDataManager.ChunkAt(GlobalParameters.CameraPosition) : null;
+        var now = (chunk, chunk?.CellAt(GlobalParameters.CameraPosition) ?? -1);
+        if (now == seenFrom)
+            return;
+        seenFrom = now;
+        knowsVisible = chunk?.TryGetVisible(now.Item2, visibleRendererSet_) == true;
+    }
+
+    /// <summary>Objects from a certain id on are in no list.</summary>
+    bool IsOutOfSight(uint uuid) => uuid < GlobalParameters.UnCullingIdBegin && !visibleRendererSet_.Contains(uuid);
 
     /// <summary>Takes the words that the depth test made of the boxes: 1 for what lay behind others.</summary>
     public static void OnCullingResult(ReadOnlySpan<uint> output)

@@ -31,6 +31,7 @@ internal static class RenderLoop
     {
         RenderContext.SetTime();
         ChoosePipeline();
+        LodGroup.ChooseAll();
         cameras.Clear();
         cameras.AddRange(Camera.Running);
         try

@@ -1,2 +1,0 @@
-// The engine and the game's managers are one per process: their tests take turns.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
