@@ -12,6 +12,8 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName)
 
     public string SceneName => sceneName;
 
+    public void WaitForGrowth() => Task.WaitAll(chunks.Values);
+
     public void Release()
     {
         var asset = data;

@@ -7,7 +7,7 @@ namespace Halvor.Rendering;
 /// <summary>The small plants of the present scene: they grow round the eye and are drawn in the thousands.</summary>
 public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUpdate
 {
-    internal readonly List<ZVegetationLoader> vegetationLoaderList_ = [];
+    readonly List<ZVegetationLoader> vegetationLoaderList_ = [];
     readonly List<ZVegetationBlock> seen = [];
 
     string? wanted;
@@ -46,7 +46,7 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
             return;
         var data = loaded;
         if (wanted == sceneName && data.Ground is not null)
-            vegetationLoaderList_.Add(new(data, sceneName));
+            Add(data, sceneName);
         else
             ZResLoader.Instance.ReleaseAsset(ref data);
     }
@@ -74,6 +74,11 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
     public void ResetDrawers(int vegetationBlocks) => VegetationBlocks = (EVegetationBlocks)vegetationBlocks;
     public void SetMeshQuality(int meshQuality) => MeshQuality = meshQuality;
     public void SetOffset(Vector3 offset) => Offset = offset;
+
+    internal void Add(ZVegetationData data, string sceneName) => vegetationLoaderList_.Add(new(data, sceneName));
+
+    /// <summary>For those who cannot wait some frames.</summary>
+    internal void WaitForGrowth() => vegetationLoaderList_.ForEach(loader => loader.WaitForGrowth());
 
     internal void PreCull(in CullingParameters view, Vector3 eye)
     {

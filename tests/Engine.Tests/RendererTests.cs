@@ -122,7 +122,7 @@ public class RendererTests
     [Fact]
     public void A_template_shows_with_its_mesh_material_and_texture() => GpuThread.Run(() =>
     {
-        using var content = ContentFolder.OfProgram().Open();
+        using var content = ContentFolder.OfProgram("assets/samples", "assets/shaders").Open();
         var crate = VeltObject.Instantiate(content.Load<Scenode>("samples/crate")!);
         crate.Transform.SetPositionAndRotation(new Vector3(-0.9f, 0, 4), Quaternion.Euler(new(20, 30, 0)));
         // A mirrored one keeps its outside.

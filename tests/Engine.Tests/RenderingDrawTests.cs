@@ -33,6 +33,17 @@ public class RenderingDrawTests
         Assert.NotEqual(black, Drawn.Middle(target));
     });
 
+    [Fact]
+    public void Uniforms_of_all_types_arrive() => GpuThread.Run(() =>
+    {
+        var material = Drawn.Fill("vec4(_M[2].x, float(_U.y) / 255, float(_I[2]) / 255, 1)", globals: "uniform mat3 _M; uniform uvec2 _U; uniform int _I[3];");
+        var values = new MaterialPropertyBlock();
+        values.SetMatrix(Shader.PropertyId("_M"), new Matrix4x4 { M02 = 1 });
+        values.SetVector(Shader.PropertyId("_U"), new Vector4(9, 51));
+        values.SetFloats(Shader.PropertyId("_I"), [7, 8, 102]);
+        Assert.Equal(new Color32(255, 51, 102, 255), Drawn.ColorOf(material, values));
+    });
+
     [Theory]
     [InlineData("color", GraphicsFormat.R8G8B8A8_UNorm, 55)]       // declared colours become linear light
     [InlineData("color", GraphicsFormat.R8G8B8A8_SRGB, 128)]       // which the target turns back

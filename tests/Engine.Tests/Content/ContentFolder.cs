@@ -24,8 +24,8 @@ sealed class ContentFolder : IDisposable
             Add(path, System.Text.Encoding.UTF8.GetBytes(text));
     }
 
-    /// <summary>The content that comes with the program.</summary>
-    public static ContentFolder OfProgram() => new(ProgramContent, []) { Only = ["assets/samples", "assets/shaders"] };
+    /// <summary>The content that comes with the program, as far as its paths begin so.</summary>
+    public static ContentFolder OfProgram(params string[] only) => new(ProgramContent, []) { Only = only };
 
     static string ProgramContent
     {

@@ -125,7 +125,7 @@ public sealed class ContentTests
     [Fact]
     public void The_sample_scene_shows_its_crates()
     {
-        using var content = ContentFolder.OfProgram().Open();
+        using var content = ContentFolder.OfProgram("assets/samples", "assets/shaders").Open();
         ContentFolder.Finish(SceneManager.LoadSceneAsync(NameHash.Of("samples/yard").ToString(), LoadSceneMode.Single)!);
         Assert.Equal(["near", "far"], SceneManager.ActiveScene.Roots.Select(r => r.Name));
         var crate = SceneManager.ActiveScene.Roots[0];

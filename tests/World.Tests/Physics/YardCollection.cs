@@ -1,5 +1,5 @@
 namespace World.Tests.Physics;
 
-/// <summary>There is one physics scene in a process.</summary>
+/// <summary>There is one engine and one physics scene in a process.</summary>
 [CollectionDefinition(nameof(Yard), DisableParallelization = true)]
 public class YardCollection;

@@ -5,11 +5,12 @@ namespace VeltEngine;
 /// <summary>One draw of a filtered list: a part of a mesh with one pass, or a whole canvas.</summary>
 /// <param name="Renderer">Whose mesh it is; null for an instance of a source.</param>
 /// <param name="Place">Number of the instance that gives the place.</param>
-readonly record struct DrawItem(Mesh? Mesh, int Part, Material? Material, int Pass, Renderer? Renderer, int Place, Canvas? Canvas = null)
+/// <param name="IsMirrored">Its front faces turn the other way.</param>
+readonly record struct DrawItem(Mesh? Mesh, int Part, Material? Material, int Pass, Renderer? Renderer, int Place, bool IsMirrored, Canvas? Canvas = null)
 {
     /// <summary>Both are drawn alike but for their places.</summary>
     public bool Merges(in DrawItem other) =>
-        ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Part == other.Part && Pass == other.Pass
+        ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Part == other.Part && Pass == other.Pass && IsMirrored == other.IsMirrored
         && CanMerge && other.CanMerge;
 
     bool CanMerge => Canvas is null && (Renderer is null || Renderer.SharesVertices && Renderer.ValuesOf(Part) is null);

@@ -66,7 +66,9 @@ static class DrawQueue
                 records[i - from].Set(instances[item.Place].World, instances[item.Place].RenderingLayers);
         }
         ref readonly var model = ref all[order[from]];
+        Drawing.InvertCulling ^= model.IsMirrored;
         Drawing.DrawInstances(model.Mesh!, model.Part, model.Material!, model.Pass, first, to - from);
+        Drawing.InvertCulling ^= model.IsMirrored;
     }
 
     static void Clear()
@@ -86,12 +88,12 @@ static class DrawQueue
         {
             ref readonly var instance = ref instances[i];
             if ((d.ForShadows ? instance.Shadows != ShadowCasting.Off : instance.Shadows != ShadowCasting.ShadowsOnly) && (instance.RenderingLayers & layers) != 0 && (f.LayerMask & (1 << instance.Layer)) != 0)
-                Add(new DrawItem(instance.Mesh, instance.SubMesh, instance.Material, 0, null, i), 0, 0, instance.Center, d, f);
+                Add(new DrawItem(instance.Mesh, instance.SubMesh, instance.Material, 0, null, i, instance.World.Determinant < 0), 0, 0, instance.Center, d, f);
         }
         if (f.Queue.Contains(CanvasQueue) && d.OverrideMaterial is null && HasTag(d, ShaderTag.Unlit))
             foreach (var canvas in seen.Canvases)
                 if (canvas && (f.LayerMask & (1 << canvas.Scenode.Layer)) != 0)
-                    Add(KeyOf(d.Sorting, canvas.SortingLayer, canvas.SortingOrder, CanvasQueue, canvas.Root.Transform.Position, 0), new DrawItem(null, 0, null, 0, null, 0, canvas));
+                    Add(KeyOf(d.Sorting, canvas.SortingLayer, canvas.SortingOrder, CanvasQueue, canvas.Root.Transform.Position, 0), new DrawItem(null, 0, null, 0, null, 0, false, canvas));
         order.Sort();
     }
 
@@ -102,9 +104,10 @@ static class DrawQueue
         var materials = renderer.Materials;
         var center = renderer.Bounds.Center;
         var parts = Math.Min(materials.Length, mesh.SubMeshCount);
+        var isMirrored = renderer.WorldMatrix.Determinant < 0;
         for (var part = 0; part < parts; part++)
             if (materials[part] is { } material && material)
-                Add(new DrawItem(mesh, part, material, 0, renderer, 0), renderer.SortingLayer, renderer.SortingOrder, center, d, f);
+                Add(new DrawItem(mesh, part, material, 0, renderer, 0, isMirrored), renderer.SortingLayer, renderer.SortingOrder, center, d, f);
     }
 
     static void Add(in DrawItem item, int layer, int sortingOrder, Vector3 center, in DrawingSettings d, in FilteringSettings f)

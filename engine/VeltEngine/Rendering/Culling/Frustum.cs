@@ -31,6 +31,13 @@ internal readonly struct Frustum
         return near.ExtractMostSignificantBits() == 0 && (!hasMore || TouchesMore(b));
     }
 
+    /// <summary>The same for a ball.</summary>
+    public bool Touches(Vector3 center, float radius)
+    {
+        var near = x * center.X + y * center.Y + z * center.Z + distance + Vector256.Create(radius);
+        return near.ExtractMostSignificantBits() == 0 && (!hasMore || TouchesMore(new Bounds(center, Vector3.One * (radius * 2))));
+    }
+
     bool TouchesMore(in Bounds b)
     {
         var near = x2 * b.Center.X + y2 * b.Center.Y + z2 * b.Center.Z + distance2

@@ -3,11 +3,14 @@ namespace VeltEngine;
 /// <summary>A light as it was when a camera's view was culled.</summary>
 public readonly struct VisibleLight
 {
+    readonly Color color;
+    readonly float intensity;
+
     public VisibleLight(Light light)
     {
         Light = light;
         Type = light.Type;
-        FinalColor = light.Color.Linear * light.Intensity;
+        (color, intensity) = (light.Color, light.Intensity);
         LocalToWorld = light.Transform.LocalToWorld;
         (Range, SpotAngle) = (light.Range, light.SpotAngle);
     }
@@ -15,7 +18,7 @@ public readonly struct VisibleLight
     public Light? Light { get; }
     public LightType Type { get; }
     /// <summary>Linear, with the intensity in it.</summary>
-    public Color FinalColor { get; }
+    public Color FinalColor => color.Linear * intensity;
     public Matrix4x4 LocalToWorld { get; }
     public float Range { get; }
     public float SpotAngle { get; }

@@ -3,12 +3,8 @@ namespace VeltEngine;
 /// <summary>Chooses the lights that matter to a view: suns first, then by their brightness at the camera.</summary>
 internal sealed class VisibleLights
 {
-    readonly record struct Candidate(Light Light, float Brightness) : IComparable<Candidate>
-    {
-        public int CompareTo(Candidate other) => other.Brightness.CompareTo(Brightness);
-    }
-
-    readonly List<Candidate> candidates = [];
+    readonly List<Light> candidates = [];
+    readonly KeyOrder order = new();
 
     public void Collect(in CullingParameters view, List<VisibleLight> into)
     {
@@ -19,11 +15,16 @@ internal sealed class VisibleLights
         var frustum = new Frustum(view);
         foreach (var light in Light.Running)
             if (light.CullingMask != 0 && BrightnessAt(light, eye, frustum) is > 0 and var brightness)
-                candidates.Add(new(light, brightness));
-        candidates.Sort();
+            {
+                candidates.Add(light);
+                // The bits of positive floats are in the order of their values.
+                order.Add(uint.MaxValue - BitConverter.SingleToUInt32Bits(brightness));
+            }
+        order.Sort();
         for (var i = 0; i < candidates.Count && i < view.MaxVisibleLights; i++)
-            into.Add(new VisibleLight(candidates[i].Light));
+            into.Add(new VisibleLight(candidates[order[i]]));
         candidates.Clear();
+        order.Clear();
     }
 
     static float BrightnessAt(Light light, Vector3 eye, in Frustum frustum)
@@ -32,7 +33,7 @@ internal sealed class VisibleLights
         if (light.Type == LightType.Directional)
             return float.MaxValue;
         var position = light.Transform.Position;
-        if (!frustum.Touches(new Bounds(position, Vector3.One * (light.Range * 2))))
+        if (!frustum.Touches(position, light.Range))
             return 0;
         var away = position - eye;
         return light.Intensity / (1 + Vector3.Dot(away, away));

@@ -1,0 +1,71 @@
+using Halvor.Rendering;
+using VeltEngine;
+using World.Tests.Physics;
+
+namespace World.Tests.Rendering;
+
+[Collection(nameof(Yard))]
+public class DayTests
+{
+    [Theory]
+    [InlineData(9, 0, 0.707f, 0.707f)]      // in the east
+    [InlineData(12, 32, 0, 0.848f)]         // high in the south
+    [InlineData(15, 0, -0.707f, 0.707f)]
+    [InlineData(0, 32, 0, -0.848f)]
+    public void The_sun_goes_round(float hour, float latitude, float east, float up)
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var day = new Scenode("day").AddComponent<FarshoreEnvTimeOfDay>();
+        day.Time24 = hour;
+        var sun = day.updateOrbital(0, latitude);
+        Assert.Equal((east, up), (MathF.Round(sun.X, 3) + 0f, MathF.Round(sun.Y, 3) + 0f));
+        Assert.Equal(up < 0, day.IsNight);
+        Assert.Equal(latitude > 0, sun.Z * up < -0.1f);
+    }
+
+    [Theory]
+    [InlineData(17, null)]
+    [InlineData(18.5f, 0.5f)]
+    [InlineData(23, 1f)]
+    [InlineData(2, 1f)]
+    [InlineData(5.75f, 0.25f)]
+    [InlineData(6.5f, null)]
+    public void Lamps_shine_over_midnight(float hour, float? brightness) =>
+        Assert.Equal(brightness, new LightGroupActiveEvent { startTime = 18, endTime = 6, fadeTime = 1 }.WeightAt(hour));
+
+    [Fact]
+    public void A_weather_fades_into_another()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var node = new Scenode("environment");
+        node.SetActive(false);
+        var volume = node.AddComponent<Volume>();
+        volume.SharedProfile = new VolumeProfile();
+        var fog = volume.SharedProfile.Add<ZPostFogVolume>();
+        var manager = node.AddComponent<FarshoreEnvMgr>();
+        Set(manager, "controlVolumn", volume);
+        var weathers = node.AddComponent<FarshoreEnvRecordCom>();
+        Set(weathers, "envRecordData", new FarshoreEnvRecordConfig?[]
+        {
+            new() { fogHeight = 100, CrossTime = 1 }, new() { fogHeight = 300, CrossTime = 1, creatureSunLightColor = Color.White }, null,
+        });
+        node.AddComponent<FarshoreEnvInterface>();
+        node.SetActive(true);
+        Assert.Equal(100, fog.fogHeight.Value);
+
+        weathers.CrossToTargetRecordDataByIndex(2);     // there is none
+        weathers.CrossToTargetRecordDataByIndex(1);
+        for (var frame = 0; frame < 5; frame++)
+            EngineHost.Step(0.1f);
+        Assert.Equal(200, fog.fogHeight.Value, 1f);
+        weathers.CrossToTargetRecordDataByIndex(1);     // does not begin again
+        for (var frame = 0; frame < 6; frame++)
+            EngineHost.Step(0.1f);
+        Assert.Equal(300, fog.fogHeight.Value);
+        VeltObject.DestroyImmediate(node);
+        Assert.Null(FarshoreEnvInterface.instance);
+
+        static void Set(object owner, string field, object value) =>
+            owner.GetType().GetField(field, System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(owner, value);
+    }
+}

@@ -1,0 +1,21 @@
+using Engine.Tests;
+using VeltEngine;
+using World.Tests.Physics;
+
+namespace World.Tests.Rendering;
+
+[Collection(nameof(Yard))]
+public class LandscapeTests
+{
+    [Fact]
+    public void A_day_passes_over_the_village() => GpuThread.Run(() =>
+    {
+        using var village = new Village();
+        Assert.Multiple([.. new[] { 6.5f, 12.5f, 19, 0 }.Select(hour => (Action)(() =>
+        {
+            village.ShowAt(hour);
+            StoredPicture.Check($"village_{(int)hour}", FrameTarget.Texture);
+        }))]);
+        Assert.Empty(village.Log);
+    });
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using Engine.Tests.Content;
+using Halvor.Rendering;
+using VeltEngine;
+
+namespace World.Tests.Rendering;
+
+/// <summary>The road through the sample landscape's village with all that surrounds it, drawn by the game's pipeline.</summary>
+sealed class Village : IDisposable
+{
+    const int TileSize = 128, Width = 1536, Depth = 1024;
+    const float Scale = 0.667f;
+
+    // Kind, east, height, north, yaw.
+    const string Things = """
+        house_small 347 52.3 418 354; house_small 360 51.7 451 184; house_small 377 50.2 416 358; house_tall 346 52.3 450 188; house_tall 362 51.2 417 4
+        oak 388 49.2 445 220; lantern 347 52.5 438.6 180; lantern 364 51.2 429.4 0; lantern 381 50 438.6 180; well 412 46.5 427 200; bush_round 369 51.1 441 302
+        path_slab 342.3 52.7 434.2 242; path_slab 344.4 52.6 434.4 327; path_slab 346.4 52.5 434.3 292; path_slab 348.5 52.4 434.4 176; path_slab 350.5 52.3 434.6 283
+        """;
+
+    static readonly string[] glowing = ["house_small", "house_tall", "lantern"];
+
+    readonly ContentFolder content = ContentFolder.OfProgram("assets/shaders", "assets/render", "assets/environment", "lands/");
+
+    public Village()
+    {
+        content.Open();
+        var pipeline = content.Load<ZRenderPipelineAsset>("render/pipeline")!;
+        pipeline.renderScale = Scale;
+        RenderPipelineAsset.Current = pipeline;
+
+        VeltObject.Instantiate(content.Load<Scenode>("environment/world")!);
+        Put("lands/world/horizon", ["lands/solid"], new(0, 0, Depth), 180);
+        Put("scenes/world_terrains/world_water", ["lands/water"]);
+        for (var z = 0; z < Depth / TileSize; z++)
+            for (var x = 0; x < Width / TileSize; x++)
+                Put($"scenes/world_terrains/world_terrain_{x}_{z}_mesh_lod{Math.Clamp(Math.Abs(x - 3), 0, 2)}", ["scenes/world_terrains/world_mat"], new(x * TileSize, 0, z * TileSize));
+        foreach (var thing in Things.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            var words = thing.Split(' ');
+            var numbers = Array.ConvertAll(words[1..], word => float.Parse(word, CultureInfo.InvariantCulture));
+            Put($"lands/world/props/{words[0]}/{words[0]}_lod0", glowing.Contains(words[0]) ? ["lands/solid", "lands/glow"] : ["lands/solid"], new(numbers[0], numbers[1], numbers[2]), numbers[3], ShadowCasting.On);
+        }
+        ZVegetationMgr.Instance.Add(content.Load<ZVegetationData>("vegetation/world")!, "world");
+
+        Eye = new Scenode("eye") { Tag = "MainCamera" }.AddComponent<Camera>();
+        (Eye.Near, Eye.Far, Eye.FieldOfView) = (0.3f, 6000, 38);
+        Eye.Transform.Position = new(331, 55, Depth - 590);
+        Eye.Transform.Rotation = Quaternion.LookRotation(new(129, -3.5f, 2));
+        FarshoreEnvInterface.instance!.SetUpdateWeatherByServer(false);
+    }
+
+    public Camera Eye { get; }
+    public IReadOnlyList<string> Log => content.Log;
+
+    /// <summary>Draws a few frames, until everything has grown and faded.</summary>
+    public void ShowAt(float hour)
+    {
+        // Clouds and grass move with the time.
+        Time.Reset();
+        FarshoreEnvInterface.instance!.SetCurWeatherTime24(hour, true);
+        for (var frame = 0; frame < 4; frame++)
+        {
+            EngineHost.Step(0.01f);
+            ZVegetationMgr.Instance.Update(0.01f);
+            ZVegetationMgr.Instance.WaitForGrowth();
+        }
+    }
+
+    public void Dispose()
+    {
+        ZVegetationMgr.Instance.Clear();
+        RenderPipelineAsset.Current = null;
+        content.Dispose();
+    }
+
+    void Put(string mesh, string[] parts, Vector3 at = default, float yaw = 0, ShadowCasting shadows = ShadowCasting.Off)
+    {
+        var node = new Scenode(mesh, typeof(MeshFilter), typeof(MeshRenderer));
+        (node.Transform.Position, node.Transform.Rotation) = (at, Quaternion.Euler(0, yaw, 0));
+        node.GetComponent<MeshFilter>()!.SharedMesh = content.Load<Mesh>(mesh);
+        var renderer = node.GetComponent<MeshRenderer>()!;
+        renderer.SharedMaterials = Array.ConvertAll(parts, name => content.Load<Material>(name)!);
+        renderer.Shadows = shadows;
+    }
+}
