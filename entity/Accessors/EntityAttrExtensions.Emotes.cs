@@ -1,6 +1,8 @@
 using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZGame.Pure;
+using Tiderun;
+using Zproto;
 
 namespace Orvex.ZGame;
 
@@ -36,6 +38,31 @@ public static partial class EntityAttrExtensions
         }
         return time;
     }
+
+    /// <summary>Begins an action; without an id and a name it ends the one that runs.</summary>
+    /// <param name="normalizeTime">where in the action to begin, as a share of it</param>
+    /// <param name="persistTime">from 0 on the action is held there, in seconds</param>
+    public static void SetAttrActionInfo(
+        this ZModel? model, int actionId, bool syncServer = false, float normalizeTime = 0, float persistTime = -1, bool ignoreAnimLoop = false, double startTime = 0,
+        bool asWholeCycle = false, string? longName = null, bool isDanceTogether = false, bool notifyNow = false, int mountId = 0, int mountSize = 0)
+    {
+        var isEnd = actionId < 1 && string.IsNullOrEmpty(longName);
+        if (model == null || isEnd && !model.GetAttrActionInfoHasAction())
+            return;
+        using var writer = model.PureComponents.Write<ModelAttrActionInfoComponent>(notifyNow ? WriteNotify.Now : WriteNotify.Delay);
+        ref var action = ref writer.Value;
+        (action.ActionId, action.LongName, action.SyncServer, action.IsDanceTogether) = (actionId, longName, syncServer && (isEnd || actionId > 0), isDanceTogether);
+        (action.NormalizedTime, action.PersistTime, action.StartTime) = (normalizeTime, persistTime, OrNow(startTime));
+        (action.IgnoreAnimLoop, action.AsWholeCycle) = (asWholeCycle || ignoreAnimLoop, asWholeCycle);
+        (action.ActionEmoteId, action.ReplaceActionEmote, action.MountId, action.MountSize) = (0, false, mountId, mountSize);
+        if (model.IsPlayer)
+            GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeActionId, 0));
+    }
+
+    /// <summary>Whether the player may walk off in the middle of its action.</summary>
+    public static bool GetAttrActionIsMovable(this ZModel model) =>
+        model.IsPlayer && model.Host?.StateMachine.CurrentState == EActorState.ActorStateAction && model.PureComponents.Has<ModelAttrActionInfoComponent>()
+        && Action(model) is { ActionId: >= 1, Movable: true, PersistTime: < 0 };
 
     /// <param name="isFixed">the emote stays until another one comes</param>
     /// <param name="fromShowInfo">the emote belongs to the action that runs</param>

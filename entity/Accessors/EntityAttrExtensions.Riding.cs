@@ -65,4 +65,19 @@ public static partial class EntityAttrExtensions
         using var writer = entity.PureComponents.Write<RideMagneticDataComponent>();
         (writer.Value.TargetInterval, writer.Value.IntervalAdjustTime) = (targetInterval, ZTimeUtils.FrameTime);
     }
+
+    /// <summary>Who rides sits as the mount's template says: characters, and their copies in photos.</summary>
+    public static bool hasAnimRideTemplate(this ZModel model) =>
+        model.GetAttrInPhoto() || model is { Host: not null, ModelType: EModelType.EHuman, IsVehicleModel: false };
+
+    public static string GetAttrAnimRideTemplate(this ZModel model) =>
+        model.hasAnimRideTemplate() ? model.PureComponents.Get<ModelAttrAnimRideTemplateComponent>().Addr ?? "" : "";
+
+    public static void SetAttrAnimRideTemplate(this ZModel model, string addr, string? fadeAddr)
+    {
+        if (!model.hasAnimRideTemplate())
+            return;
+        using var writer = model.PureComponents.Write<ModelAttrAnimRideTemplateComponent>();
+        (writer.Value.Addr, writer.Value.FadeAddr) = (addr, fadeAddr);
+    }
 }

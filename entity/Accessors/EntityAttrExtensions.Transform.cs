@@ -51,6 +51,25 @@ public static partial class EntityAttrExtensions
         writer.Value.Value = parent;
     }
 
+    /// <summary>Puts the body to where the model is, without waiting for the systems.</summary>
+    public static void ForceCorrectGoTransPositionAndRotation(this ZModel model)
+    {
+        if (model.ModelGoComp is { } body)
+            (body.Position, body.Rotation) = (model.GetAttrGoPosition(), model.GetAttrGoRotation());
+    }
+
+    public static Vector3 GetTransPosition(this ZModel? model) => model?.ModelGoComp?.Position ?? default;
+
+    public static Quaternion GetTransRotation(this ZModel? model) => model?.ModelGoComp?.Rotation ?? default;
+
+    public static Vector3 GetTransScale(this ZModel? model) => model?.ModelGoComp?.Scale ?? default;
+
+    public static Vector3 GetTransPosition(this ZEntity entity) => entity.Model.GetTransPosition();
+
+    public static Quaternion GetTransRotation(this ZEntity entity) => entity.Model.GetTransRotation();
+
+    public static Vector3 GetTransScale(this ZEntity entity) => entity.Model.GetTransScale();
+
     public static bool HasParent(this ZModel model) => model.GetAttrGoParent().ModelUuid != 0;
 
     static bool IsNoPlace(Vector3 position)

@@ -68,6 +68,7 @@ partial class ZModelManager
                 break;
             case ESummonModelType.ERide:
                 summonModel.IsVehicleModel = true;
+                ModelAttrMgr.SyncRiderAttr(hostModel, summonModel);
                 hostModel.PureComponents.SyncAttr(summonModel, (int)EAttrSyncType.ERideModel, WriteNotify.Delay);
                 break;
         }

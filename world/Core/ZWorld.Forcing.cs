@@ -1,49 +1,69 @@
+using Orvex.ZAnim;
 using Orvex.ZGame.Pure;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;
 
-// After a jump to another place the player's own state follows that of the server at once.
+// After a jump to another place, or where the server insists, the player follows at once.
 partial class ZWorld
 {
-    /// <param name="canForceSwitchSkill">also begins a skill anew that both sides are in</param>
+    /// <param name="canForceSwitchSkill">begins a skill anew that the player uses already</param>
     public void ForceSyncPlayerState(bool canForceSwitchSkill)
     {
         if (ZEntityMgr.Instance.PlayerEnt is not { } player)
             return;
         var state = (EActorState)player.GetAttrState();
-        if (player.StateMachine.CurrentState == EActorState.ActorStateSkill && state == EActorState.ActorStateSkill && !canForceSwitchSkill)
-            return;
-        if (player.StateMachine.CurrentState is EActorState.ActorStateJump or EActorState.ActorStateFall)
-            LocalAttrJumpSystem.SyncAttr(player);
-        if (player.StateMachine.CurrentState == EActorState.ActorStateGlide)
+        switch (player.StateMachine.CurrentState)
         {
-            player.SetLocalAttrGlideVelocityH(player.GetAttrGlideVelocityH());
-            player.SetLocalAttrGlideVelocityV(player.GetAttrGlideVelocityV());
-            player.SetLocalAttrGlideRotAngle(player.GetAttrGlideRotAngle());
+            case EActorState.ActorStateSkill when state == EActorState.ActorStateSkill && !canForceSwitchSkill:
+                return;
+            case EActorState.ActorStateJump or EActorState.ActorStateFall:
+                LocalAttrJumpSystem.SyncAttr(player);
+                break;
+            case EActorState.ActorStateGlide:
+                player.SetLocalAttrGlideVelocityH(player.GetAttrGlideVelocityH());
+                player.SetLocalAttrGlideVelocityV(player.GetAttrGlideVelocityV());
+                player.SetLocalAttrGlideRotAngle(player.GetAttrGlideRotAngle());
+                break;
         }
         player.PlayerCtrlComp?.ForceSwitchState(state);
     }
 
+    /// <summary>Puts an entity and what is drawn of it to a place.</summary>
+    public void ForceSyncEntPosAndRot(ZEntity ent, Vector3 pos, bool isStickGround, bool isGOStickGround)
+    {
+        var body = ent.GetComponent<MoveComp>()!;
+        body.SimpleMove(pos, isStickGround, false, 0);
+        body.SimpleMoveGo(isGOStickGround);
+        ent.SetLocalAttrVirtualTargetPos(ent.GetAttrTargetPos());
+        body.SimpleRot(Quaternion.Euler(0, ent.GetAttrDirY(), 0));
+        body.SimpleRotGo(0);
+    }
+
     public void ForceSyncPlayerPos(Vector3 pos, bool isStickGround, bool isChangeBlock)
     {
-        if (ZEntityMgr.Instance.MainEnt is not { MoveModuleComp.MoveComp: { } mover } entity)
+        if (ZEntityMgr.Instance.MainEnt is not { } entity)
             return;
-        mover.SimpleMove(pos, isStickGround, false, 0);
-        mover.SimpleMoveGo(isStickGround);
-        entity.SetLocalAttrVirtualTargetPos(entity.PureComponents.Get<AttrTargetPosComponent>().Value);
-        mover.SimpleRot(Quaternion.Euler(0, entity.PureComponents.Get<AttrDirComponent>().Value.Y, 0));
-        mover.SimpleRotGo(0);
+        ForceSyncEntPosAndRot(entity, pos, isStickGround, isStickGround);
+        if (StageMgr.Instance.IsSwitching && entity.Model is { } model)
+        {
+            model.SetAttrGoPosition(entity.GetAttrGoPosition(), WriteNotify.Now);
+            if (!model.HasParent())
+                model.ForceCorrectGoTransPositionAndRotation();
+        }
         if (isChangeBlock)
             SceneBlockMgr.Instance.TryChangeBlock(null);
     }
 
-    public void ForcePlayerStickGround() => ZEntityMgr.Instance.MainEnt?.MoveModuleComp?.MoveComp.StickOnGround(true);
+    public void ForcePlayerStickGround() => ZEntityMgr.Instance.MainEnt?.GetComponent<MoveComp>()!.StickOnGround(true);
 
-    public void ForceInvokeAttrChanged() { }
+    /// <summary>Who leads the player by the hand comes along.</summary>
+    public void ForceInvokeAttrChanged()
+    {
+        if (ZEntityMgr.Instance.PlayerEnt is { } player && player.GetAttr<int>(EAttrLocalType.EMultiActionState) == (int)EMultActionState.BeInvited)
+            ZEntityMgr.Instance.GetEntity(player.GetAttr<int>(EAttrLocalType.EHandInHandOtherEntType), player.GetAttr<long>(EAttrLocalType.EHandInHandOtherId))?.CheckAttrChanged();
+    }
 
-    /// <summary>The player's stamina begins with that of the server.</summary>
     public void ForceRefreshAttrs()
     {
         if (ZEntityMgr.Instance.PlayerEnt is not { } player)
@@ -52,10 +72,12 @@ partial class ZWorld
         player.SetLocalAttrOriginEnergy(player.GetAttrOriginEnergy());
     }
 
-    /// <summary>Who came by a teleport or came back to life stands.</summary>
+    /// <summary>Plays anew what a player does that comes back to life or arrives.</summary>
     public void ForcePlayerAnim()
     {
-        if (ZEntityMgr.Instance.PlayerEnt is { StateMachine.CurrentState: EActorState.ActorStateResurrection or EActorState.ActorStateTelePort } player)
-            player.SetAttrAnimBaseWithLevel(AnimBaseData.Rent((ZAnim.EAnimBase)player.GetAttr<int>(EAttrModelType.EModelDefaultAnimState), -1, default, 0), EAnimBaseLevel.ENormal);
+        if (ZEntityMgr.Instance.PlayerEnt is not { Model: { } model, StateMachine.CurrentState: EActorState.ActorStateResurrection or EActorState.ActorStateTelePort } player)
+            return;
+        model.SetAttrAnimBase(AnimBaseData.Rent((EAnimBase)model.GetAttr<int>(EAttrModelType.EModelDefaultAnimState), -1, default, 0));
+        model.SetAttr(EAttrModelType.EModelAnimIKType, (int)(player.IsRiding ? EAnimIKType.ERide : EAnimIKType.EMove));
     }
 }

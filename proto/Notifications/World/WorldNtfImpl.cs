@@ -13,7 +13,7 @@ namespace Zservice;
 public sealed partial class WorldNtfImpl(
     ZWorld world, SceneSwitchController sceneSwitch, ISceneEvents? sceneEvents = null,
     IServerEntities? entities = null, IServerObjects? objects = null, IServerTimers? timers = null, IEventSchedule? schedule = null,
-    IClosedFunctions? functions = null, IInteractions? interactions = null) : IWorldNtfStub
+    FunctionOpenService? functions = null, IInteractions? interactions = null) : IWorldNtfStub
 {
     IServerPlayer? Player => entities?.PlayerEnt;
 

@@ -25,7 +25,7 @@ public class BridgeTests : IDisposable
         var levels = new List<int>();
         world.Hear<ServerSkillComponent>(change => levels.Add(change.Aspect.Entity.PureComponents.Get<ServerSkillComponent>().SkillLevel));
 
-        Apply((EAttrType.AttrSkillLevel, [3]), (EAttrType.AttrPos, Place(1, 2, 3)));
+        Apply((EAttrType.AttrSkillLevel, [3]), (EAttrType.AttrPos, Records.Place(1, 2, 3)));
         Entities.Of(character).Add(character);
         Entities.Of(character).Publish(new AfterCreateLegacyComponentEvent { Entity = character });
         world.EndFrame();
@@ -63,8 +63,8 @@ public class BridgeTests : IDisposable
     public void A_full_set_replaces_all_that_was_there()
     {
         world.Create(character);
-        Apply((EAttrType.AttrSkillLevel, [2]), (EAttrType.AttrPos, Place(1, 2, 3)), (EAttrType.AttrLevel, [8]));
-        character.ParseAttrProto(Records((EAttrType.AttrSkillId, [1])), true);
+        Apply((EAttrType.AttrSkillLevel, [2]), (EAttrType.AttrPos, Records.Place(1, 2, 3)), (EAttrType.AttrLevel, [8]));
+        character.ParseAttrProto(Records.Of((EAttrType.AttrSkillId, [1])), true);
         Assert.Equal((1, 0, default, 0), (Skill.SkillId, Skill.SkillLevel, character.GetAttrPos(), character.GetAttr<int>(EAttrType.AttrLevel)));
     }
 
@@ -87,7 +87,7 @@ public class BridgeTests : IDisposable
 
     (int, bool)[] Held() => [.. character.PureComponents.Get<AttrDynamicInteractionIdComponent>().GetOrCreateDict().Select(entry => (entry.Key, entry.Value)).Order()];
 
-    void Apply(params ReadOnlySpan<(EAttrType Type, byte[] Data)> records) => character.ParseAttrProto(Records(records));
+    void Apply(params ReadOnlySpan<(EAttrType Type, byte[] Data)> records) => character.ParseAttrProto(Records.Of(records));
 
     /// <summary>Without a value an entry goes.</summary>
     void Apply(bool isClear, params ReadOnlySpan<(int Key, bool? Value)> entries)
@@ -104,18 +104,4 @@ public class BridgeTests : IDisposable
         records.MapAttrs.Add(map);
         character.ParseAttrProto(records);
     }
-
-    static AttrCollection Records(params ReadOnlySpan<(EAttrType Type, byte[] Data)> records)
-    {
-        var collection = AttrCollection.Rent();
-        foreach (var (type, data) in records)
-        {
-            var record = Attr.Rent();
-            (record.Id, record.RawData) = ((int)type, ByteString.CopyFrom(data));
-            collection.Attrs.Add(record);
-        }
-        return collection;
-    }
-
-    static byte[] Place(float x, float y, float z) => [0x0D, .. BitConverter.GetBytes(x), 0x15, .. BitConverter.GetBytes(y), 0x1D, .. BitConverter.GetBytes(z)];
 }

@@ -7,6 +7,7 @@ using Halvor.Table.Compiler;
 using Orvex;
 using Orvex.ZGame;
 using Tiderun;
+using Tiderun.Container;
 using VeltEngine;
 using World.Tests.Bodies;
 using World.Tests.Physics;
@@ -21,10 +22,11 @@ sealed class PlayerYard : IDisposable
     const int InvisibleModel = 9;
 
     readonly RunningLoader loader = new();
-    readonly Ecs.Tests.World scope = new(null, typeof(SpeedSystem));
+    readonly Ecs.Tests.World scope;
 
-    public PlayerYard()
+    public PlayerYard(params ReadOnlySpan<Type> services)
     {
+        scope = new(builder => builder.RegisterBroker<AfterMovableEntityCreate>(new()), [typeof(SpeedSystem), .. services]);
         var tables = new TableFiles();
         foreach (var name in TextTable.Names)
             tables.Add(name + TextTable.Suffix(name), TextTable.Compile(name, TextOf(name)));
@@ -77,7 +79,11 @@ sealed class PlayerYard : IDisposable
         ZEntityMgr.Instance.Update(deltaTime);
         ZEntityMgr.Instance.PostUpdate(deltaTime);
         ZEntityMgr.Instance.LateUpdate(deltaTime);
+        EndFrame();
     }
+
+    /// <summary>Tells what has changed.</summary>
+    public void EndFrame() => scope.EndFrame();
 
     public static void Press(EEventLocalType key) => ZWorld.Instance.FireWorldEvent(key, true);
 

@@ -1,0 +1,65 @@
+namespace Orvex.ZGame;
+
+/// <summary>
+/// A value that several camera configurations set at once. The one with the highest priority wins, of equal ones the latest;
+/// none below 0 does.
+/// </summary>
+/// <param name="notCache">without this, the last one stays in force after it has been removed</param>
+public struct DataMixer<T>(bool notCache)
+{
+    readonly bool notCache_ = notCache;
+    List<MixItem<T>>? dataList_;
+    MixItem<T> value_;
+
+    public List<MixItem<T>> DataList => dataList_ ??= [];
+
+    public readonly bool IsUse => value_.IsUse && (!notCache_ || dataList_ is { Count: > 0 });
+
+    public readonly bool IsExpression => value_.Value is { Count: > 0 };
+
+    /// <summary>What the winner's expression gives now.</summary>
+    public readonly float Value => Calculator.CalculatePoland(value_.Value);
+
+    public readonly T PrimitiveValue => value_.PrimitiveValue;
+
+    public readonly int Id => value_.Id;
+
+    public readonly int? OriginId => value_.OriginId;
+
+    /// <summary>Takes the place of what the same configuration wanted before.</summary>
+    public void Add(MixItem<T> item)
+    {
+        Withdraw(item.Id);
+        DataList.Add(item);
+        Refresh();
+    }
+
+    public void Remove(MixItem<T> item)
+    {
+        Withdraw(item.Id);
+        Refresh();
+    }
+
+    public void RemoveAll()
+    {
+        dataList_?.Clear();
+        value_ = default;
+    }
+
+    readonly void Withdraw(int id)
+    {
+        for (var i = dataList_?.Count - 1 ?? -1; i >= 0; i--)
+            if (dataList_![i].Id == id)
+                dataList_.RemoveAt(i);
+    }
+
+    void Refresh()
+    {
+        if (dataList_ is not { Count: > 0 })
+            return;
+        value_ = default;
+        foreach (var item in dataList_)
+            if (item.Priority >= value_.Priority)
+                value_ = item;
+    }
+}

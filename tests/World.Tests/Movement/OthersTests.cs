@@ -1,0 +1,83 @@
+using DAraz.Pool;
+using Data.Tests;
+using Halvor;
+using Halvor.Table;
+using Orvex.ZGame;
+using VeltEngine;
+using World.Tests.Attributes;
+using World.Tests.Physics;
+using Zproto;
+
+namespace World.Tests.Movement;
+
+/// <summary>Another player's character, which goes where the server says.</summary>
+[Collection(nameof(Yard))]
+public sealed class OthersTests : IDisposable
+{
+    const float Ground = Yard.Ground;
+
+    readonly PlayerYard yard = new(
+        typeof(MoveAttrWatcherSystem), typeof(StateAttrWatcherSystem), typeof(AttrPosConverter), typeof(AttrTargetPosConverter), typeof(AttrDirConverter),
+        typeof(AttrMoveTypeFilter), typeof(AttrVelocityFilter), typeof(AttrStateFilter), typeof(ZAttrCollectionFilter));
+
+    readonly CharEnt other = ZObjectPool<CharEnt>.Shared.Rent();
+
+    public OthersTests()
+    {
+        yard.Place(new(0, Ground, 0));
+        Assert.True(other.PreInit(ZEntity.CharIdToUuid(8), Records.Of(At(2, 3), Towards(2, 3), (EAttrType.AttrState, [(byte)EActorState.ActorStateDefault]))));
+        other.ModelId = ZGlobalMgr<Global>.Instance.MaleModelId;
+        Assert.True(other.Init());
+        Assert.True(ZEntityMgr.Instance.AddEntity(other));
+    }
+
+    public void Dispose() => yard.Dispose();
+
+    [Fact]
+    public void Stands_where_it_came_and_runs_to_where_it_is_going()
+    {
+        Assert.Equal(new(2, Ground, 3), Rounded(other.GetLocalAttrVirtualPos()));
+        Tell(At(2, 3), Towards(2, 9), (EAttrType.AttrMoveType, [(byte)EMoveType.MoveRun]), (EAttrType.AttrVelocity, [0xF4, 0x03]));
+        Assert.Equal((5, EMoveType.MoveRun, new(0, 0, 1)), (other.GetAttrVirtualMoveVelocity(), other.GetLocalAttrVirtualMoveType(), other.GetAttr<Vector3>(EAttrLocalType.EVirtualMoveDir)));
+        yard.Go(default, 0.5f, 60);
+        Assert.InRange(other.GetLocalAttrVirtualPos().Z, 5, 6);
+    }
+
+    [Fact]
+    public void Keeps_its_lead_on_the_way_but_not_what_it_is_off_it()
+    {
+        other.SetLocalAttrVirtualPos(new(2.5f, Ground, 5));
+        Tell(At(2, 3), Towards(2, 9));
+        Assert.Equal(new(2, Ground, 5), Rounded(other.GetLocalAttrVirtualPos()));
+        other.SetLocalAttrVirtualPos(new(2, Ground, 1));
+        Tell(At(2, 4));
+        Assert.Equal(new(2, Ground, 4), Rounded(other.GetLocalAttrVirtualPos()));
+    }
+
+    [Fact]
+    public void A_place_that_is_none_is_dropped()
+    {
+        LoggedErrors.During(() => Tell((EAttrType.AttrPos, Records.Place(float.NaN, 0, 0))));
+        Assert.Equal(new(2, Ground, 3), Rounded(other.GetLocalAttrVirtualPos()));
+    }
+
+    [Fact]
+    public void Is_in_the_state_that_the_server_says()
+    {
+        Tell((EAttrType.AttrState, [(byte)EActorState.ActorStateDead]));
+        Assert.Equal((EActorState.ActorStateDead, (int)EActorState.ActorStateDead), (other.StateMachine.CurrentState, (int)other.GetLocalAttrState()));
+    }
+
+    void Tell(params ReadOnlySpan<(EAttrType, byte[])> records)
+    {
+        EngineHost.Step(0.001f);
+        other.ParseAttrProto(Records.Of(records));
+        yard.EndFrame();
+    }
+
+    static (EAttrType, byte[]) At(float x, float z) => (EAttrType.AttrPos, Records.Place(x, Ground, z));
+
+    static (EAttrType, byte[]) Towards(float x, float z) => (EAttrType.AttrTargetPos, Records.Place(x, Ground, z));
+
+    static Vector3 Rounded(Vector3 place) => new(MathF.Round(place.X, 1), MathF.Round(place.Y, 1), MathF.Round(place.Z, 1));
+}
