@@ -30,6 +30,7 @@ def environment(land):
     colour = lambda of, at=HOURS: {"keys": [{"colour": of(times[key[1]]), "time": round(key[0] / 24, 5)} for key in at]}
     sky = lambda name: colour(lambda time: linear(time["sky"][name]))
     weather = {
+        "time": 19,
         "timeMap": curve(CLOCK),
         "sunIntensity": curve([(hour, times[time]["sun"]["strength"] / math.pi * share) for hour, time, share in SUN]),
         "sunShadowStrength": curve([(0, 1), (24, 1)]),

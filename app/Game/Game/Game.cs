@@ -8,6 +8,7 @@ using Orvex.Module;
 using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
+using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using Orvex.ZUi;
 using Quilmet.ZRpc;
@@ -58,6 +59,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
             scope.AddTiderunConfigure((builder, options) => tiderunDIInstallers_.ForEach(install => install(builder, options)));
         });
         ZServerTime.Instance.Link = new ServerLink(ZRpcCtrl.Instance, DIScopeManager.Instance.Resolve<WorldNetworkController>()!);
+        ZServerTime.Instance.Scene = new WorldClock();
         SceneMgr.Instance.Listeners = this;
         drivers_.Init();
         GamePhysics.Instance.StartAsyncSimulate();

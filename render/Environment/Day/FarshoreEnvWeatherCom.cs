@@ -29,6 +29,8 @@ public sealed partial class FarshoreEnvWeatherCom : FarshoreEnvComponent
 
     float CurTime01 => CurTime24 / 24;
 
+    public override void Init() => SetTime24(time, true);
+
     /// <param name="isForced">Also while the time is frozen.</param>
     public void SetTime24(float time24, bool isForced)
     {

@@ -21,6 +21,8 @@ public sealed class ZEnvTimeExt : VeltBehaviour
         if (curUpdateTime_ < updateRate)
             return;
         curUpdateTime_ %= MathF.Max(updateRate, 0.001f);
-        environment.SetCurWeatherTime24(ZServerTime.Instance.GetWeatherCurTime(), false);
+        // Without a server the scene keeps the hour that it was made with.
+        if (ZServerTime.Instance.GetWeatherCurTime() is > 0 and var hour)
+            environment.SetCurWeatherTime24(hour, false);
     }
 }
