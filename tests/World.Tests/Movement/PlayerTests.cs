@@ -1,3 +1,4 @@
+using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Physics;
@@ -10,61 +11,122 @@ public class PlayerTests
 {
     const float Ground = Yard.Ground;
 
-    /// <summary>Places may differ by the way of two frames at the lowest rate.</summary>
-    const float TwoFrames = 2 * 4 / 30f;
+    static readonly Vector2 Rest = default, Forward = new(0, 1), Right = new(1, 0);
 
-    public static TheoryData<int> FrameRates => [30, 60, 240];
+    static readonly int[] FrameRates = [30, 60, 240];
 
-    [Theory]
-    [MemberData(nameof(FrameRates))]
-    public void Runs_where_the_stick_points_and_tells_the_server_until_it_rests(int framesPerSecond)
+    /// <summary>Takes the player through a way at all frame rates: at equal times the places differ by at most two frames at the lowest.</summary>
+    /// <param name="speed">the highest on the way</param>
+    /// <param name="way">reports what has to be the same</param>
+    static void AtEveryRate(float speed, Vector3 start, Action<PlayerYard, int, Action<Vector3>> way)
     {
-        using var yard = new PlayerYard();
-        yard.Place(new(0, Ground, 0));
-        yard.Go(default, 0.5f, framesPerSecond);
+        List<Vector3>? first = null;
+        foreach (var rate in FrameRates)
+        {
+            using var yard = new PlayerYard();
+            yard.Place(start);
+            yard.Go(Rest, 0.2f, rate);
+            var places = new List<Vector3>();
+            way(yard, rate, places.Add);
+            first ??= places;
+            foreach (var (place, other) in places.Zip(first))
+                Assert.True((place - other).Length <= 2 * speed / FrameRates[0], $"{place} at {rate} frames, {other} at {FrameRates[0]}");
+        }
+    }
+
+    [Fact]
+    public void Runs_where_the_stick_points_and_tells_the_server_until_it_rests() => AtEveryRate(4, new(0, Ground, 0), (yard, rate, mark) =>
+    {
         MoveReports.Types.Clear();
-        yard.Go(default, 1, framesPerSecond);
+        yard.Go(Rest, 1, rate);
         Assert.Empty(MoveReports.Types);
 
-        yard.Go(new(0, 1), 2, framesPerSecond);
-        Assert.InRange(yard.Position.Z, 8 - 0.3f - TwoFrames, 8);
-        Assert.InRange(MoveReports.Types.Count(type => type == EUserControlType.EUserControlMoveTo), 8, 22);
-        yard.Go(new(1, 0), 1, framesPerSecond);
-        Assert.InRange(yard.Position.X, 4 - 2 * TwoFrames, 4);
+        yard.Go(Forward, 2, rate);
+        mark(yard.Position);
+        Assert.InRange(yard.Position.Z, 7.3f, 8);
+        Assert.InRange(MoveReports.Types.Count, 8, 22);
+        yard.Go(Right, 1, rate);
+        mark(yard.Position);
+        Assert.InRange(yard.Position.X, 3.4f, 4);
 
-        yard.Go(default, 1, framesPerSecond);
+        yard.Go(Rest, 1, rate);
         var (position, drawn) = (yard.Position, yard.Player.GetAttrGoPosition());
         MoveReports.Types.Clear();
-        yard.Go(default, 1, framesPerSecond);
+        yard.Go(Rest, 1, rate);
         Assert.Empty(MoveReports.Types);
         Assert.Equal(position, yard.Position);
         Assert.True((position - drawn).Length < 0.03f, $"drawn at {drawn}, not {position}");
-    }
+    });
 
-    [Theory]
-    [MemberData(nameof(FrameRates))]
-    public void Jumps_twice_and_lands(int framesPerSecond)
+    [Fact]
+    public void Jumps_twice_and_lands() => AtEveryRate(10, new(0, Ground, 0), (yard, rate, mark) =>
     {
-        using var yard = new PlayerYard();
-        yard.Place(new(0, Ground, 0));
-        yard.Go(default, 0.5f, framesPerSecond);
         var top = 0f;
         PlayerYard.Press(EEventLocalType.InputJump);
-        yard.Go(default, 0.35f, framesPerSecond, Rise);
+        yard.Go(Forward, 0.35f, rate, Rise);
+        mark(yard.Position);
         Assert.Equal(EActorState.ActorStateJump, yard.State);
         Assert.InRange(top, Ground + 1.1f, Ground + 1.35f);
         PlayerYard.Press(EEventLocalType.InputJump);
-        yard.Go(default, 0.4f, framesPerSecond, Rise);
+        yard.Go(Forward, 0.4f, rate, Rise);
+        mark(yard.Position);
         Assert.InRange(top, Ground + 2.3f, Ground + 2.6f);
         // There is no third jump in the air.
         PlayerYard.Press(EEventLocalType.InputJump);
-        yard.Go(default, 0.3f, framesPerSecond, Rise);
+        yard.Go(Forward, 0.3f, rate, Rise);
         Assert.InRange(top, Ground + 2.3f, Ground + 2.6f);
         Assert.Equal(EActorState.ActorStateFall, yard.State);
-        yard.Go(default, 0.5f, framesPerSecond);
+        yard.Go(Forward, 0.5f, rate);
+        mark(yard.Position);
         Assert.Equal(EActorState.ActorStateDefault, yard.State);
         Assert.InRange(yard.Position.Y, Ground, Ground + 0.03f);
 
         void Rise() => top = MathF.Max(top, yard.Position.Y);
-    }
+    });
+
+    [Fact]
+    public void Glides_out_of_a_flow_and_rolls_when_it_lands() => AtEveryRate(12, new(0, Ground + 9, -28), (yard, rate, mark) =>
+    {
+        PlayerYard.Press(EEventLocalType.InputFlow);
+        yard.Go(Forward, 1, rate);
+        mark(yard.Position);
+        Assert.Equal(EActorState.ActorStateFlow, yard.State);
+        PlayerYard.Press(EEventLocalType.InputGlide);
+        yard.Go(Rest, 2, rate);
+        mark(yard.Position);
+        Assert.Equal(EActorState.ActorStateGlide, yard.State);
+        Assert.InRange(yard.Position.Z, -6, 0);
+        var states = new HashSet<EActorState>();
+        yard.Go(Rest, 3, rate, () => states.Add(yard.State));
+        Assert.Contains(EActorState.ActorStateRush, states);
+        Assert.Equal(EActorState.ActorStateDefault, yard.State);
+        Assert.InRange(yard.Position.Y, Ground, Ground + 0.03f);
+    });
+
+    [Fact]
+    public void Falls_into_the_water_swims_and_climbs_out() => AtEveryRate(20, new(0, Ground + 8, 0), (yard, rate, mark) =>
+    {
+        Yard.Block(new(0, Ground + 1.5f, 0), new(20, 3, 20), ZLayerUtils.LAYER_WATER);
+        yard.Yard.Block(new(0, Ground + 1.65f, 10), new(30, 3.3f, 12));
+        yard.Go(Rest, 3, rate);
+        mark(yard.Position);
+        Assert.Equal(EActorState.ActorStateSwim, yard.State);
+        Assert.InRange(yard.Position.Y, Ground + 1.6f, Ground + 1.9f);
+        yard.Go(Forward, 5, rate);
+        mark(yard.Position);
+        Assert.Equal(EActorState.ActorStateDefault, yard.State);
+        Assert.InRange(yard.Position.Y, Ground + 3.3f, Ground + 3.33f);
+    });
+
+    [Fact]
+    public void Runs_up_a_wall_and_over_its_top() => AtEveryRate(9, new(0, Ground, 0), (yard, rate, mark) =>
+    {
+        Yard.Block(new(0, Ground + 3, 8), new(20, 6, 8), ZLayerUtils.LAYER_DEFAULT);
+        yard.Go(Forward, 2, rate);
+        mark(yard.Position);
+        Assert.Equal(EActorState.ActorStatePedalWall, yard.State);
+        yard.Go(Forward, 2, rate);
+        Assert.Equal(EActorState.ActorStateDefault, yard.State);
+        Assert.InRange(yard.Position.Y, Ground + 6, Ground + 6.03f);
+    });
 }

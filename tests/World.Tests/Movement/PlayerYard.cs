@@ -20,6 +20,7 @@ sealed class PlayerYard : IDisposable
 {
     const long CharId = 7;
     const int InvisibleModel = 9;
+    const float Stamina = 1000;
 
     readonly RunningLoader loader = new();
     readonly Ecs.Tests.World scope;
@@ -70,6 +71,11 @@ sealed class PlayerYard : IDisposable
         Player.SetLocalAttrVirtualPos(feet);
         Player.SetLocalAttrVirtualRot(Quaternion.Identity);
         Assert.True(ZEntityMgr.Instance.AddEntity(Player));
+        foreach (var ability in (ReadOnlySpan<EAttrType>)[EAttrType.AttrCanFlow, EAttrType.AttrCanGlide, EAttrType.AttrRushMaxCount, EAttrType.AttrParkourPedalWall])
+            Player.SetAttr(ability, 1);
+        Player.GetComponent<ParkourLockComp>()!.OnLockUpdate();
+        Player.SetLocalAttrMaxOriginEnergy(Stamina);
+        Player.SetLocalAttrOriginEnergy(Stamina);
         Player.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateDefault);
     }
 

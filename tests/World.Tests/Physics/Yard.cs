@@ -59,6 +59,10 @@ sealed class Yard : IDisposable
             }
     }
 
+    /// <summary>A block of its own in another layer: water, or a wall that can be run on.</summary>
+    public static void Block(Vector3 middle, Vector3 size, int layer) =>
+        PhysxContext.GetOrCreateDefaultRigidStatic().AddBoxCollider(size, middle, Quaternion.Identity, layer, layer, false);
+
     public void Place(Vector3 feet)
     {
         if (isMesh && mesh == null)
