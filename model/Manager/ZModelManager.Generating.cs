@@ -92,7 +92,7 @@ partial class ZModelManager
         }
         catch (Exception e)
         {
-            File.AppendAllText("/tmp/bodies/ex.txt", e.ToString()); ZDebug.LogError(e, e.Message);
+            ZDebug.LogError(e, e.Message);
             onException?.Invoke(e);
             if (model != null)
                 RecycleModel(model);

@@ -20,12 +20,10 @@ public sealed class SkinTests
                   """))}} ] }
                 """),
             .. parts.Select(part => ($"assets/test/{part}.mat.json", $$"""{ "shader": "Farshore/Creature/Normal", "properties": { "_Tex0_di": "characters/{{PictureOf(part)}}" } }"""))]);
-        content.Take(["assets/shaders/creature/", "assets/characters/skeleton", .. parts.Select(part => $"assets/characters/{part}"), .. parts.Select(part => $"assets/characters/{PictureOf(part)}.png")]);
+        content.Take(["assets/shaders/scene/creature", "assets/shaders/light.glsl", "assets/characters/skeleton", .. parts.Select(part => $"assets/characters/{part}"), .. parts.Select(part => $"assets/characters/{PictureOf(part)}.png")]);
         content.Open();
         Shader.SetGlobalVector(Shader.PropertyId("_MainLightPosition"), new Vector3(0.4f, 0.7f, 0.6f).Normalized);
-        Shader.SetGlobalVector(Shader.PropertyId("_MainLightColor"), Color.White * 0.8f);
-        Shader.SetGlobalVector(Shader.PropertyId("_AmbientSky"), new Color(0.5f, 0.55f, 0.65f));
-        Shader.SetGlobalVector(Shader.PropertyId("_AmbientGround"), new Color(0.3f, 0.25f, 0.25f));
+        Shader.SetGlobalVector(Shader.PropertyId("_MainLightColor"), Color.White * 1.8f);
         var camera = new Scenode("eye").AddComponent<Camera>();
         (camera.Target, camera.Background, camera.FieldOfView) = (Drawn.Target(320, 180, GraphicsFormat.R8G8B8A8_SRGB), new Color(0.35f, 0.45f, 0.5f), 30);
         camera.Transform.Position = new Vector3(0, 0.9f, 4);

@@ -39,7 +39,7 @@ public sealed class HairComp : PieceComp
     string HairName()
     {
         var name = Model.GetAttr<string>(EAttrModelType.EModelHair) ?? "";
-        if (name == "" || Model.GetAttr<SingleWearData>(EAttrModelType.EModelCMountHeadWearWearData) is not { } worn
+        if (name == "" || Model.GetAttr<SingleWearData>(EAttrModelType.EModelCMountHeadWearWearData) is not { FashionID: > 0 } worn
             || !FashionTableBase.GetTable(false)!.TryGetValue(worn.FashionID, out var fashion) || fashion.HeadwearType is < 1 or > 3)
             return name;
         var adapted = name + adapterHair[fashion.HeadwearType - 1];

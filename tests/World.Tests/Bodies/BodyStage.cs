@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
 using Data.Tests;
 using Engine.Tests;
@@ -7,6 +8,7 @@ using Halvor.Table;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
+using Tiderun.Container;
 using VeltEngine;
 
 namespace World.Tests.Bodies;
@@ -16,14 +18,16 @@ sealed class BodyStage : IDisposable
 {
     static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable"];
 
-    readonly Ecs.Tests.World world = new(builder =>
-    {
-    });
+    readonly Ecs.Tests.World world = new(builder => builder.RegisterBroker<RefreshGoScaleEvent>(builder.InstallTiderun()), typeof(GoLayerAttrWatcherSystem), typeof(GoScaleAttrWatcherSystem),
+        typeof(GoTransAttrWatcherSystem), typeof(GoTransParentAttrWatcherSystem), typeof(ModelDissolutionSystem), typeof(ModelOutlineSystem), typeof(ModelOutlineShapeSystem));
+    readonly ITableSource tablesBefore;
     readonly RunningLoader running;
 
     /// <summary>Fails when anything is logged as an error, too.</summary>
     public static void Run(Action<BodyStage> test) => GpuThread.Run(() =>
     {
+        // All tests share the tables. Those of the others have to be there before, to come back behind.
+        RuntimeHelpers.RunClassConstructor(typeof(Scene).TypeHandle);
         Exception? failure = null;
         var errors = LoggedErrors.During(() =>
         {
@@ -42,21 +46,16 @@ sealed class BodyStage : IDisposable
             ExceptionDispatchInfo.Throw(failure);
     });
 
-    BodyStage(int width = 960, int height = 540)
+    BodyStage(int width = 640, int height = 360)
     {
+        tablesBefore = TableEnvironment.Source;
         var files = new TableFiles();
         foreach (var table in tables)
         {
             var file = PathOfContent($"tables/{table}.json");
             files.Add(table, File.Exists(file) ? File.ReadAllText(file) : "[]");
         }
-        ZAllTable.InitTable<int, ModelTableBase>();
-        ZAllTable.InitTable<int, ModelHumanTableBase>();
-        ZAllTable.InitTable<int, ModelNpcTableBase>();
-        ZAllTable.InitTable<int, ModelWpNpcTableBase>();
-        ZAllTable.InitTable<int, ModelSpecialTableBase>();
-        ZAllTable.InitTable<int, FashionTableBase>();
-        ZAllTable.InitTable<int, FaceTableBase>();
+        LoadTables();
         running = new RunningLoader();
         running.Finish(ZModelStringPool.Instance.InitAsync());
         ZModelMeshMgr.Instance.Init();
@@ -70,7 +69,7 @@ sealed class BodyStage : IDisposable
         Camera = new Scenode("eye").AddComponent<Camera>();
         Camera.Target = new RenderTexture(new RenderTextureDescriptor { Width = width, Height = height, Format = GraphicsFormat.R8G8B8A8_SRGB, DepthBits = 32 });
         (Camera.Background, Camera.FieldOfView) = (new Color(0.45f, 0.55f, 0.6f), 30);
-        Camera.Transform.Position = new Vector3(0, 1, 7);
+        Camera.Transform.Position = new Vector3(0.1f, 0.95f, 7.4f);
         Camera.Transform.Rotation = Quaternion.Euler(0, 180, 0);
     }
 
@@ -92,6 +91,7 @@ sealed class BodyStage : IDisposable
     {
         running.Step();
         ZModelManager.Instance.Update(0.1f);
+        world.Update(0.1f);
         ZModelManager.Instance.PostUpdate(0.1f);
         ZModelMeshMgr.Instance.Update(0.1f);
         ZModelCombineTexMgr.Instance.Update(0.1f);
@@ -110,6 +110,19 @@ sealed class BodyStage : IDisposable
         RenderPipelineAsset.Current = null;
         running.Dispose();
         world.Dispose();
+        TableEnvironment.Source = tablesBefore;
+        LoadTables();
+    }
+
+    static void LoadTables()
+    {
+        ZAllTable.InitTable<int, ModelTableBase>();
+        ZAllTable.InitTable<int, ModelHumanTableBase>();
+        ZAllTable.InitTable<int, ModelNpcTableBase>();
+        ZAllTable.InitTable<int, ModelWpNpcTableBase>();
+        ZAllTable.InitTable<int, ModelSpecialTableBase>();
+        ZAllTable.InitTable<int, FashionTableBase>();
+        ZAllTable.InitTable<int, FaceTableBase>();
     }
 
     public static string PathOfContent(string path)

@@ -1,19 +1,46 @@
+using DAraz.Pool.Collections;
 using Engine.Tests;
+using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
+using static Orvex.ZGame.EAttrModelType;
 
 namespace World.Tests.Bodies;
 
-[Collection(nameof(Data.Tests.TableFiles))]
 public class BodyTests
 {
+    const int Woman = 2, FestiveMan = 3, FestiveWoman = 4, Fox = 5, Troll = 6;
+    const uint All = (uint)EModelRenderMask.All;
+
     [Fact]
-    public void Bodies_are_built_from_their_rows() => BodyStage.Run(stage =>
+    public void Bodies_wear_what_their_rows_and_attributes_say_and_can_be_dyed_fade_dissolve_and_flash() => BodyStage.Run(stage =>
     {
-        for (var id = 1; id <= 6; id++)
-            stage.Add(id, new Vector3(id * 1.1f - 3.8f, 0, 0), id * 15 - 50);
-        for (var i = 0; i < 5; i++)
+        stage.Add(Troll, new(-2.6f, 0, 0), 30);
+        stage.Add(Fox, new(-1.45f, 0, 0.6f), 60);
+        var dyed = stage.Add(Woman, new(-0.6f, 0, 0.5f), 20, model =>
+        {
+            Dye(model, EModelClothesColor, default, new(0.75f, 0.1f, 0.12f), new(0.95f, 0.9f, 0.8f), new(0.9f, 0.75f, 0.3f));
+            Dye(model, EModelPantsColor, default, new(0.2f, 0.2f, 0.22f));
+        });
+        stage.Add(FestiveMan, new(0.3f, 0, 0.5f), -25).SetAttr(EModelClothes, "male_top_traveller");
+        var faded = stage.Add(FestiveWoman, new(1.2f, 0, 0.5f), -10);
+        var dissolving = stage.Add(Woman, new(2f, 0, 0.5f), -30);
+        var hit = stage.Add(FestiveMan, new(2.8f, 0, 0.5f), -40);
+        Dye(dyed, EModelCMountHairColor, new Vector3(0.3f, 0.75f, 0.6f));
+        faded.RenderComp!.SetDisappear(0.5f, All);
+        dissolving.RenderComp!.SetDissolution(0.45f, new Color(1, 0.6f, 0.2f), All);
+        hit.RenderComp!.SetBehit(0.8f, 1, new Color(1, 0.95f, 0.8f), Color.White, All);
+        for (var i = 0; i < 3; i++)
             stage.Step();
         StoredPicture.Check("bodies", stage.Camera.Target!);
     });
+
+    static void Dye(ZModel model, EAttrModelType part, params ReadOnlySpan<Vector3> colors)
+    {
+        var list = ZList<Vector3>.Rent(colors.Length);
+        foreach (var color in colors)
+            list.Add(color);
+        model.SetAttr(part, list);
+        ZList.Return(ref list!);
+    }
 }

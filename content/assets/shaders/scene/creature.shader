@@ -119,17 +119,20 @@ pass "Outline" tag "Outline" {
   state { cull Front }
   vertex {
     out vec3 world;
+    out vec2 uv;
     void main() {
+      uv = _Part > 0.5 && _Part < 1.5 ? velt_UV1.xy : velt_UV0.xy;
       world = velt_ObjectToWorld(velt_Position);
       // As wide on the screen, near or far, until it would be wider than fingers.
-      world += velt_ObjectToWorldNormal(velt_Normal) * (_OutLineWeight * min(0.0016 * distance(world, _WorldSpaceCameraPos), 0.006));
+      world += velt_ObjectToWorldNormal(velt_Normal) * (_OutLineWeight * min(0.0014 * distance(world, _WorldSpaceCameraPos), 0.012));
       gl_Position = velt_WorldToClip(world);
     }
   }
   fragment {
     in vec3 world;
+    in vec2 uv;
     layout(location = 0) out vec4 color;
-    void main() { color = vec4(inHaze(_OutLineColor.rgb, world), 1); }
+    void main() { color = vec4(inHaze(_OutLineColor.rgb + 0.12 * textureLod(_Tex0_di, uv, 3).rgb, world), 1); }
   }
 }
 pass "Shadow" tag "ShadowCaster" {
