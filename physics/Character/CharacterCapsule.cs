@@ -64,11 +64,14 @@ public sealed class CharacterCapsule : VeltBehaviour
         }
     }
 
+    /// <summary>What is no place in the world leaves it where it is.</summary>
     public Vector3 Position
     {
         get => useTransform ? Transform.Position : _position;
         set
         {
+            if (!float.IsFinite(value.X + value.Y + value.Z))
+                return;
             if (useTransform)
                 Transform.Position = value;
             else

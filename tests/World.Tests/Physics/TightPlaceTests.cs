@@ -30,6 +30,25 @@ public class TightPlaceTests
     }
 
     [Theory]
+    [InlineData(float.NaN)]
+    [InlineData(float.PositiveInfinity)]
+    [InlineData(1e30f)]
+    public void Senseless_ways_lead_nowhere(float way)
+    {
+        using var yard = new Yard(true);
+        yard.Place(new(1, Yard.Ground, 2));
+        yard.Walk(default, 0.1f, 30);
+        var place = yard.Walker.Position;
+        foreach (var isWalking in new[] { true, false })
+        {
+            yard.Walker.IsInWalkMode = isWalking;
+            yard.Walker.Move(new(way, way, 0), true);
+            yard.Walker.SetPosition(new(way * 1e30f, 0, 0));
+            Assert.Equal(place, yard.Walker.Position);
+        }
+    }
+
+    [Theory]
     [MemberData(nameof(Cases))]
     public void Nobody_falls_through_a_thin_floor(bool isMesh, int rate)
     {
