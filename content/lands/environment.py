@@ -35,6 +35,8 @@ def environment(land):
         "sunIntensity": curve([(hour, times[time]["sun"]["strength"] / math.pi * share) for hour, time, share in SUN]),
         "sunShadowStrength": curve([(0, 1), (24, 1)]),
         "lightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
+        # Windows and lanterns.
+        "emissionColor": colour(lambda time: [1 + 1.2 * time["stars"]] * 3 + [1]),
         "skyColor": colour(lambda time: linear(time["ambient"]["above"], time["ambient"]["strength"])),
         "skyIntensity": curve([(0, 1), (24, 1)]),
         "reflectionFallbackColor": colour(lambda time: linear(time["ambient"]["below"], time["ambient"]["strength"] * 0.6)),

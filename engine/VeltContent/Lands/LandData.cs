@@ -19,6 +19,7 @@ sealed class LandData(Landscape land)
         {
             ["_GroundMap"] = land.AddressOf(Settings.Ground.File),
             ["_TintMap"] = land.AddressOf(Settings.Tint.File),
+            ["_ReliefMap"] = land.ReliefAddress,
             ["_LandSize"] = new[] { land.Width, land.Depth, Settings.Ground.MetresPerSample, 0 },
             ["_LayerRepeat"] = layers.Select(layer => layer.MetresPerRepeat).ToArray(),
         };

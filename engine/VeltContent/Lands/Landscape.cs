@@ -58,6 +58,7 @@ sealed class Landscape
     public string MeshAddress(int x, int z, int level) => $"{TerrainFolder}/{TileName(x, z)}_mesh_lod{level}";
     public string DataAddress(int x, int z) => $"{TerrainFolder}/{TileName(x, z)}_ztd";
     public string ColliderAddress(int x, int z, int level) => $"{ColliderFolder}/terrain_data/{TileName(x, z)}{(level == 0 ? "_lod0" : "")}.pmesh";
+    public string ReliefAddress => $"{TerrainFolder}/{Name}_relief";
     public string PlantsAddress => $"vegetation/{Name}";
     public string MaterialAddress => $"{TerrainFolder}/{Name}_mat";
 
@@ -76,6 +77,7 @@ sealed class Landscape
         yield return new MaterialSource(File, MaterialAddress, data.Material());
         yield return new DataSource(File, $"{TerrainFolder}/{Name.ToLowerInvariant()}_info", data.Info());
         yield return new LandSource(this);
+        yield return new ReliefSource(this);
         if (System.IO.File.Exists(Path.Combine(folder, LandPlants.FileName)))
         {
             var plants = new LandPlants(this, Path.Combine(folder, LandPlants.FileName));

@@ -3,6 +3,7 @@ shader "Scene/Ground"  queue Geometry+10
 properties {
   _GroundMap texture2D white   # weights of the layers
   _TintMap   texture2D gray    # plain numbers that multiply the layers; 128 leaves them as they are
+  _ReliefMap texture2D gray    # slopes to the east and to the north, height of the ground before the sun in the east and in the west
   _Layer0    texture2D white
   _Layer1    texture2D white
   _Layer2    texture2D white   # for steep places: projected from three sides
@@ -15,17 +16,16 @@ include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Ground" tag "Forward" {
   vertex {
-    out vec3 world, normal;
+    out vec3 world;
     out vec2 place;
     void main() {
       world = velt_ObjectToWorld(velt_Position);
-      normal = velt_ObjectToWorldDirection(velt_Normal);
       place = velt_UV0.xy;
       gl_Position = velt_WorldToClip(world);
     }
   }
   fragment {
-    in vec3 world, normal;
+    in vec3 world;
     in vec2 place;
     layout(location = 0) out vec4 color;
 
@@ -33,7 +33,10 @@ pass "Ground" tag "Forward" {
     vec2 onLand(sampler2D map) { vec2 size = vec2(textureSize(map, 0)); return (place / _LandSize.xy * (size - 1) + 0.5) / size; }
 
     void main() {
-      vec3 n = normalize(normal), view = normalize(_WorldSpaceCameraPos - world), sun = _MainLightPosition.xyz;
+      vec4 relief = texture(_ReliefMap, onLand(_ReliefMap));
+      vec3 n = vec3(relief.x * 2 - 1, 0, relief.y * 2 - 1), view = normalize(_WorldSpaceCameraPos - world), sun = _MainLightPosition.xyz;
+      n.y = sqrt(max(1 - dot(n, n), 0));
+      float hill = sun.x > 0 ? relief.z : relief.w, sunny = smoothstep(hill - 0.04, hill + 0.04, sun.y);
       vec4 weight = texture(_GroundMap, onLand(_GroundMap));
       vec3 side = n * n, rock = world / _LayerRepeat.z;
       side /= side.x + side.y + side.z;
@@ -44,7 +47,7 @@ pass "Ground" tag "Forward" {
       // Grass seen flat shines.
       float grazing = 1 - max(dot(n, view), 0), square = grazing * grazing;
       float sheen = max(square * square * grazing * (0.45 + 0.95 * dot(sun, view)), 0);
-      vec3 light = _MainLightColor.rgb * (max(dot(n, sun), 0) * (1 + sheen) * sunlightAt(world)) + skylightAt(n);
+      vec3 light = _MainLightColor.rgb * (max(dot(n, sun), 0) * (1 + sheen) * sunny * sunlightAt(world)) + skylightAt(n);
       color = vec4(inHaze(albedo * light, world), 1);
     }
   }

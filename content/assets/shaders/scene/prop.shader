@@ -12,6 +12,7 @@ include "shaders/light.glsl"
 pass "Prop" tag "Forward" {
   state { cull [_Cull] }
   vertex {
+    uniform vec4 _EmissionInt;
     out vec3 world, albedo;
     out vec3 light;   // what does not hang on shadows
     out vec3 sun;
@@ -19,7 +20,7 @@ pass "Prop" tag "Forward" {
       world = velt_ObjectToWorld(velt_Position);
       vec3 n = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
-      light = skylightAt(n) + _Glow;
+      light = skylightAt(n) + _Glow * _EmissionInt.rgb;
       sun = _MainLightColor.rgb * (max(dot(n, _MainLightPosition.xyz), 0) * _SunTake);
       gl_Position = velt_WorldToClip(world);
     }

@@ -26,7 +26,7 @@ pass "Water" tag "Forward" {
       vec3 view = _WorldSpaceCameraPos - world, sun = _MainLightPosition.xyz;
       float far = length(view);
       view /= far;
-      vec2 slope = slopeAt(world.xz, _Time.y) * (0.05 / (1 + far * 0.01));
+      vec2 slope = slopeAt(world.xz, _Time.y) * (0.05 / (1 + far * far * 0.0004));
       vec3 n = normalize(vec3(-slope.x, 1, -slope.y));
       float facing = max(dot(n, view), 0), flat5 = pow(1 - facing, 5), mirrored = 0.048 + 0.8 * flat5;
       vec3 base = mix(SkyBottom_Color.rgb, Horizon_Color_Low.rgb, 1 - pow(facing, 0.6));
