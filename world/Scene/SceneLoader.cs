@@ -1,5 +1,7 @@
 using DAraz;
 using Orvex.Core;
+using Orvex.Physx;
+using Orvex.Streaming;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
@@ -11,7 +13,7 @@ namespace Orvex;
 public sealed class SceneLoader
 {
     const string EmptyScene = "scenes/empty";
-    const int LeastFrameRate = 60, FirstOfAll = 100;
+    const int LeastFrameRate = 60, FirstOfAll = 100, FramesBetweenPhysicsChecks = 5, FramesBetweenStreamingChecks = 15;
 
     /// <summary>Not 0 while the file of a scene is not there yet, also after a load that was cancelled.</summary>
     int loadingNewSceneId;
@@ -41,6 +43,11 @@ public sealed class SceneLoader
 
     async VeltTask Load(int sceneId, bool isSameScene, bool isShortTp, ZCancelSource source)
     {
+        // Nothing is streamed round a place that is being left.
+        if (!isShortTp)
+            StreamingManager.Instance.CanUpdate = false;
+        if (!isSameScene)
+            TerrainsMgr.Instance.UnloadTerrain();
         if (!isSameScene || loadingNewSceneId != 0)
         {
             loadingNewSceneId = sceneId;
@@ -50,8 +57,11 @@ public sealed class SceneLoader
         }
         await LoadPlayer(source);
         LoadingProgress.Report(LoadingProgress.Player);
+        await LoadGround(GetStartPosition(), sceneId, source);
         if (isShortTp)
             return;
+        await LoadStreaming(source);
+        LoadingProgress.Report(LoadingProgress.Streaming);
         await ZResLoader.Instance.Trim();
         EnsureGoesOn(source);
         GlobalParameters.ForceCollectGarbage();
@@ -75,6 +85,32 @@ public sealed class SceneLoader
         State = ESceneLoaderState.EPlayer;
         return ZTaskUtils.WaitUntil(static () => true, source.CreateToken(), 1);
     }
+
+    /// <summary>What the player stands on, first to look at, then to carry him.</summary>
+    async VeltTask LoadGround(Vector3 startPos, int sceneId, ZCancelSource source)
+    {
+        if (Camera.Main is { } camera)
+            camera.Transform.Position = startPos;
+        State = ESceneLoaderState.ETerrain;
+        await TerrainsMgr.Instance.PreLoad(startPos, sceneId);
+        EnsureGoesOn(source);
+        LoadingProgress.Report(LoadingProgress.Terrain);
+        State = ESceneLoaderState.EPhysics;
+        await GamePhysics.Instance.EnsureLoadedAsync(startPos);
+        EnsureGoesOn(source);
+        LoadingProgress.Report(LoadingProgress.StreamingPhysics);
+        await ZTaskUtils.WaitUntil(() => GamePhysics.Instance.IsLoaded(startPos), source.CreateToken(), FramesBetweenPhysicsChecks);
+        LoadingProgress.Report(LoadingProgress.AllPhysics);
+    }
+
+    VeltTask LoadStreaming(ZCancelSource source)
+    {
+        State = ESceneLoaderState.EStreaming;
+        StreamingManager.Instance.CanUpdate = true;
+        return ZTaskUtils.WaitUntil(static () => StreamingManager.Instance.Ready, source.CreateToken(), FramesBetweenStreamingChecks);
+    }
+
+    static Vector3 GetStartPosition() => ZEntityMgr.Instance.MainEnt?.GetLocalAttrVirtualPos() ?? default;
 
     void LoadEnd() => State = ESceneLoaderState.ELoadEnd;
 

@@ -1,3 +1,4 @@
+using Orvex.Streaming;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
@@ -17,6 +18,7 @@ public sealed class SceneSwitchTests(RunningGame game)
             var player = world.SignIn("ada");
             world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
             Assert.Equal((1001, EStageType.Wild), (SceneMgr.Instance.SceneId, StageMgr.Instance.CurrentStage.Stage));
+            Assert.True(TerrainsMgr.Instance.HasTerrainTiles && StreamingManager.Instance is { CanUpdate: true, ActiveScene: not null });
             var entity = ZEntityMgr.Instance.PlayerEnt!;
             Assert.Equal((player.Uuid, new Vector3(player.Place.X, player.Place.Y, player.Place.Z)), (entity.Uuid, entity.PureComponents.Get<AttrPosComponent>().Value));
         }
