@@ -7,6 +7,9 @@ OUT = HERE.parent / "assets" / "environment"
 
 # Which of the four times is shown at which hour of the sun's course. It rises at 6 and sets at 18; then its light becomes the moon's.
 HOURS = [(0, "night"), (4.6, "night"), (7.4, "morning"), (10, "noon"), (14, "noon"), (16.5, "dusk"), (17.9, "dusk"), (19.6, "night"), (24, "night")]
+# When lanterns shine, and how high they hang.
+LIT = {"startTime": 16.8, "endTime": 6.6, "fadeTime": 0.5}
+LANTERN = 2.2
 SUN = [(0, "night", 1), (4.6, "night", 1), (5.9, "night", 0.05), (6.1, "morning", 0.05), (7.4, "morning", 1), (10, "noon", 1), (14, "noon", 1), (16.5, "dusk", 1),
        (17.9, "dusk", 0.1), (18.1, "night", 0.05), (19.6, "night", 1), (24, "night", 1)]
 # From the hours of the clock to those of the sun: it stands low for long.
@@ -24,13 +27,20 @@ def curve(points):
     return [[t, round(v, 5), round(slopes[max(i - 1, 0)], 5), round(slopes[min(i, len(slopes) - 1)], 5)] for i, (t, v) in enumerate(points)]
 
 
+def lamps(land):
+    """A light in every lantern."""
+    depth = json.loads((land / "land.json").read_text())["size"][1]
+    lanterns = json.loads((land / "placements.json").read_text())["props"].get("lantern", [])
+    return [[x, round(y + LANTERN * scale, 2), round(depth - z, 2)] for x, y, z, _, scale in lanterns]
+
+
 def environment(land):
     times = json.loads((land / "sky.json").read_text())["times"]
     number = lambda of: curve([(hour, of(times[time])) for hour, time in HOURS])
     colour = lambda of, at=HOURS: {"keys": [{"colour": of(times[key[1]]), "time": round(key[0] / 24, 5)} for key in at]}
     sky = lambda name: colour(lambda time: linear(time["sky"][name]))
     weather = {
-        "time": 19,
+        "time": 19, "lightGroupActiveEvents": [LIT],
         "timeMap": curve(CLOCK),
         "sunIntensity": curve([(hour, times[time]["sun"]["strength"] / math.pi * share) for hour, time, share in SUN]),
         "sunShadowStrength": curve([(0, 1), (24, 1)]),
@@ -48,19 +58,26 @@ def environment(land):
         "HorizonColorLow": colour(lambda time: linear(time["water"]["shallow"])), "SkyBottom": colour(lambda time: linear(time["water"]["deep"])),
         "DaytimeNight": number(lambda time: time["stars"]),
     }
+    places = lamps(land)
+    lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12 }} }} }}"""
+                             for i, place in enumerate(places))
+    group = json.dumps([{"LightRoot": "#lamps", "MultiLights": [f"#lamp{i}" for i in range(len(places))]}])
     fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
     text = f"""{{ "name": "environment",
   "components": {{
     "Volume": {{ "sharedProfile_": "environment/profile", "priority_": -1 }},
     "FarshoreEnvTimeOfDay": {{ "LimitLightAngle": false, "Latitude": 32 }},
-    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun" }},
+    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",
+      "lightingGroups_": {group} }},
     "FarshoreEnvWeatherCom": {{
       {fields} }},
     "FarshoreEnvInterface": {{}},
     "ZEnvTimeExt": {{}} }},
   "children": [
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }} }} }},
-    {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }} ] }}
+    {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
+    {{ "name": "lamps", "children": [
+      {lights} ] }} ] }}
 """
     (OUT / f"{land.name}.tmplet.json").write_text(text)
 

@@ -88,11 +88,19 @@ public sealed partial class ZRenderPipeline
         cameraData = cameraData,
         supportsDynamicBatching = settings.supportsDynamicBatching,
         perObjectData = AllPerObjectData,
-        lightData = new ZLightData
-        {
-            mainLightIndex = GetMainLightIndex(cullResults.VisibleLights), visibleLights = cullResults.VisibleLights, supportsMixedLighting = settings.supportsMixedLighting,
-        },
+        lightData = MakeLightData(cullResults.VisibleLights, settings),
     };
+
+    static ZLightData MakeLightData(IReadOnlyList<VisibleLight> lights, ZRenderPipelineAsset settings)
+    {
+        var main = GetMainLightIndex(lights);
+        var others = Math.Min(lights.Count - (main < 0 ? 0 : 1), maxVisibleAdditionalLights);
+        return new()
+        {
+            mainLightIndex = main, visibleLights = lights, additionalLightsCount = others, maxPerObjectAdditionalLightsCount = Math.Min(others, maxPerObjectLights),
+            supportsMixedLighting = settings.supportsMixedLighting,
+        };
+    }
 
     /// <summary>The scene's sun, or else the brightest directional light; -1 when there is none.</summary>
     internal static int GetMainLightIndex(IReadOnlyList<VisibleLight> lights)

@@ -41,6 +41,23 @@ float sunlightAt(vec3 world) {
 #endif
 }
 
+uniform vec4 _AdditionalLightsCount;
+uniform vec4 _AdditionalLightsPosition[32], _AdditionalLightsColor[32], _AdditionalLightsAttenuation[32];
+
+// Of the lamps nearby.
+vec3 lamplightAt(vec3 world, vec3 normal) {
+  vec3 sum = vec3(0);
+  for (int i = 0; i < int(_AdditionalLightsCount.x); i++) {
+    vec3 way = _AdditionalLightsPosition[i].xyz - world;
+    float far = dot(way, way), share = far * _AdditionalLightsAttenuation[i].x;
+    if (share >= 1)
+      continue;
+    float facing = dot(normal, way) * inversesqrt(far);
+    sum += _AdditionalLightsColor[i].rgb * ((0.25 + 0.75 * max(facing, 0)) * (1 - share) * (1 - share) / (1 + 0.1 * far));
+  }
+  return sum;
+}
+
 vec3 skylightAt(vec3 normal) { return mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, 0.48 + 0.48 * normal.y); }
 
 vec3 inHaze(vec3 color, vec3 world) {

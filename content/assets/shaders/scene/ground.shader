@@ -47,7 +47,7 @@ pass "Ground" tag "Forward" {
       // Grass seen flat shines.
       float grazing = 1 - max(dot(n, view), 0), square = grazing * grazing;
       float sheen = max(square * square * grazing * (0.45 + 0.95 * dot(sun, view)), 0);
-      vec3 light = _MainLightColor.rgb * (max(dot(n, sun), 0) * (1 + sheen) * sunny * sunlightAt(world)) + skylightAt(n);
+      vec3 light = _MainLightColor.rgb * (max(dot(n, sun), 0) * (1 + sheen) * sunny * sunlightAt(world)) + skylightAt(n) + lamplightAt(world, n);
       color = vec4(inHaze(albedo * light, world), 1);
     }
   }

@@ -21,7 +21,7 @@ pass "Plant" tag "Forward" {
     layout(location = 0) out vec4 color;
     void main() {
       vec3 up = vec3(0, 1, 0);
-      vec3 light = _MainLightColor.rgb * (max(_MainLightPosition.y, 0) * sunlightAt(world)) + skylightAt(up);
+      vec3 light = _MainLightColor.rgb * (max(_MainLightPosition.y, 0) * sunlightAt(world)) + skylightAt(up) + lamplightAt(world, up);
       color = vec4(inHaze(albedo * light, world), 1);
     }
   }

@@ -20,7 +20,7 @@ pass "Prop" tag "Forward" {
       world = velt_ObjectToWorld(velt_Position);
       vec3 n = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
-      light = skylightAt(n) + _Glow * _EmissionInt.rgb;
+      light = skylightAt(n) + lamplightAt(world, n) + _Glow * _EmissionInt.rgb;
       sun = _MainLightColor.rgb * (max(dot(n, _MainLightPosition.xyz), 0) * _SunTake);
       gl_Position = velt_WorldToClip(world);
     }
