@@ -46,17 +46,16 @@ static partial class Capsules
             Side(c, a, b, axis, radius, direction, ref distance, ref normal, ref point)))
             return true;
 
-        var hit = Edge(a, b - a, default, radius, direction, ref distance, ref normal, ref point)
-            | Edge(b, c - b, default, radius, direction, ref distance, ref normal, ref point)
-            | Edge(c, a - c, default, radius, direction, ref distance, ref normal, ref point);
-        if (axis != default)
-            hit |= Edge(a, b - a, axis, radius, direction, ref distance, ref normal, ref point)
-                | Edge(b, c - b, axis, radius, direction, ref distance, ref normal, ref point)
-                | Edge(c, a - c, axis, radius, direction, ref distance, ref normal, ref point)
-                | Corner(a, axis, radius, direction, ref distance, ref normal, ref point)
-                | Corner(b, axis, radius, direction, ref distance, ref normal, ref point)
-                | Corner(c, axis, radius, direction, ref distance, ref normal, ref point);
-        return hit;
+        var hit = Edge(a, b - a, axis, radius, direction, ref distance, ref normal, ref point)
+            | Edge(b, c - b, axis, radius, direction, ref distance, ref normal, ref point)
+            | Edge(c, a - c, axis, radius, direction, ref distance, ref normal, ref point);
+        if (axis == default)
+            return hit;
+        var corner = new RoundedLine(-axis, radius, direction);
+        return hit
+            | Corner(corner, a, ref distance, ref normal, ref point)
+            | Corner(corner, b, ref distance, ref normal, ref point)
+            | Corner(corner, c, ref distance, ref normal, ref point);
     }
 
     /// <summary>The same against the line between two points, with a radius for both together. The place is the one on the line.</summary>
@@ -65,12 +64,11 @@ static partial class Capsules
         normal = point = default;
         if (axis != default && line != default && Side(p, p + line, p + direction, axis, radius, direction, ref distance, ref normal, ref point))
             return true;
-        var hit = Edge(p, line, default, radius, direction, ref distance, ref normal, ref point);
-        if (axis != default)
-            hit |= Edge(p, line, axis, radius, direction, ref distance, ref normal, ref point)
-                | Corner(p, axis, radius, direction, ref distance, ref normal, ref point)
-                | Corner(p + line, axis, radius, direction, ref distance, ref normal, ref point);
-        return hit;
+        var hit = Edge(p, line, axis, radius, direction, ref distance, ref normal, ref point);
+        if (axis == default)
+            return hit;
+        var corner = new RoundedLine(-axis, radius, direction);
+        return hit | Corner(corner, p, ref distance, ref normal, ref point) | Corner(corner, p + line, ref distance, ref normal, ref point);
     }
 
     static bool IsInside(Vector3 p, Vector3 a, Vector3 b, Vector3 c, Vector3 face) =>
@@ -105,66 +103,25 @@ static partial class Capsules
         return true;
     }
 
-    /// <summary>An edge touched by one end of the axis: the one at the zero point, or the one at <paramref name="end"/>.</summary>
-    static bool Edge(Vector3 p, Vector3 edge, Vector3 end, float radius, Vector3 direction, ref float distance, ref Vector3 normal, ref Vector3 point)
+    /// <summary>An edge touched by one end of the axis.</summary>
+    static bool Edge(Vector3 p, Vector3 edge, Vector3 axis, float radius, Vector3 direction, ref float distance, ref Vector3 normal, ref Vector3 point)
     {
-        if (!Rounded(p - end, edge, radius, direction, ref distance, out var outward, out var along))
-            return false;
-        (normal, point) = (outward, p + edge * along);
+        var line = new RoundedLine(edge, radius, direction);
+        var hit = line.Meets(p, ref distance, ref normal, out var along);
+        if (hit)
+            point = p + edge * along;
+        if (axis == default || !line.Meets(p - axis, ref distance, ref normal, out along))
+            return hit;
+        point = p + edge * along;
         return true;
     }
 
     /// <summary>A corner touched by the inner part of the axis.</summary>
-    static bool Corner(Vector3 p, Vector3 axis, float radius, Vector3 direction, ref float distance, ref Vector3 normal, ref Vector3 point)
+    static bool Corner(in RoundedLine axis, Vector3 p, ref float distance, ref Vector3 normal, ref Vector3 point)
     {
-        if (!Rounded(p, -axis, radius, direction, ref distance, out var outward, out _))
+        if (!axis.Meets(p, ref distance, ref normal, out _))
             return false;
-        (normal, point) = (outward, p);
-        return true;
-    }
-
-    /// <summary>A point that moves from the zero point against a line with a radius.</summary>
-    public static bool Rounded(Vector3 p, Vector3 line, float radius, Vector3 direction, ref float distance, out Vector3 normal, out float along)
-    {
-        normal = default;
-        var squared = line.LengthSquared();
-        var perLine = line / MathF.Max(squared, Flat);
-
-        // Across the line only a circle is left of it.
-        var from = -p + line * Vector3.Dot(p, perLine);
-        var way = direction - line * Vector3.Dot(direction, perLine);
-        float speed = way.LengthSquared(), closing = Vector3.Dot(from, way), room = from.LengthSquared() - radius * radius;
-        along = 0;
-        var at = 0f;
-        if (speed > Flat)
-        {
-            var root = closing * closing - speed * room;
-            if (root < 0)
-                return false;
-            at = (-closing - MathF.Sqrt(root)) / speed;
-            if (at >= distance)
-                return false;
-            along = Vector3.Dot(direction * at - p, perLine);
-        }
-        else if (room > 0)
-            return false;
-        else
-            along = Vector3.Dot(direction, line) > 0 ? 0 : 1;
-
-        if (speed <= Flat || along is < 0 or > 1)
-        {
-            along = Math.Clamp(along, 0, 1);
-            from = -(p + line * along);
-            closing = Vector3.Dot(from, direction);
-            var root = closing * closing - from.LengthSquared() + radius * radius;
-            if (root < 0)
-                return false;
-            at = -closing - MathF.Sqrt(root);
-        }
-        if (at < 0 || at >= distance)
-            return false;
-        distance = at;
-        normal = (direction * at - p - line * along) / radius;
+        point = p;
         return true;
     }
 }

@@ -13,6 +13,9 @@ using Vector3 = System.Numerics.Vector3;
 /// </summary>
 struct ConvexShape : ISupportMappable
 {
+    /// <summary>A line without a thickness would have no normal where it touches.</summary>
+    const float Thinnest = 1e-4f;
+
     enum Core : byte { Point, Line, Box, Triangle, Hull }
 
     public Vector3 Position;
@@ -24,11 +27,12 @@ struct ConvexShape : ISupportMappable
     VertexSupportMap hull;
 
     public static ConvexShape Sphere(Vector3 position, float radius) =>
-        new() { Position = position, Rotation = Quaternion.Identity, Radius = radius };
+        new() { Position = position, Rotation = Quaternion.Identity, Radius = MathF.Max(radius, 0) };
 
     /// <summary>Along the x axis. A height below twice the radius leaves a sphere.</summary>
     public static ConvexShape Capsule(Vector3 position, Quaternion rotation, float radius, float height)
     {
+        radius = MathF.Max(radius, Thinnest);
         var sphere = Sphere(position, radius);
         if (height <= 2 * radius)
             return sphere;

@@ -92,7 +92,7 @@ partial class SceneCollider
         else if (shape.IsRound)
         {
             var axis = shape.Axis;
-            if (!Capsules.Rounded(shape.Position - axis / 2 - from, axis, shape.Radius, cast.Direction, ref distance, out normal, out _))
+            if (!new RoundedLine(axis, shape.Radius, cast.Direction).Meets(shape.Position - axis / 2 - from, ref distance, ref normal, out _))
                 return false;
         }
         else
