@@ -63,6 +63,8 @@ partial class WorldChannel
     static ResultCode LoadMapSuccess(Link link, Zproto.World.Types.LoadMapSuccess call)
     {
         var player = link.Player!;
+        // Who has just loaded a scene knows nobody there.
+        player.Seen.Clear();
         player.IsInScene = true;
         player.Scene.Show(player);
         player.Notify(new WorldNtf.Types.NotifyLoadSceneEnd { Resp = new() { SceneId = player.Scene.Id, SceneGuid = player.Scene.Guid } });

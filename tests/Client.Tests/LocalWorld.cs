@@ -57,10 +57,11 @@ sealed class LocalWorld : IDisposable
 
     public void Dispose()
     {
+        OnFrame = null;
         LuaAsyncBridge.Logout();
         foreach (var channel in Enum.GetValues<ChannelType>())
             ZRpcCtrl.Instance.Disconnect(channel, true);
-        StepUntil(() => !ZRpcCtrl.Instance.IsConnected(ChannelType.World) && !ZRpcCtrl.Instance.IsConnected(ChannelType.Gateway) && SceneMgr.Instance.SceneId == 1 && !StageMgr.Instance.IsLoading);
+        StepUntil(() => !ZRpcCtrl.Instance.IsConnected(ChannelType.World) && !ZRpcCtrl.Instance.IsConnected(ChannelType.Gateway) && SceneMgr.Instance.SceneId == 1 && !SceneSwitchController.Instance.IsRunning);
         Server.Dispose();
     }
 

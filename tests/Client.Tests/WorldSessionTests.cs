@@ -2,6 +2,8 @@ extern alias server;
 
 using DAraz;
 using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.Pure;
 using Quilmet.ZRpc;
 using Tiderun;
 using VeltEngine;
@@ -40,10 +42,6 @@ public sealed class WorldSessionTests(RunningGame game)
         using var copy = new CharacterCopy();
         var logged = new List<string>();
         using var logs = GlobalBroker.GetSubscriber<SyncLogMessageEvent>().Subscribe(e => logged.Add(e.Log));
-        var seen = new HashSet<long>();
-        var moves = 0;
-        using var snapshots = GlobalBroker.GetSubscriber<SyncNearEntitiesMessageEvent>().Subscribe(e => seen.UnionWith(e.Appear.Select(a => a.Uuid)));
-        using var deltas = GlobalBroker.GetSubscriber<SyncNearDeltaInfoMessageEvent>().Subscribe(e => moves += e.DeltaInfos.Count(d => seen.Contains(d.Uuid)));
 
         var player = world.SignIn("session-" + transport);
         world.StepUntil(() => copy.Equals(player.Data) && ZRpcCtrl.Instance.WorldConnectionType == (transport == "udp" ? ConnectionType.ZUdp : ConnectionType.Tcp));
@@ -71,8 +69,14 @@ public sealed class WorldSessionTests(RunningGame game)
         Assert.Equal(Enumerable.Range(1, total), results.Order());
         Assert.Equal(Enumerable.Range(1, told).Select(n => n.ToString()), logged);
         Assert.Same(session, player.Session);
-        Assert.Subset(seen, player.Seen);
-        Assert.True(moves > 0);
+        // Whoever is near is there and moves.
+        Assert.NotEmpty(player.Seen);
+        world.StepUntil(() => player.Seen.All(uuid => PlaceOf(uuid) != null));
+        var walker = player.Seen.First();
+        var place = PlaceOf(walker);
+        world.StepUntil(() => PlaceOf(walker) != place);
+
+        static Vector3? PlaceOf(long uuid) => ZEntityMgr.Instance.GetEntity(uuid)?.PureComponents.Get<AttrPosComponent>().Value;
 
         void Cut(int number)
         {

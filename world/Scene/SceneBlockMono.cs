@@ -12,7 +12,11 @@ public sealed class SceneBlockMono : VeltBehaviour
 
     int oldBlock_;
 
-    public void InitSceneBlock(int layer) => TryChangeBlock(layer, true, null);
+    public void InitSceneBlock(int layer)
+    {
+        TerrainsMgr.Instance.SetLogicBlock(-1);
+        TryChangeBlock(layer, true, null);
+    }
 
     public bool TryChangeBlock(int layer, bool isInit, string? blockName)
     {
@@ -30,6 +34,7 @@ public sealed class SceneBlockMono : VeltBehaviour
         for (var i = 0; i < config.BlockList.Length; i++)
             config.BlockList[i]?.Scenode.SetActive(i == block);
         oldBlock_ = block;
+        TerrainsMgr.Instance.SetLogicBlock(block);
         return true;
     }
 
@@ -37,6 +42,8 @@ public sealed class SceneBlockMono : VeltBehaviour
 
     protected override void OnDestroy()
     {
+        if (TerrainsMgr.IsCreated)
+            TerrainsMgr.Instance.SetLogicBlock(-1);
         if (SceneBlockMgr.IsCreated && SceneBlockMgr.Instance.Mono == this)
             SceneBlockMgr.Instance.Mono = null;
     }

@@ -36,6 +36,8 @@ public sealed class SceneLoader
         }
         finally
         {
+            // The next one may be short and rely on what is there.
+            StreamingManager.Instance.CanUpdate = true;
             (Application.TargetFrameRate, GameContext.BackgroundLoadingHighPriority) = (frameRate, priority);
         }
         LoadingProgress.Report(LoadingProgress.AllScene);
@@ -83,13 +85,13 @@ public sealed class SceneLoader
     VeltTask LoadPlayer(ZCancelSource source)
     {
         State = ESceneLoaderState.EPlayer;
-        return ZTaskUtils.WaitUntil(static () => true, source.CreateToken(), 1);
+        return ZTaskUtils.WaitUntil(static () => ZEntityMgr.Instance.PlayerEnt?.Model is not { Loaded: false, LoadErr: false }, source.CreateToken(), 1);
     }
 
     /// <summary>What the player stands on, first to look at, then to carry him.</summary>
     async VeltTask LoadGround(Vector3 startPos, int sceneId, ZCancelSource source)
     {
-        if (Camera.Main is { } camera)
+        if (ZEntityMgr.Instance.MainEnt != null && Camera.Main is { } camera)
             camera.Transform.Position = startPos;
         State = ESceneLoaderState.ETerrain;
         await TerrainsMgr.Instance.PreLoad(startPos, sceneId);

@@ -76,6 +76,8 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
     {
         if (!isTeleport)
             return;
+        foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
+            entity.MoveModuleComp?.MoveComp.SimpleMoveGo(true);
     }
 
     /// <summary>The place that the player comes to may have a camera of its own.</summary>

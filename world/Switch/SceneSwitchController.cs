@@ -35,6 +35,9 @@ public sealed partial class SceneSwitchController(
     /// <summary>On the way by the server's word; a local change does not count.</summary>
     public bool IsSwitching => IsCrossSceneSwitching || IsTeleportSwitching;
 
+    /// <summary>Also while something cancelled is still being undone.</summary>
+    internal bool IsRunning => isRunning_;
+
     public bool IsShowLoadingUI => switchCtx_ is { IsShowLoadingUI: true };
 
     public void Init()

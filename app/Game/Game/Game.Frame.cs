@@ -1,5 +1,6 @@
 using Orvex.Launch;
 using VeltEngine;
+using ZPhysx.Velt;
 
 namespace Orvex.Core;
 
@@ -12,7 +13,11 @@ partial class Game
         if (IsFinished)
             drivers_.Update(deltaTime);
         else
+        {
             initializer_.Update();
+            // The first scene already has ground.
+            MeshCookFactory.Instance.LateUpdate(deltaTime);
+        }
     }
 
     public void PostUpdate(float deltaTime) => drivers_.PostUpdate(deltaTime);

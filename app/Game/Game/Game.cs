@@ -58,9 +58,11 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
             scope.AddConfigure(builder => diInstallers_.ForEach(install => install(builder)));
             scope.AddTiderunConfigure((builder, options) => tiderunDIInstallers_.ForEach(install => install(builder, options)));
         });
+        ZServerTime.Instance.Scene = new ServerTimeScene();
         ZServerTime.Instance.Link = new ServerLink(ZRpcCtrl.Instance, DIScopeManager.Instance.Resolve<WorldNetworkController>()!);
         ZServerTime.Instance.Scene = new WorldClock();
         SceneMgr.Instance.Listeners = this;
+        SceneConfigMgr.Instance.CurrentScene = SceneMgr.Instance;
         drivers_.Init();
         GamePhysics.Instance.StartAsyncSimulate();
 

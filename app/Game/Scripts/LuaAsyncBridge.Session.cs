@@ -13,7 +13,8 @@ partial class LuaAsyncBridge
     public static void Logout()
     {
         Game.Instance.OnLogout();
-        if ((SceneMgr.Instance.SceneId, SceneMgr.Instance.ToSceneId) != (LoginScene, 0))
+        // Somebody may leave while the way into the world has just begun.
+        if (SceneSwitchController.Instance.IsSwitching || (SceneMgr.Instance.SceneId, SceneMgr.Instance.ToSceneId) != (LoginScene, 0))
             SceneSwitchController.Instance.StartLocalSwitchWorkFlow(LoginScene).Forget();
     }
 

@@ -10,11 +10,11 @@ namespace Zservice;
 
 public sealed partial class WorldLoginNtfImpl
 {
-    const int MaxReconnectTime = 3, ConnectTimeoutMs = 3000;
+    const int MaxReconnectTime = 3, ConnectTimeoutMs = 3000, PauseMs = 500;
 
     void WorldReconnect()
     {
-        if (reconnectDisbled_ || reconnectPaused_)
+        if (reconnectDisbled_)
         {
             if (++reconnectTime_ >= MaxReconnectTime)
             {
@@ -22,10 +22,18 @@ public sealed partial class WorldLoginNtfImpl
                 AbortConnect(noConfirm: true);
             }
             // Nobody else asks again, and the player has to hear of it.
-            else if (reconnectDisbled_)
+            else
                 Ctrl.SetDisconnectCallback(ChannelType.World, WorldReconnect);
-            return;
         }
+        else if (reconnectPaused_)
+            reconnectWanted_ = true;
+        else
+            Reconnect();
+    }
+
+    void Reconnect()
+    {
+        reconnectWanted_ = false;
         if (prevCancelSource_ == null)
             reconnectTime_ = 0;
         var isReconnect = WorldRpc.GetLastAckServerSequnce() != 0 && Ctrl.EnableFastReconnect;
@@ -50,7 +58,7 @@ public sealed partial class WorldLoginNtfImpl
         {
             Ctrl.SetDisconnectCallback(ChannelType.World, null);
             Ctrl.Disconnect(ChannelType.World, false);
-            Ctrl.OpenReconnectFailPanel(WorldReconnect);
+            Ctrl.OpenReconnectFailPanel(Reconnect);
         }
     }
 
@@ -133,11 +141,17 @@ public sealed partial class WorldLoginNtfImpl
             var address = await DnsCacheHelper.TryResolveAndCacheDnsAsync(_worldHost);
             ZCancelSource.EnsureNotCanceled(token);
             var connected = await ZRpcCtrl.ConnectAsync(
-                ChannelType.World, string.IsNullOrEmpty(address) ? _worldHost : address, _worldPort, ConnectTimeoutMs, WorldReconnect);
+                ChannelType.World, string.IsNullOrEmpty(address) ? _worldHost : address, _worldPort, ConnectTimeoutMs, null);
             ZCancelSource.EnsureNotCanceled(token);
             Ctrl.SetConnectionFlag(ChannelType.World, false);
             if (!connected)
+            {
+                // A server that starts anew refuses for a moment.
+                await VeltTask.Delay(PauseMs, unscaled: true);
+                ZCancelSource.EnsureNotCanceled(token);
                 continue;
+            }
+            Ctrl.SetDisconnectCallback(ChannelType.World, WorldReconnect);
             ZDebug.LogProduct($"[ConnectWorld] Connect to scene success, host:{_worldHost}, port:{_worldPort}");
             return true;
         }
@@ -190,6 +204,7 @@ public sealed partial class WorldLoginNtfImpl
             if (result.ConnectGuid.Length > 0)
                 Ctrl.ConnectGuid = result.ConnectGuid;
         }
+        reconnectTime_ = 0;
         Ctrl.EnableFastReconnect = true;
         WorldRpc.SetFrameDownPacketEnabled(true);
         ZCancelSource.Return(ref prevCancelSource_);

@@ -1,6 +1,7 @@
 using DAraz;
 using Orvex;
 using Orvex.Core;
+using Orvex.Utility;
 using Orvex.ZGame;
 using Quilmet.ZRpc;
 using VeltEngine;
@@ -25,6 +26,9 @@ public sealed partial class WorldLoginNtfImpl(
     // The server wants this client no longer.
     bool reconnectDisbled_;
     bool reconnectPaused_;
+
+    // The channel broke in the pause, at whose end it is mended.
+    bool reconnectWanted_;
     int reconnectTime_;
 
     static ZRpcCtrl Ctrl => ZRpcCtrl.Instance;
@@ -52,7 +56,7 @@ public sealed partial class WorldLoginNtfImpl(
             return;
         }
 
-        reconnectDisbled_ = reconnectPaused_ = false;
+        reconnectDisbled_ = reconnectPaused_ = reconnectWanted_ = false;
         // The connection to the scene before may drop at any time from now on.
         Ctrl.SetDisconnectCallback(ChannelType.World, null);
         BeginOperation();
@@ -89,8 +93,11 @@ public sealed partial class WorldLoginNtfImpl(
     void PauseReconnect(bool pause)
     {
         reconnectPaused_ = pause;
+        ZServerTime.Instance.PauseWorldEcho(pause);
+        if (pause || _worldHost.Length == 0 || reconnectDisbled_ || Ctrl.IsConnected(ChannelType.World))
+            return;
         // The channel asks by itself, once it has passed on what the server said last.
-        if (!pause && _worldHost.Length > 0 && !reconnectDisbled_ && prevCancelSource_ == null && !Ctrl.IsConnected(ChannelType.World))
+        if (reconnectWanted_ || prevCancelSource_ == null)
             Ctrl.SetDisconnectCallback(ChannelType.World, WorldReconnect);
     }
 
@@ -103,7 +110,7 @@ public sealed partial class WorldLoginNtfImpl(
         Ctrl.SetConnectionFlag(ChannelType.World, false);
         Ctrl.Disconnect(ChannelType.World, true);
         WorldRpc.FrameClear();
-        reconnectDisbled_ = reconnectPaused_ = false;
+        reconnectDisbled_ = reconnectPaused_ = reconnectWanted_ = false;
         reconnectTime_ = 0;
         DnsCacheHelper.ClearCacheData();
     }

@@ -12,7 +12,7 @@ namespace Zservice;
 /// </summary>
 public sealed partial class WorldNtfImpl(
     ZWorld world, SceneSwitchController sceneSwitch, ISceneEvents? sceneEvents = null,
-    IServerEntities? entities = null, IServerObjects? objects = null, IServerTimers? timers = null, IEventSchedule? schedule = null,
+    IServerEntities? entities = null, ServerStateEntityMgr? objects = null, ICfgTimerService? timers = null, ITimeEventSchedulerService? schedule = null,
     FunctionOpenService? functions = null, IInteractions? interactions = null) : IWorldNtfStub
 {
     IServerPlayer? Player => entities?.PlayerEnt;

@@ -48,8 +48,8 @@ public sealed class FacadeResourceTests : IDisposable
         using var logout = GlobalBroker.GetSubscriber<Orvex.Core.LogoutEvent>().Subscribe(_ => heard.Add("out"));
         Assert.Equal("", game.Run("facade.Login() facade.CharEnter(5) facade.CharExit()"));
         game.Run("facade.Logout()");
-        Assert.Equal(isLoaded, StageMgr.Instance.IsLoading);
-        while (StageMgr.Instance.IsLoading)
+        Assert.Equal(isLoaded, SceneSwitchController.Instance.IsRunning);
+        while (SceneSwitchController.Instance.IsRunning)
             game.Wait(0.05f);
         Assert.Equal(1, SceneMgr.Instance.SceneId);
         Assert.Equal(["in", "enter", "exit", "out"], heard);

@@ -13,7 +13,8 @@ public sealed class TransferTests : IDisposable
     /// <summary>Without a server no transfer comes far.</summary>
     public void Dispose()
     {
-        while (IsAskedFor)
+        SceneSwitchController.Instance.NotifyConnectSceneFinished(false);
+        while (SceneSwitchController.Instance.IsRunning)
             game.Wait(0.05f);
         game.Dispose();
     }

@@ -1,5 +1,4 @@
 using DAraz;
-using DAraz.Pool;
 using Orvex.Utility;
 using Orvex.WorkFlowFramework;
 using Orvex.ZGame;
@@ -32,6 +31,7 @@ public sealed class WaitForEnterSceneInfoAndParse : IAsyncActionNode<SceneSwitch
         GlobalBroker.GetPublisher<PrepareSceneSwitchEvent>().Publish(new(sceneId));
         ZServerTime.Instance.PauseSyncTime = false;
         player.SetTransToPos(player.PureComponents.Get<AttrPosComponent>().Value);
+        ZEntityCreator.ParseEntityProto(player, snapshot);
     }
 
     /// <summary>The player goes on with the values of the new scene, or comes into being.</summary>

@@ -1,0 +1,3 @@
+namespace Orvex.ZGame;
+
+public delegate void ZTimeEventSchedulerCallback(ETimerTriggerStage stage);
