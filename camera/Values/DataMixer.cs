@@ -1,3 +1,5 @@
+using DAraz;
+using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>
@@ -38,6 +40,20 @@ public struct DataMixer<T>(bool notCache)
     {
         Withdraw(item.Id);
         Refresh();
+    }
+
+    /// <summary>Members that a record leaves out change nothing.</summary>
+    public void AddUsed(in ConfigItem<T> item, int id, int priority)
+    {
+        if (item.IsUse)
+            Add(new(id, priority, item.CalculatorExpression, item.Value!, true));
+    }
+
+    /// <inheritdoc cref="AddUsed"/>
+    public void RemoveUsed(in ConfigItem<T> item, int id, int priority)
+    {
+        if (item.IsUse)
+            Remove(new(id, priority, null, item.Value!, true));
     }
 
     public void RemoveAll()

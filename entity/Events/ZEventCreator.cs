@@ -46,7 +46,7 @@ public static class ZEventCreator
         Add<ZEventHandler<bool, int>>(StaticZoneTrigger);
         Add<ZEventHandler<bool, long>>(PosPointerExistInBattleChange, AlertPosStateChange);
         Add<ZEventHandler<long, bool>>(BossAddOrDelete);
-        Add<ZEventHandler<int, int>>(SkillSlotDataChanged);
+        Add<ZEventHandler<int, int>>(SkillSlotDataChanged, CameraStateChange, BeforeCameraStateExit);
         Add<ZEventHandler<ulong, int>>(StopAudio);
         Add<ZEventHandler<RepeatedField<int>, long>>(DBMDatacChanged);
         Add<ZEventHandler<EMoveType, EMoveType>>(OnMoveTypeChanged);

@@ -27,7 +27,7 @@ public static partial class ZPhysics
     static readonly Vector3 StickGroundRaiseUpDis = new(0, 0.001f, 0);
 
     static Global global => ZGlobalMgr<Global>.Instance;
-    static PhysxScene? Scene => PhysxContext.DefaultScene;
+    internal static PhysxScene? Scene => PhysxContext.DefaultScene;
 
     /// <summary>How far the steepest ground rises on a way.</summary>
     public static float CalcMaxYOffsetByDistance(float horDistance) => MathF.Tan(global.MoveSlopeLimit * Mathf.Deg2Rad) * horDistance;

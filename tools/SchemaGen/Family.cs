@@ -26,5 +26,6 @@ static class FamilyList
         ["attributes"] = AttributeFamily.Write,
         ["archives"] = ArchiveFamily.Write,
         ["game-messages"] = GameMessageFamily.Write,
+        ["camera-controls"] = CameraControlFamily.Write,
     };
 }

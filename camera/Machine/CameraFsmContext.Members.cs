@@ -1,0 +1,212 @@
+using DAraz;
+using VeltEngine;
+using Zproto;
+using static Orvex.ZGame.EContextMember;
+
+namespace Orvex.ZGame;
+
+// Values that formulas and states read by name. What belongs to parts of the game that do not exist yet reads as 0.
+partial class CameraFsmContext
+{
+    /// <summary>Input of this frame, after its rates.</summary>
+    public float CameraRotXDelta { get; set; }
+    public float CameraRotYDelta { get; set; }
+    public float CameraRollDelta { get; set; }
+
+    public float CameraRotRateX { get; set; } = 1;
+    public float CameraRotRateY { get; set; } = 1;
+    public float CameraStateLast { get; set; } = -1;
+    public float CameraStateNew { get; set; } = -1;
+
+    /// <summary>Whom the player has selected; 0 for nobody.</summary>
+    public long TargetId { get; private set; }
+
+    float curFocusRange_, focusRangeMax_, skillBegin_, moveTime_, cameraYDelta_, zoomEnterCombatState_;
+    Vector3 lookAtExtra_;
+
+    /// <summary>0 in a state that templates cannot set.</summary>
+    public float GetContextMember(EContextMember member)
+    {
+        if (StateData is not { } data)
+            return 0;
+        if (FieldOf(member, data) is { } field)
+            return member switch
+            {
+                CameraRotX => RelativeToPlayer(field.Value),
+                CameraRotYMax => field.IsUse ? field.Value : 1,
+                AngleOffset => SidedAngleOffset(field.Value),
+                _ => field.Value,
+            };
+        return member switch
+        {
+            Uid => data.Uid.PrimitiveValue,
+            EntType => (float)data.EntType.PrimitiveValue,
+            FollowToLookAt => Number(data.FollowToLookAt.PrimitiveValue),
+            BindForExpression => Number(data.BindForExpression.PrimitiveValue),
+            DofActive => Number(DataField.DofActive.PrimitiveValue),
+            InheritLastCameraPos => DataField.InheritLastCameraPos.Value,
+            EContextMember.CurFocusRange => curFocusRange_,
+            FocusRangeMax => focusRangeMax_,
+            EContextMember.CameraRotXDelta => CameraRotXDelta,
+            EContextMember.CameraRotYDelta => CameraRotYDelta,
+            EContextMember.CameraRollDelta => CameraRollDelta,
+            EContextMember.CameraRotRateX => CameraRotRateX,
+            EContextMember.CameraRotRateY => CameraRotRateY,
+            EContextMember.CameraStateLast => CameraStateLast,
+            EContextMember.CameraStateNew => CameraStateNew,
+            SkillBegin => skillBegin_,
+            MoveTime => moveTime_,
+            CameraYDelta => cameraYDelta_,
+            ZoomEnterCombatState => zoomEnterCombatState_,
+            PlayIsMove => Number(PlayerIsMove),
+            EContextMember.PlayerState => (float)PlayerState,
+            EContextMember.PlayerMoveSpeed => PlayerMoveSpeed,
+            EContextMember.PlayerHigh => PlayerHigh,
+            PlayerExpectDir => PlayerYAngle,
+            PlayerCurDir => PlayerRotation.EulerAngles.Y,
+            EContextMember.NeedLookAtOffset => Number(NeedLookAtOffset),
+            InputX => inputDir_.X,
+            InputY => inputDir_.Y,
+            LookAtPosXExtra => lookAtExtra_.X,
+            LookAtPosYExtra => lookAtExtra_.Y,
+            LookAtPosZExtra => lookAtExtra_.Z,
+            IsTarget => Number(TargetId > 0),
+            TargetPosX => TargetPos.X,
+            TargetPosY => TargetPos.Y,
+            TargetPosZ => TargetPos.Z,
+            PlayerLookAtX => PlayerPosition.X,
+            PlayerLookAtY => PlayerPosition.Y,
+            PlayerLookAtZ => PlayerPosition.Z,
+            BindLookAtX => BoundLookAt.X,
+            BindLookAtY => BoundLookAt.Y,
+            BindLookAtZ => BoundLookAt.Z,
+            BindFollowX => BoundFollow.X,
+            BindFollowY => BoundFollow.Y,
+            BindFollowZ => BoundFollow.Z,
+            BindLookAtUse => Number(LookAtTransform.IsBound),
+            BindFollowUse => Number(FollowTransform.IsBound),
+            IsCombatState => Number(Player?.GetAttr<int>(EAttrType.AttrCombatState) > 0),
+            PlayerInWater => Number(PlayerState == EActorState.ActorStateSwim),
+            IsRiding => Number(Player is { IsRiding: true }),
+            OffsetInFrame => SidewaysStep,
+            CameraWorldAngle => Follow is { } follow ? Heading(follow.Position - machine_.CurrentCamrig!.Transform.Position) : 0,
+            TargetWorldAngle => Heading(TargetId > 0 && Follow is { } from ? targetPos_ - from.Position : PlayerRotation * Vector3.Forward),
+            _ => 0,
+        };
+    }
+
+    /// <summary>Whether a template sets it.</summary>
+    public bool GetContextMemberUse(EContextMember member) => StateData is { } data && member switch
+    {
+        AngleOffset or CloseProcessOffset or Use4Dir => false,
+        InputX or InputY or CameraYDelta or ZoomEnterCombatState => true,
+        InheritLastCameraPos => DataField.InheritLastCameraPos.IsUse,
+        DofActive => DataField.DofActive.IsUse,
+        Uid => data.Uid.IsUse,
+        EntType => data.EntType.IsUse,
+        FollowToLookAt => data.FollowToLookAt.IsUse,
+        BindLookAtPointName => data.BindLookAtPointName.IsUse,
+        BindFollowPointName => data.BindFollowPointName.IsUse,
+        BindForExpression => data.BindForExpression.IsUse,
+        _ => FieldOf(member, data)?.IsUse ?? false,
+    };
+
+    /// <summary>The template that sets it.</summary>
+    public int? GetContextMemberId(EContextMember member) => StateData is { } data ? FieldOf(member, data)?.DataMixer.OriginId : null;
+
+    /// <summary>Members that only the game knows stay as they are.</summary>
+    public void SetContextMember(EContextMember member, float value)
+    {
+        switch (member)
+        {
+            case EContextMember.CurFocusRange: curFocusRange_ = value; break;
+            case FocusRangeMax: focusRangeMax_ = value; break;
+            case EContextMember.CameraRotXDelta: CameraRotXDelta = value; break;
+            case EContextMember.CameraRotYDelta: CameraRotYDelta = value; break;
+            case EContextMember.CameraRollDelta: CameraRollDelta = value; break;
+            case EContextMember.CameraRotRateX: CameraRotRateX = value; break;
+            case EContextMember.CameraRotRateY: CameraRotRateY = value; break;
+            case EContextMember.CameraStateLast: CameraStateLast = value; break;
+            case EContextMember.CameraStateNew: CameraStateNew = value; break;
+            case SkillBegin: skillBegin_ = value; break;
+            case MoveTime: moveTime_ = value; break;
+            case CameraYDelta: cameraYDelta_ = value; break;
+            case ZoomEnterCombatState: zoomEnterCombatState_ = value; break;
+            case LookAtPosXExtra: lookAtExtra_.X = value; break;
+            case LookAtPosYExtra: lookAtExtra_.Y = value; break;
+            case LookAtPosZExtra: lookAtExtra_.Z = value; break;
+        }
+    }
+
+    DataFloatField? FieldOf(EContextMember member, CameraMovementBaseDataField data) => member switch
+    {
+        CurZoom => data.CurZoom,
+        CameraRotX => data.CameraRotX,
+        CameraRotY => data.CameraRotY,
+        CameraRotZ => data.CameraRotZ,
+        CameraRotYMax => data.CameraRotYMax,
+        CameraRotYMin => data.CameraRotYMin,
+        StateInTime => data.StateInTime,
+        StateOutTime => data.StateOutTime,
+        StateDuration => data.StateDuration,
+        CameraPosX => data.CameraPosX,
+        CameraPosY => data.CameraPosY,
+        CameraPosZ => data.CameraPosZ,
+        LookAtPosX => data.LookAtPosX,
+        LookAtPosY => data.LookAtPosY,
+        LookAtPosZ => data.LookAtPosZ,
+        FollowPosX => data.FollowPosX,
+        FollowPosY => data.FollowPosY,
+        FollowPosZ => data.FollowPosZ,
+        TrackOffsetY => data.TrackOffsetY,
+        ZoomMax => DataField.ZoomMax,
+        ZoomMin => DataField.ZoomMin,
+        NeedCut => DataField.NeedCut,
+        AngleOffset => DataField.AngleOffset,
+        CloseProcessOffset => DataField.CloseProcessOffset,
+        DofAperture => DataField.DofAperture,
+        DofNearBlend => DataField.DofNearBlend,
+        DofFarBlend => DataField.DofFarBlend,
+        DofTargetPosX => DataField.DofTargetPosX,
+        DofTargetPosY => DataField.DofTargetPosY,
+        DofTargetPosZ => DataField.DofTargetPosZ,
+        _ => null,
+    };
+
+    static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;
+    Transform? Follow => machine_.CurrentCamrig?.Follow;
+    Vector3 BoundLookAt => LookAtTransform.IsBound ? LookAtTransform.Position : PlayerPosition;
+    Vector3 BoundFollow => FollowTransform.IsBound ? FollowTransform.Position : PlayerPosition;
+
+    /// <summary>How far the player moved across the picture in this frame; 0 for a jump to another place.</summary>
+    float SidewaysStep
+    {
+        get
+        {
+            var (ahead, step) = (CameraManager.Instance.MainCamTrans?.Forward ?? Vector3.Forward, CameraManager.Instance.GetPlayerLastFrameShift());
+            var across = step.X * ahead.Z - step.Z * ahead.X;
+            return MathF.Abs(across) > 10 ? 0 : across;
+        }
+    }
+
+    /// <summary>Within half a turn of where the player looks, where templates ask for it.</summary>
+    float RelativeToPlayer(float yaw) => DataField.CloseProcessOffset is { IsUse: true, Value: 1 } ? PlayerYAngle + Mathf.DeltaAngle(PlayerYAngle, yaw) : yaw;
+
+    /// <summary>To the side of the target on which the camera already is.</summary>
+    float SidedAngleOffset(float offset)
+    {
+        if (DataField.CloseProcessOffset is not { IsUse: true, Value: 1 } && DataField.Use4Dir is not { IsUse: true, Value: 1 } || Player == null || Follow is not { } follow)
+            return offset;
+        var view = follow.Position - (CameraManager.Instance.MainCamTrans?.Position ?? default);
+        var side = Vector3.SignedAngle(view, TargetPos - PlayerPosition, Vector3.Up) < 0 ? offset : -offset;
+        if (DataField.Use4Dir is not { IsUse: true, Value: not 0 })
+            return side;
+        var other = MathF.CopySign(180 - MathF.Abs(offset), side);
+        var (target, camera) = (GetContextMember(TargetWorldAngle), Heading(view));
+        return MathF.Abs(Mathf.DeltaAngle(side + target, camera)) < MathF.Abs(Mathf.DeltaAngle(other + target, camera)) ? side : other;
+    }
+
+    static float Heading(Vector3 way) => Vector3.SignedAngle(Vector3.Forward, CameraDefine.To2D(way), Vector3.Up);
+
+    static float Number(bool value) => value ? 1 : 0;
+}

@@ -1,0 +1,171 @@
+using DAraz;
+using VeltEngine;
+using Orvex.Utility;
+using VeltEngine.Camrig;
+using static Orvex.ZGame.CameraDefine;
+
+namespace Orvex.ZGame;
+
+/// <summary>One way of looking at the world: a rig camera, and the templates that move it.</summary>
+public abstract partial class CameraStateBase(ECameraState state)
+{
+    const int LivePriority = 10;
+
+    /// <summary>Long enough for every short template to end.</summary>
+    const float EndOfTemplates = 10;
+
+    readonly List<CameraStateTransition> transitions_ = [];
+    bool firstUpdate_;
+
+    public ECameraState State => state;
+    public CameraStateMachine Machine { get; private set; } = null!;
+    public CameraFsmContext Context => Machine.Context!;
+
+    /// <summary>Null for a state that shows no camera of its own.</summary>
+    public CamrigCameraBase? VirtualCamera { get; private set; }
+
+    /// <param name="configs">The templates of this state.</param>
+    public void Init(Scenode rigObject, IEnumerable<CameraMovementConfig> configs, CameraStateMachine machine)
+    {
+        Machine = machine;
+        VirtualCamera = rigObject.GetComponent<CamrigCameraBase>();
+        InitTransitions();
+        Register(configs);
+        OnInit(rigObject);
+        ProcessTrigger(ECameraTriggerType.Init);
+        refreshCamrig();
+    }
+
+    public virtual void UnInit() => Unregister();
+
+    protected virtual void InitTransitions() { }
+    protected virtual void OnInit(Scenode rigObject) { }
+    protected virtual void OnEnter(ECameraState lastState) { }
+    protected virtual void OnExit(ECameraState toState) { }
+    protected virtual void OnStateUpdate(float deltaTime) { }
+
+    /// <summary>Places the points that the rig camera follows and looks at.</summary>
+    protected virtual void FollowAndLookAtUpdate(float deltaTime) { }
+
+    public virtual bool HasOffsetError() => false;
+    public virtual void FixOffsetError() { }
+
+    protected void AddTransition(ECameraState toState, Predicate<CameraFsmContext> condition)
+    {
+        var transition = new CameraStateTransition(this, toState);
+        transition.AddConditionCheck(condition);
+        transitions_.Add(transition);
+    }
+
+    /// <summary>The first that may be taken.</summary>
+    public CameraStateTransition? CheckTransition()
+    {
+        foreach (var transition in transitions_)
+            if (transition.ConditionMeets())
+                return transition;
+        return null;
+    }
+
+    public bool IsFreeLook() => VirtualCamera is CamrigFreeLook;
+
+    public virtual void SetFollowAndLookAt(Transform? lookAt, Transform? follow)
+    {
+        if (VirtualCamera is { } camera)
+            (camera.LookAt, camera.Follow) = (lookAt, follow);
+    }
+
+    public void ResetLookAtAndFollow() => SetFollowAndLookAt(null, null);
+
+    public void Enter(ECameraState fromState)
+    {
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.CameraStateChange, (int)fromState, (int)state);
+        if (VirtualCamera is { } camera)
+        {
+            camera.m_Priority = LivePriority;
+            camera.Scenode.SetActive(true);
+        }
+        firstUpdate_ = true;
+        OnEnter(fromState);
+    }
+
+    public void Exit(ECameraState toState)
+    {
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.BeforeCameraStateExit, (int)state, (int)toState);
+        ProcessTrigger(ECameraTriggerType.CameraStateExit);
+        if (Context.GetContextMemberUse(EContextMember.StateOutTime))
+            Machine.SetBlendTime(Context.GetContextMember(EContextMember.StateOutTime));
+        if (VirtualCamera is { } camera)
+        {
+            camera.m_Priority = 0;
+            camera.Scenode.SetActive(false);
+        }
+        if (toState != state)
+        {
+            Machine.CheckTemplateChange(state, false);
+            if (IsShortTemplateRunning)
+            {
+                Update(EndOfTemplates);
+                LateUpdate(EndOfTemplates);
+            }
+            RemoveAllTemplates();
+        }
+        OnExit(toState);
+        Context.OnExit();
+    }
+
+    public void Update(float deltaTime)
+    {
+        UpdateTemplates(deltaTime);
+        refreshCamrig();
+        if (firstUpdate_)
+            OnFirstUpdate();
+        firstUpdate_ = false;
+        OnStateUpdate(deltaTime);
+        removeInvalidTemplate();
+    }
+
+    public void LateUpdate(float deltaTime)
+    {
+        if (Context.StateData is { } data && data.Uid is { IsUse: true, PrimitiveValue: >= 0 } && data.EntType.IsUse && !(data.BindForExpression is { IsUse: true, PrimitiveValue: true })
+            && VirtualCamera is { } camera)
+        {
+            Follow(camera.LookAt, ref Context.LookAtTransform);
+            Follow(camera.Follow, ref Context.FollowTransform);
+        }
+        FollowAndLookAtUpdate(deltaTime);
+
+        static void Follow(Transform? point, ref BoneTransformBinder bone)
+        {
+            if (point is { } && bone.BindID != 0)
+                ZMathExtension.SafeSetPositionAndRotation(point, bone.Position, bone.Rotation);
+        }
+    }
+
+    /// <summary>Keeps the point looked at near the one followed.</summary>
+    protected void correctFocusPos()
+    {
+        var range = Context.GetContextMember(EContextMember.CurFocusRange);
+        range = MathF.Abs(range - FOCUS_RANGE) > LERP_FINSH_VALUE ? range + (FOCUS_RANGE - range) * EaseShare : FOCUS_RANGE;
+        Context.SetContextMember(EContextMember.CurFocusRange, range);
+        if (VirtualCamera is not { Follow: { } follow, LookAt: { } lookAt })
+            return;
+        var away = lookAt.Position - follow.Position;
+        if (away.SquaredLength > range * range)
+            ZMathExtension.SafeSetPosition(lookAt, follow.Position + away.Normalized * range);
+    }
+
+    /// <summary>The share of a distance that goes in this frame; the same way at every frame rate.</summary>
+    protected static float EaseShare => 1 - MathF.Exp(-3 * Time.DeltaTime);
+
+    void OnFirstUpdate()
+    {
+        if (Context.StateData is { } data && VirtualCamera is { } camera)
+            ZMathExtension.SafeSetPositionAndRotation(camera.Transform, new(data.CameraPosX.Value, data.CameraPosY.Value, data.CameraPosZ.Value),
+                Quaternion.Euler(data.CameraRotX.Value, data.CameraRotY.Value, data.CameraRotZ.Value));
+        var inTime = Context.GetContextMemberUse(EContextMember.StateInTime) ? Context.GetContextMember(EContextMember.StateInTime) : 0;
+        if (Context.GetContextMemberUse(EContextMember.StateInTime))
+            Machine.SetBlendTime(inTime);
+        if (Context.GetContextMemberUse(EContextMember.StateDuration))
+            Context.StateDuratime[(int)state] = inTime + Context.GetContextMember(EContextMember.StateDuration);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using MemoryPack;
+using VeltContent.Bundles;
+using VeltEngine;
+
+namespace VeltContent.Sources;
+
+/// <summary>
+/// A record of the program in its stored form: { "record": "Game.Shape[]", "value": [ ... ] }. Fields have their own names;
+/// converters that the program has for its records count here too.
+/// </summary>
+sealed class RecordSource(string file, string address) : ContentSource(file, address)
+{
+    public const string Suffix = ".record.json";
+
+    static readonly Lazy<JsonSerializerOptions> settings = new(() =>
+    {
+        var settings = new JsonSerializerOptions { IncludeFields = true, ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+        foreach (var converter in Records().SelectMany(type => type.Assembly.GetTypes()).Where(type => type.IsSubclassOf(typeof(JsonConverter)) && !type.IsNested).Distinct())
+            settings.Converters.Add((JsonConverter)Activator.CreateInstance(converter)!);
+        settings.Converters.Add(new JsonStringEnumConverter(allowIntegerValues: false));
+        return settings;
+    });
+
+    /// <summary>One class of each assembly that has records or knows them.</summary>
+    static IEnumerable<Type> Records() => AppDomain.CurrentDomain.GetAssemblies()
+        .Where(assembly => !assembly.IsDynamic && assembly.GetReferencedAssemblies().Any(used => used.Name == "Orvex.ZShowData"))
+        .Select(assembly => assembly.GetTypes()[0]);
+
+    public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text)];
+
+    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    {
+        var json = ContentJson.Parse(File);
+        var name = json.GetProperty("record").GetString()!;
+        var element = name.Replace("[]", "");
+        var type = AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(element)).FirstOrDefault(found => found != null)
+            ?? throw new ContentException(File, $"there is no record {element}");
+        byte[] bytes;
+        try
+        {
+            type = name == element ? type : type.MakeArrayType();
+            bytes = MemoryPackSerializer.Serialize(type, json.GetProperty("value").Deserialize(type, settings.Value));
+        }
+        catch (Exception e) when (e is JsonException or FormatException or MemoryPackSerializationException)
+        {
+            throw new ContentException(File, e.Message);
+        }
+        return [new(Address, AssetKind.Text, bytes)];
+    }
+}

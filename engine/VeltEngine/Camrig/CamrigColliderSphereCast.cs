@@ -1,0 +1,38 @@
+namespace VeltEngine.Camrig;
+
+/// <summary>
+/// Keeps walls out of the picture: a ball goes from what is looked at to the camera, which comes forward to the first hit at
+/// once and eases back afterwards.
+/// </summary>
+public sealed class CamrigColliderSphereCast : CamrigExtension
+{
+    public int m_CollideAgainst = -1;
+    public string m_IgnoreTag = "";
+    public float m_MinimumDistanceFromTarget = 0.1f, m_CameraRadius = 0.2f;
+
+    /// <summary>Seconds of the way back.</summary>
+    public float m_Damping = 0.6f;
+
+    float pulled;
+
+    public bool Raycast(Vector3 origin, Vector3 direction, float distance, out CamrigHit hit)
+    {
+        hit = default;
+        return CamrigPhysics.Raycast is { } cast && cast(origin, direction, distance, m_CollideAgainst, m_IgnoreTag, out hit);
+    }
+
+    protected override void PostPipelineStage(CamrigCameraBase cam, RigStage stage, ref CameraState state, float deltaTime)
+    {
+        if (stage != RigStage.Aim || !state.HasLookAt || CamrigPhysics.SphereCast is not { } cast)
+            return;
+        var way = state.FinalPosition - state.ReferenceLookAt;
+        var length = way.Length;
+        if (length <= m_MinimumDistanceFromTarget)
+            return;
+        way /= length;
+        var wanted = cast(state.ReferenceLookAt, m_CameraRadius, way, length, m_CollideAgainst, m_IgnoreTag, out var hit)
+            ? length - MathF.Max(hit.Distance, m_MinimumDistanceFromTarget) : 0;
+        pulled = deltaTime < 0 || wanted > pulled ? wanted : pulled + (wanted - pulled) * Damping.Share(m_Damping, deltaTime);
+        state.PositionCorrection -= way * pulled;
+    }
+}
