@@ -32,10 +32,11 @@ public sealed class ZModelRenderMat : ZModelRenderMatBase
 
     public override void EnsureShadowCastingMode(EShadowType currentLevel)
     {
+        var casts = currentLevel == EShadowType.ECustomShadowMap;
         if (IsThere)
-            Render!.Shadows = ShadowCasting.Off;
-        SetShadowCaster(false);
-        SetCustomShadowCaster(currentLevel == EShadowType.ECustomShadowMap);
+            Render!.Shadows = casts ? ShadowCasting.On : ShadowCasting.Off;
+        SetShadowCaster(casts);
+        SetCustomShadowCaster(casts);
     }
 
     public override void SetRenderLayerMask(uint layerMask)

@@ -19,6 +19,10 @@ partial class ZModelRenderMatBase
     EModelRenderState curRenderStateExcute_;
     EModelRenderPass curRenderPassClose_;
     EModelRenderKeyword curRenderKeyword_;
+    bool isHalfFaded, isHalfDissolved;
+
+    /// <summary>All that decides on passes and keywords. A fade takes many steps, of which few change any of it.</summary>
+    (EModelRenderState, EModelRenderPass, EModelRenderKeyword, bool, bool) Switches => (curRenderStateExcute_, curRenderPassClose_, curRenderKeyword_, isHalfFaded, isHalfDissolved);
 
     public void SetMix(bool isMix)
     {
@@ -31,12 +35,16 @@ partial class ZModelRenderMatBase
     /// <param name="power">1 shows all, 0 nothing</param>
     public void SetDisappear(float power)
     {
+        var before = Switches;
         foreach (var mat in Mats)
             mat.SetFloat(ZShaderParam.Clip, power);
+        isHalfFaded = power <= 0.5f;
         var isWhole = Mathf.Approximately(power, 1);
         Set(EModelRenderState.Disappear, !isWhole);
         Set(EModelRenderKeyword.Clip, !isWhole);
         Set(EModelRenderPass.ShadowCaster, Mathf.Approximately(power, 0));
+        if (Switches == before)
+            return;
         UpdateRenderMatPass();
         UpdateRenderMatKeyword();
     }
@@ -52,12 +60,15 @@ partial class ZModelRenderMatBase
     {
         const float least = 0.01f;
         var isOn = power >= least;
+        var before = Switches;
         foreach (var mat in Mats)
-        {
             mat.SetFloat(ZShaderParam.DissolutionValue, power);
-            SwitchKeyword(mat, ZShaderParam.DissolutionOn, isOn);
-        }
+        isHalfDissolved = power >= 0.5f;
         Set(EModelRenderState.Dissolution, isOn);
+        if (Switches == before)
+            return;
+        foreach (var mat in Mats)
+            SwitchKeyword(mat, ZShaderParam.DissolutionOn, isOn);
         UpdateRenderMatPass();
     }
 
@@ -121,8 +132,7 @@ partial class ZModelRenderMatBase
             mat.SetPassEnabled(ZShaderParam.CURSTOM_SHADOW_CASTER, hasRim && (closed & EModelRenderPass.CustomShadowCaster) == 0);
             mat.SetPassEnabled(ZShaderParam.SHADOW_OFFSET, !isHidden);
             mat.SetPassEnabled(ZShaderParam.CreatureBrow, !isHidden && (closed & EModelRenderPass.Brow) == 0);
-            var moves = ((state & EModelRenderState.Disappear) == 0 || !mat.Has(ZShaderParam.Clip) || mat.GetFloat(ZShaderParam.Clip) > 0.5f)
-                && ((state & EModelRenderState.Dissolution) == 0 || mat.GetFloat(ZShaderParam.DissolutionValue) < 0.5f);
+            var moves = ((state & EModelRenderState.Disappear) == 0 || !isHalfFaded) && ((state & EModelRenderState.Dissolution) == 0 || !isHalfDissolved);
             mat.SetPassEnabled(ZShaderParam.MOTION_VECTOR, moves);
             mat.SetPassEnabled(ZShaderParam.OUTLINEMOTION_VECTOR, moves);
         }

@@ -69,7 +69,7 @@ public abstract partial class ZModelRenderMatBase : IObjPooled
         foreach (ref var copy in originModelMats_.AsSpan())
             ZModelMaterialMgr.Instance.ReleaseMat(ref copy);
         (originMats_, renderSharedMaterials_, originMatCapTexture_) = ([], [], []);
-        (curRenderStateExcute_, curRenderPassClose_, curRenderKeyword_) = (0, 0, 0);
+        (curRenderStateExcute_, curRenderPassClose_, curRenderKeyword_, isHalfFaded, isHalfDissolved) = (0, 0, 0, false, false);
         (ModelRenderPart, ZModelScenode) = (EModelRenderPart.Unknown, null);
     }
 

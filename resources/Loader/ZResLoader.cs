@@ -18,7 +18,7 @@ public sealed partial class ZResLoader : ZSingleton<ZResLoader>, ILifecycle, IIn
     internal ZResGoPool? GoPool { get; private set; }
     internal ZAssetHolder? AssetHolder { get; private set; }
     internal ZGoHolder? GoHolder { get; private set; }
-    internal MaterialPool? MaterialPool { get; private set; }
+    internal MaterialPool? MaterialPool { get; set; }
 
     /// <summary>The start succeeded.</summary>
     public bool IsInitialized { get; private set; }

@@ -77,15 +77,18 @@ sealed class BodyStage : IDisposable
 
     public ZModel Add(int modelId, Vector3 position = default, float turn = 0, Action<ZModel>? prepare = null)
     {
-        var model = ZModelManager.Instance.GenerateModel(modelId, preCreateFunc: created =>
-        {
-            created.SetAttrGoPosition(position);
-            created.SetAttrGoRotation(Quaternion.Euler(0, turn, 0));
-            prepare?.Invoke(created);
-        })!;
+        var model = Begin(modelId, position, turn, prepare);
         Until(() => model.Loaded);
         return model;
     }
+
+    /// <summary>A model that is still loading.</summary>
+    public ZModel Begin(int modelId, Vector3 position = default, float turn = 0, Action<ZModel>? prepare = null) => ZModelManager.Instance.GenerateModel(modelId, preCreateFunc: created =>
+    {
+        created.SetAttrGoPosition(position);
+        created.SetAttrGoRotation(Quaternion.Euler(0, turn, 0));
+        prepare?.Invoke(created);
+    })!;
 
     public void Step()
     {

@@ -35,6 +35,35 @@ public class BodyTests
         StoredPicture.Check("bodies", stage.Camera.Target!);
     });
 
+    /// <summary>Some leave while they are still loading.</summary>
+    [Fact]
+    public void A_crowd_comes_and_goes_and_leaves_nothing_behind() => BodyStage.Run(stage =>
+    {
+        var pooled = Pass();
+        Assert.InRange(Pass(), 1, pooled * 1.05);
+
+        int Pass()
+        {
+            var random = new Random(1);
+            var present = new Queue<ZModel>();
+            for (var i = 0; i < 100; i++)
+            {
+                present.Enqueue(stage.Begin(random.Next(1, 7), new(random.Next(-3, 4), 0, -random.Next(20)))!);
+                if (i % 4 == 0)
+                    stage.Step();
+                while (present.Count > random.Next(5, 30))
+                    ZModelManager.Instance.RecycleModel(present.Dequeue());
+            }
+            foreach (var model in present)
+                ZModelManager.Instance.RecycleModel(model);
+            for (var i = 0; i < 100; i++)
+                stage.Step();
+            Assert.Equal((0, 0, 0), (ZModelManager.Instance.ModelCount, ZModelMeshMgr.Instance.Meshes.Count, ZModelCombineTexMgr.Instance.Textures.Count));
+            Assert.Empty(VeltObject.FindAll<Renderer>());
+            return VeltObject.FindAll<Transform>(includeInactive: true).Length;
+        }
+    });
+
     static void Dye(ZModel model, EAttrModelType part, params ReadOnlySpan<Vector3> colors)
     {
         var list = ZList<Vector3>.Rent(colors.Length);
