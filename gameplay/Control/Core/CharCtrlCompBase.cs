@@ -5,6 +5,7 @@ using Orvex.Utility;
 using Orvex.ZAnim;
 using Tiderun;
 using VeltEngine;
+using ZPhysx.Velt;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -16,6 +17,9 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
 
     /// <summary>Null before the component is made and after its end.</summary>
     public ZCharController? CharCtrl { get; private set; }
+
+    /// <summary>What zones notice of the capsule, which itself is no collider.</summary>
+    public CapsuleColliderProxy? ControllerColliderPxy { get; private set; }
 
     /// <summary>What the object with the capsule is called.</summary>
     protected abstract string ControllerGoName { get; }
@@ -55,7 +59,7 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
         base.OnDestroy();
         if (CharCtrl is { } body && body)
             VeltObject.Destroy(body.Scenode);
-        CharCtrl = null;
+        (CharCtrl, ControllerColliderPxy) = (null, null);
     }
 
     public virtual void OnLeaveScene() => StopAutoRun();
@@ -77,6 +81,9 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
         body.SkinWidth = Global.MoveSkinWidth;
         body.IsInWalkMode = true;
         RefreshControllerPosAndRot(false);
+        holder.AddComponent<RigidBodyProxy>();
+        var collider = ControllerColliderPxy = holder.AddComponent<CapsuleColliderProxy>();
+        (collider.Height, collider.Radius, collider.Center) = (body.Height, body.Radius, new(0, body.Height * 0.5f, 0));
     }
 
     protected override void OnUpdate(float deltaTime)

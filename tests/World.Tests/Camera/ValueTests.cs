@@ -2,7 +2,7 @@ using Data.Tests;
 using Orvex.ZGame;
 using static Orvex.ZGame.ECalculatorOperator;
 
-namespace World.Tests.Camera;
+namespace World.Tests.Cameras;
 
 public class ValueTests
 {
