@@ -57,7 +57,10 @@ partial class ZEntityMgr
         var player = includePlayer ? null : PlayerEnt;
         foreach (var entity in entityDict_.Values)
             if (entity != player)
+            {
+                EndWatchers(entity);
                 DestroyEntity(entity);
+            }
         entityDict_.Clear();
         if (player != null)
             entityDict_.Add(player.Uuid, player);
@@ -89,6 +92,7 @@ partial class ZEntityMgr
 
     void RemoveEntityCtrl(ZEntity entity, EDisappearType disappearType, bool removeImmediately)
     {
+        EndWatchers(entity);
         entityDict_.Remove(entity.Uuid);
         RemoveRelation(entity);
         entity.Disappear(disappearType, removeImmediately);

@@ -56,7 +56,10 @@ partial class ZEntityMgr
             if (step == Step.Update)
                 Update(entity, in tag, deltaTime);
             else if (tag.NeedUpdate && step == Step.PostUpdate)
+            {
                 entity.PostUpdate(tag.DeltaTime);
+                CallChangedWatchers(entity);
+            }
             else if (tag.NeedUpdate && !entity.IsDestroying)
                 entity.LateUpdate(entity.UpdateFrameCount == 1 ? deltaTime : tag.DeltaTime);
         }

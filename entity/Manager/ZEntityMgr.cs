@@ -30,6 +30,7 @@ public sealed partial class ZEntityMgr
 
     public void UnInit()
     {
+        StopWaitingForModels();
         ClearEntities(true);
         ClearDestroying();
     }
@@ -38,6 +39,7 @@ public sealed partial class ZEntityMgr
     {
         PlayerEnt?.OnLeaveScene();
         IsInTalking = false;
+        StopWaitingForModels();
         ClearEntities(false);
     }
 
@@ -64,6 +66,7 @@ public sealed partial class ZEntityMgr
         try
         {
             e.Create(appearType, isLoading);
+            BeginWatchers(e);
             AddRelation(e);
             HideNewcomer(e);
         }

@@ -122,7 +122,7 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
         }
         else if (Host.GetAttr<bool>(EAttrLocalType.EIsInWater))
         {
-            Host.SetWaterInfo(0, 0, default);
+            Host.ResetWaterInfo();
             Host.SetAttr(EAttrLocalType.EIsInWater, false);
         }
     }

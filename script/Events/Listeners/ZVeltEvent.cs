@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <inheritdoc/>
 public class ZVeltEvent : ZVeltEventBase
 {
-    List<VeltAction>? csActionList_;
+    readonly ListenerList<VeltAction> csActionList_ = new();
 
     public ZVeltEvent() => VeltAction = callActions;
 
@@ -17,27 +17,25 @@ public class ZVeltEvent : ZVeltEventBase
     public void AddListener(VeltAction? action)
     {
         if (action != null)
-            (csActionList_ ??= []).Add(action);
+            csActionList_.Add(action);
     }
 
     public void RemoveListener(VeltAction? action)
     {
         if (action != null)
-            csActionList_?.Remove(action);
+            csActionList_.Remove(action.Equals);
     }
 
     public override void RemoveAllListeners()
     {
         base.RemoveAllListeners();
-        csActionList_?.Clear();
+        csActionList_.Clear();
     }
 
-    // Listeners may add and remove others.
     void callActions()
     {
-        for (var i = 0; i < csActionList_?.Count; i++)
-            csActionList_[i]();
-        for (var i = 0; i < onLuaFuncList_?.Count && HasScripts; i++)
-            onLuaFuncList_[i].Call();
+        csActionList_.Call(static (action, _) => action(), 0);
+        if (HasScripts)
+            onLuaFuncList_.Call(static (function, _) => function.Call(), 0);
     }
 }

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>An event of a widget that code and scripts listen to. What a listener throws ends the call and reaches whoever raised the event.</summary>
 public abstract class ZVeltEventBase
 {
-    private protected List<LuaFunction>? onLuaFuncList_;
+    private protected readonly ListenerList<LuaFunction> onLuaFuncList_ = new();
 
     private protected static bool HasScripts => LuaClient.Instance is { } client && client;
 
@@ -14,7 +14,6 @@ public abstract class ZVeltEventBase
     {
         if (func == null)
             return;
-        onLuaFuncList_ ??= [];
         var own = (LuaFunction)func.AddReference();
         if (clear)
             RemoveFunctions();
@@ -23,20 +22,11 @@ public abstract class ZVeltEventBase
 
     public void RemoveListener(LuaFunction? func)
     {
-        if (func == null || onLuaFuncList_ == null)
-            return;
-        var index = onLuaFuncList_.FindIndex(func.IsSame);
-        if (index < 0)
-            return;
-        onLuaFuncList_[index].Dispose();
-        onLuaFuncList_.RemoveAt(index);
+        if (func != null)
+            onLuaFuncList_.Remove(func.IsSame)?.Dispose();
     }
 
     public virtual void RemoveAllListeners() => RemoveFunctions();
 
-    void RemoveFunctions()
-    {
-        onLuaFuncList_?.ForEach(function => function.Dispose());
-        onLuaFuncList_?.Clear();
-    }
+    void RemoveFunctions() => onLuaFuncList_.Clear(static function => function.Dispose());
 }

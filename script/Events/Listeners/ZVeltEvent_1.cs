@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <inheritdoc/>
 public class ZVeltEvent<T> : ZVeltEventBase
 {
-    List<VeltAction<T>>? csActionList_;
+    readonly ListenerList<VeltAction<T>> csActionList_ = new();
 
     public ZVeltEvent() => VeltAction = callActions;
 
@@ -17,26 +17,25 @@ public class ZVeltEvent<T> : ZVeltEventBase
     public void AddListener(VeltAction<T>? action)
     {
         if (action != null)
-            (csActionList_ ??= []).Add(action);
+            csActionList_.Add(action);
     }
 
     public void RemoveListener(VeltAction<T>? action)
     {
         if (action != null)
-            csActionList_?.Remove(action);
+            csActionList_.Remove(action.Equals);
     }
 
     public override void RemoveAllListeners()
     {
         base.RemoveAllListeners();
-        csActionList_?.Clear();
+        csActionList_.Clear();
     }
 
     void callActions(T t)
     {
-        for (var i = 0; i < onLuaFuncList_?.Count && HasScripts; i++)
-            onLuaFuncList_[i].Call(t);
-        for (var i = 0; i < csActionList_?.Count; i++)
-            csActionList_[i](t);
+        if (HasScripts)
+            onLuaFuncList_.Call(static (function, t) => function.Call(t), t);
+        csActionList_.Call(static (action, t) => action(t), t);
     }
 }

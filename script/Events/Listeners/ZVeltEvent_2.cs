@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <inheritdoc/>
 public class ZVeltEvent<T, P> : ZVeltEventBase
 {
-    List<VeltAction<T, P>>? csActionList_;
+    readonly ListenerList<VeltAction<T, P>> csActionList_ = new();
 
     public ZVeltEvent() => VeltAction = callLuaFunc;
 
@@ -17,26 +17,25 @@ public class ZVeltEvent<T, P> : ZVeltEventBase
     public void AddListener(VeltAction<T, P>? action)
     {
         if (action != null)
-            (csActionList_ ??= []).Add(action);
+            csActionList_.Add(action);
     }
 
     public void RemoveListener(VeltAction<T, P>? action)
     {
         if (action != null)
-            csActionList_?.Remove(action);
+            csActionList_.Remove(action.Equals);
     }
 
     public override void RemoveAllListeners()
     {
         base.RemoveAllListeners();
-        csActionList_?.Clear();
+        csActionList_.Clear();
     }
 
     void callLuaFunc(T t, P p)
     {
-        for (var i = 0; i < onLuaFuncList_?.Count && HasScripts; i++)
-            onLuaFuncList_[i].Call(t, p);
-        for (var i = 0; i < csActionList_?.Count; i++)
-            csActionList_[i](t, p);
+        if (HasScripts)
+            onLuaFuncList_.Call(static (function, a) => function.Call(a.t, a.p), (t, p));
+        csActionList_.Call(static (action, a) => action(a.t, a.p), (t, p));
     }
 }

@@ -1,11 +1,13 @@
 using System.Reflection;
 using Data.Tests;
+using Halvor.Table;
 using Halvor.Table.Compiler;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using Tiderun;
 using Tiderun.Container;
+using VeltEngine;
 using VeltEngine.Container;
 using Zproto;
 
@@ -16,11 +18,12 @@ sealed class Scene : IDisposable
 {
     public const int SceneId = 10, ModelId = 100;
 
+    static readonly TableFiles files = new();
+
     readonly Ecs.Tests.World world;
 
     static Scene()
     {
-        var files = new TableFiles();
         foreach (var name in TextTable.Names)
             files.Add(name + TextTable.Suffix(name), TextTable.Compile(name));
         files
@@ -34,19 +37,25 @@ sealed class Scene : IDisposable
             .Add("VehicleBaseTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
             .Add("BubbleEPFlowTable", """[{ "Id": 1, "IntervalTime": 5 }, { "Id": 2 }]""")
             .Add("NpcEntityTable", """[{ "UId": 200, "Id": 5, "BubbleFlow": 2 }]""", $"LevelEntities/{SceneId}/");
-        TableInitUtility.Instance.InitAsync();
+        LoadTables();
+    }
+
+    public Scene(Action<IContainerBuilder>? register = null)
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        if (TableEnvironment.Source != files)
+            LoadTables();
         SceneConfigMgr.Instance.Init();
         SceneConfigMgr.Instance.InitAsync();
         SceneConfigMgr.Instance.LoadSceneTableCs(SceneId);
+        world = new(builder =>
+        {
+            foreach (var message in typeof(ZEntity).Assembly.GetTypes().Where(t => t.IsDefined(typeof(RegisterMessageBrokerAttribute))))
+                typeof(Scene).GetMethod(nameof(RegisterBroker), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(message).Invoke(null, [builder]);
+            builder.OnBuilt(GlobalBroker.SetProvider);
+            register?.Invoke(builder);
+        });
     }
-
-    public Scene(Action<IContainerBuilder>? register = null) => world = new(builder =>
-    {
-        foreach (var message in typeof(ZEntity).Assembly.GetTypes().Where(t => t.IsDefined(typeof(RegisterMessageBrokerAttribute))))
-            typeof(Scene).GetMethod(nameof(RegisterBroker), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(message).Invoke(null, [builder]);
-        builder.OnBuilt(GlobalBroker.SetProvider);
-        register?.Invoke(builder);
-    });
 
     public static ZEntityMgr Entities => ZEntityMgr.Instance;
 
@@ -84,6 +93,8 @@ sealed class Scene : IDisposable
         Entities.ClearEntities(true);
         Entities.ClearDestroying();
         world.Dispose();
+        SceneConfigMgr.Instance.UnInit();
+        EngineHost.Stop();
     }
 
     static byte[] Varint(long value)
@@ -95,6 +106,13 @@ sealed class Scene : IDisposable
             if (rest < 0x80)
                 return [.. bytes];
         }
+    }
+
+    /// <summary>Other tests have tables of their own, in the same process.</summary>
+    static void LoadTables()
+    {
+        TableEnvironment.Source = files;
+        TableInitUtility.Instance.InitAsync();
     }
 
     static void RegisterBroker<T>(IContainerBuilder builder) => builder.RegisterBroker<T>(new());

@@ -1,0 +1,40 @@
+using Zproto;
+
+namespace Orvex.ZGame;
+
+// Who comes into view or leaves it, and whose body is awaited before a new scene is shown.
+partial class ZEntityMgr
+{
+    readonly HashSet<long> firstEnterEntitySet_ = new(512);
+    ZEventHandler<long>? onModelLoadFinished_;
+
+    /// <summary>Everything that stood in the scene at the start has its body.</summary>
+    public bool IsLoadFinish => firstEnterEntitySet_.Count == 0;
+
+    public bool IsFirstAppearEntity(long uid) => firstEnterEntitySet_.Contains(uid);
+
+    /// <summary>The player has arrived: all that waits for its creation is created.</summary>
+    public void OnFirstAppear()
+    {
+        ZEntityCreator.ProcessAddEntity();
+        firstEnterEntitySet_.Clear();
+        foreach (var entity in entityDict_.Values)
+            if (entity is { EntType: EEntityType.EntSceneObject or EEntityType.EntZone, Model.LoadStatus: EModelLoadStatus.ELoading })
+                firstEnterEntitySet_.Add(entity.Uuid);
+        if (!IsLoadFinish)
+            ZWorld.Instance.RegWorldEvent(EEventLocalType.ModelLoadFinished, onModelLoadFinished_ ??= new(OnModelLoadFinish));
+    }
+
+    public void OnModelLoadFinish(long uuid)
+    {
+        if (firstEnterEntitySet_.Remove(uuid) && IsLoadFinish)
+            ZWorld.Instance.UnregWorldEvent(EEventLocalType.ModelLoadFinished, onModelLoadFinished_!);
+    }
+
+    void StopWaitingForModels()
+    {
+        if (!IsLoadFinish)
+            ZWorld.Instance.UnregWorldEvent(EEventLocalType.ModelLoadFinished, onModelLoadFinished_!);
+        firstEnterEntitySet_.Clear();
+    }
+}
