@@ -4,6 +4,7 @@ using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Orvex.Core;
 using Orvex.Physx;
+using Orvex.Utility.Quality;
 using VeltEngine;
 using ZResource;
 
@@ -49,6 +50,7 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
         VeltObject.DontDestroyOnLoad(terrainParent_);
         loadPosInfos_ = [new(RENDER_TYPE), new(PHYSICS_TYPE)];
         GamePhysics.Instance.AddPhysxLoader(this);
+        QualityListeners.SceneDetail += Follow;
     }
 
     public void Update(float deltaTime)
@@ -135,6 +137,8 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
             p.forceLoad = true;
     }
 
+    void Follow(QualitySceneDetail detail) => SetTerrainBlocks(detail.terrainBlocks);
+
     void UpdateLoadOffset() =>
         lodOffset_ = loadPosInfos_.Length == 0 || loadPosInfos_[RENDER_TYPE].terrainBlocks == ETerrainBlocks.E7x7 ? 0 : TerrainInfoData?.mobileStartLod ?? 1;
 
@@ -198,6 +202,7 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
 
     public void UnInit()
     {
+        QualityListeners.SceneDetail -= Follow;
         GamePhysics.Instance.RemovePhysxLoader(this);
         UnloadTerrain();
         foreach (var p in loadPosInfos_)

@@ -13,7 +13,7 @@ namespace Orvex;
 public sealed class SceneLoader
 {
     const string EmptyScene = "scenes/empty";
-    const int LeastFrameRate = 60, FirstOfAll = 100, FramesBetweenPhysicsChecks = 5, FramesBetweenStreamingChecks = 15;
+    const int LeastFrameRate = 60, FirstOfAll = 100, FramesBetweenPhysicsChecks = 5;
 
     /// <summary>Not 0 while the file of a scene is not there yet, also after a load that was cancelled.</summary>
     int loadingNewSceneId;
@@ -109,7 +109,7 @@ public sealed class SceneLoader
     {
         State = ESceneLoaderState.EStreaming;
         StreamingManager.Instance.CanUpdate = true;
-        return ZTaskUtils.WaitUntil(static () => StreamingManager.Instance.Ready, source.CreateToken(), FramesBetweenStreamingChecks);
+        return ZTaskUtils.WaitUntil(static () => StreamingManager.Instance.Ready, source.CreateToken(), 1);
     }
 
     static Vector3 GetStartPosition() => ZEntityMgr.Instance.MainEnt?.GetLocalAttrVirtualPos() ?? default;

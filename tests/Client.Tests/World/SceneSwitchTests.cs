@@ -1,5 +1,5 @@
-using Orvex.Streaming;
 using Orvex;
+using Orvex.Streaming;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
 

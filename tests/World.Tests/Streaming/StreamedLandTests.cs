@@ -1,3 +1,5 @@
+using Orvex;
+using Orvex.ZGame;
 using VeltEngine;
 using Xunit.Abstractions;
 
@@ -43,5 +45,22 @@ public sealed class StreamedLandTests(ITestOutputHelper output)
         land.Leave();
         Assert.Equal(before, land.Counts);
         Assert.InRange(worst, 0, 8);
+    }
+
+    [Theory]
+    [InlineData(ETerrainBlocks.E3x3, 25)]
+    [InlineData(ETerrainBlocks.E5x5, 56)]
+    [InlineData(ETerrainBlocks.E7x7, 72)]
+    public void Ground_is_finer_near_the_camera_and_goes_as_far_as_the_grade_says(ETerrainBlocks grade, int tiles)
+    {
+        using var land = new StreamedLand();
+        land.Arrive("scenes/world", Village);
+        TerrainsMgr.Instance.SetTerrainBlocks(grade);
+        land.Settle();
+
+        var (drawn, carrying) = (TerrainsMgr.Instance.LoadPosInfos[TerrainsMgr.RENDER_TYPE].loadedDict, TerrainsMgr.Instance.LoadPosInfos[TerrainsMgr.PHYSICS_TYPE].loadedDict);
+        Assert.Equal((tiles, 9, 16), (drawn.Count, drawn.Values.Count(t => t.lodLv == 0), drawn.Values.Count(t => t.lodLv == 1)));
+        Assert.Equal((96, true), (carrying.Count, carrying.Values.All(t => t is { isLoaded: true, lodLv: 0 })));
+        land.Leave();
     }
 }

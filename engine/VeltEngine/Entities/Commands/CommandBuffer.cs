@@ -99,6 +99,8 @@ public sealed unsafe class CommandBuffer
         if (!isInOrder)
             commands.Sort();
         CollectionsMarshal.SetCount(made, createdCount);
+        // A command that runs before the one that makes its entity finds none.
+        CollectionsMarshal.AsSpan(made).Clear();
         foreach (ref readonly var command in CollectionsMarshal.AsSpan(commands))
             Run(command);
         commands.Clear();
