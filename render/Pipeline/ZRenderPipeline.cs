@@ -1,3 +1,5 @@
+using Orvex.Utility.Quality;
+
 namespace Halvor.Rendering;
 
 /// <summary>Draws the cameras of a frame, one after the other, through the renderer's lists of passes.</summary>
@@ -44,6 +46,7 @@ public sealed partial class ZRenderPipeline : RenderPipeline
         RenderEvents.RaiseBeginContext(c, cameras);
         RenderQuality.LinearLightIntensity = true;
         RenderQuality.ShaderBatching = asset?.useSRPBatcher ?? true;
+        QualityGradeSetting.FollowScreen();
         SetupPerFrameShaderConstants();
         ZScriptableRenderer.AdvanceTime();
         Choose(cameras);

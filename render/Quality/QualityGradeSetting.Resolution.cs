@@ -14,6 +14,7 @@ public static partial class QualityGradeSetting
     static readonly (float Width, float Height)[] resolutions = [(856, 480), (996, 560), (1136, 640), (1280, 720), (1424, 800), (1564, 880), (1704, 960), (1920, 1080)];
 
     static bool isSavePowerMode_;
+    static (int Width, int Height) screen_;
 
     public static EFrameRate FrameRate
     {
@@ -102,6 +103,15 @@ public static partial class QualityGradeSetting
             applyRenderScale(curQualityData_.renderScale);
         else
             ApplyResolution(curQualityData_.resolutionHeight);
+    }
+
+    /// <summary>Once a frame: the inner picture stays as large as its level says when the window changes.</summary>
+    internal static void FollowScreen()
+    {
+        if (curGrade_ == EQualityGrade.EUnknown || screen_ == (Screen.Width, Screen.Height))
+            return;
+        screen_ = (Screen.Width, Screen.Height);
+        ResetResolution();
     }
 
     public static void ApplyResolution(EResolution r)

@@ -3,7 +3,8 @@ using ZResource;
 namespace Halvor.Rendering;
 
 /// <summary>Lets the plants of one scene grow round the eye.</summary>
-sealed class ZVegetationLoader(ZVegetationData data, string sceneName)
+/// <param name="isLoaded">The data came from the resources and goes back to them.</param>
+sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLoaded)
 {
     readonly VegetationGround ground = new(data.Ground!.Bytes);
     readonly Dictionary<int, Task<ZVegetationChunk>> chunks = [];
@@ -17,7 +18,8 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName)
     public void Release()
     {
         var asset = data;
-        ZResLoader.Instance.ReleaseAsset(ref asset);
+        if (isLoaded)
+            ZResLoader.Instance.ReleaseAsset(ref asset);
     }
 
     public void Update(Vector3 center, int reach)

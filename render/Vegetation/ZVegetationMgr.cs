@@ -46,7 +46,7 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
             return;
         var data = loaded;
         if (wanted == sceneName && data.Ground is not null)
-            Add(data, sceneName);
+            vegetationLoaderList_.Add(new(data, sceneName, isLoaded: true));
         else
             ZResLoader.Instance.ReleaseAsset(ref data);
     }
@@ -75,7 +75,7 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
     public void SetMeshQuality(int meshQuality) => MeshQuality = meshQuality;
     public void SetOffset(Vector3 offset) => Offset = offset;
 
-    internal void Add(ZVegetationData data, string sceneName) => vegetationLoaderList_.Add(new(data, sceneName));
+    internal void Add(ZVegetationData data, string sceneName) => vegetationLoaderList_.Add(new(data, sceneName, isLoaded: false));
 
     /// <summary>For those who cannot wait some frames.</summary>
     internal void WaitForGrowth() => vegetationLoaderList_.ForEach(loader => loader.WaitForGrowth());

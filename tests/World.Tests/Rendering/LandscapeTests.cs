@@ -1,4 +1,5 @@
 using Engine.Tests;
+using Landscapes;
 using VeltEngine;
 using World.Tests.Physics;
 

@@ -3,7 +3,7 @@ using Engine.Tests.Content;
 using Halvor.Rendering;
 using VeltEngine;
 
-namespace World.Tests.Rendering;
+namespace Landscapes;
 
 /// <summary>The road through the sample landscape's village with all that surrounds it, drawn by the game's pipeline.</summary>
 sealed class Village : IDisposable

@@ -23,8 +23,8 @@ public sealed partial class CommandList
     /// <summary>Covers the target with the source, which the material finds as _MainTex.</summary>
     public void Blit(RenderTargetId source, RenderTargetId target, Material? mat = null, int pass = -1) => Record(new BlitDraw(source, target, mat, pass));
 
-    public void BeginSample(ProfilingSampler s) => Record(new Sample(s.Name, true));
-    public void EndSample(ProfilingSampler s) => Record(new Sample(s.Name, false));
+    public void BeginSample(ProfilingSampler s) => Record(new Sample(s, true));
+    public void EndSample(ProfilingSampler s) => Record(new Sample(s, false));
 
     readonly record struct MeshDraw(Mesh Mesh, Matrix4x4 World, Material Material, int SubMesh, int Pass, MaterialPropertyBlock? Block) : ICommand
     {
@@ -67,19 +67,20 @@ public sealed partial class CommandList
         public override string ToString() => $"blit {Source} to {Target}{(Material is null ? "" : $" with {Describe(Material, Pass)}")}";
     }
 
-    readonly record struct Sample(string Name, bool Begins) : ICommand
+    readonly record struct Sample(ProfilingSampler Sampler, bool Begins) : ICommand
     {
-        public void Run(CommandList list)
+        public unsafe void Run(CommandList list)
         {
             if (!GraphicsDevice.HasGl)
                 return;
             if (Begins)
-                GraphicsDevice.Gl.PushDebugGroup(Silk.NET.OpenGL.DebugSource.DebugSourceApplication, 0, (uint)System.Text.Encoding.UTF8.GetByteCount(Name), Name);
+                fixed (byte* label = Sampler.Label)
+                    GraphicsDevice.Gl.PushDebugGroup(Silk.NET.OpenGL.DebugSource.DebugSourceApplication, 0, (uint)Sampler.Label.Length, label);
             else
                 GraphicsDevice.Gl.PopDebugGroup();
         }
 
-        public override string ToString() => $"{(Begins ? "begin" : "end")} {Name}";
+        public override string ToString() => $"{(Begins ? "begin" : "end")} {Sampler.Name}";
     }
 
     static string Describe(Material material, int pass) =>

@@ -1,3 +1,11 @@
+using System.Text;
+
 namespace VeltEngine;
 
-public sealed class ProfilingSampler(string name) { public string Name => name; }
+/// <summary>Names a stretch of a frame for tools that look at it.</summary>
+public sealed class ProfilingSampler(string name)
+{
+    public string Name => name;
+
+    internal byte[] Label { get; } = Encoding.UTF8.GetBytes(name);
+}

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace VeltEngine;
@@ -32,6 +33,7 @@ internal readonly struct Frustum
     }
 
     /// <summary>The same for a ball.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool Touches(Vector3 center, float radius)
     {
         var near = x * center.X + y * center.Y + z * center.Z + distance + Vector256.Create(radius);

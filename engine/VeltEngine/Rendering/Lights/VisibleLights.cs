@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace VeltEngine;
 
 /// <summary>Chooses the lights that matter to a view: suns first, then by their brightness at the camera.</summary>
@@ -17,8 +19,8 @@ internal sealed class VisibleLights
             if (light.CullingMask != 0 && BrightnessAt(light, eye, frustum) is > 0 and var brightness)
             {
                 candidates.Add(light);
-                // The bits of positive floats are in the order of their values.
-                order.Add(uint.MaxValue - BitConverter.SingleToUInt32Bits(brightness));
+                // The bits of positive floats are in the order of their values. These tell apart what differs by half a percent.
+                order.Add(ushort.MaxValue - (BitConverter.SingleToUInt32Bits(brightness) >> 15));
             }
         order.Sort();
         for (var i = 0; i < candidates.Count && i < view.MaxVisibleLights; i++)
@@ -27,6 +29,8 @@ internal sealed class VisibleLights
         order.Clear();
     }
 
+    // Asked for each of thousands.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static float BrightnessAt(Light light, Vector3 eye, in Frustum frustum)
     {
         // Suns come first whatever their brightness; even a dark one may be the scene's own.

@@ -1,0 +1,14 @@
+namespace Engine.Tests;
+
+/// <summary>Stands for that of the tests whose stages are measured here.</summary>
+static class Assert
+{
+    public static void True(bool condition, string message = "a stage is not as it should be")
+    {
+        if (!condition)
+            throw new InvalidOperationException(message);
+    }
+
+    public static void False(bool condition) => True(!condition);
+    public static void NotNull(object? value) => True(value is not null);
+}
