@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Interface;
 using VeltEngine;
+using Zproto;
 
 namespace Orvex.ZGame;
 
@@ -11,8 +12,13 @@ public sealed class PlayerInputController : ZSingleton<PlayerInputController>, I
     [
         (KeyCode.Space, EInputMask.Jump, EEventLocalType.InputJump),
         (KeyCode.LeftShift, EInputMask.Rush, EEventLocalType.InputDash),
-        (KeyCode.F, EInputMask.Flow, EEventLocalType.InputFlow),
-        (KeyCode.G, EInputMask.Glide, EEventLocalType.InputGlide),
+    ];
+
+    /// <summary>These need not be held: pressed again, they end what they began.</summary>
+    static readonly (KeyCode Key, EInputMask Mask, EEventLocalType Event, EActorState State)[] switches =
+    [
+        (KeyCode.F, EInputMask.Flow, EEventLocalType.InputFlow, EActorState.ActorStateFlow),
+        (KeyCode.G, EInputMask.Glide, EEventLocalType.InputGlide, EActorState.ActorStateGlide),
     ];
 
     /// <summary>Where the stick points: to the right and to the front. At most 1 long.</summary>
@@ -41,6 +47,9 @@ public sealed class PlayerInputController : ZSingleton<PlayerInputController>, I
         foreach (var (key, mask, action) in actions)
             if (Input.GetKeyUp(key) || Input.GetKeyDown(key) && !IsIgnored(mask))
                 ZWorld.Instance.FireWorldEvent(action, Input.GetKeyDown(key));
+        foreach (var (key, mask, action, state) in switches)
+            if (Input.GetKeyDown(key) && !IsIgnored(mask))
+                ZWorld.Instance.FireWorldEvent(action, ZEntityMgr.Instance.PlayerEnt?.StateMachine.CurrentState != state);
     }
 
     public bool IsPressingJump() => Input.GetKey(KeyCode.Space);

@@ -10,14 +10,14 @@ public static partial class ZEntityHelper
     /// <param name="checkTerrainType">water is only where the ground is a bed of water; never asked for the player</param>
     public static bool TryGetWaterPoint(ZEntity host, Vector3 pos, out Vector3 stickWaterPos, float extDetectDis = 0, bool checkTerrainType = true)
     {
-        var height = HeadOf(host) + Global.SwimRayRootUpOffsetToHead;
+        var height = HeightOf(host) + Global.SwimRayRootUpOffsetToHead;
         return ZPhysics.TryGetWaterPoint(pos + Vector3.Up * height, height + Global.SwimRayLength + extDetectDis, out stickWaterPos, 0, checkTerrainType && !host.IsPlayer);
     }
 
     /// <param name="disToWater">from the surface up to the place</param>
     public static bool TryGetWaterDepthAndDisToWater(ZEntity host, Vector3 pos, out float depth, out float disToWater, out Vector3 waterNormal)
     {
-        var head = HeadOf(host);
+        var head = HeightOf(host);
         var room = Global.SwimRayRootUpOffsetToHead;
         if (ZPhysics.CheckCollideRayCast(pos + Vector3.Up * head, Vector3.Up, ZPhysics.GroundLayerMask & ~ZLayerUtils.LAYER_MASK_WATER, room, out var ceiling))
             room = ceiling.Distance;
@@ -26,5 +26,7 @@ public static partial class ZEntityHelper
         return ZPhysics.TryGetWaterDepthAndDisToWater(pos, Global.SwimRayLength + fall, head + room, out depth, out disToWater, out waterNormal, 0, !host.IsPlayer);
     }
 
-    static float HeadOf(ZEntity host) => host.Model?.GetAttrGoNormalHeight() ?? 0;
+    /// <summary>How high a body stands, by its table until it can be seen.</summary>
+    public static float HeightOf(ZEntity host) =>
+        host.Model is not { } model ? 0 : model.GetAttrGoNormalHeight() is > 0 and var height ? height : model.GetAttrLogicHeight();
 }

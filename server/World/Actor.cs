@@ -7,7 +7,7 @@ public abstract class Actor
 {
     const float Scale = 1;
 
-    (Place, Place, EActorState, EMoveType, float) shown;
+    (Place, Place, EActorState, EMoveType, float, object?) shown;
 
     public abstract EEntityType Type { get; }
 
@@ -27,6 +27,9 @@ public abstract class Actor
     /// <summary>Metres a second.</summary>
     public float Speed { get; protected set; }
 
+    /// <summary>What else makes up the movement; another object for each news.</summary>
+    protected virtual object? Course => null;
+
     /// <summary>What others have to hear since the step before; null for nothing.</summary>
     public AoiSyncDelta? Change { get; private set; }
 
@@ -40,7 +43,7 @@ public abstract class Actor
     public void Step(float seconds)
     {
         Move(seconds);
-        var now = (Place, Target, State, MoveType, Speed);
+        var now = (Place, Target, State, MoveType, Speed, Course);
         Change = now == shown ? null : new() { Uuid = Uuid, Attrs = Movement() };
         shown = now;
     }
@@ -49,7 +52,7 @@ public abstract class Actor
 
     protected abstract void Describe(AttrCollection attrs);
 
-    AttrCollection Movement() => new AttrCollection()
+    protected virtual AttrCollection Movement() => new AttrCollection()
         .With(EAttrType.AttrPos, new Vector3 { X = Place.X, Y = Place.Y, Z = Place.Z }).With(EAttrType.AttrDir, Place.Dir)
         .With(EAttrType.AttrTargetPos, new Vector3 { X = Target.X, Y = Target.Y, Z = Target.Z }).With(EAttrType.AttrTargetDir, Target.Dir)
         .With(EAttrType.AttrState, (int)State).With(EAttrType.AttrMoveType, (int)MoveType).With(EAttrType.AttrVelocity, Speed);

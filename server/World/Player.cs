@@ -6,7 +6,7 @@ using Zproto;
 namespace VexorServer.World;
 
 /// <summary>One character, with its account and what its client knows of it.</summary>
-public sealed class Player : Actor
+public sealed partial class Player : Actor
 {
     /// <summary>What leads from each level to the next. The last one has no end.</summary>
     static readonly int[] experienceOfLevels = [100, 250, 500];
@@ -89,30 +89,10 @@ public sealed class Player : Actor
         Notify(new WorldNtf.Types.SyncContainerDirtyData { VData = new() { Buffer = ByteString.CopyFrom(delta) } });
     }
 
-    /// <summary>The client says how the character moves.</summary>
-    public void Control(UserControlInfo info)
-    {
-        if (!IsInScene || info.CurPos == null)
-            return;
-        (Place, Target) = (Place.Of(info.CurPos), Place.Of(info.DestPos ?? info.CurPos));
-        State = (EUserControlType)info.Type switch
-        {
-            EUserControlType.EuserControlRush => EActorState.ActorStateRush,
-            EUserControlType.EuserControlJump or EUserControlType.EuserControlJumpSync => EActorState.ActorStateJump,
-            EUserControlType.EuserControlFall or EUserControlType.EuserControlFallSync => EActorState.ActorStateFall,
-            EUserControlType.EuserControlFlow => EActorState.ActorStateFlow,
-            EUserControlType.EuserControlGlide => EActorState.ActorStateGlide,
-            EUserControlType.EuserControlPedalWall => EActorState.ActorStatePedalWall,
-            EUserControlType.EuserControlSwim => EActorState.ActorStateSwim,
-            _ => EActorState.ActorStateDefault,
-        };
-        MoveType = info.Type == (int)EUserControlType.EuserControlMoveTo ? (EMoveType)info.SecondaryType : EMoveType.MoveIdle;
-    }
-
     /// <summary>To another place of the scene.</summary>
     public void Teleport(Place place, long changeFlag = 0)
     {
-        Place = Target = place;
+        (Place, Target, State, MoveType, Speed, Report) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
         Notify(new WorldNtf.Types.Teleport
         {
             TeleportParams = new()
@@ -133,7 +113,7 @@ public sealed class Player : Actor
     {
         Scene.Remove(this);
         scene.Add(this);
-        (Scene, Place, Target, State, MoveType) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle);
+        (Scene, Place, Target, State, MoveType, Speed, Report) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
         ShowScene();
     }
 
@@ -149,9 +129,8 @@ public sealed class Player : Actor
 
     public void Forget() => (Session, shown, IsInScene) = (null, null, false);
 
-    protected override void Describe(AttrCollection attrs) => attrs
+    protected override void Describe(AttrCollection attrs) => abilities.Aggregate(attrs, (all, ability) => all.With(ability, 1))
         .With(EAttrType.AttrName, Data.CharBase.Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
         .With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
-        .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrParkourOriginEnergyRecovery, EnergyRecovery)
-        .With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourOriginEnergyRecovery, EnergyRecovery);
+        .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);
 }

@@ -103,7 +103,7 @@ public sealed class MoveAttrWatcherSystem : ZSystemBase
     {
         var current = entity.GetLocalAttrVirtualPos();
         var (lead, way) = (current - position, target - position);
-        if (Vector3.Dot(lead, way) > 0)
+        if (Vector3.Dot(lead, way) > 0 && lead.Length <= way.Length + _global.ForceCorrectPosThreshold)
             body.SimpleMove(position + Vector3.Project(lead, way), false, false, 0);
         else if (entity.GetAttrRideMagneticQueueId() != entity.Uuid || !ZMathExtension.V3IsZero(way) || IsForceCorrectPos(entity, current, position))
             body.SimpleMove(position, false, false, 0);

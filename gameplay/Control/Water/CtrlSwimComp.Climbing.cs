@@ -39,7 +39,7 @@ partial class CtrlSwimComp
         step = default;
         var position = Host.GetLocalAttrVirtualPos();
         var forward = Host.GetLocalAttrVirtualRot() * Vector3.Forward;
-        var reach = Host.Model!.GetAttrGoNormalHeight() + Global.SwimDetectStepUpOffsetToHead;
+        var reach = ZEntityHelper.HeightOf(Host) + Global.SwimDetectStepUpOffsetToHead;
         var head = position + Vector3.Up * reach;
         if (Feel(position, Vector3.Up, reach, out _) || Feel(head, forward, Global.SwimDetectStepForwardOffset, out _)
             || !Feel(head + forward * Global.SwimDetectStepForwardOffset, Vector3.Down, Global.SwimDetectStepRayLength, out var hit)

@@ -22,7 +22,7 @@ public sealed partial class CtrlSwimComp : ZPlayerCtrlComponent, IUpdate
     float StageTime => (float)(ZTimeUtils.FrameTime - swimStageStartTime_);
 
     /// <summary>How deep the feet hang below the surface.</summary>
-    float SwimDepth => Host.Model!.GetAttrGoNormalHeight() * Global.SwimDepthLimit;
+    float SwimDepth => ZEntityHelper.HeightOf(Host) * Global.SwimDepthLimit;
 
     public bool CheckWaterDepth()
     {

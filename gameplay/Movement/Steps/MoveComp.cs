@@ -66,12 +66,13 @@ public sealed partial class MoveComp : ZComponent
     public void ResetTargetPos() => Host.SetLocalAttrVirtualTargetPos(Host.GetLocalAttrVirtualPos());
 
     /// <summary>Where a standing body swims: sunk to its swimming depth.</summary>
-    Vector3 AfloatAt(in Vector3 surface) => surface + Vector3.Down * (Host.Model!.GetAttrGoNormalHeight() * Global.SwimDepthLimit);
+    Vector3 AfloatAt(in Vector3 surface) => surface + Vector3.Down * (ZEntityHelper.HeightOf(Host) * Global.SwimDepthLimit);
 
     Vector3 StandAt(in Vector3 position, bool isCheckWater, float extDetectDis)
     {
         ProbeGround(position, true, extDetectDis, out var ground);
-        if (isCheckWater && ZEntityHelper.TryGetWaterPoint(Host, position, out var water, extDetectDis, false) && AfloatAt(water) is var afloat && afloat.Y > ground.Y)
+        var depth = MathF.Max(extDetectDis, position.Y - ground.Y);
+        if (isCheckWater && ZEntityHelper.TryGetWaterPoint(Host, position, out var water, depth, false) && AfloatAt(water) is var afloat && afloat.Y > ground.Y)
             return afloat;
         return ground + CharCtrl.ContactOffset;
     }

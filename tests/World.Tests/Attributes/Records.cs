@@ -17,5 +17,13 @@ static class Records
         return collection;
     }
 
+    public static byte[] Number(long value)
+    {
+        var data = new List<byte>();
+        for (; (ulong)value > 0x7F; value = (long)((ulong)value >> 7))
+            data.Add((byte)(value | 0x80));
+        return [.. data, (byte)value];
+    }
+
     public static byte[] Place(float x, float y, float z) => [0x0D, .. BitConverter.GetBytes(x), 0x15, .. BitConverter.GetBytes(y), 0x1D, .. BitConverter.GetBytes(z)];
 }

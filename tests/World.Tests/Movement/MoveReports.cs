@@ -12,9 +12,12 @@ sealed class MoveReports : IStubFactoryManager, IProxyFactoryManager
 
     public static List<EUserControlType> Types { get; } = [];
 
+    public static Action<UserControlInfo>? Heard { get; set; }
+
     public static void Listen()
     {
         Types.Clear();
+        Heard = null;
         if (ZRpcCtrl.IsCreated)
             return;
         var reports = new MoveReports();
@@ -39,7 +42,10 @@ sealed class MoveReports : IStubFactoryManager, IProxyFactoryManager
         {
             foreach (var argument in arguments!)
                 if (argument is Zproto.World.Types.NewMove { Info: { } info })
+                {
                     Types.Add((EUserControlType)info.Type);
+                    Heard?.Invoke(info);
+                }
             return method!.ReturnType is { IsValueType: true } type && type != typeof(void) ? Activator.CreateInstance(type) : null;
         }
     }

@@ -17,7 +17,7 @@ public sealed class OthersTests : IDisposable
     const float Ground = Yard.Ground;
 
     readonly PlayerYard yard = new(
-        typeof(MoveAttrWatcherSystem), typeof(StateAttrWatcherSystem), typeof(AttrPosConverter), typeof(AttrTargetPosConverter), typeof(AttrDirConverter),
+        typeof(MoveAttrWatcherSystem), typeof(StateAttrWatcherSystem), typeof(AttrPosConverter), typeof(AttrTargetPosConverter), typeof(AttrDirConverter), typeof(AttrTargetDirConverter),
         typeof(AttrMoveTypeFilter), typeof(AttrVelocityFilter), typeof(AttrStateFilter), typeof(ZAttrCollectionFilter));
 
     readonly CharEnt other = ZObjectPool<CharEnt>.Shared.Rent();
@@ -66,6 +66,61 @@ public sealed class OthersTests : IDisposable
     {
         Tell((EAttrType.AttrState, [(byte)EActorState.ActorStateDead]));
         Assert.Equal((EActorState.ActorStateDead, (int)EActorState.ActorStateDead), (other.StateMachine.CurrentState, (int)other.GetLocalAttrState()));
+    }
+
+    /// <summary>The server passes on every tenth of a second what the player reports, and it takes a twentieth to arrive.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void Follows_a_running_player_closely_and_smoothly(int rate)
+    {
+        const float interval = 0.1f, delay = 0.05f, most = 0.3f, speed = 4;
+        (EAttrType, byte[])[]? report = null;
+        var onTheWay = new Queue<((EAttrType, byte[])[] Report, float At)>();
+        var (time, passedOn, gap, step) = (0f, 0f, 0f, 0f);
+        var drawn = other.GetAttrGoPosition();
+        MoveReports.Heard = info => report = Of(info, speed);
+
+        yard.Go(default, 0.5f, rate, Pass);
+        yard.Go(new(0, 1), 1, rate, Pass);
+        (gap, step) = (0, 0);
+        yard.Go(new(0, 1), 1, rate, Pass);
+        Assert.InRange(gap, 0, most * speed);
+        Assert.InRange(step, speed * 0.9f, speed * 2);
+        yard.Go(new(1, 0), 0.7f, rate, Pass);
+        gap = 0;
+        yard.Go(new(1, 0), 0.5f, rate, Pass);
+        Assert.InRange(gap, 0, most * speed);
+        yard.Go(default, 1, rate, Pass);
+        Assert.InRange((drawn - yard.Position).Length, 0, 0.05f);
+
+        void Pass()
+        {
+            time += 1f / rate;
+            if (report != null && time >= passedOn + interval)
+            {
+                onTheWay.Enqueue((report, time + delay));
+                (report, passedOn) = (null, time);
+            }
+            while (onTheWay.TryPeek(out var next) && next.At <= time)
+                Tell(onTheWay.Dequeue().Report);
+            step = MathF.Max(step, (other.GetAttrGoPosition() - drawn).Length * rate);
+            drawn = other.GetAttrGoPosition();
+            gap = MathF.Max(gap, (drawn - yard.Player.GetAttrGoPosition()).Length);
+        }
+    }
+
+    static (EAttrType, byte[])[] Of(UserControlInfo info, float speed)
+    {
+        var (from, to) = (info.CurPos!, info.DestPos!);
+        var isMoving = (EMoveType)info.SecondaryType == EMoveType.MoveRun;
+        return
+        [
+            (EAttrType.AttrPos, Records.Place(from.X, from.Y, from.Z)), (EAttrType.AttrDir, Records.Number((long)(from.Dir * 100))),
+            (EAttrType.AttrTargetPos, Records.Place(to.X, to.Y, to.Z)), (EAttrType.AttrTargetDir, Records.Number((long)(to.Dir * 100))),
+            (EAttrType.AttrMoveType, Records.Number(info.SecondaryType)), (EAttrType.AttrVelocity, Records.Number(isMoving ? (long)(speed * 100) : 0)),
+        ];
     }
 
     void Tell(params ReadOnlySpan<(EAttrType, byte[])> records)

@@ -68,6 +68,7 @@ sealed class PlayerYard : IDisposable
     public void Place(Vector3 feet)
     {
         Yard.Place(new(0, -100, 0));
+        Player.SetAttrPos(feet);
         Player.SetLocalAttrVirtualPos(feet);
         Player.SetLocalAttrVirtualRot(Quaternion.Identity);
         Assert.True(ZEntityMgr.Instance.AddEntity(Player));

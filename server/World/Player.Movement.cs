@@ -1,0 +1,79 @@
+using Zproto;
+
+namespace VexorServer.World;
+
+// Takes over where the client's character is and goes, and passes on to others what they need to show it.
+public sealed partial class Player
+{
+    /// <summary>Seconds after which characters reach the place to which their reports say that they go.</summary>
+    const float Foresight = 0.3f;
+
+    static readonly EAttrType[] abilities =
+    [
+        EAttrType.AttrCanFlow, EAttrType.AttrCanGlide, EAttrType.AttrRushMaxCount, EAttrType.AttrParkourPedalWall,
+    ];
+
+    /// <summary>The client's last word on how the character moves. Null before the first.</summary>
+    public UserControlInfo? Report { get; private set; }
+
+    protected override object? Course => Report;
+
+    /// <summary>The client says how the character moves.</summary>
+    public void Control(UserControlInfo info)
+    {
+        if (!IsInScene || info.CurPos == null)
+            return;
+        var (place, target) = (Place.Of(info.CurPos), Place.Of(info.DestPos ?? info.CurPos));
+        if (!place.IsFinite || !target.IsFinite)
+            return;
+        var type = (EUserControlType)info.Type;
+        if (type == EUserControlType.EuserControlSwim && (ESwimStage)info.SecondaryType == ESwimStage.Edrowning)
+        {
+            Teleport(Scene.Born);
+            return;
+        }
+        (Place, Target, Report) = (place, target, info);
+        State = type switch
+        {
+            EUserControlType.EuserControlRush => EActorState.ActorStateRush,
+            EUserControlType.EuserControlJump or EUserControlType.EuserControlJumpSync => EActorState.ActorStateJump,
+            EUserControlType.EuserControlFall or EUserControlType.EuserControlFallSync => EActorState.ActorStateFall,
+            EUserControlType.EuserControlFlow => EActorState.ActorStateFlow,
+            EUserControlType.EuserControlGlide => EActorState.ActorStateGlide,
+            EUserControlType.EuserControlPedalWall => EActorState.ActorStatePedalWall,
+            EUserControlType.EuserControlSwim => EActorState.ActorStateSwim,
+            EUserControlType.EuserControlLevitation => EActorState.ActorStateLevitation,
+            _ => EActorState.ActorStateDefault,
+        };
+        MoveType = type == EUserControlType.EuserControlMoveTo ? (EMoveType)info.SecondaryType : EMoveType.MoveIdle;
+        Speed = MoveType == EMoveType.MoveIdle ? 0 : target.DistanceTo(place) / Foresight;
+    }
+
+    protected override AttrCollection Movement()
+    {
+        var attrs = base.Movement();
+        if (Report == null)
+            return attrs;
+        switch (State)
+        {
+            case EActorState.ActorStateJump or EActorState.ActorStateFall:
+                var way = Place.DistanceTo(Target) > 0 ? MathF.Atan2(Target.X - Place.X, Target.Z - Place.Z) * 180 / MathF.PI : Place.Dir;
+                return attrs.With(EAttrType.AttrJumpType, Report.SecondaryType).With(EAttrType.AttrJumpStep, Report.Step).With(EAttrType.AttrJumpDir, way)
+                    .With(EAttrType.AttrHorVelocity, Report.HorVelocity).With(EAttrType.AttrVerVelocity, Report.VerVelocity);
+            case EActorState.ActorStateRush:
+                return attrs.With(EAttrType.AttrRushDirection, Report.SecondaryType);
+            case EActorState.ActorStateGlide:
+                return attrs.With(EAttrType.AttrGlideVelocityH, Report.HorVelocity).With(EAttrType.AttrGlideVelocityV, Report.VerVelocity)
+                    .With(EAttrType.AttrGlideRotAngle, Report.PitchAngle);
+            case EActorState.ActorStateSwim:
+                return attrs.With(EAttrType.AttrSwimStage, Report.SecondaryType);
+            case EActorState.ActorStatePedalWall:
+                attrs.With(EAttrType.AttrPedalWallStage, Report.SecondaryType);
+                if (Report.Normal != null)
+                    attrs.With(EAttrType.AttrWallNormal, Report.Normal);
+                return Report.RunDir == null ? attrs : attrs.With(EAttrType.AttrPedalWallDir, Report.RunDir);
+            default:
+                return attrs;
+        }
+    }
+}

@@ -1,0 +1,80 @@
+extern alias server;
+
+using Orvex;
+using Orvex.ZGame;
+using server::VexorServer.World;
+using VeltEngine;
+using Zproto;
+
+namespace Client.Tests;
+
+[Collection(nameof(RunningGame))]
+public sealed class PlayerMovesTests(RunningGame game)
+{
+    const int FrameMs = 10;
+    const float RunSpeed = 4, MostBehind = 0.3f;
+
+    static readonly Vector3 Aside = new(3, 0, 0);
+    static readonly Place Lake = new(700, 24, 500, 0);
+
+    /// <summary>Another character in the scene does what the player reports, a few metres beside.</summary>
+    [Fact]
+    public void Others_see_the_player_run_jump_and_swim_and_who_drowns_comes_back()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
+        var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
+        other.Session.Attach(player.Session!.Link!, 0);
+        var character = ZEntityMgr.Instance.PlayerEnt!;
+        var seen = new HashSet<EActorState>();
+        var (frames, start, gap) = (0L, Environment.TickCount64, 0f);
+        object? passedOn = null;
+        world.OnFrame = () =>
+        {
+            while (Environment.TickCount64 < start + frames * FrameMs)
+                Thread.Sleep(1);
+            frames++;
+            if (player.Report is { } report && report != passedOn)
+            {
+                passedOn = report;
+                var beside = report.Clone();
+                beside.CurPos.X += Aside.X;
+                beside.DestPos.X += Aside.X;
+                other.Control(beside);
+            }
+            if (ZEntityMgr.Instance.GetEntity(other.Uuid) is not { } shown)
+                return;
+            seen.Add(shown.StateMachine.CurrentState);
+            gap = MathF.Max(gap, (shown.GetAttrGoPosition() - Aside - character.GetAttrGoPosition()).Length);
+        };
+
+        Press(KeyCode.W, true);
+        Pass(1);
+        gap = 0;
+        Pass(1);
+        Assert.InRange(gap, 0, MostBehind * RunSpeed);
+        Press(KeyCode.Space, true);
+        Pass(0.2f);
+        Press(KeyCode.Space, false);
+        world.StepUntil(() => seen.Contains(EActorState.ActorStateJump) && seen.Contains(EActorState.ActorStateFall));
+
+        player.Teleport(Lake);
+        world.StepUntil(() => seen.Contains(EActorState.ActorStateSwim));
+        character.SetLocalAttrOriginEnergy(1);
+        var home = player.Scene.Born;
+        world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
+        Assert.InRange(player.Place.DistanceTo(home), 0, 1);
+        Press(KeyCode.W, false);
+        world.OnFrame = null;
+
+        void Pass(float seconds)
+        {
+            var end = frames + seconds * 1000 / FrameMs;
+            world.StepUntil(() => frames >= end);
+        }
+    }
+
+    static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+}
