@@ -2,7 +2,10 @@ using ZPhysx;
 
 namespace VeltEngine.Physics;
 
-/// <summary>A step finds out who is in which trigger. What changed since the last one is reported when somebody asks for it.</summary>
+/// <summary>
+/// A step finds out who is in which trigger. What changed since the last one is reported when somebody asks for it. Bodies
+/// don't fall: code moves all of them.
+/// </summary>
 partial class CollisionScene
 {
     readonly record struct Pair(ulong Trigger, ulong Other);
