@@ -71,11 +71,13 @@ def environment(land):
       "lightingGroups_": {group} }},
     "FarshoreEnvWeatherCom": {{
       {fields} }},
+    "FarshoreEnvRecordCom": {{ "envRecordData": ["environment/clear", "environment/rain"], "enableDayAndNightCorss_": true, "dayAndNightEnvVolumn_": "#weather" }},
     "FarshoreEnvInterface": {{}},
     "ZEnvTimeExt": {{}} }},
   "children": [
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }} }} }},
     {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
+    {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0 }} }} }},
     {{ "name": "lamps", "children": [
       {lights} ] }} ] }}
 """

@@ -5,8 +5,6 @@ public sealed class FarshoreEnvInterface : VeltBehaviour
 {
     const float SunriseHour = 6, SunsetHour = 18;
 
-    static readonly int[] rainSwitches = [Shader.PropertyId("_EnableRain"), Shader.PropertyId("_EnableSplash"), Shader.PropertyId("_EnablePostRain")];
-
     readonly HashSet<object> frozenTimeLock_ = [];
     bool updateWeather_ = true;
 
@@ -75,11 +73,7 @@ public sealed class FarshoreEnvInterface : VeltBehaviour
         EnvWeather?.IsFrozenTime(frozenTimeLock_.Count > 0);
     }
 
-    public void UpdateDefaultRain()
-    {
-        foreach (var rain in rainSwitches)
-            Shader.SetGlobalFloat(rain, 0);
-    }
+    public void UpdateDefaultRain() => EnvMgr?.StopRain();
 
     /// <summary>The coloured frame round the picture. It stays overridden, so that others can colour it too.</summary>
     public void ScreenRimSwitch(bool state)

@@ -69,7 +69,7 @@ public sealed partial class FarshoreEnvMgr
             return;
         var color = settings.lightColor.Value;
         sun.Color = color.Gamma;
-        sun.Intensity = AtLeast(settings.sunIntensity.Value + SunIntensityOffset);
+        sun.Intensity = AtLeast((settings.sunIntensity.Value + SunIntensityOffset) * (1 - SunBehindRain * rain));
         sun.ShadowStrength = settings.shadowStrength.Value;
         if (settings.lightDirect.Overridden)
             sun.Transform.EulerAngles = settings.lightDirect.Value;

@@ -43,6 +43,7 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
     protected override void Update()
     {
         CrossLut();
+        ApplyRain();
         ApplyWeatherParams();
     }
 

@@ -7,6 +7,7 @@ uniform vec4 velt_AmbientSky, velt_AmbientGround;
 
 uniform vec4 _MobileFogColor;
 uniform float _EnableMobileFog, _MobileFogStart, _MobileFogExp;
+uniform float _EnableRain;
 
 #ifdef KW_MAIN_LIGHT_SHADOWS
 uniform sampler2DShadow _MainLightShadowmapTextureArray;  // cascades side by side
@@ -61,6 +62,7 @@ vec3 lamplightAt(vec3 world, vec3 normal) {
 vec3 skylightAt(vec3 normal) { return mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, 0.48 + 0.48 * normal.y); }
 
 vec3 inHaze(vec3 color, vec3 world) {
-  float far = max(distance(world, _WorldSpaceCameraPos) - _MobileFogStart, 0);
-  return mix(_MobileFogColor.rgb, color, exp(-_MobileFogExp * _EnableMobileFog * far));
+  float far = max(distance(world, _WorldSpaceCameraPos) - _MobileFogStart * (1 - _EnableRain), 0);
+  vec3 haze = mix(_MobileFogColor.rgb, 0.85 * vec3(dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain);
+  return mix(haze, color, exp(-_MobileFogExp * _EnableMobileFog * (1 + 2.5 * _EnableRain) * far));
 }

@@ -6,6 +6,12 @@ uniform float DayTime0_Night1;  // how bright the stars are
 uniform vec4 _MainLightPosition, _MainLightColor;
 #endif
 
+#ifndef LIGHT
+uniform float _EnableRain;
+#endif
+
+vec3 inRain(vec3 c) { return mix(c, vec3(dot(c, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain); }
+
 float starsIn(vec3 d) {
   vec3 cell = floor(d * 160);
   float chance = fract(sin(dot(cell, vec3(127.1, 311.7, 74.7))) * 43758.5453);
@@ -15,16 +21,19 @@ float starsIn(vec3 d) {
 
 vec3 skyOf(vec3 d, bool withDisc) {
   float sun = max(dot(d, _MainLightPosition.xyz), 0);
+  float dry = 1 - _EnableRain;
   vec3 c = mix(Horizon_Color_Middle.rgb, Sky_Color.rgb, smoothstep(0, 0.2, d.y));
   c = mix(c, Zenith_Color.rgb, smoothstep(0.12, 0.75, d.y));
   float sun3 = sun * sun * sun;
   c = mix(c, SunSide_Color_Inside.rgb, 0.7 * sun3 * sun3 * sun3);
-  if (DayTime0_Night1 > 0)
+  if (DayTime0_Night1 * dry > 0)
     c += DayTime0_Night1 * starsIn(d) * smoothstep(0.05, 0.4, d.y);
   float k = texture(_CloudTex, d.xz / max(d.y, 0.04) * 0.16 + _Time.y * vec2(0.0004, 0.00013)).r;
-  float cover = 0.8 * clamp((k - 0.3) / 0.55, 0, 1) * clamp((d.y - 0.03) / 0.27, 0, 1);
+  // Before rain all is one grey cloud with darker patches.
+  c = mix(c, inRain(mix(Sky_Color.rgb, CloudColor_Shadow.rgb, 0.5)) * (0.75 + 0.35 * k), _EnableRain);
+  float cover = dry * 0.8 * clamp((k - 0.3) / 0.55, 0, 1) * clamp((d.y - 0.03) / 0.27, 0, 1);
   c = mix(c, mix(CloudColor_Shadow.rgb, CloudColor_Front.rgb, k), cover);
   if (withDisc)
-    c += _MainLightColor.rgb * (6 * (1 - cover) * smoothstep(0.9995, 0.9997, sun));
+    c += _MainLightColor.rgb * (6 * dry * (1 - cover) * smoothstep(0.9995, 0.9997, sun));
   return c;
 }

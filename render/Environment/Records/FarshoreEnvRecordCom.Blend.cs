@@ -35,6 +35,7 @@ public sealed partial class FarshoreEnvRecordCom
         if (FarshoreEnvInterface.instance is { } way)
             way.RefreshRain = !tarData.EnableRain;
 
+        envMgr_?.UpdateRainConfig(config);
         if (enableDayAndNightCorss_ && !forceToSceneVolume)
         {
             envVolumeProxy_.UpdateConfig(config);

@@ -17,6 +17,12 @@ public class LandscapeTests
             village.ShowAt(hour);
             StoredPicture.Check($"village_{(int)hour}", FrameTarget.Texture);
         }))]);
+        village.LookAtLake();
+        village.ShowAt(12.5f);
+        StoredPicture.Check("lake", FrameTarget.Texture);
+        village.Rain();
+        village.ShowAt(12.5f);
+        StoredPicture.Check("lake_rain", FrameTarget.Texture);
         Assert.Empty(village.Log);
     });
 }

@@ -53,6 +53,20 @@ sealed class Village : IDisposable
     public Camera Eye { get; }
     public IReadOnlyList<string> Log => content.Log;
 
+    /// <summary>From the meadow over the lake.</summary>
+    public void LookAtLake()
+    {
+        Eye.Transform.Position = new(500, 52, Depth - 592);
+        Eye.Transform.Rotation = Quaternion.LookRotation(new(300, -22, 37));
+    }
+
+    public void Rain()
+    {
+        FarshoreEnvInterface.instance!.EnvRecord!.EnableDayAndNightCross(true, 1);
+        for (var frame = 0; frame < 50; frame++)
+            EngineHost.Step(0.1f);
+    }
+
     /// <summary>Draws a few frames, until everything has grown and faded.</summary>
     public void ShowAt(float hour)
     {

@@ -48,6 +48,9 @@ pass "Ground" tag "Forward" {
       float grazing = 1 - max(dot(n, view), 0), square = grazing * grazing;
       float sheen = max(square * square * grazing * (0.45 + 0.95 * dot(sun, view)), 0);
       vec3 light = _MainLightColor.rgb * (max(dot(n, sun), 0) * (1 + sheen) * sunny * sunlightAt(world)) + skylightAt(n) + lamplightAt(world, n);
+      // Wet ground is darker and mirrors the sky.
+      albedo *= 1 - 0.4 * _EnableRain;
+      light += vec3(0.35 * _EnableRain * square) * _MobileFogColor.rgb / max(albedo, 0.05);
       color = vec4(inHaze(albedo * light, world), 1);
     }
   }

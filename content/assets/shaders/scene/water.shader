@@ -35,7 +35,7 @@ pass "Water" tag "Forward" {
       vec3 above = mix(mix(base, _MobileFogColor.rgb, 0.6), skyOf(r, false), smoothstep(0.12, 0.35, r.y));
       float sunlit = sunlightAt(world);
       vec3 c = base * (_MainLightColor.rgb * (sun.y * sunlit) + skylightAt(vec3(0, 1, 0))) * (1 - mirrored) + above * mirrored;
-      c += _MainLightColor.rgb * (60 * mirrored * sunlit * pow(max(dot(r, sun), 0), 1500) * smoothstep(0.2, 0.3, r.y));
+      c += _MainLightColor.rgb * (60 * (1 - _EnableRain) * mirrored * sunlit * pow(max(dot(r, sun), 0), 1500) * smoothstep(0.2, 0.3, r.y));
       color = vec4(inHaze(c, world), 1);
     }
   }
