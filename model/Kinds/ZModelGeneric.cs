@@ -12,6 +12,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
     {
         RegZModelComp<ModelGoComp>();
         RegZModelComp<RendererComp>();
+        RegZModelComp<AnimComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<ShadowComp>();

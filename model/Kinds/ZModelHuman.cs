@@ -14,6 +14,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
     {
         RegZModelComp<ModelGoComp>();
         RegZModelComp<RendererComp>();
+        RegZModelComp<AnimComp>();
         RegZModelComp<CombineComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<HeadComp>();

@@ -12,6 +12,7 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
     {
         RegZModelComp<ModelGoComp>();
         RegZModelComp<RendererComp>();
+        RegZModelComp<AnimComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<HeadComp>();
         RegZModelComp<HairComp>();

@@ -12,6 +12,7 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
     {
         RegZModelComp<ModelGoComp>();
         RegZModelComp<RendererComp>();
+        RegZModelComp<AnimComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<HeadComp>();
         RegZModelComp<HairComp>();
