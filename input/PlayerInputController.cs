@@ -1,9 +1,10 @@
 using DAraz;
 using DAraz.Interface;
+using Orvex.ZGame;
 using VeltEngine;
 using Zproto;
 
-namespace Orvex.ZGame;
+namespace Orvex.ZInput;
 
 /// <summary>What the player wants the character to do, read from fixed keys.</summary>
 public sealed class PlayerInputController : ZSingleton<PlayerInputController>, ILifecycle, IUpdate

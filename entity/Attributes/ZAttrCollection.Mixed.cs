@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using DAraz;
+using Zproto;
 
 namespace Orvex.ZGame;
 
@@ -24,7 +25,7 @@ public sealed partial class ZAttrCollection
         if (index == 0 || ignoreCompare || !mix.TryGetValue(index, out var current) || !EqualityComparer<T>.Default.Equals(current, value))
         {
             slot = mix.SetValue(value, index, weight);
-            Announce(mix);
+            Announce((WatchedAttr)mix);
         }
         if (isReplaceAttr)
             SetAttr(attrIndex, mix.Value);
@@ -57,7 +58,7 @@ public sealed partial class ZAttrCollection
         if (!mixItemDict_.TryGetValue(attrIndex, out var mix))
             LogMixError(attrIndex);
         else if (mix.Remove(index))
-            Announce(mix);
+            Announce((WatchedAttr)mix);
     }
 
     /// <summary>Drops all contributions.</summary>
@@ -69,7 +70,7 @@ public sealed partial class ZAttrCollection
             return;
         }
         mix.ResetValue(false);
-        Announce(mix);
+        Announce((WatchedAttr)mix);
     }
 
     bool TryGetOrCreateMix(uint attrIndex, [NotNullWhen(true)] out IMixAttr? mix)

@@ -62,7 +62,7 @@ public sealed partial class ZAttrCollection
     /// <returns>whether watchers were told</returns>
     public bool SetAttr<T>(uint attrIndex, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false)
     {
-        if (!TryGetOrCreate(attrIndex, out var held))
+        if (!cacheSlim_.TryGet(attrIndex, out var held) && (held = Create(attrIndex)) == null)
         {
             ZDebug.LogError($"arr type err, type={typeof(T).Name}, attrIndex={attrIndex}");
             return false;
@@ -94,7 +94,7 @@ public sealed partial class ZAttrCollection
             ReportTypeMismatch(attrIndex, value.GetType());
             return;
         }
-        attr.TakeWatchers((WatchedAttr)old);
+        attr.TakeWatchers(old);
         cacheSlim_.Set(attrIndex, attr);
         Announce(attr);
     }
@@ -160,20 +160,21 @@ public sealed partial class ZAttrCollection
     /// <summary>All holders, for tools that show them.</summary>
     public ref ZAttrCacheSlim GetCacheSlim() => ref cacheSlim_;
 
-    bool TryGetOrCreate(uint attrIndex, [NotNullWhen(true)] out IAttr? attr)
+    bool TryGetOrCreate(uint attrIndex, [NotNullWhen(true)] out WatchedAttr? attr)
     {
-        if (cacheSlim_.TryGet(attrIndex, out var held))
-        {
-            attr = (IAttr)held;
-            return true;
-        }
-        attr = ZAttrCreator.CreateAttr(attrIndex);
-        if (attr != null)
-            cacheSlim_.Set(attrIndex, attr);
+        attr = (WatchedAttr?)(cacheSlim_.TryGet(attrIndex, out var held) ? held : Create(attrIndex));
         return attr != null;
     }
 
-    bool Announce(IAttr attr)
+    IAttr? Create(uint attrIndex)
+    {
+        var attr = ZAttrCreator.CreateAttr(attrIndex);
+        if (attr != null)
+            cacheSlim_.Set(attrIndex, attr);
+        return attr;
+    }
+
+    bool Announce(WatchedAttr attr)
     {
         if (!needMarkChanged_)
             return false;

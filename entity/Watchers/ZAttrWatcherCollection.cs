@@ -3,7 +3,7 @@ using DAraz;
 namespace Orvex.ZGame;
 
 /// <summary>The watchers of one owner, in the order in which they run. It has room for exactly those that its owner registers.</summary>
-public class ZAttrWatcherCollection(int initWatcherCount)
+public sealed class ZAttrWatcherCollection(int initWatcherCount)
 {
     readonly ZAttrWatcher[] attrWatchers_ = new ZAttrWatcher[Math.Max(initWatcherCount, 1)];
     int watcherCount_;
@@ -49,7 +49,7 @@ public class ZAttrWatcherCollection(int initWatcherCount)
     }
 
     /// <summary>Runs those that are marked; one that fails does not keep the others from running.</summary>
-    public virtual void OnAttrChanged()
+    public void OnAttrChanged()
     {
         foreach (var watcher in Registered)
         {

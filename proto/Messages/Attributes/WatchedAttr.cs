@@ -3,8 +3,8 @@ namespace Zproto;
 /// <summary>An attribute as its watchers see it.</summary>
 public abstract class WatchedAttr : IAttr
 {
-    // One watcher, which is the usual case, or a list of them.
-    object? bindWatchers_;
+    // Replaced as a whole, since a watcher that is told may bind or unbind others.
+    IAttrWatcher[] bindWatchers_ = [];
 
     public abstract bool IsDefault { get; }
 
@@ -12,37 +12,21 @@ public abstract class WatchedAttr : IAttr
 
     public abstract void ResetValue(bool markChanged);
 
-    public void BindWatcher(IAttrWatcher watcher)
-    {
-        if (bindWatchers_ is List<IAttrWatcher> list)
-            list.Add(watcher);
-        else
-            bindWatchers_ = bindWatchers_ is IAttrWatcher first ? new List<IAttrWatcher>(2) { first, watcher } : watcher;
-    }
+    public void BindWatcher(IAttrWatcher watcher) => bindWatchers_ = [.. bindWatchers_, watcher];
 
-    public void UnbindWatcher(IAttrWatcher watcher)
-    {
-        if (ReferenceEquals(bindWatchers_, watcher))
-            bindWatchers_ = null;
-        else
-            (bindWatchers_ as List<IAttrWatcher>)?.Remove(watcher);
-    }
+    public void UnbindWatcher(IAttrWatcher watcher) => bindWatchers_ = Array.FindAll(bindWatchers_, bound => bound != watcher);
 
     /// <summary>Takes the place of another attribute: its watchers follow.</summary>
     public void TakeWatchers(WatchedAttr from)
     {
         if (from != this)
-            (bindWatchers_, from.bindWatchers_) = (from.bindWatchers_, null);
+            (bindWatchers_, from.bindWatchers_) = (from.bindWatchers_, []);
     }
 
     public void MarkChanged()
     {
-        if (bindWatchers_ is IAttrWatcher single)
-            Tell(single);
-        else if (bindWatchers_ is List<IAttrWatcher> list)
-            // By position: a watcher may bind or unbind others.
-            for (var i = 0; i < list.Count; i++)
-                Tell(list[i]);
+        foreach (var watcher in bindWatchers_)
+            Tell(watcher);
     }
 
     protected virtual void Tell(IAttrWatcher watcher)

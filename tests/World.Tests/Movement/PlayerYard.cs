@@ -6,6 +6,7 @@ using Halvor.Table;
 using Halvor.Table.Compiler;
 using Orvex;
 using Orvex.ZGame;
+using Orvex.ZInput;
 using Tiderun;
 using Tiderun.Container;
 using VeltEngine;
