@@ -21,6 +21,10 @@ public static partial class QualityGradeSetting
     public static ECharDetailGrade CharDetailGrade { get => curQualityData_.charDetailGrade; set => Customize(ref curQualityData_.charDetailGrade, value, applyCharDetailGrade); }
     public static EEffectDetailGrade EffectDetailGrade { get => curQualityData_.effectEffectGrade; set => Customize(ref curQualityData_.effectEffectGrade, value, applyEffectDetailGrade); }
 
+    // The player's switches.
+    public static bool EnableBloom { get => curQualityData_.enableBloom; set { if (Change(ref curQualityData_.enableBloom, value)) Applied(applySwitches); } }
+    public static bool EnableAA { get => curQualityData_.enableAA; set { if (Change(ref curQualityData_.enableAA, value)) Applied(applySwitches); } }
+
     public static int NpcLimit => curQualityData_.npcLimit;
     public static int BulletLimit => curQualityData_.bulletLimit;
     public static int MaxParticleCount => EffectDetailRecord?.maxParticleCount ?? 0;
@@ -150,6 +154,16 @@ public static partial class QualityGradeSetting
     {
         if (qualityEffectDetails_?.GetGrade(g) is { } record)
             QualityListeners.Tell(record);
+    }
+
+    static void applySwitches()
+    {
+        Switch(typeof(ZBloomRenderPass), curQualityData_.enableBloom);
+        // What glows is brighter than a plain picture can hold.
+        if (RenderPipelineAsset.Current is ZRenderPipelineAsset asset)
+            asset.supportsHDR = curQualityData_.enableBloom;
+        if (Find(typeof(ZUberRenderPass)) is ZUberRenderPass finish)
+            finish.EnableFxaa = curQualityData_.enableAA;
     }
 
     static void Customize<T>(ref T present, T value, Action<T> apply) where T : struct

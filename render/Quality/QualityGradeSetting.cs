@@ -98,6 +98,7 @@ public static partial class QualityGradeSetting
         applySceneDetailGrade(data.sceneDetailGrade);
         applyCharDetailGrade(data.charDetailGrade);
         applyEffectDetailGrade(data.effectEffectGrade);
+        applySwitches();
         QualityListeners.TellCharLimit(data.charLimit);
     }
 

@@ -21,6 +21,8 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
     public static int CaptureSceneMaskCount { get; set; }
     public static bool CaptureSceneMask => CaptureSceneMaskCount > 0;
 
+    public bool EnableFxaa { get => enableFxaa_; set => enableFxaa_ = value; }
+
     public void SetBloomMask(float weight) => material?.SetFloat(bloomMaskWeight, weight);
 
     public bool isEnableFxaa(ZScriptableRenderer renderer) => enableFxaa_ && !renderer.IsFullScreenUI;

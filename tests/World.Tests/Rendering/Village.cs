@@ -27,6 +27,8 @@ sealed class Village : IDisposable
         content.Open();
         var pipeline = content.Load<ZRenderPipelineAsset>("render/pipeline")!;
         pipeline.renderScale = Scale;
+        // Nothing glows on the lowest grade.
+        pipeline.scriptableRendererData!.rendererPassList.OfType<ZBloomRenderPass>().Single().runtimeActive = false;
         RenderPipelineAsset.Current = pipeline;
 
         VeltObject.Instantiate(content.Load<Scenode>("environment/world")!);
