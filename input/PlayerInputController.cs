@@ -2,6 +2,7 @@ using DAraz;
 using DAraz.Interface;
 using Orvex.ZGame;
 using VeltEngine;
+using VeltEngine.EventSystems;
 using Zproto;
 
 namespace Orvex.ZInput;
@@ -22,6 +23,8 @@ public sealed class PlayerInputController : ZSingleton<PlayerInputController>, I
         (KeyCode.G, EInputMask.Glide, EEventLocalType.InputGlide, EActorState.ActorStateGlide),
     ];
 
+    const float DegreesPerPixel = 0.18f, HeightPerPixel = 0.0014f, MetresPerNotch = 0.6f;
+
     /// <summary>Where the stick points: to the right and to the front. At most 1 long.</summary>
     public Vector2 InputDir { get; set; }
 
@@ -40,6 +43,7 @@ public sealed class PlayerInputController : ZSingleton<PlayerInputController>, I
 
     public void Update(float deltaTime)
     {
+        Look();
         var wasResting = InputDir == Vector2.Zero;
         InputDir = IsIgnored(EInputMask.Move) ? default : new Vector2(Held(KeyCode.D) - Held(KeyCode.A), Held(KeyCode.W) - Held(KeyCode.S)).Normalized;
         MoveInputType = InputDir == Vector2.Zero ? EMoveInputType.None : Input.GetKey(KeyCode.LeftControl) ? EMoveInputType.Walk : EMoveInputType.Run;
@@ -51,6 +55,17 @@ public sealed class PlayerInputController : ZSingleton<PlayerInputController>, I
         foreach (var (key, mask, action, state) in switches)
             if (Input.GetKeyDown(key) && !IsIgnored(mask))
                 ZWorld.Instance.FireWorldEvent(action, ZEntityMgr.Instance.PlayerEnt?.StateMachine.CurrentState != state);
+    }
+
+    /// <summary>The mouse turns the camera while its right button is held, and the wheel brings it nearer.</summary>
+    static void Look()
+    {
+        var isTurning = Input.GetMouseButton(1) && StageMgr.Instance.CurrentStage is StageWithCamera;
+        Cursor.LockState = isTurning ? CursorLock.Locked : CursorLock.None;
+        if (isTurning && Input.MouseDelta is var way && way != Vector2.Zero)
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.InputRotation, new Vector2(way.X * DegreesPerPixel, way.Y * HeightPerPixel));
+        if (Input.ScrollDelta.Y != 0 && EventSystem.Current?.IsPointerOver() != true)
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.InputZoom, Input.ScrollDelta.Y * MetresPerNotch);
     }
 
     public bool IsPressingJump() => Input.GetKey(KeyCode.Space);

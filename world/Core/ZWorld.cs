@@ -28,7 +28,7 @@ public sealed partial class ZWorld : ZSingleton<ZWorld>, ILifecycle, IUpdate, IL
 
     public void OnEndSwitchScene() { }
 
-    public void Update(float deltaTime) { }
+    public void Update(float deltaTime) => PublishPlace();
 
     /// <summary>What changes while a scene is being loaded shows in the next one.</summary>
     public void LateUpdate(float deltaTime)
