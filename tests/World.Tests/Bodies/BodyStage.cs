@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
+using DAraz;
 using Data.Tests;
 using Engine.Tests;
 using Halvor;
@@ -10,6 +11,7 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using Tiderun.Container;
 using VeltEngine;
+
 
 namespace World.Tests.Bodies;
 
@@ -89,6 +91,14 @@ sealed class BodyStage : IDisposable
         created.SetAttrGoRotation(Quaternion.Euler(0, turn, 0));
         prepare?.Invoke(created);
     })!;
+
+    /// <summary>Stops a body in a moment of a clip, so that pictures do not hang on how long it took to load.</summary>
+    public void Hold(ZModel model, string clip, float time)
+    {
+        var body = ((ModelGoComp)model.ModelGoComp!).UGo!;
+        body.GetComponent<Animator>()!.Enabled = false;
+        running.Finish(running.Loader.LoadAssetAsync<AnimationClip>($"characters/{clip}", ZCancelSource.NeverCancelToken))!.Sample(body, time);
+    }
 
     public void Step()
     {

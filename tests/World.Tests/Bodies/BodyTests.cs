@@ -15,17 +15,20 @@ public class BodyTests
     [Fact]
     public void Bodies_wear_what_their_rows_and_attributes_say_and_can_be_dyed_fade_dissolve_and_flash() => BodyStage.Run(stage =>
     {
-        stage.Add(Troll, new(-2.6f, 0, 0), 30);
-        stage.Add(Fox, new(-1.45f, 0, 0.6f), 60);
+        stage.Hold(stage.Add(Troll, new(-2.6f, 0, 0), 30), "moss_troll/attack", 0.4f);
+        stage.Hold(stage.Add(Fox, new(-1.45f, 0, 0.6f), 60), "fox/run", 0.1f);
         var dyed = stage.Add(Woman, new(-0.6f, 0, 0.5f), 20, model =>
         {
             Dye(model, EModelClothesColor, default, new(0.75f, 0.1f, 0.12f), new(0.95f, 0.9f, 0.8f), new(0.9f, 0.75f, 0.3f));
             Dye(model, EModelPantsColor, default, new(0.2f, 0.2f, 0.22f));
         });
-        stage.Add(FestiveMan, new(0.3f, 0, 0.5f), -25).SetAttr(EModelClothes, "male_top_traveller");
+        var mixed = stage.Add(FestiveMan, new(0.3f, 0, 0.5f), -25);
+        mixed.SetAttr(EModelClothes, "male_top_traveller");
         var faded = stage.Add(FestiveWoman, new(1.2f, 0, 0.5f), -10);
         var dissolving = stage.Add(Woman, new(2f, 0, 0.5f), -30);
         var hit = stage.Add(FestiveMan, new(2.8f, 0, 0.5f), -40);
+        foreach (var (model, clip, time) in new[] { (dyed, "walk", 0.2f), (mixed, "wave", 0.7f), (faded, "idle", 0), (dissolving, "idle", 1), (hit, "hit", 0.1f) })
+            stage.Hold(model, $"skeleton/{clip}", time);
         Dye(dyed, EModelCMountHairColor, new Vector3(0.3f, 0.75f, 0.6f));
         faded.RenderComp!.SetDisappear(0.5f, All);
         dissolving.RenderComp!.SetDissolution(0.45f, new Color(1, 0.6f, 0.2f), All);
