@@ -13,20 +13,35 @@ public static partial class EntityAttrExtensions
     public static void SetAttrAnimBase(this ZModel model, AnimBaseData? data, EAttrSyncType flags) =>
         model.SetAttrAnimBaseWithLevel(data, EAnimBaseLevel.ENormal, flags);
 
-    public static void SetAttrAnimBaseWithLevel(this ZEntity entity, AnimBaseData? data, EAnimBaseLevel level, EAttrSyncType flags = EAttrSyncType.ESelf) =>
-        entity.Model?.SetAttrAnimBaseWithLevel(data, level, flags);
+    public static void SetAttrAnimBaseWithLevel(this ZEntity entity, AnimBaseData? data, EAnimBaseLevel level, EAttrSyncType flags = EAttrSyncType.ESelf)
+    {
+        if (entity.Model is { } model)
+            model.SetAttrAnimBaseWithLevel(data, level, flags);
+        else
+            data?.Recycle();
+    }
 
     public static void SetAttrAnimBaseWithLevel(this ZModel model, AnimBaseData? data, EAnimBaseLevel level, EAttrSyncType flags) =>
         Share(model, data, flags, level, static (target, request, level) => target.SetAttrAnimBaseWithLevel(request, level));
 
-    public static void SetAttrAnimUpper(this ZEntity entity, AnimUpperData? data, EAttrSyncType flags = EAttrSyncType.ESelf) =>
-        entity.Model?.SetAttrAnimUpper(data, flags);
+    public static void SetAttrAnimUpper(this ZEntity entity, AnimUpperData? data, EAttrSyncType flags = EAttrSyncType.ESelf)
+    {
+        if (entity.Model is { } model)
+            model.SetAttrAnimUpper(data, flags);
+        else
+            data?.Recycle();
+    }
 
     public static void SetAttrAnimUpper(this ZModel model, AnimUpperData? data, EAttrSyncType flags) =>
         Share(model, data, flags, 0, static (target, request, _) => target.SetAttrAnimUpper(request));
 
-    public static void SetAttrAnimAdditive(this ZEntity entity, AnimAdditiveData? data, EAttrSyncType flags = EAttrSyncType.ESelf) =>
-        entity.Model?.SetAttrAnimAdditive(data, flags);
+    public static void SetAttrAnimAdditive(this ZEntity entity, AnimAdditiveData? data, EAttrSyncType flags = EAttrSyncType.ESelf)
+    {
+        if (entity.Model is { } model)
+            model.SetAttrAnimAdditive(data, flags);
+        else
+            data?.Recycle();
+    }
 
     public static void SetAttrAnimAdditive(this ZModel model, AnimAdditiveData? data, EAttrSyncType flags) =>
         Share(model, data, flags, 0, static (target, request, _) => target.SetAttrAnimAdditive(request));

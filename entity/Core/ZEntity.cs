@@ -21,7 +21,7 @@ public abstract partial class ZEntity : ZPureEntity, IObjPooled, IObjPooledEx, I
     public ZComponent[] CompList { get; private set; } = [];
 
     /// <summary>What the actor is seen doing; from <see cref="Init"/> until the object returns to its pool.</summary>
-    public ZStateMachine StateMachine { get; private set; } = null!;
+    public ZStateMachine StateMachine { get; internal set; } = null!;
 
     /// <summary>The body; another one than <see cref="MainModelId"/> names while the entity is shifted into another shape.</summary>
     public ZModel? Model { get; private set; }

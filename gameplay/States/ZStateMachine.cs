@@ -19,7 +19,7 @@ public sealed class ZStateMachine : IObjPooled
 
     ZStateMachine()
     {
-        Add(new ZStateDefault());
+        Add(new ZStateDefault(EActorState.ActorStateDefault));
         Add<ZStateJumpComp>(EActorState.ActorStateJump);
         Add<ZStateRushComp>(EActorState.ActorStateRush);
         Add<ZStateSwimComp>(EActorState.ActorStateSwim);
@@ -35,6 +35,10 @@ public sealed class ZStateMachine : IObjPooled
         Add(new ZStateAbnormal());
         Add(new ZStateResurrection());
         Add<ZStateLevitationComp>(EActorState.ActorStateLevitation);
+        // In the others actors are shown as they stand and walk, until they get presentations of their own.
+        for (var state = EActorState.ActorStateDefault; state < EActorState.ActorStateAll; state++)
+            if (!states_.ContainsKey(state))
+                Add(new ZStateDefault(state));
     }
 
     public ZEntity Host { get; private set; } = null!;

@@ -20,6 +20,8 @@ partial class MoveComp
         var body = CharCtrl;
         var isPredict = moveOption.HasFlag(EMoveOption.EIsPredict);
         offset += PushOf(offset, deltaTime, moveOption);
+        if (!isPredict && !moveOption.HasFlag(EMoveOption.EIgnoreCorrectPos) && Global.PushValidStates.Contains((int)Host.StateMachine.CurrentState))
+            body.TryCorrectPos(ref offset, deltaTime);
         if (!IsSound(offset, nameof(PlayerMove)))
             offset = Vector3.Zero;
         if (moveOption.HasFlag(EMoveOption.EIsConfine))

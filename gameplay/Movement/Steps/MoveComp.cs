@@ -77,14 +77,15 @@ public sealed partial class MoveComp : ZComponent
         return ground + CharCtrl.ContactOffset;
     }
 
-    /// <summary>What is no number moves nobody. It is reported once, until sound values come again.</summary>
+    /// <summary>What is no number moves nobody. Each entity reports it once.</summary>
     bool IsSound(in Vector3 value, string operation)
     {
-        var isSound = !ZMathExtension.V3IsInvalid(value, false);
-        if (!isSound && !isInvalidLogged_)
+        if (!ZMathExtension.V3IsInvalid(value, false))
+            return true;
+        if (!isInvalidLogged_)
             ZDebug.LogError($"[MoveComp] {operation} is invalid. Host:{Host.Uuid} State:{Host.GetLocalAttrState()} value:{value}");
-        isInvalidLogged_ = !isSound;
-        return isSound;
+        isInvalidLogged_ = true;
+        return false;
     }
 
     static bool IsZero(in Vector3 v) => v.SquaredLength < Still;

@@ -3,7 +3,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 /// <summary>Stands and moves as its kind does.</summary>
-sealed class ZStateDefault() : ZState(EActorState.ActorStateDefault)
+sealed class ZStateDefault(EActorState state) : ZState(state)
 {
     public override void OnEnter(EActorState lastState) => Host.StateMoveComp?.Init(lastState);
 

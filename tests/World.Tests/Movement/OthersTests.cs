@@ -68,6 +68,24 @@ public sealed class OthersTests : IDisposable
         Assert.Equal((EActorState.ActorStateDead, (int)EActorState.ActorStateDead), (other.StateMachine.CurrentState, (int)other.GetLocalAttrState()));
     }
 
+    [Fact]
+    public void What_no_table_knows_is_logged_once_and_moves_nobody()
+    {
+        var place = other.GetLocalAttrVirtualPos();
+        var errors = LoggedErrors.During(() =>
+        {
+            for (var i = 0; i < 3; i++)
+            {
+                Tell((EAttrType.AttrState, [99]));
+                yard.Go(default, 0.1f, 60);
+                Tell((EAttrType.AttrState, [(byte)EActorState.ActorStateDefault]), (EAttrType.AttrMoveType, [99]));
+                yard.Go(default, 0.1f, 60);
+            }
+        });
+        Assert.Equal(place, other.GetLocalAttrVirtualPos());
+        Assert.Single(errors);
+    }
+
     /// <summary>The server passes on every tenth of a second what the player reports, and it takes a twentieth to arrive.</summary>
     [Theory]
     [InlineData(30)]

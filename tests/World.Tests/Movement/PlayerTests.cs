@@ -1,3 +1,4 @@
+using Data.Tests;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
@@ -129,4 +130,21 @@ public class PlayerTests
         Assert.Equal(EActorState.ActorStateDefault, yard.State);
         Assert.InRange(yard.Position.Y, Ground + 6, Ground + 6.03f);
     });
+
+    [Fact]
+    public void What_is_no_number_moves_nobody_and_is_logged_once()
+    {
+        using var yard = new PlayerYard();
+        yard.Place(new(0, Ground, 0));
+        yard.Go(Rest, 0.2f, 60);
+        var place = yard.Position;
+        yard.Player.SetAdditiveSpeed(float.NaN);
+        var errors = LoggedErrors.During(() =>
+        {
+            yard.Go(Forward, 0.5f, 60);
+            ZWorld.Instance.ForceSyncPlayerPos(new(float.NaN, 0, 0), false, false);
+        });
+        Assert.Equal(place, yard.Position);
+        Assert.Single(errors);
+    }
 }

@@ -70,6 +70,7 @@ sealed class PlayerYard : IDisposable
     {
         Yard.Place(new(0, -100, 0));
         Player.SetAttrPos(feet);
+        Player.SetAttrTargetPos(feet);
         Player.SetLocalAttrVirtualPos(feet);
         Player.SetLocalAttrVirtualRot(Quaternion.Identity);
         Assert.True(ZEntityMgr.Instance.AddEntity(Player));
