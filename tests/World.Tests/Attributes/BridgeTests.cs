@@ -11,7 +11,7 @@ public class BridgeTests : IDisposable
 {
     readonly Entities world = new(null,
         typeof(AttrPosConverter), typeof(AttrDirConverter), typeof(AttrSkillLevelFilter), typeof(AttrSkillIdFilter), typeof(AttSkillResetService),
-        typeof(AttrOriginEnergyConverter), typeof(AttrDynamicInteractionIdFilter), typeof(ZAttrCollectionFilter));
+        typeof(AttrOriginEnergyConverter), typeof(AttrDynamicInteractionIdFilter), typeof(AttrCanHitObjConverter), typeof(ZAttrCollectionFilter));
 
     readonly CharEnt character = new();
 
@@ -81,6 +81,21 @@ public class BridgeTests : IDisposable
         Assert.Equal([(4, true)], Held());
         character.ParseAttrProto(null, true);
         Assert.Empty(Held());
+    }
+
+    [Fact]
+    public void Things_are_targets_as_long_as_they_can_be_hit()
+    {
+        var thing = new SceneObjectEnt();
+        thing.Attrs.SetHost(thing);
+        world.Create(thing);
+        List<int> targets = [];
+        foreach (var value in (ReadOnlySpan<byte>)[1, 1, 0])
+        {
+            thing.ParseAttrProto(Records.Of((EAttrType.AttrCanHitObj, [value])));
+            targets.Add(ZEntityMgr.Instance.CanHitSceneObjDict.Count);
+        }
+        Assert.Equal([1, 1, 0], targets);
     }
 
     ServerSkillComponent Skill => character.PureComponents.Get<ServerSkillComponent>();
