@@ -28,9 +28,13 @@ sealed class Monster : Actor
         var (dx, dz) = (Target.X - Place.X, Target.Z - Place.Z);
         var distance = MathF.Sqrt(dx * dx + dz * dz);
         if (distance < WalkSpeed * seconds)
+        {
             Target = home with { X = home.X + Range * (random.NextSingle() * 2 - 1), Z = home.Z + Range * (random.NextSingle() * 2 - 1) };
-        else
-            Place = new(Place.X + dx / distance * WalkSpeed * seconds, Place.Y, Place.Z + dz / distance * WalkSpeed * seconds, MathF.Atan2(dx, dz) * 180 / MathF.PI);
+            return;
+        }
+        var heading = MathF.Atan2(dx, dz) * 180 / MathF.PI;
+        Place = new(Place.X + dx / distance * WalkSpeed * seconds, Place.Y, Place.Z + dz / distance * WalkSpeed * seconds, heading);
+        Target = Target with { Dir = heading };
     }
 
     protected override void Describe(AttrCollection attrs) => attrs
