@@ -134,6 +134,12 @@ public sealed partial class CameraStateMachine
     public void CheckTemplateChange(ECameraState state, bool canSwitchOtherState)
     {
         var context = Context!;
+        if (context.StopIdList.Count + context.IDList.Count + context.SwitchList.Count > 0)
+            CarryOut(context, state, canSwitchOtherState);
+    }
+
+    void CarryOut(CameraFsmContext context, ECameraState state, bool canSwitchOtherState)
+    {
         for (var i = 0; i < context.StopIdList.Count; i++)
             if (context.StopIdList[i].State == state)
                 Current.StopRecenterById(context.StopIdList[i].Id);
