@@ -10,7 +10,7 @@ public sealed partial class Player
 
     static readonly EAttrType[] abilities =
     [
-        EAttrType.AttrCanFlow, EAttrType.AttrCanGlide, EAttrType.AttrRushMaxCount, EAttrType.AttrParkourPedalWall,
+        EAttrType.AttrCanFlow, EAttrType.AttrCanGlide, EAttrType.AttrRushMaxCount, EAttrType.AttrParkourPedalWall, EAttrType.AttrParkourRun,
     ];
 
     /// <summary>The client's last word on how the character moves. Null before the first.</summary>
