@@ -68,7 +68,7 @@ public sealed partial class ZServerTime
     {
         if (weatherStartTime_ != 0)
             return weatherStartTime_;
-        var start = (scene.WeatherStartTime, ServiceTimeZone);
+        var start = (scene.WeatherStartTime, ServiceTimeZone: ServiceTimeZone is "" ? "Etc/UTC" : ServiceTimeZone);
         if (start != unreadableStart_ && !ZTimeUtils.TryConvertToUnixTimestamp(start.WeatherStartTime, start.ServiceTimeZone, out weatherStartTime_))
         {
             ZDebug.LogError("WeatherStartTime convert fail, startTime={0}, timeZone={1}", start.WeatherStartTime, start.ServiceTimeZone);
