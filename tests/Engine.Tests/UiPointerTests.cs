@@ -13,7 +13,7 @@ public class UiPointerTests : UiStage
         EngineHost.Step(0.02f);
     }
 
-    public static TheoryData<string, (InputKind, int)[], int> Presses => new()
+    public static TheoryData<string, (InputKind Kind, int Code)[], int> Presses => new()
     {
         { "within one frame", [(InputKind.MouseDown, 0), (InputKind.MouseUp, 0)], 1 },
         { "let go and pressed again within a frame", [(InputKind.MouseDown, 0), (default, 0), (InputKind.MouseUp, 0), (InputKind.MouseDown, 0), (default, 0), (InputKind.MouseUp, 0)], 2 },

@@ -21,6 +21,7 @@ public sealed class ScriptedSystems : IDisposable
     {
         Player = Add<PlayerEnt>(1);
         ZEntityMgr.Instance.PlayerUuid = Player.Uuid;
+        Player.StateMachine.SetCurrent(Zproto.EActorState.ActorStateDefault);
         scene = SceneScope(DIScopeManager.Instance);
         using (LifetimeScope.OverrideParent(scene ?? GameScope(DIScopeManager.Instance)!))
             standIns = LifetimeScope.Create(builder =>

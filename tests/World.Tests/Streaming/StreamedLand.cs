@@ -49,6 +49,8 @@ sealed class StreamedLand : IDisposable
         StreamingManager.Instance.CanUpdate = false;
         TerrainsMgr.Instance.UnloadTerrain();
         running.Finish(running.Loader.LoadSceneAsync(scene, ZCancelSource.NeverCancelToken));
+        // The game brings its own camera along.
+        new Scenode("eye", typeof(Camera)) { Tag = "MainCamera" }.Transform.Position = new(328, 56, 434);
         Until(TerrainsMgr.Instance.PreLoad(at, -1));
         Until(GamePhysics.Instance.WaitForMeshLoadCompleted(60));
         StreamingManager.Instance.CanUpdate = true;
