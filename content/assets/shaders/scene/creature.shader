@@ -102,7 +102,7 @@ pass "Creature" tag "Forward" {
       if (sun > 0)
         sun *= sunlightAt(world);
       float edge = 1 - max(dot(n, toEye), 0);
-      vec3 sky = skylightAt(n);
+      vec3 sky = skylightAt(n) + lamplightAt(world, n);
       vec3 seen = albedo * (_MainLightColor.rgb * sun + sky) + sky * (0.35 * edge * edge * edge * albedo + 0.04 * edge * edge * edge);
       seen = mix(seen, _FxColor.rgb, clamp(_FxRange, 0, 1) * (0.25 + 0.75 * edge));
 #ifdef KW_DISSOLUTION_ON

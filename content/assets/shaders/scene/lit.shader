@@ -24,7 +24,7 @@ pass "Lit" tag "Forward" {
     layout(location = 0) out vec4 color;
     void main() {
       vec3 n = normalize(normal);
-      vec3 light = _MainLightColor.rgb * (max(dot(n, _MainLightPosition.xyz), 0) * sunlightAt(world)) + skylightAt(n);
+      vec3 light = _MainLightColor.rgb * (max(dot(n, _MainLightPosition.xyz), 0) * sunlightAt(world)) + skylightAt(n) + lamplightAt(world, n);
       color = vec4(inHaze(texture(_BaseMap, uv).rgb * _BaseColor.rgb * light, world), 1);
     }
   }
