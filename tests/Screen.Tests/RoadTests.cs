@@ -31,10 +31,12 @@ public sealed class RoadTests
             Show("sign_in");
 
             UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
-            world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia");
+            world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia" && SceneMgr.Instance.SceneId == 1001 && !StageMgr.Instance.IsLoading, 60);
+            // Grass and clouds never look the same twice.
+            Camera.Main!.Enabled = false;
             Show("character");
 
-            UiDriver.Click(Find<ZButton>("character/card/leave"));
+            UiDriver.Click(Find<ZButton>("character/leave"));
             world.StepUntil(() => Exists("sign_in") && !Exists("character"));
         }
         finally

@@ -1,5 +1,6 @@
 using Orvex;
 using Orvex.Streaming;
+using Orvex.Streaming.Quarn;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
 
@@ -18,7 +19,7 @@ public sealed class SceneSwitchTests(RunningGame game)
             var player = world.SignIn("ada");
             world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
             Assert.Equal((1001, EStageType.Wild), (SceneMgr.Instance.SceneId, StageMgr.Instance.CurrentStage.Stage));
-            Assert.True(TerrainsMgr.Instance.HasTerrainTiles && StreamingManager.Instance is { CanUpdate: true, ActiveScene: not null });
+            Assert.True(TerrainsMgr.Instance.HasTerrainTiles && StreamingManager.Instance is { CanUpdate: true, ActiveScene: not null } && StreamingQuarnResourceCache.LoadedCount > 30);
             var entity = ZEntityMgr.Instance.PlayerEnt!;
             Assert.Equal((player.Uuid, new Vector3(player.Place.X, player.Place.Y, player.Place.Z)), (entity.Uuid, entity.PureComponents.Get<AttrPosComponent>().Value));
         }
