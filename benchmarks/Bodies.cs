@@ -1,17 +1,8 @@
-using System.Buffers;
-using System.Reflection;
-using Ecs.Tests;
-using Halvor.Table;
-using Halvor.Table.Compiler;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
-using Orvex.ZGame.DI;
 using SkiaSharp;
-using Tiderun;
-using Tiderun.Container;
 using VeltEngine;
-using VeltEngine.Container;
 using Zproto;
 using ZResource;
 
@@ -117,14 +108,7 @@ static class Bodies
     public static Result LevelPass()
     {
         const int entities = 2000, passes = 10;
-        EngineHost.Start(new HostOptions { Headless = true });
-        Tables.Use();
-        using var world = new World(builder =>
-        {
-            foreach (var message in typeof(ZEntity).Assembly.GetTypes().Where(type => type.IsDefined(typeof(RegisterMessageBrokerAttribute))))
-                typeof(Bodies).GetMethod(nameof(RegisterBroker), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(message).Invoke(null, [builder]);
-            builder.OnBuilt(GlobalBroker.SetProvider);
-        });
+        using var world = new EntityScene();
         var random = new Random(1);
         // There is nothing to be seen of them, which they say.
         var errors = Console.Error;
@@ -163,45 +147,6 @@ static class Bodies
                 }
             },
             passes);
-        ZEntityMgr.Instance.ClearEntities(true);
-        EngineHost.Stop();
         return result;
-    }
-
-    static void RegisterBroker<T>(IContainerBuilder builder) => builder.RegisterBroker<T>(new());
-
-    sealed class Tables : ITableSource
-    {
-        readonly Dictionary<string, byte[]> files = TextTable.Names.ToDictionary(name => name + TextTable.Suffix(name), name => TextTable.Compile(name));
-
-        Tables()
-        {
-            Add("GlobalTable", """{ "FemaleModelId": 1 }""");
-            Add("ModelTable", """[{ "ModelID": 1, "ModelType": 2, "ModelScale": 1, "GoType": 2, "GoData": [1.7, 0.3] }]""");
-            Add("MonsterTable", """[{ "Id": 5, "ModelID": 1 }]""");
-        }
-
-        public static void Use()
-        {
-            TableEnvironment.Source = new Tables();
-            TableInitUtility.Instance.InitAsync();
-            SceneConfigMgr.Instance.Init();
-            SceneConfigMgr.Instance.InitAsync();
-        }
-
-        public int SeasonId => 0;
-
-        public bool Exists(string file) => files.ContainsKey(file);
-
-        public IMemoryOwner<byte>? Read(string file)
-        {
-            if (!files.TryGetValue(file, out var content))
-                return null;
-            var block = new NativeBlock(content.Length);
-            content.CopyTo(block.GetSpan());
-            return block;
-        }
-
-        void Add(string name, string text) => files[name + TextTable.Suffix(name)] = TextTable.Compile(name, text);
     }
 }

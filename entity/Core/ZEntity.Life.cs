@@ -1,5 +1,6 @@
 using DAraz;
 using DAraz.Pool;
+using DAraz.Pool.Collections;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -119,6 +120,12 @@ partial class ZEntity
         Attrs.SetChangeMark();
         RegEvent(EEventLocalType.ModelLoad, onModelSwitch_);
         Model!.Create();
+        if (IsPlayer)
+            return;
+        if (ZViewMgr.IsCreated)
+            ZViewMgr.Instance.AddEntityToView(this);
+        if (EntType == EEntityType.EntChar && ZEntityMgr.Instance.PlayerEnt?.GetAttr<ZList<long>>(EAttrLocalType.ETeammateList)?.Contains(CharId) == true)
+            CallLuaBridge.DispatchEvent("CreateTeamEntity", CharId);
     }
 
     public void Appear(EAppearType appearType)

@@ -57,8 +57,17 @@ partial class ZEntityCreator
 
     public static void AddPbEntDelta(IStubCall call) => pbDeltaList_.Add(call);
 
-    public static bool TryGetEntityReady(long uuid, [NotNullWhen(true)] out EntityData? data) =>
-        (data = entityList_.Find(data => data.PbEnt.Uuid == uuid)) != null;
+    public static bool TryGetEntityReady(long uuid, [NotNullWhen(true)] out EntityData? data)
+    {
+        foreach (var waiting in entityList_)
+            if (waiting.PbEnt.Uuid == uuid)
+            {
+                data = waiting;
+                return true;
+            }
+        data = null;
+        return false;
+    }
 
     public static bool TryRemoveEntityReady(long uuid)
     {

@@ -47,8 +47,14 @@ partial class ZEntityMgr
         return entity != null;
     }
 
-    public bool TryGetDestroyingEntity(long uuid, [NotNullWhen(true)] out ZEntity? entity) =>
-        (entity = destroyingList_.Find(e => e.Uuid == uuid)) != null;
+    public bool TryGetDestroyingEntity(long uuid, [NotNullWhen(true)] out ZEntity? entity)
+    {
+        entity = null;
+        foreach (var destroying in destroyingList_)
+            if (destroying.Uuid == uuid)
+                entity = destroying;
+        return entity != null;
+    }
 
     /// <summary>The first one made from a template.</summary>
     public ZEntity? GetEntityByConfigId(int entType, int configId)

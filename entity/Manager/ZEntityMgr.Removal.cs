@@ -93,6 +93,8 @@ partial class ZEntityMgr
     void RemoveEntityCtrl(ZEntity entity, EDisappearType disappearType, bool removeImmediately)
     {
         EndWatchers(entity);
+        if (ZViewMgr.IsCreated)
+            ZViewMgr.Instance.RemoveEntityFromView(entity);
         entityDict_.Remove(entity.Uuid);
         RemoveRelation(entity);
         entity.Disappear(disappearType, removeImmediately);

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 // What happens to one model. It hears the events of its host as well.
 partial class ZModel
 {
-    /// <summary>A new one for each life.</summary>
+    /// <summary>Empty at the start of each life.</summary>
     public ZEventDispatcher? EventDispatcher { get; set; }
 
     public void RegEvent(EEventLocalType et, ZEventHandler handler) => EventDispatcher?.RegHandler(et, handler);

@@ -37,7 +37,7 @@ partial class ZModel
     public void Init(int modelId, bool isShapeShiftModel, bool isUseMainTemplate, IAttrHost? attrHost)
     {
         (destroying_, IsShapeShiftModel, IsUseMainModelTemplate) = (false, isShapeShiftModel, isUseMainTemplate);
-        EventDispatcher = new();
+        EventDispatcher ??= new();
         Attrs.SetHost(attrHost ?? this);
         SetAttr(EAttrModelType.EModelID, modelId);
         if (ModelTableBase.GetTable(false)!.TryGetValue(modelId, out var row))

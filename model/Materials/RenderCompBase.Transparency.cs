@@ -27,7 +27,9 @@ partial class RenderCompBase
         public void Set(int source, float power) => powers[source] = power;
     }
 
-    /// <summary>By the kinds of renderers that a source spoke of.</summary>
+    readonly Dictionary<uint, Transparency> ownTransparencies = [];
+
+    /// <summary>By the kinds of renderers that a source spoke of; null while there is no model.</summary>
     Dictionary<uint, Transparency>? transparencies;
 
     /// <param name="power">1 shows all, 0 nothing</param>

@@ -43,11 +43,16 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
 
     public void RemoveRenderer(ZModelScenodeBase? modelScenode)
     {
-        if (modelScenode == null || Array.Find(renderers_, mat => mat?.ZModelScenode == modelScenode) is not { } mat)
+        if (modelScenode == null)
             return;
-        OnRemoveRenderer(modelScenode, mat);
-        renderers_[(int)mat.ModelRenderPart] = null;
-        mat.Recycle();
+        foreach (var mat in renderers_)
+            if (mat?.ZModelScenode == modelScenode)
+            {
+                OnRemoveRenderer(modelScenode, mat);
+                renderers_[(int)mat.ModelRenderPart] = null;
+                mat.Recycle();
+                return;
+            }
     }
 
     protected void Register(ZModelRenderMatBase mat)
@@ -56,7 +61,7 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
         refresh(mat);
     }
 
-    protected override void OnCreate() => (transparencies, onBreakFx_) = ([], onBreakFx_ ?? new(SetBreak));
+    protected override void OnCreate() => (transparencies, onBreakFx_) = (ownTransparencies, onBreakFx_ ?? new(SetBreak));
 
     protected override void OnLoadedFinished(bool isLodChange)
     {
@@ -87,6 +92,7 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
     protected override void OnDestroy()
     {
         clearRenderers();
+        ownTransparencies.Clear();
         transparencies = null;
     }
 

@@ -10,7 +10,8 @@ public sealed class MoveContext : IObjPooled
 {
     public const float DefaultPredictTime = 0.3f;
 
-    static readonly ZObjectPool<MoveContext> pool_ = new(static () => new MoveContext(), 0, 0);
+    /// <summary>Each entity has up to two.</summary>
+    static readonly ZObjectPool<MoveContext> pool_ = new(static () => new MoveContext(), 0, 2 * ZPoolConfig.MAX_OBJ_COUNT);
 
     public EMoveMode moveMode;
     public EMoveOption moveOption;

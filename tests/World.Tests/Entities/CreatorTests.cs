@@ -2,7 +2,6 @@ using Data.Tests;
 using Orvex;
 using Orvex.Core;
 using Orvex.ZGame;
-using Quilmet.ZRpc;
 using Zproto;
 using Zservice;
 using Received = Zproto.WorldNtf.Types;
@@ -24,26 +23,9 @@ public sealed class CreatorTests : IDisposable
         StageMgr.Instance.SwitchStage = ESwitchState.ENone;
     }
 
-    /// <summary>The message of a call, held for as long as anything in it is to be done.</summary>
-    sealed class Call(IBufferMessage message) : IStubCall
-    {
-        public bool IsDone { get; private set; }
-
-        public IBufferMessage GetCallMsg() => message;
-        public void MarkAutoRecycle() => IsDone = true;
-        public void Recycle() => IsDone = true;
-        public bool IsAutoRecycle() => IsDone;
-        public ulong GetUuid() => 0;
-        public uint GetMethodId() => 0;
-        public long ConnUuid => 0;
-        public ReadOnlySpan<byte> GetCallData() => default;
-        public void OnRent() { }
-        public void OnRecycle() { }
-    }
-
     static long Uuid(int id) => EntityUuid.OfEntity(EEntityType.EntNpc, id);
 
-    static Call Tell(int[] appear, int[]? disappear = null, int level = 0)
+    static HeldCall Tell(int[] appear, int[]? disappear = null, int level = 0)
     {
         var message = Received.SyncNearEntities.Rent();
         foreach (var id in disappear ?? [])
@@ -54,19 +36,26 @@ public sealed class CreatorTests : IDisposable
             (entity.Uuid, entity.EntType, entity.Attrs) = (Uuid(id), EEntityType.EntNpc, Scene.Attrs((EAttrType.AttrId, 5), (EAttrType.AttrLevel, level)));
             message.Appear.Add(entity);
         }
-        var call = new Call(message);
+        var call = new HeldCall(message);
         handler.SyncNearEntities(call, message.Appear, message.Disappear);
-        return call;
+        return End(call);
     }
 
-    static Call Change(int id, int level)
+    static HeldCall Change(int id, int level)
     {
         var message = Received.SyncNearDeltaInfo.Rent();
         var delta = AoiSyncDelta.Rent();
         (delta.Uuid, delta.Attrs) = (Uuid(id), Scene.Attrs((EAttrType.AttrLevel, level)));
         message.DeltaInfos.Add(delta);
-        var call = new Call(message);
+        var call = new HeldCall(message);
         handler.SyncNearDeltaInfo(call, message.DeltaInfos);
+        return End(call);
+    }
+
+    static HeldCall End(HeldCall call)
+    {
+        if (call.IsAutoRecycle())
+            call.Recycle();
         return call;
     }
 
@@ -138,5 +127,32 @@ public sealed class CreatorTests : IDisposable
         EndFrame();
         Assert.Empty(Manager.EntityDict);
         Assert.True(news.IsDone && change.IsDone);
+    }
+
+    [Fact]
+    public void Those_who_come_later_are_made_of_what_others_left()
+    {
+        var crowd = Enumerable.Range(1, 200).ToArray();
+        StageMgr.Instance.SwitchStage = ESwitchState.ESwitchingEnd;
+        long made = 0;
+        for (var round = 1; round <= 10; round++)
+        {
+            Tell(crowd);
+            made = GC.GetAllocatedBytesForCurrentThread();
+            EndFrame();
+            made -= GC.GetAllocatedBytesForCurrentThread();
+            foreach (var id in crowd)
+                Change(id, round);
+            Assert.Equal(round, LevelOf(crowd[^1]));
+            Tell([], crowd);
+            made += GC.GetAllocatedBytesForCurrentThread();
+            Manager.Update(0.1f);
+            Manager.PostUpdate(0.1f);
+            EndFrame();
+            Manager.ClearDestroying();
+            made -= GC.GetAllocatedBytesForCurrentThread();
+            Assert.Empty(Manager.EntityDict);
+        }
+        Assert.InRange(-made, 0, crowd.Length);
     }
 }

@@ -20,6 +20,7 @@ sealed class Scene : IDisposable
 
     static readonly TableFiles files = new();
 
+    readonly RunningLoader loader;
     readonly Ecs.Tests.World world;
 
     static Scene()
@@ -28,7 +29,8 @@ sealed class Scene : IDisposable
             files.Add(name + TextTable.Suffix(name), TextTable.Compile(name));
         files
             .Add("GlobalTable", $$"""{ "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ModelDissolutionCfg": [7, 2] }""")
-            .Add("ModelTable", $$"""[{ "ModelID": {{ModelId}}, "ModelType": 2, "ModelScale": 1 }, { "ModelID": 3, "ModelType": 2, "ModelScale": 1 }, { "ModelID": 101, "ModelType": 2, "ModelScale": 1 }]""")
+            .Add("ModelTable", $"[{Model(ModelId)}, {Model(3)}, {Model(101)}]")
+            .Add("ModelSpecialTable", """[{ "ModelTmpletID": 9, "Skeleton": "tmplets/ch_dummy" }]""")
             .Add("SceneTable", $$"""[{ "Id": {{SceneId}} }]""")
             .Add("NpcTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
             .Add("MonsterTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": 101, "MonsterType": 2 }]""")
@@ -38,11 +40,13 @@ sealed class Scene : IDisposable
             .Add("BubbleEPFlowTable", """[{ "Id": 1, "IntervalTime": 5 }, { "Id": 2 }]""")
             .Add("NpcEntityTable", """[{ "UId": 200, "Id": 5, "BubbleFlow": 2 }]""", $"LevelEntities/{SceneId}/");
         LoadTables();
+
+        static string Model(int id) => $$"""{ "ModelID": {{id}}, "ModelType": 2, "ModelTmpletID": 9, "ModelScale": 1, "GoType": 2, "GoData": [1.7, 0.3] }""";
     }
 
     public Scene(Action<IContainerBuilder>? register = null)
     {
-        EngineHost.Start(new HostOptions { Headless = true });
+        loader = new();
         if (TableEnvironment.Source != files)
             LoadTables();
         SceneConfigMgr.Instance.Init();
@@ -94,7 +98,7 @@ sealed class Scene : IDisposable
         Entities.ClearDestroying();
         world.Dispose();
         SceneConfigMgr.Instance.UnInit();
-        EngineHost.Stop();
+        loader.Dispose();
     }
 
     static byte[] Varint(long value)

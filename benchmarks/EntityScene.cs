@@ -1,0 +1,80 @@
+using System.Buffers;
+using System.Reflection;
+using Ecs.Tests;
+using Halvor.Table;
+using Halvor.Table.Compiler;
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZGame;
+using Orvex.ZGame.DI;
+using Tiderun;
+using Tiderun.Container;
+using VeltEngine;
+using VeltEngine.Container;
+
+namespace Benchmarks;
+
+/// <summary>A scene for entities. Their bodies are never there to be seen.</summary>
+sealed class EntityScene : IDisposable
+{
+    readonly World world;
+
+    public EntityScene()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        Tables.Use();
+        world = new(builder =>
+        {
+            foreach (var message in typeof(ZEntity).Assembly.GetTypes().Where(type => type.IsDefined(typeof(RegisterMessageBrokerAttribute))))
+                typeof(EntityScene).GetMethod(nameof(RegisterBroker), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(message).Invoke(null, [builder]);
+            builder.OnBuilt(GlobalBroker.SetProvider);
+        });
+    }
+
+    public void Dispose()
+    {
+        ZEntityMgr.Instance.ClearEntities(true);
+        ZEntityMgr.Instance.ClearDestroying();
+        world.Dispose();
+        EngineHost.Stop();
+    }
+
+    static void RegisterBroker<T>(IContainerBuilder builder) => builder.RegisterBroker<T>(new());
+
+    sealed class Tables : ITableSource
+    {
+        readonly Dictionary<string, byte[]> files = TextTable.Names.ToDictionary(name => name + TextTable.Suffix(name), name => TextTable.Compile(name));
+
+        Tables()
+        {
+            Add("GlobalTable", """{ "FemaleModelId": 1 }""");
+            Add("ModelTable", """[{ "ModelID": 1, "ModelType": 2, "ModelTmpletID": 1, "ModelScale": 1, "GoType": 2, "GoData": [1.7, 0.3] }]""");
+            Add("ModelSpecialTable", """[{ "ModelTmpletID": 1 }]""");
+            Add("NpcTable", """[{ "Id": 5, "ModelID": 1 }]""");
+            Add("MonsterTable", """[{ "Id": 5, "ModelID": 1 }]""");
+        }
+
+        public static void Use()
+        {
+            TableEnvironment.Source = new Tables();
+            TableInitUtility.Instance.InitAsync();
+            SceneConfigMgr.Instance.Init();
+            SceneConfigMgr.Instance.InitAsync();
+        }
+
+        public int SeasonId => 0;
+
+        public bool Exists(string file) => files.ContainsKey(file);
+
+        public IMemoryOwner<byte>? Read(string file)
+        {
+            if (!files.TryGetValue(file, out var content))
+                return null;
+            var block = new NativeBlock(content.Length);
+            content.CopyTo(block.GetSpan());
+            return block;
+        }
+
+        void Add(string name, string text) => files[name + TextTable.Suffix(name)] = TextTable.Compile(name, text);
+    }
+}
