@@ -149,7 +149,7 @@ public sealed class ColliderFileTests : IDisposable, IBytesLoader
         mesh.Dispose();
     }
 
-    public async VeltTask<LoadedText?> LoadBytes(ZResAddress address, uint cancelToken)
+    async VeltTask<LoadedText?> IBytesLoader.LoadBytes(ZResAddress address, uint cancelToken)
     {
         var source = new VeltTaskSource<bool>();
         waiting.Enqueue(() => source.TrySetResult(true));
@@ -161,7 +161,7 @@ public sealed class ColliderFileTests : IDisposable, IBytesLoader
         return new(bytes);
     }
 
-    public void ReleaseBytes(ref LoadedText? asset)
+    void IBytesLoader.ReleaseBytes(ref LoadedText? asset)
     {
         if (asset != null)
             held--;
