@@ -15,6 +15,8 @@ public abstract class MoveLevelComp : ZComponent
     /// <summary>Who starts so soon after a stop just goes on.</summary>
     const float ignoreMoveStartTimeFactor = 0.16f;
 
+    const float leastSpeedDifference = 0.01f;
+
     float lastCheckMoveSpeed_;
     bool lastCheckIsInBattleShow_;
     double lastMoveEndTime_ = double.NegativeInfinity;
@@ -69,6 +71,8 @@ public abstract class MoveLevelComp : ZComponent
             || moveSpeed == lastCheckMoveSpeed_ && isInBattleShow == lastCheckIsInBattleShow_)
             return;
         (lastCheckMoveSpeed_, lastCheckIsInBattleShow_) = (moveSpeed, isInBattleShow);
+        // Speeds that differ by less are not told apart.
+        moveSpeed += leastSpeedDifference;
         var level = SpeedType;
         if (moveSpeed > BaseSpeed(level))
         {

@@ -129,6 +129,7 @@ public class PlayerTests
         yard.Go(Forward, 2, rate);
         Assert.Equal(EActorState.ActorStateDefault, yard.State);
         Assert.InRange(yard.Position.Y, Ground + 6, Ground + 6.03f);
+        Assert.Equal(EMoveSpeedType.Run, yard.Player.GetComponent<ZStateMoveLevelComp>()!.SpeedType);
     });
 
     [Fact]
