@@ -1,5 +1,5 @@
-"""Makes the environments of all landscapes from their sky.json: python3 environment.py"""
-import json, math, struct
+"""Makes the environments of all landscapes from their sky.json, and how colours change in the shade: python3 environment.py"""
+import json, math, struct, zlib
 from pathlib import Path
 
 HERE = Path(__file__).resolve().parent
@@ -112,7 +112,18 @@ def dome(around=24, rows=10, lowest=-10):
                                    + struct.pack("<I4s", len(data), b"BIN\0") + data)
 
 
+def shades(size=16):
+    """A table for the colours of characters: darker, and a little towards violet."""
+    shade = lambda value, tint: min(round(255 * value * (0.55 + 0.2 * value) * tint), 255)
+    steps = [i / (size - 1) for i in range(size)]
+    rows = b"".join(b"\0" + bytes(c for blue in steps for red in steps for c in (shade(red, 1), shade(green, 0.93), shade(blue, 1.08))) for green in reversed(steps))
+    chunk = lambda name, data: struct.pack(">I", len(data)) + name + data + struct.pack(">I", zlib.crc32(name + data))
+    head = struct.pack(">2I5B", size * size, size, 8, 2, 0, 0, 0)
+    (OUT.parent / "render" / "shade.png").write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", head) + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b""))
+
+
 OUT.mkdir(exist_ok=True)
 dome()
+shades()
 for file in sorted(HERE.glob("*/sky.json")):
     environment(file.parent)

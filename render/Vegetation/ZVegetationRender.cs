@@ -7,6 +7,7 @@ sealed class ZVegetationRender
     const float Beside = 0.05f;
     /// <summary>So near that they may reach into view from the side.</summary>
     const float Near = 4;
+    const float BeforeEye = 0.8f;
     /// <summary>The last fewest of a distance become small before they go.</summary>
     const float Fading = 8;
 
@@ -46,6 +47,8 @@ sealed class ZVegetationRender
                     continue;
                 // The list is in no order: its first part is the share that stays.
                 var size = MathF.Min(((end - far) / (end - thin) - (float)i / count) * Fading, 1);
+                // Nothing grows before the eye itself.
+                size *= Mathf.Clamp01(far - BeforeEye);
                 if (size > 0)
                     places.Add(Standing(plant, offset, size), plant.Colour);
             }
