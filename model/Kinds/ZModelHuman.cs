@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
 public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 {
-    protected override int WatchCount => 14;
+    protected override int WatchCount => 15;
 
     protected override void InitZModelComps()
     {
@@ -28,6 +28,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
     {
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();
+        RegAttrWatcher<FaceAttrWatcher>();
         RegAttrWatcher<CombineMeshAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<HeadAttrWatcher>();

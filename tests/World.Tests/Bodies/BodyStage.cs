@@ -9,7 +9,6 @@ using Halvor.Table;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
-using Tiderun.Container;
 using VeltEngine;
 
 
@@ -18,17 +17,16 @@ namespace World.Tests.Bodies;
 /// <summary>Models in a lit place, with the game's own tables, content and pipeline, and a clock that tests turn.</summary>
 sealed class BodyStage : IDisposable
 {
-    static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable"];
+    static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable", "FaceStickerTable"];
 
-    readonly Ecs.Tests.World world = new(builder => builder.RegisterBroker<RefreshGoScaleEvent>(builder.InstallTiderun()), typeof(GoLayerAttrWatcherSystem), typeof(GoScaleAttrWatcherSystem),
-        typeof(GoTransAttrWatcherSystem), typeof(GoTransParentAttrWatcherSystem), typeof(ModelDissolutionSystem), typeof(ModelOutlineSystem), typeof(ModelOutlineShapeSystem));
-    readonly ITableSource tablesBefore;
+    readonly Ecs.Tests.World world = new(Scene.RegisterBrokers, typeof(GoLayerAttrWatcherSystem), typeof(GoScaleAttrWatcherSystem), typeof(GoTransAttrWatcherSystem), typeof(GoTransParentAttrWatcherSystem),
+        typeof(ModelDissolutionSystem), typeof(ModelOutlineSystem), typeof(ModelOutlineShapeSystem));
     readonly RunningLoader running;
 
     /// <summary>Fails when anything is logged as an error, too.</summary>
     public static void Run(Action<BodyStage> test) => GpuThread.Run(() =>
     {
-        // All tests share the tables. Those of the others have to be there before, to come back behind.
+        // Loads the tables that nobody here looks at.
         RuntimeHelpers.RunClassConstructor(typeof(Scene).TypeHandle);
         Exception? failure = null;
         var errors = LoggedErrors.During(() =>
@@ -50,7 +48,6 @@ sealed class BodyStage : IDisposable
 
     BodyStage(int width = 640, int height = 360)
     {
-        tablesBefore = TableEnvironment.Source;
         var files = new TableFiles();
         foreach (var table in tables)
         {
@@ -103,8 +100,11 @@ sealed class BodyStage : IDisposable
     public void Step()
     {
         running.Step();
+        ZModelLodManager.Instance.Update(0.1f);
+        ZEntityMgr.Instance.Update(0.1f);
         ZModelManager.Instance.Update(0.1f);
         world.Update(0.1f);
+        ZEntityMgr.Instance.PostUpdate(0.1f);
         ZModelManager.Instance.PostUpdate(0.1f);
         ZModelMeshMgr.Instance.Update(0.1f);
         ZModelCombineTexMgr.Instance.Update(0.1f);
@@ -119,12 +119,12 @@ sealed class BodyStage : IDisposable
 
     public void Dispose()
     {
+        ZEntityMgr.Instance.ClearEntities(true);
+        ZEntityMgr.Instance.ClearDestroying();
         ZModelManager.Instance.UnInit();
         RenderPipelineAsset.Current = null;
         running.Dispose();
         world.Dispose();
-        TableEnvironment.Source = tablesBefore;
-        LoadTables();
     }
 
     static void LoadTables()
@@ -136,6 +136,7 @@ sealed class BodyStage : IDisposable
         ZAllTable.InitTable<int, ModelSpecialTableBase>();
         ZAllTable.InitTable<int, FashionTableBase>();
         ZAllTable.InitTable<int, FaceTableBase>();
+        ZAllTable.InitTable<int, FaceStickerTableBase>();
     }
 
     public static string PathOfContent(string path)

@@ -54,9 +54,7 @@ sealed class Scene : IDisposable
         SceneConfigMgr.Instance.LoadSceneTableCs(SceneId);
         world = new(builder =>
         {
-            foreach (var message in typeof(ZEntity).Assembly.GetTypes().Where(t => t.IsDefined(typeof(RegisterMessageBrokerAttribute))))
-                typeof(Scene).GetMethod(nameof(RegisterBroker), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(message).Invoke(null, [builder]);
-            builder.OnBuilt(GlobalBroker.SetProvider);
+            RegisterBrokers(builder);
             register?.Invoke(builder);
         });
     }
@@ -117,6 +115,14 @@ sealed class Scene : IDisposable
     {
         TableEnvironment.Source = files;
         TableInitUtility.Instance.InitAsync();
+    }
+
+    /// <summary>All that the world tells of.</summary>
+    public static void RegisterBrokers(IContainerBuilder builder)
+    {
+        foreach (var message in typeof(ZEntity).Assembly.GetTypes().Where(t => t.IsDefined(typeof(RegisterMessageBrokerAttribute))))
+            typeof(Scene).GetMethod(nameof(RegisterBroker), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(message).Invoke(null, [builder]);
+        builder.OnBuilt(GlobalBroker.SetProvider);
     }
 
     static void RegisterBroker<T>(IContainerBuilder builder) => builder.RegisterBroker<T>(new());

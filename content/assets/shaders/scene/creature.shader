@@ -8,6 +8,7 @@ properties {
   _MainColor_0 color 0 0 0 0        # hair; the skin of heads
   _MainColor_1 color 0 0 0 0        # eyes
   _MainColor_2 color 0 0 0 0        # brows
+  _BaseColor_Black_1 color 0 0 0 0  # eyes, if they have several colours
   _MainColor_Skin color 0 0 0 0     # hands
   _BaseColor_Red_0 color 0 0 0 0    _BaseColor_Green_0 color 0 0 0 0    _BaseColor_Blue_0 color 0 0 0 0    # also tops
   _BaseColor_Red_1 color 0 0 0 0    _BaseColor_Green_1 color 0 0 0 0    _BaseColor_Blue_1 color 0 0 0 0    # gloves
@@ -40,7 +41,7 @@ pass "Creature" tag "Forward" {
       dye3 = _BaseColor_Blue_0.rgb;
       if (_Part > 1.5) {
         dye1 = _MainColor_0.rgb;
-        dye2 = _MainColor_1.rgb;
+        dye2 = max(_MainColor_1.rgb, _BaseColor_Black_1.rgb);
         dye3 = _MainColor_2.rgb;
       } else if (_Part > 0.5) {
         // Every garment has its own part of the picture.
