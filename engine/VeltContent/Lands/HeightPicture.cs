@@ -12,6 +12,8 @@ sealed class HeightPicture
     public unsafe HeightPicture(string file, float lowest, float highest)
     {
         (this.lowest, step) = (lowest, (highest - lowest) / ushort.MaxValue);
+        if (!File.Exists(file))
+            throw new ContentException(file, "there is no such picture");
         using var stream = File.OpenRead(file);
         int width, height, channels;
         var texels = StbImage.stbi__load_and_postprocess_16bit(new(stream), &width, &height, &channels, 1);

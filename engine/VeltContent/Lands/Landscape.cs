@@ -96,16 +96,20 @@ sealed class Landscape
     void ReadProps()
     {
         foreach (var file in Directory.EnumerateFiles(root, "props.json", SearchOption.AllDirectories).OrderByDescending(file => Path.GetDirectoryName(file) == folder).ThenBy(file => file, StringComparer.Ordinal))
-            foreach (var prop in ContentJson.Parse(file).GetProperty("props").EnumerateObject())
+            foreach (var prop in PropsOf(file))
                 if (!props.ContainsKey(prop.Name))
                     props.Add(prop.Name, PropSettings.Read(file, prop, AddressOf(Path.Combine(Path.GetDirectoryName(file)!, "props", prop.Name + ".glb"))));
     }
+
+    static JsonElement.ObjectEnumerator PropsOf(string file) =>
+        ContentJson.Parse(file) is { ValueKind: JsonValueKind.Object } all && all.TryGetProperty("props", out var props) && props.ValueKind == JsonValueKind.Object
+            ? props.EnumerateObject() : throw new ContentException(file, "it has no props");
 
     List<PlacedThing> ReadPlacements()
     {
         var file = Path.Combine(folder, "placements.json");
         var things = new List<PlacedThing>();
-        foreach (var kind in ContentJson.Parse(file).GetProperty("props").EnumerateObject())
+        foreach (var kind in PropsOf(file))
         {
             if (!props.ContainsKey(kind.Name))
                 throw new ContentException(file, $"there is no prop {kind.Name}");

@@ -17,7 +17,7 @@ sealed record PropSettings(string Address, float[] LevelEnds, float Height, bool
         }
         catch (Exception e) when (e is KeyNotFoundException or InvalidOperationException or FormatException or IndexOutOfRangeException)
         {
-            throw new ContentException(file, $"{prop.Name}: {e.Message}");
+            throw new ContentException(file, $"{prop.Name} needs levelEnds, a size of three metres and collider, true or false");
         }
     }
 }

@@ -58,6 +58,8 @@ sealed class ContentFolder : IDisposable
             log.Clear();
     }
 
+    public string PathOf(string file) => Path.Combine(root, file);
+
     public void Add(string path, byte[] bytes)
     {
         path = Path.Combine(root, path);
