@@ -47,6 +47,7 @@ public static class ZEventCreator
         Add<ZEventHandler<bool, long>>(PosPointerExistInBattleChange, AlertPosStateChange);
         Add<ZEventHandler<long, bool>>(BossAddOrDelete);
         Add<ZEventHandler<int, int>>(SkillSlotDataChanged, CameraStateChange, BeforeCameraStateExit);
+        Add<ZEventHandler<AudioEventData>>(PlayAudio);
         Add<ZEventHandler<ulong, int>>(StopAudio);
         Add<ZEventHandler<RepeatedField<int>, long>>(DBMDatacChanged);
         Add<ZEventHandler<EMoveType, EMoveType>>(OnMoveTypeChanged);

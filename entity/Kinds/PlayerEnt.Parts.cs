@@ -16,6 +16,7 @@ partial class PlayerEnt
         RegComponent<ParkourLockComp>();
         RegComponent<ParkourShowComp>();
         RegComponent<MiniMapComp>();
+        RegComponent<AreaSoundComp>();
         RegComponent<PassiveSkillComp>();
         RegComponent<PlayerSkillInputComp>();
         RegComponent<AttachVelocityComp>();

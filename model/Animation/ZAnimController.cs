@@ -33,6 +33,12 @@ public sealed class ZAnimController : VeltBehaviour
     /// <summary>What the body does now.</summary>
     public EAnimBase BaseState { get; private set; }
 
+    /// <summary>How far that clip is; the whole part counts rounds.</summary>
+    public float NormalizedTime => states.TryGetValue(BaseState, out var playing) ? playing.NormalizedTime : 0;
+
+    /// <summary>The feet take the body forward in it.</summary>
+    public bool IsStepping => baseTransDict_.TryGetValue(BaseState, out var transition) && transition.GroundSpeed > 0;
+
     public float Speed { get => player.Speed; set => player.Speed = value; }
 
     public bool Has(EAnimBase state) => baseTransDict_.ContainsKey(state);

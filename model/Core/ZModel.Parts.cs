@@ -9,6 +9,7 @@ partial class ZModel
     public HairComp? HairComp => GetZModelComp<HairComp>();
     public MountComp? MountComp => GetZModelComp<MountComp>();
     public ShadowComp? ShadowComp => GetZModelComp<ShadowComp>();
+    public AudioComp? AudioComp => GetZModelComp<AudioComp>();
     public PinchComp? PinchComp => GetZModelComp<PinchComp>();
 
     public void ResetGoTransPositionAndRotation() => ModelGoComp?.ResetGoTransPositionAndRotation();

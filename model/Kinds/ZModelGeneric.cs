@@ -13,6 +13,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegZModelComp<ModelGoComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<AnimComp>();
+        RegZModelComp<AudioComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<ShadowComp>();

@@ -15,6 +15,8 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<ModelGoComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<AnimComp>();
+        RegZModelComp<AudioComp>();
+        RegZModelComp<BodySoundComp>();
         RegZModelComp<CombineComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<HeadComp>();

@@ -13,6 +13,7 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegZModelComp<ModelGoComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<AnimComp>();
+        RegZModelComp<AudioComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<HeadComp>();
         RegZModelComp<HairComp>();

@@ -21,7 +21,8 @@ public sealed class GoTransAttrWatcherSystem : ZSystemBase
         var (position, rotation) = (model.GetAttrGoPosition(), model.GetAttrGoRotation());
         body.Position = position;
         body.Rotation = rotation;
-        model.GetZModelComp<ShadowComp>()?.SetPositionAndRotation(position, rotation);
+        model.AudioComp?.SetPosition(position);
+        model.ShadowComp?.SetPositionAndRotation(position, rotation);
     }
 
     static bool isGoNeedUpdate(ZModel model) =>

@@ -25,6 +25,7 @@ public sealed class RunningGame : IDisposable
             if (kind != LogKind.Log)
                 faults.Add(message);
         };
+        VeltObject.Instantiate(BuiltIn.Load<Scenode>("tmplets/InitAudio")!);
         var updater = GameUpdater.Instance!;
         updater.StateChanged += States.Add;
         var start = updater.InitAsync();

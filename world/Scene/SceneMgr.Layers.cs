@@ -19,6 +19,7 @@ partial class SceneMgr
         LuaClient.Instance?.SendEventToLua("ON_VISUAL_LAYER_CHANGED");
         ZWorld.Instance.FireWorldEvent(EEventLocalType.VisualLayerChange, current);
         GlobalBroker.GetPublisher<ClientVisualLayerChangedMessage>().Publish(new(last, current));
+        ChangeLayerSound(last, current);
         if (last > 0)
             Tell(LayerLeft, last, 1);
         if (current > 0)

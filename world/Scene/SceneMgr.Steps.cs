@@ -1,4 +1,5 @@
 using Halvor;
+using Orvex.ZAdare;
 using Orvex.ZGame;
 using Zproto;
 
@@ -12,11 +13,14 @@ partial class SceneMgr
     public void OnPrepareSwitchScene(int sceneId)
     {
         ToSceneId = sceneId;
+        ZAdareMgr.Instance.HandleSceneAudioBank(sceneId);
+        ZAdareMgr.Instance.UnprepareSound();
         CallScript("OnPrepareSwitchScene", sceneId);
     }
 
     public void OnLeaveScene()
     {
+        EndSound(SceneId);
         LuaClient.Instance?.CallTableFunc(null, "Z.Game.OnLeaveScene");
         Listeners?.OnLeaveScene();
     }
@@ -25,6 +29,7 @@ partial class SceneMgr
     public void OnClientEnterScene(int sceneId)
     {
         Listeners?.OnClientEnterScene(sceneId);
+        StartSound(sceneId);
         ZEntityMgr.Instance.PlayerEnt?.FireEvent(EEventLocalType.TerrainAudioTagChange, Stone);
     }
 

@@ -1,3 +1,6 @@
+using Halvor;
+using Orvex.ZAdare;
+
 namespace Orvex;
 
 /// <summary>A kind of scene, and what the client does differently in it. There is one object of each.</summary>
@@ -12,7 +15,16 @@ public abstract class StageBase(EStageType eStage)
 
     public virtual void LateUpdate(float fDeltaT) { }
 
-    public virtual void OnEnterStage(int toSceneID) { }
+    /// <summary>Begins the music of the loading picture.</summary>
+    public virtual void OnEnterStage(int toSceneID)
+    {
+        if (!SceneTableBase.GetTable(false)!.TryGetValue(toSceneID, out var scene, true))
+            return;
+        if (scene.LoadingBgm.Length > 0)
+            ZAdareMgr.Instance.PlayBGM(scene.LoadingBgm, true);
+        else
+            ZAdareMgr.Instance.StopBGM();
+    }
 
     public virtual void OnLeaveStage() { }
 }

@@ -16,9 +16,20 @@ partial class SoundEngine
     }
 
     /// <summary>What it plays goes on at its last place.</summary>
-    public static Result Unregister(Scenode go) => go is not null && objects.Remove(go) ? Result.Success : Result.Fail;
+    public static Result Unregister(Scenode go)
+    {
+        if (go is null || !objects.Remove(go, out var known))
+            return Result.Fail;
+        known.Release();
+        return Result.Success;
+    }
 
-    public static void UnregisterAll() => objects.Clear();
+    public static void UnregisterAll()
+    {
+        foreach (var known in objects.Values)
+            known.Release();
+        objects.Clear();
+    }
 
     public static bool IsRegistered(Scenode go) => go && objects.ContainsKey(go);
 

@@ -29,6 +29,8 @@ public sealed class PlayerMovesTests(RunningGame game)
         other.Session.Attach(player.Session!.Link!, 0);
         var character = ZEntityMgr.Instance.PlayerEnt!;
         var seen = new HashSet<EActorState>();
+        var heard = new HashSet<string>();
+        character.RegEvent(EEventLocalType.PlayAudio, new ZEventHandler<AudioEventData>(sound => heard.Add(sound.EventPath)));
         var (frames, start, gap) = (0L, Environment.TickCount64, 0f);
         object? passedOn = null;
         world.OnFrame = () =>
@@ -68,6 +70,7 @@ public sealed class PlayerMovesTests(RunningGame game)
         Assert.InRange(player.Place.DistanceTo(home), 0, 1);
         Press(KeyCode.W, false);
         world.OnFrame = null;
+        Assert.Superset(new HashSet<string> { "Player_Step_1", "Player_Step_2", "Player_Jump", "Player_Splash" }, heard);
 
         void Pass(float seconds)
         {

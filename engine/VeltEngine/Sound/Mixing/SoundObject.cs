@@ -9,11 +9,14 @@ sealed class SoundObject(Scenode? node)
     public AuxSend[] Sends = [];
     public Vector3 Position;
 
-    public Scenode? Node => node;
+    /// <summary>None once the scene object is no longer known: it may sound anew, as another.</summary>
+    public Scenode? Node { get; private set; } = node;
 
     public void Follow()
     {
-        if (node)
-            Position = node!.Transform.Position;
+        if (Node)
+            Position = Node!.Transform.Position;
     }
+
+    public void Release() => Node = null;
 }

@@ -1,0 +1,89 @@
+"""Writes the banks: which event plays which files, how loud, and how far one hears them."""
+import json
+
+from synth import FOLDER
+
+# Decibels over the hours of the day; both curves together are always equally loud.
+BY_DAY = {"parameter": "time_of_day", "target": "gain", "points": [[5, -96], [5.3, -16], [6, -3], [6.7, 0], [19.3, 0], [20, -3], [20.7, -16], [21, -96]]}
+BY_NIGHT = {"parameter": "time_of_day", "target": "gain", "points": [[5.3, 0], [6, -3], [6.7, -16], [7, -96], [19, -96], [19.3, -16], [20, -3], [20.7, 0]]}
+ON_HEIGHTS = {"parameter": "Player_Height", "target": "gain", "points": [[70, -96], [90, -18], [130, 0]]}
+
+GROUNDS = {"": "earth", "Grass": "grass", "Earth": "earth", "Stone": "stone", "Sand": "sand", "Wood": "wood", "Water": "water", "Snow": "snow"}
+VOICES = {"": "female", "F03": "female", "M01": "male"}
+
+
+def several(start):
+    """All files of that name with a number behind it, or the one without."""
+    found = sorted(path.relative_to(FOLDER).as_posix() for path in FOLDER.glob(start + "_[0-9].ogg")) or [start + ".ogg"]
+    return {"random": found} if len(found) > 1 else {"file": found[0]}
+
+
+class Bank:
+    def __init__(self, name, **common):
+        self.name, self.common, self.sounds, self.events = name, common, {}, {}
+
+    def add(self, event, files, *also, name=None, **how):
+        """An event with a sound of its own. `also` are further steps of the event."""
+        name = name or event.split("_", 1)[-1]
+        self.sounds[name] = {**self.common, **(several(files) if isinstance(files, str) else files), **how}
+        self.events.setdefault(event, []).extend([*also, {"play": name}])
+
+    def write(self):
+        rows = lambda entries: ",\n".join(f"    {json.dumps(key)}: {json.dumps(value)}" for key, value in entries.items())
+        (FOLDER / f"{self.name}.sound.json").write_text(f'{{\n  "sounds": {{\n{rows(self.sounds)}\n  }},\n  "events": {{\n{rows(self.events)}\n  }}\n}}\n')
+
+
+def interface():
+    bank = Bank("Interface", bus="UI")
+    for event, file in {"sys_general_click": "click", "sys_general_toggle": "toggle", "UI_Hover": "hover", "UI_Open": "open", "UI_Close": "close", "UI_Confirm": "confirm", "UI_Refuse": "refuse",
+                        "UI_Item": "item", "UI_Coin": "coin", "UI_Message": "message", "UI_Page": "page", "UI_LevelUp": "level_up", "UI_QuestBegun": "quest_begun", "UI_QuestDone": "quest_done"}.items():
+        bank.add(event, "interface/" + file, name=file, limit=3)
+    return bank
+
+
+def characters():
+    bank = Bank("Characters", bus="SFX", range=25)
+    # A switch chooses one file only, so every variant is an event of its own: the footfalls of a clip take turns.
+    for what, count in (("", 5), ("_land", 3)):
+        for i in range(1, count + 1):
+            cases = {ground: f"steps/{file}{what}_{i}.ogg" for ground, file in GROUNDS.items()}
+            bank.add(f"Player_{'Land' if what else 'Step'}_{i}", {"switch": "GroundMaterialSwitch", "cases": cases}, pitch=[-80, 80])
+    for event, file in {"Cloth": "cloth", "Jump": "jump", "Dash": "dash", "GliderOpen": "glider_open", "GliderClose": "glider_close", "Splash": "splash", "Swim": "swim"}.items():
+        bank.add("Player_" + event, "moves/" + file, pitch=[-60, 60])
+    bank.add("Player_Glide", "moves/glide_wind", loop=True, range=0)
+    for event, files in {"Surface": ["moves/surface_{}"], "Effort": [f"voices/{{}}_effort_{i}" for i in range(1, 5)], "Hurt": [f"voices/{{}}_hurt_{i}" for i in range(1, 4)], "Death": ["voices/{}_death"]}.items():
+        for i, file in enumerate(files, 1):
+            bank.add(f"Player_{event}" + (f"_{i}" if len(files) > 1 else ""), {"switch": "CharacterVocalSwitch", "cases": {voice: file.format(who) + ".ogg" for voice, who in VOICES.items()}}, pitch=[-50, 50])
+    for event, file in {"Swing": "swing", "Block": "block", "Bow": "bow", "ArrowHit": "arrow_hit", "Fire": "fire", "Ice": "ice", "Wind": "wind", "Heal": "heal"}.items():
+        bank.add("Player_" + event, "fight/" + file, pitch=[-80, 80], range=35)
+    bank.add("Player_Explosion", "fight/explosion", pitch=[-100, 50], range=70)
+    for event, file in (("Hit", "blade"), ("HitBlunt", "blunt")):
+        for i in range(1, 4):
+            cases = {"": f"fight/hit_{file}_{i}.ogg", "Stone": f"fight/hit_stone_{min(i, 2)}.ogg", "Spirit": f"fight/hit_spirit_{min(i, 2)}.ogg"}
+            bank.add(f"Player_{event}_{i}", {"switch": "PunchSwitch", "cases": cases}, pitch=[-80, 80], range=35)
+    for creature in ("Troll", "Golem", "Wolf", "Fox", "Boar", "Wisp"):
+        for what in ("Attack", "Hurt", "Death"):
+            bank.add(f"{creature}_{what}", f"voices/{creature}_{what}".lower(), name=f"{creature}{what}", pitch=[-120, 120], range=45)
+        bank.add(f"{creature}_Hit", "fight/hit_blunt", name=f"{creature}Hit", pitch=[-120, 120], range=35)
+    return bank
+
+
+def world():
+    bank = Bank("World", loop=True, stream=True)
+    pieces = {"Theme": ["theme"], "Village": ["village"], "Meadow": ["meadow_day", "night"], "Forest": ["forest"], "Lake": ["lake"]}
+    for place, files in pieces.items():
+        others = [{"stop": "music_" + file, "fade": 2500} for more in pieces.values() if more != files for file in more]
+        for file in files:
+            when = {"curves": [BY_NIGHT if file == "night" else BY_DAY]} if len(files) > 1 else {}
+            bank.add("BGM_" + place, "music/" + file, *others, name="music_" + file, bus="BGM", limit=1, **when)
+            others = []
+    for place, when in {"meadow_day": [BY_DAY], "village": [BY_DAY], "forest": [BY_DAY], "lake": [], "night": [BY_NIGHT], "high_wind": [ON_HEIGHTS]}.items():
+        bank.sounds[place] = {"bus": "SFX", "loop": True, "stream": True, "file": f"ambience/{place}.ogg", **({"curves": when} if when else {})}
+    for event, place in {"Meadow": "meadow_day", "Village": "village", "Forest": "forest", "Lake": "lake"}.items():
+        bank.events["Amb_" + event] = [{"play": place}, {"play": "night"}, {"play": "high_wind"}]
+    return bank
+
+
+def make():
+    for bank in (interface(), characters(), world()):
+        bank.write()

@@ -1,0 +1,74 @@
+using DAraz.Interface;
+using Halvor;
+using Orvex.ZAdare;
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>Lets the player hear the music and the ambience of the named place that is nearest.</summary>
+public sealed class AreaSoundComp : ZComponent, IUpdate, ISceneLifecycle
+{
+    /// <summary>Ids of areas begin with that of their scene.</summary>
+    const int IdsPerScene = 10000;
+
+    const float CheckInterval = 0.5f, AmbienceFade = 2;
+
+    /// <summary>How much nearer another place has to be, so that nobody goes to and fro between two.</summary>
+    const float Margin = 12;
+
+    int areaId, sceneId;
+    string music = "", ambience = "";
+    float wait;
+
+    public void Update(float deltaTime)
+    {
+        if (sceneId == 0 || (wait -= deltaTime) > 0)
+            return;
+        wait = CheckInterval;
+        var (nearest, least) = (0, float.MaxValue);
+        foreach (var (id, area) in SceneAreaTableBase.GetTable(false)!)
+        {
+            if (id / IdsPerScene != sceneId || area.NamePosition.Length < 3)
+                continue;
+            var distance = (new Vector3(area.NamePosition[0], area.NamePosition[1], area.NamePosition[2]) - Host.GetLocalAttrVirtualPos()).Length - (id == areaId ? Margin : 0);
+            if (distance < least)
+                (nearest, least) = (id, distance);
+        }
+        if (nearest != areaId)
+            Enter(nearest);
+    }
+
+    public void OnEnterScene(int sceneId) => this.sceneId = sceneId;
+
+    public void OnLeaveScene()
+    {
+        Enter(0);
+        (sceneId, music) = (0, "");
+    }
+
+    public override void OnDestroy() => OnLeaveScene();
+
+    public void OnClientEnterScene(int sceneId) { }
+
+    public void OnAfterEnterScene(int sceneId) { }
+
+    public void OnEndSwitchScene() { }
+
+    /// <summary>Places that sound alike follow each other without a break.</summary>
+    void Enter(int id)
+    {
+        areaId = id;
+        var area = id != 0 ? SceneAreaTableBase.GetTable(false)![id] : null;
+        var next = area is { AmbEvent.Length: > 0 } ? area.AmbEvent[0] : "";
+        if (next != ambience)
+        {
+            if (ambience.Length > 0)
+                ZAdareMgr.Instance.StopSound(ambience, null, AmbienceFade);
+            ZAdareMgr.Instance.Play(next);
+            ambience = next;
+        }
+        if (area is not { BgmEvent.Length: > 0 } || area.BgmEvent == music)
+            return;
+        ZAdareMgr.Instance.PlayBGM(music = area.BgmEvent, false);
+    }
+}
