@@ -42,7 +42,12 @@ sealed class Options
                 case var link when link.Contains("://"): break;
                 case "--account" when i + 1 < arguments.Length: i++; break;
                 case var unknown:
-                    error = unknown == "--frames" ? "--frames needs a number above 0." : $"Unknown option {unknown}. See --help.";
+                    error = unknown switch
+                    {
+                        "--frames" => "--frames needs a number above 0.",
+                        "--account" => "--account needs a name.",
+                        _ => $"Unknown option {unknown}. See --help.",
+                    };
                     return false;
             }
         }

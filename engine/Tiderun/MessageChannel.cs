@@ -1,13 +1,13 @@
 namespace Tiderun;
 
 /// <summary>
-/// Both ends of one channel. Handlers are called in the order of their slots; a new subscription takes the lowest free slot.
+/// Both ends of one channel. Handlers are called in the order of their subscription.
 /// </summary>
 public sealed class MessageChannel<T>(TiderunOptions options) : IDisposablePublisher<T>, ISubscriber<T>
 {
     readonly TiderunOptions options = options;
 
-    // Slots only ever grow in number, so that a publish under way may go on by index. No array exists before the first subscription.
+    // In order, with gaps where somebody left. A publish under way goes on with the array that it began with.
     Subscription?[] slots = [];
     int used;
     long clock;
@@ -23,8 +23,9 @@ public sealed class MessageChannel<T>(TiderunOptions options) : IDisposablePubli
     {
         // A handler that joins during the delivery is younger than the message and does not get it.
         var now = Volatile.Read(ref clock);
-        for (var i = 0; i < used; i++)
-            if (slots[i] is { } subscription && subscription.Since <= now)
+        var present = slots;
+        for (var i = 0; i < present.Length; i++)
+            if (present[i] is { HasEnded: false } subscription && subscription.Since <= now)
                 subscription.Deliver(message);
     }
 
@@ -35,25 +36,35 @@ public sealed class MessageChannel<T>(TiderunOptions options) : IDisposablePubli
             handler = DelegateHandler<T>.Filtered(handler, filters);
         lock (options)
         {
-            var slot = Array.IndexOf(slots, null);
-            if (slot < 0)
-                Array.Resize(ref slots, Math.Max(4, (slot = slots.Length) * 2));
-            var subscription = new Subscription(this, DelegateHandler<T>.Unwrapped(handler), slot, clock + 1);
+            var subscription = new Subscription(this, DelegateHandler<T>.Unwrapped(handler), clock + 1);
             if (ended)
                 return subscription;
-            slots[slot] = subscription;
-            used = Math.Max(used, slot + 1);
+            if (used == slots.Length)
+                MakeRoom();
+            subscription.Slot = used;
+            slots[used++] = subscription;
             clock++;
             return subscription;
         }
+    }
+
+    void MakeRoom()
+    {
+        var living = Array.FindAll(slots, subscription => subscription != null);
+        for (var i = 0; i < living.Length; i++)
+            living[i]!.Slot = i;
+        used = living.Length;
+        Array.Resize(ref living, Math.Max(4, used * 2));
+        slots = living;
     }
 
     void Remove(Subscription subscription)
     {
         lock (options)
         {
-            if (slots[subscription.Slot] != subscription)
+            if (subscription.Slot >= used || slots[subscription.Slot] != subscription)
                 return;
+            subscription.HasEnded = true;
             slots[subscription.Slot] = null;
             while (used > 0 && slots[used - 1] == null)
                 used--;
@@ -65,14 +76,17 @@ public sealed class MessageChannel<T>(TiderunOptions options) : IDisposablePubli
         lock (options)
         {
             ended = true;
+            foreach (var subscription in slots)
+                subscription?.HasEnded = true;
             used = 0;
             Array.Clear(slots);
         }
     }
 
-    sealed class Subscription(MessageChannel<T> channel, Action<T> handler, int slot, long since) : IDisposable
+    sealed class Subscription(MessageChannel<T> channel, Action<T> handler, long since) : IDisposable
     {
-        public int Slot => slot;
+        public int Slot { get; set; }
+        public bool HasEnded { get; set; }
         public long Since => since;
 
         public void Deliver(T message)

@@ -97,8 +97,15 @@ sealed class AssetBuild
             var built = new ConcurrentBag<BuiltAsset>();
             Parallel.ForEach(sources, source =>
             {
-                foreach (var asset in source.Build(this))
-                    built.Add(asset);
+                try
+                {
+                    foreach (var asset in source.Build(this))
+                        built.Add(asset);
+                }
+                catch (Exception e) when (e is not ContentException)
+                {
+                    throw new ContentException(source.File, e.Message);
+                }
             });
             // What was built knows the bundles that it refers to, so it is built again after they changed.
             if (!Plan.MergeCircles(References(built)))

@@ -55,22 +55,24 @@ public sealed class LuaLooper : VeltBehaviour
     {
         if (luaState is not { } state)
             return;
-        Check(state, state.BeatUpdate(Time.DeltaTime, Time.UnscaledDeltaTime));
+        // Before the scripts, which may fail in every frame.
         state.CollectReferences();
+        Check(state, state.BeatUpdate(Time.DeltaTime, Time.UnscaledDeltaTime));
     }
 
     protected override void LateUpdate()
     {
         if (luaState is not { } state)
             return;
-        Check(state, state.BeatLateUpdate());
         state.StepLate();
-        if (++updateFrame_ < COLLECT_FRAME)
-            return;
-        updateFrame_ = 0;
-        if (stepCount_ > 0)
-            state.Gc(CollectorStep, stepCount_);
-        stepCount_ = 0;
+        if (++updateFrame_ >= COLLECT_FRAME)
+        {
+            updateFrame_ = 0;
+            if (stepCount_ > 0)
+                state.Gc(CollectorStep, stepCount_);
+            stepCount_ = 0;
+        }
+        Check(state, state.BeatLateUpdate());
     }
 
     protected override void FixedUpdate()

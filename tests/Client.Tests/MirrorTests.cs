@@ -1,5 +1,6 @@
 extern alias server;
 
+using System.Runtime.InteropServices;
 using Google.Protobuf;
 using Orvex;
 using server::VexorServer.Sync;
@@ -63,6 +64,10 @@ public sealed class MirrorTests
             before = state.Clone();
             Assert.Equal("", Call<string>("function step(bytes) return same(copy, whole(bytes), 'data') end", state.ToByteArray()));
         }
+        // An unknown member in an object that claims to end before it.
+        const int tag = unchecked((int)0xDEADBEEF);
+        int[] damaged = [-2, tag, 0, tag, 12345, tag];
+        Assert.Contains("longer than it says", Assert.Throws<LuaScriptException>(() => Merge(MemoryMarshal.AsBytes<int>(damaged).ToArray())).Message);
     }
 
     static unsafe void Merge(byte[] change)

@@ -14,7 +14,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class RoadTests(RunningGame game) : IDisposable
 {
-    public void Dispose() => GameContext.Domain = "";
+    public void Dispose() => GameContext.ServerAddr = "";
 
     [Fact]
     public void A_name_and_a_click_lead_into_the_world_and_back_after_the_server_was_gone()
@@ -22,7 +22,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
         var world = new LocalWorld();
         var ports = new ServerOptions { GatewayPort = world.Server.GatewayPort, WorldPort = world.Server.WorldPort };
-        GameContext.Domain = $"127.0.0.1:{ports.GatewayPort}";
+        GameContext.ServerAddr = $"127.0.0.1:{ports.GatewayPort}";
         world.StepUntil(() => Exists("sign_in/box/enter"));
         UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
         Assert.Equal("Every traveller has a name.", Text("sign_in/box/state"));

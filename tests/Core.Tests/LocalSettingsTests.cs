@@ -70,11 +70,12 @@ public class LocalSettingsTests
             File.WriteAllBytes(Main, whole[..length]);
             var read = Load();
             Assert.Equal(length < whole.Length ? 1 : 2, Value(read));
-            // A damaged file must not become the backup.
+            // A damaged file must not become the backup, and what has not changed is not written.
+            read.Set("k", Value(read)!.Value, 0);
             read.Save();
             Assert.Equal(Value(read), Value(Load()));
             File.Delete(Main);
-            Assert.Equal(length < whole.Length ? 1 : 2, Value(Load()));
+            Assert.Equal(1, Value(Load()));
             SaveTwice();
         }
     }
@@ -145,6 +146,28 @@ public class LocalSettingsTests
         Assert.Equal(2, Value(Load()));
         scope.Save();
         Assert.Equal([2, 1], [Value(Load()), Value(Load(), "here")]);
+    }
+
+    [Fact]
+    public void Whoever_keeps_the_folder_busy_is_waited_for_once()
+    {
+        var scope = SaveTwice();
+        scope.Set("k", 3, 0);
+        using (new FileStream(Path.Combine(folder, "localsave.lock"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            var (first, second) = (TimeToSave(), TimeToSave());
+            Assert.True(second < first / 2, $"{first} and {second}");
+        }
+        Assert.Equal(2, Value(Load()));
+        scope.Save();
+        Assert.Equal(3, Value(Load()));
+
+        TimeSpan TimeToSave()
+        {
+            var start = System.Diagnostics.Stopwatch.GetTimestamp();
+            scope.Save();
+            return System.Diagnostics.Stopwatch.GetElapsedTime(start);
+        }
     }
 
     [Fact]

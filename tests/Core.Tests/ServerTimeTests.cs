@@ -125,8 +125,11 @@ public class ServerTimeTests
         // Asking anew must not take back the time since the last answer.
         s.Time.ForceSyncServerTime();
         Assert.Equal(1_003_000, s.Time.GetServerTime());
-        s.Device.Utc = s.Device.Utc.AddHours(-1);
-        Assert.Equal(1_003_000, s.Time.GetServerTime());
+        foreach (var hours in (int[])[-1, 2])
+        {
+            s.Device.Utc = s.Device.Utc.AddHours(hours);
+            Assert.Equal(1_003_000, s.Time.GetServerTime());
+        }
 
         s.Time.OnLogout();
         Assert.Equal(ZServerTime.GetUtcMs(s.Device.Utc.UtcDateTime), s.Time.GetServerTime());

@@ -29,7 +29,7 @@ public class ShareCodeTests
 
     public static TheoryData<string> BadCodes => new()
     {
-        "", "no code", "AAAA", Code([1, 0]),
+        null!, "", "no code", "AAAA", Code([1, 0]),
         Code([255, 255, 255, 127]),                 // two thousand million values
         Code([255, 255, 255, 255]),
         Code([2, 0, 0, 0, 5, 0, 0, 0]),             // one of two values

@@ -173,6 +173,9 @@ public class TimerTests
         var data = ScheduleAndCancel(wheel, 1000);
         GC.Collect();
         Assert.InRange(data.Count(d => d.IsAlive), 0, 70);
+        wheel.Update(20_000);
+        GC.Collect();
+        Assert.DoesNotContain(data, d => d.IsAlive);
         GC.KeepAlive(wheel);
     }
 

@@ -70,6 +70,43 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal(7, hand.LocalPosition.X);
     }
 
+    public sealed class Fragile : VeltBehaviour
+    {
+        public float Value { get => 0; set => throw new FormatException("cannot be set"); }
+    }
+
+    [Fact]
+    public void A_setter_that_fails_stops_no_other_animator_and_changes_no_speed()
+    {
+        body.AddComponent<Fragile>();
+        var clip = new AnimationClip(new ClipData
+        {
+            Length = 1, Tracks = [new ClipTrack { Kind = TrackKind.Property, Component = nameof(Fragile), Member = nameof(Fragile.Value), Curves = [[new() { Value = 1 }]] }],
+        });
+        player.Play(clip);
+        var behind = new Scenode("behind", typeof(Animator), typeof(AnimPlayer));
+        var moved = Child(behind.Transform, "hip");
+        behind.GetComponent<Animator>()!.Rebind();
+        behind.GetComponent<AnimPlayer>()!.Play(Clip(0, 4, false, "hip"));
+        Step(0.5f, 2);
+        Assert.Equal(2, moved.LocalPosition.X);
+    }
+
+    [Fact]
+    public void Sampled_poses_follow_changed_bones_and_cost_no_memory()
+    {
+        var clip = Clip(0, 4, false, "hip", "foot");
+        clip.Sample(body, 0.25f);
+        Assert.Equal(1, hip.LocalPosition.X);
+        var foot = Child(hip, "foot");
+        clip.Sample(body, 0.5f);
+        Assert.Equal((2, 2), (hip.LocalPosition.X, foot.LocalPosition.X));
+        clip.Sample(body, 0.5f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        clip.Sample(body, 0.75f);
+        Assert.Equal((3, 0L), (foot.LocalPosition.X, GC.GetAllocatedBytesForCurrentThread() - before));
+    }
+
     [Fact]
     public void Fades_run_at_a_fixed_speed_and_layers_fade_in_as_a_whole()
     {
@@ -198,6 +235,10 @@ public sealed class AnimationTests : IDisposable
     [InlineData("""{ "tracks": { "": { "Nothing.Alpha": [[0, 0]] } } }""", "no Component class Nothing")]
     [InlineData("""{ "tracks": { "a": { "scale": [[1, 0, 0, 0], [0, 1, 1, 1]] } } }""", "order of their times")]
     [InlineData("""{ "tracks": { "a": { "scale": [[1]] } } }""", "each key")]
+    [InlineData("""{ "tracks": { "a": { "scale": null } } }""", "wrong.clip.json: a/scale: each key")]
+    [InlineData("""{ "tracks": { "a": { "scale": [null, [1, 2]] } } }""", "wrong.clip.json: a/scale: each key")]
+    [InlineData("""{ "tracks": { "a": null } }""", "wrong.clip.json: a: there are no tracks")]
+    [InlineData("""{ "tracks": null }""", "wrong.clip.json: ")]
     public void Wrong_clips_are_refused(string text, string message)
     {
         using var content = new ContentFolder(("assets/wrong.clip.json", text));

@@ -155,6 +155,71 @@ public sealed class LifeEventTests : IDisposable
         Assert.Equal(["Exception: FormatException: broken", "Exception: FormatException: broken"], reports);
     }
 
+    sealed class Acting : VeltBehaviour
+    {
+        public Action? InNextUpdate, WhenEnding;
+
+        protected override void Update()
+        {
+            InNextUpdate?.Invoke();
+            InNextUpdate = null;
+        }
+
+        protected override void OnDestroy()
+        {
+            Log.Add($"{Name}.destroy");
+            WhenEnding?.Invoke();
+        }
+    }
+
+    [Fact]
+    public void What_an_older_behaviour_shows_again_starts_before_its_first_update()
+    {
+        var older = new Scenode("older").AddComponent<Acting>();
+        EngineHost.Step(0.01f);
+        var hidden = new Scenode("h", typeof(Witness));
+        hidden.SetActive(false);
+        TakeLog();
+        older.InNextUpdate = () => hidden.SetActive(true);
+        EngineHost.Step(0.01f);
+        EngineHost.Step(0.01f);
+        Assert.Equal("h.enable h.start h.late h.update h.late", TakeLog());
+    }
+
+    [Fact]
+    public void Ends_may_save_parts_and_destroy_each_other()
+    {
+        var panel = new Scenode("panel").AddComponent<Acting>();
+        var part = new Scenode("part").AddComponent<Acting>();
+        var other = panel.Scenode.AddComponent<Acting>();
+        part.Transform.SetParent(panel.Transform);
+        panel.WhenEnding = () =>
+        {
+            part.Transform.SetParent(null);
+            VeltObject.DestroyImmediate(other);
+        };
+        other.WhenEnding = () =>
+        {
+            VeltObject.DestroyImmediate(panel);
+            VeltObject.DestroyImmediate(panel.Scenode);
+        };
+        VeltObject.DestroyImmediate(other);
+        Assert.Equal("panel.destroy panel.destroy", TakeLog());
+        Assert.True(panel == null && other == null && part is { IsActiveAndEnabled: true });
+    }
+
+    [Fact]
+    public void Below_a_destroyed_parent_means_at_the_root()
+    {
+        var gone = new Scenode("gone").Transform;
+        VeltObject.DestroyImmediate(gone.Scenode);
+        var moved = new Scenode("moved");
+        moved.Transform.SetParent(new Scenode("before").Transform);
+        moved.Transform.SetParent(gone);
+        foreach (var node in new[] { moved, VeltObject.Instantiate(moved, gone), VeltObject.Instantiate(moved, Vector3.One, Quaternion.Identity, gone) })
+            Assert.Equal((SceneManager.ActiveScene, true, true), (node.Scene, node.ActiveInHierarchy, node.Transform.Parent is null));
+    }
+
     [Fact]
     public void Delayed_destruction_counts_game_time()
     {

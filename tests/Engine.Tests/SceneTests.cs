@@ -41,6 +41,17 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void A_listener_that_fails_does_not_keep_a_scene_from_waking()
+    {
+        SceneManager.SceneUnloaded += _ => throw new FormatException("broken listener");
+        SceneManager.SceneUnloaded += _ => log.Add("heard");
+        SceneManager.LoadSceneAsync("5", LoadSceneMode.Single);
+        EngineHost.Step(0.01f);
+        Assert.Equal(["launch unloaded", "heard", "5 loaded Single"], log);
+        Assert.True(SceneManager.ActiveScene.Roots[0].ActiveInHierarchy);
+    }
+
+    [Fact]
     public void An_additional_scene_leaves_the_active_one_alone()
     {
         var launch = SceneManager.ActiveScene;

@@ -68,6 +68,10 @@ public sealed class TaskTests : IDisposable
             {
                 await VeltTask.Yield();
                 frames.Add(Time.FrameCount);
+                if (frames.Count % 2 == 0)
+                    continue;
+                await VeltTask.Delay(0);
+                frames.Add(Time.FrameCount);
             }
         }
     }

@@ -56,6 +56,17 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void A_tween_that_fails_ends_and_tells_of_it()
+    {
+        int written = 0, killed = 0;
+        var tween = Tweens.To(() => 0f, _ => throw new FormatException($"write {++written}"), 1f, 1);
+        tween.OnKill = () => throw new FormatException($"kill {++killed}");
+        ToTen().SetEase(EaseKind.Linear);
+        Run(2);
+        Assert.Equal((1, 1, false, 5), (written, killed, tween.IsActive, value));
+    }
+
+    [Fact]
     public void A_kept_tween_can_be_rewound_replayed_and_reversed()
     {
         var completed = 0;

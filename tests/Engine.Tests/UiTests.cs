@@ -185,6 +185,19 @@ public class UiTests : UiStage
     }
 
     [Fact]
+    public void A_picture_that_was_resized_while_it_was_hidden_shows_with_its_new_size()
+    {
+        var image = Add<Image>(canvas, "image", w: 100);
+        EngineHost.Step(0.02f);
+        image.Scenode.SetActive(false);
+        image.RectTransform.SizeDelta = new Vector2(200, 50);
+        EngineHost.Step(0.02f);
+        image.Scenode.SetActive(true);
+        EngineHost.Step(0.02f);
+        Assert.Equal([-100, -100, 100, 100], image.Renderer.Mesh.Vertices.ToArray().Select(vertex => vertex.Position.X).Order());
+    }
+
+    [Fact]
     public void Group_alpha_reaches_the_picture_and_fades_keep_the_colour()
     {
         var image = Add<Image>(canvas, "image");

@@ -62,6 +62,21 @@ public class UiTypingTests : UiStage
         Assert.Equal(expected.Replace("|", "\n"), Typed(field));
     }
 
+    [Theory]
+    [InlineData("+LeftControl +A -A -LeftControl", "X")]   // a quick hand, or a slow frame
+    [InlineData("+LeftControl -LeftControl +A -A", "abcX")]
+    public void Keys_of_one_frame_count_in_their_order(string keys, string expected)
+    {
+        var field = AddField();
+        UiDriver.Click(field);
+        UiDriver.Type("abc");
+        foreach (var key in keys.Split(' '))
+            Input.Push(new InputEvent(key[0] == '+' ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)Enum.Parse<KeyCode>(key[1..]), 0, 0));
+        EngineHost.Step(0.02f);
+        UiDriver.Type("X");
+        Assert.Equal(expected, Typed(field));
+    }
+
     [Fact]
     public void A_field_tells_changes_submits_and_cancels()
     {

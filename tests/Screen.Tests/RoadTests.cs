@@ -25,7 +25,7 @@ public sealed class RoadTests
             LaunchScene.Open();
             using var world = new LocalWorld();
             world.StepUntil(() => GameUpdater.Instance is { Status: EGameStatus.EFinish } && Exists("sign_in/box/enter"), 60);
-            GameContext.Domain = $"127.0.0.1:{world.Server.GatewayPort}";
+            GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
             UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
             UiDriver.Type("Mia");
             Show("sign_in");

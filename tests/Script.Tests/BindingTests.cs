@@ -200,6 +200,33 @@ public sealed class BindingTests : ScriptHost
     }
 
     [Fact]
+    public void Short_lived_objects_do_not_pile_up()
+    {
+        var most = 0;
+        Run("ballast = {} for i = 1, 200000 do ballast[i] = { i } end");
+        Run("function frame() for i = 1, 20 do Zoo.Tools.MakeDog() end end");
+        using var use = State.GetFunction("frame")!;
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            use.Call();
+            State.CollectReferences();
+            most = Math.Max(most, State.Objects.Count);
+        }
+        Assert.InRange(most, 20, 5000);
+    }
+
+    [Fact]
+    public void An_ended_state_keeps_no_objects()
+    {
+        using var function = State.GetFunction("rawset")!;
+        using var held = State.GetTable("_G")!;
+        function.Call(held, "held", new Animal());
+        State.Dispose();
+        Assert.Equal(0, State.Objects.Count);
+        State.StepLate();
+    }
+
+    [Fact]
     public void Destroyed_engine_objects_are_nil_and_let_go()
     {
         EngineHost.Start(new HostOptions { Headless = true });

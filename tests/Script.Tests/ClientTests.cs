@@ -160,10 +160,14 @@ public sealed class ClientTests : IScriptHost, IDisposable
     public void A_beat_that_fails_does_not_stop_the_next_one()
     {
         Start();
-        LuaClient.GetMainState().Run("beats = 0 UpdateBeat:Add(function() beats = beats + 1 error('broken beat') end)", "@test");
+        var state = LuaClient.GetMainState();
+        state.Run("beats = 0 weak = setmetatable({ {} }, { __mode = 'v' }) UpdateBeat:Add(function() beats = beats + 1 error('broken beat') end)", "@test");
         for (var i = 0; i < 3; i++)
             EngineHost.Step(0.1f);
         Assert.Equal(3, Eval<int>("beats"));
+        for (var i = 0; i < 500; i++)
+            EngineHost.Step(0.1f);
+        Assert.True(Eval<bool>("weak[1] == nil"));
     }
 
     [Fact]

@@ -177,6 +177,15 @@ public class MessageTests
     }
 
     [Fact]
+    public void The_number_of_messages_is_limited()
+    {
+        var input = new byte[4_000_000];
+        for (var i = 0; i < input.Length; i += 2)
+            input[i] = 0x52;   // an empty message
+        Assert.Contains("too many", Assert.Throws<MalformedMessageException>(() => Item.Parser.ParseFrom(input)).Message);
+    }
+
+    [Fact]
     public void Byte_strings_refer_to_the_input_only_when_asked_to()
     {
         var input = Bytes("0805 1203010203");

@@ -1,3 +1,4 @@
+using Orvex.ZGame;
 using VeltEngine.UI;
 
 namespace Orvex.ZUi;
@@ -69,6 +70,7 @@ partial class ZUiRoot
     {
         UpdateMatchWidthOrHeight();
         ResolutionChanged?.Invoke();
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.UIResolutionChange);
         CallLuaBridge.DispatchEvent("UIResolutionChange");
     }
 }

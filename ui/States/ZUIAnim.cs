@@ -118,12 +118,18 @@ public sealed class ZUIAnim : VeltBehaviour, IWidget
     async VeltTask Play(string stateName, uint cancelToken, float? time, int layer)
     {
         if (!validState(stateName, layer))
+        {
+            ZCancelSource.ReleaseToken(cancelToken);
             return;
+        }
         var play = ++play_;
         Pose(stateName, layer, 0);
         var state = animator_!.GetCurrentState(layer);
         if (!state.IsName(stateName) || time < 0)
+        {
+            ZCancelSource.ReleaseToken(cancelToken);
             return;
+        }
         await ZTaskUtils.Delay(time ?? state.Length, cancelToken);
         if (play != play_ || !initDirty_ || !animator_)
             return;

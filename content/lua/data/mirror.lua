@@ -96,6 +96,8 @@ function merge(type, message)
     while number > 0 do
         local field = fields[number]
         if not field then
+            -- Never back: the same members would come again without end.
+            assert(start + length >= offset, "an object is longer than it says")
             offset = start + length
         elseif field.kind == "Map" then
             mergeMap(field, message[field.name].__data__)

@@ -2,6 +2,7 @@
 local Service = require("net.service")
 local await = require("utility.await")
 local Ctrl, GATEWAY, WORLD = Quilmet.ZRpc.ZRpcCtrl, 0, 1
+local LOCAL_SERVER = "127.0.0.1:20100"
 local TIMEOUT_MS, BUFFER, RETRY_SECONDS = 3000, 65536, 1
 
 local Session = {}
@@ -22,9 +23,11 @@ local function signInWithPublisher()
 end
 
 local function connect()
-    local host, port = Orvex.Core.Wrap.GameContext.Domain:match("^(.+):(%d+)$")
+    local context = Orvex.Core.Wrap.GameContext
+    if context.ServerAddr == "" then context.ServerAddr = LOCAL_SERVER end
+    local host, port = context.ServerAddr:match("^(.+):(%d+)$")
     return await(function(done)
-        Ctrl.LuaConnect(GATEWAY, host or "127.0.0.1", tonumber(port or 20100), BUFFER, BUFFER, TIMEOUT_MS, Session.OnLost, done,
+        Ctrl.LuaConnect(GATEWAY, host, tonumber(port), BUFFER, BUFFER, TIMEOUT_MS, Session.OnLost, done,
             function() done(false) end)
     end)
 end

@@ -39,7 +39,8 @@ public sealed partial class ZTimer
     {
         // Timers are placed by the present tick, so it must not move meanwhile.
         using (lock_.Enter())
-            now_++;
+            if (++now_ % TicksBetweenCleanings == 0 && cancelled_ > 0)
+                DropAllCancelled();
         visitedLevel_ = Math.Min(BitOperations.TrailingZeroCount(now_) / LevelBits, TopLevel);
     }
 

@@ -13,10 +13,12 @@ namespace DAraz.Timer;
 public sealed partial class ZTimer
 {
     /// <summary>
-    /// A cancelled timer is left in its slot, and what it would have called lives on, until the slot is visited
-    /// or more than this number have gathered.
+    /// A cancelled timer is left in its slot, and what it would have called lives on, until the slot is visited,
+    /// more than this number have gathered, or the time for it has come.
     /// </summary>
     const int MostCancelled = 64;
+
+    const int TicksBetweenCleanings = 1 << 14;
 
     static ZTimer? globalTimer_;
 

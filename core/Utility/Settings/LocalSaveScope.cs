@@ -21,6 +21,7 @@ sealed class LocalSaveScope
     readonly string newPath;
 
     readonly HashSet<string> changedKeys = [];
+    bool waitedInVain;
     LocalSaveInfos infos = new();
 
     /// <summary>The main file as it was last read or written here.</summary>
@@ -54,7 +55,10 @@ sealed class LocalSaveScope
 
     public void SetString(string key, string? value, int version)
     {
-        var entry = Find(infos.LocalSaveStr, key, version, static e => e.Version) ?? Add(infos.LocalSaveStr, key, new() { Version = version });
+        var entry = Find(infos.LocalSaveStr, key, version, static e => e.Version);
+        if (entry != null && entry.StrInfo == value)
+            return;
+        entry ??= Add(infos.LocalSaveStr, key, new() { Version = version });
         entry.StrInfo = value;
         changedKeys.Add(key);
     }
@@ -69,8 +73,12 @@ sealed class LocalSaveScope
     /// <summary>Writes the bytes of its kind only.</summary>
     public void Set<T>(string key, T value, int version) where T : unmanaged
     {
-        var entry = Find(infos.LocalSaveUnit, key, version, static e => e.Version) ?? Add(infos.LocalSaveUnit, key, new() { Version = version });
-        MemoryMarshal.Write(MemoryMarshal.AsBytes(new Span<LocalSaveUnit>(ref entry.StructInfo)), value);
+        var entry = Find(infos.LocalSaveUnit, key, version, static e => e.Version);
+        var bytes = MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value));
+        if (entry != null && MemoryMarshal.AsBytes(new ReadOnlySpan<LocalSaveUnit>(in entry.StructInfo)).StartsWith(bytes))
+            return;
+        entry ??= Add(infos.LocalSaveUnit, key, new() { Version = version });
+        bytes.CopyTo(MemoryMarshal.AsBytes(new Span<LocalSaveUnit>(ref entry.StructInfo)));
         changedKeys.Add(key);
     }
 
@@ -93,6 +101,8 @@ sealed class LocalSaveScope
     /// <summary>What cannot be written is logged, and tried again with the next save.</summary>
     public void Save()
     {
+        if (changedKeys.Count == 0 && known.Length > 0 && File.Exists(path))
+            return;
         try
         {
             Directory.CreateDirectory(folder);
@@ -225,24 +235,39 @@ sealed class LocalSaveScope
                 map.Remove(key);
     }
 
-    /// <summary>Held until it is disposed, or the program ends in any way. Null if somebody else keeps it for long.</summary>
+    /// <summary>
+    /// Held until it is disposed, or the program ends in any way. Null if somebody else keeps it for long; the next time nobody waits
+    /// for him again.
+    /// </summary>
     FileStream? TakeTurn()
     {
-        for (var i = 0; i < LockTries; i++)
+        for (var tries = waitedInVain ? 1 : LockTries; tries > 0; tries--)
         {
             try
             {
-                return new(Path.Combine(folder, "localsave.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                var turn = new FileStream(Path.Combine(folder, "localsave.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                waitedInVain = false;
+                return turn;
             }
-            catch (IOException)
+            catch (IOException e) when (IsTaken(e))
             {
-                Thread.Sleep(LockPause);
+                if (tries > 1)
+                    Thread.Sleep(LockPause);
             }
-            catch (UnauthorizedAccessException)
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                break;
+                // Nobody can write here: waiting would not help.
+                return null;
             }
         }
+        waitedInVain = true;
         return null;
+    }
+
+    /// <summary>Windows and Unix systems have numbers of their own for a file that somebody else holds.</summary>
+    static bool IsTaken(IOException e)
+    {
+        const int sharingViolation = 32, lockViolation = 33, linuxWouldBlock = 11, macWouldBlock = 35;
+        return (e.HResult & 0xFFFF) is sharingViolation or lockViolation or linuxWouldBlock or macWouldBlock;
     }
 }

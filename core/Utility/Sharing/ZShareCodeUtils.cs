@@ -16,11 +16,11 @@ public static partial class ZShareCodeUtils
         valueList.Count != valueTypeList.Count || valueList.Count > MaxValues ? "" : Convert.ToBase64String(compressWithGZip(convertArrayToBinary(valueList, valueTypeList)));
 
     /// <summary>A single 0 for any text that is no code.</summary>
-    public static List<long> DecodeContent(string base64String, List<int> valueTypeList)
+    public static List<long> DecodeContent(string? base64String, List<int> valueTypeList)
     {
         try
         {
-            if (valueTypeList.Count > 0)
+            if (base64String != null && valueTypeList.Count > 0)
                 return convertBinaryToArray(decompressWithGZip(Convert.FromBase64String(base64String)), valueTypeList);
         }
         catch (Exception e) when (e is FormatException or InvalidDataException)

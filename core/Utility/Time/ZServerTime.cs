@@ -8,13 +8,13 @@ namespace Orvex.Utility;
 
 /// <summary>
 /// The clock of the servers, and the heartbeat of the connections to them.
-/// Times are Unix milliseconds. Without a link it is the device's clock.
+/// Times are Unix milliseconds. Until a server has answered it goes on from the device's clock at the start.
 /// </summary>
 public sealed partial class ZServerTime : ZSingleton<ZServerTime>, ILifecycle, IUpdate, ILoginLogout
 {
     const long SYNC_TIME_DURATION = 5000;
 
-    long lastSyncTime_;
+    long lastSyncTicks_;
     long lastSendTime_;
     long serverMs_;
     string serviceTimeZone_ = "";
@@ -40,7 +40,7 @@ public sealed partial class ZServerTime : ZSingleton<ZServerTime>, ILifecycle, I
 
     public static long GetUtcMs(DateTime time) => (long)Math.Round((time - DateTime.UnixEpoch).TotalMilliseconds);
 
-    public long GetServerTime() => serverMs_ + Math.Max(0, Now - lastSyncTime_);
+    public long GetServerTime() => serverMs_ + Ticks - lastSyncTicks_;
 
     public void Init()
     {
@@ -70,13 +70,13 @@ public sealed partial class ZServerTime : ZSingleton<ZServerTime>, ILifecycle, I
     {
         var now = Now;
         serverMs_ = GetServerTime();
-        lastSyncTime_ = now;
+        lastSyncTicks_ = Ticks;
         SyncServerTime(now);
     }
 
     public void UpdateServerTime(long clientMilliseconds, long serverMilliseconds)
     {
-        lastSyncTime_ = Now;
+        lastSyncTicks_ = Ticks;
         serverMs_ = serverMilliseconds;
         Scene?.ReportNetLatency((int)GetDelayTime());
     }
@@ -98,7 +98,8 @@ public sealed partial class ZServerTime : ZSingleton<ZServerTime>, ILifecycle, I
 
     void RestartClock()
     {
-        serverMs_ = lastSyncTime_ = lastSendTime_ = Now;
+        serverMs_ = lastSendTime_ = Now;
+        lastSyncTicks_ = Ticks;
         ForgetHours(serverMs_);
     }
 

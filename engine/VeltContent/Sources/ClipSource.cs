@@ -16,9 +16,9 @@ sealed class ClipSource(string file, string address) : ContentSource(file, addre
         var data = new ClipData { IsLooping = settings.Loop, Length = settings.Length };
         var tracks = new List<ClipTrack>();
         foreach (var (path, values) in settings.Tracks)
-            foreach (var (name, rows) in values)
+            foreach (var (name, rows) in values ?? throw Error($"{path}: there are no tracks"))
             {
-                if (rows.Length == 0 || rows.Any(row => row.Length is < 2 or > 5 || row.Length != rows[0].Length))
+                if (rows is not [not null, ..] || rows.Any(row => row?.Length is not (>= 2 and <= 5) || row.Length != rows[0].Length))
                     throw Error($"{path}/{name}: each key is a time and the same count of one to four numbers");
                 var track = Describe(build, path, name);
                 var keys = Array.ConvertAll(rows, row => new ClipKey(row[0], ValueOf(row, track.Kind)));

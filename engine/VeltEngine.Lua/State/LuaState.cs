@@ -81,11 +81,17 @@ public sealed unsafe partial class LuaState : IDisposable
     /// <summary>The collector of the script side; numbers and results are those of "lua_gc".</summary>
     public int Gc(int what, int data) => lua_gc(Main.L, what, data);
 
-    /// <summary>Frees what scripts and C# let go of since the last call. Once a frame.</summary>
+    /// <summary>
+    /// Frees what scripts and C# let go of since the last call. Once a frame. The scripts' collector goes on by a small step: it sees
+    /// only the few bytes that a C# object costs the scripts, and would come to it far too late.
+    /// </summary>
     public void CollectReferences()
     {
         if (!IsOpen)
             return;
+        const int step = 5, isRunning = 9;
+        if (Gc(isRunning, 0) != 0)
+            Gc(step, 0);
         Objects.FreeReleased();
         while (dropped.TryDequeue(out var reference))
             luaL_unref(Main.L, Registry, reference);
@@ -123,6 +129,8 @@ public sealed unsafe partial class LuaState : IDisposable
         // Finalizers of the scripts still run and may call us.
         lua_close(Main.L);
         main = default;
+        // References that C# still holds keep this state, but not what its scripts used.
+        Objects.Clear();
         self.Free();
     }
 

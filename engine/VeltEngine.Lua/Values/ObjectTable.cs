@@ -99,6 +99,15 @@ sealed unsafe class ObjectTable
         }
     }
 
+    public void Clear()
+    {
+        slots.Clear();
+        free.Clear();
+        released.Clear();
+        objects = [];
+        used = 0;
+    }
+
     int Take(object value)
     {
         if (!free.TryPop(out var slot))

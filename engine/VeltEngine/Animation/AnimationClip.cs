@@ -28,12 +28,15 @@ public sealed class AnimationClip : VeltObject
     /// <summary>Writes the pose of a time at once; the object needs no animator.</summary>
     public void Sample(Scenode root, float time)
     {
-        var pose = new Pose(new Skeleton(root.Transform, null));
-        pose.BeginLayer(null);
-        pose.Add(this, time, 1);
-        pose.EndLayer(1);
-        pose.Settle();
-        pose.Write();
+        var skeleton = Skeleton.Of(root.Transform);
+        var channels = skeleton.ChannelsOf(this);
+        for (var i = 0; i < channels.Length; i++)
+        {
+            if (channels[i] < 0)
+                continue;
+            var value = Tracks[i].Evaluate(time);
+            skeleton.Write(channels[i], skeleton.IsRotation(channels[i]) ? Skeleton.Pack(Quaternion.Normalize(Skeleton.Unpack(value))) : value);
+        }
     }
 
     /// <summary>Where the clip is after so many seconds.</summary>

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace VeltEngine;
 
@@ -15,6 +16,9 @@ sealed class Skeleton
     readonly List<AnimatedMember> members = [];
     readonly ConditionalWeakTable<AnimationClip, int[]> clips = [];
     readonly ConditionalWeakTable<BodyMask, bool[]> masks = [];
+
+    static readonly ConditionalWeakTable<Transform, Skeleton> sampled = [];
+    static readonly List<Transform> collected = [];
 
     /// <param name="before">Bones that it knew keep their poses of rest, whatever was done to them since.</param>
     public Skeleton(Transform root, Skeleton? before)
@@ -33,6 +37,17 @@ sealed class Skeleton
             else
                 (own[0], own[1], own[2]) = (bones[i].LocalPosition, Pack(bones[i].LocalRotation), bones[i].LocalScale);
         }
+    }
+
+    /// <summary>For poses without an animator: the one of the last time as long as the same bones are there.</summary>
+    public static Skeleton Of(Transform root)
+    {
+        Collect(root, collected);
+        var isKnown = sampled.TryGetValue(root, out var skeleton) && CollectionsMarshal.AsSpan(collected).SequenceEqual(skeleton.bones) && SkeletonLayout.Of(collected) == skeleton.layout;
+        collected.Clear();
+        if (!isKnown)
+            sampled.AddOrUpdate(root, skeleton = new(root, null));
+        return skeleton!;
     }
 
     public int ChannelCount => rest.Length + members.Count;
@@ -73,7 +88,7 @@ sealed class Skeleton
     {
         if (channel >= rest.Length)
         {
-            members[channel - rest.Length].Write(value);
+            Write(members[channel - rest.Length], value);
             return;
         }
         var bone = bones[BoneOf(channel)];
@@ -84,6 +99,19 @@ sealed class Skeleton
             case TrackKind.Position: bone.LocalPosition = (Vector3)value; break;
             case TrackKind.Rotation: bone.LocalRotation = Unpack(value); break;
             default: bone.LocalScale = (Vector3)value; break;
+        }
+    }
+
+    static void Write(AnimatedMember member, in Vector4 value)
+    {
+        try
+        {
+            member.Write(value);
+        }
+        catch (Exception e)
+        {
+            // The other values, and the animators behind this one, go on.
+            EngineConsole.LogException(e);
         }
     }
 

@@ -12,6 +12,7 @@ sealed class SkeletonLayout
     public const int ChannelsOfBone = 3;
 
     static readonly Dictionary<UInt128, WeakReference<SkeletonLayout>> known = [];
+    static readonly XxHash128 hash = new();
     static int nextCleaning = 64;
 
     readonly Dictionary<string, int> byPath = [], byName = [];
@@ -72,7 +73,7 @@ sealed class SkeletonLayout
 
     static UInt128 Sign(List<Transform> bones)
     {
-        var hash = new XxHash128();
+        hash.Reset();
         Span<byte> children = stackalloc byte[4];
         for (var i = 0; i < bones.Count; i++)
         {

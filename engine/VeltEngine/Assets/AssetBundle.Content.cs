@@ -28,7 +28,17 @@ public partial class AssetBundle
     /// <summary>
     /// Reads and decodes an asset, once for all who wait for it. Null when it is missing or damaged, which is reported here.
     /// </summary>
-    internal PreparedAsset? Prepare(AssetKey key, string? referrer) => preparing.GetOrAdd(key, _ => new(() =>
+    internal PreparedAsset? Prepare(AssetKey key, string? referrer)
+    {
+        var reading = preparing.GetOrAdd(key, _ => new(() => Read(key, referrer)));
+        var asset = reading.Value;
+        // The next load tries again.
+        if (asset == null)
+            preparing.TryRemove(new(key, reading));
+        return asset;
+    }
+
+    PreparedAsset? Read(AssetKey key, string? referrer)
     {
         if (!file.TryFind(key.Name, key.Kind, out var entry))
         {
@@ -45,7 +55,7 @@ public partial class AssetBundle
             EngineConsole.LogError(e is InvalidDataException ? e.Message : $"{entry.Address} cannot be read: {e.Message}");
             return null;
         }
-    })).Value;
+    }
 
     /// <summary>Nobody needs the decoded form any more.</summary>
     internal void Forget(AssetKey key) => preparing.TryRemove(key, out _);

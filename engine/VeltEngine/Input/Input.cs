@@ -69,6 +69,20 @@ public static partial class Input
     static bool IsSet(bool[] states, int code) => (uint)code < CodeCount && states[code];
 
     /// <summary>Takes over the events that came since the last frame.</summary>
+    /// <summary>Whether a key was down when one of this frame's events came: it may have come and gone since the last frame.</summary>
+    internal static bool WasHeldAt(int place, KeyCode k)
+    {
+        for (var i = place; i >= 0; i--)
+            if (IsOf(current[i], k))
+                return current[i].Kind == InputKind.KeyDown;
+        for (var i = place + 1; i < current.Count; i++)
+            if (IsOf(current[i], k))
+                return current[i].Kind == InputKind.KeyUp;
+        return GetKey(k);
+
+        static bool IsOf(in InputEvent e, KeyCode k) => e.Kind is InputKind.KeyDown or InputKind.KeyUp && e.Code == (int)k;
+    }
+
     internal static void BeginFrame()
     {
         (waiting, current) = (current, waiting);

@@ -98,8 +98,20 @@ public abstract partial class Tween
         }
         catch (Exception e)
         {
-            // It would fail again in every frame.
-            IsActive = IsPlaying = false;
+            EngineConsole.LogException(e, Target as VeltObject);
+            EndFailed();
+        }
+    }
+
+    /// <summary>It would fail again in every frame.</summary>
+    void EndFailed()
+    {
+        try
+        {
+            Kill();
+        }
+        catch (Exception e)
+        {
             EngineConsole.LogException(e, Target as VeltObject);
         }
     }

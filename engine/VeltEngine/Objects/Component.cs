@@ -6,6 +6,7 @@ namespace VeltEngine;
 public class Component : VeltObject
 {
     internal ComponentClass Class = null!;
+    bool isEnding;
 
     public Scenode Scenode { get; internal set; } = null!;
     public Transform Transform => Scenode.Transform;
@@ -33,18 +34,23 @@ public class Component : VeltObject
     /// <summary>Last call, while the component still counts as alive.</summary>
     internal virtual void BeforeDestroyed() { }
 
+    /// <summary>False from the second time on: components may destroy each other, and their object, when they end.</summary>
+    internal bool BeginEnd() => !IsGone && !isEnding && (isEnding = true);
+
     internal void MarkGone()
     {
+        if (IsGone)
+            return;
         IsGone = true;
         Release();
     }
 
     internal override void DestroyNow()
     {
-        if (IsGone)
-            return;
-        if (this is Transform)
+        if (this is Transform && !IsGone)
             throw new InvalidOperationException($"{Name}: a transform goes with its object only.");
+        if (!BeginEnd())
+            return;
         NodeDeactivated();
         BeforeDestroyed();
         Scenode.Remove(this);

@@ -43,7 +43,9 @@ public sealed partial class Scenode : VeltObject
             Activation.Set(this, false);
         var all = Activation.Collect(this);
         foreach (var component in all)
-            component.BeforeDestroyed();
+            // Events of those before it may have taken it out of here.
+            if (component.Transform.IsChildOf(Transform) && component.BeginEnd())
+                component.BeforeDestroyed();
         Activation.Return(all);
         Transform.Unlink();
         MarkGone(this);

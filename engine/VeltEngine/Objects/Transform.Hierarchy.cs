@@ -45,9 +45,13 @@ public partial class Transform : IEnumerable<Transform>
 
     static TransformList Alone;
 
-    /// <summary>Moves the object below another, or to the root of its scene. It keeps its place in the world on demand.</summary>
+    /// <summary>
+    /// Moves the object below another, or to the root of its scene, also when the other one was destroyed. It keeps its place in the
+    /// world on demand.
+    /// </summary>
     public void SetParent(Transform? parent, bool worldStays = true)
     {
+        parent = parent ? parent : null;
         if (ReferenceEquals(parent, this.parent))
             return;
         if (parent is not null && parent.IsChildOf(this))
@@ -119,6 +123,7 @@ public partial class Transform : IEnumerable<Transform>
     internal void Link(Transform? to)
     {
         var scene = Root.Scenode.Home ?? SceneManager.ActiveState;
+        to = to ? to : null;
         Unlink();
         parent = to;
         if (to is null)

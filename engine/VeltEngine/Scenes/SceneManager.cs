@@ -116,7 +116,8 @@ public static class SceneManager
         foreach (var gone in old)
             Unload(gone);
         scene.Wake();
-        SceneLoaded?.Invoke(new(scene), mode);
+        foreach (var listener in Delegate.EnumerateInvocationList(SceneLoaded))
+            Tell(() => listener(new(scene), mode));
         return new(scene);
     }
 
@@ -131,6 +132,20 @@ public static class SceneManager
                 Scenes.Add(new("", -1, isAwake: true));
             ActiveState = Scenes[0];
         }
-        SceneUnloaded?.Invoke(new(scene));
+        foreach (var listener in Delegate.EnumerateInvocationList(SceneUnloaded))
+            Tell(() => listener(new(scene)));
+    }
+
+    /// <summary>A listener that fails neither keeps the others from hearing nor a new scene from waking.</summary>
+    static void Tell(Action listener)
+    {
+        try
+        {
+            listener();
+        }
+        catch (Exception e)
+        {
+            EngineConsole.LogException(e);
+        }
     }
 }

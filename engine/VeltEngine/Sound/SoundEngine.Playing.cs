@@ -49,16 +49,16 @@ partial class SoundEngine
         ForEach(voice => IsOf(voice, ev) && IsOn(voice, on), voice => voice.Stop(fadeMs));
 
     public static Result Seek(string ev, Scenode? on, int ms) =>
-        ForEach(voice => IsOf(voice, ev) && IsOn(voice, on), voice => voice.Media.Seek(ms * (long)(MediaHeader.Rate / 1000)));
+        ForEach(voice => IsOf(voice, ev) && IsOn(voice, on), voice => voice.Seek(ms * (long)(MediaHeader.Rate / 1000)));
 
     /// <param name="fraction">0 is the start, 1 the end.</param>
     public static Result Seek(uint id, float fraction) =>
-        ForEach(voice => voice.Playing.Id == id, voice => voice.Media.Seek((long)(Math.Clamp(fraction, 0, 1) * voice.Media.Length)));
+        ForEach(voice => voice.Playing.Id == id, voice => voice.Seek((long)(Math.Clamp(fraction, 0, 1) * voice.Media.Length)));
 
     public static Result GetPosition(uint id, out int ms)
     {
         var position = -1L;
-        var result = ForEach(voice => voice.Playing.Id == id, voice => position = Math.Max(position, voice.Media.Position));
+        var result = ForEach(voice => voice.Playing.Id == id, voice => position = Math.Max(position, voice.Position));
         ms = (int)(Math.Max(position, 0) * 1000 / MediaHeader.Rate);
         return result;
     }
@@ -100,8 +100,8 @@ partial class SoundEngine
         var sound = bank.Sounds[name];
         if (OpenMedia(sound, bank, post.On, sources) is not { } media)
             return;
-        if (sound.Limit > 0 && mixer.Voices.Count(voice => voice.Sound == sound) >= sound.Limit)
-            mixer.Voices.First(voice => voice.Sound == sound).Stop(QuickFade);
+        if (sound.Limit > 0 && mixer.Voices.Count(voice => voice.Sound == sound && !voice.IsStopping) >= sound.Limit)
+            mixer.Voices.First(voice => voice.Sound == sound && !voice.IsStopping).GiveWay(QuickFade);
         var detune = sound.Pitch is [var low, var high] ? low + (high - low) * Random.Shared.NextSingle() : 0;
         post.On.Follow();
         mixer.Voices.Add(new(post, name, sound, new(media, sound.Loop), mixer.FindBus(sound.Bus), detune));

@@ -40,10 +40,11 @@ sealed class PhaseQueue
                 waits.Add((FrameWait)item);
         }
         (next, running) = (running, next);
+        var present = waits.Count;
         for (var i = 0; i < running.Count; i++)
             Guard(running[i]);
         running.Clear();
-        EndDueWaits();
+        EndDueWaits(Math.Min(present, waits.Count));
     }
 
     public static void Clear()
@@ -56,9 +57,8 @@ sealed class PhaseQueue
         }
     }
 
-    void EndDueWaits()
+    void EndDueWaits(int present)
     {
-        var present = waits.Count;
         var kept = 0;
         for (var i = 0; i < present; i++)
         {

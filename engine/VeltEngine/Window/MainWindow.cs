@@ -10,6 +10,7 @@ internal static unsafe partial class MainWindow
     static SDL_GLContextState* context;
 
     public static bool IsOpen => window != null;
+    public static bool IsMinimized => IsOpen && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
     public static bool HasTouchDevice { get; private set; }
     public static SDL_DisplayID DisplayId => SDL_GetDisplayForWindow(window);
 

@@ -20,4 +20,7 @@ public sealed class MalformedMessageException(string message) : IOException(mess
 
     [DoesNotReturn]
     internal static void TooDeep() => throw new MalformedMessageException("The messages of the input are nested too deeply.");
+
+    [DoesNotReturn]
+    internal static void TooMany() => throw new MalformedMessageException("The input holds too many messages.");
 }

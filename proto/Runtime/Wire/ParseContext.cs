@@ -11,12 +11,15 @@ public ref struct ParseContext
 {
     const int MaxDepth = 100;
 
+    /// <summary>A few bytes that were compressed can stand for millions of empty messages, which take a hundred times the memory.</summary>
+    const int MostMessages = 1 << 20;
+
     readonly ref byte start;
     readonly byte[]? array;
     readonly int arrayOffset;
     int position;
     int limit;
-    int depth;
+    int depth, entered;
     uint lastTag;
 
     public ParseContext(ReadOnlySpan<byte> input)
@@ -133,6 +136,8 @@ public ref struct ParseContext
         var length = ReadLength();
         if (depth == MaxDepth)
             MalformedMessageException.TooDeep();
+        if (++entered > MostMessages)
+            MalformedMessageException.TooMany();
         depth++;
         var outer = limit;
         limit = position + length;

@@ -40,11 +40,11 @@ public sealed class AnimTests(RunningGame game) : ViewStage(game)
     public void Callers_hear_of_missing_states_at_once_and_of_their_own_cancellation()
     {
         var anim = MakeAnim();
-        anim.CoroPlayOnce("none", ZCancelSource.NeverCancelToken, () => heard.Add("ended"), null);
-        Assert.Equal(["ended"], heard);
+        var source = ZCancelSource.Rent();
+        anim.CoroPlayOnce("none", source.CreateToken(), () => heard.Add("ended"), null);
+        Assert.Equal((1, false), (heard.Count, source.HasToken));
         Assert.Contains(Game.Log, line => line.Contains("[UIAnim] has no state none Path is "));
 
-        var source = ZCancelSource.Rent();
         anim.CoroPlayOnce("open", source.CreateToken(), null, e => heard.Add(e.GetType().Name));
         ZCancelSource.Return(ref source!);
         Until(() => heard.Count > 1);

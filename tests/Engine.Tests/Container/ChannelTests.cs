@@ -18,16 +18,17 @@ public class ChannelTests
     });
 
     [Fact]
-    public void Handlers_are_called_in_slot_order_and_the_lowest_free_slot_is_taken_first()
+    public void Handlers_are_called_in_the_order_in_which_they_came()
     {
         Hear("a");
         var b = Hear("b");
         Hear("c");
         b.Dispose();
         b.Dispose();
-        Hear("d");
+        foreach (var name in "defgh")
+            Hear(name.ToString());
         publisher.Publish(1);
-        Assert.Equal(["a1", "d1", "c1"], heard);
+        Assert.Equal("a1 c1 d1 e1 f1 g1 h1", string.Join(' ', heard));
     }
 
     [Fact]

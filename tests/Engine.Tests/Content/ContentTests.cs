@@ -127,8 +127,7 @@ public sealed class ContentTests
     {
         using var content = ContentFolder.OfProgram("assets/samples", "assets/shaders").Open();
         ContentFolder.Finish(SceneManager.LoadSceneAsync(NameHash.Of("samples/yard").ToString(), LoadSceneMode.Single)!);
-        Assert.Equal(["near", "far"], SceneManager.ActiveScene.Roots.Select(r => r.Name));
-        var crate = SceneManager.ActiveScene.Roots[0];
+        var crate = SceneManager.ActiveScene.Roots.Single(r => r.Name == "near");
         Assert.Equal((24, "crate"), (crate.GetComponent<MeshFilter>()!.SharedMesh!.VertexCount, crate.GetComponent<MeshFilter>()!.SharedMesh!.Name));
         var sign = crate.GetComponentInChildren<VeltEngine.UI.Image>()!;
         Assert.Same(sign.Sprite!.Texture, sign.material.GetTexture(Shader.PropertyId("_MainTex")));
@@ -306,6 +305,52 @@ public sealed class ContentTests
         if (bundle is not null)
             Assert.Null(ContentFolder.Finish(bundle.LoadAssetAsync(NameHash.Of("t/b").ToString(), typeof(LoadedText))).Asset);
         Assert.StartsWith(content.PackageOf(entry), Assert.Single(content.Log));
+    }
+
+    [Fact]
+    public void A_load_that_runs_keeps_what_it_found()
+    {
+        using var content = new ContentFolder(
+            ("assets/t/a.asset.json", """{ "class": "Chain", "Text": "a", "Next": "t/b" }"""), ("assets/t/b.asset.json", """{ "class": "Chain", "Text": "b" }"""));
+        content.Open();
+        LoadOnly(content, "t/b");
+        var load = new AssetLoad(new(NameHash.Of("t"), NameHash.Of("t/a"), AssetKind.Data));
+        load.Prepare();
+        ContentFolder.Finish(Assets.UnloadUnused());
+        while (!load.Step()) { }
+        Assert.Equal("b", ((Chain)load.Result!).Next!.Text);
+
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        static void LoadOnly(ContentFolder content, string address) => content.Load<Chain>(address);
+    }
+
+    [Fact]
+    public void A_closed_bundle_gets_nothing_more_and_a_failed_read_is_tried_again()
+    {
+        using var content = new ContentFolder(("assets/t/a.txt", "text, text, text, text, text, text"));
+        content.Open();
+        var (entry, key) = (content.Index.Bundles.First(b => b.Name == NameHash.Of("t")), new AssetKey(NameHash.Of("t"), NameHash.Of("t/a"), AssetKind.Text));
+        Flip();
+        Assert.Null(content.Load<LoadedText>("t/a"));
+        Flip();
+        var load = new AssetLoad(key);
+        load.Prepare();
+        var bundle = AssetBundle.Find(key.Bundle)!;
+        ContentFolder.Finish(bundle.UnloadAsync(true));
+        while (!load.Step()) { }
+        Assert.Null(load.Result);
+        Assert.False(bundle.IsLoaded(key));
+        ContentFolder.Finish(AssetBundle.LoadFromFileAsync(content.PackageOf(entry), 0, (ulong)entry.Offset));
+        Assert.NotNull(content.Load<LoadedText>("t/a"));
+
+        void Flip()
+        {
+            using var file = new FileStream(content.PackageOf(entry), FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+            file.Position = entry.Offset + entry.Length - 20;
+            var value = file.ReadByte();
+            file.Position--;
+            file.WriteByte((byte)(value ^ 1));
+        }
     }
 
     [Fact]

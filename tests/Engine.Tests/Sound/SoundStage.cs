@@ -55,6 +55,16 @@ sealed unsafe class SoundStage : IDisposable
         return ((float)Math.Sqrt(left * 2 / heard.Length), (float)Math.Sqrt(right * 2 / heard.Length));
     }
 
+    /// <summary>The highest sample of the last tenth of a second, and the largest way from one to the next, which is heard as a click.</summary>
+    public static (float Peak, float Step) Shape()
+    {
+        var heard = SoundEngine.Capture[^(Rate / 10 * 2)..];
+        var (peak, step) = (0f, 0f);
+        for (var i = 2; i < heard.Length; i++)
+            (peak, step) = (Math.Max(peak, Math.Abs(heard[i])), Math.Max(step, Math.Abs(heard[i] - heard[i - 2])));
+        return (peak, step);
+    }
+
     /// <summary>The tone in the last tenth of a second.</summary>
     public int Pitch()
     {

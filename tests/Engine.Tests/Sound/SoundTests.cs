@@ -18,8 +18,8 @@ public sealed class SoundTests
                       "step": { "switch": "Ground", "cases": { "Water": "880hz_0.5s.wav", "": "440hz_0.5s.wav" } },
                       "layer": { "file": "440hz_0.5s.wav", "curves": [{ "parameter": "dimension", "target": "gain", "points": [[0, -96], [2, 0]] },
                                                                       { "parameter": "speed", "target": "pitch", "points": [[0, 0], [1, 1200]] }] },
-                      "theme": { "file": "300hz_3s.wav", "stream": true, "loop": true }, "lost": { "file": "300hz_3s.wav", "stream": true }, "voice": { "external": "Line" } },
-          "events": { "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
+                      "theme": { "file": "300hz_3s.wav", "stream": true, "loop": true }, "hit": { "file": "440hz_0.5s.wav", "limit": 1 }, "lost": { "file": "300hz_3s.wav", "stream": true }, "voice": { "external": "Line" } },
+          "events": { "Hit": [{ "play": "hit" }], "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
                       "Layer": [{ "play": "layer" }], "Theme": [{ "play": "theme" }], "Lost": [{ "play": "lost" }], "Voice": [{ "play": "voice" }],
                       "Pause": [{ "pause": "*" }], "Resume": [{ "resume": "*" }], "Quiet": [{ "stop": "theme", "fade": 400 }] } }
         """;
@@ -168,6 +168,50 @@ public sealed class SoundTests
         stage.Hear(0.3f);
         Assert.Equal(["Quiet", "Theme"], stage.Ended);
         Assert.Equal(Result.Fail, SoundEngine.GetPosition(id, out ms));
+    }
+
+    [Fact]
+    public void Many_hits_within_a_frame_are_as_loud_as_their_limit()
+    {
+        using var _ = stage;
+        for (var i = 0; i < 30; i++)
+            stage.Post("Hit");
+        stage.Hear();
+        Assert.InRange(SoundStage.Shape().Peak, 0.4f, 0.55f);
+        Assert.Equal(29, stage.Ended.Count);
+    }
+
+    [Fact]
+    public void Pauses_and_jumps_do_not_click()
+    {
+        using var _ = stage;
+        var id = stage.Post("Theme");
+        stage.Hear(0.33f);
+        foreach (var act in (Action[])[() => SoundEngine.SetPaused(id, true), () => SoundEngine.SetPaused(id, false), () => SoundEngine.Seek(id, 0.371f)])
+        {
+            act();
+            stage.Hear();
+            Assert.InRange(SoundStage.Shape().Step, 0.001f, 0.04f);
+        }
+        SoundEngine.SetPaused(id, true);
+        stage.Hear(0.2f);
+        SoundEngine.GetPosition(id, out var before);
+        Assert.Equal((0, 0), stage.Hear(0.2f));
+        SoundEngine.GetPosition(id, out var after);
+        Assert.Equal(before, after);
+    }
+
+    [Fact]
+    public void A_stream_that_waits_sends_nothing_to_a_room()
+    {
+        using var _ = stage;
+        var on = new Scenode("hall");
+        SoundEngine.SetAuxSends(on, [new() { Bus = SoundEngine.GetId("room"), Level = 1 }], 1);
+        stage.Post("Low");
+        stage.Post("Theme", on);
+        for (var i = 0; i < 14; i++)
+            EngineHost.Step(0.05f);   // no file comes
+        Assert.Equal(0, SoundStage.Shape().Peak);
     }
 
     [Fact]

@@ -5,6 +5,8 @@ sealed class AssetLoad(AssetKey wanted)
 {
     readonly List<(AssetKey Key, AssetBundle Bundle, PreparedAsset Asset)> prepared = [];
     readonly List<(AssetKey Key, AssetBundle Bundle, PreparedAsset Asset, VeltObject Object)> created = [];
+    // Found loaded: it must not count as unused before this load is done.
+    readonly List<VeltObject> found = [];
     int next;
 
     /// <summary>Null after a failure.</summary>
@@ -26,7 +28,12 @@ sealed class AssetLoad(AssetKey wanted)
                     EngineConsole.LogError($"{at.Referrer} refers to {at.Key.Name} ({at.Key.Kind}) in bundle {at.Key.Bundle}, which is not open.");
                 continue;
             }
-            if (bundle.IsLoaded(at.Key) || bundle.Prepare(at.Key, at.Referrer) is not { } asset)
+            if (bundle.Loaded(at.Key) is { } present)
+            {
+                found.Add(present);
+                continue;
+            }
+            if (bundle.Prepare(at.Key, at.Referrer) is not { } asset)
                 continue;
             prepared.Add((at.Key, bundle, asset));
             foreach (var reference in asset.References)
@@ -55,7 +62,8 @@ sealed class AssetLoad(AssetKey wanted)
     {
         var (key, bundle, asset) = prepared[index];
         bundle.Forget(key);
-        if (bundle.IsLoaded(key))
+        // What a closed bundle got now, nobody would ever destroy.
+        if (!bundle || bundle.IsLoaded(key))
             return;
         try
         {

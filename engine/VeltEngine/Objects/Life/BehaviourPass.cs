@@ -94,7 +94,9 @@ sealed class BehaviourPass(LifeEvents life)
             if (kept != i)
                 members[kept] = behaviour;
             kept++;
-            VeltBehaviour.Call(behaviour, life);
+            // One that came to life during this pass is started before the next.
+            if ((behaviour.Listed & LifeEvents.Start) == 0)
+                VeltBehaviour.Call(behaviour, life);
         }
         members.RemoveRange(kept, members.Count - kept);
         running = false;

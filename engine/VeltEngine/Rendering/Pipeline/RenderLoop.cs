@@ -31,6 +31,8 @@ internal static class RenderLoop
     {
         RenderContext.SetTime();
         ChoosePipeline();
+        if (MainWindow.IsMinimized)
+            return;
         LodGroup.ChooseAll();
         cameras.Clear();
         cameras.AddRange(Camera.Running);

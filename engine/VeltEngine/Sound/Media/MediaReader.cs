@@ -27,7 +27,11 @@ sealed class MediaReader(MediaData data, bool loop)
 
     public void Close() => data.Close();
 
-    public void Seek(long sample) => position = Math.Max(sample, 0);
+    public void Seek(long sample)
+    {
+        position = Math.Max(sample, 0);
+        IsOver = IsBroken;
+    }
 
     /// <summary>Goes on unheard.</summary>
     public void Skip(int samples)

@@ -93,8 +93,7 @@ sealed class Mixer
         {
             var isHeard = voice.Level >= faintest && heard < HeardVoices;
             heard += isHeard ? 1 : 0;
-            voice.Mix(Values, Listener, samples, read, mixed, isHeard);
-            if (isHeard && !voice.IsPaused)
+            if (voice.Mix(Values, Listener, samples, read, mixed, isHeard))
                 Send(voice, mixed.AsSpan(0, output.Length));
         }
         foreach (var bus in order)

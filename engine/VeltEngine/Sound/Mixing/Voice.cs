@@ -11,6 +11,7 @@ sealed class Voice(Playing playing, string name, SoundData sound, MediaReader me
     float fade = 1, fadeStep;
     float left, right, filteredLeft, filteredRight;
     bool isStopping, isStarted;
+    long? sought;
 
     // Between two samples of the file: how far, and which.
     float phase;
@@ -22,8 +23,15 @@ sealed class Voice(Playing playing, string name, SoundData sound, MediaReader me
     public MediaReader Media => media;
     public Bus Bus => bus;
 
+    /// <summary>It fades out and in within a block: a sound that breaks off clicks.</summary>
     public bool IsPaused { get; set; }
-    public bool IsOver => media.IsOver || isStopping && (fade <= 0 || IsPaused);
+    public bool IsStopping => isStopping;
+    public bool IsOver => media.IsOver || isStopping && (fade <= 0 || IsPaused && IsSilent);
+
+    /// <summary>In samples of the file.</summary>
+    public long Position => sought ?? media.Position;
+
+    bool IsSilent => left == 0 && right == 0;
 
     /// <summary>How loud it is now, from 0 to 1 and more.</summary>
     public float Level { get; private set; }
@@ -35,32 +43,47 @@ sealed class Voice(Playing playing, string name, SoundData sound, MediaReader me
         isStopping = true;
     }
 
+    /// <summary>For a newer one. Who was not heard yet never will be.</summary>
+    public void GiveWay(int fadeMs) => Stop(isStarted ? fadeMs : 0);
+
+    /// <summary>It jumps when what sounds now has faded out.</summary>
+    public void Seek(long sample) => sought = Math.Max(sample, 0);
+
     public void Prepare(SoundValues values, in Listener listener, int samples)
     {
         if (isStopping)
             fade = Math.Max(fade - fadeStep * samples, 0);
-        Level = IsPaused ? 0 : fade * Decibels.ToFactor(sound.Gain + values.Sum(sound.Curves, CurveTarget.Gain, playing));
+        Level = IsPaused || sought != null ? 0 : fade * Decibels.ToFactor(sound.Gain + values.Sum(sound.Curves, CurveTarget.Gain, playing));
         if (sound.Range > 0)
             Level *= listener.Strength(playing.On.Position, sound.Range);
     }
 
-    public void Mix(SoundValues values, in Listener listener, int samples, Span<float> read, Span<float> mixed, bool isHeard)
+    /// <returns>Whether it was heard and lies in <paramref name="mixed"/>.</returns>
+    public bool Mix(SoundValues values, in Listener listener, int samples, Span<float> read, Span<float> mixed, bool isHeard)
     {
-        if (IsPaused)
-            return;
+        var sounds = (isHeard || !IsPaused) && !(IsSilent && (IsPaused || sought != null)) && Play(values, listener, samples, read, mixed, isHeard);
+        if (!sounds)
+            left = right = 0;
+        if (sought is { } place)
+            media.Seek(place);
+        sought = null;
+        return sounds;
+    }
+
+    bool Play(SoundValues values, in Listener listener, int samples, Span<float> read, Span<float> mixed, bool isHeard)
+    {
         var ratio = Math.Clamp(MathF.Pow(2, (detune + values.Sum(sound.Curves, CurveTarget.Pitch, playing)) / 1200), LowestRatio, HighestRatio);
         var end = phase + samples * ratio;
         var taken = (int)end;
         if (!isHeard)
         {
             media.Skip(taken);
-            left = right = 0;
             phase = end - taken;
-            return;
+            return false;
         }
         read = read[..((taken + 2) * 2)];
         if (!media.Read(read[4..]))
-            return;
+            return false;
         (read[0], read[1], read[2], read[3]) = (previous.Left, previous.Right, next.Left, next.Right);
 
         var (toLeft, toRight) = sound.Range > 0 ? listener.Ears(playing.On.Position) : (1, 1);
@@ -84,11 +107,13 @@ sealed class Voice(Playing playing, string name, SoundData sound, MediaReader me
             mixed[i * 2] = l * left;
             mixed[i * 2 + 1] = r * right;
         }
+        (left, right) = (toLeft, toRight);
         previous = (read[taken * 2], read[taken * 2 + 1]);
         next = (read[taken * 2 + 2], read[taken * 2 + 3]);
         phase = end - taken;
         Filter(values.Lowest(sound.Curves, CurveTarget.LowPass, OpenFilter, playing), mixed[..(samples * 2)]);
         bus.Add(mixed[..(samples * 2)], 1);
+        return true;
     }
 
     void Filter(float limit, Span<float> mixed)

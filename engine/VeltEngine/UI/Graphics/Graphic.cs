@@ -12,6 +12,7 @@ public abstract partial class Graphic : UIBehaviour, ICanvasElement
     [SerializeField] bool raycastTarget_ = true;
     CanvasRenderer? renderer;
     bool verticesAreStale = true, materialIsStale = true;
+    Rect filled;
 
     public static Material DefaultMaterial => defaultMaterial ??= new Material(Shader.Find("Velt/UI")!);
 
@@ -114,6 +115,7 @@ public abstract partial class Graphic : UIBehaviour, ICanvasElement
         if (verticesAreStale)
         {
             verticesAreStale = false;
+            filled = RectTransform.Rect;
             FillMesh();
         }
         if (materialIsStale)
@@ -129,6 +131,15 @@ public abstract partial class Graphic : UIBehaviour, ICanvasElement
     internal bool IsStale => verticesAreStale || materialIsStale;
 
     protected override void OnRectTransformDimensionsChange() => SetVerticesDirty();
+
+    /// <summary>Nobody hears of a new size while the object rests.</summary>
+    private protected override void Switched(bool on)
+    {
+        base.Switched(on);
+        if (on && !verticesAreStale && !filled.Equals(RectTransform.Rect))
+            SetVerticesDirty();
+    }
+
     protected internal override void OnDidApplyAnimationProperties() => SetAllDirty();
 
     void FillMesh()

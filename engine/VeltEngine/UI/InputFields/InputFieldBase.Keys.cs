@@ -12,15 +12,14 @@ public abstract partial class InputFieldBase<TText>
             Leave();
         if (!IsFocused)
             return;
-        foreach (var e in Input.Events)
+        for (var i = 0; i < Input.Events.Count && IsFocused; i++)
         {
-            if (!IsFocused)
-                break;
+            var e = Input.Events[i];
             switch (e.Kind)
             {
                 case InputKind.Text: Insert(e.Text ?? ""); break;
                 case InputKind.Composition: Compose(e.Text ?? ""); break;
-                case InputKind.KeyDown: Take((KeyCode)e.Code); break;
+                case InputKind.KeyDown: Take((KeyCode)e.Code, i); break;
             }
         }
         Blink();
@@ -68,13 +67,14 @@ public abstract partial class InputFieldBase<TText>
         Changed();
     }
 
-    void Take(KeyCode key)
+    void Take(KeyCode key, int place)
     {
         // Keys belong to the input method while it composes.
         if (composition != "")
             return;
-        var selects = Input.GetKey(KeyCode.LeftShift) || Input.GetKey(KeyCode.RightShift);
-        var control = Input.GetKey(KeyCode.LeftControl) || Input.GetKey(KeyCode.RightControl) || Input.GetKey(KeyCode.LeftSuper) || Input.GetKey(KeyCode.RightSuper);
+        var selects = Input.WasHeldAt(place, KeyCode.LeftShift) || Input.WasHeldAt(place, KeyCode.RightShift);
+        var control = Input.WasHeldAt(place, KeyCode.LeftControl) || Input.WasHeldAt(place, KeyCode.RightControl)
+            || Input.WasHeldAt(place, KeyCode.LeftSuper) || Input.WasHeldAt(place, KeyCode.RightSuper);
         var hasSelection = edit.Start != edit.End;
         switch (key)
         {
