@@ -8,10 +8,10 @@ namespace World.Tests.Rendering;
 public class DayTests
 {
     [Theory]
-    [InlineData(9, 0, 0.707f, 0.707f)]      // in the east
-    [InlineData(12, 32, 0, 0.848f)]         // high in the south
-    [InlineData(15, 0, -0.707f, 0.707f)]
-    [InlineData(0, 32, 0, -0.848f)]
+    [InlineData(9f, 0f, 0.707f, 0.707f)]      // in the east
+    [InlineData(12f, 32f, 0f, 0.848f)]         // high in the south
+    [InlineData(15f, 0f, -0.707f, 0.707f)]
+    [InlineData(0f, 32f, 0f, -0.848f)]
     public void The_sun_goes_round(float hour, float latitude, float east, float up)
     {
         EngineHost.Start(new HostOptions { Headless = true });
@@ -24,10 +24,10 @@ public class DayTests
     }
 
     [Theory]
-    [InlineData(17, null)]
+    [InlineData(17f, null)]
     [InlineData(18.5f, 0.5f)]
-    [InlineData(23, 1f)]
-    [InlineData(2, 1f)]
+    [InlineData(23f, 1f)]
+    [InlineData(2f, 1f)]
     [InlineData(5.75f, 0.25f)]
     [InlineData(6.5f, null)]
     public void Lamps_shine_over_midnight(float hour, float? brightness) =>

@@ -5,17 +5,17 @@ namespace World.Tests.Rendering;
 public class GradeTests
 {
     [Theory]
-    [InlineData(EResolution.E720, 2400, 1080, 0.6667f)]
-    [InlineData(EResolution.E1080, 1280, 720, 1)]
-    [InlineData(EResolution.E480, 1280, 720, 0.66875f)]     // 856 wide
-    [InlineData(EResolution.EOrigin, 3840, 2160, 1)]
+    [InlineData(EResolution.E720, 2400f, 1080f, 0.6667f)]
+    [InlineData(EResolution.E1080, 1280f, 720f, 1f)]
+    [InlineData(EResolution.E480, 1280f, 720f, 0.66875f)]     // 856 wide
+    [InlineData(EResolution.EOrigin, 3840f, 2160f, 1f)]
     public void The_inner_picture_covers_its_level(EResolution level, float width, float height, float scale) =>
         Assert.Equal(scale, QualityGradeSetting.ScaleOf(level, width, height), 0.0001f);
 
     [Theory]
-    [InlineData(ERenderScale.E100Percent, true, 3840, 2160, 0.6667f)]
-    [InlineData(ERenderScale.E50Percent, false, 1280, 720, 1)]
-    [InlineData(ERenderScale.E50Percent, true, 1280, 720, 0.5f)]
+    [InlineData(ERenderScale.E100Percent, true, 3840f, 2160f, 0.6667f)]
+    [InlineData(ERenderScale.E50Percent, false, 1280f, 720f, 1f)]
+    [InlineData(ERenderScale.E50Percent, true, 1280f, 720f, 0.5f)]
     public void Great_screens_are_drawn_smaller(ERenderScale scale, bool hasUpscaler, float width, float height, float expected) =>
         Assert.Equal(expected, QualityGradeSetting.ScaleOf(scale, hasUpscaler, width, height), 0.0001f);
 
