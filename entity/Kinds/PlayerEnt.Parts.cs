@@ -16,7 +16,6 @@ partial class PlayerEnt
         RegComponent<ParkourLockComp>();
         RegComponent<ParkourShowComp>();
         RegComponent<MiniMapComp>();
-        RegComponent<AreaSoundComp>();
         RegComponent<PassiveSkillComp>();
         RegComponent<PlayerSkillInputComp>();
         RegComponent<AttachVelocityComp>();

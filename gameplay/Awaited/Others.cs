@@ -13,7 +13,6 @@ public sealed class HateComp : ZComponent;
 public sealed class HurtComp : ZComponent;
 public sealed class InsightComp : ZComponent;
 public sealed class MaterialComp : ZComponent;
-public sealed class MiniMapComp : ZComponent;
 public sealed class NpcBehaviorComp : ZComponent;
 public sealed class ObjComp : ZComponent;
 public sealed class ParkourShowComp : ZComponent;

@@ -5,8 +5,8 @@ using VeltEngine;
 
 namespace Orvex.ZGame;
 
-/// <summary>Lets the player hear the music and the ambience of the named place that is nearest.</summary>
-public sealed class AreaSoundComp : ZComponent, IUpdate, ISceneLifecycle
+/// <summary>Knows which named place the player is nearest to, and lets its music and ambience be heard.</summary>
+public sealed class MiniMapComp : ZComponent, IUpdate, ISceneLifecycle
 {
     /// <summary>Ids of areas begin with that of their scene.</summary>
     const int IdsPerScene = 10000;
