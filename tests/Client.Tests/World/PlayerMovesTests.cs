@@ -31,12 +31,14 @@ public sealed class PlayerMovesTests(RunningGame game)
         var seen = new HashSet<EActorState>();
         var heard = new HashSet<string>();
         character.RegEvent(EEventLocalType.PlayAudio, new ZEventHandler<AudioEventData>(sound => heard.Add(sound.EventPath)));
-        var (frames, start, gap) = (0L, Environment.TickCount64, 0f);
+        var (frames, last, gap) = (0, Environment.TickCount64, 0f);
         object? passedOn = null;
         world.OnFrame = () =>
         {
-            while (Environment.TickCount64 < start + frames * FrameMs)
+            // The server lives in real time: frames that are late are not made up for.
+            while (Environment.TickCount64 < last + FrameMs)
                 Thread.Sleep(1);
+            last = Environment.TickCount64;
             frames++;
             if (player.Report is { } report && report != passedOn)
             {
