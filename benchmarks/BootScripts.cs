@@ -47,6 +47,7 @@ static class BootScripts
             LuaBridge = { SendLuaEvent = function(event, number, text) count = count + number end }
             function peer() for i = 1, {{Calls}} do LuaBridge.SendLuaEvent("InputChangeWeapon", i, "combo") end end
             function Main() end
+            function OnLevelWasLoaded() end
             """);
     }
 

@@ -10,11 +10,17 @@ public sealed class MediaDisplay : MaskableGraphic
         get => player;
         set
         {
-            if (player)
-                player!.Events -= OnEvent;
+            if (player is not null)
+            {
+                player.Events -= OnEvent;
+                player.Closed -= SetAllDirty;
+            }
             player = value;
-            if (player)
-                player!.Events += OnEvent;
+            if (player is not null)
+            {
+                player.Events += OnEvent;
+                player.Closed += SetAllDirty;
+            }
             SetAllDirty();
         }
     }

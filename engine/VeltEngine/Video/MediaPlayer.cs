@@ -11,6 +11,9 @@ public sealed class MediaPlayer : VeltBehaviour
     /// <summary>With the number of what went wrong, else 0.</summary>
     public event Action<MediaPlayer, MediaEvent, int>? Events;
 
+    /// <summary>The picture goes with its video.</summary>
+    internal event Action? Closed;
+
     internal Texture? Picture => playback?.Picture;
 
     /// <returns>Whether there is such a file. What it holds turns out later.</returns>
@@ -37,6 +40,7 @@ public sealed class MediaPlayer : VeltBehaviour
         playback?.Dispose();
         playback = null;
         isPlaying = isReady = false;
+        Closed?.Invoke();
     }
 
     protected override void OnDestroy() => Close();

@@ -51,6 +51,23 @@ public sealed class VideoTests : IDisposable
     }
 
     [Fact]
+    public void A_display_shows_nothing_between_two_videos()
+    {
+        var media = new Scenode("media").AddComponent<MediaPlayer>();
+        var display = new Scenode("canvas", typeof(Canvas)).AddComponent<VeltEngine.UI.MediaDisplay>();
+        display.Player = media;
+        for (var i = 0; i < 2; i++)
+        {
+            media.Open(file);
+            EngineHost.Step(0.001f);
+            StepUntil(() => display.Renderer.Mesh.Count > 0);
+            media.Close();
+            EngineHost.Step(0.001f);
+            Assert.Equal(0, display.Renderer.Mesh.Count);
+        }
+    }
+
+    [Fact]
     public void Each_picture_is_shown_at_its_time()
     {
         using var video = new VideoPlayback(file);
