@@ -11,10 +11,20 @@ function Game.OnApplicationFocus(focused)
     Z.Events.Send("APPLICATION_FOCUS", focused)
 end
 
+-- Covers a change of scene: 0 takes long, 3 needs no cover.
+function Game.OpenLoading(kind)
+    if kind ~= 3 then Z.UIMgr:Open(kind == 0 and "loading" or "shade") end
+end
+
+function Game.CloseLoading()
+    Z.UIMgr:Close("loading")
+    Z.UIMgr:Close("shade")
+end
+
 -- Whoever wants to know the rest listens to the events of the same names.
 for _, name in ipairs({
     "OnEnterGame", "OnPrepareSwitchScene", "OnLeaveScene", "OnLeaveStage", "OnEnterStage", "OnPlayerInited", "OnSceneResLoadFinish",
-    "OnEnterScene", "OnEndSwitchScene", "OnSceneSwitchComplete", "OpenLoading", "CloseLoading",
+    "OnEnterScene", "OnEndSwitchScene", "OnSceneSwitchComplete",
     "OnDead", "OnResurrection", "OnResurrectionEnd",
 }) do
     Game[name] = function(...) Z.Events.Send(name, ...) end

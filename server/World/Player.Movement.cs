@@ -13,6 +13,9 @@ public sealed partial class Player
         EAttrType.AttrCanFlow, EAttrType.AttrCanGlide, EAttrType.AttrRushMaxCount, EAttrType.AttrParkourPedalWall, EAttrType.AttrParkourRun,
     ];
 
+    /// <summary>Reports from before the last teleport bear a lower one.</summary>
+    int moveVersion;
+
     /// <summary>The client's last word on how the character moves. Null before the first.</summary>
     public UserControlInfo? Report { get; private set; }
 
@@ -21,7 +24,7 @@ public sealed partial class Player
     /// <summary>The client says how the character moves.</summary>
     public void Control(UserControlInfo info)
     {
-        if (!IsInScene || info.CurPos == null)
+        if (!IsInScene || info.CurPos == null || info.MoveVersion != moveVersion)
             return;
         var (place, target) = (Place.Of(info.CurPos), Place.Of(info.DestPos ?? info.CurPos));
         if (!place.IsFinite || !target.IsFinite)

@@ -93,6 +93,11 @@ public sealed partial class Player : Actor
     public void Teleport(Place place, long changeFlag = 0)
     {
         (Place, Target, State, MoveType, Speed, Report) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
+        if (IsInScene)
+            Notify(new WorldNtf.Types.SyncToMeDeltaInfo
+            {
+                DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++moveVersion) } },
+            });
         Notify(new WorldNtf.Types.Teleport
         {
             TeleportParams = new()
@@ -107,6 +112,9 @@ public sealed partial class Player : Actor
             },
         });
     }
+
+    /// <summary>Has the client ask for another scene.</summary>
+    public void Order(int sceneId) => Notify(new WorldNtf.Types.NotifySwitchScene { Request = new() { TransferParam = new() { SceneId = sceneId } } });
 
     /// <summary>The client loads the scene next.</summary>
     public void Enter(Scene scene, Place place)
@@ -131,6 +139,6 @@ public sealed partial class Player : Actor
 
     protected override void Describe(AttrCollection attrs) => abilities.Aggregate(attrs, (all, ability) => all.With(ability, 1))
         .With(EAttrType.AttrName, Data.CharBase.Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
-        .With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
+        .With(EAttrType.AttrMoveVersion, moveVersion).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
         .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);
 }

@@ -74,7 +74,8 @@ partial class WorldChannel
     Google.Protobuf.IMessage? ReqSwitchScene(Link link, Zproto.World.Types.ReqSwitchScene call)
     {
         var (player, target) = (link.Player!, call.Resp?.TransferParam);
-        var scene = scenes.GetValueOrDefault(target?.SceneId ?? 0);
+        // Who is still on the way to a scene cannot leave it.
+        var scene = player.IsInScene ? scenes.GetValueOrDefault(target?.SceneId ?? 0) : null;
         player.Notify(new WorldNtf.Types.NotifySwitchSceneEnd
         {
             Resp = new() { TransferParam = target, ErrCode = scene == null ? EErrorCode.ErrChangeMapErr : EErrorCode.ErrSuccess },

@@ -33,7 +33,7 @@ partial class ZWorld
     /// <summary>Whatever depends on the place works around the player or, without one, around the camera.</summary>
     static void PublishPlace()
     {
-        var camera = Camera.Main?.Transform.Position ?? Vector3.Zero;
+        var camera = (CameraManager.Instance.MainCamTrans ?? Camera.Main?.Transform)?.Position ?? Vector3.Zero;
         var entity = ZEntityMgr.Instance.MainEnt;
         var centre = entity?.GetLocalAttrVirtualPos() ?? camera;
         GameContext.SceneCenterPos = GlobalParameters.CurrentCalculatePosition = centre;

@@ -46,6 +46,7 @@ partial class SceneMgr
     public void OnAfterEnterScene(int sceneId)
     {
         ZWorld.Instance.ForceRefreshAttrs();
+        ZEntityMgr.Instance.OnFirstAppear();
         Listeners?.OnAfterEnterScene(sceneId);
     }
 

@@ -50,7 +50,7 @@ public sealed class SceneSwitchNotifyQueue
     /// <param name="timeoutMs">-1 for none</param>
     public async VeltTask<(SceneSwitchWaitType Type, object? Payload)> WaitForNotifyAsync(SceneSwitchWaitType mask, uint cancelToken, bool consume, long timeoutMs)
     {
-        var start = Time.RealtimeSinceStartupDouble;
+        var (start, isConnected) = (Time.RealtimeSinceStartupDouble, true);
         for (var heard = start; ;)
         {
             ZCancelSource.EnsureNotCanceled(cancelToken);
@@ -67,8 +67,13 @@ public sealed class SceneSwitchNotifyQueue
             var now = Time.RealtimeSinceStartupDouble;
             if (timeoutMs >= 0 && now - start > timeoutMs / 1000.0)
                 throw new TimeoutException($"waitType time out:{mask}");
-            if (ZRpcCtrl.Instance.IsConnected(ChannelType.World))
+            var wasConnected = isConnected;
+            isConnected = ZRpcCtrl.Instance.IsConnected(ChannelType.World);
+            if (isConnected)
                 heard = now;
+            else if (wasConnected)
+                // The answer comes only over a new connection.
+                WorldEchoPauseResumeControl.Pause(false);
             else if (now - heard > LongestSilence)
                 throw new LoadSceneException($"[SceneSwitch]The server is out of reach, waitType:{mask}", (int)SceneSwitchExceptionCode.ConnectWorldFailed);
         }

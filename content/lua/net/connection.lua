@@ -9,6 +9,8 @@ end
 
 function Connection.Init()
     Z.Events.Add("KICK_OFF_SERVER", onKickedOut)
+    -- No scene could be entered.
+    Z.Events.Add("KICK_OFF_CLIENT", onKickedOut)
     Quilmet.ZRpc.ZRpcCtrl.SetOpenConnectFailedPanelFunc(function(retry)
         -- Without an action there is no way back.
         if retry then Z.UIMgr:Open("reconnect", retry) else onKickedOut() end

@@ -1,28 +1,133 @@
+extern alias server;
+
 using Orvex;
 using Orvex.Streaming;
 using Orvex.Streaming.Quarn;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
+using server::VexorServer.World;
+using Zproto;
+using EStageType = Orvex.EStageType;
 
 namespace Client.Tests;
 
 [Collection(nameof(RunningGame))]
 public sealed class SceneSwitchTests(RunningGame game)
 {
+    const int LoginScene = 1, FirstScene = 1001, SecondScene = 1002;
+
+    static bool IsIdle => !SceneSwitchController.Instance.IsRunning;
+
     [Fact]
     public void The_start_leads_to_the_scene_of_the_sign_in_and_signing_in_into_the_world()
     {
-        game.Until(() => !StageMgr.Instance.IsLoading);
-        Assert.Equal((1, 0, EStageType.Login), (SceneMgr.Instance.SceneId, SceneMgr.Instance.ToSceneId, StageMgr.Instance.CurrentStage!.Stage));
+        game.Until(() => IsIdle);
+        Assert.Equal((LoginScene, 0, EStageType.Login), (SceneMgr.Instance.SceneId, SceneMgr.Instance.ToSceneId, StageMgr.Instance.CurrentStage!.Stage));
         using (var world = new LocalWorld())
         {
-            var player = world.SignIn("ada");
-            world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
-            Assert.Equal((1001, EStageType.Wild), (SceneMgr.Instance.SceneId, StageMgr.Instance.CurrentStage.Stage));
+            var player = Enter(world);
+            Assert.Equal(EStageType.Wild, StageMgr.Instance.CurrentStage.Stage);
             Assert.True(TerrainsMgr.Instance.HasTerrainTiles && StreamingManager.Instance is { CanUpdate: true, ActiveScene: not null } && StreamingQuarnResourceCache.LoadedCount > 30);
-            var entity = ZEntityMgr.Instance.PlayerEnt!;
-            Assert.Equal((player.Uuid, new Vector3(player.Place.X, player.Place.Y, player.Place.Z)), (entity.Uuid, entity.PureComponents.Get<AttrPosComponent>().Value));
+            AssertIsAt(player, FirstScene);
         }
-        Assert.Equal((1, true), (SceneMgr.Instance.SceneId, ZEntityMgr.Instance.PlayerEnt == null));
+        Assert.Equal((LoginScene, true), (SceneMgr.Instance.SceneId, ZEntityMgr.Instance.PlayerEnt == null));
     }
+
+    /// <summary>Through the second scene and back, by the client's wish and by the server's order, and to places within a scene.</summary>
+    [Fact]
+    public void The_player_travels_and_leaves_nothing_behind()
+    {
+        using var world = new LocalWorld();
+        var player = Enter(world);
+        var counts = new List<(int, int)>();
+        for (var round = 0; round < 3; round++)
+        {
+            SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(SecondScene, 2, 0, (int)EUserTransferType.EUserTransferTypePivot);
+            world.StepUntil(() => IsIdle && player.IsInScene);
+            AssertIsAt(player, SecondScene);
+
+            var place = player.Place;
+            foreach (var distance in new[] { 5, 60 })
+            {
+                player.Teleport(place with { X = place.X + distance });
+                world.StepUntil(() => SceneSwitchController.Instance.IsTeleportSwitching);
+                world.StepUntil(() => IsIdle);
+                AssertIsAt(player, SecondScene);
+            }
+
+            player.Order(FirstScene);
+            world.StepUntil(() => player.Scene.Id == FirstScene);
+            world.StepUntil(() => IsIdle && player.IsInScene && player.Seen.All(uuid => ZEntityMgr.Instance.GetEntity(uuid) != null));
+            AssertIsAt(player, FirstScene);
+            counts.Add((ZEntityMgr.Instance.EntityDict.Count, player.Seen.Count));
+        }
+        Assert.Equal(counts[1], counts[2]);
+    }
+
+    /// <summary>Whenever the connection breaks, the player ends in the scene that the server has him in.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_change_of_scene_survives_a_cut_connection(bool isServerForgetful)
+    {
+        using var world = new LocalWorld();
+        var player = Enter(world);
+        // From the request over the loading screen and the loading to the last frames.
+        foreach (var frames in new[] { 0, 3, 20, 80, 200, 400 })
+        {
+            var to = SceneMgr.Instance.SceneId == FirstScene ? SecondScene : FirstScene;
+            SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(to, 0, 0, 0);
+            var left = frames;
+            world.StepUntil(() => left-- <= 0);
+            if (isServerForgetful)
+                player.Forget();
+            foreach (var link in world.Server.WorldLinks.ToList())
+                link.Close();
+            world.StepUntil(() => IsIdle && player.IsPresent && SceneMgr.Instance.SceneId == player.Scene.Id);
+            AssertIsAt(player, player.Scene.Id);
+        }
+    }
+
+    [Fact]
+    public void Players_see_each_other_come_move_and_go()
+    {
+        using var world = new LocalWorld();
+        var player = Enter(world);
+        using var guest = new Guest(world.Server, "bob");
+        world.OnFrame = guest.Step;
+        guest.Enter();
+        world.StepUntil(() => guest.Others.ContainsKey(player.Uuid));
+        var bob = world.Server.Players.Single(p => p.AccountId == "bob");
+        Vector3? Seen() => ZEntityMgr.Instance.GetEntity(bob.Uuid)?.PureComponents.Get<AttrPosComponent>().Value;
+        world.StepUntil(() => Seen() == Vector(bob.Place));
+
+        guest.MoveTo(bob.Place.X + 3, bob.Place.Y, bob.Place.Z);
+        world.StepUntil(() => Seen() is { } place && place.X > player.Place.X + 2);
+        var move = UserControlInfo.Rent();
+        move.CurPos = new() { X = player.Place.X - 4, Y = player.Place.Y, Z = player.Place.Z };
+        Zservice.ServiceRegister.GetWorldProxy(Quilmet.ZRpc.ZRpcCtrl.Instance, true)!.NewMove(move);
+        var before = player.Place.X;
+        world.StepUntil(() => guest.Others[player.Uuid].X < before - 3);
+
+        world.OnFrame = null;
+        guest.Dispose();
+        world.StepUntil(() => Seen() == null);
+    }
+
+    static Player Enter(LocalWorld world)
+    {
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && IsIdle);
+        return player;
+    }
+
+    static void AssertIsAt(Player player, int scene)
+    {
+        Assert.Equal((scene, scene), (player.Scene.Id, SceneMgr.Instance.SceneId));
+        Assert.Equal((ESwitchState.ENone, player.Uuid), (StageMgr.Instance.SwitchStage, ZEntityMgr.Instance.PlayerEnt!.Uuid));
+        var position = ZEntityMgr.Instance.PlayerEnt.GetLocalAttrVirtualPos();
+        Assert.True((position - Vector(player.Place)).Length < 1, $"{position} instead of {player.Place}");
+    }
+
+    static Vector3 Vector(Place place) => new(place.X, place.Y, place.Z);
 }

@@ -39,6 +39,18 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
         ZDebug.LogProduct($"[SceneSwitch][EndLoadScene]sceneId={data.SceneId}, sceneGuid={(data.TransferParam?.SceneGuid ?? "")}");
         StageMgr.Instance.SwitchStage = ESwitchState.EEndSwitch;
         SceneMgr.Instance.OnAfterEnterScene(data.SceneId);
+        var start = Time.RealtimeSinceStartupDouble;
+        while (!ZEntityMgr.Instance.IsLoadFinish && !cancelSource.IsClosed)
+        {
+            if (Time.RealtimeSinceStartupDouble - start > WAIT_ENTITY_MAX_TIME_)
+            {
+                ZDebug.LogError("[SceneSwitch][EndLoadScene]Wait Entity load timeout");
+                break;
+            }
+            await VeltTask.Yield();
+        }
+        if (cancelSource.IsClosed)
+            throw ZCancelSource.CancelException;
 
         if (!data.ChangeFlag.Has(ETransferType.TransferTypeNotSetPosition))
             ZWorld.Instance.ForcePlayerStickGround();

@@ -1,0 +1,6 @@
+-- Hides how the player comes to another place of the scene.
+local Shade = class("Shade")
+
+function Shade:OnOpen() end
+
+return Shade
