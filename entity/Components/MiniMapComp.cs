@@ -16,21 +16,20 @@ public sealed class MiniMapComp : ZComponent, IUpdate, ISceneLifecycle
     /// <summary>How much nearer another place has to be, so that nobody goes to and fro between two.</summary>
     const float Margin = 12;
 
-    int areaId, sceneId;
+    readonly List<(int Id, Vector3 Position)> places = [];
+    int areaId;
     string music = "", ambience = "";
     float wait;
 
     public void Update(float deltaTime)
     {
-        if (sceneId == 0 || (wait -= deltaTime) > 0)
+        if (places.Count == 0 || (wait -= deltaTime) > 0)
             return;
         wait = CheckInterval;
         var (nearest, least) = (0, float.MaxValue);
-        foreach (var (id, area) in SceneAreaTableBase.GetTable(false)!)
+        foreach (var (id, position) in places)
         {
-            if (id / IdsPerScene != sceneId || area.NamePosition.Length < 3)
-                continue;
-            var distance = (new Vector3(area.NamePosition[0], area.NamePosition[1], area.NamePosition[2]) - Host.GetLocalAttrVirtualPos()).Length - (id == areaId ? Margin : 0);
+            var distance = (position - Host.GetLocalAttrVirtualPos()).Length - (id == areaId ? Margin : 0);
             if (distance < least)
                 (nearest, least) = (id, distance);
         }
@@ -38,12 +37,19 @@ public sealed class MiniMapComp : ZComponent, IUpdate, ISceneLifecycle
             Enter(nearest);
     }
 
-    public void OnEnterScene(int sceneId) => this.sceneId = sceneId;
+    public void OnEnterScene(int sceneId)
+    {
+        places.Clear();
+        foreach (var (id, area) in SceneAreaTableBase.GetTable(false)!)
+            if (id / IdsPerScene == sceneId && area.NamePosition.Length >= 3)
+                places.Add((id, new(area.NamePosition[0], area.NamePosition[1], area.NamePosition[2])));
+    }
 
     public void OnLeaveScene()
     {
         Enter(0);
-        (sceneId, music) = (0, "");
+        places.Clear();
+        music = "";
     }
 
     public override void OnDestroy() => OnLeaveScene();

@@ -3,6 +3,7 @@ extern alias server;
 using Orvex;
 using Orvex.ZGame;
 using server::VexorServer.World;
+using Sonvex;
 using VeltEngine;
 using Zproto;
 
@@ -73,6 +74,7 @@ public sealed class PlayerMovesTests(RunningGame game)
         Press(KeyCode.W, false);
         world.OnFrame = null;
         Assert.Superset(new HashSet<string> { "Player_Step_1", "Player_Step_2", "Player_Jump", "Player_Splash" }, heard);
+        Assert.InRange(SoundEngine.Capture.ToArray().Max(), 0.01f, 1);
 
         void Pass(float seconds)
         {
