@@ -45,6 +45,8 @@ public sealed class PlayerMovesTests(RunningGame game)
             {
                 passedOn = report;
                 var beside = report.Clone();
+                // The other one was never teleported.
+                beside.MoveVersion = 0;
                 beside.CurPos.X += Aside.X;
                 beside.DestPos.X += Aside.X;
                 other.Control(beside);
