@@ -21,6 +21,13 @@ public sealed class MiniMapComp : ZComponent, IUpdate, ISceneLifecycle
     string music = "", ambience = "";
     float wait;
 
+    /// <summary>Who comes back after a lost connection enters no scene.</summary>
+    public override void OnCreate()
+    {
+        if (SceneMgr.Instance.SceneId is not 0 and var sceneId)
+            OnEnterScene(sceneId);
+    }
+
     public void Update(float deltaTime)
     {
         if (places.Count == 0 || (wait -= deltaTime) > 0)

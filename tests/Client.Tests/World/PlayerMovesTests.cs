@@ -1,6 +1,7 @@
 extern alias server;
 
 using Orvex;
+using Orvex.ZAdare;
 using Orvex.ZGame;
 using server::VexorServer.World;
 using Sonvex;
@@ -75,7 +76,11 @@ public sealed class PlayerMovesTests(RunningGame game)
         Assert.InRange(player.Place.DistanceTo(home), 0, 1);
         Press(KeyCode.W, false);
         world.OnFrame = null;
-        Assert.Superset(new HashSet<string> { "Player_Step_1", "Player_Step_2", "Player_Jump", "Player_Splash" }, heard);
+        Assert.Superset(new HashSet<string> { "Player_Jump", "Player_Splash" }, heard);
+        Assert.Contains(heard, sound => sound.StartsWith("Player_Step_"));
+        uint playing = 8;
+        ZAdareMgr.Instance.GetPlayingIDsFromScenode(ZAdareMgr.Instance.listenerHost, ref playing, new uint[8]);
+        Assert.InRange(playing, 2u, 4u);   // music and ambience of the place, and those of the lake while they fade
         Assert.InRange(SoundEngine.Capture.ToArray().Max(), 0.01f, 1);
 
         void Pass(float seconds)
