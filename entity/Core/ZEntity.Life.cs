@@ -176,6 +176,10 @@ partial class ZEntity
         OnDestroy(destroyType);
         LeaveCollection();
         (Summoner ?? TopSummoner)?.RemoveSummonedUuid(Uuid);
+        if (PureComponents.Has<SummonComponent>() && PureComponents.Get<SummonComponent>().SummonedUuids is { } summoned)
+            foreach (var (uuid, goesAlong) in summoned)
+                if (goesAlong)
+                    ZClientEntityMgr.Instance.RemoveClientEntity(uuid, EDisappearType.EDisappearNormal);
         PureComponents.OnDestroy();
     }
 

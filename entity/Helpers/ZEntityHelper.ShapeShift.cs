@@ -62,15 +62,35 @@ partial class ZEntityHelper
 
     static void OnShapeShiftFinish(ZEntity host)
     {
-        host.StateMachine.OnShapeShift();
+        TakeBody(host, true);
         foreach (var component in host.CompList)
             component.ShapeShiftFinished();
     }
 
     static void OnResetShapeShiftFinish(ZEntity host)
     {
-        host.StateMachine.OnShapeShift();
+        TakeBody(host, false);
         foreach (var component in host.CompList)
             component.ResetShapeShiftFinished();
+    }
+
+    /// <summary>Begins the current state anew with the new body; skills are those of the old one.</summary>
+    static void TakeBody(ZEntity host, bool isShifted)
+    {
+        if (host is not PlayerEnt { PlayerCtrlComp: { } control } || host.Model is not { } model)
+        {
+            host.StateMachine.OnShapeShift();
+            return;
+        }
+        var state = host.StateMachine.CurrentState;
+        if (state == EActorState.ActorStateSkill)
+            control.ForceSwitchState(EActorState.ActorStateDefault);
+        else if (isShifted)
+            host.StateMachine.OnShapeShift();
+        else
+            control.ForceSwitchState(state);
+        if (control.CharCtrl is { } body)
+            (body.Radius, body.Height) = (model.GetAttrGoRadius(), model.GetAttrLogicHeight());
+        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.StatusChangeAvatar, isShifted);
     }
 }

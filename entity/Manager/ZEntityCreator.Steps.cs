@@ -23,6 +23,7 @@ partial class ZEntityCreator
                     break;
             }
         }
+        ZClientEntityMgr.Instance.ProcessRemoveClientEntity(IsUnhurried);
     }
 
     public static void ProcessAddEntity()
@@ -41,6 +42,7 @@ partial class ZEntityCreator
         for (var i = pbEntList_.Count - 1; i >= 0; i--)
             if (pbEntList_[i].GetCallMsg() is Received.SyncNearEntities { Appear.Count: 0, Disappear.Count: 0 })
                 pbEntList_.RemoveAt(i);
+        ZClientEntityMgr.Instance.ProcessAddClientEntity(isLoading);
     }
 
     static void AddFirst(bool isLoading)

@@ -29,7 +29,11 @@ partial class ZEntityMgr
     public long GetUuid(int entType, int entId, bool isSummon = false, bool isClient = false) =>
         ZEntity.EntIdToUuid(entType, entId, isSummon, isClient);
 
-    public bool TryGetEntity(long uuid, [NotNullWhen(true)] out ZEntity? entity) => entityDict_.TryGetValue(uuid, out entity);
+    public bool TryGetEntity(long uuid, [NotNullWhen(true)] out ZEntity? entity)
+    {
+        entity = ZClientEntityMgr.Instance.IsEntityInRemoveCache(uuid) ? null : GetEntity(uuid);
+        return entity != null;
+    }
 
     public bool IsEntityActive(long uuid) => TryGetEntity(uuid, out _);
 

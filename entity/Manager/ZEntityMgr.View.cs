@@ -13,6 +13,24 @@ partial class ZEntityMgr
 
     public bool IsFirstAppearEntity(long uid) => firstEnterEntitySet_.Contains(uid);
 
+    /// <summary>The cell of this uuid came into view.</summary>
+    public void EnterView(long uuid)
+    {
+        if (TryGetEntity(uuid, out var entity))
+            entity.UpdateView(true);
+        else
+            ZClientEntityMgr.Instance.EnterView(uuid);
+    }
+
+    /// <summary>The cell of this uuid left the view. What only the client knows goes with it.</summary>
+    public void ExitView(long uuid)
+    {
+        if (TryGetEntity(uuid, out var entity) && (entity.SourceType == EEntitySourceType.EntitySourceServer || entity.IsSummon))
+            entity.UpdateView(false);
+        else
+            ZClientEntityMgr.Instance.ExitView(uuid);
+    }
+
     /// <summary>The player has arrived: all that waits for its creation is created.</summary>
     public void OnFirstAppear()
     {

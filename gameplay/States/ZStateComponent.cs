@@ -40,7 +40,7 @@ public abstract class ZStateComponent : ZComponent, IUpdate
 
     public virtual void UnInit(EActorState toState)
     {
-        Context.Reset();
+        Context?.Reset();
         Host.UnregEvent(EEventLocalType.MoveGOComplete, onMoveComplete_);
         Enabled = false;
         last_ = default;

@@ -63,6 +63,7 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
     public void UnInit()
     {
         ClearDisplays();
+        waitForLoadList_.Clear();
         loadingSet_.Clear();
         loadedSet_.Clear();
         ClearAllRobotModel();

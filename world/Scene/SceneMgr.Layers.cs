@@ -18,6 +18,7 @@ partial class SceneMgr
         var (last, current) = TakeVisualLayer(player);
         LuaClient.Instance?.SendEventToLua("ON_VISUAL_LAYER_CHANGED");
         ZWorld.Instance.FireWorldEvent(EEventLocalType.VisualLayerChange, current);
+        ZClientEntityMgr.Instance.OnVisualLayerChanged(last, current);
         GlobalBroker.GetPublisher<ClientVisualLayerChangedMessage>().Publish(new(last, current));
         ChangeLayerSound(last, current);
         if (last > 0)

@@ -58,7 +58,7 @@ partial class ZViewMgr
             cell.Add(entity.Uuid);
         entity.ViewCellIdx = cellIdx;
         if (entity.IsInView != cell.IsInView)
-            entity.UpdateView(cell.IsInView);
+            SetInView(entity.Uuid, cell.IsInView);
     }
 
     void leaveCell(ZEntity entity)

@@ -109,6 +109,7 @@ public sealed partial class ZViewMgr : ZSingleton<ZViewMgr>, ILifecycle, ISceneL
         if (StageMgr.Instance.IsClient || !SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, true))
             return;
         grid_ = new(cellSize_, scene.MapOffset, scene.MapSize);
+        ZClientEntityMgr.Instance.InitEntitiesCell(sceneId);
         farCullCellDirty_ = true;
         if (ZEntityMgr.Instance.PlayerEnt is { } player)
             grid_.MoveTo(grid_.IndexAt(player.GetLocalAttrVirtualPos()), enterView, exitView);
@@ -131,5 +132,11 @@ public sealed partial class ZViewMgr : ZSingleton<ZViewMgr>, ILifecycle, ISceneL
         return position != Vector3.Zero && (position - centre_).SquaredLength < farCullDistance_ * farCullDistance_;
     }
 
-    static void SetInView(long uuid, bool isInView) => ZEntityMgr.Instance.GetEntity(uuid)?.UpdateView(isInView);
+    static void SetInView(long uuid, bool isInView)
+    {
+        if (isInView)
+            ZEntityMgr.Instance.EnterView(uuid);
+        else
+            ZEntityMgr.Instance.ExitView(uuid);
+    }
 }

@@ -11,7 +11,6 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 
-
 namespace World.Tests.Bodies;
 
 /// <summary>Models in a lit place, with the game's own tables, content and pipeline, and a clock that tests turn.</summary>
@@ -48,6 +47,9 @@ sealed class BodyStage : IDisposable
 
     BodyStage(int width = 640, int height = 360)
     {
+        // Entities of other tests may have left bodies that were still loading.
+        ZModelManager.Instance.UnInit();
+        ZModelLodManager.Instance.UnInit();
         var files = new TableFiles();
         foreach (var table in tables)
         {

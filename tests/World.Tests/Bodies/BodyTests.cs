@@ -35,7 +35,7 @@ public class BodyTests
         faded.RenderComp!.SetDisappear(0.5f, All);
         dissolving.RenderComp!.SetDissolution(0.45f, new Color(1, 0.6f, 0.2f), All);
         hit.RenderComp!.SetBehit(0.8f, 1, new Color(1, 0.95f, 0.8f), Color.White, All);
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 60; i++)
             stage.Step();
         StoredPicture.Check("bodies", stage.Camera.Target!);
     });
@@ -84,9 +84,9 @@ public class BodyTests
             }
             foreach (var model in present)
                 ZModelManager.Instance.RecycleModel(model);
+            stage.Until(() => (ZModelManager.Instance.ModelCount, ZModelMeshMgr.Instance.Meshes.Count, ZModelCombineTexMgr.Instance.Textures.Count) == (0, 0, 0));
             for (var i = 0; i < 100; i++)
                 stage.Step();
-            Assert.Equal((0, 0, 0), (ZModelManager.Instance.ModelCount, ZModelMeshMgr.Instance.Meshes.Count, ZModelCombineTexMgr.Instance.Textures.Count));
             Assert.Empty(VeltObject.FindAll<Renderer>());
             return VeltObject.FindAll<Transform>(includeInactive: true).Length;
         }

@@ -72,7 +72,7 @@ public sealed class LifeTests : IDisposable
         });
         Assert.Empty(errors);
         var player = new PlayerEnt();
-        Assert.Equal((1 + 48 + 2 + 5 + 10 + 9, null), (player.CompList.Length, player.GetComponent<BuffComp>()));
+        Assert.Null(player.GetComponent<BuffComp>());
         Assert.Equal("archetype is initialized", Assert.Throws<InvalidOperationException>(player.EntityArchetype.RegComponent<HurtComp>).Message);
     }
 

@@ -13,7 +13,7 @@ using Zproto;
 
 namespace World.Tests;
 
-/// <summary>A scene with the entity manager and all kinds of entities. Their bodies have no pictures and never finish loading.</summary>
+/// <summary>A scene with the entity manager and all kinds of entities. Their bodies stay away unless a test waits for them.</summary>
 sealed class Scene : IDisposable
 {
     public const int SceneId = 10, ModelId = 100;
@@ -38,7 +38,12 @@ sealed class Scene : IDisposable
             .Add("BulletTable", """[{ "Id": 5 }, { "Id": 6, "IsFollow": true }]""")
             .Add("VehicleBaseTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
             .Add("BubbleEPFlowTable", """[{ "Id": 1, "IntervalTime": 5 }, { "Id": 2 }]""")
-            .Add("NpcEntityTable", """[{ "UId": 200, "Id": 5, "BubbleFlow": 2 }]""", $"LevelEntities/{SceneId}/");
+            .Add("NpcEntityTable", """
+                [{ "UId": 200, "Id": 5, "BubbleFlow": 2 }, { "UId": 300, "Id": 5, "SourceType": 1, "Position": [1, 2, 3], "Rotation": 90, "CampId": 4 },
+                { "UId": 301, "Id": 5, "SourceType": 1, "RefreshMode": 1 }]
+                """, $"LevelEntities/{SceneId}/")
+            .Add("ZoneTable", """[{ "Id": 5 }]""")
+            .Add("ZoneEntityTable", """[{ "UId": 300, "Id": 5, "SourceType": 1, "DataType": 1024 }]""", $"LevelEntities/{SceneId}/");
         LoadTables();
 
         static string Model(int id) => $$"""{ "ModelID": {{id}}, "ModelType": 2, "ModelTmpletID": 9, "ModelScale": 1, "GoType": 2, "GoData": [1.7, 0.3] }""";
@@ -89,6 +94,9 @@ sealed class Scene : IDisposable
     public void Update(float deltaTime, params ReadOnlySpan<ZEntity> entities) => world.Update(deltaTime, entities);
 
     public T Get<T>() => world.Get<T>();
+
+    /// <summary>Loads bodies until then.</summary>
+    public void Until(Func<bool> condition) => loader.Until(condition);
 
     public void Dispose()
     {

@@ -1,0 +1,103 @@
+using DAraz;
+using Orvex.ZGame.Pure;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+// What an entity of the client is made with: its configuration, and for a summoned one what its summoner has.
+partial class ZClientEntityMgr
+{
+    /// <summary>Marks where paths lead; it is nothing to be seen.</summary>
+    const int NavigationRange = 1024;
+
+    static ZEntity? create(in ClientEntityData data)
+    {
+        var isSummon = data.SummonerUuid != 0;
+        if (isSummon && data.CheckInView && !ZViewMgr.Instance.IsInView(data.Pos!.Value, false, false))
+            return null;
+        var sceneId = SceneConfigMgr.Instance.CurrentSceneId;
+        var cfgUuid = isSummon ? ZEntity.BaseIdToUuid(data.EntType, data.ConfigId) : data.Uuid;
+        if (!SceneConfigMgr.Instance.TryGetEntityRow(cfgUuid, out var row, data.EntId, EEntitySourceType.EntitySourceClient, false))
+        {
+            ZDebug.LogError($"entity not in EntityTable, entId={data.EntId}, entType={data.EntType}, sceneId={sceneId}, configId={data.ConfigId}");
+            return null;
+        }
+        if (row.DataType == NavigationRange)
+        {
+            ZDebug.LogError($"用于框navmesh范围的实体被造出来了，请策划检查！建议从工具层面解决:entId={data.EntId}, entType={data.EntType}, sceneId={sceneId}");
+            return null;
+        }
+        if (row.TryGetLogicObjStateEnum(row.DefaultState, out var state) && state is EObjStateEnum.EObjStateInvalid or EObjStateEnum.EObjStateNotVisible)
+            return null;
+        var entity = ZEntityCreator.CreateEntity(
+            data.Uuid, data.EntType, baseId: row.Id, entId: row.EntId, sourceType: EEntitySourceType.EntitySourceClient, init: false);
+        if (entity == null)
+            return null;
+        if (configure(entity, row, data) && (isSummon ? inherit(entity, data) : place(entity, row, data)) && entity.Init())
+            return entity;
+        entity.Recycle();
+        return null;
+    }
+
+    static bool configure(ZEntity entity, IEntityConfig row, in ClientEntityData data)
+    {
+        if (!entity.PureComponents.Has<AttrObjStateComponent>())
+        {
+            ZDebug.LogError("该类实体不支持前端创建，没有AttrObjStateComponent组件, entId={0}, entType={1}, sceneId={2}",
+                data.EntId, data.EntType, SceneConfigMgr.Instance.CurrentSceneId);
+            return false;
+        }
+        entity.PureComponents.Get<AttrObjStateComponent>().State = row.DefaultState;
+        if (entity.EntType == EEntityType.EntZone)
+        {
+            entity.SetAttr(EAttrType.AttrShape, row.Shape);
+            entity.SetAttr(EAttrType.AttrDataType, row.DataType);
+            entity.SetAttr(EAttrType.AttrZoneParam, row.ZoneParam);
+        }
+        if (row.OverrideScale > 0)
+        {
+            entity.SetAttr(EAttrType.AttrScale, row.OverrideScale);
+            entity.SetAttrScale(row.OverrideScale, WriteNotify.No);
+        }
+        if (data.IsBorn)
+            entity.SetAttr(EAttrType.AttrState, (int)EActorState.ActorStateBorn);
+        entity.SetAttr(EAttrType.AttrVisualLayerUid, row.VisualLayer);
+        entity.SetAttr(EAttrLocalType.EAiConfigFile, row.AIConfigFile ?? "");
+        entity.SetAttr(EAttrLocalType.EAiIsEnabled, row.IsAiEnabled);
+        entity.SetLocalAttrIsIndependentView(row.IsIndependentView);
+        entity.SetLocalAttrClientFarCull(row.ClientFarCull);
+        if (row.CheckViewByGroup && row.GroupId != 0 && entity.PureComponents.Has<EntityGroupCenterComponent>()
+            && SceneConfigMgr.Instance.TryGetGroupInfo(row.GroupId, out var group))
+            entity.PureComponents.Get<EntityGroupCenterComponent>() = new() { HasGroupCenter = true, GroupId = row.GroupId, Count = group.Count, Center = group.Center };
+        return true;
+    }
+
+    static bool place(ZEntity entity, IEntityConfig row, in ClientEntityData data)
+    {
+        entity.SetAttr(EAttrType.AttrLayer, row.SpaceLayerIndex);
+        entity.SetCampId(row.CampId, WriteNotify.No);
+        stand(entity, data.Pos ?? row.Position, row.Rotation);
+        return true;
+    }
+
+    static bool inherit(ZEntity entity, in ClientEntityData data)
+    {
+        entity.SetAttr(EAttrType.AttrTopSummonerId, data.SummonerUuid);
+        if (ZEntityMgr.Instance.GetEntity(data.SummonerUuid) is not { } summoner)
+            return false;
+        entity.SetAttr(EAttrType.AttrLayer, summoner.GetAttr<int>(EAttrType.AttrLayer));
+        entity.SetCampId(summoner.GetCampId(), WriteNotify.No);
+        stand(entity, data.Pos!.Value, data.Rot.EulerAngles);
+        return true;
+    }
+
+    static void stand(ZEntity entity, Vector3 position, Vector3 angles)
+    {
+        entity.SetAttrPos(position, WriteNotify.No);
+        entity.SetAttrDir(angles, WriteNotify.No);
+        entity.SetLocalAttrVirtualPos(position);
+        entity.SetLocalAttrVirtualRot(Quaternion.Euler(angles));
+        entity.SetAttrTargetPos(position, WriteNotify.No);
+        entity.SetAttrTargetDir(angles, WriteNotify.No);
+    }
+}

@@ -1,0 +1,139 @@
+using System.Diagnostics.CodeAnalysis;
+using DAraz;
+using DAraz.Interface;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+using EDisappearType = Zproto.EDisappearType;
+
+/// <summary>
+/// The entities that exist on this client only. Creations and removals wait until a frame has time for them, and one takes back the
+/// other.
+/// </summary>
+public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILifecycle, ISceneLifecycle, IClientEntityMgr
+{
+    readonly Dictionary<long, ZEntity> clientEntityDic_ = [];
+    readonly OrderedDictionary<long, ClientEntityData> addEntityCache_ = [];
+    readonly OrderedDictionary<long, (EDisappearType Type, ZEntity Entity)> removeEntityCache_ = [];
+
+    public void Init() { }
+
+    public void UnInit() => clear();
+
+    public void OnLeaveScene() => clear();
+
+    public void OnClientEnterScene(int sceneId) { }
+
+    public void OnEnterScene(int sceneId) { }
+
+    public void OnAfterEnterScene(int sceneId) { }
+
+    public void OnEndSwitchScene() { }
+
+    public bool TryGetEntity(long uuid, [NotNullWhen(true)] out ZEntity? ent) => clientEntityDic_.TryGetValue(uuid, out ent);
+
+    public bool IsEntityInRemoveCache(long uuid) => removeEntityCache_.Count > 0 && removeEntityCache_.ContainsKey(uuid);
+
+    /// <param name="pos">null for the place where it is configured</param>
+    /// <returns>the uuid that the entity will have; 0 if it is there already</returns>
+    public long CreateClientEntity(int entId, EEntityType entType, Vector3? pos = null, bool isBorn = false)
+    {
+        var uuid = ZEntity.EntIdToUuid(entType, entId, isClient: true);
+        if (clientEntityDic_.ContainsKey(uuid))
+        {
+            ZDebug.LogError("[ZClientEntityMgr] can not add entity:{0}, entId={1}, entType={2}, it is already exist!", uuid, entId, entType);
+            return 0;
+        }
+        addToAddCache(new(uuid, entType) { EntId = entId, Pos = pos, IsBorn = isBorn });
+        return uuid;
+    }
+
+    public long SummonClientEntity(EEntityType entityType, int cfgId, Vector3 pos, Quaternion rot, long summonerUuid, bool checkInView, bool removeWithSummoner)
+    {
+        var uuid = ZEntity.GenerateClientUuid(true, entityType);
+        addToAddCache(new(uuid, entityType)
+        {
+            ConfigId = cfgId, Pos = pos, Rot = rot, IsBorn = true, SummonerUuid = summonerUuid, CheckInView = checkInView, RemoveWithSummoner = removeWithSummoner,
+        });
+        return uuid;
+    }
+
+    public void RemoveClientEntity(long uuid, EDisappearType disappearType)
+    {
+        if (clientEntityDic_.Remove(uuid, out var entity))
+            removeEntityCache_.Add(uuid, (disappearType, entity));
+        else
+            addEntityCache_.Remove(uuid);
+    }
+
+    internal void ProcessRemoveClientEntity(bool isUnhurried)
+    {
+        var budget = new StepBudget(isUnhurried);
+        while (removeEntityCache_.Count > 0)
+        {
+            var (uuid, (type, _)) = removeEntityCache_.GetAt(removeEntityCache_.Count - 1);
+            removeEntityCache_.RemoveAt(removeEntityCache_.Count - 1);
+            ZEntityMgr.Instance.RemoveEntity(uuid, type);
+            if (budget.IsUsedUp)
+                break;
+        }
+    }
+
+    internal void ProcessAddClientEntity(bool isLoading)
+    {
+        var budget = new StepBudget(isLoading);
+        while (addEntityCache_.Count > 0)
+        {
+            var data = addEntityCache_.GetAt(addEntityCache_.Count - 1).Value;
+            addEntityCache_.RemoveAt(addEntityCache_.Count - 1);
+            try
+            {
+                add(data, isLoading);
+            }
+            catch (Exception e)
+            {
+                ZDebug.LogError(e, "uuid={0}, entType={1}, configId={2}", data.Uuid, data.EntType, data.ConfigId);
+            }
+            if (budget.IsUsedUp)
+                break;
+        }
+    }
+
+    void addToAddCache(in ClientEntityData data)
+    {
+        if (removeEntityCache_.Remove(data.Uuid, out var removal))
+            clientEntityDic_.Add(data.Uuid, removal.Entity);
+        else
+            addEntityCache_.TryAdd(data.Uuid, data);
+    }
+
+    void add(in ClientEntityData data, bool isLoading)
+    {
+        if (create(data) is not { } entity)
+            return;
+        // Known from here on: it may be removed while it comes into being.
+        clientEntityDic_.Add(data.Uuid, entity);
+        var isAdded = false;
+        try
+        {
+            isAdded = ZEntityMgr.Instance.AddEntity(entity, isLoading: isLoading);
+            if (isAdded && data.SummonerUuid != 0)
+                ZEntityMgr.Instance.GetEntity(data.SummonerUuid)?.AddSummonedUuid(data.Uuid, data.RemoveWithSummoner);
+        }
+        finally
+        {
+            if (!isAdded && !clientEntityDic_.Remove(data.Uuid))
+                removeEntityCache_.Remove(data.Uuid);
+        }
+    }
+
+    /// <summary>The entities themselves are left to <see cref="ZEntityMgr"/>.</summary>
+    void clear()
+    {
+        removeEntityCache_.Clear();
+        addEntityCache_.Clear();
+        clientEntityDic_.Clear();
+        triggerEntitySet_.Clear();
+    }
+}

@@ -1,0 +1,83 @@
+using Data.Tests;
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.Pure;
+using Zproto;
+
+namespace World.Tests;
+
+/// <summary>Entities that no server knows of.</summary>
+public sealed class ClientEntityTests : IDisposable
+{
+    const int Placed = 300, Triggered = 301;
+
+    readonly Scene scene = new();
+
+    static ZClientEntityMgr Clients => ZClientEntityMgr.Instance;
+
+    public void Dispose()
+    {
+        Clients.OnLeaveScene();
+        scene.Dispose();
+    }
+
+    static long Uuid(int id) => EntityUuid.OfEntity(EEntityType.EntNpc, id, isClient: true);
+
+    static void EndFrame() => Scene.Entities.LateUpdate(0.1f);
+
+    [Fact]
+    public void What_is_placed_in_the_scene_is_there_while_its_cell_is_in_view()
+    {
+        Scene.Entities.EnterView(Uuid(Placed));
+        Scene.Entities.EnterView(Uuid(Triggered));
+        Assert.Empty(Scene.Entities.EntityDict);
+        EndFrame();
+        var npc = Assert.Single(Scene.Entities.EntityDict.Values);
+        Assert.Equal((Uuid(Placed), new Vector3(1, 2, 3), 90, 4), (npc.Uuid, npc.GetAttrPos(), MathF.Round(npc.GetAttrDirY()), npc.GetCampId()));
+
+        Scene.Entities.ExitView(npc.Uuid);
+        Assert.False(Scene.Entities.TryGetEntity(npc.Uuid, out _));
+        Scene.Entities.EnterView(npc.Uuid);
+        EndFrame();
+        Assert.Same(npc, Assert.Single(Scene.Entities.EntityDict.Values));
+
+        Scene.Entities.ExitView(npc.Uuid);
+        EndFrame();
+        Assert.Null(Scene.Entities.GetEntity(npc.Uuid));
+    }
+
+    [Fact]
+    public void What_cannot_be_made_holds_up_nothing()
+    {
+        Clients.CreateClientEntity(Placed, EEntityType.EntNpc);
+        Clients.CreateClientEntity(Placed, EEntityType.EntZone);
+        Clients.CreateClientEntity(999, EEntityType.EntNpc);
+        Clients.RemoveClientEntity(Clients.CreateClientEntity(Triggered, EEntityType.EntNpc), default);
+        StageMgr.Instance.SwitchStage = ESwitchState.ESwitchingEnd;
+        var errors = LoggedErrors.During(EndFrame);
+        StageMgr.Instance.SwitchStage = ESwitchState.ENone;
+        Assert.Contains(errors, error => error.StartsWith($"用于框navmesh范围的实体被造出来了，请策划检查！建议从工具层面解决:entId={Placed}"));
+        Assert.Contains(errors, error => error.StartsWith("entity not in EntityTable, entId=999"));
+        Assert.Equal([Uuid(Placed)], Scene.Entities.EntityDict.Keys);
+        Assert.Single(LoggedErrors.During(() => Assert.Equal(0, Clients.CreateClientEntity(Placed, EEntityType.EntNpc))));
+    }
+
+    [Fact]
+    public void A_summoned_one_takes_after_its_summoner_and_may_go_with_it()
+    {
+        var summoner = Scene.Add<CharEnt>(EEntityType.EntChar, 1);
+        summoner.SetCampId(3, WriteNotify.No);
+        var (bound, free) = (Summon(true), Summon(false));
+        while (Scene.Entities.EntityDict.Count < 3)
+            EndFrame();
+        Assert.Equal((3, summoner), (Scene.Entities.GetEntity(bound)!.GetCampId(), Scene.Entities.GetEntity(free)!.TopSummoner));
+        Scene.Entities.RemoveEntity(summoner.Uuid, default, true);
+        Summon(true);
+        EndFrame();
+        EndFrame();
+        Assert.Equal([free], Scene.Entities.EntityDict.Keys);
+
+        long Summon(bool removeWithSummoner) =>
+            Clients.SummonClientEntity(EEntityType.EntNpc, 5, Vector3.One, Quaternion.Identity, summoner.Uuid, false, removeWithSummoner);
+    }
+}
