@@ -124,6 +124,8 @@ sealed class BodyStage : IDisposable
         ZEntityMgr.Instance.ClearEntities(true);
         ZEntityMgr.Instance.ClearDestroying();
         ZModelManager.Instance.UnInit();
+        ZModelMeshMgr.Instance.UnInit();
+        ZModelCombineTexMgr.Instance.UnInit();
         RenderPipelineAsset.Current = null;
         running.Dispose();
         world.Dispose();
