@@ -14,7 +14,7 @@ public sealed partial class Player
     ];
 
     /// <summary>Reports from before the last teleport bear a lower one.</summary>
-    int moveVersion;
+    public int MoveVersion { get; private set; }
 
     /// <summary>The client's last word on how the character moves. Null before the first.</summary>
     public UserControlInfo? Report { get; private set; }
@@ -24,7 +24,7 @@ public sealed partial class Player
     /// <summary>The client says how the character moves.</summary>
     public void Control(UserControlInfo info)
     {
-        if (!IsInScene || info.CurPos == null || info.MoveVersion != moveVersion)
+        if (!IsInScene || info.CurPos == null)
             return;
         var (place, target) = (Place.Of(info.CurPos), Place.Of(info.DestPos ?? info.CurPos));
         if (!place.IsFinite || !target.IsFinite)

@@ -96,7 +96,7 @@ public sealed partial class Player : Actor
         if (IsInScene)
             Notify(new WorldNtf.Types.SyncToMeDeltaInfo
             {
-                DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++moveVersion) } },
+                DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion) } },
             });
         Notify(new WorldNtf.Types.Teleport
         {
@@ -139,6 +139,6 @@ public sealed partial class Player : Actor
 
     protected override void Describe(AttrCollection attrs) => abilities.Aggregate(attrs, (all, ability) => all.With(ability, 1))
         .With(EAttrType.AttrName, Data.CharBase.Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
-        .With(EAttrType.AttrMoveVersion, moveVersion).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
+        .With(EAttrType.AttrMoveVersion, MoveVersion).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
         .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);
 }

@@ -97,8 +97,8 @@ partial class WorldChannel
 
     static Google.Protobuf.IMessage? NewMove(Link link, Zproto.World.Types.NewMove call)
     {
-        if (call.Info != null)
-            link.Player!.Control(call.Info);
+        if (call.Info != null && call.Info.MoveVersion == link.Player!.MoveVersion)
+            link.Player.Control(call.Info);
         return null;
     }
 
