@@ -67,7 +67,7 @@ public sealed partial class ZViewMgr : ZSingleton<ZViewMgr>, ILifecycle, ISceneL
         lastCheckTime_ = ZTimeUtils.FrameTime;
         if (ZEntityMgr.Instance.PlayerEnt is not { } player)
             return;
-        centre_ = player.GetLocalAttrVirtualPos();
+        centre_ = UseCameraForCenter ? CameraManager.Instance.LodCalculatePos : player.GetLocalAttrVirtualPos();
         var idx = grid_.IndexAt(centre_);
         if (idx != grid_.Centre && grid_[idx] != null)
         {
