@@ -9,7 +9,7 @@ partial class ZEntity
     int? updateFrameCount_;
 
     /// <summary>Every how many frames the entity updates. It is found anew after it came into view or left it, and after its body changed.</summary>
-    public int UpdateFrameCount => updateFrameCount_ ??= IsPlayer || !ZViewMgr.IsCreated
+    public int UpdateFrameCount => updateFrameCount_ ??= IsPlayer || !ZViewMgr.IsWatching
         ? 1 : ZViewMgr.Instance.GetFrameCount(this, IsInView, IsStatic, Model is null or { LoadStatus: EModelLoadStatus.ENone });
 
     public void Update(float deltaTime)

@@ -81,6 +81,9 @@ public sealed partial class ZViewMgr : ZSingleton<ZViewMgr>, ILifecycle, ISceneL
         grid_[ViewGrid.FarCullCell]!.ForEach(showFarCulled);
     }
 
+    /// <summary>Outside scenes nobody is out of view.</summary>
+    public static bool IsWatching => IsCreated && Instance.grid_ != null;
+
     public void OnLeaveScene() => clear();
 
     public void UnInit()

@@ -47,9 +47,6 @@ sealed class BodyStage : IDisposable
 
     BodyStage(int width = 640, int height = 360)
     {
-        // Entities of other tests may have left bodies that were still loading.
-        ZModelManager.Instance.UnInit();
-        ZModelLodManager.Instance.UnInit();
         var files = new TableFiles();
         foreach (var table in tables)
         {
@@ -58,6 +55,11 @@ sealed class BodyStage : IDisposable
         }
         LoadTables();
         running = new RunningLoader();
+        // Entities of other tests may have left bodies, and meshes of an engine that is gone.
+        ZModelManager.Instance.UnInit();
+        ZModelLodManager.Instance.UnInit();
+        ZModelMeshMgr.Instance.UnInit();
+        ZModelCombineTexMgr.Instance.UnInit();
         running.Finish(ZModelStringPool.Instance.InitAsync());
         ZModelMeshMgr.Instance.Init();
         ZModelCombineTexMgr.Instance.Init();

@@ -37,6 +37,9 @@ sealed class PlayerYard : IDisposable
         MoveReports.Listen();
         SceneSwitchController.Install((SceneSwitchController)RuntimeHelpers.GetUninitializedObject(typeof(SceneSwitchController)));
         Yard = new(false);
+        // Here nobody is out of view.
+        if (ZViewMgr.IsWatching)
+            ZViewMgr.Instance.OnLeaveScene();
         ZCurveMgr.Instance.Init();
         ZParkourDataMgr.Instance.Init();
         loader.Finish(ZParkourDataMgr.Instance.InitAsync());
