@@ -23,8 +23,6 @@ public sealed class PlayerInputController : ZSingleton<PlayerInputController>, I
         (KeyCode.G, EInputMask.Glide, EEventLocalType.InputGlide, EActorState.ActorStateGlide),
     ];
 
-    const float DegreesPerPixel = 0.18f, HeightPerPixel = 0.0014f, MetresPerNotch = 0.6f;
-
     /// <summary>Where the stick points: to the right and to the front. At most 1 long.</summary>
     public Vector2 InputDir { get; set; }
 
@@ -63,9 +61,9 @@ public sealed class PlayerInputController : ZSingleton<PlayerInputController>, I
         var isTurning = Input.GetMouseButton(1) && StageMgr.Instance.CurrentStage is StageWithCamera;
         Cursor.LockState = isTurning ? CursorLock.Locked : CursorLock.None;
         if (isTurning && Input.MouseDelta is var way && way != Vector2.Zero)
-            ZWorld.Instance.FireWorldEvent(EEventLocalType.InputRotation, new Vector2(way.X * DegreesPerPixel, way.Y * HeightPerPixel));
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.InputRotation, way);
         if (Input.ScrollDelta.Y != 0 && EventSystem.Current?.IsPointerOver() != true)
-            ZWorld.Instance.FireWorldEvent(EEventLocalType.InputZoom, Input.ScrollDelta.Y * MetresPerNotch);
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.InputZoom, Input.ScrollDelta.Y);
     }
 
     public bool IsPressingJump() => Input.GetKey(KeyCode.Space);
