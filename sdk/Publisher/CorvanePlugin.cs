@@ -1,3 +1,4 @@
+using Halvor.Plugins.Corvane;
 using Halvor.Plugins.Login;
 using Orvex;
 using VeltEngine;
@@ -5,7 +6,7 @@ using VeltEngine;
 namespace Halvor.Plugins;
 
 /// <summary>The publisher of the global edition.</summary>
-public sealed partial class CorvanePlugin : IPlugin, IGameLifeCycle, ILogin
+public sealed partial class CorvanePlugin : IPlugin, IGameLifeCycle, ILogin, ICorvane
 {
     CorvaneAccount? _currentAccount;
 
@@ -15,7 +16,7 @@ public sealed partial class CorvanePlugin : IPlugin, IGameLifeCycle, ILogin
     /// <summary>This publisher never tells.</summary>
     public event EventHandler<Login.EventArgs>? OnAccountUpdated { add { } remove { } }
 
-    public string[] Capabilities => ["Login"];
+    public string[] Capabilities => ["Login", "Corvane"];
 
     public AccountType[] SupportAccountTypes =>
     [
@@ -26,6 +27,7 @@ public sealed partial class CorvanePlugin : IPlugin, IGameLifeCycle, ILogin
     public Account? CurrentAccount => _currentAccount;
     public int Platform => 4;
     public int SDKType => 6;
+    public string InstallChannel => "1";
     public Scenode? UIRoot { get; set; }
 
     public void OnGameInit() => Send("initWithSDKLanguage", new() { ["initWithSDKLanguage"] = "en" }, OnMessage);
@@ -46,6 +48,9 @@ public sealed partial class CorvanePlugin : IPlugin, IGameLifeCycle, ILogin
     public void UserCenter() => Send("openAccountCenter");
 
     public int GetAccountTypeID(AccountType loginType) => (int)loginType;
+
+    /// <summary>The global edition has none on desktops.</summary>
+    public void UnlockAchievement(string achievementId) { }
 
     void SignIn(CorvaneUserModel user)
     {

@@ -93,6 +93,24 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
+    public void A_walk_goes_on_when_most_entities_leave()
+    {
+        using var query = Query<AttrMoveComponent>();
+        var chars = Enumerable.Range(0, 100).Select(_ => world.Create<CharEnt>()).ToList();
+        var met = new List<ZPureEntity>();
+        foreach (var aspect in query)
+        {
+            met.Add(aspect.Entity);
+            if (aspect.Entity == chars[50])
+                foreach (var leaving in chars.Where((_, i) => i % 10 != 0))
+                    world.Destroy(leaving);
+        }
+        var kept = chars.Where((_, i) => i % 10 == 0).ToList();
+        Assert.Equal(chars.Take(51).Concat(kept.Skip(6)), met);
+        Assert.Equal(kept, All(query));
+    }
+
+    [Fact]
     public void One_subscription_hears_an_event_of_all_archetypes_until_it_ends()
     {
         using var query = Query<AttrMoveComponent>();

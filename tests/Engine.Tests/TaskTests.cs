@@ -203,6 +203,30 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void A_wait_that_ended_early_still_goes_on_in_its_phase()
+    {
+        var main = Environment.CurrentManagedThreadId;
+        var wait = VeltTask.DelayFrame(1);
+        EngineHost.Step(0.01f);
+        EngineHost.Step(0.01f);
+        var back = 0;
+        var begun = Task.Run(() => Work().Forget());
+        for (var i = 0; back == 0 && i < 1000; i++)
+        {
+            EngineHost.Step(0.01f);
+            Thread.Sleep(1);
+        }
+        Assert.True(begun.IsCompletedSuccessfully);
+        Assert.Equal(main, back);
+
+        async VeltTask Work()
+        {
+            await wait;
+            back = Environment.CurrentManagedThreadId;
+        }
+    }
+
+    [Fact]
     public void Groups_end_with_the_last_or_the_first()
     {
         var all = VeltTask.WhenAll(VeltTask.DelayFrame(3), VeltTask.DelayFrame(1), VeltTask.Completed);

@@ -1,3 +1,4 @@
+using Orvex.SDK;
 using Context = Orvex.Core.GameContext;
 
 namespace Orvex.Core.Wrap;
@@ -51,6 +52,8 @@ public static class GameContext
     public static bool IsUnderReview => Context.IsUnderReview;
     public static string AurixWebURL => Context.AurixWebURL;
     public static string HalcyraFriendsURL => Context.HalcyraFriendsURL;
+
+    public static string InstallChannel => ZCorvane.InstallChannel;
 
     /// <summary>Nothing is encrypted any more; scripts still ask.</summary>
     public static string InstallChannelEncryption => "";

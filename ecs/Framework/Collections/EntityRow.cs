@@ -2,13 +2,13 @@ namespace Orvex.ZGame.Pure;
 
 /// <summary>
 /// Entities in the order they joined, as their storages: loops over components then need not touch the entity objects.
-/// Each knows its place and leaves without a search; the gap stays until the row is full.
+/// Each knows its place and leaves without a search; gaps close when the row is full or mostly empty.
 /// </summary>
 sealed class EntityRow
 {
     public static readonly EntityRow Empty = new();
 
-    int used;
+    int used, living;
 
     /// <summary>Null where an entity left, and behind the last one.</summary>
     public ZPureComponentStorage?[] Places { get; private set; } = [];
@@ -19,6 +19,7 @@ sealed class EntityRow
             MakeRoom();
         Places[used++] = entity;
         entity.place = used;
+        living++;
     }
 
     public bool Remove(ZPureComponentStorage entity)
@@ -27,6 +28,9 @@ sealed class EntityRow
             return false;
         Places[entity.place - 1] = null;
         entity.place = 0;
+        living--;
+        if (used > 16 && living < used / 4)
+            CloseGaps();
         return true;
     }
 
@@ -36,7 +40,7 @@ sealed class EntityRow
             if (entity != null)
                 entity.place = 0;
         Array.Clear(Places);
-        used = 0;
+        used = living = 0;
     }
 
     /// <summary>The entity that follows; null at the end, and when the entity last met has left.</summary>
@@ -53,6 +57,19 @@ sealed class EntityRow
 
     void MakeRoom()
     {
+        CloseGaps();
+        if (living > Places.Length / 2)
+        {
+            var grown = Places;
+            Array.Resize(ref grown, living * 2);
+            Places = grown;
+        }
+        else if (Places.Length == 0)
+            Places = new ZPureComponentStorage?[16];
+    }
+
+    void CloseGaps()
+    {
         var count = 0;
         foreach (var entity in Places)
             if (entity != null)
@@ -62,13 +79,5 @@ sealed class EntityRow
             }
         Array.Clear(Places, count, used - count);
         used = count;
-        if (count > Places.Length / 2)
-        {
-            var grown = Places;
-            Array.Resize(ref grown, count * 2);
-            Places = grown;
-        }
-        else if (Places.Length == 0)
-            Places = new ZPureComponentStorage?[16];
     }
 }

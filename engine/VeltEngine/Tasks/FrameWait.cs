@@ -9,6 +9,7 @@ sealed class FrameWait : TaskState<ValueTuple>
     int frame;
     double time;
     bool unscaled;
+    FramePhase phase;
 
     public bool IsDue => FrameLoop.Frame >= frame && (unscaled ? Time.UnscaledNowDouble : Time.NowDouble) >= time;
 
@@ -22,11 +23,16 @@ sealed class FrameWait : TaskState<ValueTuple>
     static VeltTask Start(int frame, double time, bool unscaled, FramePhase phase)
     {
         var wait = TaskPool<FrameWait>.Rent();
-        (wait.frame, wait.time, wait.unscaled) = (frame, time, unscaled);
+        (wait.frame, wait.time, wait.unscaled, wait.phase) = (frame, time, unscaled, phase);
         var task = new VeltTask(wait, wait.Version, null);
         PhaseQueue.Of(phase).Add(wait);
         return task;
     }
+
+    /// <summary>It may be over before another thread begins to await it, and still goes on in its phase.</summary>
+    public override bool GoesOnHere => MainThread.IsCurrent;
+
+    protected override void GoOn(Action next) => PhaseQueue.Of(phase).Add(next);
 
     protected override void Recycle() => TaskPool<FrameWait>.Return(this);
 }

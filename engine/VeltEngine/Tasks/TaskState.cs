@@ -27,10 +27,15 @@ abstract class TaskState
         Check(version);
         var present = Interlocked.CompareExchange(ref continuation, next, null);
         if (present == Done)
-            next();
+            GoOn(next);
         else if (present != null)
             throw new InvalidOperationException("A task can be awaited only once.");
     }
+
+    /// <summary>Whoever awaits the task once it is complete may go on at once, on this thread.</summary>
+    public virtual bool GoesOnHere => true;
+
+    protected virtual void GoOn(Action next) => next();
 
     /// <summary>Nobody will take the result: it is dropped, a failure is reported.</summary>
     public void Forget(int version)

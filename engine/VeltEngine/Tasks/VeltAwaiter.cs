@@ -8,7 +8,7 @@ public readonly struct VeltAwaiter : ICriticalNotifyCompletion
 
     internal VeltAwaiter(VeltTask task) => this.task = task;
 
-    public bool IsCompleted => task.Status != VeltTaskStatus.Pending;
+    public bool IsCompleted => task.Status != VeltTaskStatus.Pending && task.GoesOnHere;
     public void GetResult() => task.TakeResult();
     public void OnCompleted(Action a) => task.OnCompleted(a);
     public void UnsafeOnCompleted(Action a) => task.OnCompleted(a);

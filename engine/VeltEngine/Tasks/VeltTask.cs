@@ -24,6 +24,8 @@ public readonly partial struct VeltTask
     /// <summary>True when the task was complete, or had failed, as it was made.</summary>
     public bool IsReadyMade => state == null;
 
+    internal bool GoesOnHere => state?.GoesOnHere ?? true;
+
     public async VeltTask ContinueWith(Action next)
     {
         await this;

@@ -171,6 +171,19 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void Music_that_plays_leaves_no_garbage()
+    {
+        using var _ = stage;
+        stage.Post("Theme");
+        stage.Hear(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++)
+            EngineHost.Step(0.01f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(stage.Hear().Left > Full * 0.9f);
+    }
+
+    [Fact]
     public void Many_hits_within_a_frame_are_as_loud_as_their_limit()
     {
         using var _ = stage;

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Concentus;
 
 namespace Sonvex;
 
@@ -12,7 +11,7 @@ sealed class MediaReader(MediaData data, bool loop)
     readonly byte[] packet = new byte[MediaHeader.LongestPacket];
     readonly float[] decoded = new float[MediaHeader.PacketSamples * 2];
     MediaHeader header;
-    IOpusDecoder? opus;
+    OpusDecoder? opus;
     int decodedPacket = -2;
     long position;
 
@@ -98,7 +97,7 @@ sealed class MediaReader(MediaData data, bool loop)
         }
         header = read;
         if (header.Codec == MediaCodec.Opus)
-            opus = OpusCodecFactory.CreateDecoder(MediaHeader.Rate, header.Channels);
+            opus = new(header.Channels);
         return true;
     }
 
@@ -115,7 +114,7 @@ sealed class MediaReader(MediaData data, bool loop)
         var first = wanted;
         if (opus != null && wanted != decodedPacket + 1)
         {
-            opus.ResetState();
+            opus.Reset();
             first = Math.Max(wanted - Lead, 0);
         }
         for (var i = first; i <= wanted; i++)
@@ -128,7 +127,7 @@ sealed class MediaReader(MediaData data, bool loop)
             }
             decodedPacket = -2;
             if (opus != null)
-                opus.Decode(bytes, decoded, MediaHeader.PacketSamples, false);
+                opus.Decode(bytes, decoded);
             else
                 Convert(MemoryMarshal.Cast<byte, short>(bytes));
             if (header.Channels == 1)
