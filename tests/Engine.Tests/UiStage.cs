@@ -12,7 +12,7 @@ public abstract class UiStage
     protected UiStage()
     {
         EngineHost.Start(new HostOptions { Headless = true });
-        Screen.SetResolution(400, 300, false);
+        VeltEngine.Screen.SetResolution(400, 300, false);
         canvas = new Scenode("canvas", typeof(Canvas), typeof(GraphicRaycaster));
         new Scenode("events", typeof(EventSystem));
         EngineHost.Step(0.02f);

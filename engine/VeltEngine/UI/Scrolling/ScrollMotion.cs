@@ -30,7 +30,10 @@ public static class ScrollMotion
     /// Where the content lies in its view. A content smaller than the view counts as filling it, so that its pivot decides where
     /// it rests.
     /// </summary>
-    public static Rect AreaOf(RectTransform content, RectTransform view)
+    public static Rect AreaOf(RectTransform content, RectTransform view) => Fill(BoundsOf(content, view), content.Pivot, view.Rect);
+
+    /// <summary>The content as it is, in its view's own units.</summary>
+    public static Rect BoundsOf(RectTransform content, RectTransform view)
     {
         var toView = view.WorldToLocal * content.LocalToWorld;
         var r = content.Rect;
@@ -40,11 +43,16 @@ public static class ScrollMotion
             var p = toView.MultiplyPoint3x4(new Vector3(r.X + (i & 1) * r.Width, r.Y + (i >> 1) * r.Height));
             (min, max) = (new Vector2(Math.Min(min.X, p.X), Math.Min(min.Y, p.Y)), new Vector2(Math.Max(max.X, p.X), Math.Max(max.Y, p.Y)));
         }
-        var area = new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
-        if (view.Rect.Width - area.Width is > 0 and var wide)
-            (area.X, area.Width) = (area.X - wide * content.Pivot.X, view.Rect.Width);
-        if (view.Rect.Height - area.Height is > 0 and var high)
-            (area.Y, area.Height) = (area.Y - high * content.Pivot.Y, view.Rect.Height);
+        return new Rect(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    }
+
+    /// <summary>Grows a content to its view, away from its pivot.</summary>
+    public static Rect Fill(Rect area, Vector2 pivot, Rect view)
+    {
+        if (view.Width - area.Width is > 0 and var wide)
+            (area.X, area.Width) = (area.X - wide * pivot.X, view.Width);
+        if (view.Height - area.Height is > 0 and var high)
+            (area.Y, area.Height) = (area.Y - high * pivot.Y, view.Height);
         return area;
     }
 

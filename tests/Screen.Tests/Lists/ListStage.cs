@@ -1,0 +1,80 @@
+using System.Reflection;
+using Engine.Tests;
+using Orvex.ZUi;
+using VeltEngine;
+using VeltEngine.EventSystems;
+using VeltEngine.UI;
+
+namespace Screen.Tests.Lists;
+
+/// <summary>Lists of 200 x 200 units in the middle of a canvas, without the game.</summary>
+public abstract class ListStage : UiStage, IDisposable
+{
+    protected const int View = 200, RowHeight = 20;
+
+    public void Dispose()
+    {
+        EngineHost.Stop();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <param name="source">Where the cells come from; by default they are there at once.</param>
+    /// <param name="fields">What a template would have stored in the list.</param>
+    protected ZLoopVerticalScrollRect MakeColumn(ZLoopScrollTmpletSource? source = null, int columns = 1, params (string Name, object Value)[] fields)
+    {
+        var node = Add<Image>(canvas, "list", w: View, h: View).Scenode;
+        node.SetActive(false);
+        var list = node.AddComponent<ZLoopVerticalScrollRect>();
+        var content = Add<RectTransform>(node, "content", w: 0);
+        (content.AnchorMin, content.AnchorMax, content.Pivot, content.AnchoredPosition) = (new(0, 1), new(1, 1), new(0.5f, 1), default);
+        if (columns == 1)
+            content.Scenode.AddComponent<ZVerticalLayoutGroup>();
+        else
+        {
+            var grid = content.Scenode.AddComponent<ZGridLayoutGroup>();
+            (grid.Constraint, grid.ConstraintCount, grid.CellSize) = (Constraint.FixedColumnCount, columns, new(View / columns, RowHeight));
+        }
+        content.Scenode.AddComponent<ZContentSizeFitter>().verticalFit = ZContentSizeFitter.ZFitMode.PreferredSize;
+        Set(list, "content_", content);
+        Set(list, "horizontal_", false);
+        Set(list, "scrollSensitivity_", 10f);
+        list.TmpletSource = source ?? new ZLoopScrollTmpletSource();
+        Set(list.TmpletSource, "itemTmplet_", MakeCell());
+        foreach (var (name, value) in fields)
+            Set(list, name, value);
+        node.SetActive(true);
+        UiDriver.MoveTo(new(200, 150));
+        return list;
+    }
+
+    protected static void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+            EngineHost.Step(0.02f);
+    }
+
+    protected static void Set(object target, string field, object? value) => FieldOf(target.GetType(), field).SetValue(target, value);
+
+    protected static T Get<T>(object target, string field) => (T)FieldOf(target.GetType(), field).GetValue(target)!;
+
+    /// <summary>Indices of the cells that lie in the view, if only in part, from top to bottom.</summary>
+    protected static int[] Seen(ZLoopScrollRect list)
+    {
+        var view = list.ViewRect.Rect;
+        return [.. list.Content!.Cast<RectTransform>()
+            .Select(cell => (cell, top: list.ViewRect.InverseTransformPoint(cell.TransformPoint(new Vector3(0, cell.Rect.Y + cell.Rect.Height))).Y))
+            .Where(at => at.top > view.Y + 0.01f && at.top - at.cell.Rect.Height < view.Y + view.Height - 0.01f)
+            .Select(at => at.cell.GetComponent<ZLoopScrollRectItem>()!.Index)];
+    }
+
+    static Scenode MakeCell()
+    {
+        var cell = new Scenode("cell", typeof(RectTransform), typeof(Image), typeof(ZLoopScrollRectItem));
+        ((RectTransform)cell.Transform).SizeDelta = new(View, RowHeight);
+        cell.SetActive(false);
+        return cell;
+    }
+
+    static FieldInfo FieldOf(Type type, string name) =>
+        type.GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) ?? FieldOf(type.BaseType!, name);
+}

@@ -1,0 +1,202 @@
+using DAraz;
+using DAraz.Pool.Collections;
+using Engine.Tests;
+using Orvex.ZUi;
+using VeltEngine;
+
+namespace Screen.Tests.Lists;
+
+public sealed class LoopListTests : ListStage
+{
+    [Theory]
+    [InlineData(1, 100, 0, false, 0, 9)]
+    [InlineData(1, 100, 42, false, 42, 51)]
+    [InlineData(1, 100, 98, false, 90, 99)]     // the end comes first
+    [InlineData(1, 3, 0, false, 0, 2)]
+    [InlineData(1, 2, 0, true, 0, 9)]           // filled up with empty items
+    [InlineData(3, 100, 4, false, 3, 32)]       // whole lines only
+    public void A_list_shows_the_items_from_one_on(int columns, int count, int offset, bool fills, int first, int last)
+    {
+        var list = MakeColumn(columns: columns);
+        list.UpdateCount(count, offset, false, fills);
+        Frames(3);
+        Assert.Equal(Enumerable.Range(first, last - first + 1), Seen(list));
+    }
+
+    [Theory]
+    [InlineData(1, 100, 90, 99)]
+    [InlineData(3, 10, 0, 9)]
+    [InlineData(3, 100, 72, 99)]    // the last line has one cell
+    public void A_list_shows_its_end(int columns, int count, int first, int last)
+    {
+        var list = MakeColumn(columns: columns);
+        list.UpdateCountFromEnd(count);
+        Frames(3);
+        Assert.Equal(Enumerable.Range(first, last - first + 1), Seen(list));
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(1, 2)]
+    [InlineData(4, 2)]
+    public void Order_indices_and_selection_agree_after_every_frame(int columns, int late)
+    {
+        var list = MakeColumn(new LateSource(late), columns);
+        list.CanMultiSelected = true;
+        var shown = new Dictionary<ZLoopScrollRectItem, bool>();
+        list.OnAddItemChangedEvent.AddListener(item =>
+        {
+            item.OnResetEvent.AddListener(() => shown[item] = false);
+            item.OnSelectedEvent.AddListener(on => shown[item] = on);
+        });
+        list.OnRemoveItemChangedEvent.AddListener(item => shown.Remove(item));
+        var random = new Random(columns * 10 + late);
+        for (var i = 0; i < 3000; i++)
+        {
+            var count = list.TotalCount;
+            switch (random.Next(40))
+            {
+                case 0: list.UpdateCount(5000, random.Next(5000)); break;
+                case 1: list.UpdateCountFromEnd(5000); break;
+                case 2: list.UpdateCount(random.Next(1, 40)); break;
+                case 3: list.TotalCount = Math.Max(count + random.Next(-30, 30), 1); list.RefreshCells(); break;
+                case 4: list.SetVerticalNormalizedPosition(random.NextSingle()); break;
+                case 5: list.Velocity = new(0, random.Next(-9000, 9000)); break;
+                case 6 or 7: UiDriver.Drag(new(0, random.Next(-140, 140)), 2); break;
+                case 8: UiDriver.Wheel(0, random.Next(-50, 50)); break;
+                case 9: list.OnPointerClickItem(random.Next(count), false); break;
+                case 10: list.ClearAllSelect(); break;
+            }
+            UiDriver.MoveTo(new(200 + i % 2, 150));
+            Check(list, shown);
+        }
+        list.UpdateCount(5000, 2500);
+        Frames(100);
+        Assert.Equal(2500, Seen(list)[0]);
+        Assert.Equal(10 * columns, Seen(list).Length);
+    }
+
+    static void Check(ZLoopScrollRect list, Dictionary<ZLoopScrollRectItem, bool> shown)
+    {
+        var (start, end, free) = (Get<int>(list, "itemTypeStart_"), Get<int>(list, "itemTypeEnd_"), Get<int>(list, "deletedItemTypeStart_"));
+        Assert.Equal(list.Content!.ChildCount, free + end - start + Get<int>(list, "deletedItemTypeEnd_"));
+        Assert.Equal(0, start % list.ContentConstraintCount);
+        Assert.InRange(end, start, list.TotalCount);
+        for (var i = start; i < end; i++)
+        {
+            var item = list.Content.GetChild(free + i - start).GetComponent<ZLoopScrollRectItem>()!;
+            Assert.Equal((i, list.MultiSelected!.Contains(i), true), (item.Index, shown[item], item.Scenode.ActiveSelf));
+        }
+    }
+
+    [Fact]
+    public void Clicks_select_one_item_or_several()
+    {
+        var list = MakeColumn();
+        list.UpdateCount(100);
+        Frames(2);
+        Click(list, 3);
+        Click(list, 5);
+        Click(list, 5);
+        Assert.Equal([5], list.MultiSelected!);
+        list.CanMultiSelected = true;
+        foreach (var index in new[] { 3, 7, 5 })
+            Click(list, index);
+        Assert.Equal([3, 7], list.MultiSelected!);
+        list.OnPointerClickItem(7, isNotUnSelect: true);
+        list.OnPointerClickItem(60, false);
+        list.UpdateCount(100, 55);
+        Frames(2);
+        Assert.Equal([3, 7, 60], list.MultiSelected!);
+        list.ClearAllSelect();
+        Assert.Equal(-1, list.SelectedIndex);
+    }
+
+    [Fact]
+    public void A_list_that_got_shorter_shows_its_new_end()
+    {
+        var list = MakeColumn();
+        list.UpdateCount(100, 80);
+        Frames(2);
+        foreach (var (count, first, last) in new[] { (85, 75, 84), (40, 30, 39), (4, 0, 3), (0, 0, -1) })
+        {
+            list.TotalCount = count;
+            list.RefreshCells();
+            Frames(2);
+            Assert.Equal(Enumerable.Range(first, last - first + 1), Seen(list));
+        }
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(100_000)]
+    public void Cells_without_a_size_end_the_filling(int count)
+    {
+        var list = MakeColumn();
+        ((RectTransform)Get<Scenode>(list.TmpletSource, "itemTmplet_").Transform).SizeDelta = default;
+        list.UpdateCount(count);
+        Frames(2);
+        UiDriver.Wheel(0, -5);
+        Assert.InRange(list.Content!.ChildCount, 1, 2);
+    }
+
+    [Fact]
+    public void A_bar_moves_the_list_and_its_cells_and_never_stops_a_glide()
+    {
+        var bar = Add<VeltEngine.UI.Scrollbar>(canvas, "bar");
+        var list = MakeColumn(fields: ("verticalScrollbar_", bar));
+        list.UpdateCount(100_000);
+        Frames(2);
+        bar.Value = 0.5f;
+        Assert.Equal(49_995, Seen(list)[0], 1.0);
+        list.Velocity = new(0, 3000);
+        Frames(10);
+        Assert.InRange(list.Velocity.Y, 1500, 2500);
+        Assert.InRange(Seen(list)[0], 50_010, 50_030);
+    }
+
+    [Fact]
+    public void Only_the_newest_filling_goes_on()
+    {
+        var list = MakeColumn(new LateSource(2));
+        var ended = new List<int>();
+        var source = ZCancelSource.Rent();
+        list.AsyncUpdateCount(100, 10, false, false, source.CreateToken(), () => ended.Add(1), null);
+        Frames(3);
+        list.AsyncUpdateCount(100, 50, false, false, source.CreateToken(), () => ended.Add(2), null);
+        Frames(40);
+        Assert.Equal((50, 10), (Seen(list)[0], Seen(list).Length));
+
+        // A caller who no longer wants it leaves a list that scrolls.
+        list.AsyncUpdateCount(100, 10, false, false, source.CreateToken(), null, null);
+        ZCancelSource.Return(ref source!);
+        Frames(10);
+        UiDriver.Wheel(0, -1);
+        Frames(60);
+        Assert.Equal(10, Seen(list).Length, 1.0);
+    }
+
+    /// <summary>Sounds stay with their cell, everything else belongs to the list.</summary>
+    [Fact]
+    public void A_list_that_was_put_away_starts_anew()
+    {
+        var list = MakeColumn();
+        var (added, sounds) = (0, 0);
+        list.OnAddItemChangedEvent.AddListener(item => item.OnSelectedAudioEvent.AddListener(_ => sounds++));
+        list.UpdateCount(10);
+        list.OnPointerClickItem(2, false);
+        Assert.Equal(1, sounds);
+        for (var round = 0; round < 2; round++)
+        {
+            list.UnInit();
+            Assert.Equal(0, list.Content!.ChildCount);
+            list.Init();
+            list.OnAddItemChangedEvent.AddListener(_ => added++);
+            list.UpdateCount(5);
+            Frames(2);
+            Assert.Equal((5 * (round + 1), 5, -1), (added, Seen(list).Length, list.SelectedIndex));
+        }
+    }
+
+    static void Click(ZLoopScrollRect list, int index) => UiDriver.Click(list.Content!.GetChild(index));
+}

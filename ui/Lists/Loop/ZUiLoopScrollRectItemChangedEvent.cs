@@ -1,0 +1,5 @@
+using Orvex.ZGame;
+
+namespace Orvex.ZUi;
+
+public sealed class ZUiLoopScrollRectItemChangedEvent : ZVeltEvent<ZLoopScrollRectItem>;
