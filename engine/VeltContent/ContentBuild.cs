@@ -36,6 +36,8 @@ sealed class ContentBuild(string content, string output)
                 writer.AddData(name[..^CurveFile.Suffix.Length] + ".bytes", CurveFile.Read(file));
             else if (name.EndsWith(GridFile.Suffix, StringComparison.Ordinal))
                 writer.AddData(name[..^GridFile.Suffix.Length] + ".bytes", GridFile.Read(file));
+            else if (name.EndsWith(RecordSource.Suffix, StringComparison.Ordinal))
+                writer.AddData(name[..^RecordSource.Suffix.Length] + ".bytes", RecordSource.Read(file));
             else
                 writer.AddData(name, File.ReadAllBytes(file));
         foreach (var land in assets.Lands)

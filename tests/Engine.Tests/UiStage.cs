@@ -9,9 +9,13 @@ public abstract class UiStage
 {
     protected readonly Scenode canvas;
 
-    protected UiStage()
+    /// <param name="start">Starts the engine, where it takes more than that.</param>
+    protected UiStage(Action? start = null)
     {
-        EngineHost.Start(new HostOptions { Headless = true });
+        if (start == null)
+            EngineHost.Start(new HostOptions { Headless = true });
+        else
+            start();
         VeltEngine.Screen.SetResolution(400, 300, false);
         canvas = new Scenode("canvas", typeof(Canvas), typeof(GraphicRaycaster));
         new Scenode("events", typeof(EventSystem));

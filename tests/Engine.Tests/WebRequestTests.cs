@@ -52,6 +52,20 @@ public sealed class WebRequestTests : IDisposable
                 case "/slow":
                     await Task.Delay(3000);
                     break;
+                case "/endless":
+                    _ = Task.Run(() =>
+                    {
+                        try
+                        {
+                            while (true)
+                                answer.OutputStream.Write(new byte[10_000]);
+                        }
+                        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException)
+                        {
+                            // The client has had enough.
+                        }
+                    });
+                    continue;
                 case "/cut":
                     answer.ContentLength64 = 1_000_000;
                     answer.OutputStream.Write(new byte[10_000]);
@@ -90,6 +104,15 @@ public sealed class WebRequestTests : IDisposable
         Assert.Equal((result, code, text, error), (request.Result, request.ResponseCode, request.Text, request.Error));
         if (code == 200)
             Assert.Equal("abc", request.GetResponseHeader("x-token"));
+    }
+
+    [Fact]
+    public void An_answer_that_never_ends_is_given_up()
+    {
+        using var request = WebRequest.Get(address + "endless");
+        request.MaxBytes = 100_000;
+        Finish(request.Send());
+        Assert.Equal((WebResult.ConnectionError, 0), (request.Result, request.Data.Length));
     }
 
     [Fact]

@@ -1,2 +1,3 @@
 // The engine and the game are one per process: their tests take turns.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: TestCollectionOrderer("Screen.Tests.RoadFirst", "Screen.Tests")]

@@ -161,6 +161,6 @@ public class ZImage : Image, IWidget
     {
         base.OnPopulateMesh(m);
         if (isGaryLerp_)
-            GrayVertices.Write(m, grayValueProp_);
+            m.SetUv1(new(0, grayValueProp_));
     }
 }

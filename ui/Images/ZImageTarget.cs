@@ -5,7 +5,7 @@ using ZResource;
 namespace Orvex.ZUi;
 
 /// <summary>A picture that fits itself into a box, or points away from something. It is invisible until its first picture is there.</summary>
-public sealed class ZImageTarget : Image, IWidget
+public class ZImageTarget : Image, IWidget
 {
     public const string DEFAULT_NAME = "ZImageTarget";
     public const string SHORT_NAME = "Imgt";
@@ -20,14 +20,16 @@ public sealed class ZImageTarget : Image, IWidget
     RectTransform? rectTransform_;
     ZCancelSource? cancelSource_;
 
-    /// <summary>Any other sprite was loaded here.</summary>
     Sprite? originalSprite_;
+
+    /// <summary>What was loaded last. Others may have put another sprite in its place.</summary>
+    Sprite? spr_;
     Color cacheColor_;
     Material? normalMaterial_;
     float grayValueProp_;
 
-    public string DefaultName => DEFAULT_NAME;
-    public string ShortName => SHORT_NAME;
+    public virtual string DefaultName => DEFAULT_NAME;
+    public virtual string ShortName => SHORT_NAME;
 
     public override Color color { get => base.color; set => SetColor(value); }
 
@@ -68,11 +70,10 @@ public sealed class ZImageTarget : Image, IWidget
     public void ClearAll()
     {
         ZCancelSource.Return(ref cancelSource_);
-        if (Sprite && originalSprite_ && Sprite != originalSprite_)
-        {
-            ReleaseLoaded();
-            Sprite = originalSprite_;
-        }
+        ZResLoader.Instance.ReleaseAsset(ref spr_);
+        Sprite = originalSprite_;
+        // It may have waited unseen for its first picture.
+        base.color = cacheColor_;
         if (normalMaterial_)
             material = normalMaterial_!;
         if (needAutoSize_ && rectTransform_)
@@ -93,8 +94,8 @@ public sealed class ZImageTarget : Image, IWidget
         try
         {
             loaded = await ZResLoader.Instance.LoadAssetAsync<Sprite>(address, cancelSource_.CreateToken());
-            ReleaseLoaded();
-            Sprite = loaded;
+            ZResLoader.Instance.ReleaseAsset(ref spr_);
+            Sprite = spr_ = loaded;
             loaded = null;
             base.color = cacheColor_;
             if (needAutoSize_)
@@ -157,13 +158,7 @@ public sealed class ZImageTarget : Image, IWidget
     {
         base.OnPopulateMesh(m);
         if (isGaryLerp_)
-            GrayVertices.Write(m, grayValueProp_);
-    }
-
-    void ReleaseLoaded()
-    {
-        if (Sprite is { } old && old && old != originalSprite_)
-            ZResLoader.Instance.ReleaseAsset(ref old!);
+            m.SetUv1(new(0, grayValueProp_));
     }
 
     /// <summary>Only ever smaller than the sprite.</summary>

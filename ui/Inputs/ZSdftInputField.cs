@@ -41,7 +41,11 @@ public sealed partial class ZSdftInputField : SdfInputField, IWidget
         ClearAll();
     }
 
-    public void ClearAll() => RemoveAllListeners();
+    public void ClearAll()
+    {
+        RemoveAllListeners();
+        ZSdftInputFieldKeyMgr.Instance.RemoveZSdftInputField(this);
+    }
 
     /// <param name="func">Gets the new text after every change.</param>
     /// <param name="clear">It replaces those that were added before.</param>
@@ -95,6 +99,16 @@ public sealed partial class ZSdftInputField : SdfInputField, IWidget
         base.Awake();
         Init();
     }
+
+    protected override void Update()
+    {
+        if (IsFocused)
+            ZSdftInputFieldKeyMgr.Instance.AddZSdftInputField(this);
+        else
+            ZSdftInputFieldKeyMgr.Instance.RemoveZSdftInputField(this);
+    }
+
+    protected override void OnDisable() => ZSdftInputFieldKeyMgr.Instance.RemoveZSdftInputField(this);
 
     protected override void OnDestroy() => UnInit();
 

@@ -11,12 +11,19 @@ public sealed class EventPenetration : PointerPassage, IPointerClickHandler, IPo
 
     Scenode? onDragGo_;
 
+    /// <summary>Where the press can become a click.</summary>
+    Scenode? clickGo;
+
     public override string DefaultName => DEFAULT_NAME;
     public override string ShortName => SHORT_NAME;
 
-    public void OnPointerClick(PointerEventData d) => Click(d);
+    public void OnPointerClick(PointerEventData d) => Click(d, clickGo);
 
-    public void OnPointerDown(PointerEventData d) => Pass<IPointerDownHandler>(onDragGo_ = GetTarget<IPointerDownHandler>(d), d);
+    public void OnPointerDown(PointerEventData d)
+    {
+        clickGo = GetTarget<IPointerClickHandler>(d);
+        Pass<IPointerDownHandler>(onDragGo_ = GetTarget<IPointerDownHandler>(d), d);
+    }
 
     public void OnPointerUp(PointerEventData d) => Pass<IPointerUpHandler>(onDragGo_, d);
 

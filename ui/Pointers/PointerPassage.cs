@@ -39,9 +39,11 @@ public abstract class PointerPassage : VeltBehaviour, IWidget
 
     protected override void OnDestroy() => UnInit();
 
-    private protected void Click(PointerEventData d)
+    /// <param name="pressed">What the press went to, if that is known: nothing else is clicked where the pointer is let go.</param>
+    private protected void Click(PointerEventData d, Scenode? pressed = null)
     {
-        if (GetTarget<IPointerClickHandler>(d) is not { } target)
+        if (GetTarget<IPointerClickHandler>(d) is not { } target
+            || pressed && ExecuteEvents.GetHandler<IPointerClickHandler>(pressed!) != ExecuteEvents.GetHandler<IPointerClickHandler>(target))
             return;
         zVeltEvent_.Invoke();
         Pass<IPointerClickHandler>(target, d);

@@ -30,23 +30,23 @@ sealed class RecordSource(string file, string address) : ContentSource(file, add
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(AssetBuild build) => [new(Address, AssetKind.Text, Read(File))];
+
+    public static byte[] Read(string file)
     {
-        var json = ContentJson.Parse(File);
+        var json = ContentJson.Parse(file);
         var name = json.GetProperty("record").GetString()!;
         var element = name.Replace("[]", "");
         var type = AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(element)).FirstOrDefault(found => found != null)
-            ?? throw new ContentException(File, $"there is no record {element}");
-        byte[] bytes;
+            ?? throw new ContentException(file, $"there is no record {element}");
         try
         {
             type = name == element ? type : type.MakeArrayType();
-            bytes = MemoryPackSerializer.Serialize(type, json.GetProperty("value").Deserialize(type, settings.Value));
+            return MemoryPackSerializer.Serialize(type, json.GetProperty("value").Deserialize(type, settings.Value));
         }
         catch (Exception e) when (e is JsonException or FormatException or MemoryPackSerializationException)
         {
-            throw new ContentException(File, e.Message);
+            throw new ContentException(file, e.Message);
         }
-        return [new(Address, AssetKind.Text, bytes)];
     }
 }

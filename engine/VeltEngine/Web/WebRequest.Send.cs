@@ -48,7 +48,10 @@ public sealed partial class WebRequest
             (answerHeaders, contentHeaders) = (response.Headers, response.Content.Headers);
             var isFailure = ResponseCode >= 400;
             if (SaveTo == null || isFailure)
+            {
+                await response.Content.LoadIntoBufferAsync(MaxBytes, limit.Token);
                 Data = await response.Content.ReadAsByteArrayAsync(limit.Token);
+            }
             else if (await Save(response.Content, SaveTo, limit.Token) is { } problem)
                 return (WebResult.DataError, problem);
             return isFailure ? (WebResult.ProtocolError, $"HTTP {ResponseCode} {response.ReasonPhrase}") : (WebResult.Success, null);

@@ -19,6 +19,9 @@ public sealed partial class WebRequest : IDisposable
     public int Timeout { get; set; }
     public bool ExpectContinue { get; set; }
 
+    /// <summary>A longer answer fails, and is not read to its end. Files may be of any length.</summary>
+    public int MaxBytes { get; set; } = int.MaxValue;
+
     /// <summary>The file that takes a successful answer, in place of <see cref="Data"/>. None is left after a failure.</summary>
     public string? SaveTo { get; set; }
 

@@ -6,17 +6,17 @@ namespace VeltEngine;
 /// <summary>PNG and JPEG. Files start with the top row, textures with the bottom one.</summary>
 public static class ImageCodec
 {
-    /// <summary>Of either side. A small file can claim to be a picture that fills the memory.</summary>
     const int Largest = 8192;
 
     /// <summary>Gives a texture the size and the pixels of a file; false leaves it as it was.</summary>
-    public static bool Load(Texture2D t, ReadOnlySpan<byte> file)
+    /// <param name="largest">For either side. A small file can claim to be a picture that fills the memory.</param>
+    public static bool Load(Texture2D t, ReadOnlySpan<byte> file, int largest = Largest)
     {
         ImageResult image;
         try
         {
             using (var header = new MemoryStream(file.ToArray(), false))
-                if (ImageInfo.FromStream(header) is { } size && (size.Width > Largest || size.Height > Largest))
+                if (ImageInfo.FromStream(header) is { } size && (size.Width > largest || size.Height > largest))
                 {
                     EngineConsole.LogError($"{t.Name}: a picture of {size.Width} x {size.Height} is too large.");
                     return false;

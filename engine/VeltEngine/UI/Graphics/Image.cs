@@ -11,6 +11,7 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
     [SerializeField] bool fillClockwise_ = true;
     [SerializeField] bool fillCenter_ = true;
     [SerializeField] bool preserveAspect_;
+    [SerializeField] float pixelsPerUnitMultiplier_ = 1;
     Sprite? overrideSprite;
 
     public Sprite? Sprite { get => sprite_; set => ChangeSprite(ref sprite_, value); }
@@ -25,11 +26,14 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
     public bool FillCenter { get => fillCenter_; set => Change(ref fillCenter_, value); }
     public bool PreserveAspect { get => preserveAspect_; set => Change(ref preserveAspect_, value); }
 
+    /// <summary>Makes borders thinner.</summary>
+    public float PixelsPerUnitMultiplier { get => pixelsPerUnitMultiplier_; set => Change(ref pixelsPerUnitMultiplier_, Math.Max(value, 0.01f)); }
+
     /// <summary>Below this alpha of the sprite's texture a point takes no hits.</summary>
     public float AlphaHitThreshold { get; set; }
 
     /// <summary>Texels of the sprite for one canvas unit.</summary>
-    public float PixelsPerUnit => (Shown?.PixelsPerUnit ?? 100) / (Canvas?.Root.GetComponent<CanvasScaler>()?.ReferencePixelsPerUnit ?? 100);
+    public float PixelsPerUnit => PixelsPerUnitMultiplier * (Shown?.PixelsPerUnit ?? 100) / (Canvas?.Root.GetComponent<CanvasScaler>()?.ReferencePixelsPerUnit ?? 100);
 
     public override Texture? mainTexture => Shown?.Texture is { } texture ? texture : base.mainTexture;
 

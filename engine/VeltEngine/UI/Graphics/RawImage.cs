@@ -32,8 +32,10 @@ public class RawImage : MaskableGraphic
 
     public override void SetNativeSize()
     {
-        if (texture_)
-            RectTransform.SizeDelta = new Vector2(texture_!.Width * uvRect_.Width, texture_.Height * uvRect_.Height);
+        if (!texture_)
+            return;
+        RectTransform.AnchorMax = RectTransform.AnchorMin;
+        RectTransform.SizeDelta = new Vector2(MathF.Round(texture_!.Width * uvRect_.Width), MathF.Round(texture_.Height * uvRect_.Height));
     }
 
     protected override void OnPopulateMesh(UIMesh m)

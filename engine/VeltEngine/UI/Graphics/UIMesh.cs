@@ -18,6 +18,8 @@ public sealed class UIMesh
 
     public void AddVertex(in UIVertex v) => vertices.Add(v);
 
+    public void AddVertex(Vector2 position, Vector2 uv, Color32 color) => vertices.Add(Corner(position.X, position.Y, uv.X, uv.Y, color));
+
     public void AddTriangle(int a, int b, int c)
     {
         indices.Add(a);
@@ -30,6 +32,13 @@ public sealed class UIMesh
 
     public void Get(int i, out UIVertex v) => v = vertices[i];
     public void Set(int i, in UIVertex v) => vertices[i] = v;
+
+    /// <summary>Hands a value of the whole graphic to its shader, in each vertex.</summary>
+    public void SetUv1(Vector4 value)
+    {
+        foreach (ref var vertex in Vertices)
+            vertex.Uv1 = value;
+    }
 
     internal Span<UIVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     internal ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
@@ -46,7 +55,7 @@ public sealed class UIMesh
     }
 
     /// <summary>An upright rectangle with the texture's rectangle on it; both given by their lower left and upper right corner.</summary>
-    internal void AddRectangle(Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, Color32 color)
+    public void AddRectangle(Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, Color32 color)
     {
         AddQuad(
             Corner(min.X, min.Y, uvMin.X, uvMin.Y, color), Corner(min.X, max.Y, uvMin.X, uvMax.Y, color),

@@ -1,0 +1,97 @@
+using Orvex.ZUi;
+using VeltEngine;
+using VeltEngine.UI;
+
+namespace Screen.Tests.Widgets;
+
+public sealed class BarTests : WidgetStage
+{
+    [Theory]
+    [InlineData(0, 1, 10, 0, "0.0 0.3 1.0", "2.5/10.0")]
+    [InlineData(1, 0, 10, 0, "1.0 0.8 0.0", "7.5/10.0")]
+    [InlineData(1, 0, 10, 5, "1.0 1.0 0.0", "7.5/10.0")]   // only the last five seconds show
+    [InlineData(0, 1, 10, 5, "0.0 0.5 1.0", "2.5/10.0")]
+    public void A_bar_runs_for_its_time(float begin, float target, float time, float progressTime, string amounts, string label)
+    {
+        var (image, text) = (Make<ZImage>(canvas, "image"), Make<ZSdftText>(canvas, "label", ("languageKey_", "")));
+        var bar = Make<ZImageBar>(canvas, "bar", ("image_", image), ("label_", text));
+        var done = 0;
+        // The next one may start when this one ends.
+        bar.Play(begin, target, time, () => bar.Play(0, 1, 1, () => done++, 0), progressTime);
+        var seen = new List<string> { $"{image.FillAmount:0.0}" };
+        Frames(10, 0.25f);
+        seen.Add($"{image.FillAmount:0.0}");
+        Assert.Equal(label, text.text);
+        Frames(30, 0.25f);
+        seen.Add($"{image.FillAmount:0.0}");
+        Assert.Equal((amounts, 0), (string.Join(' ', seen), done));
+        Frames(7, 0.25f);
+        Assert.Equal(1, done);
+    }
+
+    [Theory]
+    [InlineData(ZSlicedFilledImage.FillDirection.Right, 0.5f, -50, 0)]
+    [InlineData(ZSlicedFilledImage.FillDirection.Left, 0.25f, 25, 50)]
+    [InlineData(ZSlicedFilledImage.FillDirection.Right, 1, -50, 50)]
+    [InlineData(ZSlicedFilledImage.FillDirection.Right, 0.0005f, 0, 0)]
+    public void A_bar_is_cut_off_and_keeps_the_shape_of_its_ends(ZSlicedFilledImage.FillDirection direction, float amount, float from, float to)
+    {
+        var sprite = new Sprite { Texture = new Texture2D(40, 40, TextureFormat.RGBA32), Rect = new(0, 0, 40, 40), TextureRect = new(0, 0, 40, 40), Border = new(10, 10, 10, 10) };
+        var probe = Put<ProbedImage>(Add<RectTransform>(canvas, "bar").Scenode, ("sprite_", sprite), ("fillDirection_", direction));
+        probe.fillAmount = amount;
+        var shown = probe.Quads().Where(quad => quad.To.X > quad.From.X).ToArray();
+        Assert.Equal((from, to), shown.Length == 0 ? (0, 0) : (shown.Min(quad => quad.From.X), shown.Max(quad => quad.To.X)));
+        // The left end is 10 units wide and shows the left quarter of the texture.
+        foreach (var quad in shown.Where(quad => quad.From.X == -50))
+            Assert.Equal((-40, 0, 0.25f), (quad.To.X, quad.UvFrom.X, quad.UvTo.X));
+    }
+
+    [Fact]
+    public void A_count_ends_when_its_view_is_closed()
+    {
+        var text = Make<ZSdftText>(canvas, "text", ("languageKey_", ""));
+        var count = text.Scenode.AddComponent<ZTextNumAnim>();
+        count.SetNumTextWithNoAnim(10, "{0} gold");
+        count.SetIntNumTextAnim(110, "{0} gold");
+        Frames(6, 0.25f);
+        Assert.Equal("60 gold", text.text);
+        text.Scenode.SetActive(false);
+        Assert.Equal("110 gold", text.text);
+        text.Scenode.SetActive(true);
+        count.SetIntNumTextAnim(10, "{0}");
+        Frames(2, 0.5f);
+        count.SetNumTextWithNoAnim(7, "{0}");
+        Frames(2, 0.5f);
+        Assert.Equal("7", text.text);
+    }
+
+    [Fact]
+    public void A_health_bar_moves_at_its_speed_but_never_for_long()
+    {
+        var image = Make<ZImageClipAnim>(canvas, "anim", ("image_", Make<ZImage>(canvas, "image")), ("speed_", 0.5f));
+        image.SetFilled(0.25f, true);
+        Frames(1, 0.25f);
+        var shown = canvas.Transform.Find("image")!.GetComponent<ZImage>()!;
+        Assert.Equal(0.125f, shown.FillAmount, 3);
+        Frames(2, 0.25f);
+        Assert.Equal(0.25f, shown.FillAmount);
+        image.SetFilled(1, true);   // no longer than a second
+        Frames(2, 0.25f);
+        Assert.Equal(0.625f, shown.FillAmount, 3);
+    }
+
+    sealed class ProbedImage : ZSlicedFilledImage
+    {
+        public IEnumerable<(Vector3 From, Vector3 To, Vector4 UvFrom, Vector4 UvTo)> Quads()
+        {
+            var mesh = new UIMesh();
+            OnPopulateMesh(mesh);
+            for (var i = 0; i < mesh.Count; i += 4)
+            {
+                mesh.Get(i, out var low);
+                mesh.Get(i + 2, out var high);
+                yield return (low.Position, high.Position, low.Uv0, high.Uv0);
+            }
+        }
+    }
+}

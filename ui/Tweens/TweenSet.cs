@@ -1,0 +1,92 @@
+using Orvex.ZGame;
+using VeltEngine.Motween;
+
+namespace Orvex.ZUi;
+
+/// <summary>The tweens of one target, which are played together.</summary>
+public class TweenSet
+{
+    readonly List<ZTweenDataBase> zTweens_ = [];
+    ZVeltEvent? onComplected_;
+
+    public IReadOnlyList<ZTweenDataBase> Tweens => zTweens_;
+
+    /// <summary>Raised once a play, when the last of them has come to its end.</summary>
+    public ZVeltEvent OnComplected => onComplected_ ??= new();
+
+    public bool IsPlaying
+    {
+        get
+        {
+            foreach (var data in zTweens_)
+                if (data.Tween is { IsPlaying: true })
+                    return true;
+            return false;
+        }
+    }
+
+    public void Add(ZTweenDataBase data, Scenode go, in TweenTiming timing)
+    {
+        zTweens_.Add(data);
+        data.Init(go, timing, this);
+        data.Tween!.OnComplete += AllComplectedCall;
+    }
+
+    public void Play() => Each(static tween => tween.Play());
+
+    public void PlayForward() => Each(static tween => tween.PlayForward());
+
+    public void PlayBackwards() => Each(static tween => tween.PlayBackwards());
+
+    public void Restart() => Each(static tween => tween.Restart());
+
+    public void Rewind() => Each(static tween => tween.Rewind());
+
+    public void Pause() => Each(static tween => tween.Pause());
+
+    public void Complete() => Each(static tween => tween.Complete());
+
+    public void UnInit()
+    {
+        onComplected_?.RemoveAllListeners();
+        foreach (var data in zTweens_)
+            data.UnInit();
+        zTweens_.Clear();
+    }
+
+    /// <summary>Puts each property back to a state that was captured.</summary>
+    public void Restoration(MotweenProviderRectData? saved)
+    {
+        if (saved == null)
+            return;
+        foreach (var data in zTweens_)
+            data.Restoration(saved);
+    }
+
+    /// <param name="alpha">Null when the target has none of its own.</param>
+    private protected static void Capture(ref MotweenProviderRectData? saved, RectTransform rect, float? alpha)
+    {
+        saved ??= new();
+        saved.Alpha = alpha ?? saved.Alpha;
+        (saved.AnchoredPosition, saved.LocalPosition, saved.Position) = (rect.AnchoredPosition, rect.LocalPosition, rect.Position);
+        saved.AnchoredPosition3D = new(rect.AnchoredPosition.X, rect.AnchoredPosition.Y, rect.LocalPosition.Z);
+        (saved.LocalScale, saved.Rotation, saved.LocalRotation) = (rect.LocalScale, rect.Rotation, rect.LocalRotation);
+        (saved.OffsetMin, saved.OffsetMax) = (rect.OffsetMin, rect.OffsetMax);
+    }
+
+    void AllComplectedCall()
+    {
+        foreach (var data in zTweens_)
+            if (data.Tween is not { IsComplete: true })
+                return;
+        onComplected_?.Invoke();
+    }
+
+    void Each(Action<Tween> operation)
+    {
+        // What hears of an end may close the view.
+        for (var i = 0; i < zTweens_.Count; i++)
+            if (zTweens_[i].Tween is { } tween)
+                operation(tween);
+    }
+}
