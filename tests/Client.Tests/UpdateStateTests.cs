@@ -51,7 +51,11 @@ public sealed class UpdateStateTests : IDisposable
         updater = new Scenode("updater").AddComponent<GameUpdater>();
         GameContext.EnableHotUpdate = true;
         // The game itself is not part of this.
-        updater.Hold(EGameStatus.EInitialize, () => VeltTask.DelayFrame(1000));
+        updater.StateChanged += static status =>
+        {
+            if (status == EGameStatus.EInitialize)
+                throw new OperationCanceledException();
+        };
     }
 
     public void Dispose()

@@ -30,23 +30,16 @@ public sealed class UpdaterTests : IDisposable
     {
         updater.OnInit += () => events.Add("init");
         updater.OnLateUpdate += _ => events.Add("late");
-        updater.Hold(EGameStatus.EStartup, async () =>
-        {
-            await VeltTask.DelayFrame(5);
-            events.Add("logo");
-        });
-        updater.Hold(EGameStatus.EStartup, () =>
-        {
-            events.Add("device");
-            return VeltTask.Completed;
-        });
-        updater.Hold(EGameStatus.EHotUpdate, () => VeltTask.DelayFrame(1000));
+        updater.OnInit += () => throw new OperationCanceledException();
+        var entry = new Scenode("entry").AddComponent<GameEntry>();
+        entry.Enabled = false;
 
         updater.InitAsync().Forget();
-        Step(3);
-        Assert.Equal(["ENone", "EStartup"], events);
         Step(10);
-        Assert.Equal(["ENone", "EStartup", "logo", "device", "ENecessary", "init", "EHotUpdate"], events);
+        Assert.Equal(["ENone", "EStartup"], events);
+        VeltObject.Destroy(entry.Scenode);
+        Step(10);
+        Assert.Equal(["ENone", "EStartup", "ENecessary", "init"], events);
     }
 
     [Fact]

@@ -21,17 +21,17 @@ partial class GameEntry
     float logoTimeCount_;
     LogoShowStep logoShowStep_;
 
-    /// <summary>Ends when the logo is fully there.</summary>
+    /// <summary>Ends when the logo is fully there, or when there is none.</summary>
     public static async VeltTask ShowingLogo()
     {
-        while (!isShowOver_)
+        while (instance_ && !isShowOver_)
             await VeltTask.NextFrame();
     }
 
     /// <summary>Ends when the logo is gone, and ends the entry.</summary>
     public static async VeltTask HideLogo()
     {
-        while (!isHideOver_)
+        while (instance_ && !isHideOver_)
             await VeltTask.NextFrame();
         if (instance_)
             Destroy(instance_!.Scenode);
@@ -39,7 +39,6 @@ partial class GameEntry
 
     void initLogoShow()
     {
-        isShowOver_ = isHideOver_ = false;
         logoCanvasGroup_.Alpha = 0;
         logoProcessImage_.FillAmount = 0;
         logoShowStep_ = LogoShowStep.StartShowLogo;

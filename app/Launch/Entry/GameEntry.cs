@@ -24,6 +24,7 @@ public sealed partial class GameEntry : VeltBehaviour
         GameContext.FrameRate = StartFrameRate;
         GameContext.VeltThreadContext = MainThread.Context;
         instance_ = this;
+        isShowOver_ = isHideOver_ = false;
         DontDestroyOnLoad(Scenode);
         if (FindFirst<EventSystem>() is { } events)
             DontDestroyOnLoad(events.Scenode);
@@ -42,12 +43,6 @@ public sealed partial class GameEntry : VeltBehaviour
         if (GameUpdater.Instance is { } updater && !isUpdaterInited_)
         {
             updater.StateChanged += onStateChange;
-            updater.Hold(EGameStatus.ENone, GameUpdater.CheckIsNotSupportEmulator);
-            updater.Hold(EGameStatus.ENone, GameUpdater.CheckAndroidEmulatorUseDriectXAPI);
-            updater.Hold(EGameStatus.EStartup, ShowingLogo);
-            updater.Hold(EGameStatus.EStartup, GameUpdater.CheckHardware);
-            updater.Hold(EGameStatus.EInitialize, PackageRepair.CheckInstalled);
-            updater.Hold(EGameStatus.ENetLogin, HideLogo);
             isUpdaterInited_ = true;
         }
         StartSound();

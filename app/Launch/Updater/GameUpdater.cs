@@ -15,8 +15,6 @@ namespace Orvex.Launch;
 /// </summary>
 public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Interface.IInitAsync, IGameLifeCycleEvents
 {
-    readonly List<(EGameStatus Status, Func<VeltTask> Work)> held_ = [];
-
     public EGameStatus Status { get; private set; }
 
     public override bool Init()
@@ -34,29 +32,31 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         LocalUserDataManager.UnInit();
     }
 
-    /// <summary>The start does not leave the state before the work is done. Several take turns in the order given.</summary>
-    public void Hold(EGameStatus status, Func<VeltTask> work) => held_.Add((status, work));
-
     /// <summary>The whole start. Nobody waits for it: an error ends it where it is and is logged.</summary>
     public async VeltTask InitAsync()
     {
         ZReport.RecordLaunch();
+        await CheckIsNotSupportEmulator();
+        await CheckAndroidEmulatorUseDriectXAPI();
         Screen.SleepTimeout = -1;
         Application.RunInBackground = true;
         Plugins.RegistGameLifeCyclePlugins(this);
         ZReport.AgreePrivacyAgreement();
 
-        await enter(EGameStatus.ENone);
+        changeState(EGameStatus.ENone);
         ZFileWrapper.InitWrapper();
-        await enter(EGameStatus.EStartup);
-        await enter(EGameStatus.ENecessary);
+        changeState(EGameStatus.EStartup);
+        await GameEntry.ShowingLogo();
+        await CheckHardware();
+        changeState(EGameStatus.ENecessary);
         await checkNecessary();
         OnInit?.Invoke();
-        await enter(EGameStatus.EHotUpdate);
+        changeState(EGameStatus.EHotUpdate);
         await hotUpdate();
         await Plugins.CheckEnvironment();
         await GameContext.LoadGameDevicesData();
-        await enter(EGameStatus.EInitialize);
+        changeState(EGameStatus.EInitialize);
+        await PackageRepair.CheckInstalled();
         await initGame();
 
         GameContext.DeviceData = null;
@@ -65,21 +65,13 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         UpdaterUI.ShowProgressBar(false, "", 1, "");
         UpdaterUI.ShowRepairBtn(false);
         UpdaterUI.CloseDialog();
-        await enter(EGameStatus.ENetLogin);
+        changeState(EGameStatus.ENetLogin);
+        await GameEntry.HideLogo();
         ZReport.ReportEvent(Event.Launch);
         changeState(EGameStatus.EFinish);
     }
 
     public void Restart() => InitAsync().Forget();
-
-    async VeltTask enter(EGameStatus status)
-    {
-        changeState(status);
-        // What holds a state may add more.
-        for (var i = 0; i < held_.Count; i++)
-            if (held_[i].Status == status)
-                await held_[i].Work();
-    }
 
     void changeState(EGameStatus status)
     {
