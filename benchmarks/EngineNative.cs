@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using VeltEngine;
-using static VeltEngine.Net.NetLibrary;
+using VeltEngine.Net;
 
 namespace Benchmarks;
 
@@ -62,7 +62,7 @@ static class EngineNative
 
     /// <summary>Small messages there and back on the loopback; the peer awaits the runtime's socket.</summary>
     [Measure("engine/tcp-round-trips")]
-    static unsafe Result RoundTrips()
+    static Result RoundTrips()
     {
         const int trips = 1000;
         using var listener = new TcpListener(IPAddress.Loopback, 0);
@@ -76,27 +76,24 @@ static class EngineNative
 
         using var ready = new AutoResetEvent(false);
         var left = 0;
-        nint loop = looper_create(), client = tcpclient_create(loop);
-        tcpclient_setonconnected(client, c =>
+        var loop = new NetLooper();
+        var client = new NetTcpClient(loop);
+        client.OnConnected = () =>
         {
-            tcpclient_setnodelay(c, true);
-            tcpclient_start(c);
+            client.SetNoDelay(true);
+            client.Start();
             ready.Set();
-        });
-        tcpclient_setondata(client, (p, n, c) =>
+        };
+        client.OnData = bytes =>
         {
             if (--left > 0)
-                tcpclient_send(c, p, n);
+                client.Send(bytes);
             else
                 ready.Set();
-        });
-        looper_setonevents(loop, _ =>
-        {
-            long message = 1;
-            tcpclient_send(client, (byte*)&message, sizeof(long));
-        });
-        tcpclient_connect(client, "127.0.0.1", port);
-        var thread = new Thread(() => looper_run(loop));
+        };
+        loop.OnEvents = () => client.Send([1, 0, 0, 0, 0, 0, 0, 0]);
+        client.Connect("127.0.0.1", port);
+        var thread = new Thread(loop.Run);
         thread.Start();
         ready.WaitOne();
 
@@ -104,11 +101,11 @@ static class EngineNative
         var result = Result.Compare(() =>
         {
             left = trips;
-            looper_fire(loop);
+            loop.Fire();
             ready.WaitOne();
         }, () => Task.Run(() => GoAndReturn(peer, buffer, trips)).Wait(), trips);
-        looper_setonstop(loop, _ => tcpclient_close(client));
-        looper_stop(loop);
+        loop.OnStop = client.Close;
+        loop.Stop();
         thread.Join();
         return result;
     }

@@ -1,49 +1,54 @@
 using System.Buffers.Binary;
 using DAraz;
 using VeltEngine;
+using VeltEngine.Net;
 
 namespace Quilmet.ZNet;
 
-/// <summary>Connects clients, starts connections, and closes what belongs to the network library.</summary>
+/// <summary>Connects clients, starts connections, and closes what belongs to the network thread.</summary>
 public static partial class ZNetExtensions
 {
     /// <summary>Connects a TCP client, which then belongs to the caller.</summary>
-    public static async VeltTask<ZTcpClient> TcpConnectAsync(this ZNetLooper looper, string host, int port, int timeoutMs)
+    public static async VeltTask<NetTcpClient> TcpConnectAsync(this ZNetLooper looper, string host, int port, int timeoutMs)
     {
         var ip = await ResolveDnsAsync(host).ConfigureAwait(false);
         await looper.Yield();
         var connected = new VeltTaskSource<bool>();
-        var client = ZTcpClient.Create(looper);
+        var client = new NetTcpClient(looper.Loop)
+        {
+            OnConnected = () => connected.TrySetResult(true),
+            OnError = (text, _) => connected.TrySetException(new IOException(text)),
+        };
         try
         {
-            client.Connect(ip, port,
-                _ => connected.TrySetResult(true),
-                (text, _, _) => connected.TrySetException(new IOException(text)));
+            client.Connect(ip, port);
             await looper.WaitFor(connected, timeoutMs);
             return client;
         }
         catch
         {
-            client.CloseAndDelayDispose();
+            client.Dispose();
             throw;
         }
     }
 
     /// <summary>Gets a channel from the server. The client then belongs to the caller.</summary>
-    public static async VeltTask<(ZUdpClient Client, ulong ChannelId)> ZUdpConnectAsync(this ZNetLooper looper, string host, int port, int timeoutMs)
+    public static async VeltTask<(NetUdpClient Client, ulong ChannelId)> ZUdpConnectAsync(this ZNetLooper looper, string host, int port, int timeoutMs)
     {
         var ip = await ResolveDnsAsync(host).ConfigureAwait(false);
         await looper.Yield();
         var acknowledged = new VeltTaskSource<ulong>();
-        var client = ZUdpClient.Create(looper);
-        try
+        var client = new NetUdpClient(looper.Loop)
         {
-            client.SetOnData((datagram, _) =>
+            OnData = datagram =>
             {
                 if (ZUdp.Magic(datagram) == ZUdp.ConnectAckMagicNumber && ZUdp.TryReadChannel(datagram, out var id))
                     acknowledged.TrySetResult(id);
-            });
-            client.SetOnError((text, _, _) => acknowledged.TrySetException(new IOException(text)));
+            },
+            OnError = (text, _) => acknowledged.TrySetException(new IOException(text)),
+        };
+        try
+        {
             client.Connect(ip, port);
             client.Start();
             var request = ConnectRequest();
@@ -53,7 +58,7 @@ public static partial class ZNetExtensions
         }
         catch
         {
-            client.CloseAndDelayDispose();
+            client.Dispose();
             throw;
         }
     }

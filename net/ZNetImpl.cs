@@ -6,15 +6,15 @@ namespace Quilmet.ZNet;
 /// <summary>The network service: one loop and the connections on it.</summary>
 public sealed class ZNetImpl : IZNet
 {
-    ZNetLooper looper_ = ZNetLooper.Create();
+    ZNetLooper looper_ = new();
 
     public IZNetLooper GetLooper() => looper_;
 
     public void Start()
     {
         // A loop that was stopped is gone.
-        if (looper_.Handle == 0)
-            looper_ = ZNetLooper.Create();
+        if (looper_.IsStopped)
+            looper_ = new();
         looper_.Start();
     }
 
@@ -23,12 +23,12 @@ public sealed class ZNetImpl : IZNet
     public VeltTask<IConnection?> ConnectAsync(
         string ip, int port, IEventHandler handler, ICodec codec, int timeoutMilliSecond, CancellationToken cancellationToken) =>
         Connect(looper_.TcpConnectAsync(ip, port, timeoutMilliSecond),
-            client => new ZTcpConnection(looper_, client, handler, codec), client => client.CloseAndDelayDispose(), cancellationToken);
+            client => new ZTcpConnection(looper_, client, handler, codec), looper_.DelayDispose, cancellationToken);
 
     public VeltTask<IConnection?> ConnectUdpAsync(
         string ip, int port, IEventHandler handler, ICodec codec, int timeoutMilliSecond, CancellationToken cancellationToken) =>
         Connect(looper_.ZUdpConnectAsync(ip, port, timeoutMilliSecond),
-            to => new ZUdpConnection(looper_, to.Client, to.ChannelId, handler, codec), to => to.Client.CloseAndDelayDispose(), cancellationToken);
+            to => new ZUdpConnection(looper_, to.Client, to.ChannelId, handler, codec), to => looper_.DelayDispose(to.Client), cancellationToken);
 
     public void Close(long uuid) => looper_.AddLoopEvent(new(EventType.Close, uuid));
 

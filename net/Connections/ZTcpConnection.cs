@@ -1,14 +1,16 @@
 using System.Buffers;
+using System.Net.Sockets;
+using VeltEngine.Net;
 
 namespace Quilmet.ZNet;
 
 /// <summary>A connection over a TCP client that is already connected.</summary>
-public sealed class ZTcpConnection : ZConnection, IStreamHandler
+public sealed class ZTcpConnection : ZConnection
 {
-    readonly ZTcpClient client_;
+    readonly NetTcpClient client_;
     readonly TcpWriter sendRb_;
 
-    public ZTcpConnection(ZNetLooper looper, ZTcpClient client, IEventHandler handler, ICodec codec) : base(looper, handler, codec)
+    public ZTcpConnection(ZNetLooper looper, NetTcpClient client, IEventHandler handler, ICodec codec) : base(looper, handler, codec)
     {
         client_ = client;
         sendRb_ = new(this);
@@ -16,13 +18,16 @@ public sealed class ZTcpConnection : ZConnection, IStreamHandler
 
     protected override IBufferWriter<byte> SendBuffer => sendRb_;
 
-    public override string LocallAddr() => client_.GetLocalAddr() is var (address, port) ? $"{address}:{port}" : "";
+    public override string LocallAddr() => client_.Local?.ToString() ?? "";
 
-    public override string RemoteAddr() => client_.GetRemoteAddr() is var (address, port) ? $"{address}:{port}" : "";
+    public override string RemoteAddr() => client_.Remote?.ToString() ?? "";
 
     protected override void OnStart()
     {
-        client_.Start(this);
+        client_.OnData = OnData;
+        client_.OnError = (_, _) => Close(ZNetError.SocketError);
+        client_.OnEnd = () => Close(ZNetError.None);
+        client_.Start();
         client_.SetNoDelay(true);
     }
 
@@ -30,23 +35,19 @@ public sealed class ZTcpConnection : ZConnection, IStreamHandler
 
     protected override void CloseSocket()
     {
-        client_.Shutdown();
-        client_.CloseAndDelayDispose();
+        client_.Shutdown(SocketShutdown.Both);
+        client_.Dispose();
     }
 
-    void IStreamHandler.OnData(ReadOnlySpan<byte> bytes, ZTcpClient client)
+    void OnData(ReadOnlySpan<byte> bytes)
     {
         bytes.CopyTo(GetReceiveSpan(bytes.Length));
         Received(bytes.Length);
     }
 
-    void IStreamHandler.OnError(string error, int code, ZTcpClient client) => Close(ZNetError.SocketError);
-
-    void IStreamHandler.OnEnd(ZTcpClient client) => Close(ZNetError.None);
-
     sealed class TcpWriter(ZTcpConnection conn) : SendStage(conn)
     {
-        readonly ZTcpClient tcp_ = conn.client_;
+        readonly NetTcpClient tcp_ = conn.client_;
 
         protected override void Send(ReadOnlySpan<byte> bytes) => tcp_.Send(bytes);
     }

@@ -21,12 +21,8 @@ public sealed partial class ZNetLooper
             if (pendingQueue_.Count > 1)
                 return;
         }
-        NativeCalls.looper_fire(Handle);
+        loop_.Fire();
     }
-
-    static void OnEvents(nint handle) => Find<ZNetLooper>(NativeCalls.looper_getuserdata(handle))?.RunEvents();
-
-    static void OnStop(nint handle) => Find<ZNetLooper>(NativeCalls.looper_getuserdata(handle))?.CloseAll();
 
     void RunEvents()
     {
@@ -123,8 +119,8 @@ public sealed partial class ZNetLooper
 
     void CloseAll()
     {
-        nativeTimer_?.CloseAndDelayDispose();
-        nativeTimer_ = null;
+        ticks_?.Dispose();
+        ticks_ = null;
         foreach (var conn in connDict_.Values)
         {
             try

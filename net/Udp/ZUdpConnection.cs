@@ -8,15 +8,15 @@ public sealed class ZUdpConnection : ZConnection
 {
     const int TickMs = 10;
 
-    readonly ZUdpClient client_;
+    readonly NetUdpClient client_;
     readonly KcpSession kcp_;
     readonly KcpAsBufferWriter kcpWriter_;
     readonly ulong startTime_ = ZNetLooper.Now;
     readonly ulong channelId_;
-    HRTimer? kcpTicker_;
+    NetTimer? kcpTicker_;
 
     /// <param name="client">Has got its channel id from the server.</param>
-    public ZUdpConnection(ZNetLooper looper, ZUdpClient client, ulong channelId, IEventHandler handler, ICodec codec)
+    public ZUdpConnection(ZNetLooper looper, NetUdpClient client, ulong channelId, IEventHandler handler, ICodec codec)
         : base(looper, handler, codec)
     {
         client_ = client;
@@ -26,22 +26,21 @@ public sealed class ZUdpConnection : ZConnection
         kcp_.WindowSize(ZUdp.KcpSettingClient.SendWindSize, ZUdp.KcpSettingClient.RecvWindSize);
         kcp_.SetMtu(ZUdp.KcpSettingClient.Mtu);
         kcpWriter_ = new(this);
-        client.SetOnData(OnRead);
-        client.SetOnError((_, _, _) => Close(ZNetError.SocketError));
+        client.OnData = OnRead;
+        client.OnError = (_, _) => Close(ZNetError.SocketError);
     }
 
     protected override IBufferWriter<byte> SendBuffer => kcpWriter_;
 
     uint KcpNow => (uint)(ZNetLooper.Now - startTime_);
 
-    public override string LocallAddr() => client_.GetLocalAddr() is var (address, port) ? $"{address}:{port}" : "";
+    public override string LocallAddr() => client_.Local?.ToString() ?? "";
 
-    public override string RemoteAddr() => client_.GetRemoteAddr() is var (address, port) ? $"{address}:{port}" : "";
+    public override string RemoteAddr() => client_.Remote?.ToString() ?? "";
 
     protected override void OnStart()
     {
-        kcpTicker_ = HRTimer.Create(Looper);
-        kcpTicker_.SetOnTimeout(_ => UpdateKcp());
+        kcpTicker_ = new(Looper.Loop) { OnTimeout = UpdateKcp };
         kcpTicker_.Start(TickMs, TickMs);
     }
 
@@ -53,17 +52,16 @@ public sealed class ZUdpConnection : ZConnection
 
     protected override void CloseSocket()
     {
-        kcpTicker_?.Stop();
-        kcpTicker_?.CloseAndDelayDispose();
+        kcpTicker_?.Dispose();
         Span<byte> disconnect = stackalloc byte[ZUdp.DisconnectMsgSize];
         ZUdp.WriteHeader(disconnect, ZUdp.DisconnectMagicNumber, channelId_);
         for (var i = 0; i < ZUdp.Repeats; i++)
             client_.Send(disconnect);
-        client_.CloseAndDelayDispose();
+        client_.Dispose();
         kcp_.Dispose();
     }
 
-    void OnRead(ReadOnlySpan<byte> datagram, ZUdpClient client)
+    void OnRead(ReadOnlySpan<byte> datagram)
     {
         var magic = ZUdp.Magic(datagram);
         if (!ZUdp.TryReadChannel(datagram, out var channelId) || channelId != channelId_ || IsClosing)

@@ -1,23 +1,21 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
-using System.Text;
 using VeltEngine.Net;
-using static VeltEngine.Net.NetLibrary;
 
 namespace VeltEngine.Tests;
 
 /// <summary>A loop on its own thread against plain sockets of the runtime.</summary>
-public sealed unsafe class NetTests : IDisposable
+public sealed class NetTests : IDisposable
 {
-    readonly nint loop = looper_create();
+    readonly NetLooper loop = new();
     readonly Queue<Action> posts = new();
     readonly List<string> log = [];
     readonly Thread thread;
 
     public NetTests()
     {
-        looper_setonevents(loop, _ =>
+        loop.OnEvents = () =>
         {
             while (true)
             {
@@ -27,22 +25,21 @@ public sealed unsafe class NetTests : IDisposable
                         return;
                 next();
             }
-        });
-        thread = new(() => looper_run(loop));
+        };
+        thread = new(loop.Run);
     }
 
     public void Dispose()
     {
-        looper_stop(loop);
+        loop.Stop();
         Assert.True(thread.Join(5000));
-        looper_release(loop);
     }
 
     void Post(Action action)
     {
         lock (posts)
             posts.Enqueue(action);
-        looper_fire(loop);
+        loop.Fire();
     }
 
     void Log(string entry)
@@ -61,18 +58,7 @@ public sealed unsafe class NetTests : IDisposable
             Assert.Fail($"{entry} did not come, only {string.Join(", ", log)}");
     }
 
-    nint NewTcp()
-    {
-        var client = tcpclient_create(loop);
-        tcpclient_setonerror(client, (text, code, _) => Log("error"));
-        tcpclient_setonend(client, _ => Log("end"));
-        tcpclient_setonclose(client, c =>
-        {
-            Log("close");
-            Post(() => tcpclient_release(c));
-        });
-        return client;
-    }
+    NetTcpClient NewTcp() => new(loop) { OnError = (_, _) => Log("error"), OnEnd = () => Log("end"), OnClose = () => Log("close") };
 
     [Fact]
     public void Tcp_carries_everything_in_order_and_ends_after_the_last_byte()
@@ -101,35 +87,33 @@ public sealed unsafe class NetTests : IDisposable
         Post(() =>
         {
             var client = NewTcp();
-            tcpclient_setonconnected(client, c =>
+            client.OnConnected = () =>
             {
-                tcpclient_setnodelay(c, true);
-                tcpclient_setondata(c, (p, n, _) =>
+                client.SetNoDelay(true);
+                client.OnData = bytes =>
                 {
-                    for (var i = 0; i < n; i++)
-                        wrong |= p[i] != (byte)((received + i) / 3);
-                    received += (int)n;
-                });
-                tcpclient_setonend(c, _ =>
+                    for (var i = 0; i < bytes.Length; i++)
+                        wrong |= bytes[i] != (byte)((received + i) / 3);
+                    received += bytes.Length;
+                };
+                client.OnEnd = () =>
                 {
                     Log($"end after {received}");
-                    tcpclient_shutdown(c, 2);
-                    tcpclient_close(c);
-                    tcpclient_close(c);
-                });
-                tcpclient_start(c);
-                var block = stackalloc byte[10_000];
+                    client.Shutdown(SocketShutdown.Both);
+                    client.Close();
+                    client.Close();
+                };
+                client.Start();
+                Span<byte> block = stackalloc byte[10_000];
                 for (var sent = 0; sent < total; sent += 10_000)
                 {
                     for (var i = 0; i < 10_000; i++)
                         block[i] = (byte)((sent + i) / 3);
-                    tcpclient_send(c, block, 10_000);
+                    client.Send(block);
                 }
-                var address = stackalloc byte[256];
-                tcpclient_getremoteaddr(c, address, out var port);
-                Log($"{Encoding.UTF8.GetString(address, 9)}:{port}");
-            });
-            tcpclient_connect(client, "127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
+                Log($"{client.Remote}");
+            };
+            client.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
         });
 
         WaitFor("close");
@@ -151,8 +135,8 @@ public sealed unsafe class NetTests : IDisposable
         Post(() =>
         {
             var client = NewTcp();
-            tcpclient_setonconnected(client, _ => Log("connected"));
-            tcpclient_connect(client, ip, port);
+            client.OnConnected = () => Log("connected");
+            client.Connect(ip, port);
             Log("called");
         });
         WaitFor("error");
@@ -164,46 +148,41 @@ public sealed unsafe class NetTests : IDisposable
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
-        nint reading = 0, timer = 0;
+        NetTcpClient reading = NewTcp();
+        var timer = new NetTimer(loop) { OnClose = () => Log("timer closed") };
         thread.Start();
         Post(() =>
         {
             var connecting = NewTcp();
-            tcpclient_connect(connecting, "127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
-            tcpclient_close(connecting);
+            connecting.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
+            connecting.Close();
             Log("first called");
-            reading = NewTcp();
-            tcpclient_setonconnected(reading, c =>
+            reading.OnConnected = () =>
             {
-                tcpclient_start(c);
+                reading.Start();
                 Log("reads");
-            });
-            tcpclient_connect(reading, "127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
-            timer = hrtimer_create(loop);
-            hrtimer_start(timer, 0, 1);
-            hrtimer_setonclose(timer, _ => Log("timer closed"));
+            };
+            reading.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
+            timer.Start(0, 1);
         });
         WaitFor("reads");
         WaitFor("close");
-        looper_setonstop(loop, _ =>
+        loop.OnStop = () =>
         {
-            tcpclient_close(reading);
-            hrtimer_close(timer);
+            reading.Close();
+            timer.Close();
             Log("stop");
-        });
-        looper_stop(loop);
+        };
+        loop.Stop();
         Assert.True(thread.Join(5000));
         Assert.Equal(["first called", "close"], log.Where(entry => entry is "first called" or "close").Take(2));
         Assert.Equal(["close", "stop", "timer closed"], log[log.IndexOf("stop")..].Order());
-        // Both sockets were released in the last round of events.
-        tcpclient_setuserdata(reading, 5);
-        Assert.Equal(0, tcpclient_getuserdata(reading));
     }
 
     [Fact]
     public void Late_timer_rings_once_and_keeps_its_beat()
     {
-        var timer = new NetTimer(NetObject.Find<NetLooper>(loop)!);
+        var timer = new NetTimer(loop);
         timer.Start(20, 50);
         var first = timer.Due;
         foreach (var (late, next) in new[] { (0, 50), (49, 100), (155, 300), (50, 400) })
@@ -217,16 +196,16 @@ public sealed unsafe class NetTests : IDisposable
         thread.Start();
         Post(() =>
         {
-            var ticker = hrtimer_create(loop);
-            hrtimer_setontimeout(ticker, t =>
+            var ticker = new NetTimer(loop);
+            ticker.OnTimeout = () =>
             {
                 if (++rings == 5)
                 {
-                    hrtimer_stop(t);
+                    ticker.Stop();
                     Post(() => Log("stopped"));
                 }
-            });
-            hrtimer_start(ticker, 0, 5);
+            };
+            ticker.Start(0, 5);
         });
         WaitFor("stopped");
         Thread.Sleep(20);
@@ -241,12 +220,13 @@ public sealed unsafe class NetTests : IDisposable
         const int rounds = 4000, window = 500;
         long before = 0, least = long.MaxValue;   // others in the process allocate now and then, a datagram would each time
         var count = 0;
+        var answer = new byte[4];
         thread.Start();
         Post(() =>
         {
-            var client = udpclient_create(loop);
-            udpclient_connect(client, "127.0.0.1", ((IPEndPoint)peer.LocalEndPoint!).Port);
-            udpclient_setondata(client, (p, n, c) =>
+            var client = new NetUdpClient(loop);
+            client.Connect("127.0.0.1", ((IPEndPoint)peer.LocalEndPoint!).Port);
+            client.OnData = datagram =>
             {
                 if (++count % window == 0)
                 {
@@ -254,13 +234,12 @@ public sealed unsafe class NetTests : IDisposable
                     (least, before) = (Math.Min(least, now - before), now);
                 }
                 if (count < rounds)
-                    udpclient_send(c, p, n + 1);
+                    client.Send(answer.AsSpan(0, datagram.Length + 1));
                 else
-                    Log($"{n} bytes");
-            });
-            udpclient_start(client);
-            byte first = 7;
-            udpclient_send(client, &first, 1);
+                    Log($"{datagram.Length} bytes");
+            };
+            client.Start();
+            client.Send([7]);
         });
         var buffer = new byte[2000];
         EndPoint from = new IPEndPoint(IPAddress.Any, 0);

@@ -3,10 +3,10 @@ using System.Diagnostics;
 namespace VeltEngine.Net;
 
 /// <summary>
-/// One thread that serves sockets and timers. Sockets finish their operations on threads of the runtime, which only
-/// queue a turn here; all callbacks are made by the loop itself.
+/// One thread that serves sockets and timers: whichever is inside <see cref="Run"/>. Sockets finish their operations on threads
+/// of the runtime, which only queue a turn here; all callbacks are made by the loop itself.
 /// </summary>
-sealed class NetLooper : NetObject
+public sealed class NetLooper : NetObject
 {
     /// <summary>How long a loop that stops waits for the closing of its members.</summary>
     const int LastWait = 2000;
@@ -16,13 +16,17 @@ sealed class NetLooper : NetObject
     List<(NetMember Member, NetTurn Turn)> posted = new(64), taken = new(64);
     bool fired, stopRequested;
 
-    public Action<nint>? OnEvents, OnStop;
+    /// <summary>Somebody called <see cref="Fire"/>; several calls may share one answer.</summary>
+    public Action? OnEvents;
+
+    public Action? OnStop;
 
     /// <summary>Members that still owe the answer to their close.</summary>
-    public int Closing;
+    internal int Closing;
 
-    public static long Now => Stopwatch.GetTimestamp() / (Stopwatch.Frequency / 1000);
+    internal static long Now => Stopwatch.GetTimestamp() / (Stopwatch.Frequency / 1000);
 
+    /// <summary>From any thread.</summary>
     public void Fire()
     {
         lock (gate)
@@ -32,6 +36,7 @@ sealed class NetLooper : NetObject
         }
     }
 
+    /// <summary>From any thread.</summary>
     public void Stop()
     {
         lock (gate)
@@ -41,7 +46,7 @@ sealed class NetLooper : NetObject
         }
     }
 
-    public void Post(NetMember member, NetTurn turn)
+    internal void Post(NetMember member, NetTurn turn)
     {
         lock (gate)
         {
@@ -50,9 +55,10 @@ sealed class NetLooper : NetObject
         }
     }
 
-    public void Add(NetTimer timer) => timers.Add(timer);
-    public void Remove(NetTimer timer) => timers.Remove(timer);
+    internal void Add(NetTimer timer) => timers.Add(timer);
+    internal void Remove(NetTimer timer) => timers.Remove(timer);
 
+    /// <summary>Returns after <see cref="Stop"/>, once everything that was closed by then has answered.</summary>
     public void Run()
     {
         while (Wait(long.MaxValue))
@@ -62,6 +68,8 @@ sealed class NetLooper : NetObject
         for (var end = Now + LastWait; (Closing > 0 || HasWork()) && Now < end; Work())
             Wait(end);
     }
+
+    public override void Dispose() => Stop();
 
     /// <summary>Returns when there is work or the time has come; false as soon as the loop shall stop.</summary>
     bool Wait(long end)

@@ -4,14 +4,14 @@ namespace VeltEngine.Net;
 /// A socket or timer that lives on a loop. Everything here runs on the loop's thread. It answers a close once its last
 /// operation has come back, and never from inside the call.
 /// </summary>
-abstract class NetMember(NetLooper looper) : NetObject
+public abstract class NetMember(NetLooper looper) : NetObject
 {
     int pending;
     bool mayAnswer, answered;
 
-    public Action<nint>? OnClose;
+    public Action? OnClose;
 
-    protected bool IsClosing { get; private set; }
+    private protected bool IsClosing { get; private set; }
 
     public void Close()
     {
@@ -24,14 +24,13 @@ abstract class NetMember(NetLooper looper) : NetObject
         looper.Post(this, NetTurn.Close);
     }
 
-    public override void Release()
+    public override void Dispose()
     {
         OnClose = null;
         Close();
-        base.Release();
     }
 
-    public void Take(NetTurn turn)
+    internal void Take(NetTurn turn)
     {
         pending--;
         mayAnswer |= turn == NetTurn.Close;
@@ -47,23 +46,23 @@ abstract class NetMember(NetLooper looper) : NetObject
     }
 
     /// <summary>An operation begins that ends with a turn.</summary>
-    protected void BeginWait() => pending++;
+    private protected void BeginWait() => pending++;
 
     /// <summary>The operation was over at once: no turn will come.</summary>
-    protected void EndWait() => pending--;
+    private protected void EndWait() => pending--;
 
     /// <summary>Gives others their turn first.</summary>
-    protected void Later(NetTurn turn)
+    private protected void Later(NetTurn turn)
     {
         BeginWait();
         looper.Post(this, turn);
     }
 
-    protected virtual void Go(NetTurn turn) { }
+    private protected virtual void Go(NetTurn turn) { }
 
     /// <summary>Makes the running operations end.</summary>
-    protected abstract void ShutDown();
+    private protected abstract void ShutDown();
 
     /// <summary>Called when no operation runs any more.</summary>
-    protected virtual void CleanUp() { }
+    private protected virtual void CleanUp() { }
 }

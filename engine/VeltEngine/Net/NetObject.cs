@@ -1,14 +1,14 @@
 namespace VeltEngine.Net;
 
-abstract class NetObject : LibraryObject
+public abstract class NetObject : IDisposable
 {
-    public nint UserData;
+    public abstract void Dispose();
 
-    protected void Tell(Action<nint>? callback)
+    private protected static void Tell(Action? callback)
     {
         try
         {
-            callback?.Invoke(Handle);
+            callback?.Invoke();
         }
         catch (Exception e)
         {

@@ -1,24 +1,21 @@
 using System.Net;
 using System.Net.Sockets;
-using System.Runtime.InteropServices;
-using System.Text;
 
 namespace VeltEngine.Net;
 
 /// <summary>What TCP and UDP clients share: the address, reading, and errors.</summary>
-abstract unsafe class NetSocket(NetLooper looper) : NetMember(looper)
+public abstract class NetSocket(NetLooper looper) : NetMember(looper)
 {
     const int ReadSize = 64 * 1024, ReadsInOneTurn = 16;
 
     readonly NetLooper looper = looper;
     SocketAsyncEventArgs? reading;
-    byte* readBuffer;
     bool failed;
 
     public DataCallback? OnData;
-    public ErrorCallback? OnError;
+    public Action<string, int>? OnError;
 
-    protected Socket? Socket;
+    private protected Socket? Socket;
     IPEndPoint? remote, local;
 
     public void Connect(string ip, int port)
@@ -39,32 +36,23 @@ abstract unsafe class NetSocket(NetLooper looper) : NetMember(looper)
     {
         if (Socket == null || reading != null || IsClosing)
             return;
-        var buffer = GC.AllocateUninitializedArray<byte>(ReadSize, pinned: true);
-        readBuffer = (byte*)Marshal.UnsafeAddrOfPinnedArrayElement(buffer, 0);
         reading = NewOperation(NetTurn.Received);
-        reading.SetBuffer(buffer, 0, ReadSize);
+        reading.SetBuffer(GC.AllocateUninitializedArray<byte>(ReadSize, pinned: true), 0, ReadSize);
         Read();
     }
 
-    /// <summary>From any thread; writes an empty text while the address is not known.</summary>
-    public static void WriteAddress(IPEndPoint? address, byte* text256, out int port)
-    {
-        port = address?.Port ?? 0;
-        var text = new Span<byte>(text256, 256);
-        text[Encoding.UTF8.GetBytes(address?.Address.ToString() ?? "", text)] = 0;
-    }
-
+    /// <summary>Both addresses from any thread; null while they are not known.</summary>
     public IPEndPoint? Remote => remote;
     public IPEndPoint? Local => local;
 
-    protected abstract void Open(IPEndPoint remote);
+    private protected abstract void Open(IPEndPoint remote);
 
     /// <summary>Nothing more was read. Returns whether to read on.</summary>
-    protected abstract bool ReadNothing();
+    private protected abstract bool ReadNothing();
 
-    protected void RememberLocalAddress() => local = Socket?.LocalEndPoint as IPEndPoint;
+    private protected void RememberLocalAddress() => local = Socket?.LocalEndPoint as IPEndPoint;
 
-    protected override void Go(NetTurn turn)
+    private protected override void Go(NetTurn turn)
     {
         if (turn == NetTurn.Refused)
             Fail(SocketError.AddressNotAvailable);
@@ -72,21 +60,21 @@ abstract unsafe class NetSocket(NetLooper looper) : NetMember(looper)
             Read();
     }
 
-    protected SocketAsyncEventArgs NewOperation(NetTurn turn)
+    private protected SocketAsyncEventArgs NewOperation(NetTurn turn)
     {
         var operation = new SocketAsyncEventArgs(true);
         operation.Completed += (_, _) => looper.Post(this, turn);
         return operation;
     }
 
-    protected void Fail(SocketError error)
+    private protected void Fail(SocketError error)
     {
         if (failed || IsClosing)
             return;
         failed = true;
         try
         {
-            OnError?.Invoke(new SocketException((int)error).Message, (int)error, Handle);
+            OnError?.Invoke(new SocketException((int)error).Message, (int)error);
         }
         catch (Exception e)
         {
@@ -94,8 +82,8 @@ abstract unsafe class NetSocket(NetLooper looper) : NetMember(looper)
         }
     }
 
-    protected override void ShutDown() => Socket?.Dispose();
-    protected override void CleanUp() => reading?.Dispose();
+    private protected override void ShutDown() => Socket?.Dispose();
+    private protected override void CleanUp() => reading?.Dispose();
 
     void Read()
     {
@@ -123,7 +111,7 @@ abstract unsafe class NetSocket(NetLooper looper) : NetMember(looper)
             return ReadNothing() && !IsClosing;
         try
         {
-            OnData?.Invoke(readBuffer, (uint)reading.BytesTransferred, Handle);
+            OnData?.Invoke(reading.MemoryBuffer.Span[..reading.BytesTransferred]);
         }
         catch (Exception e)
         {

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 namespace VeltEngine.Net;
 
 /// <summary>A TCP connection. While the system works on one part of what is to be sent, the next part gathers in a second buffer.</summary>
-sealed class NetTcpClient(NetLooper looper) : NetSocket(looper)
+public sealed class NetTcpClient(NetLooper looper) : NetSocket(looper)
 {
     SocketAsyncEventArgs? connecting, sending;
     byte[] gathering = new byte[4096], leaving = new byte[4096];
@@ -12,7 +12,7 @@ sealed class NetTcpClient(NetLooper looper) : NetSocket(looper)
     SocketShutdown? shutdown;
     bool isSending;
 
-    public Action<nint>? OnConnected, OnEnd;
+    public Action? OnConnected, OnEnd;
 
     public void Send(ReadOnlySpan<byte> bytes)
     {
@@ -47,7 +47,7 @@ sealed class NetTcpClient(NetLooper looper) : NetSocket(looper)
             ShutdownNow();
     }
 
-    protected override void Open(IPEndPoint remote)
+    private protected override void Open(IPEndPoint remote)
     {
         Socket = new(remote.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         connecting = NewOperation(NetTurn.Connected);
@@ -60,7 +60,7 @@ sealed class NetTcpClient(NetLooper looper) : NetSocket(looper)
         }
     }
 
-    protected override void Go(NetTurn turn)
+    private protected override void Go(NetTurn turn)
     {
         if (turn == NetTurn.Connected)
             TakeConnection();
@@ -74,13 +74,13 @@ sealed class NetTcpClient(NetLooper looper) : NetSocket(looper)
             base.Go(turn);
     }
 
-    protected override bool ReadNothing()
+    private protected override bool ReadNothing()
     {
         Tell(OnEnd);
         return false;
     }
 
-    protected override void CleanUp()
+    private protected override void CleanUp()
     {
         base.CleanUp();
         connecting?.Dispose();

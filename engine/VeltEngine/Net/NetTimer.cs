@@ -1,15 +1,15 @@
 namespace VeltEngine.Net;
 
 /// <summary>Rings in milliseconds. A late timer rings once and then keeps its beat.</summary>
-sealed class NetTimer(NetLooper looper) : NetMember(looper)
+public sealed class NetTimer(NetLooper looper) : NetMember(looper)
 {
     readonly NetLooper looper = looper;
     long repeat;
     bool running;
 
-    public Action<nint>? OnTimeout;
+    public Action? OnTimeout;
 
-    public long Due { get; private set; }
+    internal long Due { get; private set; }
 
     public void Start(long first, long repeat)
     {
@@ -29,7 +29,7 @@ sealed class NetTimer(NetLooper looper) : NetMember(looper)
         running = false;
     }
 
-    public void Ring(long now)
+    internal void Ring(long now)
     {
         if (repeat == 0)
             Stop();
@@ -38,5 +38,5 @@ sealed class NetTimer(NetLooper looper) : NetMember(looper)
         Tell(OnTimeout);
     }
 
-    protected override void ShutDown() => Stop();
+    private protected override void ShutDown() => Stop();
 }

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 namespace VeltEngine.Net;
 
 /// <summary>Datagrams to and from one address. One that the system does not take at once is lost, as on the way.</summary>
-sealed class NetUdpClient(NetLooper looper) : NetSocket(looper)
+public sealed class NetUdpClient(NetLooper looper) : NetSocket(looper)
 {
     public void Send(ReadOnlySpan<byte> datagram)
     {
@@ -12,7 +12,7 @@ sealed class NetUdpClient(NetLooper looper) : NetSocket(looper)
             Socket?.Send(datagram, SocketFlags.None, out _);
     }
 
-    protected override void Open(IPEndPoint remote)
+    private protected override void Open(IPEndPoint remote)
     {
         Socket = new(remote.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
         try
@@ -26,5 +26,5 @@ sealed class NetUdpClient(NetLooper looper) : NetSocket(looper)
         }
     }
 
-    protected override bool ReadNothing() => true;
+    private protected override bool ReadNothing() => true;
 }

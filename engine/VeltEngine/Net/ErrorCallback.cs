@@ -1,3 +1,0 @@
-namespace VeltEngine.Net;
-
-public delegate void ErrorCallback(string text, int code, nint client);
