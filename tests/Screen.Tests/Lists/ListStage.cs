@@ -1,22 +1,15 @@
-using System.Reflection;
 using Engine.Tests;
 using Orvex.ZUi;
+using Screen.Tests.Widgets;
 using VeltEngine;
-using VeltEngine.EventSystems;
 using VeltEngine.UI;
 
 namespace Screen.Tests.Lists;
 
-/// <summary>Lists of 200 x 200 units in the middle of a canvas, without the game.</summary>
-public abstract class ListStage : UiStage, IDisposable
+/// <summary>Lists of 200 x 200 units in the middle of the canvas.</summary>
+public abstract class ListStage : WidgetStage
 {
     protected const int View = 200, RowHeight = 20;
-
-    public void Dispose()
-    {
-        EngineHost.Stop();
-        GC.SuppressFinalize(this);
-    }
 
     /// <param name="source">Where the cells come from; by default they are there at once.</param>
     /// <param name="fields">What a template would have stored in the list.</param>
@@ -47,10 +40,26 @@ public abstract class ListStage : UiStage, IDisposable
         return list;
     }
 
-    protected static void Frames(int count)
+    /// <summary>A view of one list or grid with a scroll rect beside it.</summary>
+    protected T MakeView<T>(params (string Name, object Value)[] fields) where T : LoopViewBase
     {
-        for (var i = 0; i < count; i++)
-            EngineHost.Step(0.02f);
+        var node = Add<Image>(canvas, "view", w: View, h: View).Scenode;
+        var scroll = node.AddComponent<ScrollRect>();
+        scroll.Content = Add<RectTransform>(node, "content", w: View);
+        scroll.Horizontal = false;
+        var view = node.AddComponent<T>();
+        foreach (var (name, value) in fields)
+            Set(view, name, value);
+        UiDriver.MoveTo(new(200, 150));
+        return view;
+    }
+
+    protected static Scenode MakeTmplet(string name, float width, float height)
+    {
+        var node = new Scenode(name, typeof(RectTransform), typeof(Image));
+        ((RectTransform)node.Transform).SizeDelta = new(width, height);
+        node.SetActive(false);
+        return node;
     }
 
     protected static void Set(object target, string field, object? value) => FieldOf(target.GetType(), field).SetValue(target, value);
@@ -74,7 +83,4 @@ public abstract class ListStage : UiStage, IDisposable
         cell.SetActive(false);
         return cell;
     }
-
-    static FieldInfo FieldOf(Type type, string name) =>
-        type.GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) ?? FieldOf(type.BaseType!, name);
 }

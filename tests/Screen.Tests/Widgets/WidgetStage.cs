@@ -54,6 +54,6 @@ public abstract class WidgetStage : UiStage, IDisposable
         ZResLoader.Instance.ReleaseInstance(ref instance);
     }
 
-    static FieldInfo FieldOf(Type type, string name) =>
+    protected static FieldInfo FieldOf(Type type, string name) =>
         type.GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) ?? FieldOf(type.BaseType!, name);
 }

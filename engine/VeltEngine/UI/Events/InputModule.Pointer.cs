@@ -2,6 +2,12 @@ namespace VeltEngine.EventSystems;
 
 public sealed partial class InputModule
 {
+    const float LongestPause = 0.3f;
+
+    Scenode? lastClicked;
+    float lastClick;
+    int clicks;
+
     void Move(EventSystem system, PointerEventData data, Vector2 position)
     {
         data.Delta = position - data.Position;
@@ -79,13 +85,16 @@ public sealed partial class InputModule
     }
 
     /// <summary>Up, click, drop, end of the drag: widgets count on this order. What was cancelled clicks and drops nothing.</summary>
-    static void Release(PointerEventData data, bool isCancelled)
+    void Release(PointerEventData data, bool isCancelled)
     {
         var under = isCancelled ? null : data.CurrentRaycast.Scenode;
         if (data.PointerPress)
             ExecuteEvents.Execute<IPointerUpHandler>(data.PointerPress!, data);
         if (data.EligibleForClick && data.ClickTarget && under && ExecuteEvents.GetHandler<IPointerClickHandler>(under!) == data.ClickTarget)
+        {
+            Count(data);
             ExecuteEvents.Execute<IPointerClickHandler>(data.ClickTarget!, data);
+        }
         if (data.Dragging && data.PointerDrag)
         {
             if (under)
@@ -95,6 +104,14 @@ public sealed partial class InputModule
         }
         data.EligibleForClick = data.Dragging = false;
         data.PointerPress = data.PointerDrag = data.ClickTarget = null;
+    }
+
+    /// <summary>Clicks that follow each other quickly belong together.</summary>
+    void Count(PointerEventData data)
+    {
+        var now = Time.UnscaledNow;
+        clicks = ReferenceEquals(lastClicked, data.ClickTarget) && now - lastClick < LongestPause ? clicks + 1 : 1;
+        (lastClicked, lastClick, data.ClickCount) = (data.ClickTarget, now, clicks);
     }
 
     static readonly Stack<List<RaycastResult>> freeLists = [];

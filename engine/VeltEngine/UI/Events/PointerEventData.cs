@@ -10,6 +10,9 @@ public class PointerEventData(EventSystem? s) : BaseEventData(s)
     public RaycastResult CurrentRaycast, PressRaycast;
     public bool Dragging, UseDragThreshold = true, EligibleForClick;
 
+    /// <summary>2 for a double click.</summary>
+    public int ClickCount;
+
     public Camera? PressCamera => PressRaycast.Module?.EventCamera;
 
     /// <summary>Who will get the click if the pointer is released over it.</summary>

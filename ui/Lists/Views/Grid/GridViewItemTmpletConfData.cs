@@ -1,0 +1,4 @@
+namespace Orvex.ZUi;
+
+[Serializable]
+public sealed class GridViewItemTmpletConfData : TmpletConfData;
