@@ -16,6 +16,14 @@ SUN = [(0, "night", 1), (4.6, "night", 1), (5.9, "night", 0.05), (6.1, "morning"
 CLOCK = [(0, 0), (6.5, 7.4), (12.5, 12.2), (19, 16.5), (21, 18), (24, 24)]
 
 
+# Density of the mist by the hour of the sun's course.
+MIST = [(0, 0.012), (4.6, 0.02), (7.4, 0.03), (10, 0.006), (14, 0.004), (16.5, 0.008), (19.6, 0.012), (24, 0.012)]
+
+
+def between(a, b, share):
+    return [round(x + (y - x) * share, 4) for x, y in zip(a, b)]
+
+
 def linear(colour, strength=1.0):
     parts = [int(colour[i:i + 2], 16) / 255 for i in (1, 3, 5)]
     return [round(strength * (c / 12.92 if c <= 0.04045 else ((c + 0.055) / 1.055) ** 2.4), 4) for c in parts] + [1]
@@ -53,6 +61,14 @@ def environment(land):
         "mobileDistanceFogColor": colour(lambda time: linear(time["fog"]["colour"])),
         "mobileDistanceFogStart": number(lambda time: time["fog"]["start"]),
         "mobileDistanceExp": number(lambda time: 1.7 / (time["fog"]["end"] - time["fog"]["start"])),
+        # Over the finished scene the same haze lies, and mist in the valleys that is thickest in the morning. Heights and starts are in hundredths of metres.
+        "fogDistanceStart": number(lambda time: time["fog"]["start"]), "fogDistanceRange": number(lambda time: time["fog"]["end"] - time["fog"]["start"]),
+        "fogDistanceDensity": curve([(0, 1), (24, 1)]), "fogDistanceGradient": curve([(0, 1.7), (24, 1.7)]),
+        "fogDistanceInscatteringColor": colour(lambda time: linear(time["fog"]["colour"])),
+        "fogDensity": curve(MIST), "fogHeightFallOff": curve([(0, 0.9), (24, 0.9)]), "fogHeight": curve([(0, 2400), (24, 2400)]), "fogMaxOpacity": curve([(0, 0.55), (24, 0.55)]),
+        "startDistance": curve([(0, 2500), (24, 2500)]), "fogInscatteringColor": colour(lambda time: between(linear(time["fog"]["colour"]), linear(time["sky"]["horizon"]), 0.4)),
+        "directionalInscatteringExponent": curve([(0, 10), (24, 10)]), "directionalInscatteringStartDistance": curve([(0, 8000), (24, 8000)]),
+        "directionalInscatteringColor": colour(lambda time: linear(time["sky"]["glow"], 0.25 * (1 - time["stars"]))),
         "ZenithColor": sky("zenith"), "SkyColor": sky("middle"), "HorizonColorMiddle": sky("horizon"), "SunSideColorInside": sky("glow"),
         "CloudColorFront": colour(lambda time: linear(time["clouds"]["colour"])), "CloudColorShadow": colour(lambda time: linear(time["clouds"]["shade"])),
         "HorizonColorLow": colour(lambda time: linear(time["water"]["shallow"])), "SkyBottom": colour(lambda time: linear(time["water"]["deep"])),

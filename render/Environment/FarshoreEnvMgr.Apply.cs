@@ -73,6 +73,8 @@ public sealed partial class FarshoreEnvMgr
         sun.ShadowStrength = settings.shadowStrength.Value;
         if (settings.lightDirect.Overridden)
             sun.Transform.EulerAngles = settings.lightDirect.Value;
+        var ahead = sun.Transform.Forward;
+        ZPostFogPass.Instance?.SetLightDir(ahead.X, ahead.Y, ahead.Z);
         Shader.SetGlobalFloat(effectWeather, Mathf.Clamp01(sun.Intensity * (0.212673f * color.R + 0.715152f * color.G + 0.072175f * color.B) / 6));
         Shader.SetGlobalVector(cameraLight, settings.creatureCameraLightAngle.Value);
         Shader.SetGlobalFloat(cameraLightToWorld, settings.cameraLight2World.Value ? 1 : 0);

@@ -7,7 +7,7 @@ public static partial class QualityGradeSetting
 {
     static readonly (EPostEffectMask Effect, Type Pass)[] effectPasses =
     [
-        (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)),
+        (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)),
     ];
 
     internal static QualityCharDetail? CharDetailRecord => qualityCharDetails_?.GetGrade(curQualityData_.charDetailGrade);
@@ -57,7 +57,7 @@ public static partial class QualityGradeSetting
         get => Find(typeof(ZDrawOpaquePass)) is { runtimeActive: true };
         set
         {
-            foreach (var pass in (Type[])[typeof(ZVegetationDrawPass), typeof(ZDrawOpaquePass), typeof(ZDrawTransparentPass), typeof(ZDrawDepthOnlyPass), typeof(ZSkyBoxPass)])
+            foreach (var pass in (Type[])[typeof(ZVegetationDrawPass), typeof(ZDrawOpaquePass), typeof(ZDrawTransparentPass), typeof(ZDrawDepthOnlyPass), typeof(ZSkyBoxPass), typeof(ZPostFogPass)])
                 Switch(pass, value);
         }
     }
@@ -162,6 +162,7 @@ public static partial class QualityGradeSetting
         // What glows is brighter than a plain picture can hold.
         if (RenderPipelineAsset.Current is ZRenderPipelineAsset asset)
             asset.supportsHDR = curQualityData_.enableBloom;
+        Switch(typeof(ZTaaRenderPass), curQualityData_.enableAA);
         if (Find(typeof(ZUberRenderPass)) is ZUberRenderPass finish)
             finish.EnableFxaa = curQualityData_.enableAA;
     }

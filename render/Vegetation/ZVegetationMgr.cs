@@ -23,7 +23,7 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
     public Vector3 Offset { get; set; }
 
     /// <summary>Shares of the plants and of the distances that their kinds ask for.</summary>
-    (float Density, float Distance) Share => VegetationBlocks switch { EVegetationBlocks.E3x3 => (0.4f, 0.6f), EVegetationBlocks.E5x5 => (0.7f, 0.8f), _ => (1, 1) };
+    (float Density, float Distance) Share => VegetationBlocks switch { EVegetationBlocks.E3x3 => (0.75f, 0.65f), EVegetationBlocks.E5x5 => (0.9f, 0.8f), _ => (1, 1) };
 
     int Reach => VegetationBlocks switch { EVegetationBlocks.E7x7 => 3, EVegetationBlocks.E5x5 => 2, _ => 1 };
 

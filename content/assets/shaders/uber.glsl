@@ -199,7 +199,7 @@ vec3 finished(vec2 uv) {
   if (_EnablePostRain > 0)
     c += _RainColor.rgb * (_EnablePostRain * min(2 * velt_AmbientSky.g, 1) * rainBefore(uv));
   c = min(c, 1);
-  c *= 1.14 - 0.14 * c;
+  c *= 1.16 - 0.2 * c;
   if (_ZHalationIntensity.x > 0) {
     float near = exp(-_ZHalationIntensity.y * 3 * distance(uv, _ZHalationPosition.xy));
     c += _ZHalationIntensity.x * (near * _ZHalationLightColor.rgb + (1 - near) * _ZHalationSkyColor.rgb);

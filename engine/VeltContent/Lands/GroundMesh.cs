@@ -15,20 +15,25 @@ static class GroundMesh
         return grid.Finish();
     }
 
-    /// <summary>All of the land, coarse and nowhere above the ground, for what lies beyond the pieces that are loaded.</summary>
-    public static MeshData Far(HeightPicture heights, int width, int depth, int cell)
+    /// <summary>How high the drawn ground lies at any place, between the vertices of the finest pieces.</summary>
+    public static float HeightAt(HeightPicture heights, float x, float z)
     {
-        var grid = new Grid(width / cell, depth / cell);
-        // At the edge it meets the horizon, which has the true heights.
-        Fill(grid, cell, (x, z) => x == 0 || z == 0 || x == width || z == depth ? heights[x, z] : LowestAround(heights, x, z, cell), (x, z) => NormalAt(heights, x, z, cell / 2), 0, 0);
-        return grid.Finish();
+        var cell = Landscape.CellSizes[0];
+        int west = (int)MathF.Floor(x / cell) * cell, south = (int)MathF.Floor(z / cell) * cell;
+        float east = (x - west) / cell, north = (z - south) / cell, low = heights[west, south], high = heights[west + cell, south + cell];
+        // Each cell is cut from the south-west to the north-east.
+        return north > east
+            ? low + north * (heights[west, south + cell] - low) + east * (high - heights[west, south + cell])
+            : low + east * (heights[west + cell, south] - low) + north * (high - heights[west + cell, south]);
     }
 
-    /// <summary>A level surface over every cell whose ground lies below it.</summary>
+    /// <summary>A level surface over every cell whose ground lies below it. The first texture coordinate is the depth of the water.</summary>
     public static MeshData Water(HeightPicture heights, int width, int depth, int cell, float level)
     {
         var grid = new Grid(width / cell, depth / cell) { Covers = (x, z) => LowestAround(heights, x * cell + cell / 2, z * cell + cell / 2, cell / 2 + 1) < level };
-        Fill(grid, cell, (_, _) => level, (_, _) => Vector3.Up, 0, 0);
+        for (var z = 0; z <= grid.Rows; z++)
+            for (var x = 0; x <= grid.Columns; x++)
+                grid.Add(new(x * cell, level, z * cell), Vector3.Up, new(level - heights[x * cell, z * cell], 0));
         return grid.Finish();
     }
 

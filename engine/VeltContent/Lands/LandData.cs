@@ -12,7 +12,8 @@ sealed class LandData(Landscape land)
 
     LandSettings Settings => land.Settings;
 
-    public MaterialSettings Material()
+    /// <param name="isFar">For the coarse ground, which gives way to the pieces near the eye.</param>
+    public MaterialSettings Material(bool isFar)
     {
         var layers = Settings.Ground.Layers;
         var values = new Dictionary<string, object>
@@ -21,6 +22,7 @@ sealed class LandData(Landscape land)
             ["_TintMap"] = land.AddressOf(Settings.Tint.File),
             ["_ReliefMap"] = land.ReliefAddress,
             ["_LandSize"] = new[] { land.Width, land.Depth, Settings.Ground.MetresPerSample, 0 },
+            ["_Far"] = isFar ? 1 : 0,
             ["_LayerRepeat"] = layers.Select(layer => layer.MetresPerRepeat).ToArray(),
         };
         for (var i = 0; i < layers.Length; i++)

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Runtime.InteropServices;
 using System.Text.Json;
+using MemoryPack;
 using StbImageSharp;
 using VeltContent.Bundles;
 using VeltContent.Sources;
@@ -18,7 +19,11 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
 
     int Spacing => settings.GetProperty("map").GetProperty("metresPerSample").GetInt32();
 
-    public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text)];
+    IEnumerable<(string Name, string Model)> Plants => settings.GetProperty("plants").EnumerateObject().Select(plant => (plant.Name, land.AddressOf(plant.Value.GetProperty("model").GetString()!)));
+
+    string ThinAddress(string plant) => $"{land.PlantsAddress}/{plant}_thin";
+
+    public override IEnumerable<(string, AssetKind)> Assets => Plants.Select(plant => (ThinAddress(plant.Name), AssetKind.Mesh)).Prepend((Address, AssetKind.Text));
 
     /// <summary>Heights, densities and the ground's colours in one grid from the south-west.</summary>
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
@@ -41,6 +46,8 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
                 At(tints, column, row)[..3].CopyTo(sample[6..]);
             }
         yield return new(Address, AssetKind.Text, bytes);
+        foreach (var (name, model) in Plants)
+            yield return new(ThinAddress(name), AssetKind.Mesh, MemoryPackSerializer.Serialize(ThinPlant.Of(build.Model(model).Only)));
 
         ImageResult Read(string picture) =>
             ImageResult.FromMemory(System.IO.File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(File)!, picture)), ColorComponents.RedGreenBlueAlpha);
@@ -65,6 +72,7 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
             {
                 ItemUID = i + 1,
                 Lod0DrawMesh = land.AddressOf(plant.Value.GetProperty("model").GetString()!),
+                Lod2DrawMesh = ThinAddress(plant.Name),
                 DrawMat = "lands/plant",
                 Channel = channels.IndexOf(plant.Value.GetProperty("channel").GetString()),
                 PerSquareMetre = plant.Value.GetProperty("perSquareMetre").GetSingle(),

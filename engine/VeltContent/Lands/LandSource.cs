@@ -8,7 +8,7 @@ namespace VeltContent.Lands;
 /// <summary>What a land has once: the coarse ground seen from far, its water, and the list of what one can bump into.</summary>
 sealed class LandSource(Landscape land) : ContentSource(land.File, $"{land.TerrainFolder}/{land.Name}")
 {
-    const int FarCell = 32, WaterCell = 16;
+    const int WaterCell = 8;
 
     string Far => Address + "_far";
     string Water => Address + "_water";
@@ -21,7 +21,7 @@ sealed class LandSource(Landscape land) : ContentSource(land.File, $"{land.Terra
 
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {
-        yield return new(Far, AssetKind.Mesh, MemoryPackSerializer.Serialize(GroundMesh.Far(land.Heights, land.Width, land.Depth, FarCell)));
+        yield return new(Far, AssetKind.Mesh, MemoryPackSerializer.Serialize(new FarGround(land.Heights, land.Width, land.Depth, land.Settings.Water.Level).Make()));
         if (HasWater)
             yield return new(Water, AssetKind.Mesh, MemoryPackSerializer.Serialize(GroundMesh.Water(land.Heights, land.Width, land.Depth, WaterCell, land.Settings.Water.Level)));
         yield return new(Colliders, AssetKind.Text, ColliderList.Write(land, HasWater));

@@ -61,6 +61,7 @@ sealed class Landscape
     public string ReliefAddress => $"{TerrainFolder}/{Name}_relief";
     public string PlantsAddress => $"vegetation/{Name}";
     public string MaterialAddress => $"{TerrainFolder}/{Name}_mat";
+    public string FarMaterialAddress => $"{TerrainFolder}/{Name}_far_mat";
 
     /// <summary>These are read here or by people; all other files of a landscape are assets like any other.</summary>
     public static bool IsSource(string name) => name is "heights.png" or "placements.json" or "props.json" || Path.GetExtension(name) is ".py" or ".md";
@@ -74,7 +75,8 @@ sealed class Landscape
     public IEnumerable<ContentSource> Sources()
     {
         var data = new LandData(this);
-        yield return new MaterialSource(File, MaterialAddress, data.Material());
+        yield return new MaterialSource(File, MaterialAddress, data.Material(isFar: false));
+        yield return new MaterialSource(File, FarMaterialAddress, data.Material(isFar: true));
         yield return new DataSource(File, $"{TerrainFolder}/{Name.ToLowerInvariant()}_info", data.Info());
         yield return new LandSource(this);
         yield return new ReliefSource(this);

@@ -33,7 +33,7 @@ sealed class ReliefSource(Landscape land) : ContentSource(land.File, land.Relief
                 (texel[0], texel[1], texel[2], texel[3]) = (Signed(normal.X), Signed(normal.Z), (byte)(HorizonAt(x, z, 1) * 255), (byte)(HorizonAt(x, z, -1) * 255));
             }
         });
-        var settings = new TextureSettings { Linear = true, Mips = false, Wrap = TextureWrap.Clamp };
+        var settings = new TextureSettings { Linear = true, Wrap = TextureWrap.Clamp };
         yield return new(Address, AssetKind.Texture, MemoryPackSerializer.Serialize(settings.MakeData(new Picture(columns, rows, texels))));
     }
 

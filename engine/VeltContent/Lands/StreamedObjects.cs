@@ -16,6 +16,9 @@ sealed class StreamedObjects
     /// <summary>Lower things throw no shadow that anyone would see.</summary>
     const float LowestCaster = 0.8f;
 
+    /// <summary>Lower things are part of the ground and lie as it does.</summary>
+    const float HighestSlab = 0.3f;
+
     readonly Landscape land;
     readonly AssetBuild build;
     readonly Dictionary<string, Kind> kinds = [];
@@ -162,10 +165,22 @@ sealed class StreamedObjects
 
     void WriteTransforms(BinaryWriter into) => WriteAll(into, land.Things, thing =>
     {
-        ColliderMesh.Write(into, thing.Position);
+        var (place, angles) = land.Prop(thing.Prop).Height < HighestSlab ? Laid(thing) : (thing.Position, new(0, thing.Yaw, 0));
+        ColliderMesh.Write(into, place);
         ColliderMesh.Write(into, Vector3.One * thing.Scale);
-        ColliderMesh.Write(into, new(0, thing.Yaw, 0));
+        ColliderMesh.Write(into, angles);
     });
+
+    /// <summary>On the drawn ground instead of the true one, and tilted with it.</summary>
+    (Vector3 Place, Vector3 Angles) Laid(PlacedThing thing)
+    {
+        const float reach = 1;
+        var at = thing.Position;
+        float drawn = GroundMesh.HeightAt(land.Heights, at.X, at.Z), rise = thing.Position.Y - land.Heights[(int)MathF.Round(at.X), (int)MathF.Round(at.Z)];
+        var normal = new Vector3(GroundMesh.HeightAt(land.Heights, at.X - reach, at.Z) - GroundMesh.HeightAt(land.Heights, at.X + reach, at.Z), 2 * reach,
+            GroundMesh.HeightAt(land.Heights, at.X, at.Z - reach) - GroundMesh.HeightAt(land.Heights, at.X, at.Z + reach)).Normalized;
+        return (new(at.X, drawn + Math.Clamp(rise, 0.03f, 0.06f), at.Z), (Quaternion.FromToRotation(Vector3.Up, normal) * Quaternion.Euler(0, thing.Yaw, 0)).EulerAngles);
+    }
 
     static void WriteAll<T>(BinaryWriter into, IReadOnlyList<T> items, Action<T> write)
     {

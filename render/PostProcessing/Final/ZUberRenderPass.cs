@@ -25,7 +25,7 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
 
     public void SetBloomMask(float weight) => material?.SetFloat(bloomMaskWeight, weight);
 
-    public bool isEnableFxaa(ZScriptableRenderer renderer) => enableFxaa_ && !renderer.IsFullScreenUI;
+    public bool isEnableFxaa(ZScriptableRenderer renderer) => enableFxaa_ && !renderer.IsFullScreenUI && !ZTaaRenderPass.Runs;
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/EasyUber");
 

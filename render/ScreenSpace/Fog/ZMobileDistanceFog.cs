@@ -7,7 +7,7 @@ public sealed class ZMobileDistanceFog : ZScriptableRendererPassSingleton<ZMobil
         color = Shader.PropertyId("_MobileFogColor"), skyDensity = Shader.PropertyId("_MobileSkyFogDensity"), skyExponent = Shader.PropertyId("_MobileSkyFogExp");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && FetchVolume<ZPostFogVolume>().IsActive();
+        !renderer.IsFullScreenUI && !ZPostFogPass.IsRuntimeActive && FetchVolume<ZPostFogVolume>().IsActive();
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalFloat(enabled, 1);
 

@@ -27,8 +27,9 @@ sealed class Village : IDisposable
         content.Open();
         var pipeline = content.Load<ZRenderPipelineAsset>("render/pipeline")!;
         pipeline.renderScale = Scale;
-        // Nothing glows on the lowest grade.
-        pipeline.scriptableRendererData!.rendererPassList.OfType<ZBloomRenderPass>().Single().runtimeActive = false;
+        // Of the better grades; and what gathers over time is never the same.
+        foreach (var pass in pipeline.scriptableRendererData!.rendererPassList)
+            pass!.runtimeActive = pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZTaaRenderPass);
         RenderPipelineAsset.Current = pipeline;
 
         VeltObject.Instantiate(content.Load<Scenode>("environment/world")!);

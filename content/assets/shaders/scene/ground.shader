@@ -10,6 +10,7 @@ properties {
   _Layer3    texture2D white
   _LandSize    vector 1 1 1 0  # metres to the east and to the north, metres between the samples of the map
   _LayerRepeat vector 1 1 1 1  # metres after which each layer repeats
+  _Far         float 0         # 1 for the coarse ground, which sinks where finer pieces lie round the eye
 }
 keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT }
 include "velt/core.glsl"
@@ -20,6 +21,8 @@ pass "Ground" tag "Forward" {
     out vec2 place;
     void main() {
       world = velt_ObjectToWorld(velt_Position);
+      vec2 away = abs(world.xz - _WorldSpaceCameraPos.xz);
+      world.y -= _Far * 40 * (1 - smoothstep(130, 190, max(away.x, away.y)));
       place = velt_UV0.xy;
       gl_Position = velt_WorldToClip(world);
     }

@@ -11,8 +11,8 @@ pass "Plant" tag "Forward" {
       world = velt_ObjectToWorld(velt_Position);
       float sway = (1 - velt_Color.a) * 0.12;
       world.xz += sway * vec2(sin(_Time.y * 1.7 + world.x * 0.35 + world.z * 0.2), 0.6 * sin(_Time.y * 2.3 + world.z * 0.5));
-      // The sun shines through the tips.
-      albedo = velt_Color.rgb * velt_ObjectColor.rgb * (255.0 / 128.0 * (1.9 - 0.9 * velt_Color.a));
+      // Light shines through the tips; the feet are as dark as the ground.
+      albedo = mix(velt_Color.rgb, sqrt(velt_Color.rgb), 0.75 - 0.5 * velt_Color.a) * velt_ObjectColor.rgb * (255.0 / 128.0);
       gl_Position = velt_WorldToClip(world);
     }
   }
@@ -21,7 +21,8 @@ pass "Plant" tag "Forward" {
     layout(location = 0) out vec4 color;
     void main() {
       vec3 up = vec3(0, 1, 0);
-      vec3 light = _MainLightColor.rgb * (max(_MainLightPosition.y, 0) * sunlightAt(world)) + skylightAt(up) + lamplightAt(world, up);
+      // A low sun meets the blades, which stand upright, and shines through them.
+      vec3 light = _MainLightColor.rgb * ((0.5 + 0.5 * max(_MainLightPosition.y, 0)) * sunlightAt(world)) + skylightAt(up) + lamplightAt(world, up);
       color = vec4(inHaze(albedo * light, world), 1);
     }
   }

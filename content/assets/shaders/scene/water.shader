@@ -1,4 +1,4 @@
-# Still water that mirrors the sky.
+# Still water: it mirrors the sky and the shores, and shows its ground where it is shallow.
 shader "Scene/Water"  queue Geometry+20
 properties { _CloudTex texture2D black }
 keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT }
@@ -8,34 +8,43 @@ include "shaders/sky.glsl"
 pass "Water" tag "Forward" {
   vertex {
     out vec3 world;
-    void main() { world = velt_ObjectToWorld(velt_Position); gl_Position = velt_WorldToClip(world); }
+    out float depth;
+    void main() { world = velt_ObjectToWorld(velt_Position); depth = velt_UV0.x; gl_Position = velt_WorldToClip(world); }
   }
   fragment {
     uniform vec4 Horizon_Color_Low, SkyBottom_Color;
     in vec3 world;
+    in float depth;
     layout(location = 0) out vec4 color;
 
-    // How the surface slopes where several trains of waves meet.
-    vec2 slopeAt(vec2 p, float t) {
+    // How the surface slopes where several trains of waves meet. Those that are smaller than a pixel would only flicker.
+    vec2 slopeAt(vec2 p, float t, float far) {
       vec2 a = vec2(0.8, 0.6), b = vec2(-0.35, 0.94), c = vec2(0.97, -0.24), d = vec2(-0.7, -0.71);
-      p += 0.6 * sin(p.yx * 0.13 + t * 0.2);
-      return a * cos(dot(p, a) * 1.7 + t * 1.3) + b * cos(dot(p, b) * 2.9 - t * 1.9) * 0.8 + c * cos(dot(p, c) * 4.7 + t * 2.3) * 0.6 + d * cos(dot(p, d) * 7.1 - t * 3.1) * 0.4;
+      vec4 seen = clamp(1.2 - far * vec4(0.011, 0.018, 0.028, 0.04), 0, 1) * vec4(1, 0.8, 0.6, 0.4);
+      p += 1.8 * sin(p.yx * 0.23 + t * 0.2) + 0.7 * sin(p.yx * 0.71 - t * 0.3);
+      return a * cos(dot(p, a) * 1.7 + t * 1.3) * seen.x + b * cos(dot(p, b) * 2.9 - t * 1.9) * seen.y + c * cos(dot(p, c) * 4.7 + t * 2.3) * seen.z + d * cos(dot(p, d) * 7.1 - t * 3.1) * seen.w;
     }
 
     void main() {
       vec3 view = _WorldSpaceCameraPos - world, sun = _MainLightPosition.xyz;
-      float far = length(view);
+      float far = length(view), dry = 1 - _EnableRain;
       view /= far;
-      vec2 slope = slopeAt(world.xz, _Time.y) * (0.05 / (1 + far * far * 0.0004));
+      // Gusts roughen it here and there.
+      float gust = texture(_CloudTex, world.xz * 0.0031 + _Time.y * vec2(0.002, 0.0013)).r;
+      vec2 slope = slopeAt(world.xz, _Time.y, far) * (0.03 + 0.03 * gust);
       vec3 n = normalize(vec3(-slope.x, 1, -slope.y));
-      float facing = max(dot(n, view), 0), flat5 = pow(1 - facing, 5), mirrored = 0.048 + 0.8 * flat5;
-      vec3 base = mix(SkyBottom_Color.rgb, Horizon_Color_Low.rgb, 1 - pow(facing, 0.6));
+      float facing = max(dot(n, view), 0), flat1 = 1 - facing, flat2 = flat1 * flat1, mirrored = 0.05 + 0.75 * flat2 * flat2 * flat1;
+      vec3 base = inRain(mix(SkyBottom_Color.rgb, Horizon_Color_Low.rgb, clamp(0.9 * flat2 + 0.8 * exp(-0.7 * max(depth, 0)), 0, 1)));
       vec3 r = reflect(-view, n);
       r.y = abs(r.y);
-      vec3 above = mix(mix(base, _MobileFogColor.rgb, 0.6), skyOf(r, false), smoothstep(0.12, 0.35, r.y));
+      vec3 shore = mix(base, _MobileFogColor.rgb, 0.35);
+      vec3 above = mix(shore, skyOf(vec3(r.x, r.y + 0.1, r.z), false), smoothstep(0.02, 0.3 - 0.12 * gust, r.y));
       float sunlit = sunlightAt(world);
       vec3 c = base * (_MainLightColor.rgb * (sun.y * sunlit) + skylightAt(vec3(0, 1, 0))) * (1 - mirrored) + above * mirrored;
-      c += _MainLightColor.rgb * (60 * (1 - _EnableRain) * mirrored * sunlit * pow(max(dot(r, sun), 0), 1500) * smoothstep(0.2, 0.3, r.y));
+      // The sun's picture is drawn out towards the eye.
+      vec3 off = r - sun;
+      off.y *= 0.35;
+      c += _MainLightColor.rgb * (dry * sunlit * (14 * exp(-2500 * dot(off, off)) + 0.5 * exp(-90 * dot(off, off))) * mirrored * smoothstep(0.02, 0.1, sun.y));
       color = vec4(inHaze(c, world), 1);
     }
   }

@@ -1,0 +1,39 @@
+# Mixes a picture with what those before it have gathered.
+shader "Farshore/PPS/TAA"
+include "velt/core.glsl"
+pass "Mix" {
+  state { cull Off  ztest Always  zwrite off }
+  vertex {
+    uniform mat4 _TAA_ToPrevious;
+    out vec4 before;           // where the far end of depth was on the last picture
+    flat out vec4 beforeByDepth;
+    void main() {
+      before = _TAA_ToPrevious * vec4(velt_Position.xy, -1, 1);
+      beforeByDepth = _TAA_ToPrevious[2] * 2;
+      gl_Position = vec4(velt_Position.xy, 0, 1);
+    }
+  }
+  fragment {
+    uniform sampler2D _SourceTex, _TAA_Texture, _CameraDepthTexture;
+    uniform vec4 _TAA_FinalBlendParameters;  // most and least share of the past, how quickly motion leads from one to the other
+    uniform float _TAA_Sharpness;
+    in vec4 before;
+    flat in vec4 beforeByDepth;
+    layout(location = 0) out vec4 color;
+    void main() {
+      ivec2 at = ivec2(gl_FragCoord.xy);
+      vec2 size = vec2(textureSize(_SourceTex, 0)), here = gl_FragCoord.xy / size;
+      vec3 c = texelFetch(_SourceTex, at, 0).rgb, left = texelFetch(_SourceTex, max(at - ivec2(1, 0), 0), 0).rgb, right = texelFetch(_SourceTex, at + ivec2(1, 0), 0).rgb,
+        below = texelFetch(_SourceTex, max(at - ivec2(0, 1), 0), 0).rgb, above = texelFetch(_SourceTex, at + ivec2(0, 1), 0).rgb;
+      vec3 low = min(c, min(min(left, right), min(below, above))), high = max(c, max(max(left, right), max(below, above)));
+      vec4 then = before + beforeByDepth * texelFetch(_CameraDepthTexture, at, 0).r;
+      vec2 there = then.xy / then.w * 0.5 + 0.5, way = there - here;
+      float kept = mix(_TAA_FinalBlendParameters.x, _TAA_FinalBlendParameters.y, clamp(dot(way, way) * _TAA_FinalBlendParameters.z, 0, 1));
+      kept *= float(all(greaterThan(there, vec2(0))) && all(lessThan(there, vec2(1))));
+      // Only what could be here now counts.
+      vec3 past = clamp(texture(_TAA_Texture, there * size / (size - 1)).rgb, low, high);
+      c = clamp(c + (c - 0.25 * (left + right + below + above)) * _TAA_Sharpness, low, high);
+      color = vec4(mix(c, past, kept), 1);
+    }
+  }
+}
