@@ -68,7 +68,7 @@ partial class ZEntityMgr
             (PlayerUuid, playerEnt_) = (0, null);
     }
 
-    /// <summary>The account leaves the world.</summary>
+    /// <summary>The account leaves the world, and takes along whatever is still there.</summary>
     public void ClearPlayer()
     {
         if (PlayerEnt is { } player)
@@ -78,8 +78,7 @@ partial class ZEntityMgr
         }
         else if (entityDict_.Count > 0)
             ZDebug.LogError("清理主角时，数据有异常，请检查，entityCount={0}，PlayerEnt={1}", entityDict_.Count, playerEnt_);
-        entityDict_.Clear();
-        (PlayerUuid, playerEnt_) = (0, null);
+        ClearEntities(true);
     }
 
     /// <summary>Gives those that ended back to their pools.</summary>

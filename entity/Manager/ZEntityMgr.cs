@@ -1,5 +1,6 @@
 using DAraz;
 using DAraz.Interface;
+using DAraz.Pool.Collections;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -33,6 +34,7 @@ public sealed partial class ZEntityMgr
         StopWaitingForModels();
         ClearEntities(true);
         ClearDestroying();
+        dynamicEntityWatcherDict_.Clear();
     }
 
     public void OnLeaveScene()

@@ -104,6 +104,9 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
         if (!displayDict_.Remove(uid, out var item))
             return false;
         item.Recycle();
+        // Without a player nobody shares out anew what the others leave.
+        if (displayDict_.Count == 0)
+            ClearCounts();
         return isDisplayDirty_ = true;
     }
 

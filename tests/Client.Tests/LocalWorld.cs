@@ -55,13 +55,18 @@ sealed class LocalWorld : IDisposable
         return Server.Players.Single(p => p.AccountId == account);
     }
 
-    public void Dispose()
+    public void SignOut()
     {
-        OnFrame = null;
         LuaAsyncBridge.Logout();
         foreach (var channel in Enum.GetValues<ChannelType>())
             ZRpcCtrl.Instance.Disconnect(channel, true);
         StepUntil(() => !ZRpcCtrl.Instance.IsConnected(ChannelType.World) && !ZRpcCtrl.Instance.IsConnected(ChannelType.Gateway) && SceneMgr.Instance.SceneId == 1 && !SceneSwitchController.Instance.IsRunning);
+    }
+
+    public void Dispose()
+    {
+        OnFrame = null;
+        SignOut();
         Server.Dispose();
     }
 

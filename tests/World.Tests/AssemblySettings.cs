@@ -1,3 +1,2 @@
 // The engine and the game's managers are one per process: their tests take turns.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
-[assembly: TestCollectionOrderer("World.Tests.SameOrder", "World.Tests")]

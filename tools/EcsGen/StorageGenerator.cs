@@ -40,12 +40,10 @@ public sealed class StorageGenerator : IIncrementalGenerator
             .Line($"namespace {storage.ContainingNamespace};").Line();
 
         text.Line($"partial class {storage.Name}{(components.Length > 0 ? " : " + string.Join(", ", components.Select(c => c.Accessor)) : "")}").Line("{");
-        if (notified.Length > 0)
-            text.Line($"{notifier}? _notifier;");
         foreach (var c in components)
             text.Line(c.IsNotified ? $"ZPureNotifyComponentWrapper<{c.Type}> {c.Field};" : $"{c.Type} {c.Field};");
         if (notified.Length > 0)
-            text.Line().Line($"{notifier} Notifier => _notifier ??= ZPureComponentStorageNotifierRegistry<{storage.Name}>.Notifier as {notifier}")
+            text.Line().Line($"static {notifier} Notifier => ZPureComponentStorageNotifierRegistry<{storage.Name}>.Notifier as {notifier}")
                 .Line($"    ?? throw new System.InvalidOperationException(\"{storage.Name} has no notifier: the game scope is not built.\");");
         foreach (var c in components)
         {

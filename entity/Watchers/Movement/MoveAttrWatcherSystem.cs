@@ -42,8 +42,6 @@ public sealed class MoveAttrWatcherSystem : ZSystemBase
     {
         if (entity == null)
             return;
-        // Of an earlier life.
-        entity.PureComponents.Get<EntityExecutedRecord>().MoveAttrChanged = -1;
         var body = entity.GetComponent<MoveComp>()!;
         if (IsPlace(entity))
         {

@@ -6,6 +6,7 @@ using Orvex.Streaming.Quarn;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
 using server::VexorServer.World;
+using VeltEngine;
 using Zproto;
 using EStageType = Orvex.EStageType;
 
@@ -112,6 +113,30 @@ public sealed class SceneSwitchTests(RunningGame game)
         world.OnFrame = null;
         guest.Dispose();
         world.StepUntil(() => Seen() == null);
+    }
+
+    [Fact]
+    public void Who_signs_out_and_in_again_walks_and_sees_others()
+    {
+        using var world = new LocalWorld();
+        using var guest = new Guest(world.Server, "bob");
+        world.OnFrame = guest.Step;
+        guest.Enter();
+        for (var round = 1; round <= 3; round++)
+        {
+            var player = Enter(world);
+            var bob = world.Server.Players.Single(p => p.AccountId == "bob");
+            world.StepUntil(() => ZEntityMgr.Instance.GetEntity(bob.Uuid) is { Model.Loaded: true });
+            var there = new Vector3(player.Place.X + 2 * round, player.Place.Y, player.Place.Z);
+            guest.MoveTo(there.X, there.Y, there.Z);
+            world.StepUntil(() => (ZEntityMgr.Instance.GetEntity(bob.Uuid)!.GetAttrGoPosition() - there).Length < 0.5f);
+
+            var start = player.Place;
+            Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.W, 0, 0));
+            world.StepUntil(() => player.Place.DistanceTo(start) > 1 && guest.Others[player.Uuid] is var seen && (new Vector3(seen.X, seen.Y, seen.Z) - Vector(player.Place)).Length < 0.5f);
+            Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
+            world.SignOut();
+        }
     }
 
     static Player Enter(LocalWorld world)

@@ -55,11 +55,6 @@ sealed class BodyStage : IDisposable
         }
         LoadTables();
         running = new RunningLoader();
-        // Entities of other tests may have left bodies, and meshes of an engine that is gone.
-        ZModelManager.Instance.UnInit();
-        ZModelLodManager.Instance.UnInit();
-        ZModelMeshMgr.Instance.UnInit();
-        ZModelCombineTexMgr.Instance.UnInit();
         running.Finish(ZModelStringPool.Instance.InitAsync());
         ZModelMeshMgr.Instance.Init();
         ZModelCombineTexMgr.Instance.Init();
@@ -123,8 +118,7 @@ sealed class BodyStage : IDisposable
 
     public void Dispose()
     {
-        ZEntityMgr.Instance.ClearEntities(true);
-        ZEntityMgr.Instance.ClearDestroying();
+        ZEntityMgr.Instance.UnInit();
         ZModelManager.Instance.UnInit();
         ZModelMeshMgr.Instance.UnInit();
         ZModelCombineTexMgr.Instance.UnInit();

@@ -17,10 +17,13 @@ public sealed class CreatorTests : IDisposable
 
     static ZEntityMgr Manager => Scene.Entities;
 
+    readonly int npcLimit = ZModelLodManager.Instance.NpcLimit;
+
     public void Dispose()
     {
         scene.Dispose();
         StageMgr.Instance.SwitchStage = ESwitchState.ENone;
+        ZModelLodManager.Instance.NpcLimit = npcLimit;
     }
 
     static long Uuid(int id) => EntityUuid.OfEntity(EEntityType.EntNpc, id);
@@ -134,6 +137,8 @@ public sealed class CreatorTests : IDisposable
     {
         var crowd = Enumerable.Range(1, 200).ToArray();
         StageMgr.Instance.SwitchStage = ESwitchState.ESwitchingEnd;
+        // The loading of bodies is another matter.
+        ZModelLodManager.Instance.NpcLimit = 0;
         long made = 0;
         for (var round = 1; round <= 10; round++)
         {

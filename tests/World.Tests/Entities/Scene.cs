@@ -100,8 +100,7 @@ sealed class Scene : IDisposable
 
     public void Dispose()
     {
-        Entities.ClearEntities(true);
-        Entities.ClearDestroying();
+        Entities.UnInit();
         world.Dispose();
         SceneConfigMgr.Instance.UnInit();
         loader.Dispose();

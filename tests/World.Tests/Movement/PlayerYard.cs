@@ -113,8 +113,7 @@ sealed class PlayerYard : IDisposable
     public void Dispose()
     {
         (Input.InputDir, Input.MoveInputType) = (default, default);
-        ZEntityMgr.Instance.ClearPlayer();
-        ZEntityMgr.Instance.ClearDestroying();
+        ZEntityMgr.Instance.UnInit();
         ZCurveMgr.Instance.UnInit();
         ZParkourDataMgr.Instance.UnInit();
         Yard.Dispose();

@@ -11,6 +11,8 @@ internal static class RenderLoop
     /// <summary>Opens the window, unless the run has none. A window that is open already is kept.</summary>
     public static void Start(HostOptions options)
     {
+        RenderSettings.Reset();
+        Shader.ResetGlobals();
         if (options.Headless)
         {
             GraphicsDevice.StartNull();

@@ -22,4 +22,10 @@ internal sealed class KeywordSet
         on.UnionWith(source.on);
         Version++;
     }
+
+    public void Clear()
+    {
+        on.Clear();
+        Version++;
+    }
 }

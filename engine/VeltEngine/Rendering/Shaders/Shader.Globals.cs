@@ -22,4 +22,10 @@ public sealed partial class Shader
     public static void EnableKeyword(string k) => globalKeywords.Set(k, true);
     public static void DisableKeyword(string k) => globalKeywords.Set(k, false);
     public static bool IsKeywordEnabled(string k) => globalKeywords.Contains(k);
+
+    internal static void ResetGlobals()
+    {
+        Globals.Clear();
+        globalKeywords.Clear();
+    }
 }

@@ -41,6 +41,7 @@ public sealed class VisibilityTests : IDisposable
         var follower = Scene.Add<T>(type, ++lastId, baseId, (EAttrType.AttrTopSummonerId, (leader ?? summoner).Uuid));
         follower.SetAttr(EAttrType.AttrOffset, new Vector3(0, 1, 2));
         follower.PureComponents.SetCreateInfo(0, false);
+        follower.StateMachine.SetCurrent(EActorState.ActorStateDefault);
         return follower;
     }
 
