@@ -26,7 +26,10 @@ sealed class AssetBuild
         Book = new(plan);
         Scan(root, "", isWanted);
         if (lands != null)
+        {
             Scan(lands, Path.GetFileName(lands) + "/", file => isWanted(file) && !Landscape.IsSource(Path.GetFileName(file)));
+            sources.Add(new ClipTable());
+        }
         foreach (var source in sources)
         {
             plan.Add(source.Folder);
@@ -40,6 +43,7 @@ sealed class AssetBuild
     public IEnumerable<AtlasSource> Atlases => sources.OfType<AtlasSource>();
 
     public IReadOnlyList<Landscape> Lands => lands;
+    public IEnumerable<(string Address, float Length, bool IsLooping)> Clips => sources.SelectMany(source => source.Clips);
 
     void Scan(string root, string prefix, Predicate<string> isWanted)
     {
@@ -50,7 +54,7 @@ sealed class AssetBuild
         {
             var path = prefix + Path.GetRelativePath(root, file).Replace('\\', '/');
             var name = Path.GetFileName(path);
-            if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal) || !isWanted(file))
+            if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal) || name.EndsWith(StepMarks.Suffix, StringComparison.Ordinal) || !isWanted(file))
                 continue;
             var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json", ".clip.json", RecordSource.Suffix, ".texts.json", WardrobeSource.Suffix }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
             var address = path[..^suffix.Length];

@@ -37,10 +37,11 @@ public sealed class BodySoundComp : ZModelComp, ILateUpdate
         }
         if (Model.GetZModelComp<AnimComp>()?.Controller is not { } body)
             return;
-        var isNew = body.BaseState != animation;
+        var playing = body.ControllerState.baseStateEnum;
+        var isNew = playing != animation;
         if (isNew)
-            OnAnimationChange(animation, body.BaseState);
-        animation = body.BaseState;
+            OnAnimationChange(animation, playing);
+        animation = playing;
 
         // Both feet come down in each round of a step, at its start and in its middle. Arms strike once.
         var isSwimming = state == EActorState.ActorStateSwim;

@@ -48,4 +48,13 @@ public interface ZModelScenodeBase
     /// <summary>Adds the mount points of a group to the list.</summary>
     /// <returns>whether there are any</returns>
     bool TryGetMountNamesByKey(string subName, ref ZList<string> list);
+
+    /// <summary>Lets hair, cloth and the like swing.</summary>
+    void SetDynamicBone(bool enable);
+
+    /// <param name="colliders">by the name of a chain of this body, the shapes of the other one that it keeps off</param>
+    void SetDynamicBoneSetCollider(bool enable, ZModelScenodeBase other, Dictionary<string, List<string>> colliders);
+
+    /// <summary>Some clips let things swing less.</summary>
+    void SetClip(string? clipName);
 }

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelGeneric__Storage))]
 public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
 {
-    protected override int WatchCount => 6;
+    protected override int WatchCount => 10;
 
     protected override void InitZModelComps()
     {
@@ -17,6 +17,8 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<ShadowComp>();
+        RegZModelComp<AnimGenericIKComp>();
+        RegZModelComp<DynamicBoneComp>();
     }
 
     protected override void InitAttrWatchers()
@@ -27,5 +29,9 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
+        RegAttrWatcher<AnimTimeAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
+        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideAttrWatcher>();
     }
 }

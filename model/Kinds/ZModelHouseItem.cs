@@ -6,12 +6,13 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHouseItem__Storage))]
 public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
 {
-    protected override int WatchCount => 5;
+    protected override int WatchCount => 7;
 
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
         RegZModelComp<RendererComp>();
+        RegZModelComp<AnimObjComp>();
         RegZModelComp<SimpleMeshComp>();
     }
 
@@ -22,5 +23,7 @@ public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();
+        RegAttrWatcher<AnimObjAttrWatcher>();
+        RegAttrWatcher<AnimTimeAttrWatcher>();
     }
 }

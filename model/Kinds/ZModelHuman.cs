@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
 public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 {
-    protected override int WatchCount => 15;
+    protected override int WatchCount => 21;
 
     protected override void InitZModelComps()
     {
@@ -24,6 +24,13 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<ShadowComp>();
         RegZModelComp<CombineHeadComp>();
         RegZModelComp<PinchComp>();
+        RegZModelComp<AnimHeadComp>();
+        RegZModelComp<AnimBlinkComp>();
+        RegZModelComp<AnimHairComp>();
+        RegZModelComp<AnimBackComp>();
+        RegZModelComp<AnimIKComp>();
+        RegZModelComp<AnimLookAtComp>();
+        RegZModelComp<DynamicBoneComp>();
     }
 
     protected override void InitAttrWatchers()
@@ -43,6 +50,12 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<CombineHeadMeshAttrWatcher>();
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
+        RegAttrWatcher<AnimTimeAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
+        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
+        RegAttrWatcher<AnimHeadStateAttrWatcher>();
+        RegAttrWatcher<AnimIKTypeAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideAttrWatcher>();
     }
 
     protected override void OnInit(IEntityConfig? entRow)

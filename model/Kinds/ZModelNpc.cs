@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelNpc__Storage))]
 public sealed partial class ZModelNpc : ZModel<ZModelNpc>
 {
-    protected override int WatchCount => 8;
+    protected override int WatchCount => 14;
 
     protected override void InitZModelComps()
     {
@@ -19,6 +19,12 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegZModelComp<HairComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<ShadowComp>();
+        RegZModelComp<AnimHeadComp>();
+        RegZModelComp<AnimBlinkComp>();
+        RegZModelComp<AnimHairComp>();
+        RegZModelComp<AnimIKComp>();
+        RegZModelComp<AnimLookAtComp>();
+        RegZModelComp<DynamicBoneComp>();
     }
 
     protected override void InitAttrWatchers()
@@ -31,5 +37,11 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
+        RegAttrWatcher<AnimTimeAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
+        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
+        RegAttrWatcher<AnimHeadStateAttrWatcher>();
+        RegAttrWatcher<AnimIKTypeAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideAttrWatcher>();
     }
 }

@@ -6,12 +6,13 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelSimple__Storage))]
 public sealed partial class ZModelSimple : ZModel<ZModelSimple>
 {
-    protected override int WatchCount => 5;
+    protected override int WatchCount => 7;
 
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
         RegZModelComp<RendererComp>();
+        RegZModelComp<AnimObjComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<SimpleMeshComp>();
     }
@@ -23,5 +24,7 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();
+        RegAttrWatcher<AnimObjAttrWatcher>();
+        RegAttrWatcher<AnimTimeAttrWatcher>();
     }
 }

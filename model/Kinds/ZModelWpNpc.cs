@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelWpNpc__Storage))]
 public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
 {
-    protected override int WatchCount => 9;
+    protected override int WatchCount => 14;
 
     protected override void InitZModelComps()
     {
@@ -19,6 +19,12 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegZModelComp<HairComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<ShadowComp>();
+        RegZModelComp<AnimHeadComp>();
+        RegZModelComp<AnimBlinkComp>();
+        RegZModelComp<AnimHairComp>();
+        RegZModelComp<AnimIKComp>();
+        RegZModelComp<AnimLookAtComp>();
+        RegZModelComp<DynamicBoneComp>();
         RegZModelComp<PinchComp>();
     }
 
@@ -33,5 +39,10 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegAttrWatcher<MeshAlphaWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelPinchAttrWatcher>();
+        RegAttrWatcher<AnimTimeAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
+        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
+        RegAttrWatcher<AnimHeadStateAttrWatcher>();
+        RegAttrWatcher<AnimIKTypeAttrWatcher>();
     }
 }

@@ -10,10 +10,19 @@ sealed class ClipSource(string file, string address) : ContentSource(file, addre
 {
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.AnimationClip)];
 
+    public override IEnumerable<(string, float, bool)> Clips
+    {
+        get
+        {
+            var settings = ContentJson.Read<ClipSettings>(File);
+            return [(Address, LengthOf(settings), settings.Loop)];
+        }
+    }
+
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {
         var settings = ContentJson.Read<ClipSettings>(File);
-        var data = new ClipData { IsLooping = settings.Loop, Length = settings.Length };
+        var data = new ClipData { IsLooping = settings.Loop, Length = LengthOf(settings) };
         var tracks = new List<ClipTrack>();
         foreach (var (path, values) in settings.Tracks)
             foreach (var (name, rows) in values ?? throw Error($"{path}: there are no tracks"))
@@ -29,12 +38,14 @@ sealed class ClipSource(string file, string address) : ContentSource(file, addre
                 var width = track.Kind == TrackKind.Rotation ? 4 : rows[0].Length - 1;
                 track.Curves = settings.Smooth ? ClipKeys.Smooth(keys, width) : ClipKeys.Straight(keys, width);
                 tracks.Add(track);
-                if (settings.Length == 0)
-                    data.Length = Math.Max(data.Length, keys[^1].Time);
             }
         data.Tracks = [.. tracks];
         yield return new(Address, AssetKind.AnimationClip, MemoryPackSerializer.Serialize(data));
     }
+
+    /// <summary>As long as its last key says, unless it is given.</summary>
+    static float LengthOf(ClipSettings settings) => settings.Length > 0 || settings.Tracks is null ? settings.Length
+        : settings.Tracks.Values.SelectMany(values => values?.Values.Select(rows => rows?.LastOrDefault()?.FirstOrDefault() ?? 0) ?? []).Append(0).Max();
 
     ClipTrack Describe(AssetBuild build, string path, string name)
     {
@@ -58,7 +69,10 @@ sealed class ClipSource(string file, string address) : ContentSource(file, addre
     static Vector4 ValueOf(float[] row, TrackKind kind)
     {
         if (kind == TrackKind.Rotation)
-            return Skeleton.Pack(Quaternion.Euler(row[1], row.ElementAtOrDefault(2), row.ElementAtOrDefault(3)));
+        {
+            var turn = Quaternion.Euler(row[1], row.ElementAtOrDefault(2), row.ElementAtOrDefault(3));
+            return new(turn.X, turn.Y, turn.Z, turn.W);
+        }
         var value = Vector4.Zero;
         for (var i = 1; i < row.Length; i++)
             value[i - 1] = row[i];

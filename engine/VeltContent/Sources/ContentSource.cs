@@ -17,6 +17,9 @@ abstract class ContentSource(string file, string address)
     /// <summary>Known before anything is built, so that files may refer to each other in any order.</summary>
     public abstract IEnumerable<(string Address, AssetKind Kind)> Assets { get; }
 
+    /// <summary>The clips among them.</summary>
+    public virtual IEnumerable<(string Address, float Length, bool IsLooping)> Clips => [];
+
     public abstract IEnumerable<BuiltAsset> Build(AssetBuild build);
 
     protected ContentException Error(string message) => new(file, message);

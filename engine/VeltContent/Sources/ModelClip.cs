@@ -9,12 +9,16 @@ namespace VeltContent.Sources;
 /// <summary>Reads an animation of a glTF file. As in meshes, x is mirrored. It repeats when its extras say "loop": true.</summary>
 static class ModelClip
 {
-    public static ClipData Read(Animation animation) => new()
+    /// <param name="file">the model's, beside which lies what marks its steps</param>
+    public static ClipData Read(Animation animation, string file) => new()
     {
         Length = animation.Duration,
-        IsLooping = animation.Extras is JsonObject extras && extras.TryGetPropertyValue("loop", out var loop) && loop?.GetValueKind() == JsonValueKind.True,
-        Tracks = [.. animation.Channels.Select(Read).OfType<ClipTrack>()],
+        IsLooping = IsLooping(animation),
+        Tracks = [.. animation.Channels.Select(Read).OfType<ClipTrack>(), .. StepMarks.Of(file, animation)],
     };
+
+    public static bool IsLooping(Animation animation) =>
+        animation.Extras is JsonObject extras && extras.TryGetPropertyValue("loop", out var loop) && loop?.GetValueKind() == JsonValueKind.True;
 
     static ClipTrack? Read(AnimationChannel channel) => channel.TargetNodePath switch
     {

@@ -33,11 +33,13 @@ sealed class ModelSource : ContentSource
         model.LogicalMeshes.Select(mesh => IsCollider(mesh) ? (ColliderAddress, AssetKind.Text) : (AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh))
             .Concat(model.LogicalAnimations.Select(clip => (AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip)));
 
+    public override IEnumerable<(string, float, bool)> Clips => model.LogicalAnimations.Select(clip => (AddressOf(clip, model.LogicalAnimations.Count), clip.Duration, ModelClip.IsLooping(clip)));
+
     public override IEnumerable<BuiltAsset> Build(AssetBuild build) =>
         model.LogicalMeshes.Select(mesh => IsCollider(mesh)
                 ? new BuiltAsset(ColliderAddress, AssetKind.Text, MakeCollider(mesh))
                 : new BuiltAsset(AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))))
-            .Concat(model.LogicalAnimations.Select(clip => new BuiltAsset(AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip, MemoryPackSerializer.Serialize(ModelClip.Read(clip)))));
+            .Concat(model.LogicalAnimations.Select(clip => new BuiltAsset(AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip, MemoryPackSerializer.Serialize(ModelClip.Read(clip, File)))));
 
     /// <summary>The address of a mesh, and the materials of its parts.</summary>
     public (string Address, IReadOnlyList<string> Materials) Find(string name)

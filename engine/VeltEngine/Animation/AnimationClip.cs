@@ -1,14 +1,18 @@
+using System.Runtime.Intrinsics;
+
 namespace VeltEngine;
 
 /// <summary>Poses and other values of a hierarchy over time. Its tracks find their objects by name, so one clip fits many bodies.</summary>
 public sealed class AnimationClip : VeltObject
 {
     readonly ClipData data;
+    TrackSampler[]? samplers;
+    Vector128<float>[]? reference;
 
     internal AnimationClip(ClipData data)
     {
         this.data = data;
-        HasMembers = Array.Exists(data.Tracks, track => track.Kind == TrackKind.Property);
+        HasMembers = Array.Exists(data.Tracks, track => track.Kind >= TrackKind.Property);
     }
 
     /// <summary>In seconds.</summary>
@@ -19,11 +23,14 @@ public sealed class AnimationClip : VeltObject
 
     internal ClipTrack[] Tracks => data.Tracks;
 
-    /// <summary>It moves more than bones.</summary>
-    internal bool HasMembers { get; }
+    /// <summary>The tracks in the form that is read each frame.</summary>
+    internal TrackSampler[] Samplers => samplers ??= Array.ConvertAll(data.Tracks, track => new TrackSampler(track));
 
     /// <summary>The pose that additive layers take as nothing.</summary>
-    internal float ReferenceTime => data.ReferenceTime;
+    internal Vector128<float>[] Reference => reference ??= Array.ConvertAll(Samplers, sampler => sampler.Evaluate(data.ReferenceTime));
+
+    /// <summary>It moves more than bones.</summary>
+    internal bool HasMembers { get; }
 
     /// <summary>Writes the pose of a time at once; the object needs no animator.</summary>
     public void Sample(Scenode root, float time)
@@ -31,12 +38,8 @@ public sealed class AnimationClip : VeltObject
         var skeleton = Skeleton.Of(root.Transform);
         var channels = skeleton.ChannelsOf(this);
         for (var i = 0; i < channels.Length; i++)
-        {
-            if (channels[i] < 0)
-                continue;
-            var value = Tracks[i].Evaluate(time);
-            skeleton.Write(channels[i], skeleton.IsRotation(channels[i]) ? Skeleton.Pack(Quaternion.Normalize(Skeleton.Unpack(value))) : value);
-        }
+            if (channels[i] >= 0)
+                skeleton.Write(channels[i], skeleton.IsRotation(channels[i]) ? Skeleton.Normalize(Samplers[i].Evaluate(time)) : Samplers[i].Evaluate(time));
     }
 
     /// <summary>Where the clip is after so many seconds.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.Intrinsics;
+
 namespace VeltEngine;
 
 /// <summary>
@@ -8,7 +10,7 @@ sealed class Pose(Skeleton skeleton)
 {
     struct Channel
     {
-        public Vector4 Sum;
+        public Vector128<float> Sum;
         public float Weight;
         public bool IsUsed;
         /// <summary>No clip moves it any more; it goes back to rest once.</summary>
@@ -19,18 +21,20 @@ sealed class Pose(Skeleton skeleton)
     readonly List<int> inLayer = [], inTotal = [], written = [];
     bool[]? allowed;
 
-    public void BeginLayer(BodyMask? mask) => allowed = skeleton.Allowed(mask);
+    public Skeleton Skeleton => skeleton;
 
-    public void Add(AnimationClip clip, float time, float weight)
+    /// <param name="allowed">by bone; null for all</param>
+    public void BeginLayer(bool[]? allowed) => this.allowed = allowed;
+
+    public void Add(AnimationClip clip, int[] channels, float time, float weight)
     {
-        var channels = skeleton.ChannelsOf(clip);
         Reserve();
+        var samplers = clip.Samplers;
         for (var i = 0; i < channels.Length; i++)
         {
             var channel = channels[i];
-            if (!IsAllowed(channel))
-                continue;
-            Accumulate(ref Use(layer, inLayer, channel), clip.Tracks[i].Evaluate(time), weight, skeleton.IsRotation(channel));
+            if (IsAllowed(channel))
+                Accumulate(ref Use(layer, inLayer, channel), samplers[i].Evaluate(time), weight, skeleton.IsRotation(channel));
         }
     }
 
@@ -43,7 +47,7 @@ sealed class Pose(Skeleton skeleton)
             ref var into = ref Use(total, inTotal, channel);
             var share = (1 - into.Weight) * weight * Math.Min(own.Weight, 1);
             if (share > 0)
-                Accumulate(ref into, own.Sum * (1 / own.Weight), share, skeleton.IsRotation(channel));
+                Accumulate(ref into, own.Sum / own.Weight, share, skeleton.IsRotation(channel));
             own = default;
         }
         inLayer.Clear();
@@ -61,10 +65,10 @@ sealed class Pose(Skeleton skeleton)
     }
 
     /// <summary>Adds by how much a clip differs from its pose of reference.</summary>
-    public void AddOver(AnimationClip clip, float time, float weight)
+    public void AddOver(AnimationClip clip, int[] channels, float time, float weight)
     {
-        var channels = skeleton.ChannelsOf(clip);
         Reserve();
+        var (samplers, reference) = (clip.Samplers, clip.Reference);
         for (var i = 0; i < channels.Length; i++)
         {
             var channel = channels[i];
@@ -77,10 +81,8 @@ sealed class Pose(Skeleton skeleton)
             }
             total[channel].IsReleased = false;
             ref var sum = ref total[channel].Sum;
-            var (now, reference) = (clip.Tracks[i].Evaluate(time), clip.Tracks[i].Evaluate(clip.ReferenceTime));
-            sum = skeleton.IsRotation(channel)
-                ? Skeleton.Pack(Skeleton.Unpack(sum) * Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(Skeleton.Unpack(reference)) * Skeleton.Unpack(now), weight))
-                : sum + (now - reference) * weight;
+            var now = samplers[i].Evaluate(time);
+            sum = skeleton.IsRotation(channel) ? Skeleton.Turn(sum, reference[i], now, weight) : sum + (now - reference[i]) * weight;
         }
     }
 
@@ -103,11 +105,12 @@ sealed class Pose(Skeleton skeleton)
         if (own.Weight < 1)
             Accumulate(ref own, skeleton.RestOf(channel), 1 - own.Weight, isRotation);
         if (isRotation)
-            own.Sum = Skeleton.Pack(Quaternion.Normalize(Skeleton.Unpack(own.Sum)));
+            own.Sum = Skeleton.Normalize(own.Sum);
         own.Weight = 1;
     }
 
-    bool IsAllowed(int channel) => channel >= 0 && (allowed == null || Skeleton.BoneOf(channel) is var bone && (bone >= allowed.Length || allowed[bone]));
+    // Numbers speak of the whole body, so layers that move a part of it leave them alone.
+    bool IsAllowed(int channel) => channel >= 0 && (allowed == null || (Skeleton.BoneOf(channel) is var bone && bone < allowed.Length ? allowed[bone] : !skeleton.IsNumber(channel)));
 
     static ref Channel Use(Channel[] channels, List<int> used, int channel)
     {
@@ -120,13 +123,11 @@ sealed class Pose(Skeleton skeleton)
         return ref found;
     }
 
-    static void Accumulate(ref Channel into, Vector4 value, float weight, bool isRotation)
+    static void Accumulate(ref Channel into, Vector128<float> value, float weight, bool isRotation)
     {
         // A rotation and its negative are one and the same, but would cancel each other out.
-        if (isRotation && Vector4.Dot(into.Sum, value) < 0)
-            weight = -weight;
-        into.Sum += value * weight;
-        into.Weight += MathF.Abs(weight);
+        into.Sum += value * (isRotation && Vector128.Dot(into.Sum, value) < 0 ? -weight : weight);
+        into.Weight += weight;
     }
 
     void Reserve()

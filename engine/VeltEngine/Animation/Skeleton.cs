@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 
 namespace VeltEngine;
 
@@ -11,9 +12,10 @@ sealed class Skeleton
 {
     readonly Transform[] bones;
     readonly SkeletonLayout layout;
-    readonly Vector4[] rest;
+    readonly Vector128<float>[] rest;
     readonly Dictionary<Transform, int> indices = new(ReferenceEqualityComparer.Instance);
     readonly List<AnimatedMember> members = [];
+    readonly Dictionary<string, AnimatedNumber> numbers;
     readonly ConditionalWeakTable<AnimationClip, int[]> clips = [];
     readonly ConditionalWeakTable<BodyMask, bool[]> masks = [];
 
@@ -27,7 +29,8 @@ sealed class Skeleton
         Collect(root, found);
         layout = SkeletonLayout.Of(found);
         bones = [.. found];
-        rest = new Vector4[bones.Length * SkeletonLayout.ChannelsOfBone];
+        numbers = before?.numbers ?? [];
+        rest = new Vector128<float>[bones.Length * SkeletonLayout.ChannelsOfBone];
         for (var i = 0; i < bones.Length; i++)
         {
             indices[bones[i]] = i;
@@ -35,7 +38,7 @@ sealed class Skeleton
             if (before != null && before.indices.TryGetValue(bones[i], out var known))
                 before.rest.AsSpan(known * SkeletonLayout.ChannelsOfBone, SkeletonLayout.ChannelsOfBone).CopyTo(own);
             else
-                (own[0], own[1], own[2]) = (bones[i].LocalPosition, Pack(bones[i].LocalRotation), bones[i].LocalScale);
+                (own[0], own[1], own[2]) = (Pack(bones[i].LocalPosition), Pack(bones[i].LocalRotation), Pack(bones[i].LocalScale));
         }
     }
 
@@ -52,8 +55,33 @@ sealed class Skeleton
 
     public int ChannelCount => rest.Length + members.Count;
 
-    public Vector4 RestOf(int channel) => channel < rest.Length ? rest[channel] : members[channel - rest.Length].Rest;
+    public Vector128<float> RestOf(int channel) => channel < rest.Length ? rest[channel] : Pack(members[channel - rest.Length].Rest);
     public bool IsRotation(int channel) => channel < rest.Length && channel % SkeletonLayout.ChannelsOfBone == (int)TrackKind.Rotation;
+
+    public bool IsNumber(int channel) => channel >= rest.Length && members[channel - rest.Length] is AnimatedNumber;
+
+    /// <summary>Null for names that it lacks.</summary>
+    public Transform? Find(string bone) => layout.Find(bone) is var index and >= 0 ? bones[index] : null;
+
+    /// <summary>Where a bone is at rest, seen from the animated object.</summary>
+    public (Vector3 Position, Quaternion Rotation) RestPlaceOf(Transform bone)
+    {
+        var (position, rotation) = (Vector3.Zero, Quaternion.Identity);
+        for (var at = bone; at != null && indices.TryGetValue(at, out var index) && index > 0; at = at.Parent)
+        {
+            var own = rest.AsSpan(index * SkeletonLayout.ChannelsOfBone, SkeletonLayout.ChannelsOfBone);
+            position = (Vector3)Unpack(own[0]) + UnpackRotation(own[1]) * Vector3.Scale((Vector3)Unpack(own[2]), position);
+            rotation = UnpackRotation(own[1]) * rotation;
+        }
+        return (position, rotation);
+    }
+
+    public AnimatedNumber NumberOf(string name)
+    {
+        if (!numbers.TryGetValue(name, out var number))
+            numbers.Add(name, number = new());
+        return number;
+    }
 
     /// <summary>Null lets all bones through.</summary>
     public bool[]? Allowed(BodyMask? mask)
@@ -78,17 +106,17 @@ sealed class Skeleton
             return channels;
         channels = [.. shared];
         for (var i = 0; i < channels.Length; i++)
-            if (clip.Tracks[i] is { Kind: TrackKind.Property } track)
+            if (clip.Tracks[i] is { Kind: >= TrackKind.Property } track)
                 channels[i] = ChannelOf(track);
         clips.Add(clip, channels);
         return channels;
     }
 
-    public void Write(int channel, in Vector4 value)
+    public void Write(int channel, in Vector128<float> value)
     {
         if (channel >= rest.Length)
         {
-            Write(members[channel - rest.Length], value);
+            Write(members[channel - rest.Length], Unpack(value));
             return;
         }
         var bone = bones[BoneOf(channel)];
@@ -96,9 +124,9 @@ sealed class Skeleton
             return;
         switch ((TrackKind)(channel % SkeletonLayout.ChannelsOfBone))
         {
-            case TrackKind.Position: bone.LocalPosition = (Vector3)value; break;
-            case TrackKind.Rotation: bone.LocalRotation = Unpack(value); break;
-            default: bone.LocalScale = (Vector3)value; break;
+            case TrackKind.Position: bone.LocalPosition = (Vector3)Unpack(value); break;
+            case TrackKind.Rotation: bone.LocalRotation = UnpackRotation(value); break;
+            default: bone.LocalScale = (Vector3)Unpack(value); break;
         }
     }
 
@@ -115,14 +143,25 @@ sealed class Skeleton
         }
     }
 
-    /// <summary>Channels hold all values as vectors.</summary>
-    public static Vector4 Pack(Quaternion q) => new(q.X, q.Y, q.Z, q.W);
-    public static Quaternion Unpack(Vector4 q) => new(q.X, q.Y, q.Z, q.W);
+    // Channels hold all values in the same form.
+    static Vector128<float> Pack(Vector4 value) => Unsafe.BitCast<Vector4, Vector128<float>>(value);
+    static Vector128<float> Pack(Vector3 value) => Pack((Vector4)value);
+    static Vector128<float> Pack(Quaternion value) => Unsafe.BitCast<Quaternion, Vector128<float>>(value);
+    static Vector4 Unpack(Vector128<float> value) => Unsafe.BitCast<Vector128<float>, Vector4>(value);
+    static Quaternion UnpackRotation(Vector128<float> value) => Unsafe.BitCast<Vector128<float>, Quaternion>(value);
+
+    public static Vector128<float> Normalize(Vector128<float> rotation) =>
+        Vector128.Dot(rotation, rotation) is var squared and > float.Epsilon ? rotation / MathF.Sqrt(squared) : Pack(Quaternion.Identity);
+
+    /// <summary>Turns a rotation on by a part of the way between two others.</summary>
+    public static Vector128<float> Turn(Vector128<float> rotation, Vector128<float> from, Vector128<float> to, float part) =>
+        Pack(UnpackRotation(rotation) * Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(UnpackRotation(from)) * UnpackRotation(to), part));
 
     int ChannelOf(ClipTrack track)
     {
-        var bone = layout.Find(track.Path);
-        if (bone < 0 || AnimatedMember.Find(bones[bone].Scenode, track.Component, track.Member) is not { } member)
+        AnimatedMember? member = track.Kind == TrackKind.Number ? NumberOf(track.Member)
+            : layout.Find(track.Path) is var bone and >= 0 ? AnimatedMember.Find(bones[bone].Scenode, track.Component, track.Member) : null;
+        if (member == null)
             return -1;
         var present = members.FindIndex(known => known.Equals(member));
         if (present < 0)

@@ -58,7 +58,7 @@ sealed class SkeletonLayout
     {
         if (clips.TryGetValue(clip, out var channels))
             return channels;
-        channels = Array.ConvertAll(clip.Tracks, track => track.Kind != TrackKind.Property && Find(track.Path) is var bone and >= 0 ? bone * ChannelsOfBone + (int)track.Kind : -1);
+        channels = Array.ConvertAll(clip.Tracks, track => track.Kind < TrackKind.Property && Find(track.Path) is var bone and >= 0 ? bone * ChannelsOfBone + (int)track.Kind : -1);
         clips.Add(clip, channels);
         return channels;
     }

@@ -8,4 +8,6 @@ enum TrackKind : byte
     Scale = 2,
     /// <summary>A member of a component.</summary>
     Property = 3,
+    /// <summary>A number of its own, which code reads by its name.</summary>
+    Number = 4,
 }

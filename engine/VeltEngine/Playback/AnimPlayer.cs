@@ -17,6 +17,17 @@ public sealed class AnimPlayer : Behaviour
     /// <summary>A layer that is missing is made.</summary>
     public PlayLayer this[int index] => Graph.LayerAt(index);
 
+    /// <summary>How many layers there are at least.</summary>
+    public int LayerCapacity
+    {
+        get => Graph.LayerCount;
+        set
+        {
+            if (value > 0)
+                Graph.LayerAt(value - 1);
+        }
+    }
+
     public void PauseGraph() => Graph.IsPlaying = false;
     public void UnpauseGraph() => Graph.IsPlaying = true;
 
@@ -31,6 +42,9 @@ public sealed class AnimPlayer : Behaviour
         Graph.LayerAt(0).Play(state, fade);
         return state;
     }
+
+    /// <summary>Runs after all else that makes the pose, whenever that is made.</summary>
+    public JobNode InsertOutputJob<T>(in T job) where T : struct, IPoseJob => Animator.Insert(job);
 
     public void Stop() => Graph.Stop();
 

@@ -3,19 +3,39 @@ namespace VeltEngine.Playback;
 /// <summary>Plays one clip.</summary>
 public sealed class ClipPlayState : PlayState
 {
+    AnimationClip? boundClip;
+    Skeleton? boundTo;
+    int[] channels = [];
+
     public AnimationClip? Clip { get; set; }
 
-    public override float Length => Clip?.Length ?? 0;
+    /// <summary>Poses of one moment last a frame, so that they have an end, too.</summary>
+    const float OneFrame = 1 / 30f;
+
+    public override float Length => Math.Max(Clip?.Length ?? 0, OneFrame);
     public override bool IsLooping => Clip is { IsLooping: true };
     public override bool IsValid => base.IsValid && Clip;
 
+    private protected override PlayState? Copy() => new ClipPlayState { Clip = Clip, Key = Key };
+
+    internal override void Bind(Skeleton skeleton)
+    {
+        if (ReferenceEquals(boundClip, Clip) && ReferenceEquals(boundTo, skeleton))
+            return;
+        (boundClip, boundTo) = (Clip, skeleton);
+        channels = Clip is { } clip && clip ? skeleton.ChannelsOf(clip) : [];
+        // Made here, where it happens once.
+        if (channels.Length > 0)
+            _ = Clip!.Samplers;
+    }
+
     internal override void Sample(Pose pose, float weight, bool isAdditive)
     {
-        if (Clip is not { } clip || !clip)
+        if (channels.Length == 0 || Clip is not { } clip || !clip)
             return;
         if (isAdditive)
-            pose.AddOver(clip, clip.Wrap(Time), weight);
+            pose.AddOver(clip, channels, clip.Wrap(Time), weight);
         else
-            pose.Add(clip, clip.Wrap(Time), weight);
+            pose.Add(clip, channels, clip.Wrap(Time), weight);
     }
 }

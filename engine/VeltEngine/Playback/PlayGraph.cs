@@ -22,6 +22,8 @@ public sealed class PlayGraph
         return layers[index];
     }
 
+    internal int LayerCount => layers.Count;
+
     internal PlayLayer? FindLayer(int index) => (uint)index < (uint)layers.Count ? layers[index] : null;
 
     internal void Stop()
@@ -49,6 +51,13 @@ public sealed class PlayGraph
                     EngineConsole.LogException(e);
                 }
         ended.Clear();
+    }
+
+    internal void Bind(Skeleton skeleton)
+    {
+        foreach (var layer in layers)
+            if (layer.Weight > 0)
+                layer.Bind(skeleton);
     }
 
     internal void Sample(Pose pose)

@@ -3,10 +3,11 @@ namespace VeltEngine.Playback;
 /// <summary>States that fade into each other, over the layers below.</summary>
 public sealed class PlayLayer : PlayNode
 {
-    readonly List<PlayState> states = [];
+    readonly List<PlayState> states = [], copies = [];
     readonly PlayGraph graph;
     float weight;
     Fade fade;
+    bool[]? allowed;
 
     internal PlayLayer(PlayGraph graph) => this.graph = graph;
 
@@ -24,6 +25,8 @@ public sealed class PlayLayer : PlayNode
     public float TargetWeight { get; set; } = 1;
     /// <summary>Adds its clips to the pose below instead of covering it.</summary>
     public bool IsAdditive { get; set; }
+    /// <summary>While it plays, the animator asks the components beside it where limbs and looks go.</summary>
+    public bool ApplyIK { get; set; }
     public float Speed { get; set; } = 1;
     public BodyMask? Mask { get; set; }
     /// <summary>What was played last.</summary>
@@ -82,9 +85,18 @@ public sealed class PlayLayer : PlayNode
             fade = new Fade(weight, MathF.Abs(weight - this.weight) / seconds);
     }
 
+    /// <summary>Until it has faded out.</summary>
+    internal void Keep(PlayState copy, float weight)
+    {
+        var isPlaying = copy.IsPlaying;
+        copy.AttachTo(this);
+        (copy.Weight, copy.IsPlaying) = (weight, isPlaying);
+        copies.Add(copy);
+    }
+
     internal void Join(PlayState s) => states.Add(s);
 
-    internal void Leave(PlayState s)
+    internal override void Leave(PlayState s)
     {
         states.Remove(s);
         if (ReferenceEquals(Current, s))
@@ -101,6 +113,7 @@ public sealed class PlayLayer : PlayNode
             else
                 weight = next;
         }
+        DropCopies();
         foreach (var state in states)
         {
             state.Advance(dt, Speed);
@@ -109,9 +122,27 @@ public sealed class PlayLayer : PlayNode
         }
     }
 
+    internal void Bind(Skeleton skeleton)
+    {
+        allowed = skeleton.Allowed(Mask);
+        foreach (var state in states)
+            if (state.Weight > 0)
+                state.Bind(skeleton);
+    }
+
+    void DropCopies()
+    {
+        for (var i = copies.Count - 1; i >= 0; i--)
+            if (copies[i].Weight <= 0)
+            {
+                copies[i].AttachTo(null);
+                copies.RemoveAt(i);
+            }
+    }
+
     internal void Sample(Pose pose)
     {
-        pose.BeginLayer(Mask);
+        pose.BeginLayer(allowed);
         foreach (var state in states)
             if (state.Weight > 0)
                 state.Sample(pose, IsAdditive ? state.Weight * weight : state.Weight, IsAdditive);

@@ -4,4 +4,7 @@ namespace VeltEngine.Playback;
 public class PlayNode
 {
     internal PlayNode() { }
+
+    /// <summary>A state that was attached here goes elsewhere.</summary>
+    internal virtual void Leave(PlayState s) { }
 }

@@ -49,13 +49,29 @@ public abstract class PlayState : PlayNode
     {
         if (ReferenceEquals(root, place))
             return;
-        (place as PlayLayer)?.Leave(this);
+        place?.Leave(this);
         place = root;
         if (root is PlayLayer layer)
             layer.Join(this);
         else
             Stop();
     }
+
+    /// <summary>
+    /// Lets the state begin elsewhere without a jump: what it shows now stays on its layer and fades out with the others, while the
+    /// state itself starts from nothing.
+    /// </summary>
+    public void LeaveCopy()
+    {
+        if (weight <= 0 || place is not PlayLayer layer || Copy() is not { } copy)
+            return;
+        (copy.Speed, copy.Time, copy.IsPlaying) = (Speed, Time, IsPlaying);
+        layer.Keep(copy, weight);
+        Weight = 0;
+    }
+
+    /// <summary>Null for those that cannot be copied.</summary>
+    private protected virtual PlayState? Copy() => null;
 
     internal void Stop()
     {
@@ -79,5 +95,9 @@ public abstract class PlayState : PlayNode
             Stop();
     }
 
+    /// <summary>Finds what its clips move on a body; once, until one of them changes.</summary>
+    internal abstract void Bind(Skeleton skeleton);
+
+    /// <summary>Runs on any thread, beside other bodies.</summary>
     internal abstract void Sample(Pose pose, float weight, bool isAdditive);
 }

@@ -28,8 +28,13 @@ public sealed class HairComp : PieceComp
 
     private protected override void Apply()
     {
+        var before = HairScenode;
         hair!.Apply(HeadPoint);
         headWear!.Apply(HeadPoint);
+        if (HairScenode != before)
+            Model.GetZModelComp<AnimHairComp>()?.InitAnim();
+        LetSwing(EAttrModelType.EModelHair, HairScenode);
+        LetSwing(EAttrModelType.EModelCMountHeadWear, HeadWearScenode);
         Model.RenderComp?.SetMountColor(Model.GetAttr<ZList<Vector3>>(EAttrModelType.EModelCMountHairColor), (uint)EModelRenderMask.Hair);
         Model.RenderComp?.SetMountColor(Model.GetAttr<ZList<Vector3>>(EAttrModelType.EModelCMountHeadWearColor), (uint)EModelRenderMask.HeadWear);
         if (Model.TryGetAttr<ModelHairMatData>(EAttrModelType.EModelCHairGradient, out var gradient))
@@ -49,6 +54,9 @@ public sealed class HairComp : PieceComp
     protected override void OnUnload()
     {
         base.OnUnload();
+        LetSwing(EAttrModelType.EModelHair, null);
+        LetSwing(EAttrModelType.EModelCMountHeadWear, null);
+        Model.GetZModelComp<AnimHairComp>()?.ReleaseAnim();
         hair?.Unload();
         headWear?.Unload();
     }

@@ -27,8 +27,11 @@ public sealed class HeadComp : PieceComp
         var before = HeadScenode;
         Piece.Apply(HeadPoint);
         Model.RenderComp?.SetRenderLod(CurrentLod, (uint)EModelRenderMask.HEAD);
-        if (HeadScenode != before)
-            Model.GetZModelComp<CombineHeadComp>()?.ShowAgain();
+        if (HeadScenode == before)
+            return;
+        Model.GetZModelComp<CombineHeadComp>()?.ShowAgain();
+        if (Model.GetZModelComp<AnimHeadComp>() is { IsLoadFinished: true } face)
+            face.Bind();
     }
 
     protected override void OnUnload()

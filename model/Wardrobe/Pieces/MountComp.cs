@@ -45,13 +45,24 @@ public sealed class MountComp : PieceComp
 
     private protected override void Apply()
     {
+        var back = GetMount(EAttrModelType.EModelCMountBack);
         for (var i = 0; i < mounts.Length; i++)
             pieces[i]!.Apply(mounts[i].Place != 0 && Model.GetAttr<string>(mounts[i].Place) is { Length: > 0 } place ? place : mounts[i].Point);
+        LetSwing(EAttrModelType.EModelCMountBack, GetMount(EAttrModelType.EModelCMountBack));
+        LetSwing(EAttrModelType.EModelCMountTail, GetMount(EAttrModelType.EModelCMountTail));
+        if (GetMount(EAttrModelType.EModelCMountBack) != back && Model.GetZModelComp<AnimBackComp>() is { } wings)
+        {
+            wings.InitAnim();
+            wings.RefreshAnimTpl().Forget();
+        }
     }
 
     protected override void OnUnload()
     {
         base.OnUnload();
+        LetSwing(EAttrModelType.EModelCMountBack, null);
+        LetSwing(EAttrModelType.EModelCMountTail, null);
+        Model.GetZModelComp<AnimBackComp>()?.ReleaseAnim();
         foreach (var piece in pieces)
             piece?.Unload();
     }

@@ -24,6 +24,10 @@ public abstract class PieceComp : ZModelComp
 
     private protected abstract void Apply();
 
+    /// <summary>Hair, wings and cloth of a piece swing once it hangs on the body.</summary>
+    /// <param name="type">the attribute that names it</param>
+    private protected void LetSwing(EAttrModelType type, ZModelScenodeBase? piece) => Model.GetZModelComp<DynamicBoneComp>()?.Follow(type, piece);
+
     protected override VeltTask OnLoading() => Prepare();
 
     protected override void OnLoaded() => Apply();

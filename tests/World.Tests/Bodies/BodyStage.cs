@@ -8,6 +8,7 @@ using Halvor.Rendering;
 using Halvor.Table;
 using Orvex;
 using Orvex.Utility;
+using Orvex.ZAnim;
 using Orvex.ZGame;
 using VeltEngine;
 
@@ -19,7 +20,8 @@ sealed class BodyStage : IDisposable
     static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable", "FaceStickerTable"];
 
     readonly Ecs.Tests.World world = new(Scene.RegisterBrokers, typeof(GoLayerAttrWatcherSystem), typeof(GoScaleAttrWatcherSystem), typeof(GoTransAttrWatcherSystem), typeof(GoTransParentAttrWatcherSystem),
-        typeof(ModelDissolutionSystem), typeof(ModelOutlineSystem), typeof(ModelOutlineShapeSystem));
+        typeof(ModelDissolutionSystem), typeof(ModelOutlineSystem), typeof(ModelOutlineShapeSystem),
+        typeof(AnimBaseAttrWatcherSystem), typeof(AnimUpperAttrWatcherSystem), typeof(AnimAdditiveAttrWatcherSystem));
     readonly RunningLoader running;
 
     /// <summary>Fails when anything is logged as an error, too.</summary>
@@ -56,6 +58,7 @@ sealed class BodyStage : IDisposable
         LoadTables();
         running = new RunningLoader();
         running.Finish(ZModelStringPool.Instance.InitAsync());
+        running.Finish(ZAnimClipManager.Instance.InitAsync());
         ZModelMeshMgr.Instance.Init();
         ZModelCombineTexMgr.Instance.Init();
         running.Finish(ZRenderPipelineAsset.Use());
@@ -99,15 +102,32 @@ sealed class BodyStage : IDisposable
     public void Step()
     {
         running.Step();
-        ZModelLodManager.Instance.Update(0.1f);
-        ZEntityMgr.Instance.Update(0.1f);
-        ZModelManager.Instance.Update(0.1f);
-        world.Update(0.1f);
-        ZEntityMgr.Instance.PostUpdate(0.1f);
-        ZModelManager.Instance.PostUpdate(0.1f);
-        ZModelMeshMgr.Instance.Update(0.1f);
-        ZModelCombineTexMgr.Instance.Update(0.1f);
-        ZModelManager.Instance.LateUpdate(0.1f);
+        Update(0.1f);
+    }
+
+    /// <summary>Frames as a player sees them.</summary>
+    public void Pass(float seconds, Action? afterFrame = null)
+    {
+        for (var frame = 0; frame < (int)MathF.Round(seconds * 60); frame++)
+        {
+            EngineHost.Step(1 / 60f);
+            running.Loader.Update(1 / 60f);
+            Update(1 / 60f);
+            afterFrame?.Invoke();
+        }
+    }
+
+    void Update(float dt)
+    {
+        ZModelLodManager.Instance.Update(dt);
+        ZEntityMgr.Instance.Update(dt);
+        ZModelManager.Instance.Update(dt);
+        world.Update(dt);
+        ZEntityMgr.Instance.PostUpdate(dt);
+        ZModelManager.Instance.PostUpdate(dt);
+        ZModelMeshMgr.Instance.Update(dt);
+        ZModelCombineTexMgr.Instance.Update(dt);
+        ZModelManager.Instance.LateUpdate(dt);
     }
 
     public void Until(Func<bool> condition) => running.Until(() =>
@@ -122,6 +142,7 @@ sealed class BodyStage : IDisposable
         ZModelManager.Instance.UnInit();
         ZModelMeshMgr.Instance.UnInit();
         ZModelCombineTexMgr.Instance.UnInit();
+        ZAnimClipManager.Instance.UnInit();
         RenderPipelineAsset.Current = null;
         running.Dispose();
         world.Dispose();

@@ -11,6 +11,7 @@ internal static class RenderLoop
     /// <summary>Opens the window, unless the run has none. A window that is open already is kept.</summary>
     public static void Start(HostOptions options)
     {
+        LastPicture = -1;
         RenderSettings.Reset();
         Shader.ResetGlobals();
         if (options.Headless)
@@ -29,6 +30,9 @@ internal static class RenderLoop
         RenderQuality.VSyncCount = RenderQuality.VSyncCount;
     }
 
+    /// <summary>The last frame in which a camera drew.</summary>
+    public static int LastPicture { get; private set; } = -1;
+
     public static void Render()
     {
         RenderContext.SetTime();
@@ -38,6 +42,8 @@ internal static class RenderLoop
         LodGroup.ChooseAll();
         cameras.Clear();
         cameras.AddRange(Camera.Running);
+        if (cameras.Count > 0)
+            LastPicture = Time.FrameCount;
         try
         {
             pipeline.Render(context, cameras);

@@ -13,7 +13,7 @@ public abstract class Renderer : Behaviour
     MaterialPropertyBlock? values;
     MaterialPropertyBlock?[] partValues = [];
     Bounds? localBounds;
-    int place, seenFrame = -2;
+    int place, seenFrame = -2, firstFrame;
 
     /// <summary>Those that run, in no special order.</summary>
     internal static List<Renderer> Running => running;
@@ -42,6 +42,9 @@ public abstract class Renderer : Behaviour
 
     /// <summary>A camera has seen it in this frame or the last one.</summary>
     public bool IsVisible => IsRunning && Time.FrameCount - seenFrame <= 1;
+
+    /// <summary>The same, also before any camera had the time to look.</summary>
+    internal bool MayBeVisible => IsVisible || IsRunning && RenderLoop.LastPicture <= firstFrame + 1;
 
     public ShadowCasting Shadows { get => shadows_; set => shadows_ = value; }
     public uint RenderingLayerMask { get => renderingLayerMask_; set => renderingLayerMask_ = value; }
@@ -83,7 +86,7 @@ public abstract class Renderer : Behaviour
 
     private protected override void OnRun()
     {
-        place = running.Count;
+        (place, firstFrame) = (running.Count, Time.FrameCount);
         running.Add(this);
     }
 

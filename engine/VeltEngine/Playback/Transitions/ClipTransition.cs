@@ -1,0 +1,7 @@
+namespace VeltEngine.Playback;
+
+[Serializable]
+public sealed class ClipTransition : PlayTransition
+{
+    public AnimationClip? Clip;
+}

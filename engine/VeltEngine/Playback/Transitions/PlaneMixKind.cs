@@ -1,0 +1,3 @@
+namespace VeltEngine.Playback;
+
+public enum PlaneMixKind { Cartesian = 0, Directional = 1 }

@@ -1,0 +1,161 @@
+using DAraz;
+using DAraz.Pool.Collections;
+using Orvex.ZAnim;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>The animation of a body that is an object of the scene.</summary>
+public class AnimComp : AnimCompBase
+{
+    /// <summary>By level of detail: poses are made every so many frames.</summary>
+    static readonly int[] DIFF_FRAME_COUNTS = [0, 0, 0, 0, 2, 0];
+
+    readonly HeldAsset<ZAnimTemplate>[] templates = [new(), new(), new()];
+    readonly HeldClips skillClips_ = new(), tempSkillClips_ = new(), overrideClips_ = new(), modelPreloadClips_ = new();
+    ZList<AnimationClip>? preloadClips_;
+    ZAnimController? controller_;
+
+    /// <summary>Null while there is no body.</summary>
+    public ZAnimController? Controller => controller_ is { } found && found ? found : null;
+
+    public Animator? Animator => Controller?.AnimPlayer.Animator;
+
+    public override AnimatorCullingMode CullingMode
+    {
+        get => base.CullingMode;
+        set
+        {
+            base.CullingMode = value;
+            if (Controller is { } player)
+                player.CullingMode = value;
+        }
+    }
+
+    int FramesBetweenPoses => Model.InCutScene ? 0 : DIFF_FRAME_COUNTS[(int)CurrentLod];
+
+    protected override void OnLoaded()
+    {
+        if ((Model.ModelGoComp as ModelGoComp)?.Body?.UGo?.GetComponent<ZAnimController>() is not { } player)
+            return;
+        animController_ = controller_ = player;
+        if (Model.TryGetAttr<float>(EAttrModelType.EModelAnimPersistTime, out var persistTime))
+            persistTime_ = persistTime;
+        player.Enabled = true;
+        player.Speed = speed_;
+        player.CullingMode = CurrentLod == EModelLod.EUi ? AnimatorCullingMode.AlwaysAnimate : CullingMode;
+        player.SetDiffUpdateFrameCount(FramesBetweenPoses);
+        AddTemplates();
+        foreach (var callback in animStateChangeList_)
+            player.RegOnStateChanged(callback);
+        ChangeAnimStateOverride();
+        if (Model.GetAttr<AnimBaseData>(EAttrModelType.EModelAnimOverrideByName) is { } instead)
+            ChangeOverrideBaseState(instead.clipNames, instead.states, instead.fadeDuration);
+        base.OnLoaded();
+    }
+
+    protected override void OnUnload()
+    {
+        skillClips_.Clear();
+        tempSkillClips_.Clear();
+        overrideClips_.Clear();
+        modelPreloadClips_.Clear();
+        ClearPreloadClips();
+        if (Controller is { } player)
+            player.Enabled = false;
+        controller_ = null;
+        foreach (var template in templates)
+            template.Release();
+        base.OnUnload();
+    }
+
+    protected override void OnLodChanged(EModelLod lastLod)
+    {
+        if (Controller is not { Enabled: true } player)
+            return;
+        var isHeld = !Mathf.Approximately(persistTime_, Running);
+        player.PauseGraph = isHeld;
+        player.SetDiffUpdateFrameCount(FramesBetweenPoses);
+        if (isHeld)
+            PlayCurrentState(false, false);
+    }
+
+    public override async VeltTask LoadBaseTemplate(string? addr)
+    {
+        if (!string.IsNullOrEmpty(addr) && await templates[(int)EAnimTemplateType.EBase].Load(addr))
+            RefreshTemplates();
+    }
+
+    public override VeltTask LoadBattleTemplate(string? addr, bool playCurrent) => LoadTemplate(EAnimTemplateType.EBattle, addr, playCurrent);
+
+    public override async VeltTask LoadRideTemplate(string? addr, bool playCurrent)
+    {
+        await LoadTemplate(EAnimTemplateType.ERide, addr, playCurrent);
+        if (!string.IsNullOrEmpty(addr))
+            Model.FireEvent(EEventLocalType.RideAnimTemplateLoaded);
+    }
+
+    async VeltTask LoadTemplate(EAnimTemplateType type, string? addr, bool playCurrent)
+    {
+        var slot = templates[(int)type];
+        bool isChanged;
+        if (string.IsNullOrEmpty(addr))
+        {
+            isChanged = slot.Value != null;
+            slot.Release();
+        }
+        else
+            isChanged = await slot.Load(addr);
+        if (!isChanged)
+            return;
+        RefreshTemplates();
+        if (playCurrent)
+            PlayCurrentState(string.IsNullOrEmpty(addr) && type == EAnimTemplateType.ERide, false);
+    }
+
+    void RefreshTemplates()
+    {
+        Controller?.ClearAnimTemplate();
+        AddTemplates();
+    }
+
+    /// <summary>Later ones go over those before.</summary>
+    void AddTemplates()
+    {
+        foreach (var template in templates)
+            if (template.Value is { } held)
+                Controller?.AddAnimTemplate(held);
+    }
+
+    public override VeltTask PreLoadSkillClips(bool isTemp = false)
+    {
+        // One of both lists loads at a time.
+        (isTemp ? skillClips_ : tempSkillClips_).Cancel();
+        return (isTemp ? tempSkillClips_ : skillClips_).Load(Model.GetAttr<ZList<string>>(isTemp ? EAttrModelType.EModelTempSkillAnimClips : EAttrModelType.EModelSkillAnimClips));
+    }
+
+    public override VeltTask PreloadOverrideClipByName() => overrideClips_.Load(Model.GetAttr<AnimBaseData>(EAttrModelType.EModelAnimOverrideByName)?.clipNames);
+
+    public override VeltTask PreloadModelPreloadClips() => modelPreloadClips_.Load(Model.GetAttrModelPreloadClips());
+
+    public override async VeltTask PreloadClips(ZList<string> clipNames, ZCancelSource cancelSource)
+    {
+        if (clipNames is not { Count: > 0 })
+            return;
+        var loaded = ZList<AnimationClip>.Rent(clipNames.Count);
+        try
+        {
+            await ZAnimClipManager.Instance.PreloadClips(clipNames, loaded, cancelSource);
+            preloadClips_ ??= ZList<AnimationClip>.Rent(clipNames.Count);
+            foreach (var clip in loaded)
+                preloadClips_.Add(clip);
+        }
+        finally
+        {
+            ZList.Return(ref loaded!);
+        }
+    }
+
+    public override void ClearPreloadClips() => ZAnimClips.Return(ref preloadClips_);
+}

@@ -1,0 +1,93 @@
+using DAraz;
+using DAraz.Pool.Collections;
+using Orvex.ZAnim;
+using VeltEngine;
+using VeltEngine.Playback;
+
+namespace Orvex.ZGame;
+
+/// <summary>What a controller keeps of one layer.</summary>
+sealed class AnimLayerPlay(EAnimLayer layer)
+{
+    ZCancelSource? load, preload;
+    ZList<AnimationClip>? preloaded;
+
+    // Sources are pooled: a later load may have got the same one.
+    int loads, preloads;
+
+    public EAnimLayer Layer => layer;
+
+    /// <summary>By the number of the state.</summary>
+    public Dictionary<int, List<ZAnimTplTrans?>> Transitions { get; } = [];
+
+    /// <summary>What follows when the present state ends.</summary>
+    public Queue<SeqClipData> Sequence { get; } = new();
+    public float SequenceFade { get; set; }
+
+    /// <summary>Seconds by which the sequence began late and that are still to be caught up.</summary>
+    public float SequenceOffset { get; set; }
+
+    /// <summary>What was started last.</summary>
+    public PlayState? State { get; set; }
+
+    /// <summary>A clip is being loaded that will take over, so that the end of the present state does not count yet.</summary>
+    public bool IsWaiting => load != null;
+
+    public Action OnEnd { get; set; } = null!;
+    public Action OnLoopEnd { get; set; } = null!;
+
+    public void CancelLoad() => ZCancelSource.Return(ref load);
+
+    /// <returns>null if there is no clip, or if something else was asked for meanwhile</returns>
+    public async VeltTask<AnimationClip?> Load(string clip)
+    {
+        CancelLoad();
+        var turn = ++loads;
+        load = ZCancelSource.Rent();
+        try
+        {
+            return await ZAnimClipManager.Instance.LoadClip(clip, load);
+        }
+        finally
+        {
+            if (turn == loads)
+                CancelLoad();
+        }
+    }
+
+    public async VeltTask Preload(ZList<string> clips)
+    {
+        ReleaseClips();
+        if (clips.Count == 0)
+            return;
+        var turn = ++preloads;
+        preload = ZCancelSource.Rent();
+        var loaded = ZList<AnimationClip>.Rent(clips.Count);
+        try
+        {
+            await ZAnimClipManager.Instance.PreloadClips(clips, loaded, preload);
+            (preloaded, loaded) = (loaded, null!);
+        }
+        finally
+        {
+            ZList.Return(ref loaded!);
+            if (turn == preloads)
+                ZCancelSource.Return(ref preload);
+        }
+    }
+
+    public void ReleaseClips()
+    {
+        ZCancelSource.Return(ref preload);
+        ZAnimClips.Return(ref preloaded);
+    }
+
+    public void Reset()
+    {
+        CancelLoad();
+        ReleaseClips();
+        Transitions.Clear();
+        Sequence.Clear();
+        (SequenceFade, SequenceOffset, State) = (0, 0, null);
+    }
+}

@@ -1,0 +1,56 @@
+using Halvor;
+using Halvor.Table;
+using Orvex.ZAnim;
+using VeltEngine;
+using VeltEngine.Playback;
+
+namespace Orvex.ZGame;
+
+// Others hear what the body does.
+partial class ZAnimController
+{
+    void OnLoopEnd(AnimLayerPlay layer)
+    {
+        if (layer.State is not { } state)
+            return;
+        if (state.IsStopped)
+        {
+            state.OnEnd = null;
+            return;
+        }
+        state.NormalizedEndTime = MathF.Floor(state.NormalizedTime) + 1;
+        // A looping step of a sequence gives way when its round is over.
+        if (layer.Sequence.Count > 0)
+            layer.OnEnd();
+        else
+            Report(layer.Layer, true, state);
+    }
+
+    void Report(EAnimLayer layer, bool isLoopEnd, PlayState? state)
+    {
+        if (onControllerStateChange_.Count == 0)
+            return;
+        var normalizedTime = isLoopEnd || state == null ? 0 : Mathf.Repeat(state.NormalizedTime, 1);
+        var clip = MainClipName(state);
+        for (var i = 0; i < onControllerStateChange_.Count; i++)
+            onControllerStateChange_[i](layer, isLoopEnd, normalizedTime, state?.Length ?? 0, clip, controllerState_);
+    }
+
+    /// <summary>That of the clip which can be made out in a mix; empty if none can.</summary>
+    static string MainClipName(PlayState? state)
+    {
+        switch (state)
+        {
+            case ClipPlayState:
+                return ClipNameOf(state);
+            case LinearMixState or DirectionalMixState:
+                var weight = state is LinearMixState ? ZGlobalMgr<Global>.Instance.LinearActionStateShowWeight : ZGlobalMgr<Global>.Instance.Mix2DActionStateShowWeight;
+                foreach (var child in ((MixPlayState)state).Children)
+                    if (child is ClipPlayState && child.Weight >= weight)
+                        return ClipNameOf(child);
+                return "";
+            default:
+                return "";
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using Orvex.ZAnim;
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>Moves a part that hangs on the body and has bones of its own.</summary>
+public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
+{
+    const float Running = -1;
+
+    readonly HeldAsset<ZAnimTemplate> animTpl_ = new();
+    ZAnimController? controller_;
+    float persistTime_ = Running;
+
+    public override EModelLod CullLod => EModelLod.ECulling;
+    public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
+
+    private protected abstract string? TemplateAddress { get; }
+    private protected abstract ZModelScenodeBase? Part { get; }
+
+    /// <summary>Null while nothing can be played.</summary>
+    private protected ZAnimController? Ready => controller_ is { } found && found && found.Enabled ? found : null;
+
+    public void InCutsceneChanged(bool inCutscene)
+    {
+        if (!inCutscene)
+            OnLodChanged(CurrentLod);
+    }
+
+    public void SetPersistTime(float persistTime)
+    {
+        persistTime_ = persistTime;
+        Ready?.SetPersistTime(persistTime);
+    }
+
+    public void PlayCurrentState() => PlayBaseState(EAnimBase.EIdle, -1, default, false);
+
+    /// <summary>A part without that state goes on as it is.</summary>
+    public void PlayBaseState(EAnimBase state, float normalizedTime, Vector2 param, bool stayLastFrame)
+    {
+        if (Ready is { } part && part.Has(state))
+            part.PlayBaseState(state, normalizedTime, param, stayLastFrame: stayLastFrame);
+        OnPlayed();
+    }
+
+    public void PlayManualClip(string clipName, float fadeDuration, float normalizedTime)
+    {
+        Ready?.PlayManualClip(clipName, EAnimLayer.BaseLayer, fadeDuration, normalizedTime);
+        OnPlayed();
+    }
+
+    /// <summary>When the part is there, and for each one that takes its place.</summary>
+    public void InitAnim()
+    {
+        ReleaseAnim();
+        if (!IsLoadReady && !IsLoadFinished || (Part as ZModelScenode)?.UGo?.GetComponent<ZAnimController>() is not { } part)
+            return;
+        controller_ = part;
+        part.Enabled = true;
+        part.CullingMode = CurrentLod == EModelLod.EUi ? AnimatorCullingMode.AlwaysAnimate : AnimatorCullingMode.CullUpdateTransforms;
+        if (animTpl_.Value is { } template)
+            part.AddAnimTemplate(template);
+        if (Model.TryGetAttr<float>(EAttrModelType.EModelAnimPersistTime, out var held))
+            persistTime_ = held;
+        PlayCurrentState();
+        part.SetPersistTime(persistTime_);
+    }
+
+    public void ReleaseAnim()
+    {
+        if (Ready is { } part)
+            part.Enabled = false;
+        controller_ = null;
+    }
+
+    /// <summary>After another part was asked for.</summary>
+    public async VeltTask RefreshAnimTpl()
+    {
+        if (IsLoadFinished && await animTpl_.Load(TemplateAddress, allowFail: true))
+            InitAnim();
+    }
+
+    private protected virtual void OnPlayed() { }
+
+    protected override async VeltTask OnLoading() => await animTpl_.Load(TemplateAddress, allowFail: true);
+
+    protected override void OnLoaded() => InitAnim();
+
+    protected override void OnUnload()
+    {
+        ReleaseAnim();
+        animTpl_.Release();
+        persistTime_ = Running;
+    }
+}

@@ -1,0 +1,57 @@
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>All that swings on a body, or on a part that hangs on one, and the shapes that it offers to others.</summary>
+public sealed class ZDynamicBone : VeltBehaviour
+{
+    readonly List<DynamicBoneJob> chains = [];
+    readonly List<DynamicBoneColliderBase> colliders = [];
+
+    public IReadOnlyList<DynamicBoneJob> Chains => chains;
+
+    /// <summary>It swings.</summary>
+    public bool Enable { get; private set; }
+
+    public void Apply(bool enable)
+    {
+        if (enable == Enable || chains.Count == 0)
+            return;
+        Enable = enable;
+        foreach (var chain in chains)
+            if (enable)
+                chain.Enter();
+            else
+                chain.Exit();
+        if (enable)
+            DynamicBoneManager.Instance.Register(this);
+        else
+            DynamicBoneManager.Instance.Unregister(this);
+    }
+
+    public void SetClip(string? clip)
+    {
+        foreach (var chain in chains)
+            chain.SetClip(clip);
+    }
+
+    public void SetTemplate(string chainName, DBJTemplate? template) => chains.Find(chain => chain.ChainName == chainName)?.SetTemplate(template);
+
+    /// <param name="others">names of shapes of the other body for each chain; a chain that is not named keeps off its own shapes only</param>
+    public void SetCollider(bool enable, ZDynamicBone other, Dictionary<string, List<string>> others)
+    {
+        foreach (var chain in chains)
+            if (others.TryGetValue(chain.ChainName, out var names))
+                chain.SetColliders(enable ? colliders.Concat(other.colliders.Where(shape => names.Contains(shape.Node.Name))) : colliders);
+    }
+
+    protected override void Awake()
+    {
+        Scenode.GetComponentsInChildren(true, chains);
+        Scenode.GetComponentsInChildren(true, colliders);
+        foreach (var chain in chains)
+            chain.SetColliders(colliders);
+    }
+
+    protected override void OnDisable() => Apply(false);
+}

@@ -1,0 +1,18 @@
+using VeltEngine;
+using VeltEngine.Playback;
+
+namespace Orvex.ZGame;
+
+/// <summary>A clip, or a mix of some; only one of them is given.</summary>
+[Serializable]
+public sealed class ZAnimTplTrans
+{
+    [SerializeField] ClipTransition? transClip_ = null;
+    [SerializeField] LinearMixTransition? transLinear_ = null;
+    [SerializeField] PlaneMixTransition? trans2D_ = null;
+
+    /// <summary>The way over ground that the feet make, in metres a second; 0 where they make none.</summary>
+    public float GroundSpeed;
+
+    public PlayTransition? Translation => transClip_ ?? (PlayTransition?)transLinear_ ?? trans2D_;
+}

@@ -1,0 +1,21 @@
+using Orvex.ZGame.DI;
+using Orvex.ZGame.Pure;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Characters move in another way while they fight.</summary>
+[RegisterService]
+public sealed class AnimBattleTemplateAttrWatcherSystem : ZSystemBase
+{
+    public AnimBattleTemplateAttrWatcherSystem(IPureEntityQuery<ModelAttrAnimBattleTemplateComponent> query) => query.Follow<ModelAttrAnimBattleTemplateComponent>(this, OnAttrChanged);
+
+    static void OnAttrChanged(ZModel model)
+    {
+        if (model is not { EntType: EEntityType.EntChar } || model.GetZModelComp<AnimComp>() is not { IsLoadFinished: true } body)
+            return;
+        body.LoadFadeConfig(EAnimTemplateType.EBattle, model.GetAttrAnimBattleTemplateFade()).Forget();
+        body.LoadBattleTemplate(model.GetAttrAnimBattleTemplate(), true).Forget();
+    }
+}

@@ -1,0 +1,21 @@
+using Orvex.ZGame.DI;
+using Orvex.ZGame.Pure;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Characters move in another way while they ride.</summary>
+[RegisterService]
+public sealed class AnimRideTemplateAttrWatcherSystem : ZSystemBase
+{
+    public AnimRideTemplateAttrWatcherSystem(IPureEntityQuery<ModelAttrAnimRideTemplateComponent> query) => query.Follow<ModelAttrAnimRideTemplateComponent>(this, OnAttrChanged);
+
+    static void OnAttrChanged(ZModel model)
+    {
+        if (model is not { EntType: EEntityType.EntChar } || model.GetZModelComp<AnimComp>() is not { IsLoadFinished: true } body)
+            return;
+        body.LoadFadeConfig(EAnimTemplateType.ERide, model.GetAttrAnimRideTemplateFade()).Forget();
+        body.LoadRideTemplate(model.GetAttrAnimRideTemplate(), true).Forget();
+    }
+}

@@ -1,0 +1,15 @@
+namespace Orvex.ZGame;
+
+/// <summary>Other entries of the templates.</summary>
+public sealed class AnimStateOverrideAttrWatcher : ZModelAttrWatcher
+{
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelAnimOverrideList);
+
+    public override void OnAttrChanged()
+    {
+        if (Model.GetZModelComp<AnimComp>() is not { } body)
+            return;
+        body.ChangeAnimStateOverride();
+        body.PlayCurrentState(false, false);
+    }
+}

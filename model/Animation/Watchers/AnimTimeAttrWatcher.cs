@@ -1,0 +1,17 @@
+namespace Orvex.ZGame;
+
+/// <summary>Holds all of a model at a time, or lets it go on.</summary>
+public sealed class AnimTimeAttrWatcher : ZModelAttrWatcher
+{
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelAnimPersistTime);
+
+    public override void OnAttrChanged()
+    {
+        if (!Model.TryGetAttr<float>(EAttrModelType.EModelAnimPersistTime, out var time))
+            return;
+        Model.GetZModelComp<AnimComp>()?.SetPersistTime(time);
+        Model.GetZModelComp<AnimHeadComp>()?.SetPersistTime(time);
+        Model.GetZModelComp<AnimHairComp>()?.SetPersistTime(time);
+        Model.GetZModelComp<AnimObjComp>()?.SetPersistTime(time);
+    }
+}
