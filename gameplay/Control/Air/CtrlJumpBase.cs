@@ -19,8 +19,12 @@ public abstract partial class CtrlJumpBase : ZCtrlComponent, IUpdate
     /// <summary>How far a body wedged in a corner may slip and still stands.</summary>
     const float CornerSize = 0.01f;
 
+    /// <summary>Who slips at less than this share of the falling speed, for so many seconds, is held by a corner.</summary>
+    const float HeldShare = 0.2f, HeldTime = 0.1f;
+
     Vector3? cornerPos_;
     Vector3 lastPosition_;
+    float heldTime_;
     double jumpStartTime_;
 
     /// <summary>Landed.</summary>
@@ -50,6 +54,8 @@ public abstract partial class CtrlJumpBase : ZCtrlComponent, IUpdate
             BeginAnew(fromState);
             cornerPos_ = null;
             IsInCorner = IsOnGround = false;
+            heldTime_ = 0;
+            lastPosition_ = CharCtrl.Position;
             jumpStartTime_ = ZTimeUtils.FrameTime;
             ForgetStick();
         }
@@ -67,7 +73,6 @@ public abstract partial class CtrlJumpBase : ZCtrlComponent, IUpdate
 
     public void Update(float deltaTime)
     {
-        lastPosition_ = CharCtrl.Position;
         var step = Host.GetLocalAttrJumpStep();
         if (JumpConfig == null || step < 0 || step >= JumpConfig.StepCount)
             return;
@@ -113,12 +118,13 @@ public abstract partial class CtrlJumpBase : ZCtrlComponent, IUpdate
         {
             if (cornerPos_ != null || !IsSlipping)
                 IsOnGround = true;
-            else if (Mathf.Approximately(CharCtrl.Position.Y, lastPosition_.Y))
+            else if (IsHeld())
             {
                 cornerPos_ = CharCtrl.Position;
                 IsInCorner = IsOnGround = true;
             }
         }
+        lastPosition_ = CharCtrl.Position;
         var vertical = Host.GetAttr<float>(EAttrLocalType.EContextMoveVerticalSpeed);
         Host.SetLocalAttrJumpVerVelocity(vertical);
         JumpStartHorVelocity = Host.GetAttr<float>(EAttrLocalType.EContextMoveStartHorizontalSpeed);
@@ -145,6 +151,14 @@ public abstract partial class CtrlJumpBase : ZCtrlComponent, IUpdate
         ZDebug.LogError("[Init] entity:{0} cannot find jump config by jumpType:{1}", Host.Uuid, jumpType);
         ZParkourDataUtil.TryGetJumpConfig(Host, EJumpType.EDefault, out config);
         return config;
+    }
+
+    /// <summary>Between steep walls a body still trembles, so standing still alone does not tell.</summary>
+    bool IsHeld()
+    {
+        var sunk = lastPosition_.Y - CharCtrl.Position.Y;
+        heldTime_ = sunk < -Host.GetLocalAttrJumpVerVelocity() * Time.DeltaTime * HeldShare ? heldTime_ + Time.DeltaTime : 0;
+        return heldTime_ > HeldTime;
     }
 
     bool IsWaiting => JumpConfig != null && ZTimeUtils.FrameTime - jumpStartTime_ < JumpConfig.GetDelay(Host.GetLocalAttrJumpStep());

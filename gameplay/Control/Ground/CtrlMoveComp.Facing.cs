@@ -90,7 +90,8 @@ partial class CtrlMoveComp
         turnMoveStartAngleSpeed_ = turnMoveStartTurnInterval_ > 0 ? MathF.Abs(turn_.Angle) / turnMoveStartTurnInterval_ : 0;
     }
 
-    float movePassedTime() => (float)(Now - moveStartTime_);
+    /// <summary>As the steps count it: whoever is slowed down starts more slowly too.</summary>
+    float movePassedTime() => (float)(Now - moveStartTime_) * Host.GetAttrAnimSpeed();
 
     bool isInMoveStart() => !isTurnMoveStart_ && movePassedTime() < Global.MoveStartTime;
 

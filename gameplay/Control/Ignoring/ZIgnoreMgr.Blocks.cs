@@ -1,5 +1,6 @@
 using DAraz;
 using VeltEngine.Lua;
+using Zproto;
 
 namespace Orvex.ZGame;
 
@@ -48,12 +49,14 @@ partial class ZIgnoreMgr
             ZDebug.LogError("[ZIgnoreMgr] ClearIgnore get invalid ignoreType:{0}", ignoreType);
     }
 
-    /// <summary>Drops the blocks of the sources and types whose bits are set.</summary>
+    /// <summary>Drops the blocks of the sources and types whose bits are set. What the player's attributes forbid stays forbidden.</summary>
     public void ClearAllIgnore(int ignoreSourceMask, int ignoreTypeMask, long customOperateId)
     {
         for (var type = 0; type < IgnoreDatas.Length; type++)
             if ((ignoreTypeMask >> type & 1) != 0)
                 IgnoreDatas[type].ClearBySource(ignoreSourceMask);
+        if ((ignoreSourceMask >> (int)EIgnoreMaskSource.EAttr & 1) != 0 && (ignoreTypeMask >> (int)EIgnoreType.InputMask & 1) != 0)
+            RestoreBans();
         TellScripts();
     }
 
@@ -78,7 +81,11 @@ partial class ZIgnoreMgr
             ZDebug.LogError("[ZIgnoreMgr] 屏蔽锁层数不应该小于0，加锁-解锁一一对应！！ignoreType:{0}  layer:{1}  UI界面:{2}", type, layer,
                 BlockingViews(source == (int)EIgnoreMaskSource.EUIView ? "Z.UIMgr.IgnoreInputViewDict" : "Z.UIMgr.UIMaskIgnoreViewDict"));
         else
-            ZDebug.LogError("[ZIgnoreMgr] 屏蔽锁层数不应该小于0，加锁-解锁一一对应！！ignoreType:{0}  source:{1}  layer:{2}", type, source, layer);
+        {
+            var player = ZEntityMgr.Instance.PlayerEnt;
+            ZDebug.LogError($"[ZIgnoreMgr] 屏蔽锁层数不应该小于0，加锁-解锁一一对应！！ignoreType:{type}  source:{source}  layer:{layer} sceneId:{SceneMgr.Instance.SceneId} "
+                + $"layerId:{player?.GetAttr<int>(EAttrType.AttrVisualLayerUid) ?? 0} pos:{player?.GetLocalAttrVirtualPos() ?? default}");
+        }
     }
 
     /// <summary>The scripts keep which views block, and how often.</summary>

@@ -39,6 +39,7 @@ public sealed partial class ZIgnoreMgr : ZSingleton<ZIgnoreMgr>, ILifecycle, IIn
 
     public void UnInit()
     {
+        cantAttrCache_ = 0;
         Array.Clear(RelateFuncIsOff);
         foreach (var data in IgnoreDatas)
             data.Clear();

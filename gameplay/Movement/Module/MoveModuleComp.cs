@@ -109,6 +109,7 @@ public sealed partial class MoveModuleComp : ZComponent, IUpdate
         isInCtrl_ = false;
         ModelSyncType = 0;
         moveComp_ = null;
+        areForcesBad_ = false;
         EndSync();
     }
 

@@ -30,6 +30,7 @@ public sealed partial class ZStateJumpComp : ZStateComponent
 
     public override void UnInit(EActorState toState)
     {
+        Host.GetComponent<ParkourShowComp>()?.OnExitState();
         base.UnInit(toState);
         config_ = null;
         type_ = EJumpType.EDefault;

@@ -26,7 +26,7 @@ public sealed partial class ZStateMoveComp
     float startTurnDuration_;
     Quaternion lastVirtualRotation_ = Quaternion.Identity;
 
-    float StartPassed => (float)(Now - moveStartTime_);
+    float StartPassed => (float)(Now - moveStartTime_) * Host.GetAttrAnimSpeed();
 
     bool IsInStraightStart => startSide_ == 0 && StartPassed < Global.MoveStartTime;
 

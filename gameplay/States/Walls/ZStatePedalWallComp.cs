@@ -38,6 +38,7 @@ public sealed class ZStatePedalWallComp : ZStateComponent
 
     public override void UnInit(EActorState toState)
     {
+        Host.GetComponent<ParkourShowComp>()?.OnExitState();
         base.UnInit(toState);
         (stage_, direction_, hangState_) = (default, default, default);
         curve_ = "";

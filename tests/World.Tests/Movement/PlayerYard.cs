@@ -21,7 +21,7 @@ sealed class PlayerYard : IDisposable
 {
     const long CharId = 7;
     const int InvisibleModel = 9;
-    const float Stamina = 1000;
+    public const float Stamina = 1000;
 
     readonly RunningLoader loader = new();
     readonly Ecs.Tests.World scope;

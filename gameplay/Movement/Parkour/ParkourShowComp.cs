@@ -1,0 +1,81 @@
+using DAraz;
+using DAraz.Interface;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Lets the player's character glow while it runs, jumps and climbs faster than others.</summary>
+public sealed class ParkourShowComp : ZComponent, IUpdate
+{
+    ParkourJumpConfig? jumpConfig_;
+    EJumpType lastJumpType_;
+
+    public void Update(float deltaTime)
+    {
+        if (Host.IsPlayer && !Host.IsRiding && TryChoose(out var glow))
+            Glow(glow);
+    }
+
+    /// <summary>A state that glows has ended.</summary>
+    public void OnExitState()
+    {
+        if (Host.IsPlayer && Current is { IsOpen: true })
+            Glow(default);
+    }
+
+    public override void OnDestroy()
+    {
+        jumpConfig_ = null;
+        lastJumpType_ = EJumpType.EDefault;
+    }
+
+    ModelRunningMatData? Current => Host.GetAttr<ModelRunningMatData>(EAttrModelType.EModelRunningMatBrightness);
+
+    /// <returns>false where the glow stays as it is</returns>
+    bool TryChoose(out FootLightConfig glow)
+    {
+        glow = default;
+        var parkour = ZParkourDataMgr.Instance;
+        switch (Host.StateMachine.CurrentState)
+        {
+            case EActorState.ActorStateDefault when Host.GetLocalAttrVirtualMoveType() is var moveType:
+                if (moveType == EMoveType.MoveParkourRun)
+                    parkour.TryGetRunFlConfig(parkour.GetParkourRunStep(Host.GetAttrVirtualMoveVelocity()), out glow);
+                else
+                    parkour.TryGetMoveConfig(moveType, out glow);
+                return true;
+            case EActorState.ActorStateJump or EActorState.ActorStateFall:
+                if (FindJump() is not { } jump)
+                    return false;
+                jump.TryGetFlConfig(Host.GetLocalAttrJumpStep(), out glow);
+                glow = glow with { IsOpenBreath = false };
+                return true;
+            case EActorState.ActorStatePedalWall:
+                glow = parkour.TryGetPedalWallConfig();
+                return true;
+            default:
+                return Host.StateMachine.CurrentState == EActorState.ActorStateLevitation;
+        }
+    }
+
+    ParkourJumpConfig? FindJump()
+    {
+        var type = Host.GetLocalAttrJumpType();
+        if (jumpConfig_ != null && type == lastJumpType_)
+            return jumpConfig_;
+        lastJumpType_ = type;
+        if (!ZParkourDataUtil.TryGetJumpConfig(Host, type, out jumpConfig_))
+            ZDebug.LogError("[CanEnterFrom] cannot find jump config by jumpType:{0}", type);
+        return jumpConfig_;
+    }
+
+    void Glow(in FootLightConfig glow)
+    {
+        var isOpen = glow.Brightness > 0;
+        if (Current is { } current && current.IsOpen == isOpen
+            && (!isOpen || Mathf.Approximately(current.Brightness, glow.Brightness) && current.IsOpenBreath == glow.IsOpenBreath))
+            return;
+        Host.SetAttr(EAttrModelType.EModelRunningMatBrightness, ModelRunningMatData.Rent(isOpen, glow.Brightness, glow.BrightHeight, glow.IsOpenBreath));
+    }
+}
