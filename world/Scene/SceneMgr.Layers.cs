@@ -25,6 +25,8 @@ partial class SceneMgr
             Tell(LayerLeft, last, 1);
         if (current > 0)
             Tell(LayerEntered, current, 0);
+        else if (last > 0)
+            MiniMapManager.Instance.RetriggerBgm();
     }
 
     public void OnDimensionChanged(int dimensionLayer) => ZWorld.Instance.FireWorldEvent(EEventLocalType.DimensionLayerChange);

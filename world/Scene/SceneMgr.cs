@@ -45,6 +45,7 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
             throw new FileNotFoundException($"No scene file found with id={toSceneId}");
         SceneConfigMgr.Instance.LoadSceneTableCs(toSceneId);
         await SceneResLoadProcess(toSceneId, false, false, changeFlag, GetCameraId(transferParam), token, cancelSource);
+        await MiniMapManager.Instance.LoadMapZoneData(toSceneId, token);
     }
 
     /// <summary>Loads what the player's new place needs: in another scene or, for a teleport, in the same one.</summary>

@@ -325,6 +325,10 @@ def outlines(h, level, cell=4):
     return sorted(lines, key=len, reverse=True)
 
 
+# Rows of the terrain table, for the sound of steps.
+TERRAIN = {"rock": 1, "sand": 3, "frost": 6, "earth": 8, "grass": 9, "meadow": 9}
+
+
 def make():
     h, trail = shape()
     horizon(h)
@@ -344,7 +348,7 @@ def write(folder, h, weights, colours, layers, water, paths, **more):
         "size": [width, depth], "tileSize": 128,
         "heights": {"file": "heights.png", "metresPerSample": 1, "lowest": low, "highest": high},
         "ground": {"file": "ground.png", "metresPerSample": 2,
-                   "layers": [{"name": n, "texture": t, "normals": b, "metresPerRepeat": m} for n, t, b, m in layers]},
+                   "layers": [{"name": n, "texture": t, "normals": b, "metresPerRepeat": m, "terrain": TERRAIN[n]} for n, t, b, m in layers]},
         "tint": {"file": "tint.png", "metresPerSample": 4, "neutral": 128},
         "water": water,
         "paths": {name: [[round(float(v), 1) for v in p] for p in curve(path["points"], 12)[0]] for name, path in paths.items()}, **more})

@@ -41,6 +41,8 @@ sealed class LandSettings
     {
         public string Name = "", Texture = "", Normals = "";
         public float MetresPerRepeat = 1;
+        /// <summary>What it is under the feet: a row of the terrain table.</summary>
+        public int Terrain;
     }
 
     [JsonUnmappedMemberHandling(JsonUnmappedMemberHandling.Skip)]

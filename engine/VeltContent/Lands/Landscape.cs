@@ -80,6 +80,7 @@ sealed class Landscape
         yield return new DataSource(File, $"{TerrainFolder}/{Name.ToLowerInvariant()}_info", data.Info());
         yield return new LandSource(this);
         yield return new ReliefSource(this);
+        yield return new AreaMaps(this, Path.Combine(folder, "placements.json"));
         if (System.IO.File.Exists(Path.Combine(folder, LandPlants.FileName)))
         {
             var plants = new LandPlants(this, Path.Combine(folder, LandPlants.FileName));

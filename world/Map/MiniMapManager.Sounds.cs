@@ -1,0 +1,83 @@
+using DAraz.Pool.Collections;
+using Halvor;
+using Halvor.Table;
+using Orvex.ZAdare;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+// What changes with the area: ambience, music, echo, the sound of steps, and what scripts know.
+partial class MiniMapManager
+{
+    const float AmbienceFade = 2;
+
+    static readonly ZDictionary<string, string> areaData = ZDictionary<string, string>.Rent(1);
+
+    /// <summary>The player came back from where other music was heard.</summary>
+    public void RetriggerBgm()
+    {
+        if (FindArea(curAreaId_) is { BgmEvent.Length: > 0 } area)
+            ZAdareMgr.Instance.PlayBGM(area.BgmEvent, false);
+    }
+
+    void refreshArea(int newAreaId)
+    {
+        if (Player is not { } player)
+            return;
+        var (last, next) = (FindArea(curAreaId_), FindArea(newAreaId));
+        (distanceSinceEnterArea_, isAccumulateDistance_, curAreaId_) = (0, true, newAreaId);
+        player.SetSceneAreaId(newAreaId);
+        setAmb(last, next);
+        // The same piece goes on from one area into the next.
+        if (next == null || next.BgmEvent.Length == 0 || next.BgmEvent != last?.BgmEvent)
+            SetBgmState(next);
+        refreshAudioReverbBus(next);
+        areaData["areaId"] = newAreaId.ToString();
+        CallLuaBridge.CallVmFunc("map", "SetAreaData", areaData);
+    }
+
+    void HearAgain()
+    {
+        var area = FindArea(curAreaId_);
+        SetBgmState(area);
+        refreshAudioReverbBus(area);
+        HearGround();
+    }
+
+    void HearGround()
+    {
+        if (TerrainInfoTableBase.GetTable(false)!.TryGetValue(curMapAttrIndex_, out var ground, curMapAttrIndex_ != 0) && ground.AudioSwitch.Length > 0)
+            Player?.FireEvent(EEventLocalType.TerrainAudioTagChange, ground.AudioSwitch);
+    }
+
+    static SceneAreaTableBase? FindArea(int id) => SceneAreaTableBase.GetTable(false)!.TryGetValue(id, out var area, false) ? area : null;
+
+    /// <summary>The first sound of an area lasts, the others are heard on entering it.</summary>
+    static void setAmb(SceneAreaTableBase? last, SceneAreaTableBase? next)
+    {
+        var (old, sounds) = (last?.AmbEvent ?? StringArray.Empty, next?.AmbEvent ?? StringArray.Empty);
+        var goesOn = old.Length > 0 && sounds.Length > 0 && old[0] == sounds[0];
+        if (old.Length > 0 && !goesOn)
+            ZAdareMgr.Instance.StopSound(old[0], null, AmbienceFade);
+        for (var i = goesOn ? 1 : 0; i < sounds.Length; i++)
+            ZAdareMgr.Instance.Play(sounds[i]);
+    }
+
+    /// <summary>In a visual layer its own music plays.</summary>
+    void SetBgmState(SceneAreaTableBase? area)
+    {
+        if (Player?.GetAttr<int>(EAttrType.AttrVisualLayerUid) is not (null or 0))
+            return;
+        if (area is { BgmEvent.Length: > 0 })
+            ZAdareMgr.Instance.PlayBGM(area.BgmEvent, false);
+        else
+            ZAdareMgr.Instance.SetState("SceneRegion", $"state_{curAreaLayerIndex_}_{curZoneIndex_}");
+    }
+
+    static void refreshAudioReverbBus(SceneAreaTableBase? area)
+    {
+        ZAdareMgr.Instance.ResetReverbBus();
+        if (area is { ReverEvent.Length: > 0 })
+            ZAdareMgr.Instance.SetReverbBus(area.ReverEvent);
+    }
+}
