@@ -25,6 +25,6 @@ struct BlendedControl
     public readonly void ControlCamrig(ref float value, Dictionary<int, RuntimeTemplate> templateDict)
     {
         if (mixer.IsUse && templateDict.TryGetValue(mixer.Id, out var template))
-            value = template.Config.duration == 0 ? CameraDefine.TargetOf(mixer) : transition.At(template.CurveValue);
+            value = template.Config.duration != 0 ? transition.At(template.CurveValue) : CameraDefine.TryTarget(mixer, out var target) ? target : value;
     }
 }

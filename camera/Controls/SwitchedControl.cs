@@ -16,6 +16,6 @@ struct SwitchedControl
     public readonly void ControlCamrig(ref bool value, Dictionary<int, RuntimeTemplate> templateDict)
     {
         if (mixer.IsUse)
-            value = mixer.IsExpression ? mixer.Value != 0 : mixer.PrimitiveValue;
+            value = !mixer.IsExpression ? mixer.PrimitiveValue : mixer.TryCalculate(out var result) ? result != 0 : value;
     }
 }

@@ -1,4 +1,7 @@
 using DAraz;
+using Halvor;
+using Halvor.Table;
+using Orvex.Utility;
 using VeltEngine;
 using Zproto;
 using static Orvex.ZGame.EContextMember;
@@ -74,6 +77,12 @@ partial class CameraFsmContext
             TargetPosX => TargetPos.X,
             TargetPosY => TargetPos.Y,
             TargetPosZ => TargetPos.Z,
+            HomeTargetPosX => HomeCameraPos?.X ?? 0,
+            HomeTargetPosY => HomeCameraPos?.Y ?? 0,
+            HomeTargetPosZ => HomeCameraPos?.Z ?? 0,
+            HomeEditLookAtPosX => HomeEditLookAt.X,
+            HomeEditLookAtPosY => HomeEditLookAt.Y,
+            HomeEditLookAtPosZ => HomeEditLookAt.Z,
             PlayerLookAtX => PlayerPosition.X,
             PlayerLookAtY => PlayerPosition.Y,
             PlayerLookAtZ => PlayerPosition.Z,
@@ -83,11 +92,22 @@ partial class CameraFsmContext
             BindFollowX => BoundFollow.X,
             BindFollowY => BoundFollow.Y,
             BindFollowZ => BoundFollow.Z,
-            BindLookAtUse => Number(LookAtTransform.IsBound),
-            BindFollowUse => Number(FollowTransform.IsBound),
+            BindLookAtUse => Number(data.IsBindingWanted && LookAtTransform.IsBound),
+            BindFollowUse => Number(data.IsBindingWanted && FollowTransform.IsBound),
             IsCombatState => Number(Player?.GetAttr<int>(EAttrType.AttrCombatState) > 0),
-            PlayerInWater => Number(PlayerState == EActorState.ActorStateSwim),
-            IsRiding => Number(Player is { IsRiding: true }),
+            IsCloseWeapon => Number(Player?.GetAttr<bool>(EAttrLocalType.EIsWeaponClose) ?? false),
+            PlayerInWater => Number(Player?.GetAttr<bool>(EAttrLocalType.EIsInWater) ?? false),
+            InWaterDepthRate => WaterDepthRate(PlayerHigh),
+            VehicleInWaterDepthRate => MathF.Abs(WaterDepthRate(GetContextMember(RideHigh))),
+            TunnelMoveStage => Player?.GetAttr<int>(EAttrType.AttrTunnelMoveStage) ?? 0,
+            IsRiding => Number(Player is { IsRiding: true } rider && rider.IsRideUpEnd()),
+            RideHigh => RideHeight,
+            RidePosX => RidePosition.X,
+            RidePosY => RidePosition.Y,
+            RidePosZ => RidePosition.Z,
+            RideCurDir => (Ride?.GetAttrGoRotation() ?? (Player is { } walker ? getEntRotation(walker) : Quaternion.Identity)).EulerAngles.Y,
+            GetCurEntityYAngle => BoundEntity(data) is { } bound ? getEntRotation(bound).EulerAngles.Y : 0,
+            YDiffPlayerWithCamera => UpwardStep(data.CameraRotY.Value),
             OffsetInFrame => SidewaysStep,
             CameraWorldAngle => Follow is { } follow ? Heading(follow.Position - machine_.CurrentCamrig!.Transform.Position) : 0,
             TargetWorldAngle => Heading(TargetId > 0 && Follow is { } from ? targetPos_ - from.Position : PlayerRotation * Vector3.Forward),
@@ -112,7 +132,19 @@ partial class CameraFsmContext
     };
 
     /// <summary>The template that sets it.</summary>
-    public int? GetContextMemberId(EContextMember member) => StateData is { } data ? FieldOf(member, data)?.DataMixer.OriginId : null;
+    public int? GetContextMemberId(EContextMember member) => StateData is not { } data ? null : member switch
+    {
+        InheritLastCameraPos => DataField.InheritLastCameraPos.OriginId,
+        DofActive => DataField.DofActive.OriginId,
+        Uid => data.Uid.OriginId,
+        EntType => data.EntType.OriginId,
+        FollowToLookAt => data.FollowToLookAt.OriginId,
+        BindLookAtPointName => data.BindLookAtPointName.OriginId,
+        BindFollowPointName => data.BindFollowPointName.OriginId,
+        BindForExpression => data.BindForExpression.OriginId,
+        Use4Dir => null,
+        _ => FieldOf(member, data)?.DataMixer.OriginId,
+    };
 
     /// <summary>Members that only the game knows stay as they are.</summary>
     public void SetContextMember(EContextMember member, float value)
@@ -178,6 +210,30 @@ partial class CameraFsmContext
     Vector3 BoundLookAt => LookAtTransform.IsBound ? LookAtTransform.Position : PlayerPosition;
     Vector3 BoundFollow => FollowTransform.IsBound ? FollowTransform.Position : PlayerPosition;
 
+    Vector3 HomeEditLookAt => HomeEditLookAtPos ?? PlayerPosition + new Vector3(0, ZGlobalMgr<GlobalHome>.Instance.HomeLookAt * 0.01f, 0);
+
+    /// <summary>What the player sits on, once it is there.</summary>
+    static ZModel? Ride => Player is { IsRiding: true } rider && rider.IsRideUpEnd() && rider.GetRideModel() is { Loaded: true } ride ? ride : null;
+
+    Vector3 RidePosition => Ride?.GetAttrGoPosition() ?? PlayerPosition;
+
+    static float RideHeight => Ride is not { } ride || !VehicleBaseTableBase.GetTable(false)!.TryGetValue(Player!.GetRideId(), out var row) ? 1 : row.High * ride.GetAttrGoScaleFinal();
+
+    /// <summary>How much of a height is under water.</summary>
+    float WaterDepthRate(float height) => Player is not { } player ? 0
+        : PlayerState == EActorState.ActorStateSwim || ZMathExtension.FloatEquals(height, 0) ? ZGlobalMgr<Global>.Instance.SwimDepthLimit
+        : MathF.Max(-player.GetToWaterSurfaceDis(), 0) / height;
+
+    static ZEntity? BoundEntity(CameraMovementBaseDataField data) =>
+        ZEntityMgr.Instance.GetEntity(data.EntType.PrimitiveValue, data.Uid.PrimitiveValue) ?? ZEntityMgr.Instance.GetEntity(data.EntType.PrimitiveValue, data.Uid.PrimitiveValue, isClient: true);
+
+    /// <summary>How much higher or lower the camera would be if it looked along the player's way; 0 for a jump to another place.</summary>
+    static float UpwardStep(float height)
+    {
+        var difference = 0.5f - CameraManager.Instance.GetPlayerLastFrameShift().Normalized.Y * 0.5f - height;
+        return MathF.Abs(difference) > 0.5f ? 0 : difference;
+    }
+
     /// <summary>How far the player moved across the picture in this frame; 0 for a jump to another place.</summary>
     float SidewaysStep
     {
@@ -197,7 +253,8 @@ partial class CameraFsmContext
     {
         if (DataField.CloseProcessOffset is not { IsUse: true, Value: 1 } && DataField.Use4Dir is not { IsUse: true, Value: 1 } || Player == null || Follow is not { } follow)
             return offset;
-        var view = follow.Position - (CameraManager.Instance.MainCamTrans?.Position ?? default);
+        // A talk is seen from the side of whom it looks at.
+        var view = (machine_.CurrentState == CameraDefine.ECameraState.Dialog ? TargetPos : follow.Position) - (CameraManager.Instance.MainCamTrans?.Position ?? default);
         var side = Vector3.SignedAngle(view, TargetPos - PlayerPosition, Vector3.Up) < 0 ? offset : -offset;
         if (DataField.Use4Dir is not { IsUse: true, Value: not 0 })
             return side;

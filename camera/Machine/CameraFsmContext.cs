@@ -20,19 +20,24 @@ public sealed partial class CameraFsmContext
     };
 
     readonly Dictionary<int, float> CacheValueDic = [];
+    readonly CameraMovementBaseDataField?[] dataByState;
     Vector3 dialogPos_, targetPos_;
     Vector2 inputDir_;
 
     public BoneTransformBinder LookAtTransform, FollowTransform;
 
-    internal CameraFsmContext(CameraStateMachine machine) => machine_ = machine;
+    internal CameraFsmContext(CameraStateMachine machine)
+    {
+        machine_ = machine;
+        dataByState = [.. Enumerable.Range(0, (int)ECameraState.Max).Select(state => stateDataDict.GetValueOrDefault((ECameraState)state))];
+    }
 
     public CameraMovementGlobalDataField DataField { get; } = new();
 
     /// <summary>The values of the current state; null for one that templates cannot set.</summary>
     public CameraMovementBaseDataField? StateData => DataOf(machine_.CurrentState);
 
-    CameraMovementBaseDataField? DataOf(ECameraState state) => stateDataDict.GetValueOrDefault(state);
+    CameraMovementBaseDataField? DataOf(ECameraState state) => dataByState[(int)state];
 
     /// <summary>Indexed by trigger: what has happened since the last update.</summary>
     public bool[] CameraEventBit { get; } = new bool[(int)ECameraTriggerType.Max];
@@ -61,7 +66,15 @@ public sealed partial class CameraFsmContext
 
     /// <summary>The camera goes on looking towards a target.</summary>
     public bool NeedLookAtOffset { get; set; }
+
+    /// <summary>Seconds until it gives that up.</summary>
     public float LookAtCancelTime { get; set; }
+
+    /// <summary>Where the furnished house wants the camera in this frame.</summary>
+    public Vector3? HomeCameraPos { get; set; }
+
+    /// <summary>What is looked at while a house is furnished.</summary>
+    public Vector3? HomeEditLookAtPos { get; set; }
 
     /// <summary>What a talk looks at, else where the player's target stands.</summary>
     public Vector3 TargetPos
@@ -78,6 +91,7 @@ public sealed partial class CameraFsmContext
 
     public void Update(float deltaTime)
     {
+        Raise(ECameraTriggerType.HomeTargetSet, HomeCameraPos != null);
         if (ZEntityMgr.Instance.PlayerEnt is { } player)
             Sample(player, deltaTime);
         Bind();
@@ -106,11 +120,32 @@ public sealed partial class CameraFsmContext
         PlayerHigh = player.Model?.GetAttrGoNormalHeight() is > 0 and var height ? height : NormalHeight;
         PlayerYAngle = (TargetPos == default ? PlayerRotation : Quaternion.LookRotation(TargetPos - PlayerPosition)).EulerAngles.Y;
 
-        var focused = NeedLookAtOffset;
-        LookAtCancelTime -= deltaTime;
-        NeedLookAtOffset &= LookAtCancelTime >= 0 && !PlayerIsMove;
-        Raise(ECameraTriggerType.SelectTarget, focused != NeedLookAtOffset);
+        if (NeedLookAtOffset && FocusOf(player) is { } focus)
+            KeepFocus(focus, deltaTime);
     }
+
+    /// <summary>The view stays with a target for some time after each skill, as the weapon has it.</summary>
+    void KeepFocus(in ProfessionParams focus, float deltaTime)
+    {
+        var isFar = TargetId > 0 && Vector3.Distance(PlayerPosition, targetPos_) > focus.FocusCancelRange;
+        var isOver = LookAtCancelTime < 0;
+        LookAtCancelTime -= deltaTime;
+        if (PlayerState == EActorState.ActorStateSkill)
+            LookAtCancelTime = focus.FocusCheckEndTime;
+        NeedLookAtOffset = !isFar && !isOver && PlayerState == EActorState.ActorStateSkill;
+        Raise(ECameraTriggerType.SelectTarget, !NeedLookAtOffset);
+    }
+
+    /// <summary>The player selected a target with a skill, or let go of it.</summary>
+    internal void FocusOnTarget(bool isSelect)
+    {
+        if (ZEntityMgr.Instance.PlayerEnt is { } player && FocusOf(player) is { } focus)
+            LookAtCancelTime = focus.FocusCheckEndTime;
+        NeedLookAtOffset = isSelect;
+    }
+
+    static ProfessionParams? FocusOf(PlayerEnt player) =>
+        ProfessionConfigMgr.Instance.TryGetWeaponParamsById(player.GetAttr<int>(EAttrType.AttrProfessionId), player.GetTalentID(), out var focus) ? focus : null;
 
     public void Raise(ECameraTriggerType trigger, bool happened = true) => CameraEventBit[(int)trigger] |= happened;
 
@@ -119,9 +154,9 @@ public sealed partial class CameraFsmContext
     {
         if (StateData is not { } data)
             return;
-        if (data.Uid is not { IsUse: true, PrimitiveValue: >= 0 } || !data.EntType.IsUse)
+        if (!data.IsBindingWanted)
         {
-            Unbind(data);
+            Unbind();
             return;
         }
         var (uid, type) = (data.Uid.PrimitiveValue, data.EntType.PrimitiveValue);
@@ -134,7 +169,7 @@ public sealed partial class CameraFsmContext
             : ZEntityMgr.Instance.GetEntity(type, uid) ?? ZEntityMgr.Instance.GetEntity(type, uid, isClient: true);
         if (entity?.Model?.ModelGoComp is not { } body)
             return;
-        Unbind(data);
+        Unbind();
         (data.LookAtPointName, data.FollowPointName, data.LastUid, data.LastEntType) = (lookAt, follow, uid, type);
         LookAtTransform.SetBindTarget(body, lookAt);
         FollowTransform.SetBindTarget(body, follow);
@@ -142,32 +177,35 @@ public sealed partial class CameraFsmContext
         body.TryBindTransform(follow, ref FollowTransform);
     }
 
-    void Unbind(CameraMovementBaseDataField data)
+    /// <summary>The next update finds the points anew.</summary>
+    public void Unbind()
     {
         LookAtTransform.Unbind();
         FollowTransform.Unbind();
-        (data.LastUid, data.LastEntType) = (-1, 0);
+        if (StateData is { } data)
+            (data.LastUid, data.LastEntType) = (-1, 0);
     }
 
     /// <summary>The state is left.</summary>
-    public void OnExit()
-    {
-        if (StateData is { } data)
-            Unbind(data);
-    }
+    public void OnExit() => Unbind();
 
     /// <summary>End of an update: requests and events hold for one.</summary>
     public void FrameClear()
     {
         CameraStateLast = CameraStateNew = -1;
-        InvokeState = ECameraState.None;
+        (InvokeState, HomeCameraPos) = (ECameraState.None, null);
         Array.Clear(CameraEventBit);
         IDList.Clear();
         StopIdList.Clear();
         SwitchList.Clear();
     }
 
-    public void LastFrameClear() => CameraRotXDelta = CameraRotYDelta = CameraRollDelta = 0;
+    /// <summary>After the picture was made. What a frame brought does not reach the next.</summary>
+    public void LastFrameClear()
+    {
+        (TargetId, targetPos_, PlayerRotation) = (0, default, Quaternion.Identity);
+        CameraRotXDelta = CameraRotYDelta = CameraRollDelta = 0;
+    }
 
     public void AddConfigData(ECameraState state, CameraMovementConfig config, Dictionary<int, RuntimeTemplate> templateDict)
     {

@@ -32,6 +32,12 @@ public class CameraMovementBaseDataField : CameraMovementDataFields
             (TrackOffsetY, static c => c.TrackOffsetY), (CameraRotYMax, static c => c.CameraRotYMax), (CameraRotYMin, static c => c.CameraRotYMin));
     }
 
+    /// <summary>Templates name somebody whose bones the camera follows.</summary>
+    public bool IsBindingWanted => Uid is { IsUse: true, PrimitiveValue: >= 0 } && EntType.IsUse;
+
+    public Vector3 CameraPos => new(CameraPosX.Value, CameraPosY.Value, CameraPosZ.Value);
+    public Quaternion CameraRot => Quaternion.Euler(CameraRotX.Value, CameraRotY.Value, CameraRotZ.Value);
+
     /// <summary>Whose bones are bound now; -1 for nobody's.</summary>
     public int LastUid { get; set; } = -1;
     public EEntityType LastEntType { get; set; }

@@ -1,6 +1,7 @@
 using DAraz;
+using Orvex.Core;
+using Orvex.Utility;
 using VeltEngine;
-using VeltEngine.Camrig;
 using Zproto;
 using static Orvex.ZGame.CameraDefine;
 
@@ -10,11 +11,12 @@ namespace Orvex.ZGame;
 partial class CameraStateMachine
 {
     const float SmallestZoom = 0.05f;
-    const double HealthCheckPeriod = 5;
-
 
     readonly List<(EEventLocalType Event, IEventHandler Handler)> handlers = [];
-    double healthCheckTime_;
+    ZEventHandler<int, bool>? onPlaySkill_;
+
+    /// <summary>Whose skills are heard.</summary>
+    PlayerEnt? heardPlayer_;
 
     void Listen(bool on)
     {
@@ -24,10 +26,14 @@ partial class CameraStateMachine
             foreach (var (type, handler) in handlers)
                 world.UnregWorldEvent(type, handler);
             handlers.Clear();
+            HearPlayer(null);
             return;
         }
+        onPlaySkill_ = new(onPlaySkill);
+        world.RegWorldEvent(EEventLocalType.SelectTarget, Keep(EEventLocalType.SelectTarget, new ZEventHandler<int, bool>(onSelectTarget)));
         world.RegWorldEvent(EEventLocalType.PlayerModelLoadSucceed, Keep(EEventLocalType.PlayerModelLoadSucceed, new ZEventHandler(onPlayerModelLoadComplete)));
         world.RegWorldEvent(EEventLocalType.PlayerModelUnload, Keep(EEventLocalType.PlayerModelUnload, new ZEventHandler(onPlayerModelDestroy)));
+        world.RegWorldEvent(EEventLocalType.CombatStateChange, Keep(EEventLocalType.CombatStateChange, new ZEventHandler<bool>(onEnterCombat)));
         world.RegWorldEvent(EEventLocalType.CameraViewRot, Keep(EEventLocalType.CameraViewRot, new ZEventHandler<Vector2>(onUpdateRot)));
         world.RegWorldEvent(EEventLocalType.CameraMouseWheel, Keep(EEventLocalType.CameraMouseWheel, new ZEventHandler<float>(onUpdateZoom)));
         world.RegWorldEvent(EEventLocalType.CameraStateChange, Keep(EEventLocalType.CameraStateChange, new ZEventHandler<int, int>(onCameraStateChange)));
@@ -39,25 +45,72 @@ partial class CameraStateMachine
         }
     }
 
+    void HearPlayer(PlayerEnt? player)
+    {
+        if (player == heardPlayer_)
+            return;
+        heardPlayer_?.UnregEvent(EEventLocalType.PlaySkill, onPlaySkill_!);
+        player?.RegEvent(EEventLocalType.PlaySkill, onPlaySkill_!);
+        heardPlayer_ = player;
+    }
+
+    /// <summary>The body may only have been hidden: talks and screens keep their camera then.</summary>
     void onPlayerModelLoadComplete()
     {
+        if (CurrentState == ECameraState.Void)
+            InitAimAndFollow();
+        else
+            WelcomePlayer();
+    }
+
+    /// <summary>Shows the player, whatever was seen before.</summary>
+    public void InitAimAndFollow()
+    {
         ForceToTransit(ECameraState.Default);
+        WelcomePlayer();
+    }
+
+    void WelcomePlayer()
+    {
         CmTargetGroup!.DoUpdate();
         TargetCmLookAt!.Position = CmTargetGroup.Transform.Position;
-        Context!.Raise(ECameraTriggerType.PlayerLoadComplete);
+        Context!.Unbind();
+        Context.Raise(ECameraTriggerType.PlayerLoadComplete);
+        HearPlayer(ZEntityMgr.Instance.PlayerEnt);
     }
 
     void onPlayerModelDestroy()
     {
-        if (ZEntityMgr.Instance.PlayerEnt is not { IsDestroying: false })
-            ForceToTransit(ECameraState.Void);
+        if (ZEntityMgr.Instance.PlayerEnt is { IsDestroying: false })
+            return;
+        ForceToTransit(ECameraState.Void);
+        HearPlayer(null);
+    }
+
+    void onSelectTarget(int skillEffectId, bool isSelect)
+    {
+        Context!.FocusOnTarget(isSelect);
+        Context.Raise(ECameraTriggerType.SelectTarget, isSelect);
+    }
+
+    void onEnterCombat(bool isCombat)
+    {
+        if (isCombat)
+            Context!.SetContextMember(EContextMember.ZoomEnterCombatState, Context.GetContextMember(EContextMember.CurZoom));
+        Context!.Raise(ECameraTriggerType.FightStateChange);
+    }
+
+    void onPlaySkill(int skillId, bool isBegin)
+    {
+        Context!.SetContextMember(EContextMember.SkillBegin, isBegin ? 1 : 0);
+        Context.Raise(ECameraTriggerType.PlaySkill);
     }
 
     void onUpdateRot(Vector2 value)
     {
         var context = Context!;
         (context.CameraRotXDelta, context.CameraRotYDelta) = (value.X * context.CameraRotRateX, -value.Y * context.CameraRotRateY);
-        if (value == Vector2.Zero)
+        if (ZMathExtension.FloatEquals(value.X, 0) && ZMathExtension.FloatEquals(value.Y, 0))
             return;
         context.Raise(ECameraTriggerType.UpdateRot);
         context.NeedLookAtOffset = false;
@@ -74,15 +127,5 @@ partial class CameraStateMachine
     {
         (Context!.CameraStateLast, Context.CameraStateNew) = (lastState, newState);
         Context.Raise(ECameraTriggerType.CameraStateChange);
-    }
-
-    /// <summary>Puts right what a template or a script left behind, every few seconds.</summary>
-    void healthCheck()
-    {
-        if (Time.UnscaledNow - healthCheckTime_ < HealthCheckPeriod || StageMgr.Instance.IsSwitching)
-            return;
-        healthCheckTime_ = Time.UnscaledNow;
-        if (Current.HasOffsetError())
-            Current.FixOffsetError();
     }
 }

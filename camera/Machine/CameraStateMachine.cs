@@ -12,8 +12,9 @@ public sealed partial class CameraStateMachine
     const int MostTransitions = 7;
 
     readonly CameraStateBase?[] stateArr_ = new CameraStateBase?[(int)ECameraState.Max];
+    Transform? lastFollow_;
 
-    public CameraStateMachine() => Add(new CameraStateVoid(), new CameraStateDefault());
+    public CameraStateMachine() => Add(new CameraStateVoid(), new CameraStateDefault(), new CameraStateDialog(), new CameraStateHome());
 
     /// <summary>Null outside Init and Uninit.</summary>
     public CameraFsmContext? Context { get; private set; }
@@ -28,7 +29,10 @@ public sealed partial class CameraStateMachine
     /// <summary>What shows the current state.</summary>
     public CamrigCameraBase? CurrentCamrig => Current.VirtualCamera;
 
-    public CameraStateBase? GetStateInstance(ECameraState state) => stateArr_[(int)state];
+    public CamrigFreeLook? CurrentFreeLook => CurrentCamrig as CamrigFreeLook;
+
+    /// <summary>Null for a number that is no state, and for states that the camera cannot take.</summary>
+    public CameraStateBase? GetStateInstance(ECameraState state) => (uint)state < (uint)stateArr_.Length ? stateArr_[(int)state] : null;
 
     void Add(params ReadOnlySpan<CameraStateBase> states)
     {
@@ -50,11 +54,7 @@ public sealed partial class CameraStateMachine
         foreach (var state in stateArr_)
             state?.Init(Find(RigOf(state.State)), configs.ElementAtOrDefault((int)state.State)?.ConfigList ?? [], this);
         foreach (var state in stateArr_)
-            if (state?.VirtualCamera is { } camera)
-            {
-                camera.m_Priority = 0;
-                camera.Scenode.SetActive(false);
-            }
+            state?.Show(false);
         Listen(true);
 
         Scenode Find(string path) => manager.Root!.Find("CM/" + path)?.Scenode ?? throw new InvalidDataException($"{CAMERA_TMPLET} has no CM/{path}");
@@ -76,10 +76,11 @@ public sealed partial class CameraStateMachine
     public void Uninit()
     {
         Listen(false);
+        Context?.RestoreBlend();
         foreach (var state in stateArr_)
             state?.UnInit();
         Calculator.Context = null;
-        (Context, Brain, CmTargetGroup, TargetCmLookAt, CurrentState) = (null, null, null, null, ECameraState.Void);
+        (Context, Brain, CmTargetGroup, TargetCmLookAt, lastFollow_, CurrentState) = (null, null, null, null, null, ECameraState.Void);
     }
 
     public void Update(float deltaTime)
@@ -106,28 +107,41 @@ public sealed partial class CameraStateMachine
     public void LateUpdate(float deltaTime)
     {
         Current.LateUpdate(deltaTime);
-        Context!.LastFrameClear();
+        Context!.ProcessBlend(CurrentState);
+        Context.LastFrameClear();
         Brain!.ManualUpdate();
         healthCheck();
     }
 
     public void ForceToTransit(ECameraState targetState) => Change(targetState, null);
 
+    /// <summary>Whether there is such a state; tells of one that there isn't.</summary>
+    internal bool Knows(ECameraState state)
+    {
+        if (GetStateInstance(state) != null)
+            return true;
+        if (unknown.Add(state))
+            ZDebug.LogError("There is no camera state {0}", state.ToString());
+        return false;
+    }
+
+    readonly HashSet<ECameraState> unknown = [];
+
     /// <param name="between">Runs after the old state was left.</param>
     internal void Change(ECameraState targetState, Action<CameraFsmContext>? between)
     {
         var from = Current;
-        if (GetStateInstance(targetState) is not { } to)
+        if (!Knows(targetState))
         {
-            ZDebug.LogError("There is no camera state {0}", targetState.ToString());
-            Context!.ToStateBit[(int)targetState] = false;
+            if ((uint)targetState < (uint)ECameraState.Max)
+                Context!.ToStateBit[(int)targetState] = false;
             return;
         }
         from.Exit(targetState);
         Context!.LastVirtualCamera = from.VirtualCamera;
         between?.Invoke(Context);
         CurrentState = targetState;
-        to.Enter(from.State);
+        Current.Enter(from.State);
     }
 
     /// <summary>Carries out what was asked of the templates of a state.</summary>
@@ -158,5 +172,38 @@ public sealed partial class CameraStateMachine
     public void SwitchCameraTemplate(bool open, int id, ECameraState state) =>
         (state == ECameraState.None ? Current : GetStateInstance(state))?.SwitchCameraTemplate(open, id);
 
+    public void ExecuteRecenterById(int id, bool refresh) => Current.ExecuteRecenterById(id, refresh);
+
+    public void StopRecenterById(int id) => Current.StopRecenterById(id);
+
     public void SetBlendTime(float seconds) => Brain!.m_DefaultBlend.m_Time = seconds;
+
+    public void SetLookAtAndFollow(ECameraState state, Transform? lookAt, Transform? follow) => GetStateInstance(state)?.SetFollowAndLookAt(lookAt, follow);
+
+    /// <summary>Paused, the camera of the walking player stays where it is and goes on looking.</summary>
+    public void PauseCameraFollow(bool pause)
+    {
+        if (CmFreeLook is not { } look)
+            return;
+        if (pause && lastFollow_ is null)
+            (lastFollow_, look.Follow) = (look.Follow, null);
+        else if (!pause && lastFollow_ is not null)
+            (look.Follow, lastFollow_) = (lastFollow_, null);
+    }
+
+    public void SetCmFreeLook(ECmFreeLookType type, float value)
+    {
+        if (CmFreeLook is not { } look)
+            return;
+        if (type == ECmFreeLookType.Fov)
+            look.m_Lens.FieldOfView = value;
+        else if (type == ECmFreeLookType.Dutch)
+        {
+            look.m_Lens.Dutch = value;
+            Shader.SetGlobalFloat(CameraDutch, -value);
+        }
+    }
+
+    public float GetCmFreeLook(ECmFreeLookType type) => CmFreeLook is not { } look ? 0
+        : type switch { ECmFreeLookType.Fov => look.m_Lens.FieldOfView, ECmFreeLookType.Dutch => look.m_Lens.Dutch, _ => 0 };
 }

@@ -1,30 +1,87 @@
+using DAraz;
+using Halvor;
+using Halvor.Table;
 using Orvex.Utility;
+using Orvex.ZAnim;
 using VeltEngine;
+using ZPhysx;
 using Zproto;
 
 namespace Orvex.ZGame;
 
-// A body that the camera is about to enter makes way.
+// Who stands between the camera and the player becomes translucent, and a body that the camera is about to enter makes way.
 partial class CameraManager
 {
+    const int MostHits = 32;
+    const float OPEN_CAMERA_MASK_ALPHA = 0.5f;
+
     /// <summary>Squared metres.</summary>
     const float disappearDistance_ = 0.5f, disappearAll_ = 0.2f;
 
-    float disappearValue_;
+    static readonly int occluderMask = ZLayerUtils.LAYER_MASK_BOSS | ZLayerUtils.LAYER_MASK_MONSTER | ZLayerUtils.LAYER_MASK_NPC | ZPhysics.BlockLayerMask;
 
-    void FadePlayer()
+    readonly HashSet<long> cullingEntitySet_ = [], targetTmpSet_ = [];
+    readonly List<long> deletecullingList_ = [];
+    float disappearValue_;
+    ZModel? disappearing_;
+
+    void FadeBodies()
     {
         if (ZEntityMgr.Instance.PlayerEnt is not { Model: { ModelGoComp: { } body } model } player || MainCamTrans is not { } eye)
             return;
-        var isOnShow = player.GetLocalAttrState() == (int)EActorState.ActorStateSelfPhoto || CurrentState == CameraDefine.ECameraState.Skill;
-        var value = isOnShow ? 0 : GetTargetClipValue((eye.Position - body.LookAtPos).SquaredLength);
-        if (ZMathExtension.FloatEquals(value, disappearValue_))
+        if (player.InCutscene || player.GetLocalAttrState() == (int)EActorState.ActorStateSelfPhoto || CurrentState == CameraDefine.ECameraState.Skill)
+        {
+            FadePlayer(model, 0);
             return;
-        disappearValue_ = value;
+        }
+        var way = body.LookAtPos - eye.Position;
+        FadeOccluders(eye.Position, way);
+        FadePlayer(model, GetTargetClipValue(way.SquaredLength));
+    }
+
+    void FadePlayer(ZModel model, float value)
+    {
+        if (model == disappearing_ && ZMathExtension.FloatEquals(value, disappearValue_))
+            return;
+        (disappearing_, disappearValue_) = (model, value);
         model.SetAttr(EAttrModelType.ECameraAlpha, Mathf.Clamp01(1 - value));
     }
 
     /// <summary>How much of the body goes at a squared distance.</summary>
     internal static float GetTargetClipValue(float distance) =>
         distance >= disappearDistance_ ? 0 : distance < disappearAll_ ? 1 : 1 - (distance - disappearAll_) / disappearDistance_;
+
+    void FadeOccluders(Vector3 eye, Vector3 way)
+    {
+        targetTmpSet_.Clear();
+        Span<RaycastHit> hits = stackalloc RaycastHit[MostHits];
+        var count = ZPhysics.Scene == null ? 0
+            : ZPhysics.GetRaycastCollider(eye, way.Normalized, occluderMask, way.Length * ZGlobalMgr<Global>.Instance.CamShowAlphaDis, hits);
+        foreach (ref readonly var hit in hits[..count])
+            if (PhysxExt.GetCollider(hit) is { } collider && ZCharController.Owner(collider) is { IsDestroying: false, IsPlayer: false } entity && AlphaOf(entity, eye, hit.Point) is { } alpha)
+            {
+                ZEntityHelper.SetEntityCameraAlpha(entity, alpha);
+                targetTmpSet_.Add(entity.Uuid);
+                cullingEntitySet_.Add(entity.Uuid);
+            }
+        deletecullingList_.Clear();
+        foreach (var uuid in cullingEntitySet_)
+            if (!targetTmpSet_.Contains(uuid))
+                deletecullingList_.Add(uuid);
+        foreach (var uuid in deletecullingList_)
+        {
+            cullingEntitySet_.Remove(uuid);
+            if (ZEntityMgr.Instance.GetEntity(uuid) is { IsDestroying: false } entity)
+                ZEntityHelper.SetEntityCameraAlpha(entity, 1);
+        }
+    }
+
+    /// <summary>People to talk to stay until the camera is near them, and go when it would touch them.</summary>
+    static float? AlphaOf(ZEntity entity, Vector3 eye, Vector3 point)
+    {
+        if (entity.EntType != EEntityType.EntNpc)
+            return OPEN_CAMERA_MASK_ALPHA;
+        var (distance, global) = (Vector3.Distance(eye, point), ZGlobalMgr<Global>.Instance);
+        return distance >= global.NPCFadeOutDistance ? null : distance < global.NPCDisappearDistance ? 0 : OPEN_CAMERA_MASK_ALPHA;
+    }
 }

@@ -32,6 +32,8 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
     public CamrigBrain? Brain { get; private set; }
     public Transform? Root => cameraRoot_?.Transform;
 
+    public static bool IsInitialized { get; private set; }
+
     public void Init() { }
 
     public async VeltTask InitAsync()
@@ -43,6 +45,9 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
         Brain = cameraRoot_.GetComponentInChildren<CamrigBrain>() ?? throw new InvalidDataException($"{CAMERA_TMPLET} has no brain");
         Brain.UpdateByHand = true;
         MainCamera = Brain.GetComponent<Camera>()!;
+        DefaultCullingMask = MainCamera.CullingMask;
+        InitCullingMask();
+        IsInitialized = true;
         InitCullingDistances();
         CamrigPhysics.Raycast = Raycast;
         CamrigPhysics.SphereCast = SphereCast;
@@ -50,34 +55,70 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
         Machine = new();
         Machine.Init(this, configs ?? []);
         Machine.ForceToTransit(ECameraState.Void);
+        InitVolumes();
     }
 
     public void UnInit()
     {
         Machine?.Uninit();
         Machine = null;
+        ForgetVolumes();
+        ForgetOffsets();
+        cullingEntitySet_.Clear();
         (CamrigPhysics.Raycast, CamrigPhysics.SphereCast) = (null, null);
     }
 
     public void LateUpdate(float deltaTime)
     {
-        if (Machine == null || isPauseOperateCamera_)
+        if (Machine == null)
             return;
-        if (ZEntityMgr.Instance.PlayerEnt?.Model?.ModelGoComp is { } body)
-            (lastPos_, curPos_) = (curPos_, body.Position);
+        if (ZEntityMgr.Instance.PlayerEnt is { } player)
+        {
+            lastPos_ = curPos_;
+            if ((player.IsRiding && player.GetRideModel() is { } ride ? ride : player.Model)?.ModelGoComp is { } body)
+                curPos_ = body.Position;
+        }
+        if (isPauseOperateCamera_)
+            return;
         Machine.Update(deltaTime);
+        ResetFovStep(deltaTime);
+        OffsetStep(deltaTime);
+        if (isPauseOperateCamera_)
+            return;
         Machine.LateUpdate(deltaTime);
-        FadePlayer();
+        FadeBodies();
         ZWorld.Instance.FireWorldEvent(EEventLocalType.UiFollow);
     }
 
     public void ForceToTransit(ECameraState state) => Machine!.ForceToTransit(state);
 
+    /// <summary>Shows the player, whatever was seen before.</summary>
+    public void InitAimAndFollow() => Machine!.InitAimAndFollow();
+
     public void PauseCamera(bool pause) => isPauseOperateCamera_ = pause;
+
+    /// <summary>Paused, the camera also forgets whom it follows.</summary>
+    public void PauseCameraFollow(bool pause)
+    {
+        PauseCamera(pause);
+        Machine!.PauseCameraFollow(pause);
+    }
 
     public void SetContextMember(EContextMember member, float value) => StateMachineContext?.SetContextMember(member, value);
 
     public float GetContextMember(EContextMember member) => StateMachineContext?.GetContextMember(member) ?? 0;
+
+    public bool IsFreeLookAlive() => Machine?.Current.IsFreeLook() ?? false;
+
+    public CamrigFreeLook? GetDefaultCM() => Machine?.CmFreeLook;
+
+    public Transform? GetCameraLookAtTrans() => Machine?.CurrentFreeLook?.LookAt;
+
+    public Transform? GetCameraFollowTrans() => Machine?.CurrentFreeLook?.Follow;
+
+    public void SetBrainBlendStyle(RigBlendStyle style) => Brain!.m_DefaultBlend.m_Style = style;
+
+    public void SetBrainDefaultBlend(in CamrigBlendDefinition definition) => Brain!.m_DefaultBlend = definition;
 
     /// <summary>How far the player's body moved in the last frame.</summary>
     public Vector3 GetPlayerLastFrameShift() => curPos_ - lastPos_;

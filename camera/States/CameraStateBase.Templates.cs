@@ -56,16 +56,8 @@ partial class CameraStateBase
     {
         if (!cameraMovementTemplateDict_.TryGetValue(id, out var config) || !config.InnerOpen)
             return;
-        try
-        {
-            if (!checkCondition(config))
-                return;
+        if (checkCondition(config, "相机触发表达式不正确，请检查配置 state:{0} id:{1}"))
             doAddConfig(config);
-        }
-        catch (Exception e) when (IsFormulaFault(e))
-        {
-            ZDebug.LogError("相机触发表达式不正确，请检查配置 state:{0} id:{1}", State.ToString(), id);
-        }
         if (refresh)
             refreshCamrig();
     }
@@ -126,7 +118,7 @@ partial class CameraStateBase
     }
 
     void removeInvalidTemplate() => RemoveWhere(static (state, t) => IsPersistent(t.Config) ? !state.Holds(t.Config)
-        : !t.Config.InnerOpen || t.CostTime >= t.Config.duration || t.Config.StopCondition is { Count: > 0 } stop && IsTrue(Calculator.CalculatePoland(stop)));
+        : !t.Config.InnerOpen || t.CostTime >= t.Config.duration || state.IsToldToStop(t.Config));
 
     void RemoveAllTemplates() => RemoveWhere(static (_, _) => true);
 
@@ -134,15 +126,8 @@ partial class CameraStateBase
     {
         cacheList_.Clear();
         foreach (var (id, template) in runtimeTemplateDict_)
-            try
-            {
-                if (isOver(this, template))
-                    cacheList_.Add(id);
-            }
-            catch (Exception e) when (IsFormulaFault(e))
-            {
-                ZDebug.LogError("相机结束条件表达式不正确，请检查配置 state:{0} id:{1}", State.ToString(), id);
-            }
+            if (isOver(this, template))
+                cacheList_.Add(id);
         foreach (var id in cacheList_)
             doRemoveConfig(runtimeTemplateDict_[id].Config);
     }
@@ -150,17 +135,8 @@ partial class CameraStateBase
     void ProcessTrigger(ECameraTriggerType trigger)
     {
         foreach (var config in TemplatesOf(trigger))
-            try
-            {
-                if (Holds(config))
-                    doAddConfig(config);
-            }
-            catch (Exception e) when (IsFormulaFault(e))
-            {
-                // A fault is told once; the template stays off.
-                config.InnerOpen = false;
-                ZDebug.LogError("相机触发条件表达式不正确，请检查配置 state:{0} id:{1}", State.ToString(), config.id);
-            }
+            if (Holds(config))
+                doAddConfig(config);
     }
 
     List<CameraMovementConfig> TemplatesOf(ECameraTriggerType trigger) => cameraMovementTriggerTemplateDict_.GetValueOrDefault(trigger, none);
@@ -184,11 +160,14 @@ partial class CameraStateBase
         runtimeTemplateDict_.Remove(config.id);
     }
 
-    bool Holds(CameraMovementConfig config) => config.InnerOpen && checkCondition(config);
+    bool Holds(CameraMovementConfig config) => config.InnerOpen && checkCondition(config, "相机触发条件表达式不正确，请检查配置 state:{0} id:{1}");
 
-    static bool checkCondition(CameraMovementConfig config) => config.Condition is not { Count: > 0 } || IsTrue(Calculator.CalculatePoland(config.Condition));
+    bool checkCondition(CameraMovementConfig config, string fault) =>
+        config.Condition is not { Count: > 0 } || Calculator.TryCalculate(config.Condition, fault, State, config.id, out var value) && IsTrue(value);
+
+    bool IsToldToStop(CameraMovementConfig config) =>
+        config.StopCondition is { Count: > 0 } && Calculator.TryCalculate(config.StopCondition, "相机结束条件表达式不正确，请检查配置 state:{0} id:{1}", State, config.id, out var value)
+        && IsTrue(value);
 
     static bool IsTrue(float value) => !ZMathExtension.FloatEquals(value, 0);
-
-    static bool IsFormulaFault(Exception e) => e is ArgumentException or InvalidOperationException;
 }

@@ -9,7 +9,7 @@ namespace Orvex.ZGame;
 /// <summary>One way of looking at the world: a rig camera, and the templates that move it.</summary>
 public abstract partial class CameraStateBase(ECameraState state)
 {
-    const int LivePriority = 10;
+    internal const int LivePriority = 10;
 
     /// <summary>Long enough for every short template to end.</summary>
     const float EndOfTemplates = 10;
@@ -24,11 +24,15 @@ public abstract partial class CameraStateBase(ECameraState state)
     /// <summary>Null for a state that shows no camera of its own.</summary>
     public CamrigCameraBase? VirtualCamera { get; private set; }
 
+    /// <summary>Moves the picture of this state, where its camera has one.</summary>
+    public LookAtOffset? CmCameraOffset_ { get; private set; }
+
     /// <param name="configs">The templates of this state.</param>
     public void Init(Scenode rigObject, IEnumerable<CameraMovementConfig> configs, CameraStateMachine machine)
     {
         Machine = machine;
         VirtualCamera = rigObject.GetComponent<CamrigCameraBase>();
+        CmCameraOffset_ = rigObject.GetComponent<LookAtOffset>();
         InitTransitions();
         Register(configs);
         OnInit(rigObject);
@@ -57,6 +61,9 @@ public abstract partial class CameraStateBase(ECameraState state)
         transitions_.Add(transition);
     }
 
+    /// <summary>Back to the player as soon as nobody asks for this state any more.</summary>
+    protected void ReturnWhenReleased() => AddTransition(ECameraState.Default, context => !context.ToStateBit[(int)State]);
+
     /// <summary>The first that may be taken.</summary>
     public CameraStateTransition? CheckTransition()
     {
@@ -79,13 +86,17 @@ public abstract partial class CameraStateBase(ECameraState state)
     public void Enter(ECameraState fromState)
     {
         ZWorld.Instance.FireWorldEvent(EEventLocalType.CameraStateChange, (int)fromState, (int)state);
-        if (VirtualCamera is { } camera)
-        {
-            camera.m_Priority = LivePriority;
-            camera.Scenode.SetActive(true);
-        }
+        Show(true);
         firstUpdate_ = true;
         OnEnter(fromState);
+    }
+
+    internal void Show(bool isCurrent)
+    {
+        if (VirtualCamera is not { } camera)
+            return;
+        (camera.m_Priority, camera.Enabled) = (isCurrent ? LivePriority : 0, true);
+        camera.Scenode.SetActive(isCurrent);
     }
 
     public void Exit(ECameraState toState)
@@ -94,11 +105,7 @@ public abstract partial class CameraStateBase(ECameraState state)
         ProcessTrigger(ECameraTriggerType.CameraStateExit);
         if (Context.GetContextMemberUse(EContextMember.StateOutTime))
             Machine.SetBlendTime(Context.GetContextMember(EContextMember.StateOutTime));
-        if (VirtualCamera is { } camera)
-        {
-            camera.m_Priority = 0;
-            camera.Scenode.SetActive(false);
-        }
+        Show(false);
         if (toState != state)
         {
             Machine.CheckTemplateChange(state, false);
@@ -110,7 +117,11 @@ public abstract partial class CameraStateBase(ECameraState state)
             RemoveAllTemplates();
         }
         OnExit(toState);
+        // Those that go on after a return to the same state still want their settings of the rig.
+        foreach (var template in runtimeTemplateDict_.Values)
+            AddRecenter(template.Config);
         Context.OnExit();
+        Context.StateDuratime[(int)state] = 0;
     }
 
     public void Update(float deltaTime)
@@ -126,8 +137,7 @@ public abstract partial class CameraStateBase(ECameraState state)
 
     public void LateUpdate(float deltaTime)
     {
-        if (Context.StateData is { } data && data.Uid is { IsUse: true, PrimitiveValue: >= 0 } && data.EntType.IsUse && !(data.BindForExpression is { IsUse: true, PrimitiveValue: true })
-            && VirtualCamera is { } camera)
+        if (Context.StateData is { } data && data.IsBindingWanted && !(data.BindForExpression is { IsUse: true, PrimitiveValue: true }) && VirtualCamera is { } camera)
         {
             Follow(camera.LookAt, ref Context.LookAtTransform);
             Follow(camera.Follow, ref Context.FollowTransform);
@@ -136,8 +146,10 @@ public abstract partial class CameraStateBase(ECameraState state)
 
         static void Follow(Transform? point, ref BoneTransformBinder bone)
         {
-            if (point is { } && bone.BindID != 0)
-                ZMathExtension.SafeSetPositionAndRotation(point, bone.Position, bone.Rotation);
+            // Read first: this finds the bone again after the body was loaded anew.
+            var at = bone.Value;
+            if (point is { } && bone.IsBound)
+                ZMathExtension.SafeSetPositionAndRotation(point, at.pos, at.rot);
         }
     }
 
@@ -159,13 +171,14 @@ public abstract partial class CameraStateBase(ECameraState state)
 
     void OnFirstUpdate()
     {
-        if (Context.StateData is { } data && VirtualCamera is { } camera)
-            ZMathExtension.SafeSetPositionAndRotation(camera.Transform, new(data.CameraPosX.Value, data.CameraPosY.Value, data.CameraPosZ.Value),
-                Quaternion.Euler(data.CameraRotX.Value, data.CameraRotY.Value, data.CameraRotZ.Value));
-        var inTime = Context.GetContextMemberUse(EContextMember.StateInTime) ? Context.GetContextMember(EContextMember.StateInTime) : 0;
-        if (Context.GetContextMemberUse(EContextMember.StateInTime))
-            Machine.SetBlendTime(inTime);
-        if (Context.GetContextMemberUse(EContextMember.StateDuration))
-            Context.StateDuratime[(int)state] = inTime + Context.GetContextMember(EContextMember.StateDuration);
+        if (Context.StateData is not { } data)
+            return;
+        if (VirtualCamera is { } camera)
+            ZMathExtension.SafeSetPositionAndRotation(camera.Transform, data.CameraPos, data.CameraRot);
+        if (data.StateInTime.IsUse)
+            Machine.SetBlendTime(data.StateInTime.Value);
+        // A duration that an ended template left behind counts no more.
+        if (data.StateDuration is { IsUse: true, Count: > 0 })
+            Context.StateDuratime[(int)state] = (data.StateInTime.IsUse ? data.StateInTime.Value : 0) + data.StateDuration.Value;
     }
 }

@@ -10,9 +10,7 @@ namespace Orvex.ZGame;
 /// <summary>The camera of a player who walks the world.</summary>
 public sealed class CameraStateDefault() : CameraStateFreeLook(ECameraState.Default)
 {
-    const float FarthestTarget = 100;
-
-    Vector3 targetCmLookAtOffset_, actionFollowOffset_;
+    Vector3 actionFollowOffset_;
     CamrigColliderSphereCast? colliderSphereCast_;
 
     protected override void OnInit(Scenode rigObject)
@@ -41,26 +39,19 @@ public sealed class CameraStateDefault() : CameraStateFreeLook(ECameraState.Defa
         actionFollowOffset_ = default;
     }
 
+    protected override void OnStateUpdate(float deltaTime)
+    {
+        base.OnStateUpdate(deltaTime);
+        if (Context.GetContextMemberUse(EContextMember.TrackOffsetY))
+            foreach (var composer in Composers)
+                composer!.m_TrackedObjectOffset.Y = Context.GetContextMember(EContextMember.TrackOffsetY);
+    }
+
     protected override void FollowAndLookAtUpdate(float deltaTime)
     {
         checkActionFollow();
-        if (VirtualCamera is not { LookAt: { } lookAt, Follow: { } follow })
-            return;
-        lookAt.Rotation = Quaternion.Identity;
-        if (Context.NeedLookAtOffset)
-        {
-            var (target, at) = (Context.TargetPos, lookAt.Position);
-            at += (new Vector3(target.X, follow.Position.Y, target.Z) - at) * EaseShare;
-            ZMathExtension.SafeSetPosition(lookAt, Vector3.Distance(at, target) > FarthestTarget ? target : at);
-            correctFocusPos();
-            targetCmLookAtOffset_ = lookAt.Position - follow.Position;
-            return;
-        }
-        targetCmLookAtOffset_ = Fade(targetCmLookAtOffset_);
-        ZMathExtension.SafeSetPosition(lookAt, follow.Position + targetCmLookAtOffset_);
+        LookTowardsTarget();
     }
-
-    static Vector3 Fade(Vector3 offset) => offset.SquaredLength < 1e-6f ? default : offset * (1 - EaseShare);
 
     /// <summary>Actions may put the body into a wall: the point followed stays out of it.</summary>
     void checkActionFollow()
@@ -84,5 +75,24 @@ public sealed class CameraStateDefault() : CameraStateFreeLook(ECameraState.Defa
         actionFollowOffset_ = place - before;
         if (place != before)
             ZMathExtension.SafeSetPosition(follow, place);
+    }
+
+    public override bool HasOffsetError()
+    {
+        if (CmCameraOffset_ is { m_LookatOffset.Y: < 0 })
+            return true;
+        foreach (var composer in Composers)
+            if (composer is { } aim && (aim.m_TrackedObjectOffset.Y < 0 || aim.m_ScreenY < 0.5f))
+                return true;
+        return false;
+    }
+
+    public override void FixOffsetError()
+    {
+        foreach (var composer in Composers)
+            if (composer is { } aim)
+                (aim.m_ScreenX, aim.m_ScreenY, aim.m_TrackedObjectOffset) = (0.5f, 0.5f, default);
+        if (CmCameraOffset_ is { } offset)
+            (offset.m_Offset, offset.m_LookatOffset) = (default, default);
     }
 }

@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.Utility;
 using VeltEngine;
 using VeltEngine.Camrig;
 using static Orvex.ZGame.CameraDefine;
@@ -9,14 +10,18 @@ namespace Orvex.ZGame;
 /// <summary>Circles about what it follows. Templates reach the camera, and on each of its three orbits the aim and the body.</summary>
 public abstract class CameraStateFreeLook(ECameraState state) : CameraStateBase(state)
 {
+    const float FarthestTarget = 100;
+
     readonly Control_C_CamrigFreeLook_Field controlVirtualCamera_ = new();
     readonly Control_C_CamrigComposer_Field[] controlComposer_ = [new(), new(), new()];
     readonly Control_C_CamrigOrbitalTransposer_Field[] controlTransposer_ = [new(), new(), new()];
     CamrigFreeLook? look;
+    Vector3 targetCmLookAtOffset_;
     readonly CamrigComposer?[] composers = new CamrigComposer?[3];
     readonly CamrigOrbitalTransposer?[] transposers = new CamrigOrbitalTransposer?[3];
 
-    protected CamrigFreeLook? FreeLook => look;
+    /// <summary>How each orbit aims.</summary>
+    protected ReadOnlySpan<CamrigComposer?> Composers => composers;
 
     protected override void OnInit(Scenode rigObject)
     {
@@ -63,6 +68,27 @@ public abstract class CameraStateFreeLook(ECameraState state) : CameraStateBase(
         }
     }
 
+    /// <summary>Looks towards the player's target, or lets the view come back to the player.</summary>
+    protected void LookTowardsTarget()
+    {
+        if (VirtualCamera is not { LookAt: { } lookAt, Follow: { } follow })
+            return;
+        lookAt.Rotation = Quaternion.Identity;
+        if (!Context.NeedLookAtOffset)
+        {
+            targetCmLookAtOffset_ = Fade(targetCmLookAtOffset_);
+            ZMathExtension.SafeSetPosition(lookAt, follow.Position + targetCmLookAtOffset_);
+            return;
+        }
+        var (target, at) = (Context.TargetPos, lookAt.Position);
+        at += (new Vector3(target.X, follow.Position.Y, target.Z) - at) * EaseShare;
+        ZMathExtension.SafeSetPosition(lookAt, Vector3.Distance(at, target) > FarthestTarget ? target : at);
+        correctFocusPos();
+        targetCmLookAtOffset_ = lookAt.Position - follow.Position;
+    }
+
+    protected static Vector3 Fade(Vector3 offset) => offset.SquaredLength < 1e-6f ? default : offset * (1 - EaseShare);
+
     protected override void OnExit(ECameraState toState)
     {
         controlVirtualCamera_.RemoveAll();
@@ -81,23 +107,5 @@ public abstract class CameraStateFreeLook(ECameraState state) : CameraStateBase(
             look.m_XAxis.Value = Context.GetContextMember(CameraRotX);
         if (Context.GetContextMemberUse(CameraRotY))
             look.m_YAxis.Value = Context.GetContextMember(CameraRotY);
-        if (Context.GetContextMemberUse(TrackOffsetY))
-            foreach (var composer in composers)
-                composer!.m_TrackedObjectOffset.Y = Context.GetContextMember(TrackOffsetY);
-    }
-
-    public override bool HasOffsetError()
-    {
-        foreach (var composer in composers)
-            if (composer is { } aim && (aim.m_TrackedObjectOffset.Y < 0 || aim.m_ScreenY < 0.5f))
-                return true;
-        return false;
-    }
-
-    public override void FixOffsetError()
-    {
-        foreach (var composer in composers)
-            if (composer is { } aim)
-                (aim.m_ScreenX, aim.m_ScreenY, aim.m_TrackedObjectOffset) = (0.5f, 0.5f, default);
     }
 }

@@ -21,15 +21,20 @@ public static partial class CameraDefine
 
     public static Vector3 To2D(Vector3 v) => new(v.X, 0, v.Z);
 
-    public static float TargetOf(in DataMixer<float> mixer) => mixer.IsExpression ? mixer.Value : mixer.PrimitiveValue;
+    /// <summary>What the strongest template wants now. A broken formula wants nothing.</summary>
+    public static bool TryTarget(in DataMixer<float> mixer, out float target)
+    {
+        target = mixer.PrimitiveValue;
+        return !mixer.IsExpression || mixer.TryCalculate(out target);
+    }
 
     /// <summary>A new winner takes over from the present value.</summary>
     public static void AddFloatTemplate(int id, int priority, in ConfigItem<float> configItem, Dictionary<int, RuntimeTemplate> templateDict,
         float value, ref DataMixer<float> dataMixer, ref FloatTransition transition)
     {
         dataMixer.Add(new(id, priority, configItem.CalculatorExpression, configItem.Value, true));
-        if (dataMixer.OriginId == id && templateDict.TryGetValue(id, out var template))
-            transition.Plan(TargetOf(dataMixer), value, template.Config.duration, template.CurveValue);
+        if (dataMixer.OriginId == id && templateDict.TryGetValue(id, out var template) && TryTarget(dataMixer, out var target))
+            transition.Plan(target, value, template.Config.duration, template.CurveValue);
     }
 
     /// <inheritdoc cref="AddFloatTemplate"/>
@@ -38,7 +43,7 @@ public static partial class CameraDefine
     {
         var winner = dataMixer.OriginId;
         dataMixer.Remove(new(id, priority, null, 0, true));
-        if (winner == id && dataMixer.DataList.Count > 0 && templateDict.TryGetValue(dataMixer.Id, out var template))
-            transition.Plan(TargetOf(dataMixer), value, template.Config.duration, template.CurveValue);
+        if (winner == id && dataMixer.DataList.Count > 0 && templateDict.TryGetValue(dataMixer.Id, out var template) && TryTarget(dataMixer, out var target))
+            transition.Plan(target, value, template.Config.duration, template.CurveValue);
     }
 }

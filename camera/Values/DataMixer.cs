@@ -22,6 +22,10 @@ public struct DataMixer<T>(bool notCache)
     /// <summary>What the winner's expression gives now.</summary>
     public readonly float Value => Calculator.CalculatePoland(value_.Value);
 
+    /// <summary>As <see cref="Value"/>; a broken expression gives none and is told of once.</summary>
+    internal readonly bool TryCalculate(out float value) =>
+        Calculator.TryCalculate(value_.Value, "相机运算表达式不正确，请检查配置 state:{0} id:{1}", CameraManager.Instance.CurrentState, Id, out value);
+
     public readonly T PrimitiveValue => value_.PrimitiveValue;
 
     public readonly int Id => value_.Id;

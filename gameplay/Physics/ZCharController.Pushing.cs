@@ -28,7 +28,8 @@ public partial class ZCharController
         return count > 0;
     }
 
-    static ZEntity? Owner(Collider collider) =>
+    /// <summary>Whose body or body part it is.</summary>
+    internal static ZEntity? Owner(Collider collider) =>
         collider.IsManagedBy<NodeColliderPhysxManager>(out var nodes) ? ZEntityMgr.Instance.GetEntity(nodes!.GetUuid(nodes.GetColliderHandle(collider))) : null;
 
     /// <summary>The deeper it is in the other, the faster it leaves.</summary>

@@ -1,4 +1,5 @@
 using Orvex.Utility;
+using Orvex.ZGame;
 using VeltEngine.EventSystems;
 using VeltEngine.UI;
 using ZResource;
@@ -40,8 +41,7 @@ public sealed partial class ZUiRoot : ZSingleton<ZUiRoot>, ILifecycle, IInitAsyn
     public Camera? UICam => uiCam_;
     public Canvas? RootCanvas => canvas_;
 
-    // The camera of the scene is none of ours.
-    Camera? IGameView.MainCamera => null;
+    Camera? IGameView.MainCamera => CameraManager.Instance.MainCamera;
 
     public void Init()
     {

@@ -41,5 +41,5 @@ partial class LuaAsyncBridge
 
     /// <summary>While no scene is to be seen, loading always goes first.</summary>
     public static void SetBackgroundLoadingPriority(bool high) =>
-        GameContext.BackgroundLoadingHighPriority = high || Find<ICameraSwitches>() is { } camera && (camera.ShowUIOnly || camera.ShowUnrealScene);
+        GameContext.BackgroundLoadingHighPriority = high || CameraManager.Instance.ShowUIOnly || CameraManager.Instance.ShowUnrealScene;
 }

@@ -8,12 +8,12 @@ partial class LuaAsyncBridge
 {
     static IEffectSwitches? Effects => Find<IEffectSwitches>();
 
-    public static void UpdatePlayerCameraSpeed(EContextMember member, float v) => Find<ICameraSwitches>()?.SetContextMember(member, v);
+    public static void UpdatePlayerCameraSpeed(EContextMember member, float v) => CameraManager.Instance.SetContextMember(member, v);
 
-    /// <summary>Keeps the camera in its state.</summary>
-    public static void LockCamera() => Find<ICameraSwitches>()?.BlockEvent(true);
+    /// <summary>Whatever happens, the camera takes no notice.</summary>
+    public static void LockCamera() => CameraManager.Instance.BlockEvent(true);
 
-    public static void UnlockCamera() => Find<ICameraSwitches>()?.BlockEvent(false);
+    public static void UnlockCamera() => CameraManager.Instance.BlockEvent(false);
 
     /// <summary>How far apart two places of the UI are on the screen, in whole pixels.</summary>
     public static float GetScreenDistance(Vector3 a, Vector3 b) => ZTransformUtility.UICamera is not { } camera ? 0

@@ -31,6 +31,9 @@ public abstract class CamrigCameraBase : VeltBehaviour
         }
     }
 
+    /// <summary>Begins anew where it belongs, without moving there.</summary>
+    public void Restart() => IsFresh = true;
+
     internal void Advance(float deltaTime)
     {
         Compute(IsFresh ? -1 : deltaTime);

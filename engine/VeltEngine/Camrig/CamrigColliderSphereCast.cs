@@ -23,16 +23,25 @@ public sealed class CamrigColliderSphereCast : CamrigExtension
 
     protected override void PostPipelineStage(CamrigCameraBase cam, RigStage stage, ref CameraState state, float deltaTime)
     {
-        if (stage != RigStage.Aim || !state.HasLookAt || CamrigPhysics.SphereCast is not { } cast)
+        if (stage != RigStage.Aim || !state.HasLookAt)
             return;
         var way = state.FinalPosition - state.ReferenceLookAt;
         var length = way.Length;
         if (length <= m_MinimumDistanceFromTarget)
             return;
         way /= length;
-        var wanted = cast(state.ReferenceLookAt, m_CameraRadius, way, length, m_CollideAgainst, m_IgnoreTag, out var hit)
-            ? length - MathF.Max(hit.Distance, m_MinimumDistanceFromTarget) : 0;
+        var wanted = length - MathF.Max(RoomFrom(state.ReferenceLookAt, way, length), m_MinimumDistanceFromTarget);
         pulled = deltaTime < 0 || wanted > pulled ? wanted : pulled + (wanted - pulled) * Damping.Share(m_Damping, deltaTime);
         state.PositionCorrection -= way * pulled;
+    }
+
+    float RoomFrom(Vector3 point, Vector3 way, float length)
+    {
+        if (CamrigPhysics.SphereCast is not { } cast || !cast(point, m_CameraRadius, way, length, m_CollideAgainst, m_IgnoreTag, out var hit))
+            return length;
+        if (hit.Distance > 0)
+            return hit.Distance;
+        // The point itself is close to a wall, and only what lies ahead counts.
+        return Raycast(point, way, length + m_CameraRadius, out hit) ? hit.Distance - m_CameraRadius : length;
     }
 }

@@ -60,8 +60,9 @@ public sealed class FacadeResourceTests : IDisposable
     {
         game.Run("facade.SetBackgroundLoadingPriority(false)");
         Assert.False(Orvex.Core.GameContext.BackgroundLoadingHighPriority);
-        game.Answers[nameof(ICameraSwitches.ShowUIOnly)] = true;
+        CameraManager.Instance.ShowUIOnly = true;
         game.Run("facade.SetBackgroundLoadingPriority(false)");
+        CameraManager.Instance.ShowUIOnly = false;
         Assert.True(Orvex.Core.GameContext.BackgroundLoadingHighPriority);
     }
 }

@@ -85,6 +85,8 @@ sealed class PlayerYard : IDisposable
         Player.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateDefault);
     }
 
+    public void Finish(VeltTask task) => loader.Finish(task);
+
     public void Step(float deltaTime)
     {
         EngineHost.Step(deltaTime);

@@ -38,9 +38,12 @@ public sealed partial class Camera : Behaviour
 
     public CameraKind Kind { get => kind_; set => kind_ = value; }
     public float Depth { get => depth_; set => depth_ = value; }
-    public float FieldOfView { get => fieldOfView_; set => fieldOfView_ = value; }
-    public float Near { get => near_; set => near_ = value; }
-    public float Far { get => far_; set => far_ = value; }
+
+    // What gives no picture changes nothing.
+    public float FieldOfView { get => fieldOfView_; set => fieldOfView_ = value is > 0 and < 180 ? value : fieldOfView_; }
+    public float Near { get => near_; set => near_ = float.IsFinite(value) && (value > 0 || orthographic_) ? value : near_; }
+    public float Far { get => far_; set => far_ = float.IsFinite(value) && value != near_ ? value : far_; }
+
     /// <summary>Half the height that an orthographic camera sees.</summary>
     public float OrthoSize { get => orthoSize_; set => orthoSize_ = value; }
     public bool Orthographic { get => orthographic_; set => orthographic_ = value; }

@@ -39,9 +39,12 @@ public class VolumeParameter<T> : VolumeParameter
     internal override void Approach(VolumeParameter target, float t) => Blend(Value, ((VolumeParameter<T>)target).Value, t);
     internal override void SetTo(VolumeParameter source) => Value = ((VolumeParameter<T>)source).Value;
 
-    internal override void Override(object? value)
+    /// <summary>Sets the value, and has it reach the result.</summary>
+    public void Override(T value)
     {
-        Value = (T)value!;
+        Value = value;
         Overridden = true;
     }
+
+    internal override void Override(object? value) => Override((T)value!);
 }
