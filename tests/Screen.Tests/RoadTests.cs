@@ -36,7 +36,10 @@ public sealed class RoadTests
             Camera.Main!.Enabled = false;
             Show("character");
 
-            UiDriver.Click(Find<ZButton>("character/leave"));
+            UiDriver.Click(Find<ZButton>("character/settings"));
+            world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
+            Show("settings");
+            UiDriver.Click(Find<ZButton>("settings/box/leave", EUiLayer.UILayerFunc));
             world.StepUntil(() => Exists("sign_in") && !Exists("character"));
         }
         finally

@@ -1,6 +1,7 @@
 using Orvex.ZAdare;
+using Orvex.ZGame;
 using VeltEngine;
-using VeltEngine.Events;
+using VeltEngine.EventSystems;
 
 namespace Orvex.ZUi;
 
@@ -12,18 +13,21 @@ public sealed class ZUIAudio : VeltBehaviour, IWidget
 
     const string ClickSound = "sys_general_click", ToggleSound = "sys_general_toggle";
     const float StopFade = 0.2f;
+    const int MostRemembered = 8;
 
     public List<UIAudioData> audioDatas = [];
 
     readonly List<(string Event, UIAudioTrigger Trigger)> audiosStringData_ = [];
+
+    /// <summary>The newest sounds that may still play.</summary>
     readonly List<uint> eventIds_ = [];
-    readonly VeltAction onClick, onPointEnter;
+
+    /// <summary>Takes the listeners away from the controls again.</summary>
+    Action? endListening;
     bool initDirty_;
 
     /// <summary>Occasions that have a sound.</summary>
     UIAudioTrigger triggerInt;
-
-    public ZUIAudio() => (onClick, onPointEnter) = (() => PlayByTrigger(UIAudioTrigger.OnBtnClickPlay), () => PlayByTrigger(UIAudioTrigger.OnBtnMouseOnPlay));
 
     public string DefaultName => DEFAULT_NAME;
     public string ShortName => SHORT_NAME;
@@ -113,28 +117,86 @@ public sealed class ZUIAudio : VeltBehaviour, IWidget
 
     protected override void OnDestroy() => UnInit();
 
+    /// <summary>To whatever control is on the object.</summary>
     void Listen()
     {
         StopListening();
-        if (GetComponent<ZButton>() is not { } button)
-            return;
-        if ((triggerInt & UIAudioTrigger.OnBtnClickPlay) != 0)
-            button.OnClickAudioEvent.AddListener(onClick);
-        if ((triggerInt & UIAudioTrigger.OnBtnMouseOnPlay) != 0)
-            button.OnPointEnterAudioEvent.AddListener(onPointEnter);
+        if (GetComponent<ZButton>() is { } button)
+        {
+            Hear(UIAudioTrigger.OnBtnClickPlay, button.OnClickAudioEvent);
+            Hear(UIAudioTrigger.OnBtnMouseOnPlay, button.OnPointEnterAudioEvent);
+        }
+        if (GetComponent<ZToggle>() is { } toggle)
+        {
+            Hear(UIAudioTrigger.onTogClickPlay, toggle.OnPointClickAudioEvent);
+            Hear(UIAudioTrigger.onTogMouseOnPlay, toggle.OnPointEnterAudioEvent);
+        }
+        if (GetComponent<ZUiSwitch>() is { } control)
+            Hear(control);
+        if (GetComponent<ZSdftDropdown>() is { } dropdown)
+            Hear(UIAudioTrigger.onDropdownClickPlay, dropdown.OnClickAudioEvent);
+        if (GetComponent<ZLoopScrollRectItem>() is { } item)
+            Hear(UIAudioTrigger.onScrollItem, item.OnSelectedAudioEvent);
+        if (GetComponent<LoopViewItemBase>() is { } viewItem)
+            Hear(UIAudioTrigger.onLoopItemClick, viewItem.OnClickAudioEvent);
+        if (GetComponent<ZEventTriggerListener>() is { } trigger)
+            Hear(UIAudioTrigger.onEventTrigger, trigger.OnClickAudioEvent);
     }
 
     void StopListening()
     {
-        if (GetComponent<ZButton>() is not { } button)
+        endListening?.Invoke();
+        endListening = null;
+    }
+
+    bool IsWanted(UIAudioTrigger occasion) => (triggerInt & occasion) != 0;
+
+    void Hear(UIAudioTrigger occasion, ZVeltEvent e)
+    {
+        if (!IsWanted(occasion))
             return;
-        button.OnClickAudioEvent.RemoveListener(onClick);
-        button.OnPointEnterAudioEvent.RemoveListener(onPointEnter);
+        void play() => PlayByTrigger(occasion);
+        e.AddListener(play);
+        endListening += () => e.RemoveListener(play);
+    }
+
+    void Hear(UIAudioTrigger occasion, ZUiPointEvent e)
+    {
+        if (!IsWanted(occasion))
+            return;
+        void play(Scenode node, PointerEventData d) => PlayByTrigger(occasion);
+        e.AddListener(play);
+        endListening += () => e.RemoveListener(play);
+    }
+
+    void Hear(UIAudioTrigger occasion, ZVeltEventBool e)
+    {
+        if (!IsWanted(occasion))
+            return;
+        void play(bool isSelected)
+        {
+            if (isSelected)
+                PlayByTrigger(occasion);
+        }
+        e.AddListener(play);
+        endListening += () => e.RemoveListener(play);
+    }
+
+    void Hear(ZUiSwitch control)
+    {
+        if (!IsWanted(UIAudioTrigger.onSwitchOnPlay | UIAudioTrigger.onSwitchOffPlay))
+            return;
+        void play(Scenode node, PointerEventData d) => PlayByTrigger(control.IsOn ? UIAudioTrigger.onSwitchOnPlay : UIAudioTrigger.onSwitchOffPlay);
+        control.AddClickListener(play);
+        endListening += () => control.RemoveClickListener(play);
     }
 
     void Play(string sound)
     {
-        if (ZAdareMgr.Instance.Play(sound, Scenode) is not 0 and var id)
-            eventIds_.Add(id);
+        if (ZAdareMgr.Instance.Play(sound, Scenode) is not (not 0 and var id))
+            return;
+        if (eventIds_.Count == MostRemembered)
+            eventIds_.RemoveAt(0);
+        eventIds_.Add(id);
     }
 }

@@ -1,5 +1,6 @@
 using Orvex.ZGame;
 using VeltEngine;
+using VeltEngine.UI;
 
 namespace Orvex.ZUi;
 
@@ -11,7 +12,7 @@ public sealed class LoadingProgressComp : VeltBehaviour
     static float reached_, shown_;
 
     [SerializeField] ZSdftText? progressText_ = null;
-    [SerializeField] ZImage? progressImage_ = null;
+    [SerializeField] Image? progressImage_ = null;
 
     readonly ZEventHandler<float> onProgressValueChanged_ = new(OnChanged);
 

@@ -10,9 +10,11 @@ public sealed class ZUIComp : ZUIPart
     public bool IgnoreLayout;
 
     ZUIDepth? uiDepth_;
-    bool isVisible_;
 
-    public bool IsVisible => isVisible_;
+    /// <summary>Unknown until somebody asks, who may be awake earlier.</summary>
+    bool? isVisible_;
+
+    public bool IsVisible => isVisible_ ??= CanvasGroup.Alpha != 0;
 
     public CanvasGroup CanvasGroup => Look(ref FoundGroup, ZUiRoot.CANVAS_GROUP, isAdded: true)!;
 
@@ -24,13 +26,11 @@ public sealed class ZUIComp : ZUIPart
     /// <param name="force">Applies the state even when it is the present one.</param>
     public void SetVisible(bool visible, bool force)
     {
-        if (visible == isVisible_ && !force)
+        if (visible == IsVisible && !force)
             return;
         Show(CanvasGroup, visible, Interactable);
         if (LayoutElement is { } element && !(visible && IgnoreLayout))
             element.IgnoreLayout = !visible;
         isVisible_ = visible;
     }
-
-    protected override void Awake() => isVisible_ = CanvasGroup.Alpha != 0;
 }

@@ -1,11 +1,10 @@
 -- Shows what the server tells about the character, as it changes.
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
-local Session = require("login.session")
 local Lang = Orvex.Module.StringPoolManager.Lang
 local Character = class("Character")
 
 function Character:OnOpen()
-    self.ui.btn_leave:AddListener(function() Session.SignOut() end)
+    self.ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
     Z.Events.Add("CHAR_DATA_CHANGED", self.Refresh, self)
     self:Refresh()
 end

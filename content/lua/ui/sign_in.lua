@@ -5,6 +5,7 @@ local SignIn = class("SignIn")
 function SignIn:OnOpen(message)
     local function enter() StartCoroutine(self.Enter, self) end
     self.ui.btn_enter:AddListener(enter)
+    self.ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
     self.ui.input_name:AddSubmitListener(enter)
     self.ui.input_name:AddListener(function() self:Say("") end)
     self.ui.btn_enter.Interactable = true

@@ -4,6 +4,7 @@ local Layer = Orvex.ZUi.EUiLayer
 return {
     sign_in = { layer = Layer.UILayerMain },
     character = { layer = Layer.UILayerMain },
+    settings = { layer = Layer.UILayerFunc },
     loading = { layer = Layer.UILayerSystem },
     shade = { layer = Layer.UILayerSystem },
     reconnect = { layer = Layer.UILayerSystem },

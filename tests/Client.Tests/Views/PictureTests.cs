@@ -5,7 +5,7 @@ namespace Client.Tests;
 
 public sealed class PictureTests(RunningGame game) : ViewStage(game)
 {
-    const string Crate = "samples/crate", Round = "ui/parts/round";
+    const string Crate = "samples/crate", Panel = "ui/parts/panel";
 
     static readonly Color red = new(1, 0, 0), green = new(0, 1, 0);
 
@@ -15,8 +15,8 @@ public sealed class PictureTests(RunningGame game) : ViewStage(game)
         var image = Add<ZImage>();
         image.SetImage(Crate);
         Assert.Equal((bool)image.Sprite, image.Enabled);
-        image.SetImage(Round);
-        Until(() => Shows("round"));
+        image.SetImage(Panel);
+        Until(() => Shows("panel"));
         Assert.True(image.Enabled);
 
         // The old one stays until the next is there, and an empty address changes nothing.

@@ -9,8 +9,8 @@ static class Views
     public static bool Exists(string path, EUiLayer layer = EUiLayer.UILayerMain) =>
         ZUiRoot.Instance.GetLayerTrans((int)layer)?.Find(path) is { Scenode.ActiveInHierarchy: true };
 
-    public static T Find<T>(string path) where T : Component =>
-        ZUiRoot.Instance.GetLayerTrans((int)EUiLayer.UILayerMain)!.Find(path)!.GetComponent<T>()!;
+    public static T Find<T>(string path, EUiLayer layer = EUiLayer.UILayerMain) where T : Component =>
+        ZUiRoot.Instance.GetLayerTrans((int)layer)!.Find(path)!.GetComponent<T>()!;
 
     public static string Text(string path) => Find<ZSdftText>(path).text;
 }

@@ -1,0 +1,15 @@
+-- Settings by their numbers in SettingsTable. What the player chose is kept on the device.
+local Rows = require("utility.table_manager").SettingsTableMgr
+local Device, Scope = Orvex.Utility.LocalUserDataManager, 0
+
+local Store = {}
+
+local function keyOf(id) return "Morv_SETID_" .. id end
+
+function Store.Get(id) return Device.GetFloatByLua(Scope, keyOf(id), tonumber(Rows:GetRow(id).Value)) end
+
+function Store.Set(id, value) Device.SetFloatByLua(Scope, keyOf(id), value) end
+
+function Store.Save() Device.SaveDeviceInfo() end
+
+return Store

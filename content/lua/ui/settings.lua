@@ -1,0 +1,71 @@
+-- The player's settings, in the sections of "settings.sections".
+local Sections = require("settings.sections")
+local Store = require("settings.store")
+local Session = require("login.session")
+local Lang = Orvex.Module.StringPoolManager.Lang
+local Settings = class("Settings")
+
+local controls = { "slider", "lab_value", "choice", "switch", "button", "img_row", "lab_name", "lab_heading" }
+
+local function textOf(name) return type(name) == "function" and name() or Lang(name) end
+
+-- Each kind of row with the parts that it needs.
+local kinds = {
+    title = { "lab_heading", show = function(cell, row) cell.lab_heading.text = textOf(row.title) end },
+    range = { "img_row", "lab_name", "slider", "lab_value", show = function(cell, row)
+        local function say(value) cell.lab_value.text = string.format("%d", value) end
+        cell.slider.MinValue, cell.slider.MaxValue = row.range[1], row.range[2]
+        cell.slider.WholeNumbers = true
+        cell.slider:SetValueWithoutNotify(row.get())
+        say(row.get())
+        cell.slider:AddListener(function(value) row.set(value) say(value) end)
+    end },
+    choices = { "img_row", "lab_name", "choice", show = function(cell, row)
+        cell.choice:ClearAll()
+        cell.choice:AddOptions(row.choices())
+        cell.choice:SetValueWithoutNotify(row.get() - 1)
+        cell.choice:AddListener(function(index) row.set(index + 1) end)
+    end },
+    switch = { "img_row", "lab_name", "switch", show = function(cell, row)
+        cell.switch:SetIsOnWithoutCallBack(row.get())
+        cell.switch:AddListener(row.set)
+    end },
+    button = { "img_row", "lab_name", "button", show = function(cell, row)
+        local function say() cell.lab_button.text = row.button() end
+        say()
+        cell.button:AddListener(function() row.click(say) end)
+    end },
+}
+
+function Settings:OnOpen()
+    self.rows = {}
+    for _, name in ipairs(Sections) do
+        local section = require(name)
+        table.insert(self.rows, { title = section.title })
+        for _, row in ipairs(section.rows) do table.insert(self.rows, row) end
+    end
+    self.ui.btn_close:AddListener(function() Z.UIMgr:Close("settings") end)
+    self.ui.btn_leave:AddListener(function() Session.SignOut() end)
+    self.ui.btn_leave.Scenode:SetActive(Session.IsIn() == true)
+    self.ui.list.OnAddItemChangedEvent:AddListener(function(item)
+        local cell = UIBinderToLua(item.Scenode)
+        item.OnRefreshEvent:AddListener(function() self:Show(cell, self.rows[item.Index + 1]) end)
+    end)
+    self.ui.list:UpdateCount(#self.rows)
+    Z.Events.Add("LanguageChange", function() self.ui.list:RefreshCells() end, self)
+end
+
+function Settings:OnClose() Store.Save() end
+
+function Settings:Show(cell, row)
+    for name, kind in pairs(kinds) do
+        if row[name] then
+            for _, control in ipairs(controls) do cell[control].Scenode:SetActive(false) end
+            for _, control in ipairs(kind) do cell[control].Scenode:SetActive(true) end
+            if row.name then cell.lab_name.text = textOf(row.name) end
+            return kind.show(cell, row)
+        end
+    end
+end
+
+return Settings

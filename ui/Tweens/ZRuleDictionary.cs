@@ -1,0 +1,3 @@
+namespace Orvex.ZUi;
+
+public sealed class ZRuleDictionary : StoredDictionary<MotweenAnimType, PlayRule, ZRuleStorage>;
