@@ -4,6 +4,7 @@ local Game = {}
 -- Everything is loaded.
 function Game.LateInit()
     Z.ContainerMgr.Init()
+    require("play.flight").Init()
     Z.UIMgr:Open("sign_in")
 end
 

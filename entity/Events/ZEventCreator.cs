@@ -35,6 +35,7 @@ public static class ZEventCreator
         Add<ZEventHandler<long>>(EnterRide, BossRankRefreshed, NpcBeginTalk, ModelLoadFinished, EffectDelete, BossBuffListChange);
         Add<ZEventHandler<float>>(InputZoom, UpdateLoadingProgress, CameraMouseWheel);
         Add<ZEventHandler<Vector2>>(InputMove, InputRotation, InputArrow, ClickDown, CameraViewRot);
+        Add<ZEventHandler<ZTouch>>(InputTouch);
         Add<ZEventHandler<string>>(TerrainAudioTagChange, PlayAnimClip);
         Add<ZEventHandler<string[]>>(NpcPlayTalkingAnims);
         Add<ZEventHandler<ZHashSet<long>>>(HateListChange);

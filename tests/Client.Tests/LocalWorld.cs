@@ -18,6 +18,7 @@ sealed class LocalWorld : IDisposable
 {
     const ulong WorldLogin = 78136600;
     const uint SignInMethod = 1, EnterWorldMethod = 2;
+    const string FirstScreen = "sign_in";
 
     public LocalWorld(ServerOptions? options = null) => Server = new(options ?? new());
 
@@ -52,6 +53,8 @@ sealed class LocalWorld : IDisposable
         Assert.True(Await(ZRpcCtrl.ConnectAsync(ChannelType.Gateway, "127.0.0.1", Server.GatewayPort, 3000, null)));
         Call(SignInMethod, new SignInRequest { Account = account });
         Call(EnterWorldMethod, new EnterWorldRequest());
+        // Screens take the mouse and the keys.
+        CallLuaBridge.CloseUI(FirstScreen);
         return Server.Players.Single(p => p.AccountId == account);
     }
 
@@ -68,6 +71,7 @@ sealed class LocalWorld : IDisposable
         OnFrame = null;
         SignOut();
         Server.Dispose();
+        CallLuaBridge.OpenUI(FirstScreen);
     }
 
     void Call(uint method, IMessage request)

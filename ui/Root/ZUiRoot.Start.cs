@@ -2,6 +2,8 @@ using Halvor;
 using Halvor.Table;
 using Orvex.Core;
 using Orvex.Util;
+using Orvex.ZGame;
+using Orvex.ZInput;
 using VeltEngine.EventSystems;
 using VeltEngine.UI;
 using ZResource;
@@ -54,6 +56,8 @@ partial class ZUiRoot
             eventSystem_ = new Scenode("EventSystem").AddComponent<EventSystem>();
             eventSystem_.Transform.SetParent(rootTrans_);
         }
+        (eventSystem_.GetComponent<ZCustomMouseInput>() ?? eventSystem_.Scenode.AddComponent<ZCustomMouseInput>()).SetInputSource(ZMouseManager.Instance.PlayerMousePointer);
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.InputUIEventSystemReady);
         SetUIInvisible(false);
     }
 

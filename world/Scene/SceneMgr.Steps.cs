@@ -21,6 +21,7 @@ partial class SceneMgr
     public void OnLeaveScene()
     {
         EndSound(SceneId);
+        PlayerInputController.Instance.OnStageChange(false);
         LuaClient.Instance?.CallTableFunc(null, "Z.Game.OnLeaveScene");
         Listeners?.OnLeaveScene();
     }
@@ -41,6 +42,7 @@ partial class SceneMgr
         Listeners?.OnEnterScene(sceneId);
         CallScript("OnEnterScene", sceneId);
         OnVisualLayerInit();
+        PlayerInputController.Instance.OnStageChange(true);
     }
 
     public void OnAfterEnterScene(int sceneId)

@@ -1,4 +1,5 @@
 using Orvex.ZGame;
+using Orvex.ZInput;
 using Orvex.ZUi;
 
 namespace Orvex;
@@ -17,11 +18,8 @@ partial class LuaAsyncBridge
         ZEntityMgr.Instance.EnterTalk();
         SetIsOnlyTalkLayer(true, EIgnoreMaskSource.EUITalk);
         SetHudSwitch(false);
-        if (Find<ICameraInput>() is { } camera)
-        {
-            camera.Zoom(0);
-            camera.Rotation(Vector2.Zero);
-        }
+        PlayerInputController.Instance.Zoom(0);
+        PlayerInputController.Instance.Rotation(Vector2.Zero);
         ZIgnoreMgr.Instance.SetInputIgnore(TalkIgnoresInput, true, EIgnoreMaskSource.EUITalk, BeginTalkId);
     }
 

@@ -23,6 +23,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         GameContext.Setup();
         ZLocalCacheClearManager.CheckLocalCacheAndClear();
         LocalUserDataManager.Init();
+        GameContext.ChooseScreens();
         return base.Init();
     }
 

@@ -3,6 +3,7 @@
 --   function View:OnClose()           optional
 local views = require("ui.views")
 local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
+local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLockSource
 
 local UIMgr = { open = {} }
 
@@ -14,11 +15,19 @@ local function show(view, name, node)
     view.ui = UIBinderToLua(node)
 end
 
+-- The mouse turns the camera unless a view wants to be clicked.
+local function showPointer(open)
+    local isNeeded = false
+    for name in pairs(open) do isNeeded = isNeeded or views[name].pointer == true end
+    Mouse.Instance:SetMouseVisibleSource(PointerSource.UI, isNeeded)
+end
+
 function UIMgr:Open(name, argument)
     if self.open[name] then return end
     assert(views[name], name)
     local view = require("ui." .. name).New()
     self.open[name] = view
+    showPointer(self.open)
     Bridge.CreateInstanceAsync("ui/views/" .. name, Cancel.NeverCancelToken, function(node)
         -- Closed before it was there.
         if self.open[name] ~= view then return Bridge.ReleaseInstance(node) end
@@ -30,6 +39,7 @@ end
 function UIMgr:Close(name)
     local view = self.open[name]
     self.open[name] = nil
+    showPointer(self.open)
     if not view or not view.ui then return end
     Z.Events.RemoveAll(view)
     if view.OnClose then view:OnClose() end

@@ -1,11 +1,12 @@
--- All views by name. Their class is the module ui.<name>, their template ui/views/<name>.
+-- All views by name. Their class is the module ui.<name>, their template ui/views/<name>. While one with a pointer is open, the mouse
+-- does not turn the camera.
 local Layer = Orvex.ZUi.EUiLayer
 
 return {
-    sign_in = { layer = Layer.UILayerMain },
+    sign_in = { layer = Layer.UILayerMain, pointer = true },
     character = { layer = Layer.UILayerMain },
     settings = { layer = Layer.UILayerFunc },
     loading = { layer = Layer.UILayerSystem },
     shade = { layer = Layer.UILayerSystem },
-    reconnect = { layer = Layer.UILayerSystem },
+    reconnect = { layer = Layer.UILayerSystem, pointer = true },
 }

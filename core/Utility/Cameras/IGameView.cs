@@ -13,4 +13,13 @@ public interface IGameView
 
     /// <summary>In pixels.</summary>
     Vector2 CurScreenSize { get; }
+
+    /// <summary>In canvas units.</summary>
+    Vector2 ScreenDesignSize { get; }
+
+    /// <summary>Canvas units for one pixel.</summary>
+    float ScreenRatio { get; }
+
+    /// <summary>Fills the screen with the UI.</summary>
+    RectTransform? RectTransformUIRoot { get; }
 }

@@ -13,11 +13,20 @@ partial class GameContext
 
     public static bool IsEmulator => isEmulator_.Value;
 
+    const string PCModeKey = "QJX_IS_PCUI";
+
     /// <summary>The platform's name, or that of the vendor's system built on it.</summary>
     public static string OSBrand => osBrand_.Value;
 
     /// <summary>The player has chosen the screens that are made for mouse and keyboard.</summary>
-    public static bool IsPlayInPCMode => LocalUserDataManager.GetBool(LocalUserDataManager.LocalUserDataType.Device, "QJX_IS_PCUI", false);
+    public static bool IsPlayInPCMode => LocalUserDataManager.GetBool(LocalUserDataManager.LocalUserDataType.Device, PCModeKey, false);
+
+    /// <summary>Before the player says anything else, a desktop has its own screens.</summary>
+    public static void ChooseScreens()
+    {
+        if (!LocalUserDataManager.Contains(LocalUserDataManager.LocalUserDataType.Device, PCModeKey))
+            LocalUserDataManager.SetBool(LocalUserDataManager.LocalUserDataType.Device, PCModeKey, true);
+    }
 
     /// <summary>An answer of the platform's class for the device. What goes wrong there is only logged.</summary>
     internal static T AskDevice<T>(Func<PlatformClass, T> question, T ifUnanswered)

@@ -75,13 +75,13 @@ public static class ZDensepack
     public static ValueTask<T?> DeserializeAsync<T>(Stream stream) => MemoryPackSerializer.DeserializeAsync<T>(stream);
 
     /// <summary>Reads a text asset.</summary>
-    public static async VeltTask<T?> DeserializeAsync<T>(string filePath, uint token)
+    public static async VeltTask<T?> DeserializeAsync<T>(string filePath, uint token, CompressType compressType = CompressType.None)
     {
         LoadedText? asset = null;
         try
         {
             asset = await GameFiles.Source.LoadTextAsync(filePath, token);
-            return Deserialize<T>(asset!.Bytes);
+            return compressType == CompressType.Brotli ? DeserializeBrotli<T>(asset!.Bytes) : Deserialize<T>(asset!.Bytes);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using MemoryPack;
@@ -8,7 +9,7 @@ namespace VeltContent.Sources;
 
 /// <summary>
 /// A record of the program in its stored form: { "record": "Game.Shape[]", "value": [ ... ] }. Fields have their own names;
-/// converters that the program has for its records count here too.
+/// converters that the program has for its records count here too. "compressed": true packs the whole.
 /// </summary>
 sealed class RecordSource(string file, string address) : ContentSource(file, address)
 {
@@ -42,11 +43,18 @@ sealed class RecordSource(string file, string address) : ContentSource(file, add
         try
         {
             type = name == element ? type : type.MakeArrayType();
-            return MemoryPackSerializer.Serialize(type, json.GetProperty("value").Deserialize(type, settings.Value));
+            var bytes = MemoryPackSerializer.Serialize(type, json.GetProperty("value").Deserialize(type, settings.Value));
+            return json.TryGetProperty("compressed", out var isCompressed) && isCompressed.GetBoolean() ? Compress(bytes) : bytes;
         }
         catch (Exception e) when (e is JsonException or FormatException or MemoryPackSerializationException)
         {
             throw new ContentException(file, e.Message);
         }
+    }
+
+    static byte[] Compress(byte[] bytes)
+    {
+        var packed = new byte[BrotliEncoder.GetMaxCompressedLength(bytes.Length)];
+        return BrotliEncoder.TryCompress(bytes, packed, out var length) ? packed[..length] : throw new InvalidOperationException("the record is too large");
     }
 }

@@ -15,7 +15,7 @@ public static partial class FrameLoop
         new(typeof(EarlyUpdate),
             Resume(FramePhase.EarlyUpdate),
             new(typeof(EarlyUpdate.InputState), Input.BeginFrame),
-            new(typeof(EarlyUpdate.InputMapping), update: null),
+            new(typeof(EarlyUpdate.InputMapping), Inputix.InputixDevices.BeginFrame),
             new(typeof(EarlyUpdate.MainThreadPosts), MainThread.RunPosts),
             new(typeof(EarlyUpdate.PlatformAnswers), update: null),
             new(typeof(EarlyUpdate.SoundCallbacks), Sonvex.SoundEngine.RunCallbacks),

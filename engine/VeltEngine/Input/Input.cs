@@ -66,9 +66,10 @@ public static partial class Input
 
     static void FollowTyping() => MainWindow.SetTextInput(composition == CompositionMode.On || composition == CompositionMode.Auto && isTyping);
 
+    internal static bool IsAnyHeld(KeyCode first, KeyCode last) => held.AsSpan((int)first..((int)last + 1)).Contains(true);
+
     static bool IsSet(bool[] states, int code) => (uint)code < CodeCount && states[code];
 
-    /// <summary>Takes over the events that came since the last frame.</summary>
     /// <summary>Whether a key was down when one of this frame's events came: it may have come and gone since the last frame.</summary>
     internal static bool WasHeldAt(int place, KeyCode k)
     {
@@ -83,6 +84,7 @@ public static partial class Input
         static bool IsOf(in InputEvent e, KeyCode k) => e.Kind is InputKind.KeyDown or InputKind.KeyUp && e.Code == (int)k;
     }
 
+    /// <summary>Takes over the events that came since the last frame.</summary>
     internal static void BeginFrame()
     {
         (waiting, current) = (current, waiting);

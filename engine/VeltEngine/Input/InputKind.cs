@@ -15,8 +15,9 @@ public enum InputKind : byte
     Wheel,
     /// <summary>Code: the finger, X, Y: its position.</summary>
     FingerDown, FingerMove, FingerUp, FingerCancel,
+    /// <summary>Device: the gamepad, Text: its name.</summary>
     PadAdded, PadRemoved,
-    /// <summary>Device: the gamepad, Code: button or axis, X: its value.</summary>
+    /// <summary>Device: the gamepad, Code: an element of <see cref="Inputix.GamepadTemplate"/>, X: its value.</summary>
     PadButton, PadAxis,
     Motion,
     FocusLost,

@@ -14,7 +14,7 @@ internal static unsafe partial class MainWindow
     /// <summary>Reads the system's queue: window events are handled at once, input is kept for the frame's input state.</summary>
     public static void ReadEvents()
     {
-        if (!IsOpen)
+        if (!IsOpen && !Gamepads.IsOpen)
             return;
         SDL_Event e;
         while (SDL_PollEvent(&e))
@@ -74,6 +74,8 @@ internal static unsafe partial class MainWindow
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: PushFinger(InputKind.FingerMove, e.tfinger); break;
             case SDL_EventType.SDL_EVENT_FINGER_UP: PushFinger(InputKind.FingerUp, e.tfinger); break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED: PushFinger(InputKind.FingerCancel, e.tfinger); break;
+
+            default: Gamepads.Handle(e); break;
         }
     }
 

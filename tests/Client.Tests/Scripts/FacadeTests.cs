@@ -121,7 +121,7 @@ public sealed class FacadeTests : IDisposable
     public void A_talk_ends_with_everything_as_it_was()
     {
         Assert.Equal((false, false, false, true), Stage());
-        Assert.Equal("EnableTrackEffect(False)|SetHudSwitch(False, EUi)|Zoom(0)|Rotation((0, 0))", Asked("facade.BeginTalk()"));
+        Assert.Equal("EnableTrackEffect(False)|SetHudSwitch(False, EUi)", Asked("facade.BeginTalk()"));
         Assert.Equal((true, true, false, false), Stage());
         Assert.Equal("EnableTrackEffect(True)|SetHudSwitch(True, EUi)", Asked("facade.EndTalk()"));
         Assert.Equal((false, false, false, true), Stage());

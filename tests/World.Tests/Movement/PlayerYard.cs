@@ -104,7 +104,7 @@ sealed class PlayerYard : IDisposable
     /// <param name="stick">to the right and to the front</param>
     public void Go(Vector2 stick, float seconds, int framesPerSecond, Action? afterFrame = null)
     {
-        (Input.InputDir, Input.MoveInputType) = (stick, stick == Vector2.Zero ? EMoveInputType.None : EMoveInputType.Run);
+        Input.Move(stick);
         for (var i = 0; i < seconds * framesPerSecond; i++)
         {
             Step(1f / framesPerSecond);
@@ -114,7 +114,7 @@ sealed class PlayerYard : IDisposable
 
     public void Dispose()
     {
-        (Input.InputDir, Input.MoveInputType) = (default, default);
+        Input.Move(default);
         ZEntityMgr.Instance.UnInit();
         ZCurveMgr.Instance.UnInit();
         ZParkourDataMgr.Instance.UnInit();

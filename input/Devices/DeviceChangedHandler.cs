@@ -1,0 +1,3 @@
+namespace Orvex.ZInput;
+
+public delegate void DeviceChangedHandler(EInputDeviceType lastDeviceType, EInputDeviceType curDevice);

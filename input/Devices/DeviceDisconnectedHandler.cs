@@ -1,0 +1,3 @@
+namespace Orvex.ZInput;
+
+public delegate void DeviceDisconnectedHandler(IInputDevice device);

@@ -1,0 +1,169 @@
+using DAraz.Interface;
+using Inputix;
+
+namespace Orvex.ZInput;
+
+/// <summary>All devices by their kinds, and which kind the player uses.</summary>
+public sealed class InputDeviceService : ILifecycle, IUpdate
+{
+    const float HotplugCheckInterval = 0.5f;
+
+    readonly Dictionary<EInputDeviceType, List<IInputDevice>> devices_ = [];
+    GamepadMatchRule? matchRule_;
+    InputixGamepadDevice? lastGamePadDevice_;
+    IInputDevice? lastInputDevice_;
+    float lastHotplugCheckTime_;
+
+    public InputDeviceService()
+    {
+        foreach (var kind in Enum.GetValues<EInputDeviceType>())
+            if (kind != EInputDeviceType.None)
+                devices_.Add(kind, []);
+    }
+
+    public event DeviceConnectedHandler? OnDeviceConnected;
+    public event DeviceDisconnectedHandler? OnDeviceDisconnected;
+    public event DeviceChangedHandler? OnDeviceChanged;
+
+    public EInputDeviceType DeviceType => lastInputDevice_?.DeviceType ?? EInputDeviceType.None;
+
+    /// <summary>Of the gamepad that was used last.</summary>
+    public EGamepadType GamepadType => lastGamePadDevice_?.GamepadType ?? EGamepadType.None;
+
+    public void Init()
+    {
+        Connect(new InputixKeyboardDevice());
+        Connect(new InputixMouseDevice());
+        foreach (var joystick in InputixDevices.Joysticks)
+            AddDevice(new InputixGamepadDevice(joystick, matchRule_));
+    }
+
+    /// <summary>Devices of others are theirs to remove.</summary>
+    public void UnInit()
+    {
+        foreach (var kind in (ReadOnlySpan<EInputDeviceType>)[EInputDeviceType.Keyboard, EInputDeviceType.Mouse, EInputDeviceType.Joystick])
+            devices_[kind].Clear();
+        (lastInputDevice_, lastGamePadDevice_) = (null, null);
+    }
+
+    public void Update(float deltaTime)
+    {
+        RemoveLost();
+        FollowPlayer();
+        lastHotplugCheckTime_ += deltaTime;
+        if (lastHotplugCheckTime_ < HotplugCheckInterval)
+            return;
+        lastHotplugCheckTime_ = 0;
+        foreach (var joystick in InputixDevices.Joysticks)
+            if (GetDevice(EInputDeviceType.Joystick, joystick.Id) == null)
+                Connect(new InputixGamepadDevice(joystick, matchRule_));
+    }
+
+    public void SetGamepadDeviceMatchRule(GamepadMatchRule? matchRule)
+    {
+        if (matchRule == null)
+            return;
+        matchRule_ = matchRule;
+        foreach (var device in GetDevices(EInputDeviceType.Joystick))
+            (device as InputixGamepadDevice)?.SetGamepadMatchRule(matchRule);
+    }
+
+    public List<IInputDevice> GetDevices(EInputDeviceType deviceType) => devices_.GetValueOrDefault(deviceType) ?? [];
+
+    /// <param name="deviceId">0 for the first of the kind.</param>
+    public IInputDevice? GetDevice(EInputDeviceType deviceType, int deviceId)
+    {
+        foreach (var device in GetDevices(deviceType))
+            if (deviceId == 0 || device.DeviceId == deviceId)
+                return device;
+        return null;
+    }
+
+    public void AddDevice(IInputDevice device) => GetDevices(device.DeviceType).Add(device);
+    public void RemoveDevice(IInputDevice device) => GetDevices(device.DeviceType).Remove(device);
+
+    public bool GetButtonDown(EInputDeviceType deviceType, int elementId)
+    {
+        foreach (var device in GetDevices(deviceType))
+            if (device.GetButtonDown(elementId))
+                return true;
+        return false;
+    }
+
+    public bool GetButtonUp(EInputDeviceType deviceType, int elementId)
+    {
+        foreach (var device in GetDevices(deviceType))
+            if (device.GetButtonUp(elementId))
+                return true;
+        return false;
+    }
+
+    public bool GetButton(EInputDeviceType deviceType, int elementId)
+    {
+        foreach (var device in GetDevices(deviceType))
+            if (device.GetButton(elementId))
+                return true;
+        return false;
+    }
+
+    public float GetAxis(EInputDeviceType deviceType, int elementId)
+    {
+        foreach (var device in GetDevices(deviceType))
+            if (device.GetAxis(elementId) is not 0 and var value)
+                return value;
+        return 0;
+    }
+
+    public void EnableDevice(EInputDeviceType deviceType, bool enable)
+    {
+        foreach (var device in GetDevices(deviceType))
+            device.SetEnable(enable);
+    }
+
+    public bool HasAnyInput()
+    {
+        foreach (var (_, devices) in devices_)
+            foreach (var device in devices)
+                if (device is { IsConnected: true, IsEnable: true } && device.HasAnyInput())
+                    return true;
+        return false;
+    }
+
+    void Connect(IInputDevice device)
+    {
+        AddDevice(device);
+        OnDeviceConnected?.Invoke(device);
+    }
+
+    void RemoveLost()
+    {
+        var gamepads = GetDevices(EInputDeviceType.Joystick);
+        for (var i = gamepads.Count - 1; i >= 0; i--)
+            if (gamepads[i] is { IsConnected: false } lost)
+            {
+                gamepads.RemoveAt(i);
+                OnDeviceDisconnected?.Invoke(lost);
+            }
+    }
+
+    void FollowPlayer()
+    {
+        if (FindActive() is not { } active || active.DeviceType == DeviceType && lastInputDevice_!.IsConnected)
+            return;
+        var last = DeviceType;
+        lastInputDevice_ = active;
+        lastGamePadDevice_ = active as InputixGamepadDevice ?? lastGamePadDevice_;
+        // One gamepad in the place of another is no news.
+        if (last != active.DeviceType)
+            OnDeviceChanged?.Invoke(last, active.DeviceType);
+    }
+
+    IInputDevice? FindActive()
+    {
+        foreach (var (_, devices) in devices_)
+            foreach (var device in devices)
+                if (device is { IsConnected: true, IsEnable: true } && device.IsLastActiveController())
+                    return device;
+        return null;
+    }
+}

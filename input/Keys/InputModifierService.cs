@@ -1,0 +1,47 @@
+using VeltEngine;
+
+namespace Orvex.ZInput;
+
+/// <summary>Which keys only count together with others: Control on the keyboard, and on gamepads the buttons in two slots.</summary>
+public sealed class InputModifierService(InputConfigService inputConfigService)
+{
+    const int MaxModifierSlots = 2;
+    const int KeyboardModifierKey = (int)KeyCode.LeftControl;
+
+    static readonly InputKey keyboardModifier = new(EInputDeviceType.Keyboard, KeyboardModifierKey);
+
+    public bool SetGamepadModifierSlot(int slotId, GamePadModifier gamepadElement) => inputConfigService.SetModifierSlot(slotId, gamepadElement);
+
+    public void ResetAllGamepadModifiers() => inputConfigService.RestGamepadModifier();
+
+    public GamePadModifier GetGamepadModifierKeyInSlot(int slotId) =>
+        slotId is >= 0 and < MaxModifierSlots ? (GamePadModifier)inputConfigService.GetGamePadModifierIdByIndex(slotId) : GamePadModifier.None;
+
+    public GamepadElement GetModifierGamepadElementBySlot(int slotId) =>
+        InputBindableElements.GamepadModifierConvertToElement(GetGamepadModifierKeyInSlot(slotId));
+
+    /// <summary>The element that has to be held for a binding; 0 for none, and for an empty slot.</summary>
+    public int GetModifierElementId(EInputDeviceType deviceType, int modifier) => deviceType switch
+    {
+        EInputDeviceType.Joystick when modifier >= 0 => (int)GetModifierGamepadElementBySlot(modifier),
+        EInputDeviceType.Keyboard when modifier > 0 => KeyboardModifierKey,
+        _ => 0,
+    };
+
+    public bool IsModifierKey(EInputDeviceType deviceType, int elementId)
+    {
+        foreach (var modifier in GetAllModifiers())
+            if (modifier == new InputKey(deviceType, elementId))
+                return true;
+        return false;
+    }
+
+    public List<InputKey> GetAllModifiers()
+    {
+        var modifiers = new List<InputKey> { keyboardModifier };
+        for (var slot = 0; slot < MaxModifierSlots; slot++)
+            if (GetModifierGamepadElementBySlot(slot) is not GamepadElement.None and var element)
+                modifiers.Add(new(EInputDeviceType.Joystick, (int)element));
+        return modifiers;
+    }
+}

@@ -1,0 +1,165 @@
+using DAraz;
+using DAraz.Interface;
+using VeltEngine;
+
+namespace Orvex.ZInput;
+
+/// <summary>Decides for every change of a key which schemes and modifiers it concerns, and tells of each key once a frame.</summary>
+public sealed class InputStateMachineService(InputModifierService inputModifierService, InputControlSchemeService inputControlSchemeService, InputConfigService inputConfigService)
+    : ILifecycle, IUpdate
+{
+    readonly Dictionary<InputKey, List<InputKeyStateMachine>> inputStateMachines_ = [];
+
+    /// <summary>Which modifiers are held.</summary>
+    readonly Dictionary<InputKey, bool> currentModifierStates_ = [];
+
+    readonly List<InputKeyStateMachine> needUpdateStateMachineList_ = [];
+    readonly HashSet<InputKey> neededModifiers_ = [];
+
+    public event Action<InputKeyStateMachine>? StateMachineChanged;
+
+    public void Init()
+    {
+        inputConfigService.ConfigChanged += onConfigChanged;
+        initializeModifierStates();
+    }
+
+    public void UnInit()
+    {
+        inputConfigService.ConfigChanged -= onConfigChanged;
+        ClearAllInputStateMachines();
+        currentModifierStates_.Clear();
+    }
+
+    /// <summary>The one that exists already, or a new one.</summary>
+    public InputKeyStateMachine RegisterInputStateMachine(int schemeId, EInputDeviceType deviceType, int primaryElementId, int modifierElementId)
+    {
+        var key = new InputKey(deviceType, primaryElementId);
+        if (!inputStateMachines_.TryGetValue(key, out var machines))
+            inputStateMachines_.Add(key, machines = []);
+        foreach (var known in machines)
+            if (known.SchemeId == schemeId && known.ModifierElementId == modifierElementId)
+                return known;
+        var machine = new InputKeyStateMachine(schemeId, key, modifierElementId);
+        machines.Add(machine);
+        return machine;
+    }
+
+    public void ClearAllInputStateMachines()
+    {
+        inputStateMachines_.Clear();
+        needUpdateStateMachineList_.Clear();
+    }
+
+    public void OnKeyDown(InputKey key, float currentTime)
+    {
+        if (currentModifierStates_.ContainsKey(key))
+            currentModifierStates_[key] = true;
+        if (Collect(key) is { } machines)
+            foreach (var machine in machines)
+                if (IsMeant(machine))
+                    machine.OnKeyDown(currentTime);
+    }
+
+    public void OnKeyUp(InputKey key, float currentTime)
+    {
+        if (currentModifierStates_.GetValueOrDefault(key))
+        {
+            currentModifierStates_[key] = false;
+            EndChords(key, currentTime);
+        }
+        if (Collect(key) is { } machines)
+            foreach (var machine in machines)
+                if (IsMeant(machine))
+                    machine.OnKeyUp(currentTime);
+    }
+
+    public void OnAxisChanged(InputKey axisKey, float currentValue, float currentTime)
+    {
+        if (Collect(axisKey) is { } machines)
+            foreach (var machine in machines)
+                if (IsMeant(machine))
+                    machine.OnAxisChanged(currentValue, currentTime);
+    }
+
+    public void OnVector2Changed(InputKey vector2Key, Vector2 currentValue, float currentTime)
+    {
+        if (Collect(vector2Key) is { } machines)
+            foreach (var machine in machines)
+                if (IsMeant(machine))
+                    machine.OnVector2Changed(currentValue, currentTime);
+    }
+
+    public void Update(float deltaTime)
+    {
+        for (var i = 0; i < needUpdateStateMachineList_.Count; i++)
+        {
+            var machine = needUpdateStateMachineList_[i];
+            machine.IsWaiting = false;
+            try
+            {
+                StateMachineChanged?.Invoke(machine);
+            }
+            catch (Exception e)
+            {
+                ZDebug.LogError("Error updating state machine: " + e.Message + "\n" + e.StackTrace);
+            }
+        }
+        needUpdateStateMachineList_.Clear();
+    }
+
+    /// <summary>All machines of the key, also of schemes that are off: they keep track of it.</summary>
+    List<InputKeyStateMachine>? Collect(InputKey key)
+    {
+        if (!inputStateMachines_.TryGetValue(key, out var machines))
+            return null;
+        neededModifiers_.Clear();
+        foreach (var machine in machines)
+        {
+            machine.IsValid = inputControlSchemeService.IsSchemeActive(machine.SchemeId);
+            if (machine.ModifierElementId != 0)
+                neededModifiers_.Add(new(key.DeviceType, machine.ModifierElementId));
+        }
+        return machines;
+    }
+
+    bool IsMeant(InputKeyStateMachine machine)
+    {
+        if (!machine.IsModifierStateMatched(currentModifierStates_, neededModifiers_))
+            return false;
+        Wait(machine);
+        return true;
+    }
+
+    /// <summary>Whoever lets go of a modifier lets go of all that needs it.</summary>
+    void EndChords(InputKey modifier, float currentTime)
+    {
+        foreach (var (key, machines) in inputStateMachines_)
+            if (key.DeviceType == modifier.DeviceType)
+                foreach (var machine in machines)
+                    if (machine.ModifierElementId == modifier.ElementId && inputControlSchemeService.IsSchemeActive(machine.SchemeId))
+                    {
+                        machine.OnKeyUp(currentTime);
+                        machine.OnAxisChanged(0, currentTime);
+                        machine.OnVector2Changed(Vector2.Zero, currentTime);
+                        Wait(machine);
+                    }
+    }
+
+    void Wait(InputKeyStateMachine machine)
+    {
+        if (machine.IsWaiting)
+            return;
+        machine.IsWaiting = true;
+        needUpdateStateMachineList_.Add(machine);
+    }
+
+    void initializeModifierStates()
+    {
+        currentModifierStates_.Clear();
+        foreach (var modifier in inputModifierService.GetAllModifiers())
+            currentModifierStates_[modifier] = false;
+    }
+
+    void onConfigChanged(InputConfigChangeType changeType) => initializeModifierStates();
+}

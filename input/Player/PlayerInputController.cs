@@ -1,0 +1,81 @@
+using DAraz;
+using DAraz.Interface;
+using Orvex.ZGame;
+using VeltEngine;
+using static Orvex.ZInput.EInputActionEventType;
+
+namespace Orvex.ZInput;
+
+/// <summary>Makes wishes of the player out of actions: where to go, when to jump, what to look at. Scripts and screens may wish too.</summary>
+public sealed partial class PlayerInputController : ZSingleton<PlayerInputController>, ILifecycle, IUpdate
+{
+    readonly ZEventHandler eventHandler_;
+    readonly (int Action, EInputActionEventType Event, Action<InputActionEventArgs> Handler, float Param1, float Param2)[] subscriptions_;
+
+    public PlayerInputController()
+    {
+        eventHandler_ = new(onInputixInputReady);
+        subscriptions_ =
+        [
+            (InputActionIds.Zoom, AxisActiveOrJustInactive, processZoom, 0, 0),
+            (InputActionIds.Rotation, Vector2Active, processRotation, 0, 0),
+            (InputActionIds.Jump, ButtonJustDoublePressed, processGodMode, 0, 0),
+            (InputActionIds.Jump, ButtonJustPressed, processJumpPress, 0, 0),
+            (InputActionIds.Jump, ButtonJustReleased, processJumpRelease, 0, 0),
+            (InputActionIds.AutoRun, ButtonJustPressed, processAotuRunPress, 0, 0),
+            (InputActionIds.Dash, ButtonJustPressed, processRushPress, 0, 0),
+            (InputActionIds.Dash, ButtonJustReleased, processRushRelease, 0, 0),
+            (InputActionIds.ComAttack, ButtonJustPressed, processAttacksPressed, 0, 0),
+            (InputActionIds.TrackQuest, ButtonPressedForTimeJustReleased, processTrackQuest, 0, LongestTap),
+            (InputActionIds.QuickUse1, ButtonJustPressed, processQuickUseItem, 0, 0),
+            (InputActionIds.Interact, ButtonJustPressed, handleInteract, 0, 0),
+            (InputActionIds.UseQuestItem, ButtonJustPressed, handleUseQuestItme, 0, 0),
+            (InputActionIds.CancelMulAct, ButtonJustPressed, handleCancelMulAction, 0, 0),
+            (InputActionIds.ExitUI, ButtonJustPressed, processUIBackKey, 0, 0),
+            (InputActionIds.MouseVisible, EInputActionEventType.Update, handleMouseVisible, 0, 0),
+        ];
+    }
+
+    public void Init() => ZWorld.Instance.RegWorldEvent(EEventLocalType.InputReady, eventHandler_);
+
+    public void UnInit()
+    {
+        ZWorld.Instance.UnregWorldEvent(EEventLocalType.InputReady, eventHandler_);
+        if (ZInputManager.Instance.IsReady)
+            foreach (var (action, kind, handler, _, _) in subscriptions_)
+                ZInputManager.Instance.RemoveInputEventDelegate(handler, kind, action);
+    }
+
+    public void Update(float deltaTime)
+    {
+        Steer();
+        for (var i = 0; i < ZTouchManager.Instance.TouchCount; i++)
+            handleTouch(ZTouchManager.Instance.GetTouch(i)!);
+    }
+
+    /// <summary>Lets go of all that the character was told to do.</summary>
+    public void ResetInput()
+    {
+        inputDir_ = default;
+        if (jumpIsPressed)
+            Jump(false);
+        if (rushIsPressed)
+            EndRush();
+    }
+
+    /// <summary>A scene begins or ends.</summary>
+    public void OnStageChange(bool isEnter)
+    {
+        ResetInput();
+        ZInputManager.Instance.InputActionService.RestAllActionStates(false);
+        ZInputMapModeMgr.Instance.ClearInputMode(isEnter ? EInputMode.Player : EInputMode.Default);
+    }
+
+    void onInputixInputReady()
+    {
+        foreach (var (action, kind, handler, param1, param2) in subscriptions_)
+            ZInputManager.Instance.AddInputEventDelegate(handler, kind, action, param1, param2);
+    }
+
+    static bool IsIgnored(EInputMask mask) => ZIgnoreMgr.Instance.IsInputIgnore(mask);
+}

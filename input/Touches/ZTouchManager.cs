@@ -1,0 +1,87 @@
+using DAraz;
+using DAraz.Interface;
+using Orvex.ZGame;
+using VeltEngine;
+
+namespace Orvex.ZInput;
+
+/// <summary>The fingers of this frame. Without any, the pressed mouse is one.</summary>
+public sealed class ZTouchManager : ZSingleton<ZTouchManager>, ILifecycle, IUpdate
+{
+    const int ControllerId = -100, MouseFinger = -1000;
+
+    readonly List<ZTouch> touches_ = [];
+
+    /// <summary>Moved by the controls on the screen.</summary>
+    public IWritableInputDevice TouchController { get; } = new CustomPadDevice(ControllerId, "TouchController");
+
+    public int TouchCount { get; private set; }
+
+    public void Init()
+    {
+        ZInputManager.Instance.AddInputDevice(TouchController);
+        foreach (var id in CustomPadRegistry.AllIds)
+            ZInputManager.Instance.InputPollingService.AddMonitored(EInputDeviceType.CustomDevice, id, CustomPadRegistry.GetKind(id));
+    }
+
+    public void UnInit()
+    {
+        TouchCount = 0;
+        foreach (var id in CustomPadRegistry.AllIds)
+            ZInputManager.Instance.InputPollingService.RemoveMonitored(EInputDeviceType.CustomDevice, id, CustomPadRegistry.GetKind(id));
+        ZInputManager.Instance.RemoveInputDevice(TouchController);
+    }
+
+    public ZTouch? GetTouch(int index)
+    {
+        if (index < TouchCount)
+            return touches_[index];
+        ZDebug.LogError("[Input] touchIndex out of range");
+        return null;
+    }
+
+    public void Update(float deltaTime)
+    {
+        TouchCount = 0;
+        if (!Input.TouchSupported || Input.TouchCount == 0)
+            simulateTouch(deltaTime);
+        else
+            for (var i = 0; i < Input.TouchCount; i++)
+                Add(Input.GetTouch(i), isFake: false);
+    }
+
+    ZTouch Add(in Touch touch, bool isFake)
+    {
+        if (TouchCount == touches_.Count)
+            touches_.Add(new());
+        touches_[TouchCount].Set(touch, isFake);
+        return touches_[TouchCount++];
+    }
+
+    void simulateTouch(float deltaTime)
+    {
+        if (Input.GetMouseButton(0))
+        {
+            var last = touches_.Count > 0 ? touches_[0].Touch : default;
+            var isNew = Input.GetMouseButtonDown(0);
+            Add(new()
+            {
+                FingerId = MouseFinger, TapCount = 1, DeltaTime = deltaTime, Position = Input.MousePosition,
+                DeltaPosition = isNew ? default : Input.MousePosition - last.Position,
+                Phase = isNew ? TouchPhase.Began : last.DeltaPosition.SquaredLength > 1 ? TouchPhase.Moved : TouchPhase.Stationary,
+            }, isFake: true);
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.ClickDown, Input.MousePosition);
+        }
+        else if (Input.GetMouseButtonUp(0))
+        {
+            Add(new() { FingerId = MouseFinger, TapCount = 1, DeltaTime = deltaTime, Position = Input.MousePosition, Phase = TouchPhase.Ended }, isFake: true).IsOverUI = false;
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.ClickUp);
+        }
+
+        // While the mouse turns the camera, its right button is no button of the screen.
+        if (ZMouseManager.Instance.IsMouseLock || Input.GetMouseButtonUp(1))
+            TouchController.TrySetButton((int)CustomPadElement.Button2, false);
+        else if (Input.GetMouseButtonDown(1))
+            TouchController.TrySetButton((int)CustomPadElement.Button2, true);
+    }
+}

@@ -1,0 +1,113 @@
+using Orvex.ZGame;
+using Orvex.ZInput;
+using VeltEngine;
+using static Orvex.ZGame.EEventLocalType;
+
+namespace World.Tests.Inputs;
+
+public sealed class RebindingTests : IDisposable
+{
+    const int Play = InputControlSchemeIds.Play;
+
+    readonly Desk desk = new();
+    readonly List<ConflictInfo> conflicts = [];
+    int bound, stopped;
+
+    public void Dispose() => desk.Dispose();
+
+    void Listen(int action, int binding = 0) =>
+        Assert.True(Desk.Manager.StartListening(Play, action, 0, binding, null, conflicts.Add, () => bound++, () => stopped++, false));
+
+    void Tap(KeyCode key)
+    {
+        Desk.Key(key, true);
+        desk.Frame();
+        Desk.Key(key, false);
+        desk.Frame();
+    }
+
+    [Fact]
+    public void New_key_holds_also_after_the_character_comes_back()
+    {
+        // What starts it is no new key yet.
+        Desk.Key(KeyCode.Return, true);
+        EngineHost.Step(0.02f);
+        Listen(InputActionIds.Jump);
+        Desk.Manager.Update(0.02f);
+        Assert.Equal(0, bound);
+        desk.Frame();
+        Tap(KeyCode.J);
+        Assert.Equal((1, 1), (bound, stopped));
+        Desk.Manager.OnCharEnter();
+        desk.Heard.Clear();
+        Tap(KeyCode.Space);
+        Assert.Empty(desk.HeardOf(InputJump));
+        Tap(KeyCode.J);
+        Assert.Equal([true, false], desk.HeardOf(InputJump));
+    }
+
+    /// <summary>Every binding of the keyboard can become another key.</summary>
+    [Fact]
+    public void All_keys_can_be_bound_anew()
+    {
+        var free = KeyCode.F1;
+        foreach (var action in Desk.Manager.InputConfigService.GetInputActionIdsByScheme(Play).ToArray())
+            foreach (var context in Desk.Manager.GetInputBindingList(Play, action))
+                foreach (var single in context.KeyBoardElements.Where(single => single.DeviceType == EInputDeviceType.Keyboard))
+                {
+                    Assert.True(Desk.Manager.StartListening(Play, action, context.GroupIndex, single.BindingIndex, null, null, () => bound++, null, false));
+                    desk.Frame();
+                    Tap(free);
+                    Assert.Contains(Desk.Manager.GetInputBindingList(Play, action).SelectMany(other => other.KeyBoardElements), other => other.ElementId == (int)free);
+                    free = free == KeyCode.F12 ? KeyCode.Keypad0 : free + 1;
+                }
+        Assert.InRange(bound, 18, 40);
+    }
+
+    [Fact]
+    public void A_key_with_something_to_do_changes_places_if_the_player_wants_it()
+    {
+        Listen(InputActionIds.Jump);
+        desk.Frame();
+        Tap(KeyCode.LeftShift);
+        Assert.Equal(InputActionIds.Dash, Assert.Single(Assert.Single(conflicts).ConflictingInfos).ActionId);
+        Assert.Equal(0, stopped);
+        Desk.Manager.HandelConflict(conflicts[0], isSwap: true);
+        Assert.Equal((1, 1), (bound, stopped));
+        desk.Heard.Clear();
+        Tap(KeyCode.LeftShift);
+        Tap(KeyCode.Space);
+        Assert.Equal([(InputJump, true), (InputJump, false), (InputDash, true), (InputDash, false)], desk.Heard);
+        Desk.Manager.ResetMapsAndSave();
+        desk.Heard.Clear();
+        Tap(KeyCode.Space);
+        Assert.Equal([(InputJump, true), (InputJump, false)], desk.Heard);
+    }
+
+    /// <summary>A button reads no stick, but a notch of the wheel.</summary>
+    [Fact]
+    public void Only_what_can_press_is_offered_to_buttons()
+    {
+        Listen(InputActionIds.Jump, 1);
+        desk.Frame();
+        Desk.PadAxis(0, 1);
+        desk.Frame();
+        Desk.PadButton(10, true);   // a modifier
+        desk.Frame();
+        Assert.Equal(0, bound);
+        Tap(KeyCode.Escape);
+        Assert.Equal((0, 1), (bound, stopped));
+
+        Listen(InputActionIds.Jump);
+        desk.Frame();
+        Desk.Push(new(InputKind.Wheel, 0, 0, 0, 1));
+        desk.Frame();
+        // The wheel zooms already.
+        Desk.Manager.HandelConflict(Assert.Single(conflicts), isSwap: true);
+        desk.Pass(0.1f);
+        desk.Heard.Clear();
+        Desk.Push(new(InputKind.Wheel, 0, 0, 0, 1));
+        desk.Pass(0.1f);
+        Assert.Equal([true, false], desk.HeardOf(InputJump));
+    }
+}
