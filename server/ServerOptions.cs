@@ -16,6 +16,9 @@ public sealed class ServerOptions
     /// <summary>What characters gain in every second that their players are here.</summary>
     public int Experience { get; init; }
 
+    /// <summary>In every scene, besides those who play.</summary>
+    public int Visitors { get; init; }
+
     public static ServerOptions Parse(string[] args)
     {
         string? Value(string name)
@@ -24,7 +27,7 @@ public sealed class ServerOptions
             return at < 0 ? null : at + 1 < args.Length ? args[at + 1] : throw new ArgumentException($"{name} has no value.");
         }
 
-        string[] known = ["--gateway", "--world", "--transport", "--dictionary", "--experience"];
+        string[] known = ["--gateway", "--world", "--transport", "--dictionary", "--experience", "--players"];
         for (var i = 0; i < args.Length; i += 2)
             if (!known.Contains(args[i]))
                 throw new ArgumentException($"Unknown option {args[i]}. There are {string.Join(", ", known)}.");
@@ -37,6 +40,7 @@ public sealed class ServerOptions
             WorldPort = int.Parse(Value("--world") ?? "20101"),
             WorldTransport = transport,
             Experience = int.Parse(Value("--experience") ?? "4"),
+            Visitors = int.Parse(Value("--players") ?? "0"),
             Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,
         };
     }

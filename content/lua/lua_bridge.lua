@@ -7,6 +7,8 @@ local requests = {
     -- Events that are for scripts alone.
     DISPATCH_EVENT = function(name, ...) Z.Events.Send(name, ...) end,
     DISPATCH_COROEVENT = function(name, ...) Z.Events.SendInCoroutines(name, ...) end,
+    -- Functions of the modules in "vm", with the values of the call.
+    ON_CALL_VM_FUNC = function(vm, name) require("vm." .. vm)[name](BridgeDataCache) end,
     ON_OPEN_UI = function(view) Z.UIMgr:Open(view, BridgeDataCache) end,
     ON_CLOSE_UI = function(view) Z.UIMgr:Close(view) end,
 }

@@ -10,12 +10,14 @@ public sealed class Scene
     readonly List<Actor> actors = [];
     readonly Dictionary<int, Place> points;
 
-    public Scene(int id, int bornPoint, Random random)
+    /// <param name="visitors">How many run about where players come in.</param>
+    public Scene(int id, int bornPoint, int visitors, Random random)
     {
         Id = id;
         points = SceneTables.Points(id);
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
         actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, random)));
+        actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, random)));
     }
 
     public int Id { get; }

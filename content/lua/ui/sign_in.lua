@@ -20,6 +20,7 @@ function SignIn:Enter()
     self.ui.btn_enter.Interactable = false
     if Session.Start(name) then
         Z.UIMgr:Close("sign_in")
+        Z.UIMgr:Open("surroundings")
         Z.UIMgr:Open("character")
     else
         self.ui.btn_enter.Interactable = true

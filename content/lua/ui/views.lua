@@ -5,6 +5,7 @@ local Layer = Orvex.ZUi.EUiLayer
 return {
     sign_in = { layer = Layer.UILayerMain, pointer = true },
     character = { layer = Layer.UILayerMain },
+    surroundings = { layer = Layer.UILayerMain },
     settings = { layer = Layer.UILayerFunc, pointer = true },
     loading = { layer = Layer.UILayerSystem },
     shade = { layer = Layer.UILayerSystem },

@@ -1,0 +1,9 @@
+-- What the client tells about the map.
+local Map = {}
+
+-- The values are the client's again after the call.
+function Map.SetAreaData(data)
+    Map.area = tonumber(data.areaId)
+end
+
+return Map

@@ -1,0 +1,32 @@
+using Zproto;
+
+namespace VexorServer.World;
+
+/// <summary>Goes from one place near its home to the next.</summary>
+abstract class Wanderer : Actor
+{
+    readonly Place home;
+    readonly float range;
+    readonly Random random;
+
+    protected Wanderer(Place home, EMoveType gait, float speed, float range, Random random)
+    {
+        (this.home, this.range, this.random) = (home, range, random);
+        Place = Target = home;
+        (MoveType, Speed) = (gait, speed);
+    }
+
+    protected override void Move(float seconds)
+    {
+        var (dx, dz) = (Target.X - Place.X, Target.Z - Place.Z);
+        var distance = MathF.Sqrt(dx * dx + dz * dz);
+        if (distance < Speed * seconds)
+        {
+            Target = home with { X = home.X + range * (random.NextSingle() * 2 - 1), Z = home.Z + range * (random.NextSingle() * 2 - 1) };
+            return;
+        }
+        var heading = MathF.Atan2(dx, dz) * 180 / MathF.PI;
+        Place = new(Place.X + dx / distance * Speed * seconds, Place.Y, Place.Z + dz / distance * Speed * seconds, heading);
+        Target = Target with { Dir = heading };
+    }
+}
