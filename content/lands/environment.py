@@ -35,6 +35,10 @@ def curve(points):
     return [[t, round(v, 5), round(slopes[max(i - 1, 0)], 5), round(slopes[min(i, len(slopes) - 1)], 5)] for i, (t, v) in enumerate(points)]
 
 
+def always(value):
+    return curve([(0, value), (24, value)])
+
+
 def lamps(land):
     """A light in every lantern."""
     depth = json.loads((land / "land.json").read_text())["size"][1]
@@ -50,32 +54,38 @@ def environment(land):
     weather = {
         "time": 19, "lightGroupActiveEvents": [LIT],
         "timeMap": curve(CLOCK),
+        "DaytimeLut3D": "render/grade_day", "EveningLut3D": "render/grade_evening", "NightLut3D": "render/grade_night",
         "sunIntensity": curve([(hour, times[time]["sun"]["strength"] / math.pi * share) for hour, time, share in SUN]),
-        "sunShadowStrength": curve([(0, 1), (24, 1)]),
+        "sunShadowStrength": always(1),
         "lightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
         # Windows and lanterns.
         "emissionColor": colour(lambda time: [1 + 1.2 * time["stars"]] * 3 + [1]),
         "skyColor": colour(lambda time: linear(time["ambient"]["above"], time["ambient"]["strength"])),
-        "skyIntensity": curve([(0, 1), (24, 1)]),
+        "skyIntensity": always(1),
         "reflectionFallbackColor": colour(lambda time: linear(time["ambient"]["below"], time["ambient"]["strength"] * 0.6)),
         "mobileDistanceFogColor": colour(lambda time: linear(time["fog"]["colour"])),
         "mobileDistanceFogStart": number(lambda time: time["fog"]["start"]),
         "mobileDistanceExp": number(lambda time: 1.7 / (time["fog"]["end"] - time["fog"]["start"])),
         # Over the finished scene the same haze lies, and mist in the valleys that is thickest in the morning. Heights and starts are in hundredths of metres.
         "fogDistanceStart": number(lambda time: time["fog"]["start"]), "fogDistanceRange": number(lambda time: time["fog"]["end"] - time["fog"]["start"]),
-        "fogDistanceDensity": curve([(0, 1), (24, 1)]), "fogDistanceGradient": curve([(0, 1.7), (24, 1.7)]),
+        "fogDistanceDensity": always(1), "fogDistanceGradient": always(1.7),
         "fogDistanceInscatteringColor": colour(lambda time: linear(time["fog"]["colour"])),
-        "fogDensity": curve(MIST), "fogHeightFallOff": curve([(0, 0.9), (24, 0.9)]), "fogHeight": curve([(0, 2400), (24, 2400)]), "fogMaxOpacity": curve([(0, 0.55), (24, 0.55)]),
-        "startDistance": curve([(0, 2500), (24, 2500)]), "fogInscatteringColor": colour(lambda time: between(linear(time["fog"]["colour"]), linear(time["sky"]["horizon"]), 0.4)),
-        "directionalInscatteringExponent": curve([(0, 10), (24, 10)]), "directionalInscatteringStartDistance": curve([(0, 8000), (24, 8000)]),
+        "fogDensity": curve(MIST), "fogHeightFallOff": always(0.9), "fogHeight": always(2400), "fogMaxOpacity": always(0.55),
+        "startDistance": always(2500), "fogInscatteringColor": colour(lambda time: between(linear(time["fog"]["colour"]), linear(time["sky"]["horizon"]), 0.4)),
+        "directionalInscatteringExponent": always(10), "directionalInscatteringStartDistance": always(8000),
         "directionalInscatteringColor": colour(lambda time: linear(time["sky"]["glow"], 0.25 * (1 - time["stars"]))),
+        # The upper edge of the picture takes some of the zenith's colour, the lower some of the ground's.
+        "vignetteTopFrontColor": colour(lambda time: linear(time["sky"]["zenith"], 0.35)[:3] + [0.35]), "vignetteTopBackColor": colour(lambda time: linear(time["sky"]["zenith"], 0.25)[:3] + [0.4]),
+        "vignetteBottomFrontColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]), "vignetteBottomBackColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]),
+        "vignetteTopRangeStart": always(0.3), "vignetteTopRangeEnd": always(0.4), "vignetteBottomRangeStart": always(0.3), "vignetteBottomRangeEnd": always(0.3),
+        "vignetteTopCrossParam": always(1.6), "vignetteBottomCrossParam": always(1.6), "vignetteTopRotateSensitivity": always(1), "vignetteBottomRotateSensitivity": always(1),
         "ZenithColor": sky("zenith"), "SkyColor": sky("middle"), "HorizonColorMiddle": sky("horizon"), "SunSideColorInside": sky("glow"),
         "CloudColorFront": colour(lambda time: linear(time["clouds"]["colour"])), "CloudColorShadow": colour(lambda time: linear(time["clouds"]["shade"])),
         "HorizonColorLow": colour(lambda time: linear(time["water"]["shallow"])), "SkyBottom": colour(lambda time: linear(time["water"]["deep"])),
         "DaytimeNight": number(lambda time: time["stars"]),
     }
     places = lamps(land)
-    lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12 }} }} }}"""
+    lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12 }}, "MultiLight": {{}} }} }}"""
                              for i, place in enumerate(places))
     group = json.dumps([{"LightRoot": "#lamps", "MultiLights": [f"#lamp{i}" for i in range(len(places))]}])
     fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
@@ -91,7 +101,7 @@ def environment(land):
     "FarshoreEnvInterface": {{}},
     "ZEnvTimeExt": {{}} }},
   "children": [
-    {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }} }} }},
+    {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }}, "LensFlareSource": {{ "data": "environment/sun_flare" }} }} }},
     {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
     {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0 }} }} }},
     {{ "name": "lamps", "children": [
@@ -128,18 +138,35 @@ def dome(around=24, rows=10, lowest=-10):
                                    + struct.pack("<I4s", len(data), b"BIN\0") + data)
 
 
-def shades(size=16):
-    """A table for the colours of characters: darker, and a little towards violet."""
-    shade = lambda value, tint: min(round(255 * value * (0.55 + 0.2 * value) * tint), 255)
+def table(name, change, size=16):
+    """A table of colours: squares of red and green in a row, one for each blue. Values are those of a screen."""
     steps = [i / (size - 1) for i in range(size)]
-    rows = b"".join(b"\0" + bytes(c for blue in steps for red in steps for c in (shade(red, 1), shade(green, 0.93), shade(blue, 1.08))) for green in reversed(steps))
+    clip = lambda value: min(max(round(255 * value), 0), 255)
+    rows = b"".join(b"\0" + bytes(clip(c) for blue in steps for red in steps for c in change(red, green, blue)) for green in reversed(steps))
     chunk = lambda name, data: struct.pack(">I", len(data)) + name + data + struct.pack(">I", zlib.crc32(name + data))
     head = struct.pack(">2I5B", size * size, size, 8, 2, 0, 0, 0)
-    (OUT.parent / "render" / "shade.png").write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", head) + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b""))
+    (OUT.parent / "render" / f"{name}.png").write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", head) + chunk(b"IDAT", zlib.compress(rows, 9)) + chunk(b"IEND", b""))
+
+
+def shade(red, green, blue):
+    """Colours of characters in the shade: darker, and a little towards violet."""
+    return [value * (0.55 + 0.2 * value) * tint for value, tint in ((red, 1), (green, 0.93), (blue, 1.08))]
+
+
+def grade(contrast, colour, dark, bright):
+    """Deeper darks and richer colours; darks and brights lean towards a tint each."""
+    def change(*c):
+        gray = 0.3 * c[0] + 0.59 * c[1] + 0.11 * c[2]
+        curved = lambda v: v + contrast * (v * v * (3 - 2 * v) - v)
+        return [curved(min(max(gray + (v - gray) * colour, 0), 1)) * (a + (b - a) * gray) for v, a, b in zip(c, dark, bright)]
+    return change
 
 
 OUT.mkdir(exist_ok=True)
 dome()
-shades()
+table("shade", shade)
+table("grade_day", grade(0.3, 1.08, (0.96, 0.99, 1.06), (1.02, 1, 0.97)))
+table("grade_evening", grade(0.3, 1.1, (0.97, 0.95, 1.08), (1.05, 0.99, 0.93)))
+table("grade_night", grade(0.2, 1.02, (0.92, 0.98, 1.1), (1.02, 1, 0.98)))
 for file in sorted(HERE.glob("*/sky.json")):
     environment(file.parent)

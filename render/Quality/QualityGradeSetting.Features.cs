@@ -7,7 +7,8 @@ public static partial class QualityGradeSetting
 {
     static readonly (EPostEffectMask Effect, Type Pass)[] effectPasses =
     [
-        (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)),
+        (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.EVignette, typeof(ZVignetteRenderPass)), (EPostEffectMask.ELensflare, typeof(ZLensFlareRenderPass)),
+        (EPostEffectMask.ERim, typeof(ZCustomDepthPass)), (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)),
     ];
 
     internal static QualityCharDetail? CharDetailRecord => qualityCharDetails_?.GetGrade(curQualityData_.charDetailGrade);
@@ -23,6 +24,8 @@ public static partial class QualityGradeSetting
 
     // The player's switches.
     public static bool EnableBloom { get => curQualityData_.enableBloom; set { if (Change(ref curQualityData_.enableBloom, value)) Applied(applySwitches); } }
+    public static bool EnableOutline { get => curQualityData_.enableOutline; set { if (Change(ref curQualityData_.enableOutline, value)) Applied(applySwitches); } }
+    public static bool EnableSsr { get => curQualityData_.enableSsr; set { if (Change(ref curQualityData_.enableSsr, value)) Applied(applySwitches); } }
     public static bool EnableAA { get => curQualityData_.enableAA; set { if (Change(ref curQualityData_.enableAA, value)) Applied(applySwitches); } }
 
     public static int NpcLimit => curQualityData_.npcLimit;
@@ -62,7 +65,15 @@ public static partial class QualityGradeSetting
         }
     }
 
-    public static bool IsCharVisible { get => Find(typeof(ZDrawCharacterPass)) is { runtimeActive: true }; set => Switch(typeof(ZDrawCharacterPass), value); }
+    public static bool IsCharVisible
+    {
+        get => Find(typeof(ZDrawCharacterPass)) is { runtimeActive: true };
+        set
+        {
+            foreach (var pass in (Type[])[typeof(ZDrawCharacterPass), typeof(ZOutlinePass), typeof(ZRimPass), typeof(ZWeaponPass)])
+                Switch(pass, value);
+        }
+    }
 
     /// <summary>How a model casts its shadow.</summary>
     /// <param name="isImportant">The player, what the player rides, and great monsters.</param>
@@ -121,6 +132,8 @@ public static partial class QualityGradeSetting
     {
         if (qualitySceneDetails_?.GetGrade(g) is { } record)
         {
+            Switch(typeof(MultiLightPass), record.lightQuality != EMultiLightQuality.ENone);
+            MultiLightPass.UseGridLow = record.shaderQuality == EShaderQuality.ELow;
             SetKeyword("_QUALITY_LOW", record.shaderQuality == EShaderQuality.ELow);
             SetKeyword("_QUALITY_MIDDLE", record.shaderQuality == EShaderQuality.EMiddle);
             applyLodBias(record.lodBias);
@@ -163,6 +176,9 @@ public static partial class QualityGradeSetting
         if (RenderPipelineAsset.Current is ZRenderPipelineAsset asset)
             asset.supportsHDR = curQualityData_.enableBloom;
         Switch(typeof(ZTaaRenderPass), curQualityData_.enableAA);
+        Switch(typeof(ZOutlinePass), curQualityData_.enableOutline);
+        Switch(typeof(ZSobelOutlineFinalPass), curQualityData_.enableOutline);
+        Switch(typeof(ZPlanarReflectionsRenderPass), curQualityData_.enableSsr);
         if (Find(typeof(ZUberRenderPass)) is ZUberRenderPass finish)
             finish.EnableFxaa = curQualityData_.enableAA;
     }

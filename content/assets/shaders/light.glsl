@@ -42,6 +42,26 @@ float sunlightAt(vec3 world) {
 #endif
 }
 
+#ifdef KW_MULTI_LIGHTS
+uniform sampler2D g_lightAreaTex;  // up to four lamps for each place, counted from 1
+uniform vec4 g_lightAreaPos, g_lightAreaSize;
+uniform vec4 g_AddLightColorsMobile[64], g_AddLightDirectionsMobile[64], g_AddLightAttenuationsMobile[64];
+
+vec3 lamplightAt(vec3 world, vec3 normal) {
+  vec3 sum = vec3(0);
+  vec4 numbers = textureLod(g_lightAreaTex, (world.xz - g_lightAreaPos.xz) / g_lightAreaSize.xz, 0) * 255;
+  for (int i = 0; i < 4; i++) {
+    int lamp = int(numbers[i] + 0.5) - 1;
+    if (lamp < 0)
+      continue;
+    vec3 way = g_AddLightDirectionsMobile[lamp].xyz - world;
+    float far = dot(way, way), share = min(far * g_AddLightAttenuationsMobile[lamp].x, 1);
+    float facing = dot(normal, way) * inversesqrt(far);
+    sum += g_AddLightColorsMobile[lamp].rgb * ((0.25 + 0.75 * max(facing, 0)) * (1 - share) * (1 - share) / (1 + 0.1 * far));
+  }
+  return sum;
+}
+#else
 uniform vec4 _AdditionalLightsCount;
 uniform vec4 _AdditionalLightsPosition[32], _AdditionalLightsColor[32], _AdditionalLightsAttenuation[32];
 
@@ -58,6 +78,8 @@ vec3 lamplightAt(vec3 world, vec3 normal) {
   }
   return sum;
 }
+
+#endif
 
 vec3 skylightAt(vec3 normal) { return mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, 0.48 + 0.48 * normal.y); }
 

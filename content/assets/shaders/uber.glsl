@@ -195,6 +195,10 @@ vec3 finished(vec2 uv) {
 #endif
 #ifdef KW_ENABLE_UBER_COLOR_GRADING
   c = graded(c);
+#else
+  // What the tables do, roughly.
+  float tone = dot(c, vec3(0.3, 0.59, 0.11));
+  c = max(tone + (c - tone) * 1.06, 0) * (0.86 + 0.18 * min(tone * 4, 1));
 #endif
   if (_EnablePostRain > 0)
     c += _RainColor.rgb * (_EnablePostRain * min(2 * velt_AmbientSky.g, 1) * rainBefore(uv));

@@ -12,6 +12,9 @@ sealed class TextureSettings
     public int Aniso = 1;
     public bool Linear, Mips = true, Readable;
 
+    /// <summary>The picture is a row of so many squares, which become the slices of a volume.</summary>
+    public int Slices = 1;
+
     /// <summary>Left, bottom, right, top.</summary>
     public float[] Border = [0, 0, 0, 0];
     public float[] Pivot = [0.5f, 0.5f];
@@ -28,6 +31,8 @@ sealed class TextureSettings
         if (!File.Exists(file))
             return new();
         var settings = ContentJson.Read<TextureSettings>(file);
+        if (settings.Slices > 1)
+            settings.Mips = false;
         if (settings.Border.Length != 4 || settings.Pivot.Length != 2)
             throw new ContentException(file, "a border has four numbers, a pivot two");
         return settings;
@@ -35,7 +40,17 @@ sealed class TextureSettings
 
     public TextureData MakeData(Picture picture) => new()
     {
-        Width = picture.Width, Height = picture.Height, AnisoLevel = Aniso, Linear = Linear, Mips = Mips, Readable = Readable,
-        Filter = Filter, Wrap = Wrap, Texels = Mips ? picture.WithMips(Linear) : picture.Texels,
+        Width = picture.Width / Slices, Height = picture.Height, Slices = Slices, AnisoLevel = Aniso, Linear = Linear, Mips = Mips, Readable = Readable,
+        Filter = Filter, Wrap = Wrap, Texels = Slices > 1 ? Sliced(picture) : Mips ? picture.WithMips(Linear) : picture.Texels,
     };
+
+    byte[] Sliced(Picture picture)
+    {
+        var row = picture.Width / Slices * 4;
+        var texels = new byte[picture.Texels.Length];
+        for (var slice = 0; slice < Slices; slice++)
+            for (var y = 0; y < picture.Height; y++)
+                picture.Texels.AsSpan((y * Slices + slice) * row, row).CopyTo(texels.AsSpan((slice * picture.Height + y) * row));
+        return texels;
+    }
 }

@@ -10,7 +10,7 @@ public sealed class ZSkyBoxPass : ZScriptableRendererPassSingleton<ZSkyBoxPass>
     public float AngleY { get; set; }
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && !ForceInvisible && SkyMesh && SkyMaterial;
+        !renderer.IsFullScreenUI && !ZDrawSceneMaskPass.StandsForScene && !ForceInvisible && SkyMesh && SkyMaterial;
 
     public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => Execute(context, renderingData.cameraData.camera);
 

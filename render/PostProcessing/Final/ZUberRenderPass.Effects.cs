@@ -11,6 +11,10 @@ public sealed partial class ZUberRenderPass
     void SetUpEffects(CommandList cmd, in RenderTextureDescriptor scene, ZScriptableRenderer renderer)
     {
         var m = material!;
+        if (ZColorGradingRenderPass.Runs)
+            m.EnableKeyword(colorGradingKeyword);
+        else
+            m.DisableKeyword(colorGradingKeyword);
         var split = FetchVolume<ZRgbSplitGlitchVolume>();
         m.SetVector(rgbSplit, split.IsActive() ? new Vector4(1, split.Distance.Value, split.GradientMask.Value) : default);
         var gray = FetchVolume<ZGrayFilterVolume>();

@@ -9,20 +9,26 @@ public sealed class ZMobileDistanceFog : ZScriptableRendererPassSingleton<ZMobil
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && !ZPostFogPass.IsRuntimeActive && FetchVolume<ZPostFogVolume>().IsActive();
 
-    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalFloat(enabled, 1);
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        Tell(cmd);
+        Show(cmd, true);
+    }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => Show(cmd, false);
+
+    internal static void Show(CommandList cmd, bool on) => cmd.SetGlobalFloat(enabled, on ? 1 : 0);
+
+    /// <summary>Its colours count for water and wet ground too, whatever lays the fog.</summary>
+    internal static void Tell(CommandList cmd)
     {
         var fog = FetchVolume<ZPostFogVolume>();
-        var cmd = CommandList.Get();
         cmd.SetGlobalFloat(start, fog.mobileDistanceFogStart.Value);
         cmd.SetGlobalFloat(exponent, fog.mobileDistanceExp.Value);
         cmd.SetGlobalVector(color, fog.mobileDistanceFogColor.Value);
         cmd.SetGlobalFloat(skyDensity, fog.mobileSkyFogDensity.Value);
         cmd.SetGlobalFloat(skyExponent, fog.mobileSkyFogExp.Value);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalFloat(enabled, 0);
 }

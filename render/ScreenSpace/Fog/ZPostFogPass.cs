@@ -26,7 +26,11 @@ public sealed class ZPostFogPass : ZScriptableRendererPassSingleton<ZPostFogPass
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && FetchVolume<ZPostFogVolume>().IsActive();
 
-    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalFloat(enabled, 1);
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        ZMobileDistanceFog.Tell(cmd);
+        cmd.SetGlobalFloat(enabled, 1);
+    }
 
     public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

@@ -17,7 +17,13 @@ public class LandscapeTests
             village.ShowAt(hour);
             StoredPicture.Check($"village_{(int)hour}", FrameTarget.Texture);
         }))]);
+        Village.Draw(withAll: true);
+        village.ShowAt(0);
+        StoredPicture.Check("best_village", FrameTarget.Texture);
         village.LookAtLake();
+        village.ShowAt(12.5f);
+        StoredPicture.Check("best_lake", FrameTarget.Texture);
+        Village.Draw(withAll: false);
         village.ShowAt(12.5f);
         StoredPicture.Check("lake", FrameTarget.Texture);
         village.Rain();

@@ -27,10 +27,8 @@ sealed class Village : IDisposable
         content.Open();
         var pipeline = content.Load<ZRenderPipelineAsset>("render/pipeline")!;
         pipeline.renderScale = Scale;
-        // Of the better grades; and what gathers over time is never the same.
-        foreach (var pass in pipeline.scriptableRendererData!.rendererPassList)
-            pass!.runtimeActive = pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZTaaRenderPass);
         RenderPipelineAsset.Current = pipeline;
+        Draw(withAll: false);
 
         VeltObject.Instantiate(content.Load<Scenode>("environment/world")!);
         Put("lands/world/horizon", ["lands/solid"], new(0, 0, Depth), 180);
@@ -55,6 +53,14 @@ sealed class Village : IDisposable
 
     public Camera Eye { get; }
     public IReadOnlyList<string> Log => content.Log;
+
+    /// <param name="withAll">Also what only the better grades have. Never what comes in slowly, and is not the same twice.</param>
+    public static void Draw(bool withAll)
+    {
+        foreach (var pass in ((ZRenderPipelineAsset)RenderPipelineAsset.Current!).scriptableRendererData!.rendererPassList)
+            pass!.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass)
+                && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass));
+    }
 
     /// <summary>From the meadow over the lake.</summary>
     public void LookAtLake()

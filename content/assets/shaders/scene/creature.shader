@@ -22,7 +22,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _Creature_Clip_ON | _DISSOLUTION_ON }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _Creature_Clip_ON | _DISSOLUTION_ON }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Creature" tag "Forward" {

@@ -4,7 +4,7 @@ properties {
   _BaseMap   texture2D white
   _BaseColor color 1 1 1 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Lit" tag "Forward" {

@@ -1,6 +1,6 @@
 # Small plants in their thousands. They take the light of the ground, since their normals point up, and sway where alpha does not hold them.
 shader "Scene/Plant"
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Plant" tag "Forward" {

@@ -6,7 +6,7 @@ properties {
   _SunTake float 1            # share of the sun's light that arrives
   _Glow    float 0            # light of its own
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Prop" tag "Forward" {

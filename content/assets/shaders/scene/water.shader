@@ -1,7 +1,7 @@
 # Still water: it mirrors the sky and the shores, and shows its ground where it is shallow.
 shader "Scene/Water"  queue Geometry+20
 properties { _CloudTex texture2D black }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _ENABLE_PLANAR_REFLECTION }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/sky.glsl"
@@ -13,6 +13,10 @@ pass "Water" tag "Forward" {
   }
   fragment {
     uniform vec4 Horizon_Color_Low, SkyBottom_Color;
+#ifdef KW_ENABLE_PLANAR_REFLECTION
+    uniform sampler2D _PlanarReflectionTexture;
+    uniform vec4 _ScaledScreenParams;
+#endif
     in vec3 world;
     in float depth;
     layout(location = 0) out vec4 color;
@@ -39,6 +43,9 @@ pass "Water" tag "Forward" {
       r.y = abs(r.y);
       vec3 shore = mix(base, _MobileFogColor.rgb, 0.35);
       vec3 above = mix(shore, skyOf(vec3(r.x, r.y + 0.1, r.z), false), smoothstep(0.02, 0.3 - 0.12 * gust, r.y));
+#ifdef KW_ENABLE_PLANAR_REFLECTION
+      above = texture(_PlanarReflectionTexture, gl_FragCoord.xy / _ScaledScreenParams.xy + slope * vec2(0.35, 0.7)).rgb;
+#endif
       float sunlit = sunlightAt(world);
       vec3 c = base * (_MainLightColor.rgb * (sun.y * sunlit) + skylightAt(vec3(0, 1, 0))) * (1 - mirrored) + above * mirrored;
       // The sun's picture is drawn out towards the eye.

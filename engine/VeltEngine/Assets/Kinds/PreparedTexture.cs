@@ -8,6 +8,13 @@ sealed class PreparedTexture(byte[] content) : PreparedAsset
 
     public override VeltObject Create()
     {
+        if (data.Slices > 1)
+        {
+            var volume = new Texture3D(data.Width, data.Height, data.Slices, GlFormat.Of(TextureFormat.RGBA32, data.Linear)) { Filter = data.Filter, Wrap = data.Wrap };
+            volume.SetPixels<byte>(data.Texels);
+            volume.Apply(updateMips: false, dropCpuCopy: true);
+            return volume;
+        }
         var texture = new Texture2D(data.Width, data.Height, TextureFormat.RGBA32, data.Mips, data.Linear)
         {
             Filter = data.Filter, Wrap = data.Wrap, AnisoLevel = data.AnisoLevel,

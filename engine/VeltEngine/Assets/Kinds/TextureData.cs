@@ -7,6 +7,8 @@ namespace VeltEngine;
 sealed partial class TextureData
 {
     public int Width, Height, AnisoLevel = 1;
+    /// <summary>More than 1 makes a volume; its slices follow one another.</summary>
+    public int Slices = 1;
     /// <summary>The texels are numbers, not colours.</summary>
     public bool Linear;
     public bool Mips;

@@ -1,0 +1,46 @@
+uniform vec4 _FlareColorValue;
+uniform vec4 _FlareData0;  // where on the screen, cosine and sine of its turn
+uniform vec4 _FlareData1;  // where the light is, radius that has to be free, distance
+uniform vec4 _FlareData2;  // size, width to height of the picture
+uniform vec4 _FlareData3;  // shape, corners, how round they are, inside out
+uniform vec4 _FlareData4;  // where the edge begins, how softly it ends
+
+#ifdef VELT_VERTEX
+uniform sampler2D _CameraDepthTexture;
+
+// Of the surroundings of the light.
+float freeShare() {
+  if (_FlareData1.z <= 0)
+    return 1;
+  float seen = 0;
+  for (int i = 0; i < 16; i++) {
+    float turn = i * 2.4, far = sqrt((i + 0.5) / 16) * _FlareData1.z;
+    vec2 uv = (_FlareData1.xy + far * vec2(cos(turn) / _FlareData2.z, sin(turn))) * 0.5 + 0.5;
+    float depth = textureLod(_CameraDepthTexture, uv, 0).r, there = 1 / (depth * _ZBufferParams.z + _ZBufferParams.w);
+    seen += float(there > _FlareData1.w || depth >= 1) * float(all(greaterThan(uv, vec2(0))) && all(lessThan(uv, vec2(1))));
+  }
+  return seen / 16;
+}
+
+void placeFlare(out vec2 at, out vec4 tint) {
+  at = velt_Position.xy;
+  tint = _FlareColorValue * freeShare();
+  vec2 turned = vec2(at.x * _FlareData0.z - at.y * _FlareData0.w, at.x * _FlareData0.w + at.y * _FlareData0.z);
+  gl_Position = vec4(_FlareData0.xy + turned * _FlareData2.xy, 0, 1);
+}
+#else
+uniform sampler2D _FlareTex;
+
+vec4 flareAt(vec2 at, vec4 tint) {
+  if (_FlareData3.x < 0.5)
+    return texture(_FlareTex, at * 0.5 + 0.5) * tint;
+  float r = length(at);
+  if (_FlareData3.x > 1.5) {
+    float side = 6.2831853 / _FlareData3.y, turn = mod(atan(at.y, at.x), side) - side * 0.5;
+    r = mix(r * cos(turn) / cos(side * 0.5), r, _FlareData3.z);
+  }
+  float shade = _FlareData3.w > 0 ? r : 1 - r;
+  shade = r > 1 ? 0 : pow(clamp(shade / max(_FlareData4.x, 0.001), 0, 1), 1.0) * pow(clamp(1 - r * r * 0.999, 0, 1), _FlareData4.y * 0.05);
+  return tint * shade;
+}
+#endif

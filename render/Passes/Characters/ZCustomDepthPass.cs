@@ -1,0 +1,48 @@
+namespace Halvor.Rendering;
+
+/// <summary>Keeps the depth of chosen layers apart, so that shaders find the edges of what is in them and light these.</summary>
+public sealed class ZCustomDepthPass : ZScriptableRendererPassSingleton<ZCustomDepthPass>
+{
+    const int k_DepthStencilBufferBits = 8;
+
+    static readonly ShaderTag tag = new("CustomDepth");
+    static readonly int _MobileRim = Shader.PropertyId("_MobileRim"), _CustomDepth = Shader.PropertyId("_CustomDepth");
+
+    [SerializeField] LayerMask layerMask_;
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        !renderer.IsFullScreenUI && !ZUberRenderPass.CaptureSceneMask && cameraData.isDefaultViewport;
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
+        cmd.GetTemporary(_CustomDepth, renderingData.cameraData.cameraTargetDescriptor with { Format = GraphicsFormat.R32_SFloat, Srgb = false, DepthBits = k_DepthStencilBufferBits });
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var target = new RenderTargetId(_CustomDepth);
+        var (color, depth) = (ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        cmd.SetRenderTarget(target);
+        cmd.Clear(ClearFlag.All, default);
+        context.Execute(cmd);
+        cmd.Clear();
+        var filter = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = layerMask_, RenderingLayerMask = uint.MaxValue };
+        var drawing = CreateDrawingSettings(tag, ref renderingData, renderingData.cameraData.defaultOpaqueSortFlags);
+        drawing.PerObject = 0;
+        context.DrawRenderers(renderingData.cullResults, ref drawing, ref filter);
+        cmd.SetGlobalFloat(_MobileRim, 1);
+        cmd.SetGlobalTexture(_CustomDepth, target);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (!isConfigureSuccess)
+            return;
+        cmd.SetGlobalFloat(_MobileRim, 0);
+        cmd.ReleaseTemporary(_CustomDepth);
+    }
+}

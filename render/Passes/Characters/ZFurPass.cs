@@ -1,0 +1,19 @@
+namespace Halvor.Rendering;
+
+/// <summary>Fur in three layers, one over the other.</summary>
+public sealed class ZFurPass : ZScriptableRendererPassSingleton<ZFurPass>
+{
+    static readonly ShaderTag[] layers = [new("Farshore Fur Depth"), new("Farshore Fur Equal"), new("Farshore Fur Tripl")];
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => true;
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var filter = new FilteringSettings { Queue = RenderQueueRange.All, LayerMask = -1, RenderingLayerMask = uint.MaxValue };
+        foreach (var layer in layers)
+        {
+            var drawing = CreateDrawingSettings(layer, ref renderingData, SortFlags.RenderQueue);
+            context.DrawRenderers(renderingData.cullResults, ref drawing, ref filter);
+        }
+    }
+}

@@ -1,0 +1,107 @@
+namespace Halvor.Rendering;
+
+/// <summary>Takes the present picture for whoever waits first, and makes it softer from frame to frame.</summary>
+public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> where T : ZGenMaskPass<T>
+{
+    const int MostFrames = 8, CatchUp = 10;
+
+    static readonly int blurOffset = Shader.PropertyId("_BlurOffset"), buffer = Shader.PropertyId("_BufferRT1"), tint = Shader.PropertyId("_TintColor");
+
+    [SerializeField] MaskDownScale downScale_ = MaskDownScale._4X4;
+    [SerializeField] int frameCount_ = 20;
+    [SerializeField] float blurRadius_ = 4;
+    [SerializeField] Color tintColor_ = Color.White;
+    DrawSceneMaskInfo? served;
+    int currentFrame_;
+
+    public MaskBlurMode BlurModeData { get; set; } = MaskBlurMode.GaussianBlur;
+    public MaskDownScale DownScaleData { get => downScale_; set => downScale_ = value; }
+    /// <summary>Steps of blurring, one in each frame.</summary>
+    public int FrameCount { get => frameCount_; set => frameCount_ = Math.Clamp(value, 1, MostFrames); }
+    public float BlurRadius { get => blurRadius_; set => blurRadius_ = Math.Clamp(value, 0.1f, 5); }
+    public Color TintColor { get => tintColor_; set => tintColor_ = value; }
+
+    /// <summary>Of the two kinds this one takes the picture without the interface.</summary>
+    protected abstract bool HidesUI { get; }
+
+    public override bool OnInitialize() => CheckMaterial("Farshore/UI/SceneMask");
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
+    {
+        var waiting = ZUberRenderPass.IsRuntimeActive && ZDrawSceneMaskPass.IsRuntimeActive ? ZDrawSceneMaskPass.Instance!.Current : null;
+        if (waiting?.IsHideUI != HidesUI)
+            waiting = null;
+        if (!ReferenceEquals(waiting, served))
+            Serve(waiting);
+        return served is not null;
+    }
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var descriptor = renderingData.cameraData.cameraTargetDescriptor;
+        cmd.GetTemporary(buffer, descriptor with { Width = Math.Max(descriptor.Width / (int)downScale_, 1), Height = Math.Max(descriptor.Height / (int)downScale_, 1), DepthBits = 0 });
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var masks = ZDrawSceneMaskPass.Instance!;
+        RenderTargetId mask = served!.DrawRT;
+        var (across, up) = (new Vector4(blurRadius_ / renderingData.cameraData.pixelWidth, 0), new Vector4(0, blurRadius_ / renderingData.cameraData.pixelHeight));
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        var takes = currentFrame_ == frameCount_;
+        Blur(cmd, takes ? ZScriptableRenderer.currentColorAttachment : mask, new RenderTargetId(buffer), across);
+        Blur(cmd, new RenderTargetId(buffer), mask, up);
+        currentFrame_--;
+        // Others wait.
+        if (masks.CurrentStackCount > 1)
+        {
+            for (var step = Math.Min(currentFrame_, CatchUp); step > 0; step--)
+            {
+                Blur(cmd, mask, new RenderTargetId(buffer), across);
+                Blur(cmd, new RenderTargetId(buffer), mask, up);
+            }
+            currentFrame_ = 0;
+        }
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+        // The final pass has kept the picture back for this one.
+        if (HidesUI)
+            renderer.FinalBlit(context, ref renderingData);
+        if (takes)
+            masks.DrawSceneMaskCallback();
+        if (currentFrame_ > 0)
+            return;
+        // Unless it was given back at once.
+        if (ReferenceEquals(masks.Current, served))
+            masks.DrawSceneMaskComplete();
+        Serve(null);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (isConfigureSuccess)
+            cmd.ReleaseTemporary(buffer);
+    }
+
+    public override void OnDispose() => Serve(null);
+
+    /// <summary>While a picture is made, passes that would change it rest.</summary>
+    void Serve(DrawSceneMaskInfo? request)
+    {
+        ZUberRenderPass.CaptureSceneMaskCount += (request is null ? 0 : 1) - (served is null ? 0 : 1);
+        (served, currentFrame_) = (request, request is null ? 0 : frameCount_);
+        if (request is not null)
+            material!.SetColor(tint, Color.Lerp(Color.White, tintColor_, 1f / frameCount_));
+    }
+
+    void Blur(CommandList cmd, RenderTargetId source, RenderTargetId target, Vector4 offset)
+    {
+        cmd.SetGlobalVector(blurOffset, offset);
+        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, source);
+        cmd.SetRenderTarget(target, RenderTargetId.None);
+        ZRenderingUtils.Cover(cmd, material!, (int)BlurModeData);
+    }
+}

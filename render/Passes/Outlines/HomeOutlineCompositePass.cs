@@ -1,0 +1,20 @@
+namespace Halvor.Rendering;
+
+/// <summary>Lays the blurred outlines of what is chosen in a home over the scene.</summary>
+public sealed class HomeOutlineCompositePass : ZScriptableRendererPassSingleton<HomeOutlineCompositePass>
+{
+    public override bool OnInitialize() => CheckMaterial("Farshore/PPS/CompositeHomePostOutline");
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        !renderer.IsFullScreenUI && ZHomeOutlinePass.IsRuntimeActive && ZHomeOutlinePass.Instance!.EnablePostOutline;
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        ZRenderingUtils.Cover(cmd, material!, 0);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Halvor.Rendering;
+
+/// <summary>Draws fine lines where depth or colour jump. The picture with them is the camera's from then on; the lines alone are kept beside it.</summary>
+public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZSobelOutlineFinalPass>
+{
+    const string USE_POST_OUTLINE = "_USE_POST_OUTLINE";
+
+    static readonly int color = Shader.PropertyId("_OutlineRTColor"), result = Shader.PropertyId("_OutlineResultTexture"), sensitivity = Shader.PropertyId("_Sensitivity"),
+        sensitivity2 = Shader.PropertyId("_Sensitivity2"), sensitivity3 = Shader.PropertyId("_Sensitivity3"), outlineColor = Shader.PropertyId("_OutlineColor"),
+        bufferSize = Shader.PropertyId("_BufferSizeAndInvSize"), debug = Shader.PropertyId("_OutlineDebug"), viewToWorld = Shader.PropertyId("_MatrixViewToWorld"),
+        depthTexture = Shader.PropertyId("_CameraDepthTexture");
+
+    [SerializeField] OutlineSettings settings = new();
+    readonly RenderTargetId[] renderTargets_ = [new(color), new(result)];
+
+    /// <summary>Other outlines have a pass more while this one draws.</summary>
+    public override bool runtimeActive
+    {
+        get => base.runtimeActive;
+        set
+        {
+            base.runtimeActive = value;
+            if (ZOutlinePass.Instance is { } pass)
+                pass.isSettingsDirty = true;
+        }
+    }
+
+    public override bool OnInitialize() => CheckMaterial("Farshore/PPS/SobelFilter");
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => !renderer.IsFullScreenUI;
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var descriptor = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 };
+        cmd.GetTemporary(color, descriptor);
+        cmd.GetTemporary(result, descriptor with { Format = GraphicsFormat.R8_UNorm, Srgb = false }, FilterMode.Point);
+        cmd.SetKeyword(USE_POST_OUTLINE, true);
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        ref var data = ref renderingData.cameraData;
+        float width = data.cameraTargetDescriptor.Width, height = data.cameraTargetDescriptor.Height;
+        var s = settings;
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        cmd.SetGlobalMatrix(viewToWorld, (GraphicsDevice.GpuProjection(data.camera.Projection, false) * data.camera.WorldToCamera).Inverse);
+        cmd.SetGlobalVector(bufferSize, new Vector4(width, height, 1 / width, 1 / height));
+        cmd.SetGlobalVector(sensitivity, new Vector4(s.OutlineIntensity, s.OutlineFarIntensity, s.OutlineIntensityDistance, s.OutlineWidth));
+        cmd.SetGlobalVector(sensitivity2, new Vector4(s.DepthOutlineScale, s.DepthOutlineThreshold, s.ColorOutlineScale, s.NormalOutlineScale));
+        cmd.SetGlobalVector(sensitivity3, new Vector4(s.ColorOutlineWidth, s.DepthOutlineWidth, s.NormalOutlineWidth));
+        cmd.SetGlobalColor(outlineColor, s.OutlineColor);
+        cmd.SetGlobalFloat(debug, (float)s.OutlineDebug);
+        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, renderer.cameraColorTarget);
+        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetRenderTargets(renderTargets_, RenderTargetId.None);
+        ZRenderingUtils.Cover(cmd, material!, 0);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderTargets_[0], renderer.cameraDepthTarget);
+        renderer.SetCameraRenderTargetColor(renderTargets_[0]);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (!isConfigureSuccess)
+            return;
+        cmd.ReleaseTemporary(color);
+        cmd.ReleaseTemporary(result);
+        cmd.SetKeyword(USE_POST_OUTLINE, false);
+    }
+}

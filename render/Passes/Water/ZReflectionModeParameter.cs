@@ -1,0 +1,4 @@
+namespace Halvor.Rendering;
+
+/// <summary>What water mirrors besides the sky.</summary>
+public sealed class ZReflectionModeParameter(ZReflectionMode value, bool overridden = false) : VolumeParameter<ZReflectionMode>(value, overridden);

@@ -1,0 +1,6 @@
+namespace Halvor.Rendering;
+
+public sealed class LensFlareData : DataAsset
+{
+    public LensFlareElement[] elements = [];
+}

@@ -1,0 +1,3 @@
+namespace Halvor.Rendering;
+
+public enum LensFlareShape { Image, Circle, Polygon }

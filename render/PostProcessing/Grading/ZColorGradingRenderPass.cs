@@ -1,0 +1,101 @@
+namespace Halvor.Rendering;
+
+/// <summary>
+/// Hands the tables that turn the colours of the scene into those of the picture to the final pass. A played scene gets a table of
+/// its own, made from the settings that it brings.
+/// </summary>
+public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<ZColorGradingRenderPass>
+{
+    const int Side = 16;
+    const string cross = "_ENABLE_COLOR_GRADING_CROSS", overrides = "_ENABLE_OVERRIDE_LUT";
+
+    static readonly int ldrLut = Shader.PropertyId("_CutColorGradingLDRLut"), ldrLutParams = Shader.PropertyId("_CutColorGradingLDRLutParams"), lutParams = Shader.PropertyId("_Lut_Params"),
+        lookup = Shader.PropertyId("_CutColorGradingLookupLut"), lookupShare = Shader.PropertyId("_CutColorGradingLookupLutContrib"), lookupParams = Shader.PropertyId("_CutColorGradingLookupLutParams"),
+        red = Shader.PropertyId("_ChannelMixerRed"), green = Shader.PropertyId("_ChannelMixerGreen"), blue = Shader.PropertyId("_ChannelMixerBlue"), hueSatCon = Shader.PropertyId("_HueSatCon"),
+        shadows = Shader.PropertyId("_Shadows"), midtones = Shader.PropertyId("_Midtones"), highlights = Shader.PropertyId("_Highlights"), limits = Shader.PropertyId("_ShaHiLimits"),
+        greyScale = Shader.PropertyId("_ColorGradingGreyScale"), current = Shader.PropertyId("_CurrentLut3D"), target = Shader.PropertyId("_TargetsLut3D"), indoor = Shader.PropertyId("_IndoorsLut3D"),
+        indoorDensity = Shader.PropertyId("_IndoorDensity"), alpha = Shader.PropertyId("_LutAlpha"), combined = Shader.PropertyId("_CombinedLut3D"), own = Shader.PropertyId("_OverrideLut3D"),
+        isCutscene = Shader.PropertyId("_ENABLE_CUT_SCENE_COLOR_GRADING");
+    static readonly int[] curves = Array.ConvertAll(["_CurveMaster", "_CurveRed", "_CurveGreen", "_CurveBlue", "_CurveHueVsHue", "_CurveHueVsSat", "_CurveSatVsSat", "_CurveLumVsSat"], Shader.PropertyId);
+
+    public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LutBuilderLdr");
+
+    /// <summary>Not on the lowest grade: it reads a table for every pixel of the screen.</summary>
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && !Shader.IsKeywordEnabled("_QUALITY_LOW") && FetchVolume<ZColorGradingVolume>() is var volume && volume.IsActive();
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var volume = FetchVolume<ZColorGradingVolume>();
+        var isPlayed = volume.Cutscene.Value;
+        if (isPlayed)
+            cmd.GetTemporary(ldrLut, new RenderTextureDescriptor { Width = Side * Side, Height = Side, Format = GraphicsFormat.R8G8B8A8_UNorm, Samples = 1 });
+        cmd.SetGlobalFloat(greyScale, volume.GreyScale.Value);
+        cmd.SetGlobalFloat(isCutscene, isPlayed ? 1 : 0);
+        cmd.SetKeyword(overrides, isPlayed || volume.EnableOverride.Value);
+        cmd.SetGlobalTexture(combined, volume.CombineLut_PC.Value);
+        cmd.SetGlobalTexture(own, volume.OverrideLut.Value);
+        Texture? from = volume.CurrentLut_Mobile.Value ?? volume.CurrentLut.Value, to = volume.TargetsLut_Mobile.Value ?? volume.TargetsLut.Value ?? from;
+        var share = volume.LutAlpha.Value;
+        cmd.SetGlobalTexture(current, from);
+        // The one that is shown alone goes where the shader looks when nothing fades.
+        cmd.SetGlobalTexture(target, Mathf.Approximately(share, 0) ? from : to);
+        cmd.SetKeyword(cross, share is > 0 and < 1);
+        cmd.SetGlobalFloat(alpha, share);
+        cmd.SetGlobalTexture(indoor, volume.IndoorLut_Mobile.Value);
+        cmd.SetGlobalFloat(indoorDensity, volume.IndoorDensity.Value);
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (!FetchVolume<ZColorGradingVolume>().Cutscene.Value)
+            return;
+        var (color, depth) = (ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        var look = FetchVolume<ZColorLookupVolume>();
+        cmd.SetGlobalFloat(lookupShare, look.IsActive() ? look.contribution.Value : 0);
+        if (look.IsActive() && look.texture.Value is { } texture)
+        {
+            cmd.SetGlobalVector(lookupParams, new Vector4(1f / texture.Width, 1f / texture.Height, texture.Height - 1));
+            cmd.SetGlobalTexture(lookup, texture);
+        }
+        const float width = Side * Side;
+        cmd.SetGlobalVector(ldrLutParams, new Vector4(1 / width, 1f / Side, Side - 1));
+        cmd.SetGlobalVector(lutParams, new Vector4(Side, 0.5f / width, 0.5f / Side, Side / (Side - 1f)));
+        var mix = FetchVolume<ZChannelMixerVolume>();
+        cmd.SetGlobalVector(red, new Vector4(mix.redOutRedIn.Value, mix.redOutGreenIn.Value, mix.redOutBlueIn.Value) * 0.01f);
+        cmd.SetGlobalVector(green, new Vector4(mix.greenOutRedIn.Value, mix.greenOutGreenIn.Value, mix.greenOutBlueIn.Value) * 0.01f);
+        cmd.SetGlobalVector(blue, new Vector4(mix.blueOutRedIn.Value, mix.blueOutGreenIn.Value, mix.blueOutBlueIn.Value) * 0.01f);
+        cmd.SetGlobalVector(hueSatCon, new Vector4(0, 1, 1));
+        var tones = FetchVolume<ZShadowsMidtonesHighlightsVolume>();
+        cmd.SetGlobalVector(shadows, Tone(tones.shadows.Value));
+        cmd.SetGlobalVector(midtones, Tone(tones.midtones.Value));
+        cmd.SetGlobalVector(highlights, Tone(tones.highlights.Value));
+        cmd.SetGlobalVector(limits, new Vector4(tones.shadowsStart.Value, tones.shadowsEnd.Value, tones.highlightsStart.Value, tones.highlightsEnd.Value));
+        var drawn = FetchVolume<ZColorCurvesVolume>();
+        ReadOnlySpan<CurveParameter> all = [drawn.master, drawn.red, drawn.green, drawn.blue, drawn.hueVsHue, drawn.hueVsSat, drawn.satVsSat, drawn.lumVsSat];
+        for (var i = 0; i < all.Length; i++)
+            cmd.SetGlobalTexture(curves[i], all[i].Value!.Texture);
+        cmd.SetRenderTarget(new RenderTargetId(ldrLut), RenderTargetId.None);
+        ZRenderingUtils.Cover(cmd, material!, 0);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (!isConfigureSuccess)
+            return;
+        if (FetchVolume<ZColorGradingVolume>().Cutscene.Value)
+            cmd.ReleaseTemporary(ldrLut);
+        cmd.SetGlobalFloat(isCutscene, 0);
+        cmd.SetKeyword(overrides, false);
+        cmd.SetKeyword(cross, false);
+    }
+
+    /// <summary>The fourth number makes all three stronger or weaker.</summary>
+    static Vector4 Tone(Vector4 tone) => new(tone.X + tone.W, tone.Y + tone.W, tone.Z + tone.W);
+}

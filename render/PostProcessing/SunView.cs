@@ -1,0 +1,12 @@
+using ZPhysx;
+using ZPhysx.Velt;
+
+namespace Halvor.Rendering;
+
+/// <summary>Whether the sun can be seen.</summary>
+static class SunView
+{
+    /// <summary>Ground or a house stands before it. Without physics nothing does.</summary>
+    /// <param name="direction">Where the sun shines to.</param>
+    public static bool IsHidden(Vector3 eye, Vector3 direction, float reach) => PhysxExt.Raycast(PhysxContext.DefaultScene, eye, direction * -1, ZLayerUtils.LAYER_MASK_DEFAULT, reach);
+}
