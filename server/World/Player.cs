@@ -24,10 +24,9 @@ public sealed partial class Player : Actor
         {
             CharId = charId,
             CharBase = new() { CharId = charId, AccountId = accountId, ShowId = charId, ServerId = 1, Name = name, Gender = EGender.GenderMale },
-            ItemPackage = new(),
+            ItemPackage = Pack(),
             RoleLevel = new() { Level = 1 },
         };
-        Data.ItemPackage.Packages.Add(1, new() { Type = 1, MaxCapacity = 100 });
     }
 
     public string AccountId { get; }

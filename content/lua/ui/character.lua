@@ -1,13 +1,21 @@
 -- Shows what the server tells about the character, as it changes.
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
+local Bag = require("data.bag")
 local Lang = Orvex.Module.StringPoolManager.Lang
 local Character = class("Character")
 
 function Character:OnOpen()
     self.ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
+    self.ui.btn_bag:AddListener(function() Z.UIMgr:Switch("bag") end)
+    self.ui.btn_chat:AddListener(function() Z.UIMgr:Switch("chat") end)
+    self.ui.btn_quick:AddListener(function() Z.UIMgr:Open("quick_choice") end)
+    Z.Events.Add("AT_HAND_CHANGED", self.ShowAtHand, self)
+    self:ShowAtHand()
     Z.Events.Add("CHAR_DATA_CHANGED", self.Refresh, self)
     self:Refresh()
 end
+
+function Character:ShowAtHand() Bag.Show(Bag.AtHand, self.ui) end
 
 function Character:Refresh()
     local data = Z.ContainerMgr.CharSerialize

@@ -46,6 +46,10 @@ function UIMgr:Close(name)
     Bridge.ReleaseInstance(view.ui.Go)
 end
 
+function UIMgr:Switch(name, argument)
+    if self.open[name] then self:Close(name) else self:Open(name, argument) end
+end
+
 function UIMgr:CloseAll()
     for name in pairs(self.open) do self:Close(name) end
 end

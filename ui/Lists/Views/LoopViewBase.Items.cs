@@ -8,6 +8,9 @@ partial class LoopViewBase
     /// <summary>What a script took while it was asked for a cell.</summary>
     readonly List<LoopViewItemBase> taken = [];
 
+    /// <summary>The item that it was asked for.</summary>
+    int asked = -1;
+
     private protected abstract IReadOnlyList<TmpletConfData> Tmplets { get; }
 
     /// <summary>Deactivates the cells that came back and were not needed again.</summary>
@@ -89,13 +92,17 @@ partial class LoopViewBase
         rect.LocalRotation = Quaternion.Identity;
         rect.LocalPosition = default;
         rect.AnchoredPosition = default;
-        item.View = this;
+        (item.View, item.ItemIndex) = (this, asked);
         taken.Add(item);
         return (T)item;
     }
 
     /// <summary>Before a script is asked for a cell; goes to <see cref="EndAsking"/>.</summary>
-    private protected int BeginAsking() => taken.Count;
+    private protected int BeginAsking(int index)
+    {
+        asked = index;
+        return taken.Count;
+    }
 
     /// <summary>What the script took and did not hand over goes back.</summary>
     private protected void EndAsking(int before, LoopViewItemBase? answer)
@@ -104,6 +111,7 @@ partial class LoopViewBase
             if (taken[i] != answer)
                 RecycleItemTmp(taken[i]);
         taken.RemoveRange(before, taken.Count - before);
+        asked = -1;
     }
 
     private protected void RecycleItemTmp(LoopViewItemBase item) => PoolOf(item.ItemTmpletName)?.RecycleItem(item);

@@ -149,7 +149,7 @@ partial class ZLoopGridView
         if (index < 0 || index >= ItemTotalCount || mOnGetItemByRowColumn == null)
             return null;
         ZLoopGridViewItem? item = null;
-        var before = BeginAsking();
+        var before = BeginAsking(index);
         try
         {
             item = mOnGetItemByRowColumn(this, index, row, column);

@@ -47,7 +47,7 @@ partial class ZLoopListView
         if (index < 0 && mSupportScrollBar || ItemTotalCount > 0 && index >= ItemTotalCount || mOnGetItemByIndex == null)
             return null;
         ZLoopListViewItem? item = null;
-        var before = BeginAsking();
+        var before = BeginAsking(index);
         try
         {
             item = mOnGetItemByIndex(this, index);

@@ -1,0 +1,43 @@
+-- The items that the character carries, with their rows in the table.
+local Items = require("utility.table_manager").ItemTableMgr
+local RARITIES = { "common", "fine", "rare", "epic", "legendary" }
+local PACKAGE = 1
+
+-- AtHand is the item for quick use; "AT_HAND_CHANGED" follows each choice.
+local Bag = {}
+
+local function package() return Z.ContainerMgr.CharSerialize.itemPackage.packages.__data__[PACKAGE] end
+
+function Bag.Capacity() return package().maxCapacity end
+
+-- Those of some types, or all of them, in the order of the table.
+function Bag.Items(types)
+    local wanted, found = {}, {}
+    for _, type in ipairs(types or {}) do wanted[type] = true end
+    for _, item in pairs(package().items.__data__) do
+        local row = Items:GetRow(item.configId)
+        if row and (not types or wanted[row.Type]) then table.insert(found, { row = row, count = item.count }) end
+    end
+    table.sort(found, function(a, b) return a.row.Id < b.row.Id end)
+    return found
+end
+
+function Bag.KeepAtHand(item)
+    Bag.AtHand = item
+    Z.Events.Send("AT_HAND_CHANGED")
+end
+
+-- Puts the pictures of an item into a slot, or takes them out of it.
+function Bag.Show(item, slot)
+    if item then
+        slot.img_back:SetImage("ui/items/rarity_" .. RARITIES[item.row.Quality])
+        slot.img_item:SetImage(item.row.Icon)
+        return
+    end
+    for _, image in ipairs({ slot.img_back, slot.img_item }) do
+        image:ClearAll()
+        image.Enabled = false
+    end
+end
+
+return Bag

@@ -1,0 +1,38 @@
+-- Chooses what lies ready to hand. Seven objects show as many of the items as there are, one after the other, without an end.
+local Bag = require("data.bag")
+local OBJECTS, SIDE = 7, 3
+local Choice = class("QuickChoice")
+
+function Choice:OnOpen()
+    self.items, self.cells, self.at = Bag.Items({ 1, 2 }), {}, 0
+    local row, ui = self.ui.row_items, self.ui
+    for i = 0, OBJECTS - 1 do
+        self.cells[i] = UIBinderToLua(row:GetItemScenodeByIndex(i))
+        self:Fill(i, i <= SIDE and i or i - OBJECTS)
+    end
+    row:AddMoveCallBack(function(object)
+        -- It came to the end that the row moves away from.
+        local way = (object - row.SelectItemIndex) % OBJECTS == SIDE and 1 or -1
+        self.at = self.at + way
+        self:Fill(object, way * SIDE)
+        self:Describe()
+    end)
+    local function close() Z.UIMgr:Close("quick_choice") end
+    ui.btn_last:AddListener(function() row:MoveLast() end)
+    ui.btn_next:AddListener(function() row:MoveNext() end)
+    ui.btn_away:AddListener(close)
+    ui.btn_take:AddListener(function()
+        Bag.KeepAtHand(self:ItemAt(0))
+        close()
+    end)
+    self:Describe()
+end
+
+-- So many places to the right of the middle.
+function Choice:ItemAt(place) return self.items[(self.at + place) % #self.items + 1] end
+
+function Choice:Fill(object, place) Bag.Show(self:ItemAt(place), self.cells[object]) end
+
+function Choice:Describe() self.ui.lab_name.text = self:ItemAt(0).row.Name end
+
+return Choice

@@ -1,0 +1,23 @@
+using Zproto;
+
+namespace VexorServer.World;
+
+public sealed partial class Player
+{
+    const int Bag = 1, BagSize = 100;
+
+    /// <summary>What a new character carries, by the rows of the client's table.</summary>
+    static readonly (int Id, int Count)[] belongings =
+    [
+        (1001, 12), (1002, 5), (1005, 30), (1006, 3), (1007, 2), (1008, 1), (1009, 4), (1010, 7), (1012, 1), (1013, 9), (1014, 4), (1015, 2), (1016, 15),
+        (1017, 1), (1018, 1), (1019, 1), (1022, 1), (1023, 1), (1024, 1), (1025, 1), (1026, 1), (1028, 1), (1029, 6), (1031, 8), (1032, 1), (1034, 1), (1036, 250),
+    ];
+
+    static ItemPackage Pack()
+    {
+        var bag = new Package { Type = Bag, MaxCapacity = BagSize };
+        foreach (var (id, count) in belongings)
+            bag.Items.Add(bag.Items.Count + 1, new() { Uuid = bag.Items.Count + 1, ConfigId = id, Count = count });
+        return new() { Packages = { [Bag] = bag } };
+    }
+}
