@@ -74,6 +74,9 @@ def environment(land):
         "startDistance": always(2500), "fogInscatteringColor": colour(lambda time: between(linear(time["fog"]["colour"]), linear(time["sky"]["horizon"]), 0.4)),
         "directionalInscatteringExponent": always(10), "directionalInscatteringStartDistance": always(8000),
         "directionalInscatteringColor": colour(lambda time: linear(time["sky"]["glow"], 0.25 * (1 - time["stars"]))),
+        # Clouds' shadows: metres a second, metres of the picture of clouds, strength, softness of the edges.
+        "cloudShadowSpeedX": always(4), "cloudShadowSpeedY": always(1.5), "cloudShadowScale": always(900), "cloudShadowContrast": always(0.14),
+        "cloudShadowIntensity": curve([(0, 0.2), (6, 0.2), (9, 0.55), (15, 0.55), (17.5, 0.2), (24, 0.2)]),
         # The upper edge of the picture takes some of the zenith's colour, the lower some of the ground's.
         "vignetteTopFrontColor": colour(lambda time: linear(time["sky"]["zenith"], 0.35)[:3] + [0.35]), "vignetteTopBackColor": colour(lambda time: linear(time["sky"]["zenith"], 0.25)[:3] + [0.4]),
         "vignetteBottomFrontColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]), "vignetteBottomBackColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]),
@@ -99,6 +102,8 @@ def environment(land):
       {fields} }},
     "FarshoreEnvRecordCom": {{ "envRecordData": ["environment/clear", "environment/rain"], "enableDayAndNightCorss_": true, "dayAndNightEnvVolumn_": "#weather" }},
     "FarshoreEnvInterface": {{}},
+    "FarshoreCloudShadow": {{ "m_CloudShadowSettings": {{ "cloudShadowTex": "lands/world/clouds" }} }},
+    "ZGlobalParamsMono": {{ "snakeRange_": 1.1 }},
     "ZEnvTimeExt": {{}} }},
   "children": [
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }}, "LensFlareSource": {{ "data": "environment/sun_flare" }} }} }},

@@ -52,7 +52,7 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
         }
     }
 
-    public void Init() { }
+    public void Init() => FollowQuality();
 
     public VeltTask InitAsync() => VeltTask.Completed;
 
@@ -62,6 +62,7 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
 
     public void UnInit()
     {
+        LeaveQuality();
         ClearDisplays();
         waitForLoadList_.Clear();
         loadingSet_.Clear();

@@ -16,7 +16,7 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
 
     protected ProfilingSampler? profilingSampler;
 
-    public bool isActive => m_Active;
+    public bool isActive { get => m_Active; internal set => m_Active = value; }
     public bool supportGameView => m_GameView;
     public bool supportSceneView => m_SceneView;
     public bool supportPreview => m_Preview;

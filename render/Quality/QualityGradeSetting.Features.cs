@@ -8,7 +8,7 @@ public static partial class QualityGradeSetting
     static readonly (EPostEffectMask Effect, Type Pass)[] effectPasses =
     [
         (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.EVignette, typeof(ZVignetteRenderPass)), (EPostEffectMask.ELensflare, typeof(ZLensFlareRenderPass)),
-        (EPostEffectMask.ERim, typeof(ZCustomDepthPass)), (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)),
+        (EPostEffectMask.EDiffusion, typeof(ZDiffusionPass)), (EPostEffectMask.ERim, typeof(ZCustomDepthPass)), (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)),
     ];
 
     internal static QualityCharDetail? CharDetailRecord => qualityCharDetails_?.GetGrade(curQualityData_.charDetailGrade);
@@ -24,6 +24,7 @@ public static partial class QualityGradeSetting
 
     // The player's switches.
     public static bool EnableBloom { get => curQualityData_.enableBloom; set { if (Change(ref curQualityData_.enableBloom, value)) Applied(applySwitches); } }
+    public static bool EnableMotionBlur { get => curQualityData_.enableMotionBlur; set { if (Change(ref curQualityData_.enableMotionBlur, value)) Applied(applySwitches); } }
     public static bool EnableOutline { get => curQualityData_.enableOutline; set { if (Change(ref curQualityData_.enableOutline, value)) Applied(applySwitches); } }
     public static bool EnableSsr { get => curQualityData_.enableSsr; set { if (Change(ref curQualityData_.enableSsr, value)) Applied(applySwitches); } }
     public static bool EnableAA { get => curQualityData_.enableAA; set { if (Change(ref curQualityData_.enableAA, value)) Applied(applySwitches); } }
@@ -135,6 +136,7 @@ public static partial class QualityGradeSetting
             Switch(typeof(MultiLightPass), record.lightQuality != EMultiLightQuality.ENone);
             MultiLightPass.UseGridLow = record.shaderQuality == EShaderQuality.ELow;
             SetKeyword("_QUALITY_LOW", record.shaderQuality == EShaderQuality.ELow);
+            SetKeyword("_CLOUD_SHADOWS", record.shaderQuality != EShaderQuality.ELow);
             SetKeyword("_QUALITY_MIDDLE", record.shaderQuality == EShaderQuality.EMiddle);
             applyLodBias(record.lodBias);
             ZVegetationMgr.Instance.ResetDrawers((int)record.VegetationBlocks);
@@ -176,6 +178,11 @@ public static partial class QualityGradeSetting
         if (RenderPipelineAsset.Current is ZRenderPipelineAsset asset)
             asset.supportsHDR = curQualityData_.enableBloom;
         Switch(typeof(ZTaaRenderPass), curQualityData_.enableAA);
+        Switch(typeof(ZMotionBlurRenderPass), curQualityData_.enableMotionBlur);
+        Switch(typeof(ZRadialBlurPass), curQualityData_.enableMotionBlur);
+        // Nothing enlarges the picture on OpenGL, but it is sharpened.
+        Switch(typeof(ZRCASRenderPass), curQualityData_.enableUpScale != EUpScaleGrade.ENone);
+        ZRCASRenderPass.Instance?.Sharpness = curQualityData_.sharpness;
         Switch(typeof(ZOutlinePass), curQualityData_.enableOutline);
         Switch(typeof(ZSobelOutlineFinalPass), curQualityData_.enableOutline);
         Switch(typeof(ZPlanarReflectionsRenderPass), curQualityData_.enableSsr);

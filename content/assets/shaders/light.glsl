@@ -18,7 +18,21 @@ uniform vec4 _MainLightShadowmapSize;
 uniform float _MainLightCascadesCount;
 #endif
 
-// 1 in the light, 0 in the shade of what stands near the camera.
+#ifdef KW_CLOUD_SHADOWS
+uniform sampler2D _CloudShadowsTex;
+uniform vec4 _CloudShadowParameter1;  // metres a second to the east and to the north, metres of the picture, strength
+uniform vec4 _CloudShadowParameter2;  // how sharp their edges are
+
+float behindClouds(vec3 world) {
+  vec2 at = (world.xz + _CloudShadowParameter1.xy * _Time.y) / max(_CloudShadowParameter1.z, 1);
+  float k = textureLod(_CloudShadowsTex, at, 0).r;
+  return 1 - _CloudShadowParameter1.w * smoothstep(0.42 - _CloudShadowParameter2.y, 0.42 + _CloudShadowParameter2.y, k);
+}
+#else
+#define behindClouds(world) 1.0
+#endif
+
+// 1 in the light, 0 in the shade of clouds and of what stands near the camera.
 float sunlightAt(vec3 world) {
 #ifdef KW_MAIN_LIGHT_SHADOWS
   vec3 away = world - _WorldSpaceCameraPos;
@@ -36,9 +50,9 @@ float sunlightAt(vec3 world) {
   float lit = texture(_MainLightShadowmapTextureArray, at);
 #endif
   float fade = clamp(dot(away, away) * _MainLightShadowParams.z + _MainLightShadowParams.w, 0, 1);
-  return mix(1 - _MainLightShadowParams.x * (1 - lit), 1, fade);
+  return mix(1 - _MainLightShadowParams.x * (1 - lit), 1, fade) * behindClouds(world);
 #else
-  return 1;
+  return behindClouds(world);
 #endif
 }
 
@@ -88,3 +102,27 @@ vec3 inHaze(vec3 color, vec3 world) {
   vec3 haze = mix(_MobileFogColor.rgb, 0.85 * vec3(dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain);
   return mix(haze, color, exp(-_MobileFogExp * _EnableMobileFog * (1 + 2.5 * _EnableRain) * far));
 }
+
+#ifdef VELT_FRAGMENT
+layout(location = 0) out vec4 color;
+#ifdef KW_GBUFFER
+// The light of the sun comes later, for all at once.
+layout(location = 1) out vec4 surface;  // colour, share of the sun that it takes
+layout(location = 2) out vec4 facing;
+
+void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world) {
+  color = vec4(albedo * otherLight, 1);
+  surface = vec4(albedo, sunTake * 0.5);
+  facing = vec4(normal * 0.5 + 0.5, 1);
+}
+
+void finishLit(vec3 c, vec3 world) { color = vec4(c, 1); surface = vec4(0); facing = vec4(0); }
+#else
+void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world) {
+  color = vec4(inHaze(albedo * (otherLight + _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * sunTake * sunlightAt(world))), world), 1);
+}
+
+// What has its light already.
+void finishLit(vec3 c, vec3 world) { color = vec4(inHaze(c, world), 1); }
+#endif
+#endif

@@ -5,12 +5,17 @@ public sealed class ZCopyDepthPass : ZScriptableRendererPassSingleton<ZCopyDepth
 {
     readonly ZRenderTargetHandle m_SourceTextureHandler = new("_CameraDepthAttachment"), m_DepthTextureHandler = new("_CameraDepthTexture");
     RenderTexture? m_DepthTexture;
+    static int readers;
+
+    /// <summary>Somebody who is drawn among the last needs the copy from now on.</summary>
+    public static void Retain() => readers++;
+    public static void Release() => readers--;
 
     public RenderTargetId GetDepthTexture(CameraKind cameraType) => cameraType == CameraKind.Game ? m_DepthTexture : RenderTargetId.None;
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
-        if (renderer.IsFullScreenUI || cameraData.cameraType != CameraKind.Game)
+        if (renderer.IsFullScreenUI || readers <= 0 || cameraData.cameraType != CameraKind.Game)
             return false;
         return renderer.m_CopyDepthMaterial is not null ? true : throw new InvalidOperationException(
             $"Missing {nameof(renderer.m_CopyDepthMaterial)}. {nameof(ZCopyDepthPass)} render pass will not execute. Check for missing reference in the renderer resources.");
@@ -39,6 +44,8 @@ public sealed class ZCopyDepthPass : ZScriptableRendererPassSingleton<ZCopyDepth
         cmd.SetGlobalTexture(m_SourceTextureHandler.id, source);
         ZRenderingUtils.Cover(cmd, material, 1);
         cmd.SetGlobalTexture(m_DepthTextureHandler.id, target);
+        if (ZScriptableRenderer.current is { } renderer)
+            ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
         cmd.EndSample(profilingSampler!);
         context.Execute(cmd);
         CommandList.Return(cmd);

@@ -70,7 +70,7 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
     }
 
     /// <summary>A later pass works on the finished picture.</summary>
-    static bool GoesOn(in ZCameraData camera, ZScriptableRenderer renderer) => camera.isSuperSample && !renderer.IsFullScreenUI;
+    static bool GoesOn(in ZCameraData camera, ZScriptableRenderer renderer) => (camera.isSuperSample || ZDiffusionPass.Runs || ZRCASRenderPass.Runs) && !renderer.IsFullScreenUI;
 
     RenderTargetId TakeTexture(CommandList cmd, in RenderTextureDescriptor descriptor)
     {

@@ -17,6 +17,10 @@ public class LandscapeTests
             village.ShowAt(hour);
             StoredPicture.Check($"village_{(int)hour}", FrameTarget.Texture);
         }))]);
+        Village.Light(deferred: true);
+        village.ShowAt(12.5f);
+        StoredPicture.Check("village_12", FrameTarget.Texture);
+        Village.Light(deferred: false);
         Village.Draw(withAll: true);
         village.ShowAt(0);
         StoredPicture.Check("best_village", FrameTarget.Texture);

@@ -62,6 +62,16 @@ sealed class Village : IDisposable
                 && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass));
     }
 
+    /// <summary>First what everything is made of, then the sun's light on all at once; or one thing after the other.</summary>
+    public static void Light(bool deferred)
+    {
+        var data = ((ZRenderPipelineAsset)RenderPipelineAsset.Current!).scriptableRendererData!;
+        foreach (var pass in data.rendererPassList)
+            if (pass is ZGBufferPass or ZDeferredLightingPass)
+                pass.isActive = deferred;
+        data.SetDirty();
+    }
+
     /// <summary>From the meadow over the lake.</summary>
     public void LookAtLake()
     {

@@ -22,7 +22,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _Creature_Clip_ON | _DISSOLUTION_ON }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Creature" tag "Forward" {
@@ -63,7 +63,6 @@ pass "Creature" tag "Forward" {
     in vec3 world, normal;
     in vec2 uv;
     flat in vec3 dye1, dye2, dye3, skin;
-    layout(location = 0) out vec4 color;
 
     float brightness(vec3 c) { return dot(c, vec3(0.3, 0.59, 0.11)); }
 
@@ -112,7 +111,7 @@ pass "Creature" tag "Forward" {
         discard;
       seen = mix(_DissolutionColor01.rgb * 2, seen, clamp(left * 14, 0, 1));
 #endif
-      color = vec4(inHaze(seen, world), 1);
+      finishLit(seen, world);
     }
   }
 }
@@ -132,8 +131,7 @@ pass "Outline" tag "Outline" {
   fragment {
     in vec3 world;
     in vec2 uv;
-    layout(location = 0) out vec4 color;
-    void main() { color = vec4(inHaze(_OutLineColor.rgb + 0.12 * textureLod(_Tex0_di, uv, 3).rgb, world), 1); }
+    void main() { finishLit(_OutLineColor.rgb + 0.12 * textureLod(_Tex0_di, uv, 3).rgb, world); }
   }
 }
 pass "Shadow" tag "ShadowCaster" {

@@ -12,7 +12,7 @@ properties {
   _LayerRepeat vector 1 1 1 1  # metres after which each layer repeats
   _Far         float 0         # 1 for the coarse ground, which sinks where finer pieces lie round the eye
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _GBUFFER }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Ground" tag "Forward" {
@@ -30,7 +30,6 @@ pass "Ground" tag "Forward" {
   fragment {
     in vec3 world;
     in vec2 place;
-    layout(location = 0) out vec4 color;
 
     // The outer samples lie on the land's edges.
     vec2 onLand(sampler2D map) { vec2 size = vec2(textureSize(map, 0)); return (place / _LandSize.xy * (size - 1) + 0.5) / size; }
@@ -50,11 +49,11 @@ pass "Ground" tag "Forward" {
       // Grass seen flat shines.
       float grazing = 1 - max(dot(n, view), 0), square = grazing * grazing;
       float sheen = max(square * square * grazing * (0.45 + 0.95 * dot(sun, view)), 0);
-      vec3 light = _MainLightColor.rgb * (max(dot(n, sun), 0) * (1 + sheen) * sunny * sunlightAt(world)) + skylightAt(n) + lamplightAt(world, n);
+      vec3 light = skylightAt(n) + lamplightAt(world, n);
       // Wet ground is darker and mirrors the sky.
       albedo *= 1 - 0.4 * _EnableRain;
       light += vec3(0.35 * _EnableRain * square) * _MobileFogColor.rgb / max(albedo, 0.05);
-      color = vec4(inHaze(albedo * light, world), 1);
+      finish(albedo, n, light, (1 + sheen) * sunny, world);
     }
   }
 }

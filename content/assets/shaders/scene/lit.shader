@@ -4,7 +4,7 @@ properties {
   _BaseMap   texture2D white
   _BaseColor color 1 1 1 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _GBUFFER }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Lit" tag "Forward" {
@@ -21,11 +21,9 @@ pass "Lit" tag "Forward" {
   fragment {
     in vec3 world, normal;
     in vec2 uv;
-    layout(location = 0) out vec4 color;
     void main() {
       vec3 n = normalize(normal);
-      vec3 light = _MainLightColor.rgb * (max(dot(n, _MainLightPosition.xyz), 0) * sunlightAt(world)) + skylightAt(n) + lamplightAt(world, n);
-      color = vec4(inHaze(texture(_BaseMap, uv).rgb * _BaseColor.rgb * light, world), 1);
+      finish(texture(_BaseMap, uv).rgb * _BaseColor.rgb, n, skylightAt(n) + lamplightAt(world, n), 1, world);
     }
   }
 }

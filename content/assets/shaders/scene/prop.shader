@@ -6,29 +6,26 @@ properties {
   _SunTake float 1            # share of the sun's light that arrives
   _Glow    float 0            # light of its own
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _GBUFFER }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Prop" tag "Forward" {
   state { cull [_Cull] }
   vertex {
     uniform vec4 _EmissionInt;
-    out vec3 world, albedo;
-    out vec3 light;   // what does not hang on shadows
-    out vec3 sun;
+    out vec3 world, albedo, normal;
+    out vec3 light;   // but the sun's
     void main() {
       world = velt_ObjectToWorld(velt_Position);
-      vec3 n = velt_ObjectToWorldDirection(velt_Normal);
+      normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
-      light = skylightAt(n) + lamplightAt(world, n) + _Glow * _EmissionInt.rgb;
-      sun = _MainLightColor.rgb * (max(dot(n, _MainLightPosition.xyz), 0) * _SunTake);
+      light = skylightAt(normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb;
       gl_Position = velt_WorldToClip(world);
     }
   }
   fragment {
-    in vec3 world, albedo, light, sun;
-    layout(location = 0) out vec4 color;
-    void main() { color = vec4(inHaze(albedo * (light + sun * sunlightAt(world)), world), 1); }
+    in vec3 world, albedo, normal, light;
+    void main() { finish(albedo, normal, light, _SunTake, world); }
   }
 }
 pass "Shadow" tag "ShadowCaster" {

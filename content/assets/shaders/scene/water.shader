@@ -1,7 +1,7 @@
 # Still water: it mirrors the sky and the shores, and shows its ground where it is shallow.
 shader "Scene/Water"  queue Geometry+20
 properties { _CloudTex texture2D black }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _ENABLE_PLANAR_REFLECTION }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _GBUFFER | _ENABLE_PLANAR_REFLECTION }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/sky.glsl"
@@ -19,7 +19,6 @@ pass "Water" tag "Forward" {
 #endif
     in vec3 world;
     in float depth;
-    layout(location = 0) out vec4 color;
 
     // How the surface slopes where several trains of waves meet. Those that are smaller than a pixel would only flicker.
     vec2 slopeAt(vec2 p, float t, float far) {
@@ -52,7 +51,7 @@ pass "Water" tag "Forward" {
       vec3 off = r - sun;
       off.y *= 0.35;
       c += _MainLightColor.rgb * (dry * sunlit * (14 * exp(-2500 * dot(off, off)) + 0.5 * exp(-90 * dot(off, off))) * mirrored * smoothstep(0.02, 0.1, sun.y));
-      color = vec4(inHaze(c, world), 1);
+      finishLit(c, world);
     }
   }
 }

@@ -1,0 +1,40 @@
+# Fog that fills a box. It is drawn on the far walls, so that one can stand in it.
+shader "Farshore/Scene/FogBox"  queue Transparent+50
+properties { _MainTex texture2D gray  _MainColor color 1 1 1 1  _Density float 0.5 }
+include "velt/core.glsl"
+pass "Fog" tag "Forward" {
+  state { cull Front  ztest Always  zwrite off  blend SourceAlpha OneMinusSourceAlpha }
+  vertex { out vec3 world; void main() { world = velt_ObjectToWorld(velt_Position); gl_Position = velt_WorldToClip(world); } }
+  fragment {
+    uniform sampler2D _CameraDepthTexture;
+    uniform vec4 _BoundsCenter, _BoundsExtents, _BoundsBorder, _BoundsData, _RayMarchSettings, _WindDirection, _MainLightColor, velt_AmbientSky;
+    uniform float _NoiseScale, _NoiseStrength, _NoiseSpeed, _MainColorStrength, _LightColorStrength, _Radius, _FogCrossStart, _FogCrossEnd;
+    in vec3 world;
+    layout(location = 0) out vec4 color;
+
+    float densityAt(vec3 p) {
+      vec2 inside = _BoundsExtents.xz - abs(p.xz - _BoundsCenter.xz);
+      vec2 soft = clamp(inside / _BoundsBorder.xz, 0, 1);
+      float up = clamp((p.y - _BoundsData.y) / _BoundsData.z, 0, 1);
+      float noise = texture(_MainTex, p.xz * _NoiseScale + _WindDirection.xz * (_Time.y * _NoiseSpeed)).r;
+      return soft.x * soft.y * (1 - up) * mix(1, 2 * noise, _NoiseStrength) * (_Radius > 0 ? clamp(1 - distance(p, _BoundsCenter.xyz) / _Radius, 0, 1) : 1);
+    }
+
+    void main() {
+      vec3 way = world - _WorldSpaceCameraPos;
+      float end = length(way);
+      way /= end;
+      vec3 toWalls = (_BoundsCenter.xyz - _WorldSpaceCameraPos) / way, span = abs(_BoundsExtents.xyz / way);
+      float begin = max(max(max(toWalls.x - span.x, toWalls.y - span.y), toWalls.z - span.z), 0);
+      // What stands in the fog hides what is behind it.
+      float depth = texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r, ahead = -(velt_MatrixV * vec4(way, 0)).z;
+      end = min(end, 1 / (depth * _ZBufferParams.z + _ZBufferParams.w) / max(ahead, 0.01));
+      float steps = max(_RayMarchSettings.x, 1), step = max(end - begin, 0) / steps, sum = 0;
+      float jitter = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5) * _RayMarchSettings.z;
+      for (int i = 0; i < int(steps); i++)
+        sum += densityAt(_WorldSpaceCameraPos + way * (begin + (i + jitter) * step)) * step;
+      vec3 light = _MainColor.rgb * _MainColorStrength * (velt_AmbientSky.rgb + _LightColorStrength * _MainLightColor.rgb);
+      color = vec4(light, (1 - exp(-sum * _Density * 0.1)) * _MainColor.a * (1 - clamp((begin - _FogCrossStart) / max(_FogCrossEnd - _FogCrossStart, 1), 0, 1)));
+    }
+  }
+}

@@ -1,0 +1,69 @@
+namespace Halvor.Rendering;
+
+/// <summary>Fog that fills the box of its object: a valley, the mouth of a cave, a yard.</summary>
+public sealed class FarshoreVolumeFogConfig : VeltBehaviour
+{
+    const float Hundredth = 0.01f, Gap = 0.0001f;
+
+    public Color mainColor = Color.White;
+    public float mainColorStrength = 0.5f, lightColorStrength = 0.5f;
+    public Vector3 windDir = Vector3.Right;
+    public float density = 0.5f;
+    public int raymarchQuality = 6;
+    public float raymarchMinStep = 0.3f, jittering = 0.5f, dithering = 1;
+    public bool enableTimeFade;
+    /// <summary>Density over the hours.</summary>
+    public KeyframeCurve timeOfDay = new([]);
+    public bool enableRadiusFade, enableDistanceFade;
+    public float radius = 500, crossStart = 200, crossEnd = 300, border = 0.18f;
+    public Texture2D? fogNoisekTex;
+    public float fogNoiseScale = 0.234f, fogNoiseStrength = 1, fogNoiseSpeed = 1;
+    Material? shared, own;
+
+    protected override void OnEnable()
+    {
+        if (GetComponent<MeshRenderer>() is not { SharedMaterial: { } material } renderer)
+        {
+            ZDebug.LogError("missing mat.");
+            return;
+        }
+        // Place and size are each box's own.
+        (shared, own) = (material, new Material(material));
+        renderer.SharedMaterial = own;
+        ZCopyDepthPass.Retain();
+        Apply(own);
+    }
+
+    protected override void OnDisable()
+    {
+        if (own is null)
+            return;
+        ZCopyDepthPass.Release();
+        if (GetComponent<MeshRenderer>() is { } renderer)
+            renderer.SharedMaterial = shared;
+        Destroy(own);
+        own = null;
+    }
+
+    void Apply(Material m)
+    {
+        Vector3 center = Transform.Position, half = Transform.LossyScale * 0.5f;
+        m.SetColor("_MainColor", mainColor);
+        m.SetVector("_BoundsCenter", center);
+        m.SetVector("_BoundsExtents", half);
+        m.SetVector("_BoundsBorder", new Vector4(border * half.X + Gap, half.X * (1 - border), border * half.Z + Gap, half.Z * (1 - border)));
+        m.SetVector("_BoundsData", new Vector4(0, center.Y - half.Y, 2 * half.Y));
+        m.SetVector("_RayMarchSettings", new Vector4(raymarchQuality, dithering * Hundredth, jittering, raymarchMinStep));
+        m.SetVector("_WindDirection", windDir);
+        m.SetTexture("_MainTex", fogNoisekTex);
+        m.SetFloat("_Density", density * (enableTimeFade && FarshoreEnvInterface.instance is { } environment ? timeOfDay.Evaluate(environment.GetCurWeatherTime24()) : 1));
+        m.SetFloat("_FogCrossStart", enableDistanceFade ? crossStart : float.MaxValue);
+        m.SetFloat("_FogCrossEnd", crossEnd);
+        m.SetFloat("_NoiseScale", fogNoiseScale * Hundredth);
+        m.SetFloat("_NoiseStrength", fogNoiseStrength);
+        m.SetFloat("_NoiseSpeed", fogNoiseSpeed * Hundredth);
+        m.SetFloat("_MainColorStrength", mainColorStrength);
+        m.SetFloat("_LightColorStrength", lightColorStrength);
+        m.SetFloat("_Radius", enableRadiusFade ? radius : 0);
+    }
+}

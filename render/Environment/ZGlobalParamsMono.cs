@@ -1,0 +1,78 @@
+using Orvex.Core;
+
+namespace Halvor.Rendering;
+
+/// <summary>Lets the small plants of a scene give way to who walks through them, and rise again.</summary>
+public sealed class ZGlobalParamsMono : VeltBehaviour
+{
+    const int Keys = 3;
+    const float SamePlace = 1e-5f;
+
+    static readonly int snakePoint = Shader.PropertyId("_SnakePoint"), snakeForce = Shader.PropertyId("_SnakeForce"), playerPos = Shader.PropertyId("_PlayerPos");
+
+    [SerializeField] float snakeRange_ = 1, recoverSpeed_ = 1;
+    /// <summary>Force over time: it grows to the middle key while somebody walks, and then falls.</summary>
+    [SerializeField] KeyframeCurve plantShakeCurve_ = new(new Keyframe(), new Keyframe { Time = 4, Value = 2.5f }, new Keyframe { Time = 8 });
+    Vector3 snakePoint_, lastSnakePoint_;
+    float curSnakeTime_, maxSnakeTime_, maxForceTime_;
+
+    public static ZGlobalParamsMono? instance { get; private set; }
+
+    protected override void OnEnable()
+    {
+        instance = this;
+        if (plantShakeCurve_.Length == Keys)
+            (maxForceTime_, maxSnakeTime_) = (plantShakeCurve_[1].Time, plantShakeCurve_[2].Time);
+    }
+
+    protected override void OnDisable()
+    {
+        if (!ReferenceEquals(instance, this))
+            return;
+        instance = null;
+        Shader.SetGlobalFloat(snakeForce, 0);
+    }
+
+    protected override void Update()
+    {
+        if (GlobalParameters.SceneInteractivePosistionValid)
+            UpdateSnakePoint(GlobalParameters.CurrentCalculatePosition, GlobalParameters.CurrentCalculatePosition);
+        UpdateSnake(Time.DeltaTime);
+    }
+
+    /// <param name="player">Where the player is.</param>
+    /// <param name="point">Where plants are pushed aside.</param>
+    public void UpdateSnakePoint(Vector3 player, Vector3 point)
+    {
+        if ((snakePoint_ - point).Length >= SamePlace)
+        {
+            snakePoint_ = point;
+            Shader.SetGlobalVector(snakePoint, new Vector4(point.X, point.Y, point.Z, snakeRange_));
+        }
+        Shader.SetGlobalVector(playerPos, player);
+    }
+
+    /// <summary>The force that plants feel; null once they stand still.</summary>
+    internal float? UpdateSnake(float deltaTime)
+    {
+        if (plantShakeCurve_.Length != Keys)
+            return null;
+        if ((lastSnakePoint_ - snakePoint_).Length < SamePlace)
+        {
+            if (curSnakeTime_ < maxSnakeTime_)
+                curSnakeTime_ += deltaTime * recoverSpeed_;
+        }
+        else
+        {
+            if (curSnakeTime_ > maxSnakeTime_)
+                curSnakeTime_ = 0;
+            lastSnakePoint_ = snakePoint_;
+            curSnakeTime_ += curSnakeTime_ < maxForceTime_ ? deltaTime : -deltaTime;
+        }
+        if (curSnakeTime_ >= maxSnakeTime_)
+            return null;
+        var force = plantShakeCurve_.Evaluate(curSnakeTime_);
+        Shader.SetGlobalFloat(snakeForce, force);
+        return force;
+    }
+}

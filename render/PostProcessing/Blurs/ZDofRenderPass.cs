@@ -1,0 +1,77 @@
+namespace Halvor.Rendering;
+
+/// <summary>Blurs what is out of focus: the picture is made small and large again, and laid over itself by depth.</summary>
+public sealed class ZDofRenderPass : ZScriptableRendererPassSingleton<ZDofRenderPass>
+{
+    const string depthKeyword = "DOFBLUR_ON";
+    const int Shrink = 0, Combine = 1;
+
+    static readonly int[] steps = [Shader.PropertyId("_dof_down_2"), Shader.PropertyId("_dof_down_3"), Shader.PropertyId("_dof_down_4")];
+    static readonly int dofDownTexture_ = Shader.PropertyId("_DofDownTexture"), dofBlurParams_ = Shader.PropertyId("_DOF_Params"), dofIntensity_ = Shader.PropertyId("_DofIntensity"),
+        dofBlurOffset_ = Shader.PropertyId("_DofBlurOffset"), dofAreaBlurPos_ = Shader.PropertyId("_AreaBlurPos"), depthTexture = Shader.PropertyId("_CameraDepthTexture");
+
+    public override bool OnInitialize() => CheckMaterial("Farshore/PPS/BlitExt");
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        !renderer.IsFullScreenUI && FetchVolume<ZDofVolume>() is var volume && volume.IsActive() && volume.blurIntensity.Value > 0;
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var volume = FetchVolume<ZDofVolume>();
+        var size = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 };
+        for (var i = 0; i < steps.Length; i++)
+        {
+            // The last two are alike.
+            if (i < 2)
+                size = size with { Width = Math.Max(size.Width / 2, 1), Height = Math.Max(size.Height / 2, 1) };
+            cmd.GetTemporary(steps[i], size);
+        }
+        var m = material!;
+        m.SetFloat(dofBlurOffset_, volume.blurRadius.Value);
+        m.SetFloat(dofIntensity_, volume.blurIntensity.Value);
+        var target = volume.focusTargetPos.Value;
+        if (volume.blurType.Value == BlurType.AreaBlur)
+        {
+            m.DisableKeyword(depthKeyword);
+            m.SetVector(dofBlurParams_, new Vector4(0, volume.aperture.Value));
+            m.SetVector(dofAreaBlurPos_, target);
+            return;
+        }
+        m.EnableKeyword(depthKeyword);
+        var focus = volume.blurType.Value is BlurType.DepthBlurTarget or BlurType.BokehTarget ? renderingData.cameraData.camera.WorldToViewport(target).Z : volume.focus.Value;
+        m.SetVector(dofBlurParams_, new Vector4(focus, volume.aperture.Value));
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var scene = ZScriptableRenderer.currentColorAttachment;
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        Step(cmd, scene, 0);
+        Step(cmd, new RenderTargetId(steps[0]), 1);
+        Step(cmd, new RenderTargetId(steps[1]), 2);
+        Step(cmd, new RenderTargetId(steps[2]), 1);
+        Step(cmd, new RenderTargetId(steps[1]), 0);
+        cmd.SetGlobalTexture(dofDownTexture_, new RenderTargetId(steps[0]));
+        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetRenderTarget(scene, RenderTargetId.None);
+        ZRenderingUtils.Cover(cmd, material!, Combine);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (isConfigureSuccess)
+            foreach (var step in steps)
+                cmd.ReleaseTemporary(step);
+    }
+
+    void Step(CommandList cmd, RenderTargetId source, int to)
+    {
+        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, source);
+        cmd.SetRenderTarget(new RenderTargetId(steps[to]), RenderTargetId.None);
+        ZRenderingUtils.Cover(cmd, material!, Shrink);
+    }
+}

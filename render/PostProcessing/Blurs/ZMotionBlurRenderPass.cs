@@ -1,0 +1,51 @@
+namespace Halvor.Rendering;
+
+/// <summary>Draws the picture out along the way that each place has taken since the last frame.</summary>
+public sealed class ZMotionBlurRenderPass : ZScriptableRendererPassSingleton<ZMotionBlurRenderPass>
+{
+    static readonly int target = Shader.PropertyId("_PostProcessMotionBlurTex"), strength = Shader.PropertyId("_Intensity"), most = Shader.PropertyId("_Clamp"),
+        toPrevious = Shader.PropertyId("_ToPrevious"), depthTexture = Shader.PropertyId("_CameraDepthTexture");
+
+    // Each camera has moved its own way.
+    readonly Dictionary<Camera, (Matrix4x4 ViewProjection, int Frame)> previous = [];
+
+    public override bool OnInitialize() => CheckMaterial("Farshore/PPS/MotionBlur");
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale && !ZDofRenderPass.Runs && FetchVolume<ZMotionBlurVolume>().IsActive();
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        ref var data = ref renderingData.cameraData;
+        var volume = FetchVolume<ZMotionBlurVolume>();
+        cmd.GetTemporary(target, data.cameraTargetDescriptor with { DepthBits = 0 });
+        var now = data.GetProjectionMatrix() * data.GetViewMatrix();
+        // After a pause nothing has moved.
+        var then = previous.TryGetValue(data.camera, out var known) && known.Frame == Time.FrameCount - 1 ? known.ViewProjection : now;
+        previous[data.camera] = (now, Time.FrameCount);
+        material!.SetMatrix(toPrevious, then * now.Inverse);
+        material!.SetFloat(strength, volume.intensity.Value);
+        material!.SetFloat(most, volume.clamp.Value);
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, ZScriptableRenderer.currentColorAttachment);
+        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(target), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
+        ZRenderingUtils.Cover(cmd, material!, (int)FetchVolume<ZMotionBlurVolume>().quality.Value);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (isConfigureSuccess)
+            cmd.ReleaseTemporary(target);
+    }
+
+    public override void OnDispose() => previous.Clear();
+}

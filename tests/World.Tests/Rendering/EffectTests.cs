@@ -1,0 +1,74 @@
+using Halvor.Rendering;
+using VeltEngine;
+
+namespace World.Tests.Rendering;
+
+public class EffectTests
+{
+    [Fact]
+    public void Cameras_look_from_all_over_their_pixels_but_never_from_beyond()
+    {
+        var sequence = new TAAHaltonSequence();
+        var points = Enumerable.Range(0, 256).Select(_ => ZTaaCameraMatrixPass.JitterOf(sequence.Get(), 1)).ToArray();
+        Assert.All(points, point => Assert.InRange(point.Length, 0, 0.5001f));
+        Assert.InRange(points.Aggregate(Vector2.Zero, (sum, point) => sum + point).Length / points.Length, 0, 0.01f);
+        Assert.Equal(256, points.Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData(1920, 1080, 1, 961, 540)]    // never higher than that
+    [InlineData(1920, 1080, 2, 864, 486)]
+    [InlineData(856, 480, 2, 386, 216)]
+    public void Water_mirrors_a_smaller_picture(int width, int height, int smaller, int expectedWidth, int expectedHeight) =>
+        Assert.Equal((expectedWidth, expectedHeight), ZPlanarReflectionsRenderPass.SizeOf(width, height, smaller, 0.9f));
+
+    [Fact]
+    public void What_is_mirrored_lies_as_deep_as_it_stood_high()
+    {
+        var mirror = ZPlanarReflectionsRenderPass.ReflectMatrix(new Vector4(0, 1, 0, -20));
+        Assert.Equal(new Vector3(3, 15, 7), mirror.MultiplyPoint3x4(new Vector3(3, 25, 7)));
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0f, 1f)]
+    [InlineData(9f, 0f, 1f)]
+    [InlineData(9f, 2f, 1f)]       // only the middle is left
+    [InlineData(100f, 0.5f, 8f)]
+    public void A_blur_neither_darkens_nor_breaks(float radius, float middle, float filter)
+    {
+        var taps = new Vector2[32];
+        var count = ZDiffusionPass.Compute1DGaussianFilterKernel(taps, radius, middle, filter);
+        Assert.InRange(count, 1, 32);
+        Assert.Equal(1, taps.Take(count).Sum(tap => tap.Y), 0.0001f);
+        Assert.All(taps.Take(count), tap => Assert.True(float.IsFinite(tap.X)));
+    }
+
+    [Fact]
+    public void Each_place_keeps_its_four_strongest_lamps()
+    {
+        var area = new LightAreaTex();
+        area.Begin();
+        for (var lamp = 1; lamp <= 6; lamp++)
+            area.Write(lamp, new Vector2(10.5f, 20.5f), 2, lamp is 2 or 5 ? 0.1f : lamp);
+        Assert.Equal((byte[])[1, 3, 4, 6], area.Texels.Slice((20 * LightAreaTex.Side + 10) * 4, 4).ToArray().Order());
+        Assert.Equal((byte[])[0, 0, 0, 0], area.Texels.Slice((20 * LightAreaTex.Side + 14) * 4, 4).ToArray());
+    }
+
+    [Fact]
+    public void Plants_bend_while_somebody_walks_and_rise_again()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var plants = new Scenode("plants").AddComponent<ZGlobalParamsMono>();
+        var force = 0f;
+        for (var step = 1; step <= 30; step++)
+        {
+            plants.UpdateSnakePoint(default, new Vector3(step, 0, 0));
+            force = plants.UpdateSnake(0.1f) ?? 0;
+        }
+        Assert.InRange(force, 1.5f, 2.5f);
+        for (var step = 0; step < 100; step++)
+            force = plants.UpdateSnake(0.1f) ?? 0;
+        Assert.Equal(0, force);
+        EngineHost.Stop();
+    }
+}
