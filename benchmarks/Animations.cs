@@ -1,3 +1,5 @@
+using Orvex.ZAnim;
+using Orvex.ZGame;
 using SharpGLTF.Animations;
 using SharpGLTF.Schema2;
 using VeltContent.Sources;
@@ -59,6 +61,35 @@ static class Animations
         static Vec3 Turned(ICurveSampler<Quat>? sampler, float time) => sampler?.GetPoint(time % 0.6f) is { } turn ? new(turn.X, turn.Y, turn.Z) : default;
     }
 
+    const int Crowd = 500, Near = 50;
+
+    /// <summary>Who is far away moves in every second frame only, against all being near.</summary>
+    [Measure("animation/crowd")]
+    public static Result FarAway()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var file = FileOf("assets/characters/skeleton.glb");
+        var model = ModelRoot.Load(file);
+        var nodes = model.LogicalNodes.Where(node => node.Name.EndsWith("_J", StringComparison.Ordinal)).Take(Bones).ToArray();
+        var run = new ClipTransition { Clip = new AnimationClip(Only(ModelClip.Read(model.LogicalAnimations.First(animation => animation.Name == "run"), file), nodes)) };
+        var crowd = Enumerable.Range(0, Crowd).Select(i =>
+        {
+            var controller = Skeleton(nodes).AddComponent<ZAnimController>();
+            controller.AddBaseTransition(EAnimBase.ERun, run);
+            controller.PlayBaseState(EAnimBase.ERun, i / (float)Crowd);
+            return controller;
+        }).ToArray();
+        return Result.Compare(() => Play(2), () => Play(0), Frames * Crowd);
+
+        void Play(int framesOfFar)
+        {
+            foreach (var body in crowd.AsSpan(Near))
+                body.SetDiffUpdateFrameCount(framesOfFar);
+            for (var frame = 0; frame < Frames; frame++)
+                EngineHost.Step(1 / 60f);
+        }
+    }
+
     static ClipData Only(ClipData clip, Node[] nodes)
     {
         clip.Tracks = [.. clip.Tracks.Where(track => Array.Exists(nodes, node => track.Path.EndsWith("/" + node.Name, StringComparison.Ordinal) || track.Path == node.Name))];
@@ -66,6 +97,17 @@ static class Animations
     }
 
     static PlayState[] Body(Node[] nodes, AnimationClip[] clips)
+    {
+        var layer = Skeleton(nodes).GetComponent<AnimPlayer>()![0];
+        return Array.ConvertAll(clips, clip =>
+        {
+            var state = new ClipPlayState { Clip = clip };
+            layer.Add(state);
+            return (PlayState)state;
+        });
+    }
+
+    static Scenode Skeleton(Node[] nodes)
     {
         var body = new Scenode("body");
         var bones = new Dictionary<Node, Transform>();
@@ -75,13 +117,8 @@ static class Animations
             bone.SetParent(node.VisualParent is { } parent && bones.TryGetValue(parent, out var above) ? above : body.Transform, false);
         }
         body.AddComponent<Animator>();
-        var layer = body.AddComponent<AnimPlayer>()[0];
-        return Array.ConvertAll(clips, clip =>
-        {
-            var state = new ClipPlayState { Clip = clip };
-            layer.Add(state);
-            return (PlayState)state;
-        });
+        body.AddComponent<AnimPlayer>();
+        return body;
     }
 
     static string FileOf(string content)

@@ -39,6 +39,8 @@ partial class ZAnimController
             if (state == defaultStateEnum_ || TransitionOf(Base, (int)defaultStateEnum_) == null)
                 return;
             ZDebug.LogError("cannot find state on playBaseState, name={0} baseState={1} {2}", Name, state, this.GetModelInfo());
+            // Once is enough, also where it is asked for in each frame.
+            Base.Transitions[(int)state] = [EntryOf(Base, (int)defaultStateEnum_)];
             PlayBase(defaultStateEnum_, default, fade, new(-1, -1, false, false));
             return;
         }

@@ -30,10 +30,7 @@ partial class ZAnimController
         var isCurrent = ReferenceEquals(current, state) && state.IsPlaying && (state.IsLooping || state.NormalizedTime < 1);
         var isGiven = !start.FrozenRecovery && (start.NormalizedTime >= 0 || start.TimeOffset > 0);
         if (persistTime_ >= 0)
-        {
             HoldAtPersistTime(state);
-            player.Evaluate();
-        }
         else if (isGiven)
         {
             state.LeaveCopy();
@@ -92,6 +89,8 @@ partial class ZAnimController
         layer.State = state;
         if (!stayLastFrame)
             (state.NormalizedEndTime, state.OnEnd) = (MathF.Floor(state.NormalizedTime) + 1, state.IsLooping ? layer.OnLoopEnd : layer.OnEnd);
+        if (persistTime_ >= 0)
+            player.Evaluate();
         Report(layer.Layer, false, state);
     }
 }

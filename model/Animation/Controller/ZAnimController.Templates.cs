@@ -39,6 +39,23 @@ partial class ZAnimController
         controllerState_ = default;
     }
 
+    /// <summary>Takes the place of the state's own entry; others stay.</summary>
+    public void AddBaseTransition(EAnimBase state, PlayTransition transition)
+    {
+        if (Enabled)
+            Merge(Base, (int)state, [new(transition)]);
+    }
+
+    public void RemoveBaseTransition(EAnimBase state)
+    {
+        if (!Enabled || !Base.Transitions.TryGetValue((int)state, out var entries))
+            return;
+        if (entries.Count < 2)
+            Base.Transitions.Remove((int)state);
+        else
+            entries[0] = null;
+    }
+
     public bool Has(EAnimBase state) => TransitionOf(Base, (int)state) != null;
 
     static void Merge(AnimLayerPlay layer, int state, ZAnimTplTrans[] entries)

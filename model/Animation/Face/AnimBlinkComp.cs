@@ -12,7 +12,7 @@ namespace Orvex.ZGame;
 public sealed class AnimBlinkComp : ZModelComp, IUpdate
 {
     const string BLINK_EYE_CLIP_NAME = "e_close_01";
-    const float First = 8, Soonest = 4, Latest = 8;
+    const float Usual = 0.5f, First = 8, Soonest = 4, Latest = 8;
 
     readonly List<string> clips = ["", "", ""];
     float curTime_, intervalTime_ = First, lastInterval_;
@@ -50,7 +50,7 @@ public sealed class AnimBlinkComp : ZModelComp, IUpdate
         }
     }
 
-    protected override void OnCreate() => lastInterval_ = ZGlobalMgr<Global>.Instance.BlinkEyeLastTime;
+    protected override void OnCreate() => lastInterval_ = ZGlobalMgr<Global>.Instance.BlinkEyeLastTime is > 0 and var given ? given : Usual;
 
     protected override void OnLoaded() => UpdateBlinkClipName();
 

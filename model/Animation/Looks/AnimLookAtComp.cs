@@ -114,6 +114,9 @@ public sealed partial class AnimLookAtComp : ZModelComp, IInCutsceneChanged, IUp
             EEntityType.EntChar => true,
             _ => Model.GetAttr<bool>(EAttrModelType.EInModelTalk) || Model.InCutScene || Model.GetAttrLookAtEnable(),
         };
+        // Until somebody says how, people turn their heads and leave their bodies alone.
+        if (Model.GetAttrLookAtWeight() == 0)
+            Model.SetAttrLookAtWeights(1, 0.01f, 0.6f, 1, 0.5f);
         lookAtDisabled_ = Model.EntType == EEntityType.EntNpc && !LookAtUtil.CanAutoLookAt(Npc);
     }
 

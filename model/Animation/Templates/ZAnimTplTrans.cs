@@ -7,12 +7,17 @@ namespace Orvex.ZGame;
 [Serializable]
 public sealed class ZAnimTplTrans
 {
-    [SerializeField] ClipTransition? transClip_ = null;
-    [SerializeField] LinearMixTransition? transLinear_ = null;
-    [SerializeField] PlaneMixTransition? trans2D_ = null;
+    [SerializeField] ClipTransition? transClip_;
+    [SerializeField] LinearMixTransition? transLinear_;
+    [SerializeField] PlaneMixTransition? trans2D_;
 
     /// <summary>The way over ground that the feet make, in metres a second; 0 where they make none.</summary>
     public float GroundSpeed;
+
+    public ZAnimTplTrans() { }
+
+    public ZAnimTplTrans(PlayTransition? transition) =>
+        (transClip_, transLinear_, trans2D_) = (transition as ClipTransition, transition as LinearMixTransition, transition as PlaneMixTransition);
 
     public PlayTransition? Translation => transClip_ ?? (PlayTransition?)transLinear_ ?? trans2D_;
 }

@@ -28,7 +28,7 @@ sealed class Scene : IDisposable
         foreach (var name in TextTable.Names)
             files.Add(name + TextTable.Suffix(name), TextTable.Compile(name));
         files
-            .Add("GlobalTable", $$"""{ "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ModelDissolutionCfg": [7, 2] }""")
+            .Add("GlobalTable", $$"""{ "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ModelDissolutionCfg": [7, 2], "HeadLookAtAngle": [75, 40] }""")
             .Add("ModelTable", $"[{Model(ModelId)}, {Model(3)}, {Model(101)}]")
             .Add("ModelSpecialTable", """[{ "ModelTmpletID": 9, "Skeleton": "tmplets/ch_dummy" }]""")
             .Add("SceneTable", $$"""[{ "Id": {{SceneId}} }]""")
