@@ -17,7 +17,7 @@ partial class CameraFsmContext
         if (!GetContextMemberUse(EContextMember.NeedCut) || !ZMathExtension.FloatEquals(GetContextMember(EContextMember.NeedCut), 1)
             || LastVirtualCamera is not { } from || machine_.GetStateInstance(toState)?.VirtualCamera is not { } to || machine_.Brain?.m_CustomBlends is not { } settings)
             return;
-        var index = Array.FindIndex(settings.m_CustomBlends, entry => entry.Fits(from.Name, to.Name) && (entry.m_From, entry.m_To) != (CustomBlend.AnyCamera, CustomBlend.AnyCamera));
+        var index = IndexOf(settings.m_CustomBlends, from.Name, to.Name);
         if (index < 0)
             return;
         ref var blend = ref settings.m_CustomBlends[index].m_Blend;
@@ -25,6 +25,10 @@ partial class CameraFsmContext
         blend = new() { m_Style = RigBlendStyle.Cut };
         DataField.NeedCut.RemoveAll();
     }
+
+    /// <summary>The entry for all cameras is none of theirs.</summary>
+    static int IndexOf(CustomBlend[] blends, string from, string to) =>
+        Array.FindIndex(blends, entry => entry.Fits(from, to) && (entry.m_From, entry.m_To) != (CustomBlend.AnyCamera, CustomBlend.AnyCamera));
 
     public void RestoreBlend()
     {

@@ -24,12 +24,12 @@ public class CameraMovementBaseDataField : CameraMovementDataFields
     {
         CameraRotX = new(yaw);
         Register(
-            (CurZoom, static c => c.CurZoom), (CameraRotX, static c => c.CameraRotX), (CameraRotY, static c => c.CameraRotY), (CameraRotZ, static c => c.CameraRotZ),
-            (StateInTime, static c => c.StateInTime), (StateDuration, static c => c.StateDuration), (StateOutTime, static c => c.StateOutTime),
-            (CameraPosX, static c => c.CameraPosX), (CameraPosY, static c => c.CameraPosY), (CameraPosZ, static c => c.CameraPosZ),
-            (LookAtPosX, static c => c.LookAtPosX), (LookAtPosY, static c => c.LookAtPosY), (LookAtPosZ, static c => c.LookAtPosZ),
-            (FollowPosX, static c => c.FollowPosX), (FollowPosY, static c => c.FollowPosY), (FollowPosZ, static c => c.FollowPosZ),
-            (TrackOffsetY, static c => c.TrackOffsetY), (CameraRotYMax, static c => c.CameraRotYMax), (CameraRotYMin, static c => c.CameraRotYMin));
+            (CurZoom, static c => ref c.CurZoom), (CameraRotX, static c => ref c.CameraRotX), (CameraRotY, static c => ref c.CameraRotY), (CameraRotZ, static c => ref c.CameraRotZ),
+            (StateInTime, static c => ref c.StateInTime), (StateDuration, static c => ref c.StateDuration), (StateOutTime, static c => ref c.StateOutTime),
+            (CameraPosX, static c => ref c.CameraPosX), (CameraPosY, static c => ref c.CameraPosY), (CameraPosZ, static c => ref c.CameraPosZ),
+            (LookAtPosX, static c => ref c.LookAtPosX), (LookAtPosY, static c => ref c.LookAtPosY), (LookAtPosZ, static c => ref c.LookAtPosZ),
+            (FollowPosX, static c => ref c.FollowPosX), (FollowPosY, static c => ref c.FollowPosY), (FollowPosZ, static c => ref c.FollowPosZ),
+            (TrackOffsetY, static c => ref c.TrackOffsetY), (CameraRotYMax, static c => ref c.CameraRotYMax), (CameraRotYMin, static c => ref c.CameraRotYMin));
     }
 
     /// <summary>Templates name somebody whose bones the camera follows.</summary>

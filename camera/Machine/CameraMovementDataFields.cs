@@ -5,9 +5,11 @@ namespace Orvex.ZGame;
 /// <summary>Values of the camera that open templates set, each by the strongest of them.</summary>
 public abstract class CameraMovementDataFields
 {
-    (DataFloatField Field, Func<Data_P_ZG_CameraMovementDataField_Config, ConfigItem<float>> Item)[] floats = [];
+    private protected delegate ref readonly ConfigItem<float> Member(Data_P_ZG_CameraMovementDataField_Config config);
 
-    private protected void Register(params (DataFloatField, Func<Data_P_ZG_CameraMovementDataField_Config, ConfigItem<float>>)[] fields) => floats = fields;
+    (DataFloatField Field, Member Item)[] floats = [];
+
+    private protected void Register(params (DataFloatField, Member)[] fields) => floats = fields;
 
     /// <param name="templateDict">Holds the template already.</param>
     public void AddByConfig(CameraMovementDataConfigBase? source, int id, int priority, Dictionary<int, RuntimeTemplate> templateDict)
@@ -16,8 +18,11 @@ public abstract class CameraMovementDataFields
             return;
         var template = templateDict[id];
         foreach (var (field, item) in floats)
-            if (item(config) is { IsUse: true } used)
-                field.Add(id, priority, used, template);
+        {
+            ref readonly var wanted = ref item(config);
+            if (wanted.IsUse)
+                field.Add(id, priority, wanted, template);
+        }
         Add(config, id, priority);
     }
 
@@ -26,8 +31,11 @@ public abstract class CameraMovementDataFields
         if (source is not Data_P_ZG_CameraMovementDataField_Config config)
             return;
         foreach (var (field, item) in floats)
-            if (item(config) is { IsUse: true } used)
-                field.Remove(id, priority, used, templateDict);
+        {
+            ref readonly var wanted = ref item(config);
+            if (wanted.IsUse)
+                field.Remove(id, priority, wanted, templateDict);
+        }
         Remove(config, id, priority);
     }
 

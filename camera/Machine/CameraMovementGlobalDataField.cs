@@ -13,10 +13,10 @@ public sealed class CameraMovementGlobalDataField : CameraMovementDataFields
         DofTargetPosX = new(EFieldFlag.DontCache), DofTargetPosY = new(EFieldFlag.DontCache), DofTargetPosZ = new(EFieldFlag.DontCache);
 
     public CameraMovementGlobalDataField() => Register(
-        (ZoomMax, static c => c.ZoomMax), (ZoomMin, static c => c.ZoomMin), (NeedCut, static c => c.NeedCut), (AngleOffset, static c => c.AngleOffset),
-        (CloseProcessOffset, static c => c.CloseProcessOffset), (Use4Dir, static c => c.Use4Dir),
-        (DofAperture, static c => c.DofAperture), (DofNearBlend, static c => c.DofNearBlend), (DofFarBlend, static c => c.DofFarBlend),
-        (DofTargetPosX, static c => c.DofTargetPosX), (DofTargetPosY, static c => c.DofTargetPosY), (DofTargetPosZ, static c => c.DofTargetPosZ));
+        (ZoomMax, static c => ref c.ZoomMax), (ZoomMin, static c => ref c.ZoomMin), (NeedCut, static c => ref c.NeedCut), (AngleOffset, static c => ref c.AngleOffset),
+        (CloseProcessOffset, static c => ref c.CloseProcessOffset), (Use4Dir, static c => ref c.Use4Dir),
+        (DofAperture, static c => ref c.DofAperture), (DofNearBlend, static c => ref c.DofNearBlend), (DofFarBlend, static c => ref c.DofFarBlend),
+        (DofTargetPosX, static c => ref c.DofTargetPosX), (DofTargetPosY, static c => ref c.DofTargetPosY), (DofTargetPosZ, static c => ref c.DofTargetPosZ));
 
     public override void RemoveAll()
     {

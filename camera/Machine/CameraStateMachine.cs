@@ -14,7 +14,9 @@ public sealed partial class CameraStateMachine
     readonly CameraStateBase?[] stateArr_ = new CameraStateBase?[(int)ECameraState.Max];
     Transform? lastFollow_;
 
-    public CameraStateMachine() => Add(new CameraStateVoid(), new CameraStateDefault(), new CameraStateDialog(), new CameraStateHome());
+    public CameraStateMachine() => Add(new CameraStateVoid(), new CameraStateDefault(), new CameraStateDialog(), new CameraStateHome(), new CameraStatePosition(),
+        new CameraStateMiscSystem(), new CameraStateUnrealScene(), new CameraStateModelTalk(),
+        new CameraStateThreeRD(ECameraState.Cooking), new CameraStateThreeRD(ECameraState.Fishing), new CameraStateThreeRD(ECameraState.ThreeRD));
 
     /// <summary>Null outside Init and Uninit.</summary>
     public CameraFsmContext? Context { get; private set; }
@@ -60,7 +62,7 @@ public sealed partial class CameraStateMachine
         Scenode Find(string path) => manager.Root!.Find("CM/" + path)?.Scenode ?? throw new InvalidDataException($"{CAMERA_TMPLET} has no CM/{path}");
     }
 
-    static string RigOf(ECameraState state) => state switch
+    internal static string RigOf(ECameraState state) => state switch
     {
         ECameraState.Default => "Default/CM FreeLook",
         ECameraState.SelfPhoto => "SelfPhoto/CM SelfPhoto",

@@ -40,9 +40,16 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
     {
         cameraTmplet_ = await ZResLoader.Instance.LoadAssetAsync<Scenode>(CAMERA_TMPLET, ZCancelSource.NeverCancelToken)
             ?? throw new InvalidDataException($"there is no {CAMERA_TMPLET}");
-        cameraRoot_ = VeltObject.Instantiate(cameraTmplet_);
-        VeltObject.DontDestroyOnLoad(cameraRoot_);
-        Brain = cameraRoot_.GetComponentInChildren<CamrigBrain>() ?? throw new InvalidDataException($"{CAMERA_TMPLET} has no brain");
+        var configs = await ZDensepack.DeserializeAsync<List<CameraMovementConfigState>>(GET_CAMERA_ASSET_DENSE_PACK, ZCancelSource.NeverCancelToken);
+        Start(VeltObject.Instantiate(cameraTmplet_), configs ?? []);
+    }
+
+    /// <param name="configs">The templates, indexed by state.</param>
+    internal void Start(Scenode cameraRoot, IReadOnlyList<CameraMovementConfigState> configs)
+    {
+        cameraRoot_ = cameraRoot;
+        VeltObject.DontDestroyOnLoad(cameraRoot);
+        Brain = cameraRoot.GetComponentInChildren<CamrigBrain>() ?? throw new InvalidDataException($"{CAMERA_TMPLET} has no brain");
         Brain.UpdateByHand = true;
         MainCamera = Brain.GetComponent<Camera>()!;
         DefaultCullingMask = MainCamera.CullingMask;
@@ -51,9 +58,8 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
         InitCullingDistances();
         CamrigPhysics.Raycast = Raycast;
         CamrigPhysics.SphereCast = SphereCast;
-        var configs = await ZDensepack.DeserializeAsync<List<CameraMovementConfigState>>(GET_CAMERA_ASSET_DENSE_PACK, ZCancelSource.NeverCancelToken);
         Machine = new();
-        Machine.Init(this, configs ?? []);
+        Machine.Init(this, configs);
         Machine.ForceToTransit(ECameraState.Void);
         InitVolumes();
     }

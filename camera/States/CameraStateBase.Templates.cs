@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using DAraz;
 using VeltEngine;
 using Orvex.Utility;
@@ -100,10 +101,8 @@ partial class CameraStateBase
             if (Context.CameraEventBit[e] && !Context.BlockEvent)
                 ProcessTrigger((ECameraTriggerType)e);
         RemoveWhere(static (state, t) => IsPersistent(t.Config) && t.Config.contextEvent > 0 && !state.Holds(t.Config));
-        cacheList_.Clear();
-        cacheList_.AddRange(runtimeTemplateDict_.Keys);
-        foreach (var id in cacheList_)
-            runtimeTemplateDict_[id] = runtimeTemplateDict_[id] with { CostTime = runtimeTemplateDict_[id].CostTime + deltaTime };
+        foreach (var id in runtimeTemplateDict_.Keys)
+            CollectionsMarshal.GetValueRefOrNullRef(runtimeTemplateDict_, id).CostTime += deltaTime;
         Context.UpdateDataField(State, ECameraTriggerType.Tick, runtimeTemplateDict_);
         Tick(ECameraTriggerType.LateTick);
         Context.UpdateDataField(State, ECameraTriggerType.LateTick, runtimeTemplateDict_);

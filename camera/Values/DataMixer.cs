@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using DAraz;
 using VeltEngine;
 namespace Orvex.ZGame;
@@ -33,17 +34,23 @@ public struct DataMixer<T>(bool notCache)
     public readonly int? OriginId => value_.OriginId;
 
     /// <summary>Takes the place of what the same configuration wanted before.</summary>
-    public void Add(MixItem<T> item)
+    public void Add(in MixItem<T> item)
     {
+        var list = DataList;
         Withdraw(item.Id);
-        DataList.Add(item);
-        Refresh();
+        list.Add(item);
+        // Templates come again in every frame: most often the latest is as strong as the strongest.
+        if (list.Count > 1 && item.Priority >= value_.Priority)
+            value_ = item;
+        else if (list.Count == 1 || item.Id == value_.Id)
+            Refresh();
     }
 
-    public void Remove(MixItem<T> item)
+    public void Remove(in MixItem<T> item)
     {
         Withdraw(item.Id);
-        Refresh();
+        if (item.Id == value_.Id)
+            Refresh();
     }
 
     /// <summary>Members that a record leaves out change nothing.</summary>
@@ -68,9 +75,13 @@ public struct DataMixer<T>(bool notCache)
 
     readonly void Withdraw(int id)
     {
-        for (var i = dataList_?.Count - 1 ?? -1; i >= 0; i--)
-            if (dataList_![i].Id == id)
-                dataList_.RemoveAt(i);
+        var items = CollectionsMarshal.AsSpan(dataList_);
+        for (var i = 0; i < items.Length; i++)
+            if (items[i].Id == id)
+            {
+                dataList_!.RemoveAt(i);
+                return;
+            }
     }
 
     void Refresh()
@@ -78,7 +89,7 @@ public struct DataMixer<T>(bool notCache)
         if (dataList_ is not { Count: > 0 })
             return;
         value_ = default;
-        foreach (var item in dataList_)
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(dataList_))
             if (item.Priority >= value_.Priority)
                 value_ = item;
     }

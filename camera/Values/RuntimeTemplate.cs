@@ -5,11 +5,11 @@ using Orvex.Utility;
 namespace Orvex.ZGame;
 
 /// <summary>A template that runs, and for how many seconds.</summary>
-public readonly record struct RuntimeTemplate(CameraMovementConfig Config, float CostTime)
+public record struct RuntimeTemplate(CameraMovementConfig Config, float CostTime)
 {
-    public float CurveValue => CurveValueWithOffset(0);
+    public readonly float CurveValue => CurveValueWithOffset(0);
 
     /// <summary>What the curve said some seconds ago; 1 without a curve.</summary>
-    public float CurveValueWithOffset(float offset) =>
+    public readonly float CurveValueWithOffset(float offset) =>
         Config.alertCurve is { } curve ? curve.Evaluate(ZMathExtension.Divide(MathF.Max(CostTime - offset, 0), Config.duration)) : 1;
 }

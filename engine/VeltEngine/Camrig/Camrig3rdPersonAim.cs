@@ -3,6 +3,7 @@ namespace VeltEngine.Camrig;
 /// <summary>Finds what lies in the middle of the picture.</summary>
 public sealed class Camrig3rdPersonAim : CamrigExtension
 {
+    public int CollideAgainst = -1;
     public string IgnoreTag = "";
     public float AimDistance = 200;
 
@@ -14,6 +15,6 @@ public sealed class Camrig3rdPersonAim : CamrigExtension
         if (stage != RigStage.Finalize)
             return;
         var (from, ahead) = (state.FinalPosition, state.FinalOrientation * Vector3.Forward);
-        AimTarget = CamrigPhysics.Raycast is { } cast && cast(from, ahead, AimDistance, -1, IgnoreTag, out var hit) ? hit.Point : from + ahead * AimDistance;
+        AimTarget = CamrigPhysics.Raycast is { } cast && cast(from, ahead, AimDistance, CollideAgainst, IgnoreTag, out var hit) ? hit.Point : from + ahead * AimDistance;
     }
 }

@@ -32,6 +32,7 @@ sealed class PlayerYard : IDisposable
         var tables = new TableFiles();
         foreach (var name in TextTable.Names)
             tables.Add(name + TextTable.Suffix(name), TextTable.Compile(name, TextOf(name)));
+        TableInitUtility.Instance.Init();
         TableInitUtility.Instance.InitAsync();
         GlobalBroker.SetProvider(new Unheard());
         MoveReports.Listen();

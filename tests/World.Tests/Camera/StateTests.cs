@@ -1,0 +1,129 @@
+using Orvex.Utility;
+using Orvex.ZGame;
+using VeltEngine;
+using VeltEngine.Camrig;
+using World.Tests.Physics;
+using Zproto;
+using static Orvex.ZGame.CameraDefine;
+using static Orvex.ZGame.CameraManager;
+
+namespace World.Tests.Cameras;
+
+[Collection(nameof(Yard))]
+public class StateTests
+{
+    const int Rate = 60;
+
+    static CameraManager Camera => CameraYard.Camera;
+
+    [Theory]
+    [InlineData(ECameraState.Dialog)]
+    [InlineData(ECameraState.Position)]
+    [InlineData(ECameraState.MiscSystem)]
+    [InlineData(ECameraState.ThreeRD)]
+    [InlineData(ECameraState.Cooking)]
+    public void The_camera_goes_where_it_is_asked_and_comes_back(ECameraState state)
+    {
+        using var yard = new CameraYard();
+        yard.Go(0.5f, Rate);
+        var place = CameraYard.Eye.Position;
+        Camera.CameraInvoke(state, true);
+        yard.Go(2, Rate);
+        Assert.Equal((state, CameraYard.Machine.CurrentCamrig), (Camera.CurrentState, Camera.Brain!.ActiveVirtualCamera));
+        Camera.CameraInvoke(state, false);
+        yard.Go(2, Rate);
+        Assert.Equal(ECameraState.Default, Camera.CurrentState);
+        Assert.True(Vector3.Distance(place, CameraYard.Eye.Position) < 0.05f, $"{CameraYard.Eye.Position}, not {place}");
+    }
+
+    [Fact]
+    public void Hiding_the_player_for_a_moment_does_not_end_a_talk()
+    {
+        using var yard = new CameraYard();
+        Camera.SwitchDialogCamera(new(0, Yard.Ground + 1.3f, 2), ids: null);
+        yard.Go(0.2f, Rate);
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.PlayerModelLoadSucceed);
+        yard.Go(0.2f, Rate);
+        Assert.Equal(ECameraState.Dialog, Camera.CurrentState);
+        Camera.CloseDialogCamera();
+        yard.Go(0.2f, Rate);
+        Assert.Equal(ECameraState.Default, Camera.CurrentState);
+    }
+
+    [Fact]
+    public void A_timed_shot_ends_and_leaves_no_time_to_the_next()
+    {
+        using var yard = new CameraYard();
+        var shot = (Data_P_ZG_CameraMovementDataField_Config)Camera.GetTemporaryConfigById(ECameraState.Position, 10000)!.DataConfigBaseTemplate!;
+        shot.StateDuration = new() { IsUse = true, Value = 0.5f };
+        Camera.CameraInvoke(ECameraState.Position, true, 10000);
+        yard.Go(0.3f, Rate);
+        Assert.Equal(ECameraState.Position, Camera.CurrentState);
+        yard.Go(0.4f, Rate);
+        Assert.Equal(ECameraState.Default, Camera.CurrentState);
+        Camera.CameraInvoke(ECameraState.Position, true);
+        yard.Go(2, Rate);
+        Assert.Equal(ECameraState.Position, Camera.CurrentState);
+    }
+
+    [Fact]
+    public void A_cut_is_made_once_where_the_rig_would_blend()
+    {
+        using var yard = new CameraYard();
+        yard.Go(0.5f, Rate);
+        Assert.True(Switch(cut: false));
+        Camera.CameraInvoke(ECameraState.Dialog, false);
+        yard.Go(2, Rate);
+        Assert.False(Switch(cut: true));
+        yard.Go(0.1f, Rate);
+        Assert.All(Camera.Brain!.m_CustomBlends!.m_CustomBlends, entry => Assert.NotEqual(RigBlendStyle.Cut, entry.m_Blend.m_Style));
+
+        bool Switch(bool cut)
+        {
+            if (cut)
+                Camera.StateMachineContext!.DataField.NeedCut.Add(1, 1, new() { IsUse = true, Value = 1 }, new(new(), 0));
+            Camera.StateMachineContext!.DataField.NeedCut.Value = cut ? 1 : 0;
+            Camera.CameraInvoke(ECameraState.Dialog, true);
+            yard.Go(1f / Rate, Rate);
+            return Camera.Brain!.IsBlending;
+        }
+    }
+
+    [Fact]
+    public void Everybody_shows_again_only_what_he_hid()
+    {
+        using var yard = new CameraYard();
+        var camera = Camera.MainCamera!;
+        Camera.SetCullingMask(0b1111, ECameraCullingType.Default);
+        Camera.CloseCullingMask(0b0100, ECameraCullingType.Photo);
+        Camera.CloseCullingMask(0b0001, ECameraCullingType.Cutscene);
+        Assert.Equal(0b1010, camera.CullingMask);
+        Camera.ResetCullingMask(ECameraCullingType.Photo);
+        Assert.Equal(0b1110, camera.CullingMask);
+        Camera.RefreshCameraCullingMask(true, true);
+        Assert.Equal((ZLayerUtils.LAYER_MASK_UI | ZLayerUtils.LAYER_MASK_UNREALSCENE, false), (camera.CullingMask, Camera.ShowUIOnly));
+        Camera.RefreshCameraCullingMask(false, false);
+        Camera.ResetCullingMask(ECameraCullingType.Cutscene);
+        Assert.Equal(0b1111, camera.CullingMask);
+    }
+
+    [Theory]
+    [InlineData(0.1f, 1)]
+    [InlineData(0.3f, 0.8f)]
+    [InlineData(0.6f, 0)]
+    public void A_body_makes_way_for_the_camera(float squaredDistance, float gone) => Assert.Equal(gone, GetTargetClipValue(squaredDistance), 0.001f);
+
+    [Fact]
+    public void A_shift_of_the_picture_ends_with_what_made_it()
+    {
+        using var yard = new CameraYard();
+        yard.Go(0.5f, Rate);
+        var place = CameraYard.Eye.Position;
+        Camera.SetPhotoOffset(new(0, 0.5f, 0), true);
+        yard.Go(0.1f, Rate);
+        Assert.Equal(0.5f, Vector3.Distance(place, CameraYard.Eye.Position), 0.01f);
+        Camera.SetPhotoOffset(default, false);
+        yard.Go(0.1f, Rate);
+        Assert.Equal(0, Vector3.Distance(place, CameraYard.Eye.Position), 0.01f);
+    }
+}
