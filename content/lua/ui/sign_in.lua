@@ -9,7 +9,8 @@ function SignIn:OnOpen(message)
     self.ui.input_name:AddSubmitListener(enter)
     self.ui.input_name:AddListener(function() self:Say("") end)
     self.ui.btn_enter.Interactable = true
-    self:Say(message or "")
+    -- The client may open it too, with values of its own.
+    self:Say(type(message) == "string" and message or "")
 end
 
 function SignIn:Enter()

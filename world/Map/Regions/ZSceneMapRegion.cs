@@ -1,5 +1,4 @@
 using VeltEngine;
-using ZPhysx.Velt;
 
 namespace Orvex.ZGame;
 
@@ -8,7 +7,10 @@ public sealed class ZSceneMapRegion : VeltBehaviour
 {
     [SerializeField] int priority_ = 0;
     [SerializeField] List<Bounds> excludingRegions_ = [];
-    [SerializeField] BoxColliderProxy? boxCollider_ = null;
+
+    /// <summary>No collider: physics would look for whoever is in it at every step.</summary>
+    [SerializeField] Vector3 size_ = Vector3.One;
+
     [SerializeField] Vector2 imgOffSet_ = default;
 
     /// <summary>Part of the name of its picture.</summary>
@@ -41,11 +43,7 @@ public sealed class ZSceneMapRegion : VeltBehaviour
 
     protected override void Awake()
     {
-        if (boxCollider_)
-        {
-            boxCollider_!.IsTrigger = true;
-            Bounds = boxCollider_.LocalBounds.In(boxCollider_.Transform.LocalToWorld);
-        }
+        Bounds = new Bounds(Vector3.Zero, size_).In(Transform.LocalToWorld);
         ImgViewRegion = Vector2.One - imgOffSet_ * 2;
         MiniMapManager.Instance.AddRegion(this);
     }
