@@ -14,7 +14,6 @@ public sealed class BattleResourceAttrWatcher : AwaitedWatcher;
 public sealed class BuffListAttrWatcher : AwaitedWatcher;
 public sealed class BuffListChangeAttrWatcher : AwaitedWatcher;
 public sealed class BulletAttrWatcher : AwaitedWatcher;
-public sealed class CantAttrWatcher : AwaitedWatcher;
 public sealed class EStiffBreakAttrWatcher : AwaitedWatcher;
 public sealed class FirstAttackWatcher : AwaitedWatcher;
 public sealed class HpAttrWatcher : AwaitedWatcher;

@@ -6,7 +6,6 @@ public sealed class ZStateEightDirMoveComp : ZComponent;
 public sealed class ZStateFollowComp : ZComponent;
 public sealed class ZStateNpcInteractComp : ZComponent;
 public sealed class ZStateNpcPerformComp : ZComponent;
-public sealed class ZStateRandomAnimComp : ZComponent;
 public sealed class ZStateRideRiderMoveComp : ZComponent;
 public sealed class ZStateRideVehicleMoveComp : ZComponent;
 public sealed class ZStateSelfPhotoComp : ZComponent;

@@ -9,7 +9,7 @@ public static class StreamingQuarnEntityArchetype
     [
         typeof(RelationshipSetupSystem), typeof(LayerUpdateSystem), typeof(FloatingCheckSystem), typeof(EntityHlodSystem),
         typeof(PreCheckUpdateSystem), typeof(CheckUpdateSystem), typeof(SyncUpdateSystem), typeof(ResourceUpdateSystem),
-        typeof(CullingSystem), typeof(FrustumCullingSystem), typeof(RotateSystem),
+        typeof(CullingSystem), typeof(FrustumCullingSystem), typeof(RotateSystem), typeof(MipmapStreamingSystem),
     ];
 
     static readonly Archetype[] renderers_ = new Archetype[(int)(ERendererArchetypes.EFarview | ERendererArchetypes.EFloating | ERendererArchetypes.ESelfRotate) + 1];

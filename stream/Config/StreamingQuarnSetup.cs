@@ -30,6 +30,7 @@ public static class StreamingQuarnSetup
 
     public static void Setup()
     {
+        GlobalParameters.EnableMipmapStreaming = RenderQuality.MipStreaming;
         StreamingQuarnEntityArchetype.Setup();
         var store = EntityWorld.Default!.Store;
         foreach (var layer in StreamingQuarnConf.Layers)

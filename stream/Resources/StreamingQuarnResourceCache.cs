@@ -27,6 +27,11 @@ public static class StreamingQuarnResourceCache
     /// <summary>Assets that are loaded.</summary>
     public static int LoadedCount { get; private set; }
 
+    /// <summary>Of meshes whose file does not tell how densely their texture lies on them.</summary>
+    const float UsualMetric = 10;
+
+    static MipmapStreamingSystem? Mips => EntityWorld.Default?.GetExisting<MipmapStreamingSystem>();
+
     static EntityRenderer? Renderer => EntityWorld.Default?.GetExisting<EntityRenderer>();
 
     public static void InitLoadingStatus(int assetCount) => slots = new Slot[assetCount];
@@ -67,7 +72,16 @@ public static class StreamingQuarnResourceCache
             return;
         }
         (slot.State, slot.Asset) = (EStreamingResourceState.EComplete, loaded);
-        slot.Id = loaded is Mesh mesh ? Renderer?.RegisterMesh(mesh) ?? 0 : Renderer?.RegisterMaterial((Material)loaded!) ?? 0;
+        if (loaded is Mesh mesh)
+        {
+            slot.Id = Renderer?.RegisterMesh(mesh) ?? 0;
+            Mips?.RegisterMesh(slot.Id, StreamingQuarnConf.MeshIndex2MetricMap.GetValueOrDefault(asset, UsualMetric));
+        }
+        else
+        {
+            slot.Id = Renderer?.RegisterMaterial((Material)loaded!) ?? 0;
+            Mips?.RegisterMaterial((Material)loaded!, slot.Id);
+        }
         LoadedCount++;
     }
 
@@ -78,9 +92,15 @@ public static class StreamingQuarnResourceCache
         ref var slot = ref slots[asset];
         var loaded = slot.Asset;
         if (loaded is Mesh)
+        {
             Renderer?.UnregisterMesh(slot.Id);
+            Mips?.UnRegisterMesh(slot.Id);
+        }
         else if (loaded is Material)
+        {
             Renderer?.UnregisterMaterial(slot.Id);
+            Mips?.UnRegisterMaterial(slot.Id);
+        }
         if (loaded is not null)
             LoadedCount--;
         (slot.State, slot.Asset, slot.Id) = (EStreamingResourceState.ENone, null, 0);

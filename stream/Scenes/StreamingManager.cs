@@ -2,6 +2,7 @@ using DAraz;
 using DAraz.Interface;
 using DAraz.Pool;
 using Orvex.Core;
+using Orvex.Utility.Quality;
 using VeltEngine;
 
 namespace Orvex.Streaming;
@@ -19,7 +20,7 @@ public sealed class StreamingManager : ZSingleton<StreamingManager>, ILifecycle,
 
     public Scene? ActiveScene => activeScene_;
 
-    public void Init() { }
+    public void Init() => QualityListeners.SceneDetail += Follow;
 
     public VeltTask InitAsync()
     {
@@ -79,8 +80,18 @@ public sealed class StreamingManager : ZSingleton<StreamingManager>, ILifecycle,
             GlobalParameters.ForceHideSceneObjectUuids!.TryAdd(uuid, 0);
     }
 
+    /// <summary>Textures that come from now on keep to the memory of the grade.</summary>
+    static void Follow(QualitySceneDetail detail)
+    {
+        const int megabyte = 1 << 20;
+        RenderQuality.MipStreaming = detail.enableStreamingMipmap && GraphicsDevice.SupportsMipStreaming;
+        (RenderQuality.MipBudgetMb, RenderQuality.MaxMipReduction) = (detail.memoryBudget, detail.maxLevelReduction);
+        (GlobalParameters.TextureMemoryBudget, GlobalParameters.TextureMaxReductionLevel) = ((ulong)Math.Max(detail.memoryBudget, 0) * megabyte, detail.maxLevelReduction);
+    }
+
     public void UnInit()
     {
+        QualityListeners.SceneDetail -= Follow;
         activeScene_?.Recycle();
         activeScene_ = null;
         EntityManager.UnInit();

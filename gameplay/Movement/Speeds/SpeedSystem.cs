@@ -2,18 +2,45 @@ using Halvor;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;
+using VeltEngine;
+using VeltEngine.Container;
 
 namespace Orvex.ZGame;
 
-/// <summary>Tells each new entity at which speeds the steps of its model fit its movement.</summary>
+/// <summary>Lets bodies play as fast as their entities live, and tells new ones at which speeds the steps of their model fit their movement.</summary>
 [RegisterService]
-public sealed class SpeedSystem : ZSystemBase
+public sealed class SpeedSystem : ZSystemBase, ITickable
 {
-    public SpeedSystem(IPureEntityQuery<SpeedComponent> query) => query.OnAdd.Subscribe(static added =>
+    readonly IPureEntityQuery<SpeedComponent> query_;
+
+    public SpeedSystem(IPureEntityQuery<SpeedComponent> query)
     {
-        if (added.Entity is ZEntity entity)
-            Begin(entity);
-    }).DisposeWith(this);
+        query_ = query;
+        query.OnAdd.Subscribe(static added =>
+        {
+            if (added.Entity is ZEntity entity)
+                Begin(entity);
+        }).DisposeWith(this);
+    }
+
+    public void Tick()
+    {
+        foreach (var aspect in query_)
+            if (aspect.Entity is ZEntity { IsStatic: false, IsInVehicle: false } entity && ZEntityHelper.GetEntityNeedUpdate(entity)
+                && entity.Model?.GetZModelComp<AnimCompBase>() is { } body)
+                Follow(body, entity.GetAttrAnimSpeed());
+    }
+
+    static void Follow(AnimCompBase body, float speed)
+    {
+        // Steps keep pace with the ground by themselves.
+        if (speed > 0 && body is AnimComp { Controller.IsStepping: true })
+            speed = 1;
+        var isThawing = Mathf.Approximately(body.Speed, 0) && speed > 0;
+        body.Speed = speed;
+        if (isThawing)
+            body.PlayCurrentState(false, true);
+    }
 
     static void Begin(ZEntity entity)
     {

@@ -5,7 +5,18 @@ namespace Orvex.ZGame;
 /// <summary>Stands and moves as its kind does.</summary>
 sealed class ZStateDefault(EActorState state) : ZState(state)
 {
-    public override void OnEnter(EActorState lastState) => Host.StateMoveComp?.Init(lastState);
+    /// <summary>Who is busy has no time for pastimes.</summary>
+    ZStateRandomAnimComp? Pastimes => State == EActorState.ActorStateDefault ? Host.GetComponent<ZStateRandomAnimComp>() : null;
 
-    public override void OnExit(EActorState toState) => Host.StateMoveComp?.UnInit(toState);
+    public override void OnEnter(EActorState lastState)
+    {
+        Host.StateMoveComp?.Init(lastState);
+        Pastimes?.Init(lastState);
+    }
+
+    public override void OnExit(EActorState toState)
+    {
+        Pastimes?.UnInit(toState);
+        Host.StateMoveComp?.UnInit(toState);
+    }
 }

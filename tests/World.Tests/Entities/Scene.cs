@@ -32,7 +32,10 @@ sealed class Scene : IDisposable
             .Add("ModelTable", $"[{Model(ModelId)}, {Model(3)}, {Model(101)}]")
             .Add("ModelSpecialTable", """[{ "ModelTmpletID": 9, "Skeleton": "tmplets/ch_dummy" }]""")
             .Add("SceneTable", $$"""[{ "Id": {{SceneId}} }]""")
-            .Add("NpcTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
+            .Add("NpcTable", $$"""
+                [{ "Id": 5, "ModelID": {{ModelId}} },
+                { "Id": 7, "ModelID": {{ModelId}}, "IdlePool": ["wave", "cheer"], "IdlePoolInfo": [[1, 3], [1, 1]], "IdlePoolInterval": 15 }]
+                """)
             .Add("MonsterTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": 101, "MonsterType": 2 }]""")
             .Add("BattlePetTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": {{ModelId}}, "FollowType": 1 }]""")
             .Add("BulletTable", """[{ "Id": 5 }, { "Id": 6, "IsFollow": true }]""")

@@ -57,6 +57,22 @@ public class ForceTests
         tie.Recycle();
     }
 
+    [Fact]
+    public void Who_is_bound_stays_until_set_free()
+    {
+        using var yard = new PlayerYard();
+        yard.Place(Place);
+        yard.Player.SetAttr(EAttrType.AttrCantMove, 1);
+        yard.Step(1f / 60);
+        yard.Go(new(0, 1), 1, 60);
+        Assert.InRange((yard.Position - Place).Length, 0, 0.05f);
+
+        yard.Player.SetAttr(EAttrType.AttrCantMove, 0);
+        yard.Step(1f / 60);
+        yard.Go(new(0, 1), 1, 60);
+        Assert.InRange((yard.Position - Place).Length, 2, 10);
+    }
+
     static void Carry(PlayerYard yard, params BuffTeleportBeltData[] belts)
     {
         var list = ZList<BuffTeleportBeltData>.Rent();

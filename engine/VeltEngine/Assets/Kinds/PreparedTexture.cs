@@ -17,10 +17,10 @@ sealed class PreparedTexture(byte[] content) : PreparedAsset
         }
         var texture = new Texture2D(data.Width, data.Height, TextureFormat.RGBA32, data.Mips, data.Linear)
         {
-            Filter = data.Filter, Wrap = data.Wrap, AnisoLevel = data.AnisoLevel,
+            Filter = data.Filter, Wrap = data.Wrap, AnisoLevel = data.AnisoLevel, StreamsMips = RenderQuality.MipStreaming && data.Mips,
         };
         texture.LoadRaw(data.Texels);
-        texture.Apply(updateMips: false, dropCpuCopy: !data.Readable);
+        texture.Apply(updateMips: false, dropCpuCopy: !data.Readable && !texture.StreamsMips);
         return texture;
     }
 }

@@ -48,7 +48,8 @@ public abstract class Texture : VeltObject
     /// <summary>Makes the GL texture and gives it the data that is kept in memory.</summary>
     private protected abstract void Realize();
 
-    private protected uint Allocate(GlFormat format, int mips)
+    /// <param name="first">The finest level that is kept on the device.</param>
+    private protected uint Allocate(GlFormat format, int mips, int first = 0)
     {
         var gl = GraphicsDevice.Gl;
         gl.CreateTextures((TextureTarget)GlTarget, 1, out uint texture);
@@ -56,8 +57,8 @@ public abstract class Texture : VeltObject
         if (Dimension is TextureDimension.Tex2DArray or TextureDimension.Tex3D)
             gl.TextureStorage3D(texture, (uint)mips, storage, (uint)Width, (uint)Height, (uint)Slices);
         else
-            gl.TextureStorage2D(texture, (uint)mips, storage, (uint)Width, (uint)Height);
-        Account(SizeOf(format, mips));
+            gl.TextureStorage2D(texture, (uint)(mips - first), storage, (uint)Math.Max(Width >> first, 1), (uint)Math.Max(Height >> first, 1));
+        Account(SizeOf(format, mips, first));
         return texture;
     }
 
@@ -97,10 +98,10 @@ public abstract class Texture : VeltObject
         loaded.TryAdd(this, null);
     }
 
-    long SizeOf(GlFormat format, int mips)
+    long SizeOf(GlFormat format, int mips, int first)
     {
         var size = 0L;
-        for (var mip = 0; mip < mips; mip++)
+        for (var mip = first; mip < mips; mip++)
             size += (long)format.BytesOf(Math.Max(Width >> mip, 1), Math.Max(Height >> mip, 1)) * Slices;
         return size;
     }

@@ -9,6 +9,7 @@ public sealed partial class Texture2D : Texture
     readonly GlFormat format;
     readonly bool alphaOnly;
     byte[]? pixels;
+    int requestedMip;
 
     public Texture2D(int w, int h, TextureFormat f, bool mips = true, bool linear = false) : this(w, h, GlFormat.Of(f, linear), mips) =>
         alphaOnly = f == TextureFormat.Alpha8;
@@ -28,9 +29,23 @@ public sealed partial class Texture2D : Texture
     /// <summary>A normal map that changes nothing.</summary>
     public static Texture2D FlatNormal { get; } = Single("normal", 0xffff8080);
 
-    /// <summary>Mip levels are always resident; a requested one is only remembered.</summary>
-    public bool StreamsMips => false;
-    public int RequestedMip { get; set; }
+    /// <summary>Only the levels from <see cref="RequestedMip"/> on lie on the device; the copy in memory has them all.</summary>
+    public bool StreamsMips { get; internal init; }
+
+    /// <summary>The finest level that is drawn. Others than 0 only for textures that stream.</summary>
+    public int RequestedMip
+    {
+        get => requestedMip;
+        set
+        {
+            value = StreamsMips ? Math.Clamp(value, 0, MipCount - 1) : 0;
+            if (value == requestedMip)
+                return;
+            requestedMip = value;
+            ReleaseGraphics();
+        }
+    }
+
     public void ClearRequestedMip() => RequestedMip = 0;
 
     public void SetPixels<T>(ReadOnlySpan<T> data, int mip = 0) where T : unmanaged
@@ -110,7 +125,7 @@ public sealed partial class Texture2D : Texture
 
     private protected override void Realize()
     {
-        SetHandle(Allocate(format, MipCount));
+        SetHandle(Allocate(format, MipCount, requestedMip));
         if (alphaOnly)
         {
             GraphicsDevice.Gl.TextureParameter(Handle, GLEnum.TextureSwizzleA, (int)GLEnum.Red);
@@ -124,13 +139,13 @@ public sealed partial class Texture2D : Texture
     unsafe void Upload(ReadOnlySpan<byte> data, int mips)
     {
         fixed (byte* start = data)
-            for (var mip = 0; mip < mips; mip++)
+            for (var mip = requestedMip; mip < mips; mip++)
             {
                 var (w, h) = ((uint)Math.Max(Width >> mip, 1), (uint)Math.Max(Height >> mip, 1));
                 if (format.IsCompressed)
-                    GraphicsDevice.Gl.CompressedTextureSubImage2D(Handle, mip, 0, 0, w, h, (InternalFormat)format.Storage, (uint)format.BytesOf((int)w, (int)h), start + OffsetOf(mip));
+                    GraphicsDevice.Gl.CompressedTextureSubImage2D(Handle, mip - requestedMip, 0, 0, w, h, (InternalFormat)format.Storage, (uint)format.BytesOf((int)w, (int)h), start + OffsetOf(mip));
                 else
-                    GraphicsDevice.Gl.TextureSubImage2D(Handle, mip, 0, 0, w, h, (PixelFormat)format.Layout, (PixelType)format.Type, start + OffsetOf(mip));
+                    GraphicsDevice.Gl.TextureSubImage2D(Handle, mip - requestedMip, 0, 0, w, h, (PixelFormat)format.Layout, (PixelType)format.Type, start + OffsetOf(mip));
             }
     }
 

@@ -1,0 +1,34 @@
+using DAraz.Interface;
+using VeltEngine;
+using ZResource;
+
+namespace Orvex.Scene;
+
+/// <summary>Lets the fog over low ground go along with the camera.</summary>
+public sealed class HeightFogController : VeltBehaviour, ILifecycle
+{
+    public Scenode?[] HeightFog = [];
+
+    public void Init()
+    {
+        if (Camera.Main is { } camera && camera)
+            Follow(camera.Transform);
+    }
+
+    public void UnInit()
+    {
+        if (!ResourceManager.Termination)
+            Follow(Transform);
+    }
+
+    protected override void Start() => Init();
+
+    protected override void OnDestroy() => UnInit();
+
+    void Follow(Transform parent)
+    {
+        foreach (var fog in HeightFog)
+            if (fog)
+                fog!.Transform.SetParent(parent, true);
+    }
+}
