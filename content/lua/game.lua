@@ -5,6 +5,7 @@ local Game = {}
 function Game.LateInit()
     Z.ContainerMgr.Init()
     require("play.flight").Init()
+    require("play.first_walk").Init()
     require("ui.keys"):Init()
     Z.UIMgr:Open("sign_in")
 end

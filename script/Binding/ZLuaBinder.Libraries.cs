@@ -52,6 +52,11 @@ public static partial class ZLuaBinder
                 break;
             case "System":
                 registry.Types("Exception OperationCanceledException ArgumentException EventArgs");
+                registry.Begin("Collections");
+                registry.Begin("Generic");
+                registry.Types("List_int List_Orvex_ZInput_IInputDevice List_Orvex_ZInput_InputActionBindingKeyContext List_Orvex_ZInput_InputActionBindingSingleContext List_Orvex_ZInput_ConflictBindingInfo");
+                registry.End();
+                registry.End();
                 registry.Delegates("Action_VeltEngine_Transform_int_bool Action_string_System_Action_VeltEngine_Texture Action_VeltEngine_Texture Action_VeltEngine_Scenode_string");
                 registry.Delegates("Action_VeltEngine_Scenode Action_VeltEngine_AnimationClip Action_VeltEngine_Vector3 Action_VeltEngine_EventSystems_PointerEventData");
                 registry.Delegates("Action_VeltEngine_Sdft_TextInfo Action_Sonvex_CallbackType_Sonvex_CallbackInfo Predicate_Inputix_ElementAssignment Action_Inputix_ElementAssignment");

@@ -14,7 +14,10 @@ local function onNotify(call)
     local isNew = ContainerMgr.CharSerialize == nil
     ContainerMgr.CharSerialize = Mirror.Copy(CHAR_DATA, data)
     -- A lost connection brings the data anew.
-    if isNew then Orvex.LuaAsyncBridge.CharEnter(data.CharId) end
+    if isNew then
+        Orvex.Utility.LocalUserDataManager.InitCharacterLocalUserData(data.CharId)
+        Orvex.LuaAsyncBridge.CharEnter(data.CharId)
+    end
     Z.Events.Send("CHAR_DATA_CHANGED")
 end
 
@@ -26,7 +29,10 @@ end
 
 -- The player has left the character.
 function ContainerMgr.Clear()
-    if ContainerMgr.CharSerialize then Orvex.LuaAsyncBridge.CharExit() end
+    if ContainerMgr.CharSerialize then
+        Orvex.LuaAsyncBridge.CharExit()
+        Orvex.Utility.LocalUserDataManager.UnInitCharacterLocalUserData()
+    end
     ContainerMgr.CharSerialize = nil
 end
 

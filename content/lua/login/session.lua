@@ -44,6 +44,7 @@ end
 function Session.Start(name)
     account, character = signInWithPublisher(), { name = name }
     if not account then return end
+    Orvex.Utility.LocalUserDataManager.InitAccountLocalUserData(account.OpenID)
     Orvex.LuaAsyncBridge.Login()
     if enter() then return true end
     Session.Leave()

@@ -1,4 +1,7 @@
--- What the settings screen shows, from top to bottom. A section has a title and rows, named by the keys of their texts:
---   { name = "SettingsMusic", range = { 0, 100 }, get = function() ... end, set = function(value) ... end }   a slider
---   { name = "...", choices = function() -- Each section is a module of its own.
-return { "settings.language", "settings.sound", "settings.picture" }
+-- What the settings screen shows, from top to bottom. Each section is a module of its own with a title and rows; isShown may hide it.
+-- A row is named by the key of a text, or by a function that gives one:
+--   { name = "SettingsMusic", range = { 0, 100 }, get = ..., set = ... }                          a slider
+--   { name = "SettingsQuality", choices = function() return { "a", "b" } end, get = ..., set = ... }   a list to choose from, by places
+--   { name = "...", switch = true, get = ..., set = ... }                                         on or off
+--   { name = "...", button = function() return "label" end, click = function() ... end }          something to do
+return { "settings.language", "settings.sound", "settings.picture", "settings.keys", "settings.gamepad" }

@@ -10,6 +10,6 @@ function Store.Get(id) return Device.GetFloatByLua(Scope, keyOf(id), tonumber(Ro
 
 function Store.Set(id, value) Device.SetFloatByLua(Scope, keyOf(id), value) end
 
-function Store.Save() Device.SaveDeviceInfo() end
+function Store.Save() Device.Save() end
 
 return Store

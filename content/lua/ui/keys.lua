@@ -9,6 +9,8 @@ local CLOSABLE = { "settings", "quick_choice", "bag", "chat" }
 local Keys = {}
 
 function Keys:OnBack()
+    -- It only ends the wait for a new key.
+    if Z.UIMgr:IsActive("settings") and require("settings.keys").isWaiting() then return end
     for _, name in ipairs(CLOSABLE) do
         if Z.UIMgr:IsActive(name) then return Z.UIMgr:Close(name) end
     end

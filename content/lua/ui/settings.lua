@@ -2,6 +2,7 @@
 local Sections = require("settings.sections")
 local Store = require("settings.store")
 local Session = require("login.session")
+local Input = Orvex.ZInput.ZInputManager.Instance
 local Lang = Orvex.Module.StringPoolManager.Lang
 local Settings = class("Settings")
 
@@ -41,8 +42,10 @@ function Settings:OnOpen()
     self.rows = {}
     for _, name in ipairs(Sections) do
         local section = require(name)
-        table.insert(self.rows, { title = section.title })
-        for _, row in ipairs(section.rows) do table.insert(self.rows, row) end
+        if not section.isShown or section.isShown() then
+            table.insert(self.rows, { title = section.title })
+            for _, row in ipairs(section.rows) do table.insert(self.rows, row) end
+        end
     end
     self.ui.btn_close:AddListener(function() Z.UIMgr:Close("settings") end)
     self.ui.btn_leave:AddListener(function() Session.SignOut() end)
@@ -52,10 +55,21 @@ function Settings:OnOpen()
         item.OnRefreshEvent:AddListener(function() self:Show(cell, self.rows[item.Index + 1]) end)
     end)
     self.ui.list:UpdateCount(#self.rows)
-    Z.Events.Add("LanguageChange", function() self.ui.list:RefreshCells() end, self)
+    local function refresh() self.ui.list:RefreshCells() end
+    Z.Events.Add("LanguageChange", refresh, self)
+    -- Later, since rows that are shown anew lose the listener that may run now.
+    Z.Events.Add("SETTINGS_CHANGED", function()
+        StartCoroutine(function()
+            WaitForEndOfFrame()
+            if Z.UIMgr:IsActive("settings") then refresh() end
+        end)
+    end, self)
 end
 
-function Settings:OnClose() Store.Save() end
+function Settings:OnClose()
+    Input:StopListening()
+    Store.Save()
+end
 
 function Settings:Show(cell, row)
     for name, kind in pairs(kinds) do

@@ -5,6 +5,7 @@ local Layer = Orvex.ZUi.EUiLayer
 return {
     sign_in = { layer = Layer.UILayerMain, pointer = true },
     character = { layer = Layer.UILayerMain },
+    keys_note = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
     bag = { layer = Layer.UILayerMain, pointer = true },
     chat = { layer = Layer.UILayerMain, pointer = true },

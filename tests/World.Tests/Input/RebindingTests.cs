@@ -50,18 +50,18 @@ public sealed class RebindingTests : IDisposable
     [Fact]
     public void All_keys_can_be_bound_anew()
     {
-        var free = KeyCode.F1;
+        var free = new Queue<KeyCode>([.. InputBindableElements.KeyBoardElements[36..58], .. InputBindableElements.KeyBoardElements[^11..]]);
         foreach (var action in Desk.Manager.InputConfigService.GetInputActionIdsByScheme(Play).ToArray())
             foreach (var context in Desk.Manager.GetInputBindingList(Play, action))
                 foreach (var single in context.KeyBoardElements.Where(single => single.DeviceType == EInputDeviceType.Keyboard))
                 {
                     Assert.True(Desk.Manager.StartListening(Play, action, context.GroupIndex, single.BindingIndex, null, null, () => bound++, null, false));
                     desk.Frame();
-                    Tap(free);
-                    Assert.Contains(Desk.Manager.GetInputBindingList(Play, action).SelectMany(other => other.KeyBoardElements), other => other.ElementId == (int)free);
-                    free = free == KeyCode.F12 ? KeyCode.Keypad0 : free + 1;
+                    var key = free.Dequeue();
+                    Tap(key);
+                    Assert.Contains(Desk.Manager.GetInputBindingList(Play, action).SelectMany(other => other.KeyBoardElements), other => other.ElementId == (int)key);
                 }
-        Assert.InRange(bound, 18, 40);
+        Assert.InRange(bound, 20, 33);
     }
 
     [Fact]

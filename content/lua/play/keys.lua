@@ -1,0 +1,60 @@
+-- The keys that the player has now, and their names.
+local Input = Orvex.ZInput.ZInputManager.Instance
+local Device = Orvex.ZInput.EInputDeviceType
+local Lang = Orvex.Module.StringPoolManager.Lang
+
+local F1, F12, KEYPAD_0, KEYPAD_9 = 282, 293, 256, 265
+
+local Keys = { PLAYING = 1 }
+
+-- Numbers of the actions. A direction has one key for each of its sides.
+Keys.Actions = {
+    { id = 1, names = { "KeysForward", "KeysLeft", "KeysRight", "KeysBack" }, onPad = "KeysRun" },
+    { id = 2, names = { "KeysWalk" } },
+    { id = 3, names = { "KeysJump" } },
+    { id = 4, names = { "KeysDash" } },
+    { id = 99, names = { "KeysAutoRun" } },
+    { id = 7, names = { "KeysFlight" } },
+    { id = 37, names = { "KeysPointer" } },
+    { id = 32, names = { "KeysBag" } },
+    { id = 29, names = { "KeysChat" } },
+    { id = 44, names = { "KeysQuickChoice" } },
+    { id = 36, names = { "KeysSettings" } },
+}
+
+function Keys.NameOf(device, id)
+    if device == Device.Mouse then return Lang("Mouse" .. id) end
+    if device == Device.Joystick then return Lang("Pad" .. id) end
+    if id >= F1 and id <= F12 then return "F" .. id - F1 + 1 end
+    if id >= KEYPAD_0 and id <= KEYPAD_9 then return Lang("KeyNumber") .. " " .. id - KEYPAD_0 end
+    if id > 32 and id < 127 then return string.char(id):upper() end
+    return Lang("Key" .. id)
+end
+
+-- All keys of an action on keyboard and mouse, or on gamepads: { name, group, place, device, element }
+function Keys.Of(action, isOnPad)
+    local result, bindings, sides = {}, Input:GetInputBindingList(Keys.PLAYING, action.id), {}
+    for i = 0, bindings.Count - 1 do
+        local group = bindings[i].GroupIndex
+        local elements = isOnPad and bindings[i].GamePadElements or bindings[i].KeyBoardElements
+        if elements.Count > 0 then sides[group] = (sides[group] or 0) + 1 end
+        for j = 0, elements.Count - 1 do
+            local key = elements[j]
+            table.insert(result, {
+                name = isOnPad and action.onPad or action.names[sides[group]], group = group, place = key.BindingIndex, device = key.DeviceType, element = key.ElementId,
+            })
+        end
+    end
+    return result
+end
+
+-- "W A S D" for a direction, as the keys lie.
+function Keys.Names(action)
+    local names = {}
+    for _, key in ipairs(Keys.Of(action)) do
+        if key.group == 0 then table.insert(names, math.min(#names + 1, 3), Keys.NameOf(key.device, key.element)) end
+    end
+    return table.concat(names, " ")
+end
+
+return Keys
