@@ -165,6 +165,9 @@ partial class ModelActionEmoteSystem
             if (action.PersistTime >= 0 || action.Clips is not { } clips || (uint)action.CurIdx >= (uint)clips.Count)
                 return;
             var clip = clips[action.CurIdx];
+            // A pose of one moment that goes on for ever just stands there.
+            if (action.AsWholeCycle && clips.Sum(static each => each.Length) <= 0)
+                return;
             if ((action.CurIdxPassedTime += passed) < clip.Length || clip.IsLoop && !action.IgnoreAnimLoop)
                 return;
             count = clips.Count;

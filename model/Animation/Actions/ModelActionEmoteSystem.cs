@@ -88,7 +88,7 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
         ref readonly var asked = ref model.PureComponents.Get<ModelAttrActionInfoComponent>();
         if (asked.ActionId > 0)
             ActionTableBase.GetTable(true)!.TryGetValue(asked.ActionId, out row);
-        var isMovable = row != null && EmoteTableBase.GetTable(false)!.TryGetValue(asked.ActionId, out var emote) && emote.Movable;
+        var isMovable = row != null && EmoteTableBase.GetTable(false)!.TryGetValue(asked.ActionId, out var emote, false) && emote.Movable;
         var isUpper = row is { IsUpper: true } || asked.IsForceUpper || isMovable;
         if (getAnims(model, asked, row, isUpper) is not { } clips)
         {

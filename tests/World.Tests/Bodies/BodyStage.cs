@@ -21,7 +21,7 @@ sealed class BodyStage : IDisposable
 
     readonly Ecs.Tests.World world = new(Scene.RegisterBrokers, typeof(GoLayerAttrWatcherSystem), typeof(GoScaleAttrWatcherSystem), typeof(GoTransAttrWatcherSystem), typeof(GoTransParentAttrWatcherSystem),
         typeof(ModelDissolutionSystem), typeof(ModelOutlineSystem), typeof(ModelOutlineShapeSystem),
-        typeof(AnimBaseAttrWatcherSystem), typeof(AnimUpperAttrWatcherSystem), typeof(AnimAdditiveAttrWatcherSystem));
+        typeof(AnimBaseAttrWatcherSystem), typeof(AnimUpperAttrWatcherSystem), typeof(AnimAdditiveAttrWatcherSystem), typeof(ModelActionEmoteSystem));
     readonly RunningLoader running;
 
     /// <summary>Fails when anything is logged as an error, too.</summary>

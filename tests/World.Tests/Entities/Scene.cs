@@ -30,6 +30,7 @@ sealed class Scene : IDisposable
         files
             .Add("GlobalTable", $$"""{ "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ModelDissolutionCfg": [7, 2], "HeadLookAtAngle": [75, 40] }""")
             .Add("ModelTable", $"[{Model(ModelId)}, {Model(3)}, {Model(101)}]")
+            .Add("ActionTable", """[{ "Id": 1, "ActionEffect": "wave" }]""")
             .Add("ModelSpecialTable", """[{ "ModelTmpletID": 9, "Skeleton": "tmplets/ch_dummy" }]""")
             .Add("SceneTable", $$"""[{ "Id": {{SceneId}} }]""")
             .Add("NpcTable", $$"""

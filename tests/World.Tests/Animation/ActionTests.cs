@@ -1,0 +1,36 @@
+using Orvex.ZAnim;
+using Orvex.ZGame;
+using VeltEngine;
+using World.Tests.Bodies;
+
+namespace World.Tests.Animation;
+
+public class ActionTests
+{
+    const int Woman = 2, Wave = 1;
+
+    [Fact]
+    public void People_act_as_long_as_their_clips_and_stand_afterwards() => BodyStage.Run(stage =>
+    {
+        var model = stage.Add(Woman);
+        var body = model.GetZModelComp<AnimComp>()!;
+        body.CullingMode = AnimatorCullingMode.AlwaysAnimate;
+        var hand = body.Animator!.GetBone(HumanBone.RightHand)!;
+        var other = body.Animator.GetBone(HumanBone.LeftHand)!;
+        stage.Pass(0.5f);
+        var hanging = MathF.Max(hand.Position.Y, other.Position.Y);
+
+        model.SetAttrActionInfo(Wave);
+        var highest = 0f;
+        stage.Pass(1.6f, () => highest = MathF.Max(highest, MathF.Max(hand.Position.Y, other.Position.Y)));
+        Assert.True(highest > hanging + 0.5f, $"a hand rises {highest - hanging} m only");
+        Assert.Equal("characters/skeleton/wave", body.ControllerState.baseClipName);
+        stage.Pass(1);
+        Assert.Equal((EAnimBase.EIdle, false), (body.ControllerState.baseStateEnum, model.GetAttrActionInfoHasAction()));
+
+        // A pose of one moment, again and again, just stands.
+        model.SetAttrActionInfo(0, longName: "characters/face/human_def", asWholeCycle: true);
+        stage.Pass(0.2f);
+        Assert.Equal((true, 0), (model.GetAttrActionInfoHasAction(), model.GetAttrActionInfoTotalTime()));
+    });
+}
