@@ -51,6 +51,8 @@ partial class CameraManager
         Find(ref grayFilter_);
         Find(ref screenEffect_);
         Find(ref veltVignette_);
+        Find(ref dof_);
+        Find(ref radialBlur_);
 
         void Find<T>(ref T? component) where T : VolumeComponent => component = volumeProfile_ is { } profile && profile.TryGet<T>(out var found) ? found : null;
     }

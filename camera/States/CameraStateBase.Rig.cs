@@ -26,6 +26,7 @@ partial class CameraStateBase
             (own.m_XAxis, own.m_YAxis) = (last.m_XAxis, last.m_YAxis);
         }
         ControlCamrig();
+        CameraManager.Instance.UpdateDof(Context);
     }
 
     void Place(Transform? point, EContextMember x, EContextMember y, EContextMember z)

@@ -11,14 +11,17 @@ public sealed class CameraStateThreeRD(ECameraState state) : CameraStateVirtual(
     const int RESET_ID_ = LOGIC_INNER_MIN_ID;
 
     readonly Control_C_Camrig3rdPersonFollow_Field controlFollowComp_ = new();
+    readonly Control_C_Camrig3rdPersonAim_Field controlAimExtend_ = new();
     Transform? simulatePoint_, realFollow_;
     Camrig3rdPersonFollow? followComp_;
+    Camrig3rdPersonAim? aimExtend_;
 
     protected override void OnInit(Scenode rigObject)
     {
         base.OnInit(rigObject);
         simulatePoint_ = rigObject.Transform.Parent?.Find("3rdRoot");
         followComp_ = (VirtualCamera as CamrigVirtualCamera)?.GetStage<Camrig3rdPersonFollow>();
+        aimExtend_ = rigObject.GetComponent<Camrig3rdPersonAim>();
     }
 
     protected override void InitTransitions() => ReturnWhenReleased();
@@ -30,6 +33,8 @@ public sealed class CameraStateThreeRD(ECameraState state) : CameraStateVirtual(
         base.AddRecenter(config);
         if (followComp_ is not null)
             controlFollowComp_.AddByConfig(config.ControlConfigBaseTemplate, config.id, config.priority, ref followComp_, Running);
+        if (aimExtend_ is not null)
+            controlAimExtend_.AddByConfig(config.ControlConfigBaseTemplate, config.id, config.priority, ref aimExtend_, Running);
     }
 
     protected override void OnTemplateRemove(CameraMovementConfig config)
@@ -37,6 +42,8 @@ public sealed class CameraStateThreeRD(ECameraState state) : CameraStateVirtual(
         base.OnTemplateRemove(config);
         if (followComp_ is not null)
             controlFollowComp_.RemoveByConfig(config.ControlConfigBaseTemplate, config.id, config.priority, ref followComp_, Running);
+        if (aimExtend_ is not null)
+            controlAimExtend_.RemoveByConfig(config.ControlConfigBaseTemplate, config.id, config.priority, ref aimExtend_, Running);
     }
 
     protected override void ControlCamrig()
@@ -44,6 +51,8 @@ public sealed class CameraStateThreeRD(ECameraState state) : CameraStateVirtual(
         base.ControlCamrig();
         if (followComp_ is not null)
             controlFollowComp_.ControlCamrig(ref followComp_, Running);
+        if (aimExtend_ is not null)
+            controlAimExtend_.ControlCamrig(ref aimExtend_, Running);
     }
 
     public override void SetFollowAndLookAt(Transform? lookAt, Transform? follow)

@@ -26,6 +26,7 @@ static class FamilyList
         ["attributes"] = AttributeFamily.Write,
         ["archives"] = ArchiveFamily.Write,
         ["game-messages"] = GameMessageFamily.Write,
+        ["camera-rig"] = CameraRigFamily.Write,
         ["camera-controls"] = CameraControlFamily.Write,
     };
 }

@@ -4,7 +4,7 @@ namespace VeltEngine.Camrig;
 /// Keeps walls out of the picture: a ball goes from what is looked at to the camera, which comes forward to the first hit at
 /// once and eases back afterwards.
 /// </summary>
-public sealed class CamrigColliderSphereCast : CamrigExtension
+public sealed partial class CamrigColliderSphereCast : CamrigExtension
 {
     public int m_CollideAgainst = -1;
     public string m_IgnoreTag = "";
@@ -12,6 +12,14 @@ public sealed class CamrigColliderSphereCast : CamrigExtension
 
     /// <summary>Seconds of the way back.</summary>
     public float m_Damping = 0.6f;
+
+    public bool m_AvoidObstacles = true, m_HasCollider = true;
+
+    // Templates may set these, too; the way forward is the same.
+    public string m_CrossFadeTag = "";
+    public float m_DistanceLimit, m_MinimumOcclusionTime, m_SmoothingTime, m_DampingWhenOccluded, m_OptimalTargetDistance;
+    public ResolutionStrategy m_Strategy;
+    public int m_MaximumEffort = 4;
 
     float pulled;
 
@@ -23,7 +31,7 @@ public sealed class CamrigColliderSphereCast : CamrigExtension
 
     protected override void PostPipelineStage(CamrigCameraBase cam, RigStage stage, ref CameraState state, float deltaTime)
     {
-        if (stage != RigStage.Aim || !state.HasLookAt)
+        if (stage != RigStage.Aim || !state.HasLookAt || !m_AvoidObstacles || !m_HasCollider)
             return;
         var way = state.FinalPosition - state.ReferenceLookAt;
         var length = way.Length;

@@ -1,3 +1,5 @@
+using Halvor.Rendering;
+using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
@@ -105,6 +107,28 @@ public class StateTests
         Camera.RefreshCameraCullingMask(false, false);
         Camera.ResetCullingMask(ECameraCullingType.Cutscene);
         Assert.Equal(0b1111, camera.CullingMask);
+    }
+
+    [Fact]
+    public void Templates_say_what_is_sharp()
+    {
+        using var yard = new CameraYard();
+        Assert.True(Camera.CurVolume!.Profile!.TryGet<ZDofVolume>(out var dof));
+        Camera.SetDofValue(EFrameCtrType.Aperture, 9);
+        Assert.False(dof.Active || dof.Aperture.Value == 9);
+        var place = Camera.GetTemporaryConfigById(ECameraState.Default, LOGIC_INNER_ROT_SET_ID)!;
+        var near = new ConfigItem<float> { IsUse = true, Value = 2 };
+        place.DataConfigBaseTemplate = new Data_P_ZG_CameraMovementDataField_Config
+        {
+            DofActive = new() { IsUse = true, Value = true }, DofAperture = near, DofTargetPosX = near, DofTargetPosY = near, DofTargetPosZ = near,
+        };
+        place.duration = 1;
+        place.alertCurve = CurveConverter.Approach(100);
+        Camera.ExecuteLogicInnerTemplateById(place.id);
+        yard.Go(0.5f, Rate);
+        Assert.Equal((true, BlurType.BokehTarget), (dof.Active, dof.blurType.Value));
+        Assert.Equal(2, dof.Aperture.Value, 0.01f);
+        Assert.True(Vector3.Distance(new(2, 2, 2), dof.focusTargetPos.Value) < 0.01f);
     }
 
     [Theory]

@@ -9,10 +9,13 @@ namespace SchemaGen;
 static partial class CameraControlFamily
 {
     /// <summary>Blocks inside a component that are objects of their own: they forget with it.</summary>
-    static readonly string[] ownObjects = ["m_OnCameraLive"];
+    static readonly string[] ownObjects = ["m_OnCameraLive", "m_CustomBlends"];
 
     /// <summary>Lists that are stored with a record and never reach the rig.</summary>
     static readonly string[] storedOnly = ["m_ExcludedPropertiesInInspector", "m_LockStageInInspector"];
+
+    /// <summary>What two records call alike.</summary>
+    static readonly Dictionary<string, string> names = new() { ["CBLC_Instruction"] = "BlendListInstruction", ["CSDC_Instruction"] = "StateDrivenInstruction" };
 
     public static void Write(string schema, string[] arguments, OutputFolder output)
     {
@@ -24,8 +27,8 @@ static partial class CameraControlFamily
 
     static string Control(string name, StoredRecord record, RecordSchema all)
     {
-        var target = TargetOf(name);
-        var members = record.Members.Where(m => !storedOnly.Contains(m.Name)).ToArray();
+        var target = TargetOf(record.SimpleName);
+        var members = Applied(record);
         var source = new Source().Line("using VeltEngine;").Line("using VeltEngine.Camrig;").Line().Line("namespace Orvex.ZGame;").Line()
             .Line($"public sealed class {name}_Field : CameraControlField<{record.SimpleName}, {target}>").Line("{");
         foreach (var (member, type) in members)
@@ -40,7 +43,7 @@ static partial class CameraControlFamily
         source.Line("}").Line();
         source.Line($"public override void ControlCamrig(ref {target} target, Dictionary<int, RuntimeTemplate> templateDict)").Line("{");
         foreach (var (member, type) in members)
-            source.Line($"{member}.ControlCamrig(ref target.{member}, templateDict);");
+            source.Line($"{member}.ControlCamrig(ref target.{member}{MayLack(type)}, templateDict);");
         return source.Line("}").Line("}").ToString();
     }
 
@@ -53,12 +56,15 @@ static partial class CameraControlFamily
     }
 
     static string Call(string what, string member, string type) =>
-        $"{member}.{what}{(IsNested(type) ? "ByConfig" : "")}(config.{member}, id, priority, ref target.{member}, templateDict);";
+        $"{member}.{what}{(IsNested(type) ? "ByConfig" : "")}(config.{member}, id, priority, ref target.{member}{MayLack(type)}, templateDict);";
+
+    /// <summary>A curve of its own has only who needs one.</summary>
+    static string MayLack(string type) => type == "ConfigItem<KeyframeCurve>" ? "!" : "";
 
     static string Field(string member, string type, RecordSchema all)
     {
         if (type.EndsWith("[]"))
-            return $"readonly CameraControlList<{FieldOf(type[..^2])}, {TargetOf(FieldOf(type[..^2])[..^6])}> {member} = new();";
+            return $"readonly CameraControlList<{FieldOf(type[..^2])}, {TargetOf(type[..^2])}> {member} = new();";
         if (IsNested(type))
             return $"readonly {FieldOf(type)} {member} = new();";
         var value = type["ConfigItem<".Length..^1];
@@ -74,8 +80,17 @@ static partial class CameraControlFamily
 
     static string FieldOf(string config) => config[..^"_Config".Length] + "_Field";
 
-    /// <summary>The last part of the name is the type that it controls.</summary>
-    static string TargetOf(string name) => "VeltEngine.Camrig." + name[(name.LastIndexOf('_') + 1)..];
+    /// <summary>Members that reach the rig.</summary>
+    public static (string Name, string Type)[] Applied(StoredRecord record) => [.. record.Members.Where(m => !storedOnly.Contains(m.Name))];
+
+    /// <summary>The last word of a record's name says which part of the rig it controls.</summary>
+    public static string PartOf(string config)
+    {
+        var words = config[..^"_Config".Length].Split('_');
+        return names.GetValueOrDefault(string.Join('_', words[^2..]), words[^1]);
+    }
+
+    static string TargetOf(string config) => PartOf(config) is var part && part == "LookAtOffset" ? part : "VeltEngine.Camrig." + part;
 
     [GeneratedRegex(@"^(Control_\w+)_Config$")]
     private static partial Regex Kind();

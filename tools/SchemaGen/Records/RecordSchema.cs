@@ -36,7 +36,7 @@ sealed partial class RecordSchema
                 continue;
             var json = Read(path);
             var notStored = json.TryGetProperty("notStored", out var names) ? names.EnumerateArray().Select(n => n.GetString()!).ToHashSet() : [];
-            var records = json.GetProperty("records").EnumerateArray().Select(r => new StoredRecord(r)).Where(r => !notStored.Contains(r.Name)).ToArray();
+            var records = json.GetProperty("records").EnumerateArray().Select(r => new StoredRecord(r)).Select(r => r with { IsPlain = notStored.Contains(r.Name) }).ToArray();
             var unions = json.GetProperty("unions").EnumerateArray().Select(Union).ToArray();
             var links = json.TryGetProperty("links", out var l) ? l.EnumerateArray().Select(StoredLink.Read).ToArray() : [];
             // Those that hold what another project makes are left to it.
