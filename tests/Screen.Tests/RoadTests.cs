@@ -36,7 +36,7 @@ public sealed class RoadTests
             Camera.Main!.Enabled = false;
             Show("character");
 
-            UiDriver.Click(Find<ZButton>("character/settings"));
+            UiDriver.Key(KeyCode.Escape);
             world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
             Show("settings");
             UiDriver.Click(Find<ZButton>("settings/box/leave", EUiLayer.UILayerFunc));

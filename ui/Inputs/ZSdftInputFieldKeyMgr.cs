@@ -1,4 +1,4 @@
-using Orvex.ZGame;
+using Orvex.ZInput;
 
 namespace Orvex.ZUi;
 
@@ -25,5 +25,10 @@ public sealed class ZSdftInputFieldKeyMgr : ZSingleton<ZSdftInputFieldKeyMgr>, I
 
     void UpdateInputMode()
     {
+        var modes = ZInputMapModeMgr.Instance;
+        if (zSdftInputFields.Count > 0)
+            modes.EnterInputMode(EInputMode.Default);
+        else if (modes.InputMode == EInputMode.Default)
+            modes.ExitInputMode();
     }
 }

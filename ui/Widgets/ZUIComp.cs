@@ -33,4 +33,6 @@ public sealed class ZUIComp : ZUIPart
             element.IgnoreLayout = !visible;
         isVisible_ = visible;
     }
+
+    protected override void Awake() => _ = IsVisible;
 }

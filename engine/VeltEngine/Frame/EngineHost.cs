@@ -22,6 +22,7 @@ public static class EngineHost
         QuitRequested = false;
         OpenedUrls.Clear();
         Time.Reset();
+        Cursor.LockState = CursorLock.None;
         FrameLoop.Reset();
         SceneManager.Start();
         SceneManager.Sources.Add(SceneLoading.Load);

@@ -64,7 +64,8 @@ partial class ZAdareMgr
         foreach (var (bank, users) in bankRefCount_)
             if (users.Count == 0 && ZTimeUtils.FrameTime - users.ReleasedAt > bankCacheTime_)
                 bankKeys_.Add(bank);
-        bankKeys_.ForEach(UnloadBank);
+        foreach (var bank in bankKeys_)
+            UnloadBank(bank);
     }
 
     void UnloadAllBanks()

@@ -70,8 +70,7 @@ public sealed class TextTests(RunningGame game) : ViewStage(game)
         Frames(1000);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Frames(1200);
-        // Less than two bytes a frame: whatever else the game did meanwhile.
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 400);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
         void Frames(int from)
         {

@@ -12,7 +12,7 @@ public sealed class Volume : Behaviour
     [SerializeField] VolumeProfile? sharedProfile_;
     VolumeProfile? profile;
 
-    internal static IReadOnlyList<Volume> Running => running;
+    internal static List<Volume> Running => running;
 
     public bool IsGlobal { get => isGlobal_; set => isGlobal_ = value; }
     public float Weight { get => weight_; set => weight_ = value; }
