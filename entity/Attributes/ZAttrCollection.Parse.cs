@@ -31,7 +31,7 @@ public sealed partial class ZAttrCollection
             // A negative id would be the index of an attribute that only the client sets.
             if (record.Id < 0 || !TryGetOrCreate(attrIndex, out var attr))
             {
-                ZDebug.LogError($"attrType is not defined in ZAttrMgr, enum={type}");
+                ZDebug.LogError("attrType is not defined in ZAttrMgr, enum={0}", type);
                 return;
             }
             if ((attr.ParseProto(record) || ZAttrCreator.IsForceChanged(type)) && Announce(attr))

@@ -64,7 +64,7 @@ public sealed partial class ZAttrCollection
     {
         if (!cacheSlim_.TryGet(attrIndex, out var held) && (held = Create(attrIndex)) == null)
         {
-            ZDebug.LogError($"arr type err, type={typeof(T).Name}, attrIndex={attrIndex}");
+            ReportUnknown(attrIndex, typeof(T));
             return false;
         }
         if (held is not ZAttr<T> attr)
@@ -86,7 +86,7 @@ public sealed partial class ZAttrCollection
     {
         if (!TryGetOrCreate(attrIndex, out var old))
         {
-            ZDebug.LogError($"arr type err, type={value.GetType().Name}, attrIndex={attrIndex}");
+            ReportUnknown(attrIndex, value.GetType());
             return;
         }
         if (value is not WatchedAttr attr || value.GetType() != old.GetType())
@@ -182,6 +182,9 @@ public sealed partial class ZAttrCollection
         attr.MarkChanged();
         return true;
     }
+
+    // Texts are put together elsewhere: the room for that would be cleared at every write.
+    static void ReportUnknown(uint attrIndex, Type type) => ZDebug.LogError($"arr type err, type={type.Name}, attrIndex={attrIndex}");
 
     static void ReportTypeMismatch(uint attrIndex, Type type) =>
         ZDebug.LogError($"arr type err, type={type.Name}, enum={ZAttrCreator.NameOf(attrIndex)}");

@@ -22,13 +22,13 @@ partial class ZEntity
     public void SyncModelAttr<T>(EAttrModelType attrType, T value, bool ignoreCompare, EAttrSyncType attrSyncFlags, bool ignoreAttrChanged = false)
     {
         var isTaken = false;
-        if (attrSyncFlags.HasFlag(EAttrSyncType.ESelf))
+        if ((attrSyncFlags & EAttrSyncType.ESelf) != 0)
             Give(Model);
-        if (attrSyncFlags.HasFlag(EAttrSyncType.ERideModel))
+        if ((attrSyncFlags & EAttrSyncType.ERideModel) != 0)
             Give(this.GetRideModel());
-        if (attrSyncFlags.HasFlag(EAttrSyncType.EResonanceModel) && ZModelManager.Instance.TryGetSummonModel(this, ESummonModelType.EResonance, out var resonance))
+        if ((attrSyncFlags & EAttrSyncType.EResonanceModel) != 0 && ZModelManager.Instance.TryGetSummonModel(this, ESummonModelType.EResonance, out var resonance))
             Give(resonance);
-        if (attrSyncFlags.HasFlag(EAttrSyncType.EPlantModel) && ZModelManager.Instance.TryGetSummonModel(this, ESummonModelType.EPlant, out var plant))
+        if ((attrSyncFlags & EAttrSyncType.EPlantModel) != 0 && ZModelManager.Instance.TryGetSummonModel(this, ESummonModelType.EPlant, out var plant))
             Give(plant);
 
         // A pooled value belongs to the first body that takes it.

@@ -8,8 +8,10 @@ namespace Orvex.ZGame;
 /// </summary>
 public sealed partial class ZEventDispatcher
 {
-    readonly Dictionary<EEventLocalType, ZEventHandlerCloneable?> eventDict_ = new(11);
-    int firing;
+    // The events that somebody hears, each with its first handler. They are few: to look through them is quicker than to hash.
+    EEventLocalType[] events = new EEventLocalType[8];
+    ZEventHandlerCloneable?[] heads = new ZEventHandlerCloneable?[8];
+    int eventCount, firing;
     bool hasRemoved;
 
     public void RegHandler(EEventLocalType et, ZEventHandler handler) => Add(et, handler);
@@ -20,8 +22,10 @@ public sealed partial class ZEventDispatcher
 
     public void UnregHandler(EEventLocalType et, IEventHandler handler)
     {
-        if (!eventDict_.TryGetValue(et, out var node))
+        var at = Find(et);
+        if (at < 0)
             return;
+        var node = heads[at];
         if (handler.GetType() != node!.GetType())
             throw InvalidArguments();
         while (node != null && node.Source != handler)
@@ -30,7 +34,7 @@ public sealed partial class ZEventDispatcher
             return;
         Remove(node);
         if (firing == 0)
-            Unlink(et);
+            Unlink(at);
     }
 
     public void Fire(EEventLocalType et) => Call(et, new Arguments());
@@ -42,8 +46,8 @@ public sealed partial class ZEventDispatcher
     /// <summary>Drops all registrations.</summary>
     public void Clear()
     {
-        foreach (var head in eventDict_.Values)
-            for (var node = head; node != null; node = node.next)
+        for (var i = 0; i < eventCount; i++)
+            for (var node = heads[i]; node != null; node = node.next)
                 Remove(node);
         if (firing == 0)
             UnlinkAll();
@@ -53,7 +57,18 @@ public sealed partial class ZEventDispatcher
     {
         if (!ZEventCreator.CheckEventHandler(et, handler))
             throw InvalidArguments();
-        ref var link = ref CollectionsMarshal.GetValueRefOrAddDefault(eventDict_, et, out _);
+        var at = Find(et);
+        if (at < 0)
+        {
+            at = eventCount++;
+            if (at == events.Length)
+            {
+                Array.Resize(ref events, 2 * at);
+                Array.Resize(ref heads, 2 * at);
+            }
+            events[at] = et;
+        }
+        ref var link = ref heads[at];
         while (link != null && link.Source != handler)
             link = ref link.next;
         if (link == null)
@@ -66,8 +81,10 @@ public sealed partial class ZEventDispatcher
 
     void Call<T>(EEventLocalType et, T arguments) where T : struct, IArguments
     {
-        if (!eventDict_.TryGetValue(et, out var node))
+        var at = Find(et);
+        if (at < 0)
             return;
+        var node = heads[at];
         if (!arguments.Suit(node!))
             throw InvalidArguments();
         firing++;
@@ -90,14 +107,14 @@ public sealed partial class ZEventDispatcher
 
     void UnlinkAll()
     {
-        foreach (var et in eventDict_.Keys)
-            Unlink(et);
+        for (var i = eventCount - 1; i >= 0; i--)
+            Unlink(i);
         hasRemoved = false;
     }
 
-    void Unlink(EEventLocalType et)
+    void Unlink(int at)
     {
-        ref var link = ref CollectionsMarshal.GetValueRefOrNullRef(eventDict_, et);
+        ref var link = ref heads[at];
         while (link != null)
             if (link is { isRemoved: true } node)
             {
@@ -108,9 +125,13 @@ public sealed partial class ZEventDispatcher
             }
             else
                 link = ref link.next;
-        if (CollectionsMarshal.GetValueRefOrNullRef(eventDict_, et) == null)
-            eventDict_.Remove(et);
+        if (heads[at] != null)
+            return;
+        eventCount--;
+        (events[at], heads[at], heads[eventCount]) = (events[eventCount], heads[eventCount], null);
     }
+
+    int Find(EEventLocalType et) => MemoryMarshal.Cast<EEventLocalType, int>(events.AsSpan(0, eventCount)).IndexOf((int)et);
 
     static ArgumentException InvalidArguments() => new("invalid event arg on RegHandler");
 }

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 // What waits is done at the end of every frame, a millisecond's worth at a time. Behind a loading screen all of it is.
 partial class ZEntityCreator
 {
-    static bool IsUnhurried => StageMgr.Instance.IsLoading;
+    static bool IsUnhurried => StageMgr.Instance.IsLoading || SceneDimensionMgr.Instance.IsInChange;
 
     public static void ProcessRemoveEntity()
     {

@@ -66,6 +66,7 @@ partial class ZEntityMgr
             entityDict_.Add(player.Uuid, player);
         else
             (PlayerUuid, playerEnt_) = (0, null);
+        ZColliderMgr.Instance.Clear(includePlayer);
     }
 
     /// <summary>The account leaves the world, and takes along whatever is still there.</summary>
@@ -92,6 +93,7 @@ partial class ZEntityMgr
     void RemoveEntityCtrl(ZEntity entity, EDisappearType disappearType, bool removeImmediately)
     {
         EndWatchers(entity);
+        ZColliderMgr.Instance.UnInitCollider(entity);
         if (ZViewMgr.IsCreated)
             ZViewMgr.Instance.RemoveEntityFromView(entity);
         entityDict_.Remove(entity.Uuid);

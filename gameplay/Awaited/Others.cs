@@ -14,7 +14,6 @@ public sealed class HurtComp : ZComponent;
 public sealed class InsightComp : ZComponent;
 public sealed class MaterialComp : ZComponent;
 public sealed class NpcBehaviorComp : ZComponent;
-public sealed class ObjComp : ZComponent;
 public sealed class PassiveSkillComp : ZComponent;
 public sealed class PetComp : ZComponent;
 public sealed class PivotGuideComp : ZComponent;

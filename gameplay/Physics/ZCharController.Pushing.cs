@@ -1,6 +1,5 @@
 using Halvor;
 using Halvor.Table;
-using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.ZGame;
 using ZPhysx;
@@ -30,7 +29,7 @@ public partial class ZCharController
 
     /// <summary>Whose body or body part it is.</summary>
     internal static ZEntity? Owner(Collider collider) =>
-        collider.IsManagedBy<NodeColliderPhysxManager>(out var nodes) ? ZEntityMgr.Instance.GetEntity(nodes!.GetUuid(nodes.GetColliderHandle(collider))) : null;
+        ZColliderMgr.Instance.TryGetUuidByCollider(collider, out var uuid) ? ZEntityMgr.Instance.GetEntity(uuid) : null;
 
     /// <summary>The deeper it is in the other, the faster it leaves.</summary>
     Vector3 PushFrom(ZEntity entity, Collider collider, Vector3 position)

@@ -46,6 +46,8 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
                 return;
             base.Layer = value;
             modelScenode_?.SetLayer(value, Model.Host != null && HasPhysics);
+            if (Model.Host is { } host)
+                ZColliderMgr.Instance.SyncPhysxLayer(host, value);
         }
     }
 
@@ -79,7 +81,8 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
         get => modelScenode_?.GetRotation(rotation_) ?? rotation_;
         set
         {
-            if (!isForceSetTrans_ && Quaternion.Dot(rotation_, value) > SameTurn)
+            // As long as nobody has turned the model there is no rotation.
+            if (value.Equals(default) || !isForceSetTrans_ && Quaternion.Dot(rotation_, value) > SameTurn)
                 return;
             rotation_ = value;
             modelScenode_?.SetLocalRotation(value);
@@ -134,6 +137,8 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
         SetTransParent();
         // Those who hang on this model and were there first.
         ZModelManager.Instance.AttachWaiting(Model);
+        if (Model.Host is { } host)
+            ZColliderMgr.Instance.InitCollider(host, this);
         return true;
     }
 
@@ -186,6 +191,8 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
     protected override void OnUnload()
     {
         base.OnUnload();
+        if (Model.Host is { } host)
+            ZColliderMgr.Instance.UnInitCollider(host);
         modelScenode_?.SetLocalScale(Vector3.One);
         (headTrans_, chestTrans_, lookAtTrans_) = (null, null, null);
         releaseGo();

@@ -100,8 +100,7 @@ public abstract class ModelGoCompBase : ZModelComp, IBindBoneTransformTarget
         }
         TakeConfiguredTilt();
         Position = Model.GetAttrGoPosition();
-        if (Model.GetAttrGoRotation() is var rotation && rotation != default)
-            Rotation = rotation;
+        Rotation = Model.GetAttrGoRotation();
     }
 
     /// <summary>Entities that a scene places tilted stay so, however they turn.</summary>

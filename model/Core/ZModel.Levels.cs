@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 // The manager says how fine the model may be at most; within that, head and body follow their size on the screen.
 partial class ZModel
 {
-    const float CHECK_LOD_INTERVAL = 2, LOD_LAST_INTERVAL = 3, HeadRadius = 0.24f, HeadHeight = 0.24f;
+    const float CHECK_LOD_INTERVAL = 2, LOD_LAST_INTERVAL = 3, HeadRadius = 0.24f, HeadHeight = ZGameConfig.FACE_HEIGHT;
 
     // All models are seen by the same camera.
     static float s_LastCamFov = 45, s_TanFovSqr = 0.2f;

@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 /// <summary>The renderers of a model that is made of scene objects.</summary>
 public sealed class RendererComp : RenderCompBase
 {
-    const float BodyHeight = 1.6f, FaceHeight = 0.24f, HeadWearShare = 0.15f;
+    const float BodyHeight = ZGameConfig.MAX_NORMAL_HEIGHT, FaceHeight = ZGameConfig.FACE_HEIGHT, HeadWearShare = 0.15f;
 
     protected override void OnLoaded()
     {

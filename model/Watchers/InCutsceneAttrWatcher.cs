@@ -16,5 +16,7 @@ public sealed class InCutsceneAttrWatcher : ZModelAttrWatcher
             return;
         Model.InCutScene = inCutscene;
         Model.InCutSceneChanged(inCutscene);
+        if (Model.Host is { } host)
+            ZColliderMgr.Instance.SetColliderEnabled(host, !inCutscene, EPhysicsEnabledSource.ECutscene);
     }
 }

@@ -194,10 +194,8 @@ public sealed class ChangeNotificationTests : IDisposable
 
         using var next = new World();
         next.Hear<AttrMoveComponent>(_ => heard.Add("move"));
-        // The storage keeps the publishers that it first used.
-        world.Hear<AttrMoveComponent>(_ => heard.Add("move"));
         Move(player, 2);
-        world.EndFrame();
+        next.EndFrame();
         Assert.Equal(["move"], heard);
     }
 }

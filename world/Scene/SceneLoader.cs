@@ -79,6 +79,11 @@ public sealed class SceneLoader
         if (await ZResLoader.Instance.LoadSceneAsync(file, source.CreateToken(), LoadSceneMode.Single, priority: FirstOfAll) < 0)
             throw new FileNotFoundException($"The scene {sceneId} cannot be loaded from {file}");
         SceneBlockMgr.Instance.InitSceneBlock();
+        if (SceneDimensionMgr.Instance.Mono is { } dimensions)
+        {
+            await dimensions.InitSceneDimension();
+            EnsureGoesOn(source);
+        }
     }
 
     /// <summary>A body that cannot be loaded holds nobody up.</summary>

@@ -126,5 +126,5 @@ public sealed class ServerStateEntityMgr : ZSingleton<ServerStateEntityMgr>, ILi
         && row.TryGetLogicObjStateEnum(data.ObjState, out var state) && state is EObjStateEnum.EObjStateInvalid or EObjStateEnum.EObjStateDead
             ? row.DefaultState : data.ObjState;
 
-    static void Report(long uuid, int state) { }
+    static void Report(long uuid, int state) => ZClientEntityMgr.Instance.OnEntityServerStateDataChanged(uuid, state);
 }

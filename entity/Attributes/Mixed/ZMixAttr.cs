@@ -24,5 +24,5 @@ public sealed class ZMixAttr<T>(EMixOperator mixOperator) : WatchedAttr, IMixAtt
 
     public override bool ParseProto(Attr attrPb) => throw new NotSupportedException();
 
-    protected override void Tell(IAttrWatcher watcher) => watcher.MarkChanged(true);
+    protected override bool IsDeferred => true;
 }

@@ -8,6 +8,9 @@ readonly record struct ClientEntityData(long Uuid, EEntityType EntType)
     /// <summary>0 for a summoned one.</summary>
     public int EntId { get; init; }
 
+    /// <summary>Who keeps its state: this client, or the server for one player or for all.</summary>
+    public EEntitySourceType SourceType { get; init; } = EEntitySourceType.EntitySourceClient;
+
     /// <summary>The template of a summoned one.</summary>
     public int ConfigId { get; init; }
 

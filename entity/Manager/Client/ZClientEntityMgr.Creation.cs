@@ -17,7 +17,7 @@ partial class ZClientEntityMgr
             return null;
         var sceneId = SceneConfigMgr.Instance.CurrentSceneId;
         var cfgUuid = isSummon ? ZEntity.BaseIdToUuid(data.EntType, data.ConfigId) : data.Uuid;
-        if (!SceneConfigMgr.Instance.TryGetEntityRow(cfgUuid, out var row, data.EntId, EEntitySourceType.EntitySourceClient, false))
+        if (!SceneConfigMgr.Instance.TryGetEntityRow(cfgUuid, out var row, data.EntId, data.SourceType, false))
         {
             ZDebug.LogError($"entity not in EntityTable, entId={data.EntId}, entType={data.EntType}, sceneId={sceneId}, configId={data.ConfigId}");
             return null;
@@ -27,19 +27,23 @@ partial class ZClientEntityMgr
             ZDebug.LogError($"用于框navmesh范围的实体被造出来了，请策划检查！建议从工具层面解决:entId={data.EntId}, entType={data.EntType}, sceneId={sceneId}");
             return null;
         }
-        if (row.TryGetLogicObjStateEnum(row.DefaultState, out var state) && state is EObjStateEnum.EObjStateInvalid or EObjStateEnum.EObjStateNotVisible)
+        var objState = stateOf(data, row);
+        if (row.TryGetLogicObjStateEnum(objState, out var state) && state is EObjStateEnum.EObjStateInvalid or EObjStateEnum.EObjStateNotVisible)
             return null;
         var entity = ZEntityCreator.CreateEntity(
-            data.Uuid, data.EntType, baseId: row.Id, entId: row.EntId, sourceType: EEntitySourceType.EntitySourceClient, init: false);
+            data.Uuid, data.EntType, baseId: row.Id, entId: row.EntId, sourceType: data.SourceType, init: false);
         if (entity == null)
             return null;
-        if (configure(entity, row, data) && (isSummon ? inherit(entity, data) : place(entity, row, data)) && entity.Init())
+        if (configure(entity, row, data, objState) && (isSummon ? inherit(entity, data) : place(entity, row, data)) && entity.Init())
             return entity;
         entity.Recycle();
         return null;
     }
 
-    static bool configure(ZEntity entity, IEntityConfig row, in ClientEntityData data)
+    static int stateOf(in ClientEntityData data, IEntityConfig row) =>
+        data.SourceType == EEntitySourceType.EntitySourceClient ? row.DefaultState : ServerStateEntityMgr.Instance.GetServerStateData(data.Uuid, row).ObjState;
+
+    static bool configure(ZEntity entity, IEntityConfig row, in ClientEntityData data, int objState)
     {
         if (!entity.PureComponents.Has<AttrObjStateComponent>())
         {
@@ -47,7 +51,7 @@ partial class ZClientEntityMgr
                 data.EntId, data.EntType, SceneConfigMgr.Instance.CurrentSceneId);
             return false;
         }
-        entity.PureComponents.Get<AttrObjStateComponent>().State = row.DefaultState;
+        entity.PureComponents.Get<AttrObjStateComponent>().State = objState;
         if (entity.EntType == EEntityType.EntZone)
         {
             entity.SetAttr(EAttrType.AttrShape, row.Shape);
@@ -76,8 +80,28 @@ partial class ZClientEntityMgr
     {
         entity.SetAttr(EAttrType.AttrLayer, row.SpaceLayerIndex);
         entity.SetCampId(row.CampId, WriteNotify.No);
-        stand(entity, data.Pos ?? row.Position, row.Rotation);
+        stand(entity, data.Pos ?? getRefreshPos(row), row.Rotation);
         return true;
+    }
+
+    /// <summary>Objects of which the server keeps the state may stand at one of several points, or anywhere in a ring.</summary>
+    static Vector3 getRefreshPos(IEntityConfig row)
+    {
+        if (row.SourceType == EEntitySourceType.EntitySourceClient || row.RefreshPosition is not { Length: > 0 } refresh)
+            return row.Position;
+        switch ((RefreshPositionType)refresh[0])
+        {
+            case RefreshPositionType.MultiPoints when refresh.Length >= 4:
+                var point = 1 + 3 * Random.Shared.Next((refresh.Length - 1) / 3);
+                return new(refresh[point], refresh[point + 1], refresh[point + 2]);
+            case RefreshPositionType.Range when refresh.Length >= 3:
+                var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
+                var distance = float.Lerp(refresh[1], refresh[2], Random.Shared.NextSingle());
+                var place = row.Position + new Vector3(distance * cos, 0, distance * sin);
+                return row.IsNotGround ? place : ZPhysics.TryGetGroundStickPoint(place, out var ground, true) ? ground : row.Position;
+            default:
+                return row.Position;
+        }
     }
 
     static bool inherit(ZEntity entity, in ClientEntityData data)
@@ -99,5 +123,12 @@ partial class ZClientEntityMgr
         entity.SetLocalAttrVirtualRot(Quaternion.Euler(angles));
         entity.SetAttrTargetPos(position, WriteNotify.No);
         entity.SetAttrTargetDir(angles, WriteNotify.No);
+    }
+
+    enum RefreshPositionType
+    {
+        Origin,
+        Range,
+        MultiPoints,
     }
 }

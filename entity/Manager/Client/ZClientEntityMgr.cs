@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using DAraz;
 using DAraz.Interface;
+using Tiderun;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -16,10 +17,20 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
     readonly Dictionary<long, ZEntity> clientEntityDic_ = [];
     readonly OrderedDictionary<long, ClientEntityData> addEntityCache_ = [];
     readonly OrderedDictionary<long, (EDisappearType Type, ZEntity Entity)> removeEntityCache_ = [];
+    readonly IDisposable? conditionEventDisposable_;
+
+    /// <summary>Without a game nobody tells of conditions.</summary>
+    ZClientEntityMgr() { }
+
+    public ZClientEntityMgr(ISubscriber<ConditionEvent> conditions) => conditionEventDisposable_ = conditions.Subscribe(changed => RefreshByCondition(changed.ConditionType));
 
     public void Init() { }
 
-    public void UnInit() => clear();
+    public void UnInit()
+    {
+        clear();
+        conditionEventDisposable_?.Dispose();
+    }
 
     public void OnLeaveScene() => clear();
 
@@ -37,15 +48,17 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
 
     /// <param name="pos">null for the place where it is configured</param>
     /// <returns>the uuid that the entity will have; 0 if it is there already</returns>
-    public long CreateClientEntity(int entId, EEntityType entType, Vector3? pos = null, bool isBorn = false)
+    public long CreateClientEntity(
+        int entId, EEntityType entType, EEntitySourceType sourceType = EEntitySourceType.EntitySourceClient, Vector3? pos = null, bool isBorn = false)
     {
-        var uuid = ZEntity.EntIdToUuid(entType, entId, isClient: true);
+        // An object of which the server keeps the state is known to it by the same uuid.
+        var uuid = ZEntity.EntIdToUuid(entType, entId, isClient: sourceType == EEntitySourceType.EntitySourceClient);
         if (clientEntityDic_.ContainsKey(uuid))
         {
             ZDebug.LogError("[ZClientEntityMgr] can not add entity:{0}, entId={1}, entType={2}, it is already exist!", uuid, entId, entType);
             return 0;
         }
-        addToAddCache(new(uuid, entType) { EntId = entId, Pos = pos, IsBorn = isBorn });
+        addToAddCache(new(uuid, entType) { EntId = entId, SourceType = sourceType, Pos = pos, IsBorn = isBorn });
         return uuid;
     }
 

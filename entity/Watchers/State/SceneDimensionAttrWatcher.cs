@@ -1,3 +1,4 @@
+using DAraz;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -9,14 +10,32 @@ public sealed class SceneDimensionAttrWatcher : ZEntityAttrWatcher
 
     protected override uint[] CheckAttrIndex => sCheckAttrIndex_;
 
-    protected override void OnCreate() => OnAttrChanged();
+    protected override void OnCreate()
+    {
+        checkSameSceneDimension(Host);
+        if (!Host.IsSameSceneDimension)
+            SceneDimensionMgr.Instance.SetDimensionEntityVisible(Host);
+    }
 
     public override void OnAttrChanged()
     {
+        var layer = Host.GetAttr<int>(EAttrType.AttrLayer);
+        if (SceneDimensionMgr.Instance.Mono == null)
+        {
+            if (layer > 0)
+                ZDebug.LogError("次元脚本为空，场景{0}不支持切次元，请检查配置与场景资源", SceneMgr.Instance.SceneId);
+            return;
+        }
         checkSameSceneDimension(Host);
-        if (Host.IsPlayer)
-            foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
-                checkSameSceneDimension(entity);
+        if (!Host.IsPlayer)
+        {
+            SceneDimensionMgr.Instance.SetDimensionEntityVisible(Host);
+            return;
+        }
+        foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
+            checkSameSceneDimension(entity);
+        SceneDimensionMgr.Instance.SetDimensionSceneEffect(layer);
+        SceneMgr.Instance.OnDimensionChanged(layer);
     }
 
     static void checkSameSceneDimension(ZEntity entity) =>

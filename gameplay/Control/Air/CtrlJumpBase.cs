@@ -13,9 +13,6 @@ namespace Orvex.ZGame;
 /// </summary>
 public abstract partial class CtrlJumpBase : ZCtrlComponent, IUpdate
 {
-    /// <summary>The server is told more often than on the ground.</summary>
-    const float AirSyncInterval = 0.1f;
-
     /// <summary>How far a body wedged in a corner may slip and still stands.</summary>
     const float CornerSize = 0.01f;
 
@@ -68,7 +65,7 @@ public abstract partial class CtrlJumpBase : ZCtrlComponent, IUpdate
             ZParkourDataMgr.Instance.SetJumpStepCache(jumpType, Host.GetLocalAttrJumpStep());
         }
         MoveContext.SetPredict(true, true, 0);
-        Host.SetAttr(EAttrLocalType.EContextMoveSyncInterval, AirSyncInterval);
+        Host.SetAttr(EAttrLocalType.EContextMoveSyncInterval, ZGameConfig.MOVE_CHANGE_SYNC_INTERVAL);
     }
 
     public void Update(float deltaTime)

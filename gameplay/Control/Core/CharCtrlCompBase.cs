@@ -57,6 +57,7 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
     public override void OnDestroy()
     {
         base.OnDestroy();
+        ZColliderMgr.Instance.UnInitCollider(Host);
         if (CharCtrl is { } body && body)
             VeltObject.Destroy(body.Scenode);
         (CharCtrl, ControllerColliderPxy) = (null, null);
@@ -84,6 +85,7 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
         holder.AddComponent<RigidBodyProxy>();
         var collider = ControllerColliderPxy = holder.AddComponent<CapsuleColliderProxy>();
         (collider.Height, collider.Radius, collider.Center) = (body.Height, body.Radius, new(0, body.Height * 0.5f, 0));
+        ZColliderMgr.Instance.InitControllerCollider(Host);
     }
 
     protected override void OnUpdate(float deltaTime)

@@ -10,9 +10,6 @@ namespace Orvex.ZGame;
 /// </summary>
 public abstract class ZCtrlComponent : ZComponent
 {
-    /// <summary>Seconds between reports to the server.</summary>
-    const float SyncInterval = 0.2f;
-
     bool isInitialized_;
     ZEventHandler onMoveCompleteEvent_ = null!;
 
@@ -40,7 +37,7 @@ public abstract class ZCtrlComponent : ZComponent
     {
         isInitialized_ = true;
         Host.RegEvent(EEventLocalType.MoveComplete, onMoveCompleteEvent_);
-        Host.SetAttr(EAttrLocalType.EContextMoveSyncInterval, SyncInterval);
+        Host.SetAttr(EAttrLocalType.EContextMoveSyncInterval, ZGameConfig.MOVE_SYNC_INTERVAL);
         SetMoveSyncFlag(EMoveSyncFlag.EStart);
     }
 

@@ -5,10 +5,6 @@ namespace Orvex.ZGame;
 // Who lets go of the stick takes a last step, then stands.
 partial class CtrlMoveComp
 {
-    const string WalkEndCurveName = "curve/as_f_base_walkendbs.bytes";
-    const string RunEndCurveName = "curve/as_f_base_runendbs.bytes";
-    const string DashEndCurveName = "curve/as_f_base_dashend.bytes";
-
     /// <summary>Whoever moved for a shorter time just stops,</summary>
     const double ignoreMoveEndTimeFactor = 0.12;
 
@@ -83,11 +79,11 @@ partial class CtrlMoveComp
                 return EndDash();
             case EMoveSpeedType.Walk:
                 moveEndFinishTime_ = Now + Global.WalkEndTime;
-                SlideAlong(Level.IsWalk ? WalkEndCurveName : RunEndCurveName, 1);
+                SlideAlong(Level.IsWalk ? ZGameConfig.WalkEndCurveName : ZGameConfig.RunEndCurveName, 1);
                 return EMoveType.MoveWalkEnd;
             case EMoveSpeedType.Run:
                 moveEndFinishTime_ = Now + Global.RunEndTime;
-                SlideAlong(Level.IsWalk ? WalkEndCurveName : RunEndCurveName, 1);
+                SlideAlong(Level.IsWalk ? ZGameConfig.WalkEndCurveName : ZGameConfig.RunEndCurveName, 1);
                 return EMoveType.MoveRunEnd;
             default:
                 return EMoveType.MoveIdle;
@@ -97,7 +93,7 @@ partial class CtrlMoveComp
     EMoveType EndDash()
     {
         dashEndStartTime_ = Now;
-        SlideAlong(DashEndCurveName, Host.GetLocalAttrInBattleShow() ? -1 : 1);
+        SlideAlong(ZGameConfig.DashEndCurveName, Host.GetLocalAttrInBattleShow() ? -1 : 1);
         return EMoveType.MoveDashEnd;
     }
 

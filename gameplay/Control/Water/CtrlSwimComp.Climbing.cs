@@ -8,8 +8,6 @@ namespace Orvex.ZGame;
 
 partial class CtrlSwimComp
 {
-    const string ClimbTopBraceUpCurveName = "curve/as_f_base_climb_up_end.bytes";
-
     float braceRemainTime_;
 
     static int ObstacleLayerMask => ZPhysics.GroundLayerMask & ~ZLayerUtils.LAYER_MASK_WATER;
@@ -17,13 +15,13 @@ partial class CtrlSwimComp
     /// <summary>Climbs onto the step before the swimmer, if there is one.</summary>
     bool TryClimb(in Quaternion rotation)
     {
-        if (!TryFindStep(out var step) || !ZCurveMgr.Instance.TryGetCurvePos(ClimbTopBraceUpCurveName, out var curve))
+        if (!TryFindStep(out var step) || !ZCurveMgr.Instance.TryGetCurvePos(ZGameConfig.ClimbTopBraceUpCurveName, out var curve))
             return false;
         braceRemainTime_ = curve.Length;
         var ratio = (step.Y - CharCtrl.Position.Y) / curve.EvaluateNormalize(1).Y;
         ZCurveMgr.Instance.ReturnCurvePos(ref curve!);
         switchStage(ESwimStage.EAshore);
-        MoveContext.SetCurveMove(ClimbTopBraceUpCurveName, ZTimeUtils.FrameTime, 1, ratio, EMoveOption.ECrossWater, false, rotation * Vector3.Forward, false, true, false);
+        MoveContext.SetCurveMove(ZGameConfig.ClimbTopBraceUpCurveName, ZTimeUtils.FrameTime, 1, ratio, EMoveOption.ECrossWater, false, rotation * Vector3.Forward, false, true, false);
         return true;
     }
 

@@ -13,6 +13,7 @@ sealed class ZStateDead() : ZState(EActorState.ActorStateDead)
         shown_ = Host.GetLocalAttrDeadType() == (int)EDeathType.EDeathTypeDrowning && Host.GetComponent<ZStateSwimComp>() is { } water
             ? water : Host.GetComponent<ZStateDeadComp>();
         shown_?.Init(shown_ is ZStateDeadComp ? State : lastState);
+        ZColliderMgr.Instance.SetColliderEnabled(Host, false, EPhysicsEnabledSource.EDead);
         Tell(new ConditionEvent(EGlobalConditionType.GlobalConditionTypeMonsterDead, 0));
         Tell(new ConditionEvent(EGlobalConditionType.GlobalConditionTypeMonsterDeadGroup, 0));
         Tell(new OnHpChangeEvent(Host));
@@ -20,6 +21,7 @@ sealed class ZStateDead() : ZState(EActorState.ActorStateDead)
 
     public override void OnExit(EActorState toState)
     {
+        ZColliderMgr.Instance.SetColliderEnabled(Host, true, EPhysicsEnabledSource.EDead);
         Tell(new OnReviveEvent(Host, false));
         shown_?.UnInit(toState);
         shown_ = null;

@@ -7,26 +7,26 @@ using Zproto;
 namespace Zservice;
 
 /// <summary>Changes of the player's home.</summary>
-public sealed class GrpcCommunityNtfImpl(IServerEntities? entities = null, IHomeDecoration? renderer = null) : IGrpcCommunityNtfStub
+public sealed class GrpcCommunityNtfImpl(IHomeDecoration? renderer = null) : IGrpcCommunityNtfStub
 {
+    static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;
+
     public void NotifyHomelandBuildFurnitureOp(IStubCall call, NotifyHomelandBuildFurnitureOpRequest? request) =>
         GlobalBroker.GetPublisher<BuildFurnitureInfoChangeEvent>().Publish(new(request!.BuildFurnitureInfos));
 
     public void NotifyCommunityHomeLandDecorationInfo(IStubCall call, NotifyCommunityHomeLandDecorationInfoRequest? request)
     {
-        if (entities == null)
-            return;
         renderer?.UpdateHomelandDecorationInfo(request!.DecorationInfo);
-        entities.PlayerEnt!.PureComponents.UpdateDecorationInfo(request!.DecorationInfo, request.IsOuter);
-        HomelandDecorationInfo.Return(ref request.DecorationInfo);
+        Player?.PureComponents.UpdateDecorationInfo(request!.DecorationInfo, request.IsOuter);
+        HomelandDecorationInfo.Return(ref request!.DecorationInfo);
     }
 
     public void NotifyCommunityHomeLandHousingTypeUpdate(IStubCall call, NotifyCommunityHomeLandHousingTypeUpdateRequest? request) =>
-        entities?.PlayerEnt?.PureComponents.UpdateHousingType(request!.NewHousingType);
+        Player?.PureComponents.UpdateHousingType(request!.NewHousingType);
 
     public void NotifyCommunityHomeLandUnlockedAreasUpdate(IStubCall call, NotifyCommunityHomeLandUnlockedAreasUpdateRequest? request)
     {
-        entities?.PlayerEnt?.PureComponents.UpdateUnlockedAreas(request!.UnlockOuterAreas);
+        Player?.PureComponents.UpdateUnlockedAreas(request!.UnlockOuterAreas);
         request!.UnlockOuterAreas = null!;
         GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeHomeAreaUnlock, 0));
     }

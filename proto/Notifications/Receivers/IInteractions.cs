@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using Orvex.ZGame;
 
 namespace Zservice;
 
@@ -7,5 +8,5 @@ public interface IInteractions
     /// <summary>The table row that an interaction was made from.</summary>
     int GetInteractionCfgId(IObjPooled template);
 
-    void OnBeginInteraction(IServerPlayer player, IObjPooled template);
+    void OnBeginInteraction(PlayerEnt player, IObjPooled template);
 }

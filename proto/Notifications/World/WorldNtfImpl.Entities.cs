@@ -62,16 +62,12 @@ public sealed partial class WorldNtfImpl
 
     public void SyncToMeDeltaInfo(IStubCall call, AoiSyncToMeDelta? deltaInfo)
     {
-        if (ZEntityMgr.Instance.PlayerEnt is not { } player)
+        if (Player is not { } player)
         {
             ZDebug.LogError("[SyncToMeDeltaInfo]playerEnt not exist in world, uuid={0}", deltaInfo!.BaseDelta!.Uuid);
             return;
         }
-        if (player.IsDestroying)
-            return;
-        ZEntityCreator.ParseEntityProto(player, deltaInfo!.BaseDelta!);
-        Player?.OnHateChange(deltaInfo.SyncHateIds);
-        Player?.SkillCdBegin(deltaInfo.SyncSkillCDs);
-        Player?.OnBattleResCdChange(deltaInfo.FightResCDs);
+        if (!player.IsDestroying)
+            ZEntityCreator.ParseEntityProto(player, deltaInfo!.BaseDelta!);
     }
 }

@@ -11,9 +11,6 @@ namespace Zservice;
 
 public sealed partial class WorldNtfImpl
 {
-    /// <summary>Skills are told with their level in the last two digits.</summary>
-    const int SkillLevels = 100;
-
     /// <summary>The server says where the player is. A small difference is left to the movement.</summary>
     public void ForcedPullBack(IStubCall call, Position curPos, bool force)
     {
@@ -23,7 +20,7 @@ public sealed partial class WorldNtfImpl
         using (var writer = player.PureComponents.Write<AttrPosComponent>())
             writer.Value.Value = position;
         var tolerance = ZGlobalMgr<Global>.Instance.RunVelocity;
-        if (!force && (player.GoPosition - position).SquaredLength <= tolerance * tolerance)
+        if (!force && (player.GetAttrGoPosition() - position).SquaredLength <= tolerance * tolerance)
             return;
         world.ForceSyncPlayerPos(position, isStickGround: true, isChangeBlock: true);
         world.ForceSyncPlayerState(canForceSwitchSkill: false);
@@ -33,9 +30,9 @@ public sealed partial class WorldNtfImpl
     {
         if (Player is not { } player)
             return;
-        IServerActor? target = player;
+        ZEntity? target = player;
         if (player.IsVehicleController)
-            target = entities!.MainEnt;
+            target = ZEntityMgr.Instance.MainEnt;
         else if ((EActorState)player.PureComponents.Get<LocalAttrStateComponent>().State
             is EActorState.ActorStateDead or EActorState.ActorStateTelePort or EActorState.ActorStateFallTelePort)
             return;
@@ -43,39 +40,30 @@ public sealed partial class WorldNtfImpl
             return;
 
         var velocity = new Vector3(velDirX, velDirY, velDirZ);
-        if (entities!.TryGetEntity(axisRefUuid, out var axis))
+        if (ZEntityMgr.Instance.TryGetEntity(axisRefUuid, out var axis))
             velocity = axis.PureComponents.Get<LocalAttrVirtualRotComponent>().Value * velocity;
         using (var jump = target.PureComponents.Write<BounceJumpDataComponent>())
             jump.Value = new() { JumpId = bounceJumpId, BounceVelocity = velocity };
         using (var control = target.PureComponents.Write<JumpCtrlDataComponent>())
             control.Value.IsBounced = true;
-        target.ForceSwitchState(EActorState.ActorStateJump);
+        target.CtrlCompBase?.ForceSwitchState(EActorState.ActorStateJump);
     }
 
     public void NotifyReviveUser(IStubCall call, long vActorUuid)
     {
-        if (entities == null)
+        if (Player is not { } player)
             return;
-        using var writer = Player!.PureComponents.Write<ReviveComponent>();
+        using var writer = player.PureComponents.Write<ReviveComponent>();
         writer.Value.ReviveUuid = vActorUuid;
-    }
-
-    public void SyncClientUseSkill(IStubCall call, long skillTargetUuid, int skillLevelId)
-    {
-        if (entities == null)
-            return;
-        var skillId = skillLevelId / SkillLevels;
-        if (Player!.CanSwitchToSkillState(skillId))
-            Player.InputSkillNoSlot(skillId, forceUsed: false);
     }
 
     public void SyncServerSkillStageEnd(IStubCall call, ServerSkillStageEnd? skillStageEndInfo)
     {
         if (skillStageEndInfo is { } info)
-            Publish(new(false, Player as ZEntity, info.SkillUuid, (int)info.StageId, (int)info.NewStageId));
+            Publish(new(false, Player, info.SkillUuid, (int)info.StageId, (int)info.NewStageId));
     }
 
-    public void SyncServerSkillEnd(IStubCall call, int skillUuid) => Publish(new(true, Player as ZEntity, skillUuid));
+    public void SyncServerSkillEnd(IStubCall call, int skillUuid) => Publish(new(true, Player, skillUuid));
 
     public void SyncServerSkillSingingTimeSub(IStubCall call, int skillUuid, int time)
     {

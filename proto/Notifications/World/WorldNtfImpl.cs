@@ -12,10 +12,10 @@ namespace Zservice;
 /// </summary>
 public sealed partial class WorldNtfImpl(
     ZWorld world, SceneSwitchController sceneSwitch, ISceneEvents? sceneEvents = null,
-    IServerEntities? entities = null, ServerStateEntityMgr? objects = null, ICfgTimerService? timers = null, ITimeEventSchedulerService? schedule = null,
+    ServerStateEntityMgr? objects = null, ICfgTimerService? timers = null, ITimeEventSchedulerService? schedule = null,
     FunctionOpenService? functions = null, IInteractions? interactions = null) : IWorldNtfStub
 {
-    IServerPlayer? Player => entities?.PlayerEnt;
+    static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;
 
     public void EnterGame(IStubCall call) => LuaClient.Instance?.CallTableFunc(null, "Z.Game.OnEnterGame");
 
@@ -48,6 +48,8 @@ public sealed partial class WorldNtfImpl(
     public void NotifyClientKickOff(IStubCall call, int errorCode) => world.FireWorldEvent(EEventLocalType.KickOff, errorCode);
 
     public void NotifyClientKickOff(IStubCall call, EErrorCode errCode) { }
+
+    public void SyncClientUseSkill(IStubCall call, long skillTargetUuid, int skillLevelId) { }
 
     public void SyncEntityBehaviorTree(IStubCall call, long entityId, string json) { }
 

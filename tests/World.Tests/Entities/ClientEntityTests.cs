@@ -9,7 +9,7 @@ namespace World.Tests;
 /// <summary>Entities that no server knows of.</summary>
 public sealed class ClientEntityTests : IDisposable
 {
-    const int Placed = 300, Triggered = 301;
+    const int Placed = 300, Triggered = 301, Conditional = 302, Kept = 303;
 
     readonly Scene scene = new();
 
@@ -18,6 +18,7 @@ public sealed class ClientEntityTests : IDisposable
     public void Dispose()
     {
         Clients.OnLeaveScene();
+        ServerStateEntityMgr.Instance.OnLogout();
         scene.Dispose();
     }
 
@@ -44,6 +45,46 @@ public sealed class ClientEntityTests : IDisposable
         Scene.Entities.ExitView(npc.Uuid);
         EndFrame();
         Assert.Null(Scene.Entities.GetEntity(npc.Uuid));
+    }
+
+    [Fact]
+    public void What_has_conditions_is_there_while_they_are_met()
+    {
+        ZConditionMgr.Instance.UnInit();
+        ZConditionMgr.Instance.AddConditionCheck(EGlobalConditionType.GlobalConditionTypeUserLevel, new LevelCondition());
+        var player = Scene.Add<PlayerEnt>(EEntityType.EntChar, 1);
+        Scene.Entities.PlayerUuid = player.Uuid;
+        Scene.Entities.EnterView(Uuid(Conditional));
+        EndFrame();
+        Assert.Null(Scene.Entities.GetEntity(Uuid(Conditional)));
+        player.SetAttr(EAttrType.AttrRoleLevel, 10);
+        Scene.Entities.EnterView(Uuid(Conditional));
+        EndFrame();
+        Assert.NotNull(Scene.Entities.GetEntity(Uuid(Conditional)));
+    }
+
+    /// <summary>The server keeps the state of an object that each client makes itself.</summary>
+    [Fact]
+    public void An_object_comes_and_goes_with_the_state_that_the_server_keeps()
+    {
+        var uuid = EntityUuid.OfEntity(EEntityType.EntNpc, Kept);
+        Tell(1);
+        Scene.Entities.EnterView(uuid);
+        EndFrame();
+        Assert.Null(Scene.Entities.GetEntity(uuid));
+        Tell(0);
+        EndFrame();
+        var kept = Scene.Entities.GetEntity(uuid)!;
+        Assert.Equal((EEntitySourceType.EntitySourceScene, 0), (kept.SourceType, kept.PureComponents.Get<AttrObjStateComponent>().State));
+        Tell(2);
+        Assert.Equal(2, kept.PureComponents.Get<AttrObjStateComponent>().State);
+
+        void Tell(int state)
+        {
+            var told = ServerStateObjectInteractionParam.Rent();
+            (told.ObjUuid, told.StateValue) = (uuid, state);
+            ServerStateEntityMgr.Instance.UpdateServerStateEntityData(told);
+        }
     }
 
     [Fact]

@@ -18,6 +18,8 @@ sealed class Scene : IDisposable
 {
     public const int SceneId = 10, ModelId = 100;
 
+    const int Generic = 1;
+
     static readonly TableFiles files = new();
 
     readonly RunningLoader loader;
@@ -29,28 +31,36 @@ sealed class Scene : IDisposable
             files.Add(name + TextTable.Suffix(name), TextTable.Compile(name));
         files
             .Add("GlobalTable", $$"""{ "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ModelDissolutionCfg": [7, 2], "HeadLookAtAngle": [75, 40] }""")
-            .Add("ModelTable", $"[{Model(ModelId)}, {Model(3)}, {Model(101)}]")
+            .Add("ModelTable", $"[{Model(ModelId)}, {Model(3)}, {Model(101)}, {Model(102, Generic, 6, ", \"BodyParts\": [1, 2]")}, {Model(103, Generic)}]")
             .Add("ActionTable", """[{ "Id": 1, "ActionEffect": "wave" }]""")
-            .Add("ModelSpecialTable", """[{ "ModelTmpletID": 9, "Skeleton": "tmplets/ch_dummy" }]""")
+            .Add("ModelSpecialTable", """[{ "ModelTmpletID": 9, "Skeleton": "tmplets/ch_dummy" }, { "ModelTmpletID": 6, "Skeleton": "tmplets/moss_troll_01" }]""")
+            .Add("BodyPartsTable", """
+                [{ "Id": 1, "Bone": ["Head_J"], "Radius": [0.3], "Height": [0.8], "Offset": [[0, 0, 0]], "Direction": [[0, 90, 0]] },
+                { "Id": 2, "Bone": ["L_Arm_J", "L_Hand_J", "Tail_J"], "Radius": [0.1, 0.2, 0.3], "Height": [0.5, 0.5, 0.5], "Offset": [[0, 0, 0], [0, 0, 0], [0, 0, 0]],
+                "Direction": [[90, 0, 0], [0, 0, 90], [0, 0, 0]], "IsLockColliderIdx": 1 }]
+                """)
             .Add("SceneTable", $$"""[{ "Id": {{SceneId}} }]""")
             .Add("NpcTable", $$"""
                 [{ "Id": 5, "ModelID": {{ModelId}} },
                 { "Id": 7, "ModelID": {{ModelId}}, "IdlePool": ["wave", "cheer"], "IdlePoolInfo": [[1, 3], [1, 1]], "IdlePoolInterval": 15 }]
                 """)
-            .Add("MonsterTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": 101, "MonsterType": 2 }]""")
+            .Add("MonsterTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": 101, "MonsterType": 2 }, { "Id": 7, "ModelID": 102 }, { "Id": 8, "ModelID": 103 }]""")
             .Add("BattlePetTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": {{ModelId}}, "FollowType": 1 }]""")
             .Add("BulletTable", """[{ "Id": 5 }, { "Id": 6, "IsFollow": true }]""")
             .Add("VehicleBaseTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
             .Add("BubbleEPFlowTable", """[{ "Id": 1, "IntervalTime": 5 }, { "Id": 2 }]""")
             .Add("NpcEntityTable", """
                 [{ "UId": 200, "Id": 5, "BubbleFlow": 2 }, { "UId": 300, "Id": 5, "SourceType": 1, "Position": [1, 2, 3], "Rotation": 90, "CampId": 4 },
-                { "UId": 301, "Id": 5, "SourceType": 1, "RefreshMode": 1 }]
+                { "UId": 301, "Id": 5, "SourceType": 1, "RefreshMode": 1 }, { "UId": 302, "Id": 5, "SourceType": 1, "RefreshMode": 2, "RefreshCondition": [[1, 10]] },
+                { "UId": 303, "Id": 5, "SourceType": 3, "Position": [1, 0, 0], "StatusInfo": [[0, 0], [1, 5], [2, 2]] },
+                { "UId": 304, "Id": 5, "StatusInfo": [[0, 0], [1, 5], [2, 2]], "ShowStatusTransition": ["0=2=2=3"] }]
                 """, $"LevelEntities/{SceneId}/")
             .Add("ZoneTable", """[{ "Id": 5 }]""")
             .Add("ZoneEntityTable", """[{ "UId": 300, "Id": 5, "SourceType": 1, "DataType": 1024 }]""", $"LevelEntities/{SceneId}/");
         LoadTables();
 
-        static string Model(int id) => $$"""{ "ModelID": {{id}}, "ModelType": 2, "ModelTmpletID": 9, "ModelScale": 1, "GoType": 2, "GoData": [1.7, 0.3] }""";
+        static string Model(int id, int type = 2, int template = 9, string more = "") =>
+            $$"""{ "ModelID": {{id}}, "ModelType": {{type}}, "ModelTmpletID": {{template}}, "ModelScale": 1, "GoType": 2, "GoData": [1.7, 0.3]{{more}} }""";
     }
 
     public Scene(Action<IContainerBuilder>? register = null)

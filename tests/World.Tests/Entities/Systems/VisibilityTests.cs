@@ -24,6 +24,7 @@ public sealed class VisibilityTests : IDisposable
 
     public VisibilityTests()
     {
+        Scene.Entities.PlayerUuid = Scene.Add<PlayerEnt>(EEntityType.EntChar, 9).Uuid;
         summoner = Scene.Add<CharEnt>(EEntityType.EntChar, 1);
         summoner.SetLocalAttrVirtualPos(new(10, 0, 0));
         summoner.SetLocalAttrVirtualRot(Quaternion.Identity);

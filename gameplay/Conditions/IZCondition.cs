@@ -1,0 +1,16 @@
+using Halvor.Table;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>One kind of condition that tables can ask for.</summary>
+public interface IZCondition
+{
+    EGlobalConditionType ConditionType { get; }
+
+    /// <summary>Whose changes may change the answer.</summary>
+    EConditionEventType ConditionEventType { get; }
+
+    /// <param name="first">where in the row the type stands, before its parameters</param>
+    bool Check(TableArray<int> row, long uuid, int first);
+}

@@ -1,0 +1,12 @@
+using Halvor;
+using Orvex.ZGame.DI;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+[RegisterService]
+public sealed class LifeProfessionLevelCondition(LifeProfessionService professions) : ZCondition(EGlobalConditionType.GlobalConditionTypeLifeProfessionLevel, 2)
+{
+    protected override bool IsMet(ConditionParameters parameters, long uuid) =>
+        LifeProfessionTableBase.GetTable(false)!.TryGetValue(parameters[0], out _, false) && professions.CheckLifeProfessionMeetLevel(parameters[0], parameters[1]);
+}

@@ -1,0 +1,50 @@
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.Pure;
+using Tiderun;
+using VeltEngine.Container;
+using Zproto;
+
+namespace World.Tests;
+
+public sealed class ShowStateTests : IDisposable
+{
+    const int Shrine = 304, Shown = 0, Hidden = 1, Dead = 2;
+
+    readonly Scene scene = new(builder =>
+    {
+        builder.Register(typeof(ZPureEntityQuery<AttrObjShowStateComponent>), Lifetime.Singleton).AsInterfaces();
+        builder.RegisterInstance(ZWorld.Instance).AsSelf();
+        builder.RegisterEntryPoint<ShowStateSystem>();
+    });
+
+    public void Dispose() => scene.Dispose();
+
+    [Fact]
+    public void An_object_is_seen_as_its_state_says_and_goes_on_by_itself()
+    {
+        Scene.Entities.PlayerUuid = Scene.Add<PlayerEnt>(EEntityType.EntChar, 1).Uuid;
+        var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, Shrine, 5, (EAttrType.AttrTableUid, Shrine));
+        Assert.Equal((Shown, true), State());
+        Set(Hidden);
+        Assert.Equal((Hidden, false), State());
+        Set(Shown);
+        Assert.Equal((Shown, true), State());
+
+        // After three interactions it is in its last state.
+        npc.SetAttr(EAttrType.AttrObjCounter, 2);
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.InteractionEvent, true, 1L, 1);
+        Assert.Equal((Shown, true), State());
+        npc.SetAttr(EAttrType.AttrObjCounter, 3);
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.InteractionEvent, true, 1L, 1);
+        Assert.Equal((Dead, true), State());
+
+        (int, bool) State() => (npc.PureComponents.Get<AttrObjShowStateComponent>().ShowState, !npc.GetAttr<bool>(EAttrModelType.EModelInvisible));
+
+        void Set(int state)
+        {
+            using var changed = npc.PureComponents.Write<AttrObjStateComponent>(WriteNotify.Now);
+            changed.Value.State = state;
+        }
+    }
+}
