@@ -62,6 +62,8 @@ public sealed partial class ZInputManager : ZSingleton<ZInputManager>, ILifecycl
         await VeltTask.NextFrame();
         ZCancelSource.Return(ref zCancelSource_);
 
+        // It hears of the keyboard and the mouse too.
+        InputDeviceWatcher.Init();
         InputDeviceService.Init();
         InputConfigService.Init();
         InputControlSchemeService.Init();

@@ -4,18 +4,9 @@ using Orvex.ZGame;
 namespace Orvex.ZInput;
 
 /// <summary>Tells the game and its scripts of devices that come and go, and of changes between a gamepad and keys.</summary>
-public sealed class InputDeviceWatcher : ILifecycle, IUpdate
+public sealed class InputDeviceWatcher(InputDeviceService inputDeviceService) : ILifecycle, IUpdate
 {
-    readonly InputDeviceService inputDeviceService_;
     readonly List<Action<InputActionEventArgs>> anyInputDownEventDelegateList_ = [];
-
-    public InputDeviceWatcher(InputDeviceService inputDeviceService)
-    {
-        inputDeviceService_ = inputDeviceService;
-        inputDeviceService.OnDeviceConnected += onConnected;
-        inputDeviceService.OnDeviceDisconnected += onDisconnected;
-        inputDeviceService.OnDeviceChanged += onChanged;
-    }
 
     public ZVeltEvent<EInputDeviceType> OnDeviceConnect { get; } = new();
     public ZVeltEvent<EInputDeviceType> OnDeviceDisconnect { get; } = new();
@@ -23,25 +14,30 @@ public sealed class InputDeviceWatcher : ILifecycle, IUpdate
     /// <summary>From a gamepad to something else, or back.</summary>
     public ZVeltEvent<EInputDeviceType> OnDeviceChange { get; } = new();
 
-    public EInputDeviceType InputDeviceType => inputDeviceService_.DeviceType;
-    public EGamepadType GamepadType => inputDeviceService_.GamepadType;
+    public EInputDeviceType InputDeviceType => inputDeviceService.DeviceType;
+    public EGamepadType GamepadType => inputDeviceService.GamepadType;
 
-    public void Init() { }
+    public void Init()
+    {
+        inputDeviceService.OnDeviceConnected += onConnected;
+        inputDeviceService.OnDeviceDisconnected += onDisconnected;
+        inputDeviceService.OnDeviceChanged += onChanged;
+    }
 
     public void UnInit()
     {
         OnDeviceConnect.RemoveAllListeners();
         OnDeviceDisconnect.RemoveAllListeners();
         OnDeviceChange.RemoveAllListeners();
-        inputDeviceService_.OnDeviceConnected -= onConnected;
-        inputDeviceService_.OnDeviceDisconnected -= onDisconnected;
-        inputDeviceService_.OnDeviceChanged -= onChanged;
+        inputDeviceService.OnDeviceConnected -= onConnected;
+        inputDeviceService.OnDeviceDisconnected -= onDisconnected;
+        inputDeviceService.OnDeviceChanged -= onChanged;
     }
 
     /// <summary>Who waits for any input is called in every frame in which there is some.</summary>
     public void Update(float deltaTime)
     {
-        if (anyInputDownEventDelegateList_.Count == 0 || !inputDeviceService_.HasAnyInput())
+        if (anyInputDownEventDelegateList_.Count == 0 || !inputDeviceService.HasAnyInput())
             return;
         var args = new InputActionEventArgs(-1, null, EInputActionEventType.ButtonJustPressed);
         for (var i = 0; i < anyInputDownEventDelegateList_.Count; i++)
