@@ -36,6 +36,27 @@ public sealed class RoadTests
             Camera.Main!.Enabled = false;
             Show("character");
 
+            // Views that were put away look the same when they come again.
+            for (var round = 0; round < 2; round++)
+            {
+                UiDriver.Key(KeyCode.B);
+                world.StepUntil(() => Exists("bag/panel/tabs/food"));
+                UiDriver.Click(Find<ZButton>("bag/panel/tabs/food"));
+                UiDriver.Click(Find<ZLoopGridView>("bag/panel/items").GetItemByItemIndex(2)!);
+                Assert.Equal("Dusk berries", Text("bag/panel/name"));
+                Show("bag");
+                UiDriver.Click(Find<ZButton>("bag/panel/close"));
+
+                UiDriver.Key(KeyCode.Return);
+                world.StepUntil(() => Exists("chat/panel/input"));
+                UiDriver.Type("<b>Hello");
+                UiDriver.Click(Find<ZButton>("chat/panel/send"));
+                var lines = Find<ZLoopListView>("chat/panel/lines");
+                Assert.Equal(2 + 2 * round, lines.ItemTotalCount);
+                world.StepUntil(() => lines.ItemTotalCount == 3 + 2 * round);
+                UiDriver.Click(Find<ZButton>("chat/panel/close"));
+            }
+
             UiDriver.Key(KeyCode.Escape);
             world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
             Show("settings");

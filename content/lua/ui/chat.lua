@@ -15,7 +15,7 @@ function Chat:OnOpen()
     self.ui.input_text:AddSubmitListener(send)
     self.ui.list_lines:InitListView(#lines, function(list, index) return self:Fill(list:NewListViewItem(lines[index + 1].kind), lines[index + 1]) end)
     self:ShowEnd()
-    VeltEngine.EventSystems.EventSystem.Current:SetSelected(self.ui.input_text.Scenode)
+    self.ui.input_text:Select()
 end
 
 function Chat:OnClose()
@@ -26,6 +26,7 @@ end
 function Chat:Send()
     local text = self.ui.input_text.text:match("^%s*(.-)%s*$")
     self.ui.input_text.text = ""
+    self.ui.input_text:Select()
     if text == "" then return end
     self:Add({ kind = "own", text = text })
     StartCoroutine(function()

@@ -156,6 +156,23 @@ public sealed class LoopListTests : ListStage
     }
 
     [Fact]
+    public void Jumps_lead_to_their_place_from_anywhere()
+    {
+        var list = MakeColumn();
+        list.UpdateCount(10_000);
+        Frames(2);
+        for (var round = 0; round < 3; round++)
+        {
+            list.SetVerticalNormalizedPosition(1);
+            Assert.Equal(9_999, Seen(list)[^1]);
+            // Beyond the end only the last cells are left.
+            UiDriver.Wheel(0, -12);
+            list.SetVerticalNormalizedPosition(0);
+            Assert.Equal((0, 10), (Seen(list)[0], Seen(list).Length));
+        }
+    }
+
+    [Fact]
     public void Only_the_newest_filling_goes_on()
     {
         var list = MakeColumn(new LateSource(2));
@@ -195,6 +212,23 @@ public sealed class LoopListTests : ListStage
             list.UpdateCount(5);
             Frames(2);
             Assert.Equal((5 * (round + 1), 5, -1), (added, Seen(list).Length, list.SelectedIndex));
+        }
+    }
+
+    [Fact]
+    public void A_view_that_was_put_away_has_no_cells_nor_listeners_of_its_former_life()
+    {
+        var added = 0;
+        for (var round = 1; round <= 3; round++)
+        {
+            var view = Open("ui/views/settings");
+            var list = view.GetComponentInChildren<ZLoopVerticalScrollRect>()!;
+            Assert.Equal(0, list.Content!.ChildCount);
+            list.OnAddItemChangedEvent.AddListener(_ => added++);
+            list.UpdateCount(5);
+            Until(() => list.Content.ChildCount == 5);
+            Assert.Equal(5 * round, added);
+            PutAway(view);
         }
     }
 

@@ -37,14 +37,15 @@ partial class ZLoopScrollRect
         for (var size = 1f; size > 0 && viewHead > head + threshold_; head += size)
             isChanged |= (size = DeleteItemAtFront()) > 0;
 
-        for (var size = 1f; size > 0 && viewTail > tail; tail += size)
+        // One line stays, however far the view is beyond the list's ends.
+        for (var size = 1f; size > 0 && (viewTail > tail || itemTypeStart_ == itemTypeEnd_); tail += size)
         {
             size = await AddItemAtTail(turn);
             if (IsOver(turn))
                 return false;
             isChanged |= size > 0;
         }
-        for (var size = 1f; size > 0 && viewHead < head; head -= size)
+        for (var size = 1f; size > 0 && (viewHead < head || itemTypeStart_ == itemTypeEnd_); head -= size)
         {
             size = await AddItemAtHeader(turn);
             if (IsOver(turn))

@@ -83,7 +83,7 @@ partial class ZLoopScrollRect
     /// <summary>The size of the whole list and where it begins, taken from the lines that are there.</summary>
     (float Total, float Start) WholeList(Axis axis)
     {
-        var (head, tail) = Span(contentBounds_, axis);
+        var (head, tail) = Span(cellBounds, axis);
         var line = (tail - head - ContentSpacing * (CurrentLines - 1)) / CurrentLines;
         return (line * TotalLines + ContentSpacing * (TotalLines - 1), head - (line + ContentSpacing) * StartLine);
     }

@@ -28,6 +28,9 @@ partial class ZLoopScrollRect : IInitializePotentialDragHandler, IBeginDragHandl
 
     /// <summary>In the view's own units. A content that is smaller than the view counts as filling it.</summary>
     Rect contentBounds_, viewBounds_;
+
+    /// <summary>The content as it is.</summary>
+    Rect cellBounds;
     Rect prevContentBounds_, prevViewBounds_;
     ZVeltEvent? onDragEvent_, onEndDragEvent_;
 
@@ -195,6 +198,7 @@ partial class ZLoopScrollRect : IInitializePotentialDragHandler, IBeginDragHandl
     void Measure()
     {
         viewBounds_ = ViewRect.Rect;
-        contentBounds_ = content_ ? ScrollMotion.AreaOf(content_!, ViewRect) : default;
+        cellBounds = content_ ? ScrollMotion.BoundsOf(content_!, ViewRect) : default;
+        contentBounds_ = content_ ? ScrollMotion.Fill(cellBounds, content_!.Pivot, viewBounds_) : default;
     }
 }

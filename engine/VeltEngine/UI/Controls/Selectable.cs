@@ -96,6 +96,9 @@ public class Selectable : UIBehaviour, IPointerDownHandler, IPointerUpHandler, I
         ShowState(false);
     }
 
+    /// <summary>Gives it the keys.</summary>
+    public void Select() => EventSystem.Current?.SetSelected(Scenode);
+
     public virtual void OnSelect(BaseEventData d)
     {
         isSelected = true;
