@@ -150,4 +150,24 @@ public class StateTests
         yard.Go(0.1f, Rate);
         Assert.Equal(0, Vector3.Distance(place, CameraYard.Eye.Position), 0.01f);
     }
+
+    [Theory]
+    [InlineData(1, 0.5f)]
+    [InlineData(4, 0.25f)]
+    [InlineData(8, 0)]
+    public void A_blow_is_felt_the_less_the_farther_it_is(float distance, float felt)
+    {
+        using var yard = new CameraYard();
+        yard.Go(0.5f, Rate);
+        var place = CameraYard.Eye.Position;
+        var blow = new ImpulseDefinition
+        {
+            RawSignal = new() { Y = KeyframeCurve.Constant(0, 1, 0.25f) }, Envelope = new() { SustainTime = 0.5f }, Radius = 2, DissipationDistance = 4, Channel = 1,
+        };
+        Assert.NotNull(Camera.GenerateImpulse(new() { Share = new() { velocity = new(0, 2, 0), impulseDefinition = blow } }, place + new Vector3(distance, 0, 0)));
+        yard.Go(0.1f, Rate);
+        Assert.Equal(felt, Vector3.Distance(place, CameraYard.Eye.Position), 0.02f);
+        yard.Go(1, Rate);
+        Assert.Equal(0, Vector3.Distance(place, CameraYard.Eye.Position), 0.01f);
+    }
 }
