@@ -7,19 +7,19 @@ local F1, F12, KEYPAD_0, KEYPAD_9 = 282, 293, 256, 265
 
 local Keys = { PLAYING = 1 }
 
--- Numbers of the actions. A direction has one key for each of its sides.
+-- Numbers of the actions. A direction has one key for each of its sides. Newcomers hear of the first ones.
 Keys.Actions = {
     { id = 1, names = { "KeysForward", "KeysLeft", "KeysRight", "KeysBack" }, onPad = "KeysRun" },
     { id = 2, names = { "KeysWalk" } },
     { id = 3, names = { "KeysJump" } },
     { id = 4, names = { "KeysDash" } },
-    { id = 99, names = { "KeysAutoRun" } },
     { id = 7, names = { "KeysFlight" } },
     { id = 37, names = { "KeysPointer" } },
+    { id = 36, names = { "KeysSettings" } },
+    { id = 99, names = { "KeysAutoRun" } },
     { id = 32, names = { "KeysBag" } },
     { id = 29, names = { "KeysChat" } },
     { id = 44, names = { "KeysQuickChoice" } },
-    { id = 36, names = { "KeysSettings" } },
 }
 
 function Keys.NameOf(device, id)

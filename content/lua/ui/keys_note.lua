@@ -1,13 +1,14 @@
 -- A note with the most important keys, which goes away by itself.
 local Keys = require("play.keys")
 local Lang = Orvex.Module.StringPoolManager.Lang
-local SECONDS = 30
+local SECONDS, COUNT = 30, 7
 
 local KeysNote = class("KeysNote")
 
 function KeysNote:OnOpen()
     local names, deeds = {}, {}
-    for _, action in ipairs(Keys.Actions) do
+    for i = 1, COUNT do
+        local action = Keys.Actions[i]
         table.insert(names, Keys.Names(action))
         table.insert(deeds, Lang(action.onPad or action.names[1]))
     end

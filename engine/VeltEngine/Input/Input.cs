@@ -46,6 +46,8 @@ public static partial class Input
         get => composition;
         set
         {
+            if (composition == value)
+                return;
             composition = value;
             FollowTyping();
         }

@@ -40,6 +40,7 @@ sealed class Desk : IDisposable
         Hear<float>(EEventLocalType.InputZoom);
         Player.Init();
         ZMouseManager.Instance.Init();
+        ZTouchManager.Instance.Init();
         ZInputMapModeMgr.Instance.Init();
         // Whatever earlier tests held.
         Push(new(InputKind.FocusLost, 0, 0, 0, 0));
@@ -74,6 +75,7 @@ sealed class Desk : IDisposable
         Manager.Update(Time.DeltaTime);
         Player.Update(Time.DeltaTime);
         ZMouseManager.Instance.Update(Time.DeltaTime);
+        ZTouchManager.Instance.Update(Time.DeltaTime);
     }
 
     public void Pass(float seconds)
@@ -87,6 +89,7 @@ sealed class Desk : IDisposable
         Player.OnStageChange(false);
         Player.UnInit();
         ZMouseManager.Instance.UnInit();
+        ZTouchManager.Instance.UnInit();
         Manager.UnInit();
         foreach (var (type, handler) in handlers)
             ZWorld.Instance.UnregWorldEvent(type, handler);
