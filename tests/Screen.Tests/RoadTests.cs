@@ -55,6 +55,13 @@ public sealed class RoadTests
                 Assert.Equal(2 + 2 * round, lines.ItemTotalCount);
                 world.StepUntil(() => lines.ItemTotalCount == 3 + 2 * round);
                 UiDriver.Click(Find<ZButton>("chat/panel/close"));
+
+                UiDriver.Key(KeyCode.Q);
+                world.StepUntil(() => Exists("quick_choice/panel/next"));
+                Assert.Equal("Apple", Text("quick_choice/panel/name"));
+                UiDriver.Click(Find<ZButton>("quick_choice/panel/next"));
+                world.StepUntil(() => Text("quick_choice/panel/name") == "Pear");
+                UiDriver.Click(Find<ZButton>("quick_choice/panel/take"));
             }
 
             UiDriver.Key(KeyCode.Escape);

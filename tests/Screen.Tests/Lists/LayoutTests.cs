@@ -26,6 +26,22 @@ public sealed class LayoutTests : ListStage
         Assert.Equal(expected, ((RectTransform)fitter.Transform).Rect.Height);
     }
 
+    [Theory]   // drawn for 1920 x 1080
+    [InlineData(ScreenFitType.FullScreenOutSide, 2160, 1080, 2160, 1215)]
+    [InlineData(ScreenFitType.FullScreenOutSide, 1920, 1200, 2133, 1200)]
+    [InlineData(ScreenFitType.FullScreenInside, 2160, 1080, 1920, 1080)]
+    [InlineData(ScreenFitType.FitWidth, 1920, 1200, 1920, 50)]
+    [InlineData(ScreenFitType.StretchToScreen, 2160, 1080, 2160, 1080)]
+    [InlineData(ScreenFitType.None, 2160, 1080, 100, 50)]
+    public void Pictures_of_one_resolution_fit_another(ScreenFitType fit, float width, float height, float expectedWidth, float expectedHeight)
+    {
+        var before = ZUiRoot.Instance.CurCanvasSize;
+        Set(ZUiRoot.Instance, "<CurCanvasSize>k__BackingField", new Vector2(width, height));
+        var picture = Make<ZAspectFitter>(canvas, "picture", ("CurFitType", fit));
+        Set(ZUiRoot.Instance, "<CurCanvasSize>k__BackingField", before);
+        Assert.Equal((expectedWidth, expectedHeight), (MathF.Floor(((RectTransform)picture.Transform).Rect.Width), MathF.Floor(((RectTransform)picture.Transform).Rect.Height)));
+    }
+
     [Theory]
     [InlineData(250, true, new float[] { 0, 0, 100, 0, 0, -40 }, 250, 80)]
     [InlineData(90, false, new float[] { 0, 0, 0, -40, 100, 0 }, 200, 90)]

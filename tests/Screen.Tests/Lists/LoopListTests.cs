@@ -183,6 +183,7 @@ public sealed class LoopListTests : ListStage
         list.AsyncUpdateCount(100, 50, false, false, source.CreateToken(), () => ended.Add(2), null);
         Frames(40);
         Assert.Equal((50, 10), (Seen(list)[0], Seen(list).Length));
+        Assert.Equal([2], ended);
 
         // A caller who no longer wants it leaves a list that scrolls.
         list.AsyncUpdateCount(100, 10, false, false, source.CreateToken(), null, null);

@@ -12,7 +12,7 @@ partial class ZLoopScrollRect
     /// <summary>Less than 0 for a list without end. Written, it changes no cell yet.</summary>
     public int TotalCount { get => totalCount_; set => totalCount_ = value; }
 
-    /// <summary>The first cell that shows, by its index.</summary>
+    /// <summary>Of the first and the last cell, which may lie just beyond the view.</summary>
     public int FirstItemIndex => FindShown(0, 1);
     public int LastItemIndex => FindShown(content_ ? content_!.ChildCount - 1 : 0, -1);
 
@@ -39,8 +39,7 @@ partial class ZLoopScrollRect
     public void AsyncUpdateCount(int count, int displayOffset, bool playAnim, bool fillViewRect, uint cancelToken, Action? onEnd, Action<Exception>? onException)
     {
         (totalCount_, needPlayAnim_) = (count, playAnim);
-        var fill = ScrollToCell(displayOffset, fillViewRect, Begin(cancelToken));
-        (onEnd == null ? fill : fill.ContinueWith(onEnd)).Forget(onException);
+        ScrollToCell(displayOffset, fillViewRect, Begin(cancelToken), onEnd).Forget(onException);
     }
 
     /// <summary>Gives all cells their index again, after the data behind them changed.</summary>
@@ -90,31 +89,37 @@ partial class ZLoopScrollRect
 
     bool EndsInView() => Span(ScrollMotion.BoundsOf(content_!, ViewRect), Along).Tail < Span(ViewRect.Rect, Along).Tail;
 
-    async VeltTask ScrollToCell(int index, bool fillViewRect, Turn turn)
+    /// <summary>Brings the cells in together. Null when the content has none.</summary>
+    public ZMotweenContainerGroupAnim? GetContainerGroupAnimComp() => content_ ? content_!.GetComponent<ZMotweenContainerGroupAnim>() : null;
+
+    async VeltTask ScrollToCell(int index, bool fillViewRect, Turn turn, Action? onEnd = null)
     {
-        if (totalCount_ >= 0 && (index < 0 || index >= totalCount_))
+        var exists = totalCount_ < 0 || index >= 0 && index < totalCount_;
+        if (exists || fillViewRect)
         {
-            if (fillViewRect)
-                index = 0;
-            else
-            {
-                if (totalCount_ == 0)
-                    ClearCells();
-                else
-                    ZDebug.LogError("{0} invalid index {1}", Scenode.GetCompleteParentsName(), index);
+            if (needPlayAnim_)
+                GetContainerGroupAnimComp()?.ClearAllTweenContainers();
+            await RefillCells(exists ? index : 0, fillViewRect, turn);
+            if (IsOver(turn))
                 return;
-            }
+            if (needPlayAnim_)
+                playAnim();
         }
-        await RefillCells(index, fillViewRect, turn);
-        if (!IsOver(turn) && needPlayAnim_)
-            playAnim();
+        else if (totalCount_ == 0)
+            ClearCells();
+        else
+            ZDebug.LogError("{0} invalid index {1}", Scenode.GetCompleteParentsName(), index);
+        onEnd?.Invoke();
     }
 
     void playAnim()
     {
         needPlayAnim_ = false;
-        for (var i = itemTypeStart_; i < itemTypeEnd_; i++)
-            getItemByIndex(i)?.OnPlayAnim();
+        if (GetContainerGroupAnimComp() is { } group)
+            group.Restart();
+        else
+            for (var i = itemTypeStart_; i < itemTypeEnd_; i++)
+                getItemByIndex(i)?.OnPlayAnim();
     }
 
     /// <summary>Null when the item has no cell now.</summary>

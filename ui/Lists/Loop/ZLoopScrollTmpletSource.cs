@@ -6,7 +6,7 @@ namespace Orvex.ZUi;
 [Serializable]
 public class ZLoopScrollTmpletSource
 {
-    /// <summary>Where cells wait that no list uses.</summary>
+    /// <summary>Where copies wait for their next use.</summary>
     static Scenode? parent_;
 
     [SerializeField] string assetAddress_ = "";
@@ -63,10 +63,7 @@ public class ZLoopScrollTmpletSource
             item?.UnInit();
         }
         if (!string.IsNullOrEmpty(assetAddress_))
-        {
-            transform.SetParent(parent_!.Transform);
             ZResLoader.Instance.ReleaseInstance(ref node);
-        }
         else if (itemTmplet_)
         {
             node.SetActive(false);
