@@ -29,9 +29,9 @@ public sealed class ServerOrderTests : IDisposable, IInteractions
 
     public void Dispose() => yard.Dispose();
 
-    public int GetInteractionCfgId(IObjPooled template) => 4;
+    int IInteractions.GetInteractionCfgId(IObjPooled template) => 4;
 
-    public void OnBeginInteraction(PlayerEnt player, IObjPooled template) => begun++;
+    void IInteractions.OnBeginInteraction(PlayerEnt player, IObjPooled template) => begun++;
 
     [Theory]
     [InlineData(1, false, 0)]
