@@ -91,7 +91,7 @@ public sealed class WorldSessionTests(RunningGame game)
         {
             called++;
             var command = GmCmd.Rent();
-            (command.Command, command.Parameter) = ("give", "7");
+            (command.Command, command.Parameter) = ("give", "50");   // nobody begins with it
             var result = await World.GMCommand(command, ZCancelSource.NeverCancelToken);
             results.Add(int.Parse(result!.RetParams[0]));
             result.Recycle();

@@ -1,4 +1,4 @@
-using Orvex.SDK;
+using Orvex.SDK.Corvane;
 using Context = Orvex.Core.GameContext;
 
 namespace Orvex.Core.Wrap;

@@ -1,7 +1,7 @@
 using Halvor.Plugins;
 using Halvor.Plugins.Corvane;
 
-namespace Orvex.SDK;
+namespace Orvex.SDK.Corvane;
 
 public static class ZCorvane
 {
