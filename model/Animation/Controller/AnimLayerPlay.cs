@@ -27,8 +27,17 @@ sealed class AnimLayerPlay(EAnimLayer layer)
     /// <summary>Seconds by which the sequence began late and that are still to be caught up.</summary>
     public float SequenceOffset { get; set; }
 
-    /// <summary>What was started last.</summary>
-    public PlayState? State { get; set; }
+    /// <summary>What was started last. What it takes the place of is still seen as it fades out, but its end means nothing any more.</summary>
+    public PlayState? State
+    {
+        get;
+        set
+        {
+            if (field != null && !ReferenceEquals(field, value))
+                field.OnEnd = null;
+            field = value;
+        }
+    }
 
     /// <summary>A clip is being loaded that will take over, so that the end of the present state does not count yet.</summary>
     public bool IsWaiting => load != null;

@@ -192,7 +192,11 @@ public sealed class ZAnimHeadController : VeltBehaviour
         var layer = player[MANUAL_LAYER_OFFSET + region];
         // One that is on its way out, or has ended, has to be begun anew to be seen.
         if (fade <= 0 || !ReferenceEquals(layer.Current, state) || !state.IsActive || layer.Weight < layer.TargetWeight)
+        {
+            // What fades out ends nothing any more.
+            layer.Current?.OnEnd = null;
             layer.Play(state, fade);
+        }
         state.OnEnd = stayLastFrame ? null : onManualStateEnd_;
         state.NormalizedEndTime = lastInterval >= 0 ? lastInterval / state.Length + 1 : 1;
         state.NormalizedTime = 1;

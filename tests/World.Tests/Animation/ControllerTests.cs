@@ -73,6 +73,16 @@ public sealed class ControllerTests : IDisposable
     }
 
     [Fact]
+    public void What_fades_out_no_longer_decides_what_follows()
+    {
+        body.PlayBaseState(EAnimBase.EJump);
+        Step(0.4f);
+        body.PlayBaseState(EAnimBase.ERun, fadeDuration: 0.3f);
+        Step(0.5f);
+        Assert.Equal((EAnimBase.ERun, (2f, 2f)), (body.ControllerState.baseStateEnum, Pose));
+    }
+
+    [Fact]
     public void Arms_act_alone_over_legs_that_move_and_with_all_of_a_body_that_stands()
     {
         body.PlayUpperState(EAnimUpper.EBehit);
