@@ -17,7 +17,7 @@ public sealed partial class Player
     {
         var bag = new Package { Type = Bag, MaxCapacity = BagSize };
         foreach (var (id, count) in belongings)
-            bag.Items.Add(bag.Items.Count + 1, new() { Uuid = bag.Items.Count + 1, ConfigId = id, Count = count });
+            bag.Items.Add(id, new() { Uuid = id, ConfigId = id, Count = count });
         return new() { Packages = { [Bag] = bag } };
     }
 }
