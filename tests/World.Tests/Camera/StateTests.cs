@@ -69,6 +69,21 @@ public class StateTests
     }
 
     [Fact]
+    public void What_runs_on_keeps_its_settings_of_the_rig_when_the_camera_returns_to_the_same_state()
+    {
+        using var yard = new CameraYard();
+        var wide = Camera.GetTemporaryConfigById(ECameraState.Default, LOGIC_INNER_ROT_SET_ID)!;
+        (wide.duration, wide.alertCurve, wide.DataConfigBaseTemplate) = (100, CurveConverter.Approach(1000), null);
+        wide.ControlConfigBaseTemplate = new Control_C_CamrigFreeLook_Config { m_Lens = new() { FieldOfView = new() { IsUse = true, Value = 70 } } };
+        Camera.ExecuteLogicInnerTemplateById(wide.id);
+        yard.Go(0.5f, Rate);
+        Camera.ForceToTransit(ECameraState.Default);
+        CameraYard.Machine.CmFreeLook!.m_Lens.FieldOfView = 20;
+        yard.Go(0.5f, Rate);
+        Assert.Equal(70, Camera.MainCamera!.FieldOfView, 0.1f);
+    }
+
+    [Fact]
     public void A_cut_is_made_once_where_the_rig_would_blend()
     {
         using var yard = new CameraYard();

@@ -1,5 +1,6 @@
 using Data.Tests;
 using Orvex.ZGame;
+using VeltEngine;
 using static Orvex.ZGame.ECalculatorOperator;
 
 namespace World.Tests.Cameras;
@@ -54,6 +55,38 @@ public class ValueTests
         Assert.Equal((isUse, 4), (mixer.IsUse, mixer.Id));
         mixer.RemoveAll();
         Assert.Equal((false, 0), (mixer.IsUse, mixer.Id));
+    }
+
+    [Fact]
+    public void A_formula_may_read_what_another_works_out()
+    {
+        var inner = Calculator.ParseSuffixExpression([new() { Value = 2 }, new() { Operator = Multiply }, new() { Value = 5 }]);
+        Calculator.Context = _ => Calculator.CalculatePoland(inner);
+        var outer = Calculator.ParseSuffixExpression([new() { Value = 1 }, new() { Operator = Add }, new() { ContextMember = EContextMember.InheritLastCameraPos }]);
+        Assert.Equal(11, Calculator.CalculatePoland(outer));
+        Calculator.Context = null;
+    }
+
+    // Half of the template's time has gone.
+    [Theory]
+    [InlineData(350, 10, 370)]
+    [InlineData(10, 350, -10)]
+    [InlineData(0, 170, 170)]
+    public void A_heading_turns_the_shorter_way_also_when_its_curve_has_begun(float from, float to, float end)
+    {
+        var template = new CameraMovementConfig { id = 1, duration = 2, alertCurve = KeyframeCurve.Linear(0, 0, 1, 1) };
+        var field = new DataFloatField(EFieldFlag.IsAngle | EFieldFlag.CacheTarget) { Value = from };
+        var running = new Dictionary<int, RuntimeTemplate> { [1] = new(template, 1) };
+        field.Add(1, 0, new() { IsUse = true, Value = to }, running[1]);
+        var last = from;
+        for (var time = 1f; time <= 2; time += 0.125f)
+        {
+            running[1] = new(template, time);
+            field.Update(ECameraTriggerType.Tick, running);
+            Assert.InRange(MathF.Abs(field.Value - last), 0, MathF.Abs(end - from) / 8 + 0.01f);
+            last = field.Value;
+        }
+        Assert.Equal(end, last, 0.001f);
     }
 
     static MixItem<int> Item(int id, int priority) => new(id, priority, null, id * 10, true);

@@ -1,3 +1,4 @@
+using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Physics;
@@ -32,6 +33,16 @@ public class WallTests
         Assert.True(steps.Min() < -1, "it comes forward at once");
         Assert.InRange(steps.Max(), 0.01f, 0.4f);
         Assert.InRange(last, 4.6f, 5);
+    }
+
+    [Fact]
+    public void A_swimmer_is_seen_from_above_the_water_and_not_from_within_his_head()
+    {
+        using var yard = new CameraYard();
+        Yard.Block(new(0, Head - 0.1f, 0), new(60, 0.1f, 60), ZLayerUtils.LAYER_WATER);
+        yard.Go(1, 60);
+        Assert.InRange(CameraYard.Eye.Position.Y, Head + 0.2f, Head + 2);
+        Assert.InRange(Vector3.Distance(CameraYard.Eye.Position, new(0, Head, 0)), 4.5f, 5);
     }
 
     [Theory]
