@@ -36,10 +36,11 @@ sealed class ContentBuild(string content, string output)
                 writer.AddData(name[..^CurveFile.Suffix.Length] + ".bytes", CurveFile.Read(file));
             else if (name.EndsWith(GridFile.Suffix, StringComparison.Ordinal))
                 writer.AddData(name[..^GridFile.Suffix.Length] + ".bytes", GridFile.Read(file));
-            else if (name.EndsWith(RecordSource.Suffix, StringComparison.Ordinal))
-                writer.AddData(name[..^RecordSource.Suffix.Length] + ".bytes", RecordSource.Read(file));
-            else
+            else if (!name.EndsWith(RecordSource.Suffix, StringComparison.Ordinal))
                 writer.AddData(name, File.ReadAllBytes(file));
+            // The program's classes say how records are stored; a build of few assets may lack them.
+            else if (IsWanted(file))
+                writer.AddData(name[..^RecordSource.Suffix.Length] + ".bytes", RecordSource.Read(file));
         foreach (var land in assets.Lands)
             writer.AddData($"{land.Name}/conf.bytes", StreamedObjects.Write(land, assets));
         foreach (var (name, file) in FilesBelow("lua"))
