@@ -32,7 +32,12 @@ public sealed class AnimGenericIKComp : ZModelComp, IUpdate
         }
         // The look also ends when there is nobody any more.
         if (isSeen && (!head.Active || head.IsClosing))
+        {
+            // From where the head looks, not from where the last look ended.
+            if (!head.Active)
+                handle.Position = neck.Position + ahead;
             head.ActiveInTimeKeepWeight(head.ChangeTime);
+        }
         else if (!isSeen && head.Active && !head.IsClosing)
             head.CloseInTimeKeepWeight(head.ChangeTime);
         if (!head.Active)
