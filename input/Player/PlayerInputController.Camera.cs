@@ -104,6 +104,7 @@ partial class PlayerInputController
                 ZCameraRotate.Instance.Clear(true);
             else
                 ZCameraRotate.Instance.AdjustCamera(touch);
+            ZInputSelect.Instance.OnSelectTouch(touch);
         }
         ZWorld.Instance.FireWorldEvent(EEventLocalType.InputTouch, touch);
     }

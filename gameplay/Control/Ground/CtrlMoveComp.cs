@@ -36,6 +36,11 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
 
     public void Update(float deltaTime)
     {
+        if (ZWorld.Instance.GodMode == EGodMode.EGodFly)
+        {
+            doGodMove(deltaTime);
+            return;
+        }
         var last = Host.GetLocalAttrLastMoveType();
         var moveType = EMoveType.MoveIdle;
         var speed = 0f;

@@ -1,4 +1,5 @@
 using DAraz.Pool.Collections;
+using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Physics;
@@ -71,6 +72,20 @@ public class ForceTests
         yard.Step(1f / 60);
         yard.Go(new(0, 1), 1, 60);
         Assert.InRange((yard.Position - Place).Length, 2, 10);
+    }
+
+    [Fact]
+    public void Who_tests_the_world_flies_through_it()
+    {
+        using var yard = new PlayerYard();
+        yard.Place(Place + Vector3.Up * 20);
+        yard.Player.SetAttr(EAttrType.AttrGMGod, (int)EGodMode.EGodFly);
+        var start = yard.Position;
+        yard.Go(default, 1, 60);
+        Assert.InRange((yard.Position - start).Length, 0, 0.01f);
+        yard.Go(new(0, 1), 1, 60);
+        Assert.InRange((yard.Position - start).Z, 11, 13);
+        Assert.Equal(start.Y, yard.Position.Y, 0.1f);
     }
 
     static void Carry(PlayerYard yard, params BuffTeleportBeltData[] belts)

@@ -37,6 +37,17 @@ public sealed class ProbeTests : IDisposable
     public void Dispose() => yard.Dispose();
 
     [Fact]
+    public void A_ball_has_a_surface_for_those_inside_and_outside()
+    {
+        var ball = PhysxContext.GetOrCreateDefaultRigidStatic().AddSphereCollider(3, new(0, Ground + 50, 0), 0, 0, false)!;
+        Assert.True(ZPhysics.TryGetSurface(ball, new(0, Ground + 50, -10), Vector3.Forward, 20, out var hit));
+        Assert.Equal(-3, hit.Point.Z, 0.01f);
+        Assert.False(ZPhysics.TryGetSurface(ball, new(0, Ground + 50, -10), Vector3.Forward, 5, out _));
+        Assert.True(ZPhysics.TryGetSurface(ball, new(0, Ground + 50, 1), Vector3.Forward, 0, out hit));
+        Assert.Equal(3, hit.Point.Z, 0.01f);
+    }
+
+    [Fact]
     public void Ground_is_found_below_places()
     {
         Assert.True(ZPhysics.TryGetGroundStickPoint(new(0, Ground + 2, 0), out var ground, true));

@@ -36,12 +36,12 @@ public static unsafe partial class PhysicsLibrary
     /// <summary>A whole step on this thread.</summary>
     public static void scene_simulate(nint scene, float dt)
     {
-        Scene(scene)?.Begin(false);
+        Scene(scene)?.Begin(false, dt);
         scene_end_simulate(scene);
     }
 
     /// <summary>Submits the one task of the step before it returns.</summary>
-    public static void scene_begin_simulate(nint scene, float dt) => Scene(scene)?.Begin(true);
+    public static void scene_begin_simulate(nint scene, float dt) => Scene(scene)?.Begin(true, dt);
 
     /// <summary>The memory for passing results is not needed.</summary>
     public static void scene_begin_simulate2(nint scene, float dt, nint scratch, uint size) => scene_begin_simulate(scene, dt);

@@ -3,8 +3,8 @@ using ZPhysx;
 namespace VeltEngine.Physics;
 
 /// <summary>
-/// A step finds out who is in which trigger. What changed since the last one is reported when somebody asks for it. Bodies
-/// don't fall: code moves all of them.
+/// A step finds out who is in which trigger, and lets bodies fall that no code moves. Who came and went since the last one is
+/// reported when somebody asks for it.
 /// </summary>
 partial class CollisionScene
 {
@@ -14,6 +14,7 @@ partial class CollisionScene
     readonly List<Pair> entered = [], left = [];
     HashSet<Pair> inside = [], found = [];
     StepTask? task;
+    FallingBodies? falling;
     bool isStepping;
 
     public Action<nint, ulong, ulong>? TriggerEntered, TriggerLeft;
@@ -29,10 +30,11 @@ partial class CollisionScene
     }
 
     /// <summary>Hands the work out as one task, which has to be run before the end of the step.</summary>
-    public void Begin(bool handsOut)
+    public void Begin(bool handsOut, float deltaTime)
     {
         if (isStepping)
             return;
+        TimeStep = deltaTime;
         isStepping = true;
         Refresh();
         task ??= new(this);
@@ -55,6 +57,7 @@ partial class CollisionScene
             if (!found.Contains(pair))
                 left.Add(pair);
         (inside, found) = (found, inside);
+        Fall();
     }
 
     /// <summary>All who entered come first: zones made of several pieces rely on that. Listeners may change the scene.</summary>
@@ -71,6 +74,14 @@ partial class CollisionScene
     }
 
     public static void RunTask(nint task) => LibraryObject.Find<StepTask>(task)?.Run();
+
+    void Fall()
+    {
+        if (falling == null && !movers.Exists(actor => !actor.IsKinematic))
+            return;
+        Refresh();
+        (falling ??= new(tree, options)).Step(movers, TimeStep);
+    }
 
     void FindTriggers()
     {

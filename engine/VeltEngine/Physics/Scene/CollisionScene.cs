@@ -13,6 +13,7 @@ sealed partial class CollisionScene(SceneOptions? options) : LibraryObject
     readonly SlotTable slots = new();
     readonly ColliderTree tree = new();
     readonly List<SceneCollider> stale = [];
+    readonly List<SceneActor> movers = [];
 
     /// <summary>Held by whoever changes the tree, and by the step while it reads.</summary>
     readonly Lock changes = new();
@@ -31,6 +32,8 @@ sealed partial class CollisionScene(SceneOptions? options) : LibraryObject
         var actor = new SceneActor(this, isStatic) { IsKinematic = kinematic, UserData = userData };
         actor.Place(position, rotation);
         slots.Add(actor);
+        if (!isStatic)
+            movers.Add(actor);
         ActorAdded?.Invoke(Handle, actor.Handle);
         return actor;
     }
@@ -81,8 +84,11 @@ sealed partial class CollisionScene(SceneOptions? options) : LibraryObject
             Remove(actor.Colliders[^1]);
         if (actor.ReportsRemoval)
             ActorRemoved?.Invoke(Handle, actor.Handle);
-        if (slots.Find(actor.Handle) == actor)
-            slots.Remove(actor);
+        if (slots.Find(actor.Handle) != actor)
+            return;
+        slots.Remove(actor);
+        movers.Remove(actor);
+        falling?.Remove(actor);
     }
 
     public override void Release()
@@ -90,6 +96,7 @@ sealed partial class CollisionScene(SceneOptions? options) : LibraryObject
         foreach (var actor in slots.All<SceneActor>())
             Remove(actor);
         task?.Release();
+        falling?.Dispose();
         base.Release();
     }
 

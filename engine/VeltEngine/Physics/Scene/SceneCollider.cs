@@ -19,6 +19,12 @@ sealed partial class SceneCollider(ColliderType type) : SceneItem, IDynamicTreeP
     Vector3 localPosition, size = Vector3.One;
     Quaternion localRotation = Quaternion.Identity;
 
+    /// <summary>Where it is in the world, unless it is a triangle mesh.</summary>
+    public ref readonly ConvexShape Shape => ref shape;
+
+    /// <summary>Where a triangle mesh is in the world.</summary>
+    public ref readonly MeshFrame Frame => ref frame;
+
     public ColliderType Type => type;
     public SceneActor Actor { get; private set; } = null!;
     public CollisionMesh? Mesh { get; init; }

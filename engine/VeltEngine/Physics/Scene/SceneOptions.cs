@@ -10,7 +10,6 @@ sealed class SceneOptions : LibraryObject
     /// <summary>For each simulation group those that it collides with.</summary>
     public readonly QueryMask[] Collisions = new QueryMask[Groups];
 
-    /// <summary>For whoever lets bodies fall; a step doesn't.</summary>
     public VeltEngine.Vector3 Gravity = new(0, -9.81f, 0);
 
     public float TimeStep = 1 / 60f;
