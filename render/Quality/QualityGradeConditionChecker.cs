@@ -1,27 +1,44 @@
+using ZResource;
+
 namespace Orvex.Utility.Quality;
 
-/// <summary>Which grade suits the device.</summary>
+/// <summary>Which grade suits the device. Found out once, and again when the stored settings are of another version.</summary>
 public static class QualityGradeConditionChecker
 {
-    const string DEFAULT_QUALITY_LEVEL_KEY = "DEFAULT_QUALITY_LEVEL_KEY2";
+    const string DEFAULT_QUALITY_LEVEL_KEY = "DEFAULT_QUALITY_LEVEL_KEY2", PERFORMANCE_TEST_SCORE = "PERFORMANCE_TEST_SCORE";
     const int VersionSetting = 6002;
 
-    // Draw the picture with the processor.
+    // Draw the picture with the processor. They draw many small meshes quickly, but no full picture.
     static readonly string[] withoutCard = ["llvmpipe", "softpipe", "SwiftShader", "Software"];
 
     /// <summary>The stored settings are those of another version, or there are none.</summary>
     public static bool NeedCheckGrade() =>
         LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, UserDataManager.ConvertUserSettingDefine(VersionSetting)) != QualityData.VERSION;
 
-    public static EQualityGrade GetRecommendGrade()
+    /// <summary>Takes some seconds on a device that was never tested.</summary>
+    public static async VeltTask<EQualityGrade> GetRecommendGrade()
     {
         if (!NeedCheckGrade() && LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, DEFAULT_QUALITY_LEVEL_KEY, -1) is >= 0 and var stored)
             return (EQualityGrade)stored;
-        var grade = GradeOf(SystemInfo.GraphicsName, SystemInfo.SystemMemoryMb);
+        var grade = DrawsWithProcessor(SystemInfo.GraphicsName) ? EQualityGrade.ELow : await Measure();
+        ZDebug.LogProduct($"[QualityGradeConditionChecker] final grade {grade}");
         LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, DEFAULT_QUALITY_LEVEL_KEY, (int)grade);
+        LocalUserDataManager.Save();
         return grade;
     }
 
-    internal static EQualityGrade GradeOf(string graphics, int memoryMb) =>
-        Array.Exists(withoutCard, name => graphics.Contains(name, StringComparison.OrdinalIgnoreCase)) ? EQualityGrade.ELow : memoryMb < 12_000 ? EQualityGrade.EMiddle : EQualityGrade.EHigh;
+    internal static bool DrawsWithProcessor(string graphics) => Array.Exists(withoutCard, name => graphics.Contains(name, StringComparison.OrdinalIgnoreCase));
+
+    static async VeltTask<EQualityGrade> Measure()
+    {
+        var test = new Scenode(nameof(PerformanceTest)).AddComponent<PerformanceTest>();
+        await test.Load();
+        while (!test.CalculateComplete)
+            await VeltTask.NextFrame();
+        var score = test.TestScore;
+        VeltObject.Destroy(test.Scenode);
+        LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, PERFORMANCE_TEST_SCORE, score);
+        var limits = await ZResLoader.Instance.LoadAssetAsync<QualityGradeCond>("benchmark/android", ZCancelSource.NeverCancelToken, allowFail: true);
+        return limits ? limits!.GradeOf(score) : EQualityGrade.EVeryHigh;
+    }
 }

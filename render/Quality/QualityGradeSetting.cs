@@ -67,7 +67,7 @@ public static partial class QualityGradeSetting
             return;
         }
         var isFirst = QualityGradeConditionChecker.NeedCheckGrade();
-        defaultGrade_ = QualityGradeConditionChecker.GetRecommendGrade();
+        defaultGrade_ = await QualityGradeConditionChecker.GetRecommendGrade();
         ResourceManager.IsLowMemory = IsLowMemory;
         Restore(isFirst ? defaultGrade_ : (EQualityGrade)LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, Key(GradeSetting), (int)defaultGrade_),
             isFirst ? "" : LocalUserDataManager.GetString(LocalUserDataManager.LocalUserDataType.Device, Key(RecordSetting)) ?? "");

@@ -30,9 +30,11 @@ pass "Mix" {
       vec2 there = then.xy / then.w * 0.5 + 0.5, way = there - here;
       float kept = mix(_TAA_FinalBlendParameters.x, _TAA_FinalBlendParameters.y, clamp(dot(way, way) * _TAA_FinalBlendParameters.z, 0, 1));
       kept *= float(all(greaterThan(there, vec2(0))) && all(lessThan(there, vec2(1))));
-      // Only what could be here now counts.
-      vec3 past = clamp(texture(_TAA_Texture, there * size / (size - 1)).rgb, low, high);
-      c = clamp(c + (c - 0.25 * (left + right + below + above)) * _TAA_Sharpness, low, high);
+      // Only what could be here now counts. Where little of the past does, as round someone who walks, the neighbours smooth the edge.
+      vec3 gathered = texture(_TAA_Texture, there * size / (size - 1)).rgb, past = clamp(gathered, low, high), off = abs(gathered - past), span = high - low;
+      float lost = min((off.r + off.g + off.b) / (span.r + span.g + span.b + 0.01), 1);
+      c = clamp(c + (c - 0.25 * (left + right + below + above)) * mix(_TAA_Sharpness, -0.6, lost), low, high);
+      kept *= 1 - 0.5 * lost;
       color = vec4(mix(c, past, kept), 1);
     }
   }

@@ -1,7 +1,12 @@
+using Engine.Tests;
+using Engine.Tests.Content;
 using Orvex.Utility.Quality;
+using VeltEngine;
+using World.Tests.Physics;
 
 namespace World.Tests.Rendering;
 
+[Collection(nameof(Yard))]
 public class GradeTests
 {
     [Theory]
@@ -20,8 +25,28 @@ public class GradeTests
         Assert.Equal(expected, QualityGradeSetting.ScaleOf(scale, hasUpscaler, width, height), 0.0001f);
 
     [Theory]
-    [InlineData("llvmpipe (LLVM 15.0.6, 256 bits)", 64_000, EQualityGrade.ELow)]
-    [InlineData("Radeon", 8_000, EQualityGrade.EMiddle)]
-    [InlineData("Radeon", 32_000, EQualityGrade.EHigh)]
-    public void Devices_have_a_grade(string graphics, int memory, EQualityGrade grade) => Assert.Equal(grade, QualityGradeConditionChecker.GradeOf(graphics, memory));
+    [InlineData("llvmpipe (LLVM 15.0.6, 256 bits)", true)]
+    [InlineData("Radeon", false)]
+    public void Processors_draw_slowly(string graphics, bool isSlow) => Assert.Equal(isSlow, QualityGradeConditionChecker.DrawsWithProcessor(graphics));
+
+    [Theory]
+    [InlineData(10, EQualityGrade.EVeryHigh)]
+    [InlineData(9, EQualityGrade.EHigh)]
+    [InlineData(5, EQualityGrade.EMiddle)]
+    [InlineData(1, EQualityGrade.ELow)]
+    public void Quick_devices_get_better_grades(int score, EQualityGrade grade) =>
+        Assert.Equal(grade, new QualityGradeCond { VeryHigh = 10, High = 8, Medium = 5, Low = 2 }.GradeOf(score));
+
+    [Fact]
+    public void Devices_are_tested_by_drawing() => GpuThread.Run(() =>
+    {
+        using var content = ContentFolder.OfProgram("assets/shaders", "lands/");
+        content.Open();
+        var test = new Scenode("test").AddComponent<PerformanceTest>();
+        test.Begin([(content.Load<Mesh>("lands/world/props/well/well_lod0"), content.Load<Material>("lands/solid"))]);
+        for (var frame = 0; frame < 1000 && !test.CalculateComplete; frame++)
+            EngineHost.Step(0.01f);
+        Assert.True(test.CalculateComplete);
+        Assert.InRange(test.TestScore, 1, 100_000);
+    });
 }

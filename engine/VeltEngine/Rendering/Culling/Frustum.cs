@@ -36,8 +36,10 @@ internal readonly struct Frustum
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool Touches(Vector3 center, float radius)
     {
-        var near = x * center.X + y * center.Y + z * center.Z + distance + Vector256.Create(radius);
-        return near.ExtractMostSignificantBits() == 0 && (!hasMore || TouchesMore(new Bounds(center, Vector3.One * (radius * 2))));
+        var near = Vector256.MultiplyAddEstimate(x, Vector256.Create(center.X), Vector256.MultiplyAddEstimate(y, Vector256.Create(center.Y),
+            Vector256.MultiplyAddEstimate(z, Vector256.Create(center.Z), distance + Vector256.Create(radius))));
+        var touches = near.ExtractMostSignificantBits() == 0;
+        return hasMore ? touches && TouchesMore(new Bounds(center, Vector3.One * (radius * 2))) : touches;
     }
 
     bool TouchesMore(in Bounds b)

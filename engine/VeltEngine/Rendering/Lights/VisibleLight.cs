@@ -1,29 +1,17 @@
 namespace VeltEngine;
 
-/// <summary>A light as it was when a camera's view was culled.</summary>
-public readonly struct VisibleLight
+/// <summary>A light that shines into a camera's view. Culling finds it; pictures are drawn at once after that, so it tells of the light as it is.</summary>
+public readonly struct VisibleLight(Light light)
 {
-    readonly Color color;
-    readonly float intensity;
-
-    public VisibleLight(Light light)
-    {
-        Light = light;
-        Type = light.Type;
-        (color, intensity) = (light.Color, light.Intensity);
-        LocalToWorld = light.Transform.LocalToWorld;
-        (Range, SpotAngle) = (light.Range, light.SpotAngle);
-    }
-
-    public Light? Light { get; }
-    public LightType Type { get; }
+    public Light? Light { get; } = light;
+    public LightType Type => Light?.Type ?? default;
     /// <summary>Linear, with the intensity in it.</summary>
-    public Color FinalColor => color.Linear * intensity;
-    public Matrix4x4 LocalToWorld { get; }
-    public float Range { get; }
-    public float SpotAngle { get; }
+    public Color FinalColor => Light is { } light ? light.Color.Linear * light.Intensity : default;
+    public Matrix4x4 LocalToWorld => Light?.Transform.LocalToWorld ?? default;
+    public float Range => Light?.Range ?? 0;
+    public float SpotAngle => Light?.SpotAngle ?? 0;
 
-    public Vector3 Position => LocalToWorld.GetColumn(3);
+    public Vector3 Position => Light?.Transform.Position ?? default;
     /// <summary>Where it shines to.</summary>
-    public Vector3 Forward => ((Vector3)LocalToWorld.GetColumn(2)).Normalized;
+    public Vector3 Forward => Light?.Transform.Forward ?? default;
 }
