@@ -1,4 +1,5 @@
 using Engine.Tests;
+using Orvex.ZInput;
 using Orvex.ZUi;
 using VeltEngine;
 
@@ -42,5 +43,31 @@ public sealed class InputFieldTests(RunningGame game) : ViewStage(game)
         UiDriver.Key(KeyCode.Return);
         ZUiRoot.Instance.EventSystem!.SetSelected(null);
         Assert.Equal("selected=true changed=a changed=ab submitted=ab ended=ab selected=false", Eval<string>("return table.concat(heard, ' ')"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // nobody deselects a field that is gone
+    public void The_character_gets_no_keys_while_one_types(bool closes)
+    {
+        var modes = ZInputMapModeMgr.Instance;
+        var (first, second) = (Add<ZSdftInputField>(), Add<ZSdftInputField>());
+        EngineHost.Step(0.02f);
+        var before = modes.InputMode;
+        var seen = new List<EInputMode>();
+        foreach (var node in new[] { first.Scenode, second.Scenode })
+        {
+            ZUiRoot.Instance.SetSelectedScenode(node);
+            EngineHost.Step(0.02f);
+            seen.Add(modes.InputMode);
+        }
+        if (closes)
+            second.Scenode.SetActive(false);
+        else
+            ZUiRoot.Instance.EventSystem!.SetSelected(null);
+        EngineHost.Step(0.02f);
+        seen.Add(modes.InputMode);
+        Assert.NotEqual(EInputMode.Default, before);
+        Assert.Equal([EInputMode.Default, EInputMode.Default, before], seen);
     }
 }

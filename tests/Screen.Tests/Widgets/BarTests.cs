@@ -80,6 +80,23 @@ public sealed class BarTests : WidgetStage
         Assert.Equal(0.625f, shown.FillAmount, 3);
     }
 
+    [Fact]
+    public void A_gradient_spans_the_mesh_as_it_is_now()
+    {
+        var image = Add<Image>(canvas, "image", w: 100, h: 100);
+        var colors = new ColorGradient { ColorKeys = [new() { Color = Color.White }, new() { Color = Color.Black, Time = 1 }] };
+        var gradient = Put<ZUIGrandient>(image.Scenode, ("gradientColor_", colors));
+        foreach (var half in new[] { 100f, 20f })
+        {
+            var mesh = new UIMesh();
+            mesh.AddRectangle(new(-half, -half), new(half, half), default, default, Color.White);
+            gradient.ModifyMesh(mesh);
+            mesh.Get(0, out var low);
+            mesh.Get(1, out var high);
+            Assert.Equal((0, 255), (low.Color.R, high.Color.R));
+        }
+    }
+
     sealed class ProbedImage : ZSlicedFilledImage
     {
         public IEnumerable<(Vector3 From, Vector3 To, Vector4 UvFrom, Vector4 UvTo)> Quads()
