@@ -25,6 +25,8 @@ public sealed class RoadTests
             LaunchScene.Open();
             using var world = new LocalWorld();
             world.StepUntil(() => GameUpdater.Instance is { Status: EGameStatus.EFinish } && Exists("sign_in/box/enter"), 60);
+            // Newcomers are told the keys, once on each device.
+            Orvex.Utility.LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
             GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
             UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
             UiDriver.Type("Mia");

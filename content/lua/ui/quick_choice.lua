@@ -28,11 +28,14 @@ function Choice:OnOpen()
     self:Describe()
 end
 
--- So many places to the right of the middle.
-function Choice:ItemAt(place) return self.items[(self.at + place) % #self.items + 1] end
+-- So many places to the right of the middle. Nil when there is nothing to choose from.
+function Choice:ItemAt(place) return #self.items > 0 and self.items[(self.at + place) % #self.items + 1] or nil end
 
 function Choice:Fill(object, place) Bag.Show(self:ItemAt(place), self.cells[object]) end
 
-function Choice:Describe() self.ui.lab_name.text = self:ItemAt(0).row.Name end
+function Choice:Describe()
+    local item = self:ItemAt(0)
+    self.ui.lab_name.text = item and item.row.Name or ""
+end
 
 return Choice
