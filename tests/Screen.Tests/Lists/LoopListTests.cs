@@ -172,6 +172,57 @@ public sealed class LoopListTests : ListStage
         }
     }
 
+    /// <summary>A chat begins at its end and grows upwards.</summary>
+    [Fact]
+    public void A_reversed_list_hangs_on_its_end()
+    {
+        var list = MakeColumn();
+        list.ReverseDirection = true;
+        (list.Content!.AnchorMin, list.Content.AnchorMax, list.Content.Pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
+        list.UpdateCount(100);
+        Frames(2);
+        Assert.Equal(Enumerable.Range(90, 10), Seen(list));
+        for (var i = 0; i < 40; i++)
+            UiDriver.Wheel(0, 4);
+        Frames(30);
+        Assert.InRange(Seen(list)[0], 5, 15);
+        Assert.Equal(Enumerable.Range(Seen(list)[0], Seen(list).Length), Seen(list));
+        list.SetVerticalNormalizedPosition(1);
+        Frames(2);
+        Assert.Equal(99, Seen(list)[^1]);
+    }
+
+    [Fact]
+    public void A_row_goes_to_the_right()
+    {
+        var node = Add<VeltEngine.UI.Image>(canvas, "row", w: View, h: RowHeight).Scenode;
+        node.SetActive(false);
+        var row = node.AddComponent<ZLoopHorizontalScrollRect>();
+        var content = Add<RectTransform>(node, "content", w: 0, h: 0);
+        (content.AnchorMin, content.AnchorMax, content.Pivot, content.AnchoredPosition) = (new(0, 0), new(0, 1), new(0, 0.5f), default);
+        content.Scenode.AddComponent<ZHorizontalLayoutGroup>();
+        content.Scenode.AddComponent<ZContentSizeFitter>().horizontalFit = ZContentSizeFitter.ZFitMode.PreferredSize;
+        var cell = MakeTmplet("cell", 20, 20);
+        cell.AddComponent<ZLoopScrollRectItem>();
+        Set(row, "content_", content);
+        Set(row, "vertical_", false);
+        Set(row.TmpletSource, "itemTmplet_", cell);
+        node.SetActive(true);
+        row.UpdateCount(100, 42);
+        Frames(2);
+        Assert.Equal(42, FirstSeen());
+        row.SetHorizontalNormalizedPosition(1);
+        Assert.Equal(90, FirstSeen());
+        row.HorizontalNormalizedPosition = 0;
+        Assert.Equal(0, FirstSeen());
+        row.Velocity = new(-500, 0);
+        Frames(20);
+        Assert.InRange(FirstSeen(), 4, 12);
+
+        int FirstSeen() => content.Cast<RectTransform>().First(at => row.ViewRect.InverseTransformPoint(at.TransformPoint(new(at.Rect.X + at.Rect.Width, 0))).X > -View / 2 + 0.1f)
+            .GetComponent<ZLoopScrollRectItem>()!.Index;
+    }
+
     [Fact]
     public void Only_the_newest_filling_goes_on()
     {
