@@ -20,7 +20,7 @@ public sealed partial class ZModelLodManager
 
     void Reconsider() => ForceSwitchLod = true;
 
-    void Follow(int limit) => CharLimit = limit;
+    void Follow(int limit) => (CharLimit, NpcLimit) = (limit, QualityGradeSetting.NpcLimit);
 
     void Follow(QualityCharDetail detail)
     {
