@@ -62,6 +62,7 @@ sealed class BodyStage : IDisposable
         ZModelMeshMgr.Instance.Init();
         ZModelCombineTexMgr.Instance.Init();
         running.Finish(ZRenderPipelineAsset.Use());
+        Landscapes.Village.Draw(withAll: false);
 
         var sun = new Scenode("sun").AddComponent<Light>();
         (sun.Type, sun.Color, sun.Intensity, sun.Shadows) = (VeltEngine.LightType.Directional, new Color(1, 0.95f, 0.85f), 0.85f, LightShadowMode.Soft);
