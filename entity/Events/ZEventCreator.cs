@@ -58,6 +58,7 @@ public static class ZEventCreator
         Add<ZEventHandler<string, bool>>(StopCDNow);
         Add<ZEventHandler<long, string>>(LookAtModel);
         Add<ZEventHandler<int, int, int>>(InputStaticInteraction);
+        Add<ZEventHandler<MiniMapEntityInfo, MiniMapEventType>>(MiniMapFlagChanged);
         Add<ZEventHandler<bool, int, PixelMapType>>(PixelBitMapLayerChanged);
         Add<ZEventHandler<long, long, int>>(StopEffectClipByTag);
         Add<ZEventHandler<bool, long, int>>(InteractionEvent);

@@ -12,8 +12,10 @@ partial class ZEntityHelper
 
     public static void SetToyVisible(ToyEnt toyEnt, EToySwitch toySwitch)
     {
-        if (toySwitch is EToySwitch.EClose or EToySwitch.EVisible or EToySwitch.EAll)
-            SetModelVisible(toyEnt, toySwitch != EToySwitch.EClose, EVisibleSource.ECommon);
+        if (toySwitch is not (EToySwitch.EClose or EToySwitch.EVisible or EToySwitch.EAll))
+            return;
+        SetModelVisible(toyEnt, toySwitch != EToySwitch.EClose, EVisibleSource.ECommon);
+        toyEnt.SetToyEnabled(toySwitch == EToySwitch.EAll);
     }
 
     public static void RefreshToyVisible(ToyEnt toyEnt) => SetToyVisible(toyEnt, GetToySwitch(toyEnt));

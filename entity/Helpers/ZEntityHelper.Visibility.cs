@@ -5,8 +5,6 @@ namespace Orvex.ZGame;
 // Several may want to hide the same thing. Each of them has a bit, and what has a bit set is hidden.
 partial class ZEntityHelper
 {
-    const EAttrSyncType WithRide = EAttrSyncType.ESelf | EAttrSyncType.ERideModel;
-
     public static void SetModelVisible(ZEntity entity, bool isVisible, EVisibleSource source) =>
         SetVisible(entity, EAttrModelType.EModelVisibleFlags, EAttrModelType.EModelInvisible, isVisible, source);
 
@@ -57,8 +55,11 @@ partial class ZEntityHelper
         var flags = entity.GetAttr<int>(flagsType);
         var bit = 1 << (int)source;
         flags = isVisible ? flags & ~bit : flags | bit;
-        entity.SetAttr(flagsType, flags, attrSyncFlags: WithRide);
-        entity.SetAttr(invisibleType, flags != 0, attrSyncFlags: WithRide);
+        // A vehicle may carry others, too.
+        var bodies = entity.PureComponents.Has<RideTypeComponent>() && entity.GetRideType() == ERideType.RideTypeRider
+            ? EAttrSyncType.ESelf | EAttrSyncType.ERideModel : EAttrSyncType.ESelf;
+        entity.SetAttr(flagsType, flags, attrSyncFlags: bodies);
+        entity.SetAttr(invisibleType, flags != 0, attrSyncFlags: bodies);
     }
 
     static void Copy(ZEntity entity, ZEntity copyEnt, EAttrModelType flagsType, EAttrModelType invisibleType)

@@ -13,6 +13,8 @@ public sealed partial class ToyEnt : ZEntity<ToyEnt>
 
     public ToyEnt() => Buff = new(this, EShowLoadType.EAll);
 
+    bool isDynamicTerrain_;
+
     public override EEntityType EntType => EEntityType.EntToy;
 
     public override int WatchCount => 1;
@@ -20,6 +22,20 @@ public sealed partial class ToyEnt : ZEntity<ToyEnt>
     public override CtrlCompBase? CtrlCompBase => GetComponent<EntityCtrlComp>();
 
     public override void Recycle() => ZObjectPool<ToyEnt>.Shared.Recycle(this);
+
+    /// <summary>A toy that is off is nothing to bump into, and changes nothing about the ground that it stands on.</summary>
+    public void SetToyEnabled(bool isEnabled)
+    {
+        ZColliderMgr.Instance.SetColliderEnabled(this, isEnabled, EPhysicsEnabledSource.EToySwitch);
+        if (!isEnabled)
+            clearDynamicTerrain();
+        else if (!isDynamicTerrain_ && ToyObjectTableBase.GetTable(false)!.TryGetValue(BaseId, out var row) && row.TerrainAttr is { Length: > 2 } area)
+        {
+            isDynamicTerrain_ = true;
+            var place = this.GetAttrPos();
+            PixelMapUtil.RegDynamicArea(Uuid, this.GetAttrDirY(), new(place.X - area[0] * 0.5f, place.Z - area[1] * 0.5f, area[0], area[1]), (int)area[2]);
+        }
+    }
 
     protected override bool OnPreInit()
     {
@@ -36,6 +52,15 @@ public sealed partial class ToyEnt : ZEntity<ToyEnt>
             return;
         var isOnWater = ToyTableBase.GetTable(false)!.TryGetValue(row.ToyId, out var toy) && toy.ToyType == TypeOnWater;
         Model!.SetAttrGoLayer(isOnWater ? ZLayerUtils.LAYER_WATER : row.GoLayer < 0 ? ZLayerUtils.LAYER_SCENE_OBJECT : row.GoLayer);
+    }
+
+    protected override void OnDestroy(EEntityDestroyType destroyType) => clearDynamicTerrain();
+
+    void clearDynamicTerrain()
+    {
+        if (isDynamicTerrain_)
+            PixelMapUtil.UnRegDynamicArea(Uuid);
+        isDynamicTerrain_ = false;
     }
 
     protected override void OnRegComponents()

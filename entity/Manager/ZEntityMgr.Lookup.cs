@@ -29,6 +29,7 @@ partial class ZEntityMgr
     public long GetUuid(int entType, int entId, bool isSummon = false, bool isClient = false) =>
         ZEntity.EntIdToUuid(entType, entId, isSummon, isClient);
 
+    /// <summary>Does not find what is about to be removed.</summary>
     public bool TryGetEntity(long uuid, [NotNullWhen(true)] out ZEntity? entity)
     {
         entity = ZClientEntityMgr.Instance.IsEntityInRemoveCache(uuid) ? null : GetEntity(uuid);

@@ -12,6 +12,7 @@ sealed class ZVegetationRender
     const float Fading = 8;
 
     readonly Dictionary<ZVegetationType, MeshPlaces> kinds = [];
+    readonly Stack<MeshPlaces> free = [];
     Vector3 eye, forward, offset;
     float inView, density, distance;
 
@@ -20,8 +21,13 @@ sealed class ZVegetationRender
         (eye, forward, this.offset, this.density, this.distance) = (camera.Transform.Position - offset, camera.Transform.Forward, offset, density, distance);
         var corner = MathF.Tan(camera.FieldOfView * 0.5f * Mathf.Deg2Rad) * MathF.Sqrt(1 + camera.Aspect * camera.Aspect);
         inView = MathF.Cos(MathF.Atan(corner) + Beside);
+        // Nothing stays of the kinds: their scene may be gone.
         foreach (var (_, places) in kinds)
+        {
             places.Clear();
+            free.Push(places);
+        }
+        kinds.Clear();
     }
 
     public void Add(ZVegetationBlock block)
@@ -33,7 +39,7 @@ sealed class ZVegetationRender
             if (Vector3.Distance(block.Bounds.ClosestPoint(eye), eye) > end)
                 continue;
             if (!kinds.TryGetValue(type, out var places))
-                kinds.Add(type, places = new());
+                kinds.Add(type, places = free.TryPop(out var used) ? used : new());
             var count = (int)(item.Places.Length * density);
             for (var i = 0; i < count; i++)
             {

@@ -12,7 +12,7 @@ using EDisappearType = Zproto.EDisappearType;
 /// The entities that exist on this client only. Creations and removals wait until a frame has time for them, and one takes back the
 /// other.
 /// </summary>
-public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILifecycle, ISceneLifecycle, IClientEntityMgr
+public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILifecycle, ISceneLifecycle
 {
     readonly Dictionary<long, ZEntity> clientEntityDic_ = [];
     readonly OrderedDictionary<long, ClientEntityData> addEntityCache_ = [];
@@ -62,6 +62,9 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
         return uuid;
     }
 
+    /// <param name="checkInView">out of view there will be none</param>
+    /// <param name="removeWithSummoner">it goes when the summoner goes</param>
+    /// <returns>the uuid that the entity will have</returns>
     public long SummonClientEntity(EEntityType entityType, int cfgId, Vector3 pos, Quaternion rot, long summonerUuid, bool checkInView, bool removeWithSummoner)
     {
         var uuid = ZEntity.GenerateClientUuid(true, entityType);

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
 using DAraz;
 using Data.Tests;
@@ -28,7 +27,7 @@ sealed class BodyStage : IDisposable
     public static void Run(Action<BodyStage> test) => GpuThread.Run(() =>
     {
         // Loads the tables that nobody here looks at.
-        RuntimeHelpers.RunClassConstructor(typeof(Scene).TypeHandle);
+        Scene.UseTables();
         Exception? failure = null;
         var errors = LoggedErrors.During(() =>
         {

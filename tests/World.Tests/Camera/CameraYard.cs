@@ -27,6 +27,8 @@ sealed class CameraYard : IDisposable
 
     public static CameraManager Camera => CameraManager.Instance;
 
+    public PlayerEnt Player => players.Player;
+
     public static Transform Eye => Camera.MainCamTrans!;
 
     public static CameraStateMachine Machine => Camera.Machine!;

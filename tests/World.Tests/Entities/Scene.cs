@@ -21,6 +21,7 @@ sealed class Scene : IDisposable
     const int Generic = 1;
 
     static readonly TableFiles files = new();
+    static bool isLoaded;
 
     readonly RunningLoader loader;
     readonly Ecs.Tests.World world;
@@ -47,6 +48,7 @@ sealed class Scene : IDisposable
             .Add("MonsterTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": 101, "MonsterType": 2 }, { "Id": 7, "ModelID": 102 }, { "Id": 8, "ModelID": 103 }]""")
             .Add("BattlePetTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": {{ModelId}}, "FollowType": 1 }]""")
             .Add("BulletTable", """[{ "Id": 5 }, { "Id": 6, "IsFollow": true }]""")
+            .Add("ToyObjectTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}}, "ToyId": 1, "GoLayer": -1, "TerrainAttr": [4, 2, 7] }]""")
             .Add("VehicleBaseTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
             .Add("BubbleEPFlowTable", """[{ "Id": 1, "IntervalTime": 5 }, { "Id": 2 }]""")
             .Add("NpcEntityTable", """
@@ -57,7 +59,6 @@ sealed class Scene : IDisposable
                 """, $"LevelEntities/{SceneId}/")
             .Add("ZoneTable", """[{ "Id": 5 }]""")
             .Add("ZoneEntityTable", """[{ "UId": 300, "Id": 5, "SourceType": 1, "DataType": 1024 }]""", $"LevelEntities/{SceneId}/");
-        LoadTables();
 
         static string Model(int id, int type = 2, int template = 9, string more = "") =>
             $$"""{ "ModelID": {{id}}, "ModelType": {{type}}, "ModelTmpletID": {{template}}, "ModelScale": 1, "GoType": 2, "GoData": [1.7, 0.3]{{more}} }""";
@@ -66,8 +67,7 @@ sealed class Scene : IDisposable
     public Scene(Action<IContainerBuilder>? register = null)
     {
         loader = new();
-        if (TableEnvironment.Source != files)
-            LoadTables();
+        UseTables();
         SceneConfigMgr.Instance.Init();
         SceneConfigMgr.Instance.InitAsync();
         SceneConfigMgr.Instance.LoadSceneTableCs(SceneId);
@@ -132,8 +132,11 @@ sealed class Scene : IDisposable
     }
 
     /// <summary>Other tests have tables of their own, in the same process.</summary>
-    static void LoadTables()
+    public static void UseTables()
     {
+        if (isLoaded && TableEnvironment.Source == files)
+            return;
+        isLoaded = true;
         TableEnvironment.Source = files;
         TableInitUtility.Instance.InitAsync();
     }

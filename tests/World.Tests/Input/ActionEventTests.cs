@@ -114,7 +114,8 @@ public sealed class ActionEventTests : IDisposable
         var start = pointer.mousePosition;
         Desk.PadAxis(2, 1);
         desk.Pass(0.2f);
-        Assert.InRange(pointer.mousePosition.X - start.X, 50, 400);
+        // As far on any screen.
+        Assert.InRange((pointer.mousePosition.X - start.X) / Screen.Width, 0.05f, 0.2f);
         Assert.Equal(start.Y, pointer.mousePosition.Y);
         Desk.PadButton(4, true);
         desk.Frame();

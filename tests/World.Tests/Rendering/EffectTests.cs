@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Halvor.Rendering;
 using VeltEngine;
 
@@ -52,6 +53,28 @@ public class EffectTests
             area.Write(lamp, new Vector2(10.5f, 20.5f), 2, lamp is 2 or 5 ? 0.1f : lamp);
         Assert.Equal((byte[])[1, 3, 4, 6], area.Texels.Slice((20 * LightAreaTex.Side + 10) * 4, 4).ToArray().Order());
         Assert.Equal((byte[])[0, 0, 0, 0], area.Texels.Slice((20 * LightAreaTex.Side + 14) * 4, 4).ToArray());
+    }
+
+    [Fact]
+    public void Plants_of_a_scene_that_was_left_take_no_room()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var eye = new Scenode("eye").AddComponent<Camera>();
+        var render = new ZVegetationRender();
+        var plants = Draw();
+        render.Begin(eye, default, 1, 1);
+        GC.Collect();
+        Assert.False(plants.TryGetTarget(out _));
+        EngineHost.Stop();
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference<ZVegetationType> Draw()
+        {
+            var type = new ZVegetationType { End = 10, ThinFrom = 5 };
+            render.Begin(eye, default, 1, 1);
+            render.Add(new(new Bounds(default, Vector3.One), [new(type, [new(eye.Transform.Forward, 0, 1, default)])]));
+            return new(type);
+        }
     }
 
     [Fact]

@@ -12,6 +12,7 @@ namespace Orvex;
 public sealed class SceneDimensionMgr : ZSingleton<SceneDimensionMgr>, ILifecycle
 {
     const double MostSeconds = 5;
+    const int GlitchFrames = 20;
 
     ZCancelSource? cancelSource_;
     int lastChange;
@@ -70,13 +71,15 @@ public sealed class SceneDimensionMgr : ZSingleton<SceneDimensionMgr>, ILifecycl
             foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
                 SetDimensionEntityVisible(entity);
             ZWorld.Instance.FireWorldEvent(EEventLocalType.SceneDimensionLayerBeginChange);
-            var (switching, end) = (scene.ChangeLayer(layer), Time.NowDouble + MostSeconds);
-            await ZTaskUtils.WaitUntil(() => switching.Status != VeltTaskStatus.Pending || Time.NowDouble > end, cancelSource_.CreateToken(), 1);
-            if (switching.Status == VeltTaskStatus.Pending)
+            var (switching, glitch, end) = (scene.ChangeLayer(layer), playGlitch(cancelSource_.CreateToken()), Time.NowDouble + MostSeconds);
+            await ZTaskUtils.WaitUntil(() => !IsPending() || Time.NowDouble > end, cancelSource_.CreateToken(), 1);
+            if (IsPending())
                 ZDebug.LogError("[SceneDimensionMgr]Wait scene dimension timeout");
             await GamePhysics.Instance.EnsureLoadedAsync(player.GetLocalAttrVirtualPos());
             if (change == lastChange && IsInChange)
                 ZWorld.Instance.FireWorldEvent(EEventLocalType.SceneDimensionLayerChanged, layer);
+
+            bool IsPending() => switching.Status == VeltTaskStatus.Pending || glitch.Status == VeltTaskStatus.Pending;
         }
         catch (ZCancelException)
         {
@@ -94,5 +97,25 @@ public sealed class SceneDimensionMgr : ZSingleton<SceneDimensionMgr>, ILifecycl
                 IsInChange = false;
             }
         }
+    }
+
+    /// <summary>The picture splits into its colours, more and more, and stays so for as long again.</summary>
+    static async VeltTask playGlitch(uint token)
+    {
+        var frame = 0;
+        try
+        {
+            await ZTaskUtils.WaitUntil(() =>
+            {
+                if (frame < GlitchFrames)
+                    CameraManager.Instance.UpdateRGBSplitGlitch(true, (float)frame / GlitchFrames, 1);
+                return ++frame == 2 * GlitchFrames;
+            }, token, 1);
+        }
+        catch (ZCancelException)
+        {
+            // The next change plays its own.
+        }
+        CameraManager.Instance.UpdateRGBSplitGlitch(false, 0, 0);
     }
 }

@@ -85,6 +85,22 @@ public sealed class VisibilityTests : IDisposable
         Assert.Equal(isVisible, IsSeen(pet));
     }
 
+    /// <summary>What the player has put somewhere changes the ground that it covers.</summary>
+    [Fact]
+    public void A_toy_that_is_off_is_no_ground()
+    {
+        var toy = Scene.Add<ToyEnt>(EEntityType.EntToy, 3, 5, (EAttrType.AttrTopSummonerId, Scene.Entities.PlayerUuid));
+        Assert.Equal((7, 0, false), (Ground(1.9f), Ground(2.1f), toy.GetAttr<bool>(EAttrModelType.EModelInvisible)));
+        ZEntityHelper.SetToyVisible(toy, EToySwitch.EVisible);
+        Assert.Equal((0, false), (Ground(0), toy.GetAttr<bool>(EAttrModelType.EModelInvisible)));
+        ZEntityHelper.SetToyVisible(toy, EToySwitch.EAll);
+        Assert.Equal(7, Ground(0));
+        Scene.Entities.RemoveEntity(toy.Uuid, default, true);
+        Assert.Equal(0, Ground(0));
+
+        static int Ground(float x) => PixelMapUtil.GetTerrainAttrMapBitIndex(new(x, 0, 0), out var kind, 0, 0) ? kind : 0;
+    }
+
     [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, true)]
