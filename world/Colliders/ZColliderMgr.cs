@@ -27,7 +27,7 @@ public sealed partial class ZColliderMgr : ZSingleton<ZColliderMgr>, ILifecycle
         (nodeQuery_, simpleQuery_) = (nodeQuery, simpleQuery);
 
     /// <summary>Null without a physics scene.</summary>
-    static NodeColliderPhysxManager? Nodes => PhysxContext.GetManager<NodeColliderPhysxManager>();
+    static NodeColliderPhysxManager? Nodes => PhysxContext.DefaultScene == null ? null : PhysxContext.GetManager<NodeColliderPhysxManager>();
 
     public void Init() { }
 
