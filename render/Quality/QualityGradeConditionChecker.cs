@@ -8,8 +8,8 @@ public static class QualityGradeConditionChecker
     const string DEFAULT_QUALITY_LEVEL_KEY = "DEFAULT_QUALITY_LEVEL_KEY2", PERFORMANCE_TEST_SCORE = "PERFORMANCE_TEST_SCORE";
     const int VersionSetting = 6002;
 
-    // Draw the picture with the processor. They draw many small meshes quickly, but no full picture.
-    static readonly string[] withoutCard = ["llvmpipe", "softpipe", "SwiftShader", "Software"];
+    // Draw the picture with the processor, or none at all. They draw many small meshes quickly, but no full picture.
+    static readonly string[] withoutCard = ["none", "llvmpipe", "softpipe", "SwiftShader", "Software"];
 
     /// <summary>The stored settings are those of another version, or there are none.</summary>
     public static bool NeedCheckGrade() =>
