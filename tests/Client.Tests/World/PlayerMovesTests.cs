@@ -90,5 +90,31 @@ public sealed class PlayerMovesTests(RunningGame game)
         }
     }
 
+    [Fact]
+    public void A_connection_cut_while_walking_comes_back_where_the_player_is()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        var (start, wasLoading) = (player.Place, false);
+        world.OnFrame = () => wasLoading |= SceneSwitchController.Instance.IsRunning;
+        Press(KeyCode.W, true);
+        world.StepUntil(() => player.Place.DistanceTo(start) > 1);
+        foreach (var link in world.Server.WorldLinks.ToList())
+            link.Close();
+        world.StepUntil(() => !player.IsPresent);
+        var cut = player.Place;
+        world.StepUntil(() => player.IsPresent);
+        // Whoever lost the keys meanwhile presses them again.
+        Press(KeyCode.W, false);
+        Press(KeyCode.W, true);
+        world.StepUntil(() => player.Place.DistanceTo(cut) > 1);
+        Press(KeyCode.W, false);
+        var character = ZEntityMgr.Instance.PlayerEnt!;
+        world.StepUntil(() => character.GetLocalAttrVirtualPos() is var here && player.Place.DistanceTo(new(here.X, here.Y, here.Z, 0)) < 0.3f && player.Speed == 0);
+        Assert.False(wasLoading);
+    }
+
     static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

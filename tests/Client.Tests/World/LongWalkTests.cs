@@ -1,0 +1,90 @@
+extern alias server;
+
+using Orvex;
+using Orvex.ZGame;
+using VeltEngine;
+using VeltEngine.Entities;
+using ZPhysx.Velt;
+using ZResource;
+
+namespace Client.Tests;
+
+[Collection(nameof(RunningGame))]
+public sealed class LongWalkTests(RunningGame game)
+{
+    const int FirstScene = 1001, SecondScene = 1002, Visitors = 200, LegSeconds = 30, StrideSeconds = 5, RestSeconds = 60;
+    const float Frame = 0.1f;
+
+    static readonly KeyCode[] ways = [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D];
+
+    readonly Random random = new(3);
+
+    /// <summary>What waits in pools and caches to be used again does not count.</summary>
+    static (int Entities, int Assets, int Behaviours, int Streamed, int Colliders) Counts => (
+        ZEntityMgr.Instance.EntityDict.Count, ResourceManager.AssetCache.Values.Count(asset => !asset.Unused), VeltObject.FindAll<VeltBehaviour>().Length,
+        EntityWorld.Default!.Store.Count, PhysxContext.DefaultStaticActor?.ColliderCount ?? 0);
+
+    /// <summary>Played fast: to and fro between two scenes, among many others.</summary>
+    [Fact]
+    public void A_long_walk_leaves_nothing_behind()
+    {
+        game.Until(() => !SceneSwitchController.Instance.IsRunning);
+        var faults = new List<string>();
+        void Note(LogKind kind, string message, string trace)
+        {
+            if (kind != LogKind.Log)
+                lock (faults)
+                    faults.Add(message);
+        }
+
+        Application.LogReceivedThreaded += Note;
+        Walk(4);
+        var (counts, memory) = (Counts, GC.GetTotalMemory(true));
+        Walk(20);
+        Application.LogReceivedThreaded -= Note;
+        Assert.Empty(faults);
+        // What is given back late has some seconds of real time for it.
+        for (var end = Environment.TickCount64 + 10_000; Counts != counts && Environment.TickCount64 < end;)
+            EngineHost.Step(Frame);
+        Assert.Equal(counts, Counts);
+        // Pools may have grown.
+        Assert.InRange(GC.GetTotalMemory(true), 0, memory * 3 / 2);
+    }
+
+    void Walk(int changes)
+    {
+        using var world = new LocalWorld(new() { Visitors = Visitors });
+        var player = world.SignIn("ada");
+        for (var i = 0; i < changes; i++)
+        {
+            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning, 60);
+            for (var left = LegSeconds; left > 0; left -= StrideSeconds)
+                Stride(world, ways[random.Next(ways.Length)]);
+            player.Order(player.Scene.Id == FirstScene ? SecondScene : FirstScene);
+            world.StepUntil(() => SceneSwitchController.Instance.IsRunning);
+        }
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning, 60);
+        world.SignOut();
+        // What nobody uses any more stays for some seconds.
+        for (var time = 0f; time < RestSeconds; time += Frame)
+            EngineHost.Step(Frame);
+        world.Await(Trim());
+
+        static async VeltTask<bool> Trim()
+        {
+            await ZResLoader.Instance.Trim();
+            return true;
+        }
+    }
+
+    static void Stride(LocalWorld world, KeyCode key)
+    {
+        Input.Push(new(InputKind.KeyDown, 0, (int)key, 0, 0));
+        for (var time = 0f; time < StrideSeconds; time += Frame)
+        {
+            world.Server.Step();
+            EngineHost.Step(Frame);
+        }
+        Input.Push(new(InputKind.KeyUp, 0, (int)key, 0, 0));
+    }
+}
