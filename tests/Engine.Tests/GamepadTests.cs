@@ -22,6 +22,8 @@ public sealed unsafe class GamepadTests : IDisposable
     [Fact]
     public void A_gamepad_comes_is_used_and_goes()
     {
+        // Windows of other tests may have taken the focus.
+        SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"u8);
         var description = new SDL_VirtualJoystickDesc
         {
             version = (uint)sizeof(SDL_VirtualJoystickDesc), type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,

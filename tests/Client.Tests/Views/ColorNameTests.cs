@@ -8,7 +8,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class ColorNameTests : IDisposable
 {
-    readonly ITableSource source = TableEnvironment.Source;
+    readonly (ITableSource, ITableScripts?, int) tables = (TableEnvironment.Source, TableEnvironment.Scripts, TableEnvironment.SeasonId);
     readonly Func<int, string>? texts = ZResource.MLStringPoolBridge.GetMlString;
 
     public ColorNameTests()
@@ -19,7 +19,8 @@ public sealed class ColorNameTests : IDisposable
 
     public void Dispose()
     {
-        (TableEnvironment.Source, ZResource.MLStringPoolBridge.GetMlString) = (source, texts);
+        ZResource.MLStringPoolBridge.GetMlString = texts;
+        (TableEnvironment.Source, TableEnvironment.Scripts, TableEnvironment.SeasonId) = tables;
         ZAllTable.InitTable<int, ColorTagTableBase>();
     }
 
