@@ -36,7 +36,8 @@ public sealed class ZImageClipAnim : VeltBehaviour, IWidget
         if (!initDirty_)
             return;
         initDirty_ = false;
-        isPlaying_ = false;
+        // What was cut short never came to its target.
+        (isPlaying_, target_) = (false, curProgress_);
     }
 
     public void ClearAll() { }

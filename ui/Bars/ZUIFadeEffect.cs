@@ -1,4 +1,5 @@
 using VeltEngine.Lua;
+using ZResource;
 
 namespace Orvex.ZUi;
 
@@ -16,6 +17,9 @@ public sealed class ZUIFadeEffect : VeltBehaviour
     float startPlayTimeFlag_;
     bool isPlaying_, midPlaying_;
 
+    /// <summary>How the part was before the first fade.</summary>
+    (float Alpha, bool IsShown)? authored;
+
     public bool IsTwoStage => currentFadeType_ == ZUIFadeType.FadeBlackToOut;
 
     /// <param name="func">Called once: at the end, or between both ways, when the part is fully there.</param>
@@ -28,6 +32,7 @@ public sealed class ZUIFadeEffect : VeltBehaviour
             return;
         }
         (currentFadeType_, startPlayTimeFlag_, isPlaying_, midPlaying_) = (fadeType, Time.RealtimeSinceStartup, true, fadeType == ZUIFadeType.FadeBlackToOut);
+        authored ??= (controlGroup_!.Alpha, controlGroup_.Scenode.ActiveSelf);
         controlGroup_!.Scenode.SetActive(true);
         controlGroup_.Alpha = fadeType == ZUIFadeType.FadeOut ? 1 : 0;
         if (func == null)
@@ -55,6 +60,21 @@ public sealed class ZUIFadeEffect : VeltBehaviour
         {
             EndFade();
         }
+    }
+
+    /// <summary>A view that is put away ends its fade, and tells nobody.</summary>
+    protected override void OnTransformParentChanged()
+    {
+        if (authored is not { } before || !ZResLoader.Instance.CheckInPool(Scenode))
+            return;
+        (authored, isPlaying_) = (null, false);
+        OnDestroy();
+        if (!controlGroup_)
+            return;
+        controlGroup_!.Alpha = before.Alpha;
+        // The view itself rests until it is taken out.
+        if (controlGroup_.Transform.Parent)
+            controlGroup_.Scenode.SetActive(before.IsShown);
     }
 
     protected override void OnDestroy()

@@ -64,9 +64,25 @@ public sealed class ZRawImageList : VeltBehaviour
 
     protected override void Awake() => LoadNextTexture();
 
+    /// <summary>A view that was put away begins with the first picture again.</summary>
+    protected override void OnTransformParentChanged()
+    {
+        if (ZResLoader.Instance.CheckInPool(Scenode))
+        {
+            OnDestroy();
+            nextTextureIndex_ = -1;
+        }
+        else if (nextTextureIndex_ < 0)
+        {
+            LoadNextTexture();
+        }
+    }
+
     protected override void OnDestroy()
     {
         ZCancelSource.Return(ref cancelSource_);
+        if (RawImage)
+            RawImage!.Texture = null;
         ZResLoader.Instance.ReleaseAsset(ref loadTexture_);
     }
 }

@@ -40,6 +40,24 @@ public abstract class ListStage : WidgetStage
         return list;
     }
 
+    /// <summary>A list from left to right with cells of 20 x 20 units.</summary>
+    protected static ZLoopHorizontalScrollRect PutRow(Scenode node)
+    {
+        node.SetActive(false);
+        var row = node.AddComponent<ZLoopHorizontalScrollRect>();
+        var content = Add<RectTransform>(node, "content", w: 0, h: 0);
+        (content.AnchorMin, content.AnchorMax, content.Pivot, content.AnchoredPosition) = (new(0, 0), new(0, 1), new(0, 0.5f), default);
+        content.Scenode.AddComponent<ZHorizontalLayoutGroup>();
+        content.Scenode.AddComponent<ZContentSizeFitter>().horizontalFit = ZContentSizeFitter.ZFitMode.PreferredSize;
+        var cell = MakeTmplet("cell", 20, 20);
+        cell.AddComponent<ZLoopScrollRectItem>();
+        Set(row, "content_", content);
+        Set(row, "vertical_", false);
+        Set(row.TmpletSource, "itemTmplet_", cell);
+        node.SetActive(true);
+        return row;
+    }
+
     /// <summary>A view of one list or grid with a scroll rect beside it.</summary>
     protected T MakeView<T>(params (string Name, object Value)[] fields) where T : LoopViewBase
     {

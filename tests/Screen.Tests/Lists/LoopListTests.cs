@@ -195,19 +195,7 @@ public sealed class LoopListTests : ListStage
     [Fact]
     public void A_row_goes_to_the_right()
     {
-        var node = Add<VeltEngine.UI.Image>(canvas, "row", w: View, h: RowHeight).Scenode;
-        node.SetActive(false);
-        var row = node.AddComponent<ZLoopHorizontalScrollRect>();
-        var content = Add<RectTransform>(node, "content", w: 0, h: 0);
-        (content.AnchorMin, content.AnchorMax, content.Pivot, content.AnchoredPosition) = (new(0, 0), new(0, 1), new(0, 0.5f), default);
-        content.Scenode.AddComponent<ZHorizontalLayoutGroup>();
-        content.Scenode.AddComponent<ZContentSizeFitter>().horizontalFit = ZContentSizeFitter.ZFitMode.PreferredSize;
-        var cell = MakeTmplet("cell", 20, 20);
-        cell.AddComponent<ZLoopScrollRectItem>();
-        Set(row, "content_", content);
-        Set(row, "vertical_", false);
-        Set(row.TmpletSource, "itemTmplet_", cell);
-        node.SetActive(true);
+        var row = PutRow(Add<VeltEngine.UI.Image>(canvas, "row", w: View, h: RowHeight).Scenode);
         row.UpdateCount(100, 42);
         Frames(2);
         Assert.Equal(42, FirstSeen());
@@ -219,7 +207,7 @@ public sealed class LoopListTests : ListStage
         Frames(20);
         Assert.InRange(FirstSeen(), 4, 12);
 
-        int FirstSeen() => content.Cast<RectTransform>().First(at => row.ViewRect.InverseTransformPoint(at.TransformPoint(new(at.Rect.X + at.Rect.Width, 0))).X > -View / 2 + 0.1f)
+        int FirstSeen() => row.Content!.Cast<RectTransform>().First(at => row.ViewRect.InverseTransformPoint(at.TransformPoint(new(at.Rect.X + at.Rect.Width, 0))).X > -View / 2 + 0.1f)
             .GetComponent<ZLoopScrollRectItem>()!.Index;
     }
 

@@ -30,6 +30,10 @@ public sealed partial class ZMapScrollRect : UIBehaviour, IWidget, IBeginDragHan
     [SerializeField] float decelerationRate_ = 0.135f;
     [SerializeField] float minContentSize_;
 
+    bool initDirty_;
+    Vector2 contentOrgPos_;
+    Vector3 contentOrgScale_;
+
     /// <summary>Scripts hear the wheel, and nothing else happens.</summary>
     bool isOverrideScroll_ = true;
     bool isUseMousePosition_ = true, dragging_;
@@ -62,9 +66,26 @@ public sealed partial class ZMapScrollRect : UIBehaviour, IWidget, IBeginDragHan
 
     public override bool IsActive() => base.IsActive() && content_;
 
-    public void Init() { }
+    public void Init()
+    {
+        if (initDirty_)
+            return;
+        initDirty_ = true;
+        if (content_)
+            (contentOrgPos_, contentOrgScale_) = (content_!.AnchoredPosition, content_.LocalScale);
+    }
 
-    public void UnInit() => ClearAll();
+    public void UnInit()
+    {
+        if (!initDirty_)
+            return;
+        initDirty_ = false;
+        ClearAll();
+        (isOverrideScroll_, isUseMousePosition_) = (true, true);
+        // A content that came later has no size to go back to.
+        if (content_ && contentOrgScale_ != default)
+            (content_!.AnchoredPosition, content_.LocalScale) = (contentOrgPos_, contentOrgScale_);
+    }
 
     public void ClearAll()
     {
@@ -151,6 +172,8 @@ public sealed partial class ZMapScrollRect : UIBehaviour, IWidget, IBeginDragHan
         content_.AnchoredPosition = at;
         onSizeChangeEvent_?.Invoke(content_.LocalScale.X);
     }
+
+    protected override void Awake() => Init();
 
     protected override void OnDestroy() => UnInit();
 
