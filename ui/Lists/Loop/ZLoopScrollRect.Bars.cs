@@ -29,9 +29,9 @@ partial class ZLoopScrollRect
     public CanvasGroup? VerticalScrollbarGroup { get => GroupOf(verticalScrollbar_, ref verticalScrollbarGroup_); set => verticalScrollbarGroup_ = value; }
 
     /// <summary>That of the handle.</summary>
-    public CanvasGroup? HorizontalScrollbarWhiteGroup { get => HandleGroupOf(horizontalScrollbar_, ref horizontalScrollbarWhiteGroup_); set => horizontalScrollbarWhiteGroup_ = value; }
+    public CanvasGroup? HorizontalScrollbarWhiteGroup { get => ZScrollRect.HandleGroupOf(horizontalScrollbar_, ref horizontalScrollbarWhiteGroup_); set => horizontalScrollbarWhiteGroup_ = value; }
     /// <inheritdoc cref="HorizontalScrollbarWhiteGroup"/>
-    public CanvasGroup? VerticalScrollbarWhiteGroup { get => HandleGroupOf(verticalScrollbar_, ref verticalScrollbarWhiteGroup_); set => verticalScrollbarWhiteGroup_ = value; }
+    public CanvasGroup? VerticalScrollbarWhiteGroup { get => ZScrollRect.HandleGroupOf(verticalScrollbar_, ref verticalScrollbarWhiteGroup_); set => verticalScrollbarWhiteGroup_ = value; }
 
     /// <summary>0 at the first item and 1 at the last. Written, it moves the list at once.</summary>
     public float HorizontalNormalizedPosition { get => NormalizedPosition(Axis.Horizontal); set => setNormalizedPosition(value, Axis.Horizontal); }
@@ -162,16 +162,5 @@ partial class ZLoopScrollRect
         if (!bar)
             return null;
         return group ? group : group = bar!.GetComponent<CanvasGroup>();
-    }
-
-    static CanvasGroup? HandleGroupOf(Scrollbar? bar, ref CanvasGroup? group)
-    {
-        if (!bar)
-            return null;
-        if (group || !bar!.HandleRect)
-            return group;
-        group = bar.HandleRect!.Scenode.GetOrAddComponent<CanvasGroup>()!;
-        group.Alpha = HIDE_ALPHA_VALUE;
-        return group;
     }
 }

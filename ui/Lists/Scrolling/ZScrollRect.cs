@@ -130,7 +130,8 @@ public class ZScrollRect : ScrollRect, IWidget
 
     protected override void OnDestroy() => UnInit();
 
-    static CanvasGroup? HandleGroupOf(Scrollbar? bar, ref CanvasGroup? group)
+    /// <summary>That of a bar's handle, which shows faintly at first. Made when somebody asks for it.</summary>
+    internal static CanvasGroup? HandleGroupOf(Scrollbar? bar, ref CanvasGroup? group)
     {
         if (!bar)
             return null;
