@@ -20,7 +20,7 @@ sealed class ShaderFile(string file, string address, AssetKind kind) : ContentSo
         var text = System.IO.File.ReadAllText(File);
         try
         {
-            if (kind == AssetKind.Shader)
+            if (kind != AssetKind.ShaderInclude)
                 ShaderReader.Read(File, text);
         }
         catch (FormatException e)

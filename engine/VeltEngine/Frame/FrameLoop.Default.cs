@@ -19,7 +19,7 @@ public static partial class FrameLoop
             new(typeof(EarlyUpdate.MainThreadPosts), MainThread.RunPosts),
             new(typeof(EarlyUpdate.PlatformAnswers), update: null),
             new(typeof(EarlyUpdate.SoundCallbacks), Sonvex.SoundEngine.RunCallbacks),
-            new(typeof(EarlyUpdate.ReadBacks), update: null),
+            new(typeof(EarlyUpdate.ReadBacks), Readback.Deliver),
             new(typeof(EarlyUpdate.LoadIntegration), LoadQueue.Integrate + (Action)InstantiateOperation.RunWaiting),
             Resume(FramePhase.LastEarlyUpdate)),
         new(typeof(FixedUpdate),

@@ -14,6 +14,7 @@ static class AssetDecoder
         [typeof(AnimationClip)] = AssetKind.AnimationClip,
         [typeof(Material)] = AssetKind.Material,
         [typeof(Shader)] = AssetKind.Shader,
+        [typeof(ComputeShader)] = AssetKind.ComputeShader,
         [typeof(Font)] = AssetKind.Font,
         [typeof(Scenode)] = AssetKind.Template,
     };
@@ -33,6 +34,7 @@ static class AssetDecoder
         AssetKind.AnimationClip => new PreparedClip(content),
         AssetKind.Material => new PreparedMaterial(content, entry.Address),
         AssetKind.Shader => new PreparedShader(content, entry.Address),
+        AssetKind.ComputeShader => new PreparedComputeShader(content, entry.Address),
         AssetKind.Font => new PreparedFont(content, entry.Address),
         AssetKind.Template or AssetKind.Scene or AssetKind.Data => new PreparedGraph(content, entry.Kind, entry.Address),
         _ => throw new InvalidDataException($"{entry.Address}: assets of kind {entry.Kind} cannot be loaded."),

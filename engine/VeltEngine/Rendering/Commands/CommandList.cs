@@ -69,13 +69,15 @@ public sealed partial class CommandList : IDisposable
         order.Add((store, ((CommandStore<T>)store).Add(command)));
     }
 
-    Range Copy(ReadOnlySpan<float> source)
+    Range Copy(ReadOnlySpan<float> source) => CopyBytes(MemoryMarshal.AsBytes(source));
+
+    Range CopyBytes(ReadOnlySpan<byte> source)
     {
         var start = floatsInUse;
-        floatsInUse += source.Length;
+        floatsInUse += (source.Length + sizeof(float) - 1) / sizeof(float);
         if (floatsInUse > floats.Length)
             Array.Resize(ref floats, Math.Max(floatsInUse, floats.Length * 2));
-        source.CopyTo(floats.AsSpan(start));
+        source.CopyTo(MemoryMarshal.AsBytes(floats.AsSpan(start)));
         return start..floatsInUse;
     }
 

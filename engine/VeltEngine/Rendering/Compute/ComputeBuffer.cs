@@ -59,6 +59,13 @@ public sealed unsafe class ComputeBuffer : IDisposable
             GraphicsDevice.Gl.NamedBufferSubData(counter, 0, sizeof(uint), &v);
     }
 
+    internal void TakeCounter(ComputeBuffer append, int byteOffset)
+    {
+        Check(byteOffset, sizeof(uint));
+        if (append.counter != 0)
+            GraphicsDevice.Gl.CopyNamedBufferSubData(append.counter, handle, 0, byteOffset, sizeof(uint));
+    }
+
     public void Dispose()
     {
         if (handle != 0)

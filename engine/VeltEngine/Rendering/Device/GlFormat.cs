@@ -14,6 +14,8 @@ internal readonly record struct GlFormat(GLEnum Storage, GLEnum Layout, GLEnum T
     public bool IsInteger => Layout == GLEnum.RedInteger;
 
     public static readonly GlFormat Depth16 = new(GLEnum.DepthComponent16, GLEnum.DepthComponent, GLEnum.UnsignedShort, 2);
+    /// <summary>How depth is read back.</summary>
+    public static readonly GlFormat Depth32 = new(GLEnum.DepthComponent32f, GLEnum.DepthComponent, GLEnum.Float, 4);
     public static readonly GlFormat Depth32Stencil8 = new(GLEnum.Depth32fStencil8, GLEnum.DepthStencil, GLEnum.Float32UnsignedInt248Rev, 8);
 
     public static GlFormat Of(GraphicsFormat f) => f switch

@@ -46,7 +46,7 @@ public sealed partial class Material : VeltObject, IShaderValues
         {
             var key = (shader, keywords.Version, Shader.GlobalKeywordVersion);
             if (variantKey != key)
-                (variantKey, variant) = (key, shader.VariantOf(keywords));
+                (variantKey, variant) = (key, shader.Source.VariantOf(keywords));
             return variant;
         }
     }

@@ -25,11 +25,13 @@ public sealed class MaterialPropertyBlock : IShaderValues
     public void SetInt(int id, int v) => SetVector(id, new Vector4(v, 0, 0, 0));
     public void SetColor(int id, Color v) => SetVector(id, new Vector4(v.R, v.G, v.B, v.A));
     public void SetMatrix(int id, Matrix4x4 v) => SetArray(id, MemoryMarshal.Cast<Matrix4x4, float>(new ReadOnlySpan<Matrix4x4>(in v)));
-    public void SetTexture(int id, Texture? t) => SetContent(id, t);
+    public void SetTexture(int id, Texture? t) => SetTexture(id, t, 0, 0, TexturePart.Default);
     public void SetBuffer(int id, ComputeBuffer? b) => SetContent(id, b);
     public void SetFloats(int id, ReadOnlySpan<float> v) => SetArray(id, v);
     public void SetVectors(int id, ReadOnlySpan<Vector4> v) => SetArray(id, MemoryMarshal.Cast<Vector4, float>(v));
     public void SetMatrices(int id, ReadOnlySpan<Matrix4x4> v) => SetArray(id, MemoryMarshal.Cast<Matrix4x4, float>(v));
+
+    internal void SetTexture(int id, Texture? t, int mip, int slice, TexturePart part) => SetContent(id, t, new Vector4(mip, slice, (int)part, 0));
 
     public void SetVector(int id, Vector4 v)
     {
@@ -106,10 +108,10 @@ public sealed class MaterialPropertyBlock : IShaderValues
         return exists;
     }
 
-    void SetContent(int id, object? content)
+    void SetContent(int id, object? content, Vector4 place = default)
     {
         ref var value = ref Place(id);
-        value.Content = content;
+        (value.Content, value.Vector) = (content, place);
         value.Length = 0;
         value.Stamp = ShaderValue.NextStamp();
     }

@@ -3,14 +3,10 @@ namespace VeltEngine;
 /// <summary>A shader file: passes with their state, and the values and keywords it declares. Programs are compiled at first use.</summary>
 public sealed partial class Shader : VeltObject
 {
-    const int MaxKeywords = 64;
-
     internal Shader(ShaderSource source)
     {
         Name = source.Name;
         Source = source;
-        if (source.Keywords.Sum(group => group.Length) > MaxKeywords)
-            throw new FormatException($"{source.File}: a shader has at most {MaxKeywords} keywords.");
         foreach (var property in source.Properties)
         {
             var id = PropertyId(property.Name);
@@ -34,23 +30,6 @@ public sealed partial class Shader : VeltObject
     public static Shader? Find(string name) => ShaderLibrary.Find(name);
 
     public static int PropertyId(string name) => PropertyNames.IdOf(name);
-
-    /// <summary>One bit for each declared keyword that is on, in the order of the file; the first of a group wins.</summary>
-    internal ulong VariantOf(KeywordSet material)
-    {
-        var (variant, bit) = (0ul, 0);
-        foreach (var group in Source.Keywords)
-        {
-            for (var i = 0; i < group.Length; i++)
-                if (material.Contains(group[i]) || globalKeywords.Contains(group[i]))
-                {
-                    variant |= 1ul << (bit + i);
-                    break;
-                }
-            bit += group.Length;
-        }
-        return variant;
-    }
 
     static Texture DefaultTexture(ShaderProperty property) => property.Kind switch
     {

@@ -4,37 +4,51 @@ using Silk.NET.OpenGL;
 
 namespace VeltEngine;
 
-/// <summary>Puts the GLSL of a pass together and compiles it.</summary>
+/// <summary>Puts the GLSL of a pass or a kernel together and compiles it.</summary>
 internal static partial class ShaderCompiler
 {
     /// <summary>Null when it failed; the reason is then in the console, with file and line.</summary>
     public static ShaderProgram? Compile(ShaderSource shader, PassSource pass, ulong variant)
     {
+        var place = $"{shader.File}, pass '{pass.Name}'";
+        return Link(shader, place,
+            CompileStage(shader, place, ShaderType.VertexShader, "#define VELT_VERTEX\n", pass.Vertex, variant),
+            CompileStage(shader, place, ShaderType.FragmentShader, "#define VELT_FRAGMENT\n", pass.Fragment, variant));
+    }
+
+    /// <summary>Null when it failed, as above.</summary>
+    public static ShaderProgram? Compile(ShaderSource shader, KernelSource kernel, ulong variant)
+    {
+        var place = $"{shader.File}, kernel '{kernel.Name}'";
+        var group = $"#define VELT_COMPUTE\nlayout(local_size_x = {kernel.X}, local_size_y = {kernel.Y}, local_size_z = {kernel.Z}) in;\n";
+        return Link(shader, place, CompileStage(shader, place, ShaderType.ComputeShader, group, kernel.Code, variant));
+    }
+
+    static ShaderProgram? Link(ShaderSource shader, string place, params ReadOnlySpan<uint> stages)
+    {
         var gl = GraphicsDevice.Gl;
         var program = gl.CreateProgram();
-        var vertex = CompileStage(shader, pass, pass.Vertex, ShaderType.VertexShader, variant);
-        var fragment = CompileStage(shader, pass, pass.Fragment, ShaderType.FragmentShader, variant);
-        if (vertex != 0 && fragment != 0)
+        if (!stages.Contains(0u))
         {
-            gl.AttachShader(program, vertex);
-            gl.AttachShader(program, fragment);
+            foreach (var stage in stages)
+                gl.AttachShader(program, stage);
             gl.LinkProgram(program);
             if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
-                EngineConsole.LogError($"{shader.File}, pass '{pass.Name}': {gl.GetProgramInfoLog(program).Trim()}");
+                EngineConsole.LogError($"{place}: {gl.GetProgramInfoLog(program).Trim()}");
         }
-        gl.DeleteShader(vertex);
-        gl.DeleteShader(fragment);
+        foreach (var stage in stages)
+            gl.DeleteShader(stage);
         if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) != 0)
             return new ShaderProgram(program, shader);
         gl.DeleteProgram(program);
         return null;
     }
 
-    static uint CompileStage(ShaderSource shader, PassSource pass, StageSource stage, ShaderType type, ulong variant)
+    static uint CompileStage(ShaderSource shader, string place, ShaderType type, string head, StageSource stage, ulong variant)
     {
         var gl = GraphicsDevice.Gl;
         var handle = gl.CreateShader(type);
-        gl.ShaderSource(handle, Assemble(shader, stage, type == ShaderType.VertexShader, variant));
+        gl.ShaderSource(handle, Assemble(shader, head, stage, variant));
         gl.CompileShader(handle);
         if (gl.GetShader(handle, ShaderParameterName.CompileStatus) != 0)
             return handle;
@@ -43,14 +57,14 @@ internal static partial class ShaderCompiler
             var part = int.Parse(m.Groups[1].Value);
             return $"{(part == 0 ? shader.File : shader.Includes[part - 1])}({m.Groups[2].Value})";
         });
-        EngineConsole.LogError($"{shader.File}, pass '{pass.Name}': {log}");
+        EngineConsole.LogError($"{place}: {log}");
         gl.DeleteShader(handle);
         return 0;
     }
 
-    static string Assemble(ShaderSource shader, StageSource stage, bool isVertex, ulong variant)
+    static string Assemble(ShaderSource shader, string head, StageSource stage, ulong variant)
     {
-        var text = new StringBuilder("#version 450 core\n").Append(isVertex ? "#define VELT_VERTEX\n" : "#define VELT_FRAGMENT\n");
+        var text = new StringBuilder("#version 450 core\n").Append(head);
         var bit = 0;
         foreach (var keyword in shader.Keywords.SelectMany(group => group))
             if ((variant >> bit++ & 1) != 0)

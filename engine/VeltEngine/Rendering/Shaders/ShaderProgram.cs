@@ -22,10 +22,12 @@ internal sealed unsafe class ShaderProgram
     }
 
     readonly record struct Sampler(int Id, uint Unit, GLEnum Type);
+    readonly record struct Image(int Id, uint Unit, bool IsLayered);
     readonly record struct Block(int Id, uint Binding, bool IsCounter, bool IsConstant);
 
     readonly Uniform[] uniforms;
     readonly Sampler[] samplers;
+    readonly Image[] images;
     readonly Block[] blocks;
 
     public uint Handle { get; }
@@ -38,6 +40,7 @@ internal sealed unsafe class ShaderProgram
         Handle = handle;
         var plain = new List<Uniform>();
         var textures = new List<Sampler>();
+        var written = new List<Image>();
         var gl = GraphicsDevice.Gl;
         var count = gl.GetProgram(handle, ProgramPropertyARB.ActiveUniforms);
         for (var i = 0u; i < count; i++)
@@ -54,6 +57,12 @@ internal sealed unsafe class ShaderProgram
                 textures.Add(new Sampler(PropertyNames.IdOf(name), (uint)textures.Count, (GLEnum)type));
                 continue;
             }
+            if (IsImage((GLEnum)type, out var isLayered))
+            {
+                gl.ProgramUniform1(handle, location, written.Count);
+                written.Add(new Image(PropertyNames.IdOf(name), (uint)written.Count, isLayered));
+                continue;
+            }
             var role = name.EndsWith(TransformSuffix) ? Role.TextureTransform : name.EndsWith(TexelSizeSuffix) ? Role.TexelSize : Role.Value;
             plain.Add(new Uniform
             {
@@ -66,6 +75,7 @@ internal sealed unsafe class ShaderProgram
         }
         uniforms = [.. plain];
         samplers = [.. textures];
+        images = [.. written];
         blocks = [.. FindBlocks()];
     }
 
@@ -85,7 +95,9 @@ internal sealed unsafe class ShaderProgram
             }
         }
         foreach (ref readonly var sampler in samplers.AsSpan())
-            Bind(sampler, values.FindTexture(sampler.Id));
+            Bind(sampler, values.FindTexture(sampler.Id), values);
+        foreach (ref readonly var image in images.AsSpan())
+            Bind(image, values);
         foreach (ref readonly var block in blocks.AsSpan())
             Bind(block, values);
     }
@@ -183,7 +195,7 @@ internal sealed unsafe class ShaderProgram
         return result;
     }
 
-    static void Bind(in Sampler sampler, Texture? texture)
+    static void Bind(in Sampler sampler, Texture? texture, in ValueLookup values)
     {
         var target = TargetOf(sampler.Type);
         if (texture is null || texture.GlTarget != target)
@@ -195,10 +207,21 @@ internal sealed unsafe class ShaderProgram
                 _ => Texture2D.White,
             };
         var compares = sampler.Type is GLEnum.Sampler2DShadow or GLEnum.Sampler2DArrayShadow or GLEnum.SamplerCubeShadow;
-        var handle = compares && texture is RenderTexture { HasDepth: true } target2 ? target2.DepthHandle : texture.Handle;
+        var handle = texture is RenderTexture { HasDepth: true } rendered && (compares || values.WantsDepth(sampler.Id)) ? rendered.DepthHandle : texture.Handle;
         if (RenderTargets.IsAttached(texture))
             GraphicsDevice.Gl.TextureBarrier();
         TextureUnits.Bind(sampler.Unit, texture, handle, compares);
+    }
+
+    /// <summary>Without a texture, what the program writes is lost.</summary>
+    static void Bind(in Image image, in ValueLookup values)
+    {
+        ref var value = ref values.Find(image.Id);
+        if (Unsafe.IsNullRef(ref value) || value.Content is not Texture texture || !texture)
+            GraphicsDevice.Gl.BindImageTexture(image.Unit, 0, 0, false, 0, BufferAccessARB.ReadWrite, InternalFormat.R32ui);
+        else
+            GraphicsDevice.Gl.BindImageTexture(image.Unit, texture.Handle, (int)value.Vector.X, image.IsLayered, image.IsLayered ? 0 : Math.Max((int)value.Vector.Y, 0),
+                BufferAccessARB.ReadWrite, (InternalFormat)GlFormat.Of(texture.Format).Storage);
     }
 
     static void Bind(in Block block, in ValueLookup values)
@@ -243,12 +266,18 @@ internal sealed unsafe class ShaderProgram
         _ => (1, 1),
     };
 
+    static bool IsImage(GLEnum type, out bool isLayered)
+    {
+        isLayered = type is GLEnum.Image3D or GLEnum.Image2DArray or GLEnum.ImageCube or GLEnum.UnsignedIntImage3D or GLEnum.UnsignedIntImage2DArray;
+        return isLayered || type is GLEnum.Image2D or GLEnum.UnsignedIntImage2D or GLEnum.IntImage2D;
+    }
+
     /// <summary>What kind of texture a sampler reads; 0 for types that are no samplers.</summary>
     static GLEnum TargetOf(GLEnum type) => type switch
     {
         GLEnum.Sampler2D or GLEnum.Sampler2DShadow or GLEnum.UnsignedIntSampler2D or GLEnum.IntSampler2D => GLEnum.Texture2D,
         GLEnum.Sampler2DArray or GLEnum.Sampler2DArrayShadow or GLEnum.UnsignedIntSampler2DArray => GLEnum.Texture2DArray,
-        GLEnum.Sampler3D => GLEnum.Texture3D,
+        GLEnum.Sampler3D or GLEnum.UnsignedIntSampler3D => GLEnum.Texture3D,
         GLEnum.SamplerCube or GLEnum.SamplerCubeShadow => GLEnum.TextureCubeMap,
         _ => 0,
     };

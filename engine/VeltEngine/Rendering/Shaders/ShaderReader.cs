@@ -11,9 +11,16 @@ namespace VeltEngine;
 /// include "velt/core.glsl"
 /// pass "Name" tag "Forward" { state { cull Back  stencil ref=[_StencilRef] pass=Replace }  vertex { ... }  fragment { ... } }
 /// </code>
+/// and those that calculate:
+/// <code>
+/// compute "Group/Name"
+/// kernel "Name" 8 8 1 { ... }
+/// </code>
 /// </summary>
 internal ref struct ShaderReader
 {
+    const int MaxKeywords = 64;
+
     readonly string text;
     readonly ShaderSource shader;
     int at;
@@ -36,19 +43,22 @@ internal ref struct ShaderReader
         while (Next() is { Length: > 0 } word)
             switch (word)
             {
-                case "shader": shader.Name = Quoted(); break;
+                case "shader" or "compute": shader.Name = Quoted(); break;
                 case "queue": shader.Queue = ReadQueue(); break;
                 case "fallback": shader.Fallback = Quoted(); break;
                 case "properties": ReadProperties(); break;
                 case "keywords": ReadKeywords(); break;
                 case "include": shader.Includes.Add(Quoted()); break;
                 case "pass": ReadPass(); break;
+                case "kernel": shader.Kernels.Add(new KernelSource(Quoted(), GroupSide(), GroupSide(), GroupSide(), ReadStage())); break;
                 default: throw Error($"'{word}' is not a part of a shader");
             }
         if (shader.Name.Length == 0)
             throw Error("the shader has no name");
-        if (shader.Passes.Count == 0)
-            throw Error("the shader has no pass");
+        if (shader.Passes.Count + shader.Kernels.Count == 0)
+            throw Error("the shader has no pass and no kernel");
+        if (shader.Keywords.Sum(group => group.Length) > MaxKeywords)
+            throw Error($"a shader has at most {MaxKeywords} keywords");
     }
 
     int ReadQueue()
@@ -253,6 +263,8 @@ internal ref struct ShaderReader
     }
 
     float Number() => Next() is var word && float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var f) ? f : throw Error($"'{word}' is not a number");
+
+    int GroupSide() => Number() is >= 1 and <= 1024 and var side && side == (int)side ? (int)side : throw Error("a group has 1 to 1024 threads a side");
 
     string Quoted() => Next() is ['"', .., '"'] word ? word[1..^1] : throw Error("a name in quotes is missing");
 

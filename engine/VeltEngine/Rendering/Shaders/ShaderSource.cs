@@ -26,7 +26,10 @@ internal readonly record struct StageSource(string Code, int Line);
 
 internal sealed record PassSource(string Name, string Tag, PassStateSource State, StageSource Vertex, StageSource Fragment);
 
-/// <summary>A shader file as it was read.</summary>
+/// <summary>A calculation and the size of its groups.</summary>
+internal sealed record KernelSource(string Name, int X, int Y, int Z, StageSource Code);
+
+/// <summary>A shader file as it was read: passes for drawing, or kernels for calculating.</summary>
 internal sealed class ShaderSource
 {
     public required string File { get; init; }
@@ -38,4 +41,22 @@ internal sealed class ShaderSource
     public List<string[]> Keywords { get; } = [];
     public List<string> Includes { get; } = [];
     public List<PassSource> Passes { get; } = [];
+    public List<KernelSource> Kernels { get; } = [];
+
+    /// <summary>One bit for each declared keyword that is on, in the order of the file; the first of a group wins.</summary>
+    public ulong VariantOf(KeywordSet own)
+    {
+        var (variant, bit) = (0ul, 0);
+        foreach (var group in Keywords)
+        {
+            for (var i = 0; i < group.Length; i++)
+                if (own.Contains(group[i]) || Shader.IsKeywordEnabled(group[i]))
+                {
+                    variant |= 1ul << (bit + i);
+                    break;
+                }
+            bit += group.Length;
+        }
+        return variant;
+    }
 }

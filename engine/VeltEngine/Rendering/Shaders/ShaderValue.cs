@@ -6,6 +6,7 @@ namespace VeltEngine;
 /// </summary>
 internal struct ShaderValue
 {
+    /// <summary>For a texture: level, slice and <see cref="TexturePart"/> that calculations use.</summary>
     public Vector4 Vector;
     public object? Content;
     /// <summary>Floats in use, where Content is an array.</summary>

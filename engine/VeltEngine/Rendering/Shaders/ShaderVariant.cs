@@ -18,6 +18,6 @@ public sealed class ShaderVariant
         foreach (var keyword in Keywords)
             on.Set(keyword, true);
         foreach (var pass in shader.Passes)
-            pass.ProgramOf(shader.VariantOf(on));
+            pass.ProgramOf(shader.Source.VariantOf(on));
     }
 }

@@ -27,6 +27,13 @@ internal readonly ref struct ValueLookup(MaterialPropertyBlock? block, MaterialP
     public Texture? FindTexture(int id) =>
         TextureIn(block, id) ?? TextureIn(material, id) ?? TextureIn(defaults, id) ?? TextureIn(Shader.Globals, id);
 
+    /// <summary>A calculation asked for the depth of a texture that has colours too.</summary>
+    public bool WantsDepth(int textureId)
+    {
+        ref var value = ref Find(textureId);
+        return !Unsafe.IsNullRef(ref value) && value.Content is Texture && (TexturePart)value.Vector.Z == TexturePart.Depth;
+    }
+
     public ComputeBuffer? FindBuffer(int id)
     {
         ref var value = ref Find(id);
