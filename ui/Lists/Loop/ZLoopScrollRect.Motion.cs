@@ -140,7 +140,7 @@ partial class ZLoopScrollRect : IInitializePotentialDragHandler, IBeginDragHandl
         }
         if (offset == default && Velocity == default)
             return;
-        var to = new Vector2(Step(at.X, offset.X, ref Velocity.X, dt), Step(at.Y, offset.Y, ref Velocity.Y, dt));
+        var to = ScrollMotion.Step(at, offset, ref Velocity, movementType_ == EMovementType.Elastic ? elasticity_ : null, inertia_ ? decelerationRate_ : null, dt);
         if (movementType_ == EMovementType.Clamped)
         {
             if (Velocity == default)
@@ -148,16 +148,6 @@ partial class ZLoopScrollRect : IInitializePotentialDragHandler, IBeginDragHandl
             to += calculateOffset(to - at);
         }
         SetContentAnchoredPosition(to);
-    }
-
-    float Step(float at, float offset, ref float speed, float dt)
-    {
-        if (movementType_ == EMovementType.Elastic && offset != 0)
-            return ScrollMotion.Return(at, offset, ref speed, elasticity_, dt);
-        if (inertia_)
-            return ScrollMotion.Glide(at, ref speed, decelerationRate_, dt);
-        speed = 0;
-        return at;
     }
 
     void SetContentAnchoredPosition(Vector2 to)

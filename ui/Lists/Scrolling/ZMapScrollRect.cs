@@ -186,20 +186,10 @@ public sealed partial class ZMapScrollRect : UIBehaviour, IWidget, IBeginDragHan
         if (offset == default && velocity_ == default)
             return;
         var at = content_!.AnchoredPosition;
-        var to = new Vector2(Step(at.X, offset.X, ref velocity_.X, dt), Step(at.Y, offset.Y, ref velocity_.Y, dt));
+        var to = ScrollMotion.Step(at, offset, ref velocity_, m_MovementType == MapScrollMovementType.Elastic ? elasticity_ : null, inertia_ ? decelerationRate_ : null, dt);
         if (m_MovementType == MapScrollMovementType.Clamped)
             to += CalculateOffset(to - at);
         SetContentAnchoredPosition(to);
-    }
-
-    float Step(float at, float offset, ref float speed, float dt)
-    {
-        if (m_MovementType == MapScrollMovementType.Elastic && offset != 0)
-            return ScrollMotion.Return(at, offset, ref speed, elasticity_, dt);
-        if (inertia_)
-            return ScrollMotion.Glide(at, ref speed, decelerationRate_, dt);
-        speed = 0;
-        return at;
     }
 
     void SetContentAnchoredPosition(Vector2 to)

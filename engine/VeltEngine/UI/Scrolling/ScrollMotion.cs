@@ -8,22 +8,22 @@ public static class ScrollMotion
     /// <summary>How far content that is drawn past an edge by some way really goes: ever less, and never a whole view.</summary>
     public static float Rubber(float past, float view) => view <= 0 ? 0 : (1 - 1 / (MathF.Abs(past) * 0.55f / view + 1)) * view * MathF.Sign(past);
 
-    /// <summary>One step back to the edge, which is an offset away.</summary>
-    public static float Return(float at, float offset, ref float speed, float elasticity, float dt)
-    {
-        var next = Mathf.SmoothDamp(at, at + offset, ref speed, elasticity, float.PositiveInfinity, dt);
-        if (MathF.Abs(speed) < SlowestSpeed)
-            speed = 0;
-        return next;
-    }
+    /// <summary>One step of content that nobody holds; the offset would bring it back to its edges.</summary>
+    /// <param name="elasticity">The time of a way back; without one it stays beyond the edge.</param>
+    /// <param name="rate">The part of the speed that is left after a second; without one it stands at once.</param>
+    public static Vector2 Step(Vector2 at, Vector2 offset, ref Vector2 velocity, float? elasticity, float? rate, float dt) => new(
+        Step(at.X, offset.X, ref velocity.X, elasticity, rate, dt), Step(at.Y, offset.Y, ref velocity.Y, elasticity, rate, dt));
 
-    /// <summary>One step of a content that was let go; the rate is the part of the speed that is left after a second.</summary>
-    public static float Glide(float at, ref float speed, float rate, float dt)
+    static float Step(float at, float offset, ref float speed, float? elasticity, float? rate, float dt)
     {
-        speed *= MathF.Pow(rate, dt);
+        var back = elasticity != null && offset != 0;
+        if (back)
+            at = Mathf.SmoothDamp(at, at + offset, ref speed, elasticity!.Value, float.PositiveInfinity, dt);
+        else
+            speed *= rate is { } left ? MathF.Pow(left, dt) : 0;
         if (MathF.Abs(speed) < SlowestSpeed)
             speed = 0;
-        return at + speed * dt;
+        return back ? at : at + speed * dt;
     }
 
     /// <summary>

@@ -141,20 +141,10 @@ public partial class ScrollRect : UIBehaviour, IInitializePotentialDragHandler, 
         }
         if (offset == default && velocity == default)
             return;
-        at = new Vector2(Step(at.X, offset.X, ref velocity.X, dt), Step(at.Y, offset.Y, ref velocity.Y, dt));
+        at = ScrollMotion.Step(at, offset, ref velocity, movementType_ == MovementType.Elastic ? elasticity_ : null, inertia_ ? decelerationRate_ : null, dt);
         if (movementType_ == MovementType.Clamped)
             at += OffsetAfter(at - content_.AnchoredPosition);
         SetContentAnchoredPosition(at);
-    }
-
-    float Step(float at, float offset, ref float speed, float dt)
-    {
-        if (movementType_ == MovementType.Elastic && offset != 0)
-            return ScrollMotion.Return(at, offset, ref speed, elasticity_, dt);
-        if (inertia_)
-            return ScrollMotion.Glide(at, ref speed, decelerationRate_, dt);
-        speed = 0;
-        return at;
     }
 
     private protected override void Switched(bool on)
