@@ -52,6 +52,7 @@ public sealed class ObjComp : ZComponent
     {
         if (showState == curShowState_)
             return;
+        ShowBuffs(curShowState_, showState);
         curShowState_ = showState;
         Host.PureComponents.Get<AttrObjShowStateComponent>().ShowState = showState;
     }
@@ -64,6 +65,24 @@ public sealed class ObjComp : ZComponent
             ShowServerObject(state, isInit, lastStateEnum);
         else if (Host.SourceType <= EEntitySourceType.EntitySourceScene)
             ShowClientObject(state, isInit);
+    }
+
+    /// <summary>Each state looks as its buff does. On the way from another state a buff of its own may come first, which knows the next one.</summary>
+    void ShowBuffs(int last, int state)
+    {
+        if (!TryGetRow(out var row))
+            return;
+        if (last != None && row.TryGetShowStateInfo(last, out var oldBuff, out var oldWay))
+        {
+            ZEntityHelper.DeleteClientBuff(Host, oldWay);
+            ZEntityHelper.DeleteClientBuff(Host, oldBuff);
+        }
+        if (!row.TryGetShowStateInfo(state, out var buff, out var way))
+            return;
+        if (last != None && way != 0)
+            ZEntityHelper.AddClientBuff(Host, way, buff);
+        else
+            ZEntityHelper.AddClientBuff(Host, buff);
     }
 
     void ShowServerObject(EObjStateEnum state, bool isInit, EObjStateEnum last)

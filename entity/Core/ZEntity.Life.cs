@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Pool;
 using DAraz.Pool.Collections;
+using Halvor.Table;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -237,13 +238,23 @@ partial class ZEntity
 
     protected virtual void OnAppear(EAppearType appearType) { }
 
-    protected virtual void OnDisappear(EDisappearType disappearType) { }
+    protected virtual void OnDisappear(EDisappearType disappearType)
+    {
+        if (ZEntityHelper.TryGetDisappearCfg(this, disappearType, out var show))
+            ZEntityHelper.AddClientBuff(this, show.BuffId);
+    }
 
-    protected virtual void OnBorn() { }
+    protected virtual void OnBorn() => AddClientBuffs(Row?.BornClientBuffs);
 
-    protected virtual void OnDead() { }
+    protected virtual void OnDead() => AddClientBuffs(Row?.DeadClientBuffs);
 
     protected virtual void OnHurt(SyncDamageInfo damageInfo) { }
 
     protected virtual void OnDestroy(EEntityDestroyType destroyType) { }
+
+    void AddClientBuffs(Int32Array? buffIds)
+    {
+        foreach (var id in buffIds ?? Int32Array.Empty)
+            ZEntityHelper.AddClientBuff(this, id);
+    }
 }

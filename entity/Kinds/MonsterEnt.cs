@@ -1,11 +1,14 @@
 using DAraz;
 using DAraz.Pool;
 using Halvor;
+using Halvor.Table;
 using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame;
+
+using EDisappearType = Zproto.EDisappearType;
 
 [ZPureComponentStorageType(typeof(MonsterEnt__Storage))]
 public sealed partial class MonsterEnt : ZEntity<MonsterEnt>
@@ -38,4 +41,11 @@ public sealed partial class MonsterEnt : ZEntity<MonsterEnt>
     }
 
     protected override void OnCreate() => Model!.SetAttrGoLayer(IsBoss ? ZLayerUtils.LAYER_BOSS : ZLayerUtils.LAYER_MONSTER);
+
+    protected override void OnDisappear(EDisappearType disappearType)
+    {
+        if (disappearType == EDisappearType.EDisappearDead)
+            ZEntityHelper.AddClientBuff(this, ZGlobalMgr<Global>.Instance.DeadChemicalBuff);
+        base.OnDisappear(disappearType);
+    }
 }

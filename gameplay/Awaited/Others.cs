@@ -7,7 +7,6 @@ public class BuffComp : ZComponent;
 public sealed class BulletComp : ZComponent;
 public sealed class CDComp : ZComponent;
 public sealed class CameraAlphaCheckComp : ZComponent;
-public sealed class ClientBuffComp : ZComponent;
 public sealed class DummyComp : ZComponent;
 public sealed class HateComp : ZComponent;
 public sealed class HurtComp : ZComponent;

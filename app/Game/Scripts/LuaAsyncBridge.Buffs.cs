@@ -11,18 +11,18 @@ partial class LuaAsyncBridge
     public static void DeleteZEntityClientBuff(ZEntity? entity, int buffId)
     {
         if (entity != null)
-            Find<IClientBuffs>()?.DeleteClientBuff(entity, buffId);
+            ZEntityHelper.DeleteClientBuff(entity, buffId);
     }
 
-    public static void PlayerAddClientBuffLua(int buffId) => FindForPlayer<IClientBuffs>()?.AddClientBuff(Player!, buffId);
+    public static void PlayerAddClientBuffLua(int buffId) => ZEntityHelper.AddClientBuffToTarget(Player, Player, buffId);
 
-    public static void PlayerRemoveClientBuffLua(int buffId) => FindForPlayer<IClientBuffs>()?.DeleteClientBuff(Player!, buffId);
+    public static void PlayerRemoveClientBuffLua(int buffId) => DeleteZEntityClientBuff(Player, buffId);
 
     /// <summary>Null, and a line in the log, for a buff that was refused or never ends. The latter stays on the actor.</summary>
-    static ClientBuff? AddEndingBuff(ZEntity? actor, int buffId, int userIntParam, string caller)
+    static ClientBuffInfo? AddEndingBuff(ZEntity? actor, int buffId, int userIntParam, string caller)
     {
-        var buff = actor == null ? null : Find<IClientBuffs>()?.AddClientBuff(actor, buffId, userIntParam);
-        if (buff is { MaxLife: > 0 })
+        var buff = ZEntityHelper.AddClientBuffToTarget(actor, actor, buffId, userIntParam);
+        if (buff is { BuffMaxLife: > 0 })
             return buff;
         ZDebug.LogError(buff == null ? "[{0}]添加Buff失败，请检测是否有该buff配置:clientBuffId={1}" : "[{0}]不允许配置循环buff给切场景使用:clientBuffId={1}", caller, buffId);
         return null;

@@ -11,7 +11,7 @@ partial class LuaAsyncBridge
     static readonly ZCancelSource switchSceneSource_ = ZCancelSource.Rent();
 
     /// <summary>The buff whose end the player waits for, behind the waiting screen.</summary>
-    static ClientBuff? transferBuff_;
+    static long? transferBuff_;
 
     /// <param name="clientBuffId">The transfer comes when this buff of the player has ended.</param>
     public static void ClientReqSwitchSceneByTransfer(int sceneId, int transferId, int clientBuffId = 0, int transferType = 3)
@@ -20,7 +20,7 @@ partial class LuaAsyncBridge
         if (clientBuffId <= 0)
             SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(sceneId, transferId, 1L << (int)ETransferType.TransferTypeEffect, transferType);
         else if (AddEndingBuff(Player, clientBuffId, -1, "ReqSwitchScene") is { } buff)
-            delayReqSwitchSceneByTransfer(sceneId, transferId, buff, transferType, switchSceneSource_).Forget();
+            delayReqSwitchSceneByTransfer(sceneId, transferId, buff.BuffUuid, buff.BuffMaxLife, transferType, switchSceneSource_).Forget();
     }
 
     public static void InterruptReqSwitchScene()
@@ -29,13 +29,13 @@ partial class LuaAsyncBridge
         EndWaiting();
     }
 
-    static async VeltTask delayReqSwitchSceneByTransfer(int sceneId, int transferId, ClientBuff buff, int transferType, ZCancelSource source)
+    static async VeltTask delayReqSwitchSceneByTransfer(int sceneId, int transferId, long buffUuid, float seconds, int transferType, ZCancelSource source)
     {
-        transferBuff_ = buff;
+        transferBuff_ = buffUuid;
         try
         {
             LuaClient.Instance?.SendEventToLua("OPEN_WAITING");
-            await ZTaskUtils.Delay(buff.MaxLife, source.CreateToken());
+            await ZTaskUtils.Delay(seconds, source.CreateToken());
             // The change of the scene closes the waiting screen.
             transferBuff_ = null;
             SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(sceneId, transferId, 0, transferType);
@@ -47,18 +47,18 @@ partial class LuaAsyncBridge
         catch (Exception e)
         {
             ZDebug.LogError(e, "[ReqSwitchScene]transfer failed");
-            transferBuff_ = buff;
+            transferBuff_ = buffUuid;
             EndWaiting();
         }
     }
 
     static void EndWaiting()
     {
-        if (transferBuff_ is not { } buff)
+        if (transferBuff_ is not { } buffUuid)
             return;
         transferBuff_ = null;
         if (Player is { } player)
-            Find<IClientBuffs>()?.DeleteClientBuff(player, buff.Uuid);
+            ZEntityHelper.DeleteClientBuff(player, buffUuid);
         LuaClient.Instance?.SendEventToLua("CLOSE_WAITING");
     }
 }

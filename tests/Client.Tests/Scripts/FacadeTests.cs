@@ -46,9 +46,6 @@ public sealed class FacadeTests : IDisposable
         { "facade.SkillSlotChange(1, 2)", "OnSkillSlotChange(1, 2)" },
         { "facade.SetPlayerWayPoint('ways/1')", "ApplyWayPoint(player, ways/1)" },
         { "facade.DiscardPlayerWayPoint()", "DiscardWayPoint(player)" },
-        { "facade.PlayerAddClientBuffLua(5)", "AddClientBuff(player, 5, -1, 0)" },
-        { "facade.PlayerRemoveClientBuffLua(5)", "DeleteClientBuff(player, 5)" },
-        { "facade.AddZEntityClientBuff(nil, 5)", "" },
         { "facade.SetEntityRotation(player(), Quaternion.New(0, 0, 0, 1))", "SimpleRotate(player, (0, 0, 0, 1))" },
         { "facade.SetEntityMove(player(), Vector3.New(1, 2, 3))", "SimpleMove(player, (1, 2, 3), False)" },
         { "facade.SetEntityMove(nil, Vector3.New(1, 2, 3))", "" },
@@ -112,6 +109,16 @@ public sealed class FacadeTests : IDisposable
         game.Run("facade." + call);
         Assert.Equal((isPlayer, !isPlayer), (game.Player.GetAttr<bool>(changed), other.GetAttr<bool>(changed)));
         game.Run("facade.SetExchangeEntityShow(11, true)");
+    }
+
+    [Fact]
+    public void Scripts_give_buffs_and_take_them()
+    {
+        const int ending = 1, endless = 2, unknown = 99;
+        game.Run($"facade.PlayerAddClientBuffLua({endless}) facade.AddZEntityClientBuff(player(), {ending}, 7) facade.PlayerAddClientBuffLua({unknown}) facade.AddZEntityClientBuff(nil, {ending})");
+        Assert.Equal([(endless, -1), (ending, 7)], game.Player.ClientBuffComp!.BuffList.Select(b => (b.BuffId, b.UserIntParam)));
+        game.Run($"facade.PlayerRemoveClientBuffLua({endless}) facade.DeleteZEntityClientBuff(nil, {ending})");
+        Assert.Equal((false, true), (ZEntityHelper.HasClientBuff(game.Player, endless), ZEntityHelper.HasClientBuff(game.Player, ending)));
     }
 
     [Fact]

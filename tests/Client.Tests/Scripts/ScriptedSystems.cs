@@ -27,7 +27,7 @@ public sealed class ScriptedSystems : IDisposable
             standIns = LifetimeScope.Create(builder =>
             {
                 builder.RegisterInstance(new ClothColors()).As(typeof(IClothColors));
-                foreach (var system in typeof(IClientBuffs).Assembly.GetTypes().Where(t => t.IsInterface && t != typeof(IClothColors)))
+                foreach (var system in typeof(IHudSwitches).Assembly.GetTypes().Where(t => t.IsInterface && t != typeof(IClothColors)))
                     builder.RegisterInstance(Systems.Create(system, Answers, Calls)).As(system);
             });
         SceneScope(DIScopeManager.Instance) = standIns;

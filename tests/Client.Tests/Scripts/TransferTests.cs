@@ -6,7 +6,11 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class TransferTests : IDisposable
 {
+    const int Ending = 1, Endless = 2;
+
     readonly ScriptedSystems game = new();
+
+    bool HasBuff => ZEntityHelper.HasClientBuff(game.Player, Ending);
 
     static bool IsAskedFor => SceneSwitchController.Instance.IsCrossSceneSwitching;
 
@@ -29,13 +33,11 @@ public sealed class TransferTests : IDisposable
     [Fact]
     public void A_transfer_waits_for_its_buff_and_the_next_one_replaces_it()
     {
-        game.Answers[nameof(IClientBuffs.AddClientBuff)] = new ClientBuff(77, 0.05f);
-        Assert.Equal("AddClientBuff(player, 9, -1, 0)|OPEN_WAITING", game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)"));
+        Assert.Equal("OPEN_WAITING", game.Run($"facade.ClientReqSwitchSceneByTransfer(5, 7, {Ending})"));
         // The waiting screen of the first is closed before that of the second opens.
-        Assert.Equal("DeleteClientBuff(player, 77)|CLOSE_WAITING|AddClientBuff(player, 9, -1, 0)|OPEN_WAITING",
-            game.Run("facade.ClientReqSwitchSceneByTransfer(6, 8, 9, 4)"));
+        Assert.Equal("CLOSE_WAITING|OPEN_WAITING", game.Run($"facade.ClientReqSwitchSceneByTransfer(6, 8, {Ending}, 4)"));
         Assert.False(IsAskedFor);
-        game.Wait(0.15f);
+        game.Wait(0.3f);
         Assert.True(IsAskedFor);
         Assert.Equal("", game.Run("facade.InterruptReqSwitchScene()"));
     }
@@ -43,19 +45,18 @@ public sealed class TransferTests : IDisposable
     [Fact]
     public void An_interrupted_transfer_takes_its_buff_along()
     {
-        game.Answers[nameof(IClientBuffs.AddClientBuff)] = new ClientBuff(77, 0.01f);
-        game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)");
-        Assert.Equal("DeleteClientBuff(player, 77)|CLOSE_WAITING", game.Run("facade.InterruptReqSwitchScene()"));
-        Assert.Equal("", game.Wait(0.05f));
+        game.Run($"facade.ClientReqSwitchSceneByTransfer(5, 7, {Ending})");
+        Assert.Equal((true, "CLOSE_WAITING", false), (HasBuff, game.Run("facade.InterruptReqSwitchScene()"), HasBuff));
+        Assert.Equal("", game.Wait(0.3f));
         Assert.False(IsAskedFor);
     }
 
     [Theory]
-    [InlineData(false, 0f)]
-    [InlineData(true, 0f)]
-    public void A_buff_that_cannot_be_waited_for_ends_the_request(bool added, float life)
+    [InlineData(99)]
+    [InlineData(Endless)]
+    public void A_buff_that_cannot_be_waited_for_ends_the_request(int buffId)
     {
-        game.Answers[nameof(IClientBuffs.AddClientBuff)] = added ? new ClientBuff(77, life) : null;
-        Assert.Equal("AddClientBuff(player, 9, -1, 0)", game.Run("facade.ClientReqSwitchSceneByTransfer(5, 7, 9)"));
+        Assert.Equal("", game.Run($"facade.ClientReqSwitchSceneByTransfer(5, 7, {buffId})"));
+        Assert.False(IsAskedFor);
     }
 }

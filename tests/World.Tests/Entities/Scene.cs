@@ -55,8 +55,12 @@ sealed class Scene : IDisposable
                 [{ "UId": 200, "Id": 5, "BubbleFlow": 2 }, { "UId": 300, "Id": 5, "SourceType": 1, "Position": [1, 2, 3], "Rotation": 90, "CampId": 4 },
                 { "UId": 301, "Id": 5, "SourceType": 1, "RefreshMode": 1 }, { "UId": 302, "Id": 5, "SourceType": 1, "RefreshMode": 2, "RefreshCondition": [[1, 10]] },
                 { "UId": 303, "Id": 5, "SourceType": 3, "Position": [1, 0, 0], "StatusInfo": [[0, 0], [1, 5], [2, 2]] },
-                { "UId": 304, "Id": 5, "StatusInfo": [[0, 0], [1, 5], [2, 2]], "ShowStatusTransition": ["0=2=2=3"] }]
+                { "UId": 304, "Id": 5, "StatusInfo": [[0, 0], [1, 5], [2, 2]], "ShowStatusInfo": [[0, 4, 3], [1, 1, 2]], "ShowStatusTransition": ["0=2=2=3"] }]
                 """, $"LevelEntities/{SceneId}/")
+            .Add("BuffTable", """
+                [{ "Id": 1, "RepeatAddRule": [0, 0], "DestroyParam": [[1, 2.5]], "BuffPriority": 1 }, { "Id": 2, "RepeatAddRule": [1, 0], "BuffPriority": 2 },
+                { "Id": 3, "BuffPriority": 1, "Visible": 1 }, { "Id": 4 }]
+                """)
             .Add("ZoneTable", """[{ "Id": 5 }]""")
             .Add("ZoneEntityTable", """[{ "UId": 300, "Id": 5, "SourceType": 1, "DataType": 1024 }]""", $"LevelEntities/{SceneId}/");
 

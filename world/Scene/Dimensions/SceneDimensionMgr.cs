@@ -1,5 +1,7 @@
 using DAraz;
 using DAraz.Interface;
+using Halvor;
+using Halvor.Table;
 using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.ZGame;
@@ -42,6 +44,11 @@ public sealed class SceneDimensionMgr : ZSingleton<SceneDimensionMgr>, ILifecycl
         {
             ZEntityHelper.SetEffectVisible(entity, isVisible, EVisibleSource.EDimension);
             ZColliderMgr.Instance.SetColliderEnabled(entity, isVisible, EPhysicsEnabledSource.EDimension);
+            var silhouette = ZGlobalMgr<Global>.Instance.DimensionBuff;
+            if (isVisible)
+                ZEntityHelper.DeleteClientBuff(entity, silhouette);
+            else
+                ZEntityHelper.AddClientBuffToTarget(entity, ZEntityMgr.Instance.PlayerEnt, silhouette);
         }
         else if (entity.EntType is EEntityType.EntSceneObject or EEntityType.EntZone && entity.Model is { } model && IsBlocking(model.GetAttrGoLayer()))
         {

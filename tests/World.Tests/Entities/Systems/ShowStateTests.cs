@@ -26,8 +26,11 @@ public sealed class ShowStateTests : IDisposable
         Scene.Entities.PlayerUuid = Scene.Add<PlayerEnt>(EEntityType.EntChar, 1).Uuid;
         var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, Shrine, 5, (EAttrType.AttrTableUid, Shrine));
         Assert.Equal((Shown, true), State());
+        // Each state has a buff, and the way to it another one that knows the first.
+        Assert.Equal([(4, -1)], Buffs());
         Set(Hidden);
         Assert.Equal((Hidden, false), State());
+        Assert.Equal([(2, 1)], Buffs());
         Set(Shown);
         Assert.Equal((Shown, true), State());
 
@@ -40,6 +43,12 @@ public sealed class ShowStateTests : IDisposable
         Assert.Equal((Dead, true), State());
 
         (int, bool) State() => (npc.PureComponents.Get<AttrObjShowStateComponent>().ShowState, !npc.GetAttr<bool>(EAttrModelType.EModelInvisible));
+
+        IEnumerable<(int, int)> Buffs()
+        {
+            npc.ClientBuffComp!.Update(0);
+            return npc.ClientBuffComp.BuffList.Select(b => (b.BuffId, b.UserIntParam));
+        }
 
         void Set(int state)
         {
