@@ -135,6 +135,9 @@ public static partial class QualityGradeSetting
         {
             Switch(typeof(MultiLightPass), record.lightQuality != EMultiLightQuality.ENone);
             MultiLightPass.UseGridLow = record.shaderQuality == EShaderQuality.ELow;
+            // Where the processor draws, looking for what is hidden takes longer than drawing it.
+            Switch(typeof(ZHizMapPass), record.shaderQuality != EShaderQuality.ELow);
+            Switch(typeof(ZHizCullPass), record.shaderQuality != EShaderQuality.ELow);
             SetKeyword("_QUALITY_LOW", record.shaderQuality == EShaderQuality.ELow);
             SetKeyword("_CLOUD_SHADOWS", record.shaderQuality != EShaderQuality.ELow);
             SetKeyword("_QUALITY_MIDDLE", record.shaderQuality == EShaderQuality.EMiddle);

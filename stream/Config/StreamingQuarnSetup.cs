@@ -1,3 +1,4 @@
+using Halvor.Rendering;
 using Orvex.Core;
 using VeltEngine;
 using VeltEngine.Entities;
@@ -7,11 +8,10 @@ namespace Orvex.Streaming.Quarn;
 /// <summary>Makes an entity for every layer, object and group of the scene, and joins what loads them with what chooses them.</summary>
 public static class StreamingQuarnSetup
 {
-    /// <summary>Boxes of the objects with levels, in the order of their templates.</summary>
-    public static Bounds[] RendererBounds { get; private set; } = [];
+    /// <summary>Places of the objects with levels, in the order of their templates.</summary>
     public static Dictionary<uint, int> Guid2RendererIndex { get; } = [];
 
-    /// <summary>By the places in <see cref="RendererBounds"/>: 1 for what was hidden behind others.</summary>
+    /// <summary>By the places in <see cref="Guid2RendererIndex"/>: 1 for what was hidden behind others.</summary>
     public static uint[] HizCullingResultCache { get; private set; } = [];
 
     /// <summary>The camera's, as long as there is one.</summary>
@@ -43,13 +43,17 @@ public static class StreamingQuarnSetup
             AddHlod(store, hlod);
         }
         var templates = StreamingQuarnConf.TmpletDataArray;
-        RendererBounds = new Bounds[templates.Length];
+        var boxes = new Bounds[templates.Length];
         HizCullingResultCache = new uint[templates.Length];
         for (var i = 0; i < templates.Length; i++)
+            {
+            boxes[i] = templates[i].Bounds.ToBounds();
             AddCombined(store, i, templates[i], proxies.Contains(i));
+        }
         for (var i = 0; i < StreamingQuarnConf.RawTmpletDataArray.Length; i++)
             AddRaw(store, i, StreamingQuarnConf.RawTmpletDataArray[i]);
-        GlobalParameters.CullingValidEntityCount = RendererBounds.Length;
+        GlobalParameters.CullingValidEntityCount = boxes.Length;
+        ZHizCull.Instance.SetCullInput(boxes);
     }
 
     static void AddLayer(EntityStore store, StreamingLayer layer)
@@ -88,7 +92,6 @@ public static class StreamingQuarnSetup
         // Stand-ins begin switched off.
         if (isProxy)
             store.Remove<ValidComponent>(entity);
-        RendererBounds[index] = t.Bounds.ToBounds();
         if (!Guid2RendererIndex.TryAdd(t.Uuid, index))
             throw new InvalidDataException($"object {index} has the id {t.Uuid} of another one");
     }
@@ -107,7 +110,8 @@ public static class StreamingQuarnSetup
     public static void Clear()
     {
         StreamingQuarnEntityArchetype.Destroy();
-        (RendererBounds, HizCullingResultCache, PlanesValid, NeedSyncEntityCount) = ([], [], false, 0);
+        ZHizCull.Instance.IncreaseTokenSerial();
+        (HizCullingResultCache, PlanesValid, NeedSyncEntityCount) = ([], false, 0);
         Guid2RendererIndex.Clear();
     }
 }

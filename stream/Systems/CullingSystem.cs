@@ -1,3 +1,4 @@
+using Halvor.Rendering;
 using Orvex.Core;
 using Orvex.Streaming.Internal.Quarn.PVS;
 using VeltEngine.Entities;
@@ -24,7 +25,12 @@ public sealed class CullingSystem : EntitySystem
 
     protected override void OnCreate() => collectCullingQuery_ = Keep(Store.Query().All<MeshMaterial, StreamingTag>());
 
-    protected override void OnStartRunning() => EntityRenderer.ForceCulled = () => finalCullingSet_;
+    protected override void OnStartRunning()
+    {
+        EntityRenderer.ForceCulled = () => finalCullingSet_;
+        ZHizCull.Instance.OnCullingResult += OnCullingResult;
+        ZHizCull.Instance.OnCullUpdate += ShowHidden;
+    }
 
     protected override void OnUpdate()
     {
@@ -65,8 +71,9 @@ public sealed class CullingSystem : EntitySystem
     /// <summary>Objects from a certain id on are in no list.</summary>
     bool IsOutOfSight(uint uuid) => uuid < GlobalParameters.UnCullingIdBegin && !visibleRendererSet_.Contains(uuid);
 
-    /// <summary>Takes the words that the depth test made of the boxes: 1 for what lay behind others.</summary>
-    public static void OnCullingResult(ReadOnlySpan<uint> output)
+    static void ShowHidden() => Array.Clear(StreamingQuarnSetup.HizCullingResultCache);
+
+    static void OnCullingResult(ReadOnlySpan<uint> output)
     {
         var kept = StreamingQuarnSetup.HizCullingResultCache;
         output[..Math.Min(output.Length, kept.Length)].CopyTo(kept);
@@ -79,6 +86,9 @@ public sealed class CullingSystem : EntitySystem
 
     protected override void OnStopRunning()
     {
+        ZHizCull.Instance.OnCullingResult -= OnCullingResult;
+        ZHizCull.Instance.ResetCulling();
+        ZHizCull.Instance.OnCullUpdate -= ShowHidden;
         finalCullingSet_.Clear();
         EntityRenderer.ForceCulled = null;
     }

@@ -11,9 +11,9 @@ sealed class ShaderFile(string file, string address, AssetKind kind) : ContentSo
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, kind)];
 
-    /// <summary>The kind is told by the first word.</summary>
+    /// <summary>Files that calculate name themselves by another word than those that draw.</summary>
     public static ShaderFile Of(string file, string address) =>
-        new(file, address, System.IO.File.ReadAllText(file).TrimStart().StartsWith("compute", StringComparison.Ordinal) ? AssetKind.ComputeShader : AssetKind.Shader);
+        new(file, address, System.IO.File.ReadLines(file).Any(line => line.StartsWith("compute ", StringComparison.Ordinal)) ? AssetKind.ComputeShader : AssetKind.Shader);
 
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {

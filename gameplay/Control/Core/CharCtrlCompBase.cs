@@ -1,5 +1,6 @@
 using DAraz.Interface;
 using Halvor;
+using Halvor.Rendering;
 using Halvor.Table;
 using Orvex.Utility;
 using Orvex.ZAnim;
@@ -92,6 +93,8 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
     {
         CharCtrl!.CheckForUpdate();
         UpdateWater();
+        if (Host.IsPlayer)
+            ZHizCull.Instance.SetPlayerPosition(CharCtrl!.Position);
     }
 
     protected override void OnPreSwitchState(EActorState fromState, EActorState toState)

@@ -72,6 +72,20 @@ sealed class Village : IDisposable
         data.SetDirty();
     }
 
+    /// <summary>A square that faces whoever looks north.</summary>
+    public void PutWall(Vector3 at, float side)
+    {
+        var mesh = new Mesh { Name = "wall" };
+        var half = side / 2;
+        mesh.SetVertices([new Vector3(-half, -half), new Vector3(-half, half), new Vector3(half, half), new Vector3(half, -half)]);
+        mesh.SetNormals([new(0, 0, -1), new(0, 0, -1), new(0, 0, -1), new(0, 0, -1)]);
+        mesh.SetIndices<int>([0, 1, 2, 0, 2, 3], Topology.Triangles, 0);
+        var node = new Scenode("wall", typeof(MeshFilter), typeof(MeshRenderer));
+        node.Transform.Position = at;
+        node.GetComponent<MeshFilter>()!.SharedMesh = mesh;
+        node.GetComponent<MeshRenderer>()!.SharedMaterials = [content.Load<Material>("lands/solid")!];
+    }
+
     /// <summary>From the meadow over the lake.</summary>
     public void LookAtLake()
     {

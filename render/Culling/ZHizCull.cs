@@ -1,0 +1,120 @@
+using System.Runtime.InteropServices;
+using DAraz.Interface;
+
+namespace Halvor.Rendering;
+
+/// <summary>
+/// Tells which of many boxes lie behind what was drawn. The device compares them with the <see cref="ZHizMap"/>; its answer
+/// comes a frame or more later, and only then the next question is asked.
+/// </summary>
+public sealed class ZHizCull : ZSingleton<ZHizCull>, ILifecycle
+{
+    public const int MAX_CULL_INPUT_COUNT = 65536, DISPATCH_THREAD_COUNT = 64;
+    /// <summary>What is so near to the player is never hidden, squared.</summary>
+    public const float SAFE_DISTANCE_SQR = 64;
+
+    /// <summary>The last word of the answer tells which boxes it is about.</summary>
+    const int VersionPlace = MAX_CULL_INPUT_COUNT - 1, MostBoxes = MAX_CULL_INPUT_COUNT - DISPATCH_THREAD_COUNT;
+
+    [StructLayout(LayoutKind.Sequential)]
+    readonly record struct Box(Vector3 Min, Vector3 Max);
+
+    public static class ShaderConstants
+    {
+        public static readonly int HizMap = Shader.PropertyId("_HizMap"), HizMapSize = Shader.PropertyId("_HizMapSize"), HizDepthBias = Shader.PropertyId("_HizDepthBias"),
+            HizCameraMatrixVP = Shader.PropertyId("_HizCameraMatrixVP"), HizSafeSphere = Shader.PropertyId("_HizSafeSphere"),
+            CullInput = Shader.PropertyId("_CullInput"), CullResult = Shader.PropertyId("_CullResult"), CullCount = Shader.PropertyId("_CullCount");
+    }
+
+    readonly Action<ReadbackRequest> readHizCullBack_;
+    ComputeShader? cs_;
+    ComputeBuffer? cbInput_, cbOutput_;
+    bool isCulling_;
+    int inputCount_;
+    uint inputTokenSerial_;
+    Vector4 safeSphere_;
+
+    public ZHizCull() => readHizCullBack_ = OnRead;
+
+    public float HizDepthBias { get; set; }
+    /// <summary>A question is under way.</summary>
+    public bool IsCulling => isCulling_;
+    public uint InputTokenSerial => inputTokenSerial_;
+
+    /// <summary>Gets a word for each box, in their order: 1 for what is hidden. Valid during the call.</summary>
+    public event Action<ReadOnlySpan<uint>>? OnCullingResult;
+    /// <summary>Answers will not be renewed for a while: nothing counts as hidden any more.</summary>
+    public event Action? OnCullUpdate;
+
+    public void Init()
+    {
+        cbInput_ = new(MAX_CULL_INPUT_COUNT, Marshal.SizeOf<Box>());
+        cbOutput_ = new(MAX_CULL_INPUT_COUNT, sizeof(uint));
+    }
+
+    public void UnInit()
+    {
+        cs_ = null;
+        inputCount_ = 0;
+        cbInput_?.Dispose();
+        cbOutput_?.Dispose();
+        cbInput_ = cbOutput_ = null;
+    }
+
+    public void SetComputeShader(ComputeShader cs) => cs_ = cs;
+
+    /// <summary>Answers about other boxes that are still to come count no more.</summary>
+    public void SetCullInput(ReadOnlySpan<Bounds> cullBounds)
+    {
+        if (cbInput_ is null || cullBounds.IsEmpty)
+            return;
+        if (cullBounds.Length > MostBoxes)
+            ZDebug.LogError("SetCullInput TotalCount={0}, MaxCount={1}", cullBounds.Length, MostBoxes);
+        inputCount_ = Math.Min(cullBounds.Length, MostBoxes);
+        var boxes = new Box[inputCount_];
+        for (var i = 0; i < boxes.Length; i++)
+            boxes[i] = new(cullBounds[i].Min, cullBounds[i].Max);
+        cbInput_.SetData<Box>(boxes);
+        IncreaseTokenSerial();
+        cbOutput_!.SetData([inputTokenSerial_], VersionPlace);
+        isCulling_ = false;
+    }
+
+    public void IncreaseTokenSerial() => inputTokenSerial_++;
+
+    public void SetPlayerPosition(Vector3 pos) => safeSphere_ = new(pos.X, pos.Y, pos.Z, SAFE_DISTANCE_SQR);
+
+    /// <summary>Asks anew, unless an answer is still to come or there is nothing to compare with.</summary>
+    public bool Update(CommandList cmd)
+    {
+        if (isCulling_ || inputCount_ < 1 || cs_ is not { } cs || ZHizMap.Instance is not { HizMap: { } texture } map)
+            return false;
+        cmd.SetComputeVector(cs, ShaderConstants.HizSafeSphere, safeSphere_);
+        cmd.SetComputeTexture(cs, 0, ShaderConstants.HizMap, texture);
+        cmd.SetComputeVector(cs, ShaderConstants.HizMapSize, map.HizMapSize);
+        cmd.SetComputeFloat(cs, ShaderConstants.HizDepthBias, HizDepthBias);
+        cmd.SetComputeMatrix(cs, ShaderConstants.HizCameraMatrixVP, map.HizCameraProjMatrix);
+        cmd.SetComputeInt(cs, ShaderConstants.CullCount, inputCount_);
+        cmd.SetComputeBuffer(cs, 0, ShaderConstants.CullInput, cbInput_!);
+        cmd.SetComputeBuffer(cs, 0, ShaderConstants.CullResult, cbOutput_!);
+        cmd.Dispatch(cs, 0, (inputCount_ + DISPATCH_THREAD_COUNT - 1) / DISPATCH_THREAD_COUNT, 1, 1);
+        cmd.RequestReadback(cbOutput_!, readHizCullBack_);
+        return isCulling_ = true;
+    }
+
+    void OnRead(ReadbackRequest request)
+    {
+        if (!isCulling_)
+            return;
+        isCulling_ = false;
+        var words = request.GetData<uint>();
+        if (!words.IsEmpty && words[VersionPlace] == inputTokenSerial_)
+            OnCullingResult?.Invoke(words[..inputCount_]);
+    }
+
+    public void ResetCulling()
+    {
+        isCulling_ = false;
+        OnCullUpdate?.Invoke();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Halvor.Rendering;
+
+/// <summary>Asks the graphics device which of the scene's boxes are hidden, as soon as it has answered the last question.</summary>
+public sealed class ZHizCullPass : ZScriptableRendererPassSingleton<ZHizCullPass>
+{
+    [SerializeField] ComputeShader? m_HizCullCompute;
+    [SerializeField] float m_HizDepthBias;
+    bool isHizCulled_;
+
+    public override bool OnInitialize()
+    {
+        if (m_HizCullCompute is null)
+        {
+            ZDebug.LogError("HizCull compute shader is null");
+            return false;
+        }
+        ZHizCull.Instance.SetComputeShader(m_HizCullCompute);
+        return true;
+    }
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
+    {
+        if (!ZHizMapPass.IsFor(cameraData))
+            return false;
+        if (!ZHizMapPass.Runs)
+            ForgetHidden();
+        ZHizCull.Instance.HizDepthBias = m_HizDepthBias;
+        return isHizCulled_ = ZHizMapPass.Runs;
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        ZHizCull.Instance.Update(cmd);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnDispose() => ForgetHidden();
+
+    /// <summary>No further answer will show what the last one hid.</summary>
+    void ForgetHidden()
+    {
+        if (isHizCulled_)
+            ZHizCull.Instance.ResetCulling();
+        isHizCulled_ = false;
+    }
+}

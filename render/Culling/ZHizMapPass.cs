@@ -1,0 +1,38 @@
+namespace Halvor.Rendering;
+
+/// <summary>Keeps the <see cref="ZHizMap"/> of all that is solid in the picture.</summary>
+public sealed class ZHizMapPass : ZScriptableRendererPassSingleton<ZHizMapPass>
+{
+    [SerializeField] ComputeShader? m_HizMapCompute;
+
+    /// <summary>There is a map, of this frame or the last one that had any.</summary>
+    public static bool IsHizMapCreated => ZHizMap.Instance.HizMap is { IsCreated: true };
+
+    public override bool OnInitialize()
+    {
+        if (m_HizMapCompute is null || !GraphicsDevice.SupportsCompute)
+            return false;
+        ZHizMap.Instance.SetComputeShader(m_HizMapCompute);
+        return true;
+    }
+
+    /// <summary>Other cameras see other things.</summary>
+    internal static bool IsFor(in ZCameraData cameraData) => ReferenceEquals(cameraData.camera, Camera.Main);
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        IsFor(cameraData) && !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale && !ZDrawSceneMaskPass.StandsForScene && (ZGBufferPass.IsRuntimeActive || ZDrawOpaquePass.IsRuntimeActive);
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        ref readonly var camera = ref renderingData.cameraData;
+        var size = camera.cameraTargetDescriptor;
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        ZHizMap.Instance.Update(cmd, new(size.Width, size.Height), renderer.cameraDepthTarget, camera.camera.Transform.Position, camera.GetGPUProjectionMatrix() * camera.GetViewMatrix());
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnDispose() => ZHizMap.Instance.ReleaseHizMap();
+}
