@@ -1,3 +1,4 @@
+using Orvex.ZAdare;
 using Orvex.ZGame.Pure;
 using Tiderun;
 using Zproto;
@@ -20,6 +21,13 @@ public static partial class EntityAttrExtensions
     public static bool GetIsInCombat(this ZEntity entity) =>
         entity.PureComponents.Has<CombatStateComponent>() ? entity.PureComponents.Get<CombatStateComponent>().InCombat
         : entity.GetAttr<int>(EAttrType.AttrCombatState) > 0;
+
+    /// <param name="stateValue">what the music plays for, whatever the battle; empty for nothing</param>
+    public static void SetOverrideCombatState(this ZEntity entity, string? stateValue)
+    {
+        entity.PureComponents.Get<AudioComponent>().OverrideCombatState = stateValue;
+        ZAdareMgr.Instance.RefreshOverrideCombatState(entity, stateValue);
+    }
 
     /// <summary>Whether the entity stands as if in battle.</summary>
     public static bool GetLocalAttrInBattleShow(this ZEntity entity) =>

@@ -42,6 +42,9 @@ partial class ZEntity
     public void SetLuaLocalAttrGlideDiveMode(int value) => this.SetLocalAttrGlideDiveMode((EGlideDiveMode)value);
     public float GetLocalAttrTunnelFlySpeed() => EntityAttrExtensions.GetLocalAttrTunnelFlySpeed(this);
 
+    public float GetTempAttrByType(int effectType, int logicType, int param) =>
+        TempAttrComp?.TryGetTempAttrByType((ETempAttrEffectType)effectType, (ETempAttrType)logicType, param, out var value) == true ? value : 0;
+
     public int GetAttrObjStateValue() => this.GetAttrObjState();
     public int GetLuaAttrState() => this.GetAttrState();
     public int GetLuaLocalAttrState() => (int)this.GetLocalAttrState();

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 // Which bodies belong to an entity, and how they are drawn.
 partial class ZEntityHelper
 {
-    const int Effects = 1 << 3;
+    const int Effects = 1 << 3, Hud = 1 << 4;
 
     /// <summary>By the bits of the flags that choose parts of the body.</summary>
     static readonly (int Flag, EModelRenderMask Parts)[] alphaParts =
@@ -19,12 +19,14 @@ partial class ZEntityHelper
 
     static readonly List<ZModel> modelBelongFlagsList_ = new(3);
 
-    /// <param name="flag">which parts of the body, and whether its effects, too</param>
+    /// <param name="flag">which parts of the body, and whether its effects and what is shown above it, too</param>
     public static void SetEntityAlpha(ZEntity entity, int flag, float alpha, EModelAlphaSourceType sourceType)
     {
         entity.Model?.RenderComp?.SetDisappear(alpha, GetRenderTypeByFlag(flag), (int)sourceType);
         if ((flag & Effects) != 0)
             entity.SetAttr(EAttrModelType.EModelEffectAlpha, alpha);
+        if ((flag & Hud) != 0 && alpha is 0 or 1)
+            HudUtility.SetHudInVisible(entity.Model, EHudVisibleSource.EDisappear, alpha == 0);
     }
 
     /// <summary>Lets the camera see through an entity that is in its way.</summary>

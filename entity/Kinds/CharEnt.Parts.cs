@@ -42,7 +42,6 @@ partial class CharEnt
         RegAttrWatcher<SceneDimensionAttrWatcher>();
         RegAttrWatcher<BuffListAttrWatcher>();
         RegAttrWatcher<UpLiftWatcher>();
-        RegAttrWatcher<ParkourConfigAttrWatcher>();
         RegAttrWatcher<ParkourLockWatcher>();
         RegAttrWatcher<MultActionAttrWatcher>();
         RegAttrWatcher<MultActionStateWatcher>();

@@ -18,7 +18,7 @@ public sealed partial class CharEnt : ZEntity<CharEnt>
 
     public override EEntityType EntType => EEntityType.EntChar;
 
-    public override int WatchCount => 29;
+    public override int WatchCount => 28;
 
     /// <summary>Played by the server.</summary>
     public bool IsRobot => (Uuid & 1 << 26) != 0;

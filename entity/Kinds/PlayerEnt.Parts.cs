@@ -85,8 +85,6 @@ partial class PlayerEnt
         RegAttrWatcher<BuffListChangeAttrWatcher>();
         RegAttrWatcher<BuffListAttrWatcher>();
         RegAttrWatcher<SkillCDAttrWatcher>();
-        RegAttrWatcher<OriginEnergyRecoveryAttrWatcher>();
-        RegAttrWatcher<ParkourConfigAttrWatcher>();
         RegAttrWatcher<ParkourLockWatcher>();
         RegAttrWatcher<MultActionAttrWatcher>();
         RegAttrWatcher<MultActionStateWatcher>();

@@ -16,7 +16,7 @@ public partial class PlayerEnt : ZEntity<PlayerEnt>, ISceneLifecycle
 
     public override EEntityType EntType => EEntityType.EntChar;
 
-    public override int WatchCount => 38;
+    public override int WatchCount => 36;
 
     public PlayerCtrlComp? PlayerCtrlComp => GetComponent<PlayerCtrlComp>();
 

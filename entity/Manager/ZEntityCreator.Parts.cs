@@ -7,10 +7,16 @@ namespace Orvex.ZGame;
 // What the server tells of an entity has many parts; one that is damaged leaves the others as they are.
 partial class ZEntityCreator
 {
-    static readonly Action<ZEntity, AoiSyncDelta>[] deltaParts = [ParseAttrs, ParseDamages, DoBulletEvent];
+    static readonly Action<ZEntity, AoiSyncDelta>[] deltaParts = [ParseAttrs, ParseBuffs, ParseDamages, DoBulletEvent, ParseTempAttrs];
 
     /// <summary>Applies what a snapshot says besides the attributes.</summary>
-    public static void ParseEntityProto(ZEntity entity, Entity pbEntity) { }
+    public static void ParseEntityProto(ZEntity entity, Entity pbEntity)
+    {
+        // The entity may have lived before: the player does when it enters a scene.
+        entity.BuffComp?.Clear();
+        ParseBuff(entity, pbEntity.BuffInfos, pbEntity.BuffEffect);
+        entity.TempAttrComp?.UpdateTempAttr(pbEntity.TempAttrs, true);
+    }
 
     /// <summary>Applies what changed.</summary>
     public static void ParseEntityProto(ZEntity entity, AoiSyncDelta deltaInfo)
@@ -30,6 +36,22 @@ partial class ZEntityCreator
     {
         if (delta.Attrs != null)
             entity.ParseAttrProto(delta.Attrs);
+    }
+
+    static void ParseBuffs(ZEntity entity, AoiSyncDelta delta) => ParseBuff(entity, delta.BuffInfos, delta.BuffEffect);
+
+    static void ParseTempAttrs(ZEntity entity, AoiSyncDelta delta) => entity.TempAttrComp?.UpdateTempAttr(delta.TempAttrs, false);
+
+    static void ParseBuff(ZEntity entity, BuffInfoSync? infos, BuffEffectSync? effects)
+    {
+        if (entity.BuffComp is not { } buffs || infos == null && effects == null)
+            return;
+        if (effects != null)
+            buffs.OnBuffDelEffectSync(effects.BuffEffects);
+        if (infos != null)
+            buffs.OnBuffSync(infos.BuffInfos);
+        buffs.CheckBuffChanged();
+        GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeHasBuff, entity.Uuid));
     }
 
     static void ParseDamages(ZEntity entity, AoiSyncDelta delta)

@@ -3,7 +3,6 @@ namespace Orvex.ZGame;
 // Parts of entities that do nothing yet: each leaves this file when it is built.
 public sealed class BattleResComp : ZComponent;
 public sealed class BodyPartComp : ZComponent;
-public class BuffComp : ZComponent;
 public sealed class BulletComp : ZComponent;
 public sealed class CDComp : ZComponent;
 public sealed class CameraAlphaCheckComp : ZComponent;
@@ -19,7 +18,5 @@ public sealed class PivotGuideComp : ZComponent;
 public sealed class PlayerEnvComp : ZComponent;
 public sealed class PlayerSkillInputComp : ZComponent;
 public sealed class TargetComp : ZComponent;
-public sealed class TempAttrComp : ZComponent;
 public sealed class WeaponComp : ZComponent;
 public sealed class ZoneComp : ZComponent;
-public sealed class PlayerBuffComp : BuffComp;

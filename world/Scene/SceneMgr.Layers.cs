@@ -29,7 +29,11 @@ partial class SceneMgr
             MiniMapManager.Instance.RetriggerBgm();
     }
 
-    public void OnDimensionChanged(int dimensionLayer) => ZWorld.Instance.FireWorldEvent(EEventLocalType.DimensionLayerChange);
+    public void OnDimensionChanged()
+    {
+        SceneWeatherAttrWatcher.Show();
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.DimensionLayerChange);
+    }
 
     static void OnVisualLayerInit()
     {

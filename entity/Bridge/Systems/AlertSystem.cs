@@ -18,7 +18,12 @@ public sealed class AlertSystem : ZSystemBase, ITickable
         IPublisher<OnAlertChange> combatStatePublisher)
     {
         (query_, combatStatePublisher_) = (query, combatStatePublisher);
-        query.Subscribe<AfterCreateLegacyComponentEvent>(created => onAttrChange(created.Entity as ZEntity)).DisposeWith(this);
+        query.Subscribe<AfterCreateLegacyComponentEvent>(created =>
+        {
+            var host = created.Entity as ZEntity;
+            HudUtility.SetHudDisplayValue(host?.Model, EHudDisplaySource.EAlert, true);
+            onAttrChange(host);
+        }).DisposeWith(this);
         query.OnRemove.Subscribe(static left => left.Entity.PureComponents.Get<AlertComponent>() = default).DisposeWith(this);
         serverAlertSubscriber.Subscribe(change => onAttrChange(change.Aspect.Entity as ZEntity)).DisposeWith(this);
     }
@@ -36,6 +41,8 @@ public sealed class AlertSystem : ZSystemBase, ITickable
             return;
         ref readonly var alert = ref host.PureComponents.Get<ServerAlertComponent>();
         host.PureComponents.Get<AlertComponent>().Value = alert.AttrAlertValue;
+        if (alert is { AttrAlertValue: >= 1 and <= 99 } or { AttrAlertSpeed: not 0 })
+            HudUtility.SetHudDisplayValue(host.Model, EHudDisplaySource.EAlert, false);
         if (alert.AttrAlertSpeed >= 1)
             ZWorld.Instance.FireWorldEvent(EEventLocalType.AlertPosStateChange, true, host.Uuid);
         combatStatePublisher_.Publish(new(host));

@@ -12,6 +12,12 @@ public sealed class ReviveWatcher : ZEntityAttrWatcher
 
     protected override void OnCreate() => OnAttrChanged();
 
-    public override void OnAttrChanged() =>
-        GlobalBroker.GetPublisher<OnReviveEvent>().Publish(new(Host, Host.GetAttr<long>(EAttrType.AttrDeadTime) >= 1));
+    public override void OnAttrChanged()
+    {
+        var isDead = Host.GetAttr<long>(EAttrType.AttrDeadTime) >= 1;
+        // Others find by the name who waits for help.
+        if (isDead)
+            HudUtility.SetHudSwitchValue(Host.Model, EAttrModelType.EHudTitleSwitchMask, EHudVisibleSource.EDead, false);
+        GlobalBroker.GetPublisher<OnReviveEvent>().Publish(new(Host, isDead));
+    }
 }

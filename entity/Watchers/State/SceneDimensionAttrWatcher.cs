@@ -35,7 +35,7 @@ public sealed class SceneDimensionAttrWatcher : ZEntityAttrWatcher
         foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
             checkSameSceneDimension(entity);
         SceneDimensionMgr.Instance.SetDimensionSceneEffect(layer);
-        SceneMgr.Instance.OnDimensionChanged(layer);
+        SceneMgr.Instance.OnDimensionChanged();
     }
 
     static void checkSameSceneDimension(ZEntity entity) =>

@@ -11,6 +11,9 @@ public sealed class StateAttrWatcherSystem : ZSystemBase
     /// <summary>An NPC in no state that waits for the end of a talk.</summary>
     const int NothingBaked = -1;
 
+    static readonly EAttrModelType[] hiddenWhenDead =
+        [EAttrModelType.EHudTalkSwitchMask, EAttrModelType.EHudTitleSwitchMask, EAttrModelType.EHudPartBloodMask];
+
     public StateAttrWatcherSystem(IPureEntityQuery<AttrStateComponent> query)
     {
         query.Subscribe<AfterCreateLegacyComponentEvent>(static created => OnAttrCreate(created.Entity as ZEntity)).DisposeWith(this);
@@ -57,6 +60,8 @@ public sealed class StateAttrWatcherSystem : ZSystemBase
     {
         entity.SetLocalAttrState((int)state);
         entity.StateMachine.EnterState(state);
+        foreach (var mask in hiddenWhenDead)
+            HudUtility.SetHudSwitchValue(entity.Model, mask, EHudVisibleSource.EDead, state == EActorState.ActorStateDead);
     }
 
     static bool isForceSwitch(EActorState from, EActorState to, ZEntity entity) => (from, to) switch

@@ -61,6 +61,10 @@ sealed class Scene : IDisposable
                 [{ "Id": 1, "RepeatAddRule": [0, 0], "DestroyParam": [[1, 2.5]], "BuffPriority": 1 }, { "Id": 2, "RepeatAddRule": [1, 0], "BuffPriority": 2 },
                 { "Id": 3, "BuffPriority": 1, "Visible": 1 }, { "Id": 4 }]
                 """)
+            .Add("TempAttrTable", """
+                [{ "Id": 1, "AttrType": 100, "LogicType": 1, "AttrParams": [1001] }, { "Id": 2, "AttrType": 100, "LogicType": 1, "AttrParams": [1001, 1002] },
+                { "Id": 3, "AttrType": 100 }, { "Id": 4 }]
+                """)
             .Add("ZoneTable", """[{ "Id": 5 }]""")
             .Add("ZoneEntityTable", """[{ "UId": 300, "Id": 5, "SourceType": 1, "DataType": 1024 }]""", $"LevelEntities/{SceneId}/");
 

@@ -44,6 +44,8 @@ public sealed class SceneDimensionMgr : ZSingleton<SceneDimensionMgr>, ILifecycl
         {
             ZEntityHelper.SetEffectVisible(entity, isVisible, EVisibleSource.EDimension);
             ZColliderMgr.Instance.SetColliderEnabled(entity, isVisible, EPhysicsEnabledSource.EDimension);
+            HudUtility.SetHudSwitchValue(entity.Model, EAttrModelType.EHudNumberSwitchMask, EHudVisibleSource.ESwitchLayer, !isVisible);
+            HudUtility.SetHudSwitchValue(entity.Model, EAttrModelType.EHudPartBloodMask, EHudVisibleSource.ESwitchLayer, !isVisible);
             var silhouette = ZGlobalMgr<Global>.Instance.DimensionBuff;
             if (isVisible)
                 ZEntityHelper.DeleteClientBuff(entity, silhouette);

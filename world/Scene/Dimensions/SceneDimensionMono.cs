@@ -1,5 +1,4 @@
 using DAraz;
-using DAraz.Pool.Collections;
 using Halvor.Rendering;
 using Orvex.Physx;
 using Orvex.Streaming;
@@ -118,7 +117,7 @@ public sealed class SceneDimensionMono : VeltBehaviour
             else
                 ZDebug.LogError("场景:{0}，次元:{1}，LightRootList下标{2}对应的Transform无效，请美术检查",
                     SceneMgr.Instance.ToSceneId != 0 ? SceneMgr.Instance.ToSceneId : SceneMgr.Instance.SceneId, layer, i);
-        if (ZWorld.Instance.GetWorldAttr<ZList<int>?>(EAttrType.AttrSceneWeather) is { } weathers && weathers.Count > layer)
+        if (ZWorld.Instance.GetWorldAttr<RepeatedField<int>?>(EAttrType.AttrSceneWeather) is { } weathers && weathers.Count > layer)
             FarshoreEnvInterface.instance?.CrossToEnvRecordByIndex(weathers[layer]);
     }
 
