@@ -47,7 +47,7 @@ partial class CameraManager
 
     public void SetPhotoOffset(Vector3 offset, bool openPhotoOffset) => (isCameraShake_, photoOffset_) = (openPhotoOffset, openPhotoOffset ? offset : default);
 
-    void ForgetOffsets() => isCameraShake_ = isSkillCameraOffset_ = false;
+    void ForgetOffsets() => isCameraShake_ = isSkillCameraOffset_ = isBeginSetFliDis_ = false;
 
     void OffsetStep(float deltaTime)
     {

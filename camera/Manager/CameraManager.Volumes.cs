@@ -53,6 +53,12 @@ partial class CameraManager
         Find(ref veltVignette_);
         Find(ref dof_);
         Find(ref radialBlur_);
+        Find(ref flicker_);
+        Find(ref scanLine_);
+        Find(ref weatherParamsVolume_);
+        // Only what it sets itself counts beside the weather of the scene.
+        foreach (var parameter in weatherParamsVolume_?.Parameters ?? [])
+            parameter.Overridden = false;
 
         void Find<T>(ref T? component) where T : VolumeComponent => component = volumeProfile_ is { } profile && profile.TryGet<T>(out var found) ? found : null;
     }

@@ -84,15 +84,22 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
             if ((player.IsRiding && player.GetRideModel() is { } ride ? ride : player.Model)?.ModelGoComp is { } body)
                 curPos_ = body.Position;
         }
+        FlickerStep(deltaTime);
+        MoveCamera(Machine, deltaTime);
+        FadeBodies();
+    }
+
+    void MoveCamera(CameraStateMachine machine, float deltaTime)
+    {
         if (isPauseOperateCamera_)
             return;
-        Machine.Update(deltaTime);
+        machine.Update(deltaTime);
         ResetFovStep(deltaTime);
         OffsetStep(deltaTime);
+        // Somebody above may have stopped it.
         if (isPauseOperateCamera_)
             return;
-        Machine.LateUpdate(deltaTime);
-        FadeBodies();
+        machine.LateUpdate(deltaTime);
         ZWorld.Instance.FireWorldEvent(EEventLocalType.UiFollow);
     }
 

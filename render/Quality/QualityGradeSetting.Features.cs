@@ -8,7 +8,8 @@ public static partial class QualityGradeSetting
     static readonly (EPostEffectMask Effect, Type Pass)[] effectPasses =
     [
         (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.EVignette, typeof(ZVignetteRenderPass)), (EPostEffectMask.ELensflare, typeof(ZLensFlareRenderPass)),
-        (EPostEffectMask.EDiffusion, typeof(ZDiffusionPass)), (EPostEffectMask.ERim, typeof(ZCustomDepthPass)), (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)),
+        (EPostEffectMask.EFlicker, typeof(ZFlickerRenderPass)), (EPostEffectMask.EDiffusion, typeof(ZDiffusionPass)), (EPostEffectMask.ERim, typeof(ZCustomDepthPass)),
+        (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)),
     ];
 
     internal static QualityCharDetail? CharDetailRecord => qualityCharDetails_?.GetGrade(curQualityData_.charDetailGrade);

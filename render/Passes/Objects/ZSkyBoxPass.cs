@@ -18,7 +18,8 @@ public sealed class ZSkyBoxPass : ZScriptableRendererPassSingleton<ZSkyBoxPass>
     {
         var cmd = CommandList.Get();
         cmd.BeginSample(profilingSampler!);
-        cmd.DrawMesh(SkyMesh!, Matrix4x4.Trs(camera.Transform.Position, Quaternion.Euler(0, AngleY, 0), Vector3.One), SkyMaterial!, 0, 0);
+        var flicker = ZFlickerRenderPass.SkyMaterial;
+        cmd.DrawMesh(SkyMesh!, Matrix4x4.Trs(camera.Transform.Position, Quaternion.Euler(0, AngleY, 0), Vector3.One), flicker ?? SkyMaterial!, 0, flicker is null ? 0 : ZFlickerRenderPass.SkyPass);
         cmd.EndSample(profilingSampler!);
         context.Execute(cmd);
         CommandList.Return(cmd);

@@ -1,8 +1,10 @@
+using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Movement;
 using World.Tests.Physics;
+using Zproto;
 
 namespace World.Tests.Cameras;
 
@@ -18,6 +20,8 @@ sealed class CameraYard : IDisposable
     {
         foreach (var (middle, size) in blocks)
             players.Yard.Block(middle, size);
+        SceneConfigMgr.Instance.Init();
+        SceneConfigMgr.Instance.InitAsync();
         players.Place(new(0, Yard.Ground, 0));
         GameFiles.Source = new LoadedFiles();
         players.Finish(Camera.InitAsync());
@@ -54,9 +58,30 @@ sealed class CameraYard : IDisposable
         }
     }
 
+    /// <summary>Somebody with a body of his own, from the tables of the game.</summary>
+    public T Meet<T>(EEntityType type) where T : ZEntity
+    {
+        var entity = Scene.Add<T>(type, 1, 1);
+        players.Until(() =>
+        {
+            ZModelLodManager.Instance.Update(0.1f);
+            return entity.Model!.Loaded;
+        });
+        // In the game a system hands the layer on.
+        entity.Model!.ModelGoComp!.Layer = entity.Model.GetAttrGoLayer();
+        return entity;
+    }
+
+    public static void Put(ZEntity entity, Vector3 feet)
+    {
+        entity.SetLocalAttrVirtualPos(feet);
+        entity.Model!.ModelGoComp!.Position = feet;
+    }
+
     public void Dispose()
     {
         Camera.UnInit();
         players.Dispose();
+        SceneConfigMgr.Instance.UnInit();
     }
 }

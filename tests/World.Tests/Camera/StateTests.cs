@@ -125,6 +125,32 @@ public class StateTests
     }
 
     [Fact]
+    public void The_world_comes_back_from_a_flicker_that_was_switched_off_in_the_midst()
+    {
+        using var yard = new CameraYard();
+        var camera = Camera.MainCamera!;
+        var before = camera.CullingMask;
+        Camera.SetCullingMask(0b1000, ECameraCullingType.Flicker);
+        Assert.False(ZFlickerRenderPass.IsRuntimeActive);
+        Camera.UpdateFlicker(false, false, default, default, default, 0, 0, false, false, null);
+        Assert.Equal(before, camera.CullingMask);
+    }
+
+    [Fact]
+    public void Colours_part_for_a_moment()
+    {
+        using var yard = new CameraYard();
+        var profile = Camera.CurVolume!.Profile!;
+        Assert.True(profile.TryGet<ZRgbSplitGlitchVolume>(out var split));
+        Assert.True(profile.TryGet<ZLensDistortionVolume>(out var lens));
+        Camera.BeginRGBSplGli_Flicker(0.3f, 0, 0.2f, 2, 0);
+        yard.Go(0.2f, Rate);
+        Assert.Equal((true, 2, 1), (split.Distance.Value > 0, lens.scale.Value, lens.enableEdge.Value));
+        yard.Go(0.2f, Rate);
+        Assert.Equal((0, 1, 0), (split.Distance.Value, lens.scale.Value, lens.enableEdge.Value));
+    }
+
+    [Fact]
     public void Templates_say_what_is_sharp()
     {
         using var yard = new CameraYard();

@@ -88,6 +88,9 @@ sealed class PlayerYard : IDisposable
 
     public void Finish(VeltTask task) => loader.Finish(task);
 
+    /// <summary>Loads what is wanted until then.</summary>
+    public void Until(Func<bool> condition) => loader.Until(condition);
+
     public void Step(float deltaTime)
     {
         EngineHost.Step(deltaTime);

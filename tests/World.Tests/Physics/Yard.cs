@@ -1,3 +1,4 @@
+using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.ZAnim;
 using VeltEngine;
@@ -22,6 +23,7 @@ sealed class Yard : IDisposable
         this.isMesh = isMesh;
         EngineHost.Start(new HostOptions { Headless = true });
         PhysxContext.AddManager<ScenodePhysxManager>();
+        PhysxContext.AddManager<NodeColliderPhysxManager>();
         PhysxContext.SetDefaultScene(PhysxContext.CreateScene());
         pedestrian = new();
         Block(new(0, Ground - 1, 0), new(60, 2, 60));

@@ -9,6 +9,9 @@ public abstract class VolumeComponent : DataAsset
 
     [field: SerializeField] public bool Active { get; set; } = true;
 
+    /// <summary>Of what its volume has.</summary>
+    [field: SerializeField] public float ComponentWeight { get; set; } = 1;
+
     /// <summary>Base classes first, in the order they are written.</summary>
     public IReadOnlyList<VolumeParameter> Parameters => parameters ??= Find();
 

@@ -35,7 +35,7 @@ public sealed class VolumeStack
             for (var i = 0; i < result.Parameters.Count; i++)
                 if (component.Parameters[i].Overridden)
                 {
-                    result.Parameters[i].Approach(component.Parameters[i], weight);
+                    result.Parameters[i].Approach(component.Parameters[i], weight * component.ComponentWeight);
                     result.Parameters[i].Overridden = true;
                 }
         }

@@ -1,0 +1,32 @@
+using Orvex.ZGame;
+using VeltEngine;
+using World.Tests.Physics;
+using Zproto;
+using ZPhysx.Velt;
+using static World.Tests.Cameras.CameraYard;
+
+namespace World.Tests.Cameras;
+
+[Collection(nameof(Yard))]
+public class FadeTests
+{
+    const int Rate = 60;
+
+    [Fact]
+    public void Whoever_stands_between_camera_and_player_lets_him_be_seen()
+    {
+        using var yard = new CameraYard();
+        Put(yard.Player, new(0, Yard.Ground, 0));
+        yard.Go(1, Rate);
+        Assert.Equal([0.5f, 1], Fades(yard, yard.Meet<MonsterEnt>(EEntityType.EntMonster), new(0, 0, -1.5f), new(3, 0, -1.5f)));
+        // People fade only near the camera, and are gone before it touches them.
+        Assert.Equal([0.5f, 1, 0, 1], Fades(yard, yard.Meet<NpcEnt>(EEntityType.EntNpc), new(0, 0, -3), new(0, 0, -1), new(0, 0.6f, -4.4f), new(3, 0, -3)));
+    }
+
+    static float[] Fades(CameraYard yard, ZEntity entity, params Vector3[] places) => [.. places.Select(place =>
+    {
+        Put(entity, place + new Vector3(0, Yard.Ground, 0));
+        yard.Go(0.1f, Rate, afterFrame: () => PhysxContext.PhysicsUpdate(1f / Rate));
+        return entity.Model!.GetAttr<float>(EAttrModelType.ECameraAlpha);
+    })];
+}
