@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelGeneric__Storage))]
 public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
 {
-    protected override int WatchCount => 10;
+    protected override int WatchCount => 17;
 
     protected override void InitZModelComps()
     {
@@ -19,6 +19,8 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegZModelComp<ShadowComp>();
         RegZModelComp<AnimGenericIKComp>();
         RegZModelComp<DynamicBoneComp>();
+        RegZModelComp<MaterialModelComp>();
+        RegZModelComp<ModelDisappearComp>();
     }
 
     protected override void InitAttrWatchers()
@@ -33,5 +35,12 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
+        RegAttrWatcher<ModelCtrlAttrWatcher>();
+        RegAttrWatcher<ModelPartStateAttrWatcher>();
+        RegAttrWatcher<ModelMatWeaponAttrWatcher>();
+        RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
+        RegAttrWatcher<ModelOverdriveAttrWatcher>();
+        RegAttrWatcher<ModelCharacterGhostWatcher>();
+        RegAttrWatcher<DarkShadowAttrWatcher>();
     }
 }

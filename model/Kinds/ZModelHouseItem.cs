@@ -14,6 +14,8 @@ public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
         RegZModelComp<RendererComp>();
         RegZModelComp<AnimObjComp>();
         RegZModelComp<SimpleMeshComp>();
+        RegZModelComp<MaterialModelComp>();
+        RegZModelComp<ModelDisappearComp>();
     }
 
     protected override void InitAttrWatchers()

@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
 public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 {
-    protected override int WatchCount => 21;
+    protected override int WatchCount => 30;
 
     protected override void InitZModelComps()
     {
@@ -31,6 +31,8 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<AnimIKComp>();
         RegZModelComp<AnimLookAtComp>();
         RegZModelComp<DynamicBoneComp>();
+        RegZModelComp<MaterialModelComp>();
+        RegZModelComp<ModelDisappearComp>();
     }
 
     protected override void InitAttrWatchers()
@@ -56,6 +58,15 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
+        RegAttrWatcher<ModelCtrlAttrWatcher>();
+        RegAttrWatcher<ModelMatWeaponAttrWatcher>();
+        RegAttrWatcher<ModelCharacterGhostWatcher>();
+        RegAttrWatcher<ModelRunningMatDataAttrWatcher>();
+        RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<ModelFixedLightAttrWatcher>();
+        RegAttrWatcher<ModelRaiseHeightAttrWatcher>();
+        RegAttrWatcher<ModelSampleShadowAttrWatcher>();
+        RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
     }
 
     protected override void OnInit(IEntityConfig? entRow)

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelNpc__Storage))]
 public sealed partial class ZModelNpc : ZModel<ZModelNpc>
 {
-    protected override int WatchCount => 14;
+    protected override int WatchCount => 21;
 
     protected override void InitZModelComps()
     {
@@ -25,6 +25,8 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegZModelComp<AnimIKComp>();
         RegZModelComp<AnimLookAtComp>();
         RegZModelComp<DynamicBoneComp>();
+        RegZModelComp<MaterialModelComp>();
+        RegZModelComp<ModelDisappearComp>();
     }
 
     protected override void InitAttrWatchers()
@@ -43,5 +45,12 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
+        RegAttrWatcher<ModelCtrlAttrWatcher>();
+        RegAttrWatcher<ModelMatWeaponAttrWatcher>();
+        RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
+        RegAttrWatcher<ModelOverdriveAttrWatcher>();
+        RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<ModelFixedLightAttrWatcher>();
+        RegAttrWatcher<DarkShadowAttrWatcher>();
     }
 }

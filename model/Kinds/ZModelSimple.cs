@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelSimple__Storage))]
 public sealed partial class ZModelSimple : ZModel<ZModelSimple>
 {
-    protected override int WatchCount => 7;
+    protected override int WatchCount => 8;
 
     protected override void InitZModelComps()
     {
@@ -15,6 +15,8 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
         RegZModelComp<AnimObjComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<SimpleMeshComp>();
+        RegZModelComp<MaterialModelComp>();
+        RegZModelComp<ModelDisappearComp>();
     }
 
     protected override void InitAttrWatchers()
@@ -26,5 +28,6 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
         RegAttrWatcher<InDialogueAttrWatcher>();
         RegAttrWatcher<AnimObjAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
+        RegAttrWatcher<ModelCtrlAttrWatcher>();
     }
 }

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelWpNpc__Storage))]
 public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
 {
-    protected override int WatchCount => 14;
+    protected override int WatchCount => 22;
 
     protected override void InitZModelComps()
     {
@@ -26,6 +26,8 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegZModelComp<AnimLookAtComp>();
         RegZModelComp<DynamicBoneComp>();
         RegZModelComp<PinchComp>();
+        RegZModelComp<MaterialModelComp>();
+        RegZModelComp<ModelDisappearComp>();
     }
 
     protected override void InitAttrWatchers()
@@ -44,5 +46,13 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
+        RegAttrWatcher<ModelCtrlAttrWatcher>();
+        RegAttrWatcher<ModelMatWeaponAttrWatcher>();
+        RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
+        RegAttrWatcher<ModelOverdriveAttrWatcher>();
+        RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<ModelCharacterGhostWatcher>();
+        RegAttrWatcher<ModelFixedLightAttrWatcher>();
+        RegAttrWatcher<DarkShadowAttrWatcher>();
     }
 }

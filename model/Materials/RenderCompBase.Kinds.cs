@@ -44,6 +44,22 @@ partial class RenderCompBase
             mat.SetCharacterGhost(ghostDir, ghostColor);
     }
 
+    /// <param name="abnormalType">the element that holds the body; 0 for none</param>
+    public void SetAbnormal(int abnormalType, uint type)
+    {
+        var element = ElementOf(abnormalType);
+        foreach (var mat in Of(type))
+            mat.SetAbnormal(element, abnormalType);
+    }
+
+    public void SetSampleShadowBool(bool open, uint type)
+    {
+        foreach (var mat in Of(type))
+            updateRenderScale(mat, open);
+    }
+
+    public void SetBodyMiddle(Vector3 value) => renderers_[(int)EModelRenderPart.Combine]?.SetBodyMiddle(value);
+
     public void SetBehit(float power, float width, Color color1, Color color2, uint type)
     {
         foreach (var mat in Of(type))
@@ -164,6 +180,13 @@ partial class RenderCompBase
             mat.SetMaterialValue(value, shaderID);
     }
 
+    /// <summary>Only one slot of each renderer.</summary>
+    public void SetMaterialValue(Vector4 value, int shaderID, uint type, int index)
+    {
+        foreach (var mat in Of(type))
+            mat.SetMaterialValue(value, shaderID, index);
+    }
+
     public void SetKeyWord(string key, bool value, uint type)
     {
         foreach (var mat in Of(type))
@@ -206,11 +229,15 @@ partial class RenderCompBase
             mat.SetFresnel(mode, width);
     }
 
+    /// <summary>Light along the edges.</summary>
     public void SetFresnelEffect(float isEnabled, Color color, Vector4 effect, uint type)
     {
         foreach (var mat in Of(type))
             mat.SetFresnelEffect(isEnabled, color, effect);
     }
+
+    /// <inheritdoc cref="SetFresnelEffect(float, Color, Vector4, uint)"/>
+    public void SetFresnelEffect(float isEnabled, Color color, Vector4 effect, int mask) => SetFresnelEffect(isEnabled, color, effect, (uint)mask);
 
     public void SetMix(bool isMix, uint type)
     {

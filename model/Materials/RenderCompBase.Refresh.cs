@@ -1,6 +1,5 @@
-using DAraz;
 using DAraz.Pool.Collections;
-using Halvor;
+using Halvor.Rendering;
 using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using VeltEngine;
@@ -24,11 +23,29 @@ partial class RenderCompBase
         RefreshDissolution(mat);
         mat.SetDisappear(GetDisappearPower(mask));
         if (Has<ModelChangeTextureComponent>() && Model.PureComponents.Get<ModelChangeTextureComponent>() is var texture && (texture.RenderType & mask) != 0)
-            ChangeTexture(mat, texture.TextureAddr);
-        if (Model.GetAttr<int>(EAttrModelType.EModelMatId) is var matId and not 0 && MaterialPriorityTableBase.GetTable(false)!.TryGetValue(matId, out var row))
-            mat.SwitchMat([.. row.MaterialFilePath]).Forget();
+            ChangeTexture(texture.TextureAddr, mask);
+        // One that joins is dressed like the others; whatever else was put on it stays.
+        if (!mat.IsSwitched && MaterialModelComp.PathsOf(Model.GetAttr<int>(EAttrModelType.EModelMatId)) is { } set)
+            Dress(mat, mat.SwitchMat(set)).Forget();
         if (Model.IsBodyPart && TryGetList<Vector4>(EAttrModelType.EModelPartStateChange, out var parts))
             mat.SetBodyPartState(parts);
+        SetStateOf(mat);
+        SetStoneOf(mat);
+        SetBottomClipOf(mat);
+        if (Model.GetZModelComp<ShadowComp>() is { } shadow)
+            mat.EnsureShadowCastingMode(shadow.CurrentLevel);
+        if ((mask & Head) != 0 && Model.GetAttr<bool>(EAttrModelType.EModelFashionHideHead))
+            mat.SetRenderLayerMask(HiddenLayer);
+        mat.SetBrowOutlinePass(false);
+        updateRenderScale(mat, true);
+        if (Has<ModelOutlineShapeComponent>() && Model.PureComponents.Get<ModelOutlineShapeComponent>() is var outline && (outline.RenderType & mask) != 0)
+            mat.SetOutlineMatData(outline);
+    }
+
+    void SetStateOf(ZModelRenderMatBase mat)
+    {
+        var abnormal = Model.GetAttr<int>(EAttrModelType.EModelAbnormalType);
+        mat.SetAbnormal(ElementOf(abnormal), abnormal);
         if (Model.GetAttr<ModelRunningMatData>(EAttrModelType.EModelRunningMatBrightness) is { } running)
             mat.SetRunningMatBrightness(running.IsOpen, running.Brightness, running.BrightHeight, running.IsOpenBreath);
         if (Model.TryGetAttr<Vector3>(EAttrModelType.EModelMatStencil, out var stencil))
@@ -37,50 +54,50 @@ partial class RenderCompBase
             mat.SetFixedLight(light.LightParms);
         if (Model.TryGetAttr<ModelDarkShadowData>(EAttrModelType.EModelDarkShadow, out var dark))
             mat.SetDarkShadow(dark);
-        mat.SetRaiseHeight(Model.GetAttr<float>(EAttrModelType.EModelMatRaiseHeight) * PinchHeight);
-        if (Model.GetZModelComp<ShadowComp>() is { } shadow)
-            mat.EnsureShadowCastingMode(shadow.CurrentLevel);
+        if (Model.TryGetAttr<ModelCharacterGhostData>(EAttrModelType.EModelCharacterGhost, out var ghost) && ghost.ActiveGhost)
+            mat.SetCharacterGhost(ghost.Way, ghost.GhostColor);
         if (Model.TryGetModelEmissionColor(out var emission))
             mat.SetMaterialValue(emission, ZShaderParam.EmissionColor);
-        if (Has<ModelOutlineShapeComponent>() && Model.PureComponents.Get<ModelOutlineShapeComponent>() is var outline && (outline.RenderType & mask) != 0)
-            mat.SetOutlineMatData(outline);
-        if ((mask & Head) != 0 && Model.GetAttr<bool>(EAttrModelType.EModelFashionHideHead))
-            mat.SetRenderLayerMask(HiddenLayer);
+        mat.SetRaiseHeight(Model.GetAttr<float>(EAttrModelType.EModelMatRaiseHeight) * PinchHeight);
     }
+
+    /// <summary>How far the body has turned to stone changed.</summary>
+    public void RefreshStone()
+    {
+        foreach (var mat in Of(All))
+            SetStoneOf(mat);
+    }
+
+    void SetStoneOf(ZModelRenderMatBase mat) =>
+        mat.SetStone(Model.GetModelStoneRange(), Model.GetModelStoneColor(), Model.GetModelMatCapColor(), Model.GetModelMatCapIntensity());
+
+    /// <summary>Parts that are to vanish into the ground.</summary>
+    void SetBottomClipOf(ZModelRenderMatBase mat)
+    {
+        if (!TryGetList<ModelClipData>(EAttrModelType.EModelClipData, out var clips))
+        {
+            mat.SetBottomClip(ZShaderParam.DEFAULT_CLIP_DATA);
+            return;
+        }
+        foreach (var clip in clips)
+            if (((uint)clip.Mask & mat.ModelRenderMask) != 0)
+                mat.SetBottomClip(clip.param);
+    }
+
+    /// <summary>Shadows that others throw on the body; who talks has none on the face.</summary>
+    void updateRenderScale(ZModelRenderMatBase mat, bool open)
+    {
+        var isShaded = open && !Model.GetAttr<bool>(EAttrModelType.EInModelTalk) && (!Model.TryGetAttr<bool>(EAttrModelType.EModelSampleShadowBool, out var wanted) || wanted);
+        mat.SetFloatParamById(ZShaderParam.SampleShadowBias, isShaded ? 0 : 1);
+    }
+
+    static ZElementEffectData? ElementOf(int abnormalType) => ZGlobalParamsPass.Instance?.GetElementAttribute((ElementType)abnormalType);
 
     /// <summary>The colours of skin and face changed.</summary>
     public void RefreshColors()
     {
         foreach (var mat in Of((uint)(EModelRenderMask.Combine | EModelRenderMask.Face)))
             SetColorsOf(mat);
-    }
-
-    /// <param name="paths">one for each slot of a renderer, or one for all</param>
-    public void SwitchMaterials(IReadOnlyList<string> paths, uint type)
-    {
-        foreach (var mat in Of(type))
-            mat.SwitchMat([.. paths]).Forget();
-    }
-
-    public void ResetMaterials(uint type)
-    {
-        foreach (var mat in Of(type))
-            mat.ResetSwitchMat();
-    }
-
-    public void ChangeTexture(string? address, uint type)
-    {
-        foreach (var mat in Of(type))
-            ChangeTexture(mat, address);
-    }
-
-    /// <summary>An empty address goes back to the texture that the material came with.</summary>
-    static void ChangeTexture(ZModelRenderMatBase mat, string? address)
-    {
-        if (string.IsNullOrEmpty(address))
-            mat.ResetOriginTexture(EModelChangeTextureType.EMatCap);
-        else
-            mat.SwitchTexture(EModelChangeTextureType.EMatCap, address).Forget();
     }
 
     /// <summary>Puts the present state of dissolving on a renderer.</summary>

@@ -11,7 +11,7 @@ partial class RenderCompBase
     {
         readonly float[] powers = new float[Sources];
 
-        public Transparency() => Array.Fill(powers, 1);
+        public Transparency() => Reset();
 
         public float Product
         {
@@ -25,6 +25,8 @@ partial class RenderCompBase
         }
 
         public void Set(int source, float power) => powers[source] = power;
+
+        public void Reset() => Array.Fill(powers, 1);
     }
 
     readonly Dictionary<uint, Transparency> ownTransparencies = [];

@@ -61,9 +61,16 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
         refresh(mat);
     }
 
-    protected override void OnCreate() => (transparencies, onBreakFx_) = (ownTransparencies, onBreakFx_ ?? new(SetBreak));
+    protected override void OnCreate()
+    {
+        transparencies = ownTransparencies;
+        Model.RegEvent(EEventLocalType.BreakFx, onBreakFx_ ??= new(SetBreak));
+    }
 
-    protected override void OnLoadedFinished(bool isLodChange)
+    protected override void OnLoadedFinished(bool isLodChange) => RefreshVisibility();
+
+    /// <summary>Shows all renderers or hides them, as the attributes say.</summary>
+    public void RefreshVisibility()
     {
         var isInvisible = Model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible);
         SetRenderLayerMask(isInvisible ? HiddenLayer : ShownLayer, All);
@@ -92,7 +99,8 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
     protected override void OnDestroy()
     {
         clearRenderers();
-        ownTransparencies.Clear();
+        foreach (var transparency in ownTransparencies.Values)
+            transparency.Reset();
         transparencies = null;
     }
 

@@ -8,6 +8,9 @@ partial class ZModelRenderMatBase
 {
     const int InGroup = 4;
 
+    /// <summary>A bit for each dye that raised its intensity.</summary>
+    int brightened;
+
     public void SetSkinColor(Vector4 value) => SetColorUnlessZero(ZShaderParam.SkinColor, value);
     public void SetFaceSkinColor(Vector4 value) => SetColorUnlessZero(ZShaderParam.FaceSkinColor, value);
     public void SetLashColor(Vector4 value) => SetColorUnlessZero(ZShaderParam.LashColor, value);
@@ -64,17 +67,26 @@ partial class ZModelRenderMatBase
             SetV4ParamById(ZShaderParam.Main_Color[0], value[0]);
         for (var i = 0; i < Math.Min(value.Count - 1, InGroup); i++)
             if (value[i + 1] is var color && color != Vector3.Zero)
-                foreach (var mat in Mats)
-                {
-                    if (!mat.Has(ZShaderParam.Base_ColorIntensity[i]))
-                    {
-                        mat.SetVector(ZShaderParam.Base_Color[i], color);
-                        continue;
-                    }
-                    var split = ZShaderUtil.SplitMountHDRColor(color);
-                    mat.SetVector(ZShaderParam.Base_Color[i], (Vector3)split);
-                    mat.SetFloat(ZShaderParam.Base_ColorIntensity[i], MathF.Pow(2, split.W));
-                }
+                SetMountColor(i, color);
+    }
+
+    void SetMountColor(int dye, Vector3 color)
+    {
+        var intensity = ZShaderParam.Base_ColorIntensity[dye];
+        var split = ZShaderUtil.SplitMountHDRColor(color);
+        var (isBright, wasBright) = (split.W > 0, (brightened & 1 << dye) != 0);
+        for (var slot = 0; slot < renderSharedMaterials_.Length; slot++)
+        {
+            if (renderSharedMaterials_[slot] is not { } mat || !mat)
+                continue;
+            var glows = mat.Has(intensity);
+            mat.SetVector(ZShaderParam.Base_Color[dye], glows ? (Vector3)split : color);
+            if (glows && isBright)
+                mat.SetFloat(intensity, MathF.Pow(2, split.W));
+            else if (glows && wasBright)
+                mat.SetFloat(intensity, originMats_[slot] is { } origin && origin ? origin.GetFloat(intensity) : 1);
+        }
+        brightened = isBright ? brightened | 1 << dye : brightened & ~(1 << dye);
     }
 
     public void SetMountColorIntensity(Vector4 value)

@@ -15,45 +15,19 @@ partial class ZModelRenderMatBase
     Texture2D? changedMatCapTexture_, changedFashionNoiseTexture_;
     ZCancelSource? switchCancelSource_, switchMatCancelSource_, switchNoiseCancelSource_;
 
-    /// <param name="matPaths">one for each slot, or one for all</param>
-    public VeltTask SwitchMat(params IReadOnlyList<string> matPaths) => Switch(async source =>
-    {
-        var next = new ZModelMaterial?[MAX_MAT_NUM_];
-        try
-        {
-            for (var i = 0; i < (matPaths.Count == 1 ? originMats_.Length : Math.Min(matPaths.Count, MAX_MAT_NUM_)); i++)
-                if (matPaths[matPaths.Count == 1 ? 0 : i] is { Length: > 0 } path)
-                    next[i] = await ZModelMaterialMgr.Instance.InstanceMatAsync(path, source);
-        }
-        catch
-        {
-            Release(next);
-            throw;
-        }
-        Release(changedModelMats_);
-        next.CopyTo(changedModelMats_, 0);
-    });
+    /// <summary>Others than its own materials were asked for, even if they could not be had.</summary>
+    public bool IsSwitched { get; private set; }
 
-    public VeltTask SwitchMat(int index, string path) => Switch(async source =>
-    {
-        var next = string.IsNullOrEmpty(path) ? null : await ZModelMaterialMgr.Instance.InstanceMatAsync(path, source);
-        Release(changedModelMats_);
-        changedModelMats_[index] = next;
-    });
+    /// <param name="matPaths">one for each slot, or one for all</param>
+    /// <returns>false if something newer came between, or the renderer is gone</returns>
+    public VeltTask<bool> SwitchMat(IReadOnlyList<string> matPaths) => Switch(matPaths.Count == 1 ? ForAll(matPaths[0]) : matPaths);
+
+    /// <inheritdoc cref="SwitchMat(IReadOnlyList{string})"/>
+    public VeltTask<bool> SwitchMat(int index, string path) => Switch([.. Enumerable.Repeat("", index), path]);
 
     /// <summary>A material for fading that looks like each one that it replaces.</summary>
-    public VeltTask SwitchUIFadeMat(string matPath) => Switch(async source =>
-    {
-        for (var i = 0; i < renderSharedMaterials_.Length; i++)
-        {
-            if (await ZModelMaterialMgr.Instance.InstanceMatAsync(matPath, source) is not { } fade)
-                continue;
-            if (renderSharedMaterials_[i] is { } shown && shown)
-                Resemble(fade.Mat, shown);
-            ZModelMaterialMgr.Instance.ReleaseMat(ref changedModelMats_[i]);
-            changedModelMats_[i] = fade;
-        }
-    });
+    /// <returns><inheritdoc cref="SwitchMat(IReadOnlyList{string})" path="/returns"/></returns>
+    public VeltTask<bool> SwitchUIFadeMat(string matPath) => Switch(ForAll(matPath), isFade: true);
 
     public void ResetSwitchMat()
     {
@@ -85,6 +59,7 @@ partial class ZModelRenderMatBase
         }
     }
 
+    /// <summary>Keeps what it has if there is no such shader.</summary>
     public void SwitchShader(string shaderName)
     {
         if (Shader.Find(shaderName) is not { } shader)
@@ -104,27 +79,44 @@ partial class ZModelRenderMatBase
         originMatShaders_.Clear();
     }
 
+    IReadOnlyList<string> ForAll(string path) => [.. Enumerable.Repeat(path, originMats_.Length)];
+
     /// <summary>Another switch, a reset and the end of the renderer's life each end one that still loads.</summary>
-    async VeltTask Switch(Func<ZCancelSource, VeltTask> load)
+    async VeltTask<bool> Switch(IReadOnlyList<string> paths, bool isFade = false)
     {
         ZCancelSource.Return(ref switchCancelSource_);
         var source = switchCancelSource_ = ZCancelSource.Rent();
+        IsSwitched = true;
+        var next = new ZModelMaterial?[MAX_MAT_NUM_];
         try
         {
-            await load(source);
-            ResetShader();
-            processMat();
-            UpdateRenderMatPass();
-            UpdateRenderMatKeyword();
-            ZCancelSource.Return(ref switchCancelSource_);
-        }
-        catch (ZCancelException)
-        {
+            for (var i = 0; i < Math.Min(paths.Count, next.Length); i++)
+                if (!string.IsNullOrEmpty(paths[i]))
+                    next[i] = await ZModelMaterialMgr.Instance.InstanceMatAsync(paths[i], source);
         }
         catch (Exception e)
         {
+            Release(next);
+            if (e is ZCancelException)
+                return false;
             ZDebug.LogError(e, e.Message);
+            ZCancelSource.Return(ref switchCancelSource_);
+            return true;
         }
+        for (var i = 0; i < next.Length; i++)
+        {
+            if (isFade && next[i] is null)
+                continue;
+            if (isFade && i < renderSharedMaterials_.Length && renderSharedMaterials_[i] is { } shown && shown)
+                Resemble(next[i]!.Mat, shown);
+            Release(ref changedModelMats_[i]);
+            changedModelMats_[i] = next[i];
+        }
+        processMat();
+        UpdateRenderMatPass();
+        UpdateRenderMatKeyword();
+        ZCancelSource.Return(ref switchCancelSource_);
+        return true;
     }
 
     async VeltTask SwitchTexture(int property, string addr, bool isMatCap)
@@ -152,6 +144,7 @@ partial class ZModelRenderMatBase
 
     void clearChangedMats()
     {
+        IsSwitched = false;
         ZCancelSource.Return(ref switchCancelSource_);
         Release(changedModelMats_);
     }
@@ -164,10 +157,18 @@ partial class ZModelRenderMatBase
         ZResLoader.Instance.ReleaseAsset(ref changedFashionNoiseTexture_);
     }
 
-    static void Release(ZModelMaterial?[] copies)
+    void Release(ZModelMaterial?[] copies)
     {
         foreach (ref var copy in copies.AsSpan())
-            ZModelMaterialMgr.Instance.ReleaseMat(ref copy);
+            Release(ref copy);
+    }
+
+    /// <summary>The next one who gets the copy must not find another shader.</summary>
+    void Release(ref ZModelMaterial? copy)
+    {
+        if (copy != null && originMatShaders_.Remove(copy.Mat, out var shader))
+            copy.Mat.Shader = shader;
+        ZModelMaterialMgr.Instance.ReleaseMat(ref copy);
     }
 
     static void Resemble(Material fade, Material shown)
@@ -179,5 +180,7 @@ partial class ZModelRenderMatBase
             return;
         var color = fade.GetVector(ZShaderParam.Main_Color[0]);
         fade.SetVector(ZShaderParam.Main_Color[0], new Vector4(color.X, color.Y, color.Z, 1));
+        foreach (var alpha in ZShaderParam.Base_ColorAlpha)
+            fade.SetFloat(alpha, 1);
     }
 }

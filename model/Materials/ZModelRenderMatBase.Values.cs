@@ -1,4 +1,5 @@
 using DAraz.Pool.Collections;
+using Halvor.Rendering;
 using Orvex.Utility;
 using VeltEngine;
 
@@ -21,6 +22,13 @@ partial class ZModelRenderMatBase
 
     public void SetMaterialValue(float value, int shaderID) => SetFloatParamById(shaderID, value);
     public void SetMaterialValue(Color value, int shaderID) => SetV4ParamById(shaderID, value);
+
+    /// <param name="index">the slot; nothing happens if there is none</param>
+    public void SetMaterialValue(Vector4 value, int shaderID, int index)
+    {
+        if ((uint)index < (uint)renderSharedMaterials_.Length && renderSharedMaterials_[index] is { } mat && mat)
+            mat.SetVector(shaderID, value);
+    }
 
     public void SetKeyWord(string key, bool value)
     {
@@ -57,6 +65,35 @@ partial class ZModelRenderMatBase
         }
     }
 
+    /// <param name="range">how much of the body is stone</param>
+    /// <param name="matCapColor">of the light on it, with its strength</param>
+    public void SetStone(float range, Color color, Color matCapColor, float matCapIntensity)
+    {
+        foreach (var mat in Mats)
+        {
+            SwitchKeyword(mat, ZShaderParam.StoneOn, range > 0);
+            mat.SetFloat(ZShaderParam.StoneRange, range);
+            mat.SetVector(ZShaderParam.StoneColor, color);
+            mat.SetVector(ZShaderParam._MatCapColor, matCapColor);
+            mat.SetFloat(ZShaderParam.MatCapItensity, matCapIntensity);
+        }
+    }
+
+    /// <summary>What an element does to a body that it holds.</summary>
+    public void SetAbnormal(ZElementEffectData? data, int type)
+    {
+        if (data == null)
+            return;
+        foreach (var mat in Mats)
+        {
+            SwitchKeyword(mat, ZGlobalSkillElementSettings.ActiveKey, type != 0);
+            mat.SetColor(ZShaderParam.ElementColor, data.ElementColor);
+            mat.SetTexture(ZShaderParam.ElementTex, data.ElementTex ?? Texture2D.Black);
+            mat.SetVector(ZShaderParam.ElementTexST, data.ElemenTex_ST);
+            mat.SetVector(ZShaderParam.ElementParms, data.ElementParms);
+        }
+    }
+
     public void SetFresnel(float mode, float width)
     {
         SetFloatParamById(ZShaderParam.FRESNEL_MODE, mode);
@@ -73,9 +110,12 @@ partial class ZModelRenderMatBase
 
     public void SetCharacterGhost(Vector4 ghostDir, Color ghostColor)
     {
-        SetV4ParamById(ZShaderParam.CHA_GHOSTDIR, ghostDir);
         foreach (var mat in Mats)
+        {
+            SwitchKeyword(mat, ZShaderParam.GhostOn, ghostDir.W > 0);
+            mat.SetVector(ZShaderParam.CHA_GHOSTDIR, ghostDir);
             mat.SetColor(ZShaderParam.CHA_GHOSTCOLOR, ghostColor);
+        }
     }
 
     /// <summary>A body that glows from the feet up while it gathers speed.</summary>

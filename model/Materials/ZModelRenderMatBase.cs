@@ -63,13 +63,12 @@ public abstract partial class ZModelRenderMatBase : IObjPooled
 
     public virtual void OnRecycle()
     {
-        ResetShader();
         clearChangedMats();
         EndTextureSwitches();
-        foreach (ref var copy in originModelMats_.AsSpan())
-            ZModelMaterialMgr.Instance.ReleaseMat(ref copy);
+        Release(originModelMats_);
         (originMats_, renderSharedMaterials_, originMatCapTexture_) = ([], [], []);
         (curRenderStateExcute_, curRenderPassClose_, curRenderKeyword_, isHalfFaded, isHalfDissolved) = (0, 0, 0, false, false);
+        brightened = 0;
         (ModelRenderPart, ZModelScenode) = (EModelRenderPart.Unknown, null);
     }
 

@@ -1,6 +1,5 @@
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
-using Orvex.Utility;
 
 namespace Orvex.ZGame;
 
@@ -8,14 +7,5 @@ namespace Orvex.ZGame;
 [RegisterService]
 public sealed class ModelStoneColorSystem : ZSystemBase
 {
-    public ModelStoneColorSystem(IPureEntityQuery<ModelAttrStoneComponent> query) => query.Follow<ModelAttrStoneComponent>(this, static model =>
-    {
-        if (model.RenderComp is not { } body)
-            return;
-        const uint all = (uint)EModelRenderMask.All;
-        body.SetMaterialValue(model.GetModelStoneColor(), ZShaderParam.StoneColor, all);
-        body.SetMaterialValue(model.GetModelStoneRange(), ZShaderParam.StoneRange, all);
-        body.SetMaterialValue(model.GetModelMatCapColor(), ZShaderParam._MatCapColor, all);
-        body.SetMaterialValue(model.GetModelMatCapIntensity(), ZShaderParam.MatCapItensity, all);
-    });
+    public ModelStoneColorSystem(IPureEntityQuery<ModelAttrStoneComponent> query) => query.Follow<ModelAttrStoneComponent>(this, static model => model.RenderComp?.RefreshStone());
 }

@@ -2,10 +2,22 @@ using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
 
-/// <summary>A camera that comes close looks through the model.</summary>
+/// <summary>A camera that comes close looks through the model, and the model may fade by itself.</summary>
 public sealed class MeshAlphaWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(ECameraAlpha, ECameraAngleAlpha);
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(ECameraAlpha, ECameraAngleAlpha, EModelEffectAlpha, EAttrModelType.EDisappearType);
 
-    public override void OnAttrChanged() => Model.RenderComp?.RefreshDisappear((uint)EModelRenderMask.All);
+    protected override void OnInit()
+    {
+        Model.SetAttr(ECameraAlpha, 1f);
+        Model.SetAttr(ECameraAngleAlpha, 1f);
+        Model.SetAttr(EModelEffectAlpha, 1f);
+        Model.SetAttr(EAttrModelType.EDisappearType, 0u);
+    }
+
+    public override void OnAttrChanged()
+    {
+        Model.RenderComp?.RefreshDisappear((uint)EModelRenderMask.All);
+        Model.GetZModelComp<ModelDisappearComp>()?.DisappearType = (EDisappearType)Model.GetAttr<uint>(EAttrModelType.EDisappearType);
+    }
 }

@@ -1,4 +1,3 @@
-using Halvor;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
@@ -10,9 +9,11 @@ public sealed class ModelMatSwitchAttrWatcher : ZModelAttrWatcher
 
     public override void OnAttrChanged()
     {
-        if (Model.GetAttr<int>(EModelMatId) is var id and not 0 && MaterialPriorityTableBase.GetTable(false)!.TryGetValue(id, out var row))
-            Model.RenderComp?.SwitchMaterials([.. row.MaterialFilePath], (uint)EModelRenderMask.All);
+        if (Model.GetZModelComp<MaterialModelComp>() is not { } materials)
+            return;
+        if (Model.GetAttr<int>(EModelMatId) is var id and not 0)
+            materials.SwitchMat(id);
         else
-            Model.RenderComp?.ResetMaterials((uint)EModelRenderMask.All);
+            materials.ResetMat();
     }
 }

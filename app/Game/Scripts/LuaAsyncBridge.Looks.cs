@@ -57,8 +57,8 @@ partial class LuaAsyncBridge
     public static ZList<Vector3> GetFashionDefaultHSVListByFashionId(int fashionId)
     {
         var list = ZList<Vector3>.Rent(8);
-        if (FashionTableBase.GetTable(false)?.TryGetValue(fashionId, out var row) == true && Find<IClothColors>() is { } colors)
-            foreach (var color in colors.GetEquipColorByName(row.Model))
+        if (FashionTableBase.GetTable(false)?.TryGetValue(fashionId, out var row) == true)
+            foreach (var color in ZModelStringPool.Instance.GetEquipColorByName(row.Model))
             {
                 new Color(color.X, color.Y, color.Z).ToHsv(out var hue, out var saturation, out var value);
                 list.Add(new(hue, saturation, value));

@@ -18,6 +18,7 @@ partial class ZShaderParam
 
     public static readonly int[] Base_Color = [.. from part in Enumerable.Range(0, 10) from channel in Channels select Id($"_BaseColor_{channel}_{part}")];
     public static readonly int[] Base_ColorIntensity = [.. Channels.Select(channel => Id($"_BaseColor_{channel}_0_Intensity"))];
+    public static readonly int[] Base_ColorAlpha = [.. Channels.Select(channel => Id($"_BaseColor_{channel}_Alpha"))];
     public static readonly int[] Base_ColorIntensityGroup = Numbered("_BaseIntensityGroup_", 8);
 
     static int[] Ids(params string[] names) => Array.ConvertAll(names, Id);

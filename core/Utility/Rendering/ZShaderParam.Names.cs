@@ -4,6 +4,8 @@ namespace Orvex.Utility;
 partial class ZShaderParam
 {
     public const string DissolutionOn = "_DISSOLUTION_ON";
+    public const string StoneOn = "_STONE_ON";
+    public const string GhostOn = "_GHOST_ON";
     public const string ClipStr = "_Clip";
     public const string ClipOn = "_Creature_Clip_ON";
     public const string DissolutionValueStr = "_Dissolution";

@@ -91,6 +91,10 @@ public static partial class ZShaderParam
     public static readonly int Diepiercing = Id("_Diepiercing");
     public static readonly int Diepiercing2 = Id("_Diepiercing2");
     public static readonly int BuffAbnormal = Id("_ElementData");
+    public static readonly int ElementColor = Id("_ElementColor");
+    public static readonly int ElementTex = Id("_ElementTex");
+    public static readonly int ElementTexST = Id("_ElementTex_ST");
+    public static readonly int ElementParms = Id("_ElementParms");
     public static readonly int OutlineCulllRef = Id("_OutlineCulllRef");
     public static readonly int OutlineCompFunc = Id("_OutlineCompFunc");
     public static readonly int SampleShadowBias = Id("_SampleShadowBias");

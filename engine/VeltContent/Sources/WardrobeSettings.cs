@@ -5,6 +5,9 @@ sealed class WardrobeSettings
 {
     public Dictionary<string, WardrobePart> Parts = [];
 
+    /// <summary>Things that are worn, with how they sit on bodies they were not made for.</summary>
+    public Dictionary<string, WardrobeFit> Fits = [];
+
     /// <summary>The class of data assets that hold names of bones, in a list called Bones.</summary>
     public string BoneList = "";
 }
@@ -19,4 +22,17 @@ sealed class WardrobePart
 
     /// <summary>The side that the part has in the textures of a body seen from near; 0 for one that keeps textures of its own.</summary>
     public int Size;
+}
+
+/// <summary>Position in metres, rotation in degrees, and scale; what is left out stays as usual.</summary>
+class WardrobePlace
+{
+    public float[]? Position, Rotation, Scale;
+}
+
+/// <summary>On women; men, and single clothes, hair and builds by their names, may differ.</summary>
+sealed class WardrobeFit : WardrobePlace
+{
+    public WardrobePlace? Men;
+    public Dictionary<string, WardrobePlace> On = [];
 }

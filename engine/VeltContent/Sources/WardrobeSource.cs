@@ -13,7 +13,7 @@ namespace VeltContent.Sources;
 /// Parts of characters: where the client finds the meshes, bones and textures of each name, the lists of bones, and textures as
 /// blocks that the client joins to those of whole bodies.
 /// </summary>
-sealed class WardrobeSource : ContentSource
+sealed partial class WardrobeSource : ContentSource
 {
     readonly WardrobeSettings settings;
 
@@ -30,11 +30,13 @@ sealed class WardrobeSource : ContentSource
     public override IEnumerable<(string, AssetKind)> Assets =>
         Blocks.Select(block => (block.Address, AssetKind.Text)).Distinct()
             .Concat(settings.Parts.Values.SelectMany(part => Levels(part).Select(mesh => (BonesOf(mesh), AssetKind.Data))).Distinct())
-            .Prepend((Address, AssetKind.Text));
+            .Concat([(Address, AssetKind.Text), (Beside(Adapters), AssetKind.Text), (Beside(EquipColors), AssetKind.Text)]);
 
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {
         yield return new(Address, AssetKind.Text, Names(build));
+        yield return new(Beside(Adapters), AssetKind.Text, Fits());
+        yield return new(Beside(EquipColors), AssetKind.Text, Tones());
         foreach (var mesh in settings.Parts.Values.SelectMany(Levels).Distinct())
         {
             var graph = new GraphBuilder();
@@ -110,12 +112,15 @@ sealed class WardrobeSource : ContentSource
         return file.ToArray();
     }
 
-    byte[] Compress(string picture, int side, bool isLinear)
+    Picture Open(string picture)
     {
         var file = Path.Combine(File[..^(Address.Length + Suffix.Length)], picture + ".png");
-        if (!System.IO.File.Exists(file))
-            throw Error($"there is no picture {picture}");
-        var level = Picture.Read(file);
+        return System.IO.File.Exists(file) ? Picture.Read(file) : throw Error($"there is no picture {picture}");
+    }
+
+    byte[] Compress(string picture, int side, bool isLinear)
+    {
+        var level = Open(picture);
         if (level.Width != level.Height || !int.IsPow2(level.Width))
             throw Error($"{picture} is not square with a power of two as its side");
         while (level.Width < side)

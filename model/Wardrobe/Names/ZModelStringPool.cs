@@ -1,15 +1,14 @@
 using DAraz;
 using DAraz.Interface;
 using Orvex.Utility;
-using System.Buffers.Binary;
-using System.Text;
+using System.Runtime.InteropServices;
 using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZGame;
 
 /// <summary>Tells where the meshes, bones, materials and textures of a part lie that tables know by its name.</summary>
-public sealed class ZModelStringPool : ZSingleton<ZModelStringPool>, ILifecycle, IInitAsync
+public sealed partial class ZModelStringPool : ZSingleton<ZModelStringPool>, ILifecycle, IInitAsync
 {
     const string NameFile = "bin/model/modelstringpool_mobile";
 
@@ -21,11 +20,9 @@ public sealed class ZModelStringPool : ZSingleton<ZModelStringPool>, ILifecycle,
 
     public async VeltTask InitAsync()
     {
-        if (await ZResLoader.Instance.LoadAssetAsync<LoadedText>(NameFile, ZCancelSource.NeverCancelToken) is not { } file)
-            return;
-        Read(file.Bytes);
-        var loaded = file;
-        ZResLoader.Instance.ReleaseAsset(ref loaded!);
+        await Read(NameFile, ReadNames);
+        await Read(AdapterFile, ReadAdapters);
+        await Read(ColorFile, ReadColors);
     }
 
     public void UnInit()
@@ -34,6 +31,9 @@ public sealed class ZModelStringPool : ZSingleton<ZModelStringPool>, ILifecycle,
         modeNameHash2Offset_.Clear();
         textureOffset_.Clear();
         (allModelConf_, allTextures_) = ([], []);
+        modelAdapterName2Index_.Clear();
+        modelEquipColorName2Index_.Clear();
+        (modelAdapterVector3s_, modelEquipColors_) = ([], []);
     }
 
     public uint GetNameRuntimeHash(string? name) => !string.IsNullOrEmpty(name) && conflictName2Hash_.TryGetValue(name, out var hash) ? hash : ZMisc.Hash33(name ?? "");
@@ -81,42 +81,37 @@ public sealed class ZModelStringPool : ZSingleton<ZModelStringPool>, ILifecycle,
         return true;
     }
 
-    void Read(ReadOnlySpan<byte> file)
+    static async VeltTask Read(string address, Action<BinaryReader> read)
     {
-        ReadPlaces(ref file, modeNameHash2Offset_);
-        allModelConf_ = ReadValues(ref file);
-        ReadPlaces(ref file, textureOffset_);
-        allTextures_ = ReadValues(ref file);
-        for (var count = ReadInt(ref file); count > 0; count--)
+        if (await ZResLoader.Instance.LoadAssetAsync<LoadedText>(address, ZCancelSource.NeverCancelToken) is not { } file)
+            return;
+        using (var reader = new BinaryReader(new MemoryStream(file.Bytes)))
+            read(reader);
+        var loaded = file;
+        ZResLoader.Instance.ReleaseAsset(ref loaded!);
+    }
+
+    void ReadNames(BinaryReader file)
+    {
+        ReadPlaces(modeNameHash2Offset_);
+        allModelConf_ = ReadArray<uint>(file);
+        ReadPlaces(textureOffset_);
+        allTextures_ = ReadArray<uint>(file);
+        for (var count = file.ReadInt32(); count > 0; count--)
+            conflictName2Hash_[file.ReadString()] = file.ReadUInt32();
+
+        void ReadPlaces(Dictionary<uint, int> into)
         {
-            var length = file[0];   // names are shorter than 128
-            var name = Encoding.ASCII.GetString(file.Slice(1, length));
-            file = file[(1 + length)..];
-            conflictName2Hash_.Add(name, (uint)ReadInt(ref file));
+            for (var count = file.ReadInt32(); count > 0; count--)
+                into[file.ReadUInt32()] = file.ReadInt32();
         }
     }
 
-    static void ReadPlaces(ref ReadOnlySpan<byte> file, Dictionary<uint, int> into)
+    /// <summary>Their number, and then all of them.</summary>
+    static T[] ReadArray<T>(BinaryReader file) where T : unmanaged
     {
-        for (var count = ReadInt(ref file); count > 0; count--)
-        {
-            var name = (uint)ReadInt(ref file);
-            into[name] = ReadInt(ref file);
-        }
-    }
-
-    static uint[] ReadValues(ref ReadOnlySpan<byte> file)
-    {
-        var values = new uint[ReadInt(ref file)];
-        for (var i = 0; i < values.Length; i++)
-            values[i] = (uint)ReadInt(ref file);
+        var values = new T[file.ReadInt32()];
+        file.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
         return values;
-    }
-
-    static int ReadInt(ref ReadOnlySpan<byte> file)
-    {
-        var value = BinaryPrimitives.ReadInt32LittleEndian(file);
-        file = file[4..];
-        return value;
     }
 }

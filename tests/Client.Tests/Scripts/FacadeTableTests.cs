@@ -22,7 +22,7 @@ public sealed class FacadeTableTests : IDisposable
             .Add("GlobalTable", """{ "VehicleCollideCheckHeight": 0.5 }""")
             .Add("VehicleBaseTable", """[{ "Id": 1, "ModelID": 10, "ForceStopInWaterDepth": 0.5 }, { "Id": 2, "ModelID": 20, "ForceStopInWaterDepth": 0.5 }, { "Id": 3, "ModelID": 99 }]""")
             .Add("ModelTable", $$"""[{ "ModelID": 10, "ModelScale": 2, "GoType": {{Cylinder}}, "GoData": [4, 1.5] }, { "ModelID": 20, "ModelScale": 1, "GoType": {{Box}}, "GoData": [1, 1, 8] }]""")
-            .Add("FashionTable", """[{ "Id": 5, "Model": "hat" }]""")
+            .Add("FashionTable", """[{ "Id": 5, "Model": "female_top_festival" }]""")
             .Add("FightAttrTable", """
                 [{ "Id": 1, "EnumName": "attrhp", "Type": "int64" }, { "Id": 2, "EnumName": "AttrRoleLevel", "Type": "int32" }, { "Id": 3, "EnumName": "AttrNothing", "Type": "int32" }]
                 """);
@@ -90,8 +90,8 @@ public sealed class FacadeTableTests : IDisposable
     }
 
     [Fact]
-    public void Clothes_tell_their_colours_by_hue() => Assert.Equal("0 2 0.333 0.5", game.Run("""
+    public void Clothes_tell_their_colours_by_hue() => Assert.Equal("0 5 0.47 0.4", game.Run("""
         local none, colors = facade.GetFashionDefaultHSVListByFashionId(6), facade.GetFashionDefaultHSVListByFashionId(5)
-        return none.Count .. " " .. colors.Count .. string.format(" %.3f %.1f", colors[1].x, colors[1].z)
+        return none.Count .. " " .. colors.Count .. string.format(" %.2f %.1f", colors[1].x, colors[1].z)
         """));
 }

@@ -26,8 +26,7 @@ public sealed class ScriptedSystems : IDisposable
         using (LifetimeScope.OverrideParent(scene ?? GameScope(DIScopeManager.Instance)!))
             standIns = LifetimeScope.Create(builder =>
             {
-                builder.RegisterInstance(new ClothColors()).As(typeof(IClothColors));
-                foreach (var system in typeof(IHudSwitches).Assembly.GetTypes().Where(t => t.IsInterface && t != typeof(IClothColors)))
+                foreach (var system in typeof(IHudSwitches).Assembly.GetTypes().Where(t => t.IsInterface))
                     builder.RegisterInstance(Systems.Create(system, Answers, Calls)).As(system);
             });
         SceneScope(DIScopeManager.Instance) = standIns;

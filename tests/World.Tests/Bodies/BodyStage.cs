@@ -16,10 +16,10 @@ namespace World.Tests.Bodies;
 /// <summary>Models in a lit place, with the game's own tables, content and pipeline, and a clock that tests turn.</summary>
 sealed class BodyStage : IDisposable
 {
-    static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable", "FaceStickerTable"];
+    static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable", "FaceStickerTable", "MaterialPriorityTable"];
 
     readonly Ecs.Tests.World world = new(Scene.RegisterBrokers, typeof(GoLayerAttrWatcherSystem), typeof(GoScaleAttrWatcherSystem), typeof(GoTransAttrWatcherSystem), typeof(GoTransParentAttrWatcherSystem),
-        typeof(ModelDissolutionSystem), typeof(ModelOutlineSystem), typeof(ModelOutlineShapeSystem),
+        typeof(ModelDissolutionSystem), typeof(ModelOutlineSystem), typeof(ModelOutlineShapeSystem), typeof(ModelEmissionColorSystem), typeof(ModelStoneColorSystem), typeof(ModelChangeTextureSystem),
         typeof(AnimBaseAttrWatcherSystem), typeof(AnimUpperAttrWatcherSystem), typeof(AnimAdditiveAttrWatcherSystem), typeof(ModelActionEmoteSystem));
     readonly RunningLoader running;
 
@@ -143,6 +143,7 @@ sealed class BodyStage : IDisposable
         ZModelMeshMgr.Instance.UnInit();
         ZModelCombineTexMgr.Instance.UnInit();
         ZAnimClipManager.Instance.UnInit();
+        ZModelStringPool.Instance.UnInit();
         RenderPipelineAsset.Current = null;
         running.Dispose();
         world.Dispose();
@@ -158,6 +159,7 @@ sealed class BodyStage : IDisposable
         ZAllTable.InitTable<int, FashionTableBase>();
         ZAllTable.InitTable<int, FaceTableBase>();
         ZAllTable.InitTable<int, FaceStickerTableBase>();
+        ZAllTable.InitTable<int, MaterialPriorityTableBase>();
     }
 
     public static string PathOfContent(string path)

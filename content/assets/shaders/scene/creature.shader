@@ -17,22 +17,75 @@ properties {
   _Clip        float 1         # share that is seen
   _Dissolution float 0         # 0 whole, 1 gone
   _DissolutionColor01 color 1 0.6 0.2 1
+  _BottomClip  color 0 0.5 0.1 0   # what is below the last number, in metres above the feet, is cut off
+  _BreakProgress float 0       # 0 whole, 1 burst into pieces
+  _BreakColor  color 1 0.6 0.2 1
+  _BreakOffset float 0.3       # how far the pieces fly
   _FxRange     float 0         # strength of a flash
   _FxColor     color 1 1 1 1
+  _FXOutLineColor color 1 1 1 1
+  _LineWidth   float 0         # share of the edge that has the other colour
+  _FxMode      float 0         # 1 flashes along a sharp line
+  _FxHardWidth float 0.3
+  _EmissionColor color 0 0 0 0 # light of its own
+  _IsRunning   float 0         # glows from the feet up
+  _RunningColorInt float 0     _RunningHeight float 0.5     _RunningBreath float 0
+  _GhostDir    color 0 0 0 0   # where it comes from, and how many metres it trails behind
+  _GhostColor  color 1 1 1 1
+  _UseFresnel  float 0         # light along the edges
+  _FresnelColor color 1 1 1 1
+  _FresnelParms color 0.5 1 0 0    # width, strength
+  _DarkShadow  color 0 0 0 0   # the darkness that it stands in, and how deep
+  _Stone       float 0         # how far it has turned to stone
+  _StoneColor  color 0.5 0.5 0.5 1
+  _MatCap      texture2D white # how stone takes the light, by where it faces
+  _MatCapColor color 1 1 1 1
+  _StoneMatCapIntensity float 1
+  _ElementColor color 1 1 1 1  # ice, fire and the like that hold the body
+  _ElementTex  texture2D white
+  _ElementParms color 0 0 0.6 0    # speed, strength
+  _ResonanceDynamicControl float 0 # figures of light: where the wave is, from 0 to 1
+  _ResonanceColor color 0.3 0.7 1 1
+  _ResonanceOutlineColor color 0.8 0.95 1 1
+  _ResonanceClip float 0
+  _ResonanceScale float 1
+  _CameraLightParm color 0 0 0 0   # a sun that turns with the camera, and its strength
+  _SampleShadowBias float 0    # 1: others throw no shadow on it
+  _RaiseHeight float 0         # heels
+  _StencilRef  float 10
+  _CompFunc    float 8
+  _OutlineCompFunc float 8
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Creature" tag "Forward" {
+  state { stencil ref=[_StencilRef] comp=[_CompFunc] pass=Replace }
   vertex {
     out vec3 world, normal;
     out vec2 uv;
+    out vec4 glow;    // light of its own, and how much brighter its colours are
+    out float height; // above the feet
+    out float trail;
     flat out vec3 dye1, dye2, dye3, skin;
     void main() {
       world = velt_ObjectToWorld(velt_Position);
+      world.y += _RaiseHeight;
+      height = world.y - velt_MatrixM[3].y;
       normal = velt_ObjectToWorldNormal(velt_Normal);
+      trail = 0;
+#ifdef KW_GHOST_ON
+      // What faces back is drawn out into a veil.
+      trail = max(-dot(normal, _GhostDir.xyz), 0);
+      world -= _GhostDir.xyz * (_GhostDir.w * trail * trail * (0.75 + 0.25 * sin(height * 9)));
+#endif
+      float running = 1.5 * _IsRunning * _RunningColorInt * clamp(1 - height / max(_RunningHeight, 0.01), 0, 1) * (1 - _RunningBreath * (0.25 + 0.25 * sin(_Time.y * 5)));
+      glow = vec4(_EmissionColor.rgb + _GhostColor.rgb * trail, running);
+#ifdef KW_DISSOLUTION_ON
+      world += normal * (_BreakProgress * _BreakOffset * (0.3 + 0.3 * sin(dot(floor(velt_Position * 9), vec3(7, 13, 29)))));
+#endif
       gl_Position = velt_WorldToClip(world);
       uv = velt_UV0.xy;
       skin = vec3(0);
@@ -62,6 +115,9 @@ pass "Creature" tag "Forward" {
   fragment {
     in vec3 world, normal;
     in vec2 uv;
+    in vec4 glow;
+    in float height;
+    in float trail;
     flat in vec3 dye1, dye2, dye3, skin;
 
     float brightness(vec3 c) { return dot(c, vec3(0.3, 0.59, 0.11)); }
@@ -77,6 +133,16 @@ pass "Creature" tag "Forward" {
       return albedo * (1 - min(share.r + share.g + share.b + share.a, 1)) + tone * shade;
     }
 
+#if defined KW_Creature_Clip_ON || defined KW_GHOST_ON
+    // Lets a share of the texels through, evenly spread.
+    void thin(float share) {
+      const float order[16] = float[](0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5);
+      ivec2 dot4 = ivec2(gl_FragCoord.xy) & 3;
+      if (share * 16 <= order[dot4.y * 4 + dot4.x] + 0.5)
+        discard;
+    }
+#endif
+
 #ifdef KW_DISSOLUTION_ON
     float grain(vec3 p) {
       vec3 i = floor(p), f = smoothstep(0, 1, fract(p));
@@ -89,40 +155,66 @@ pass "Creature" tag "Forward" {
 
     void main() {
 #ifdef KW_Creature_Clip_ON
-      const float order[16] = float[](0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5);
-      ivec2 dot4 = ivec2(gl_FragCoord.xy) & 3;
-      if (_Clip * 16 <= order[dot4.y * 4 + dot4.x] + 0.5)
-        discard;
+      thin(_BottomClip.w > 0 ? _Clip * smoothstep(_BottomClip.w - _BottomClip.z, _BottomClip.w + _BottomClip.z, height) : _Clip);
+#endif
+#ifdef KW_GHOST_ON
+      thin(1.1 - trail);
 #endif
       vec3 n = normalize(normal), toEye = normalize(_WorldSpaceCameraPos - world);
       vec3 albedo = texture(_Tex0_di, uv).rgb;
       if (brightness(dye1 + dye2 + dye3 + skin) > 0)
         albedo = dyed(albedo);
-      float sun = max(dot(n, _MainLightPosition.xyz), 0);
-      if (sun > 0)
+      bool hasOwnSun = _CameraLightParm.w > 0;
+      float sun = max(dot(n, hasOwnSun ? normalize(mat3(velt_MatrixInvV) * _CameraLightParm.xyz) : _MainLightPosition.xyz), 0) * (hasOwnSun ? _CameraLightParm.w : 1);
+      if (sun > 0 && !hasOwnSun && _SampleShadowBias < 0.5)
         sun *= sunlightAt(world);
       float edge = 1 - max(dot(n, toEye), 0);
       vec3 sky = skylightAt(n) + lamplightAt(world, n);
-      vec3 seen = albedo * (_MainLightColor.rgb * sun + sky) + sky * (0.35 * edge * edge * edge * albedo + 0.04 * edge * edge * edge);
-      seen = mix(seen, _FxColor.rgb, clamp(_FxRange, 0, 1) * (0.25 + 0.75 * edge));
+#ifdef KW_STONE_ON
+      vec3 seenNormal = mat3(velt_MatrixV) * n;
+      vec3 stone = _StoneColor.rgb * _MatCapColor.rgb * texture(_MatCap, seenNormal.xy * 0.48 + 0.5).rgb * _StoneMatCapIntensity;
+      albedo = mix(albedo, stone * (0.45 + 0.9 * brightness(albedo)), _Stone);
+#endif
+      vec3 seen = albedo * (_MainLightColor.rgb * sun + sky + glow.a) + sky * (0.35 * edge * edge * edge * albedo + 0.04 * edge * edge * edge) + glow.rgb * (0.3 + 0.7 * albedo);
+#ifdef KW_CREATURE_EFFECT_ON
+      vec3 flash = mix(_FxColor.rgb, _FXOutLineColor.rgb, smoothstep(1 - 0.4 * _LineWidth, 1, edge));
+      seen = mix(seen, flash, clamp(_FxRange, 0, 1) * (_FxMode > 0.5 ? smoothstep(0.96 - _FxHardWidth, 1 - _FxHardWidth, edge) : 0.25 + 0.75 * edge));
+#endif
+#ifdef KW_ELEMENTACTIVE
+      float cover = texture(_ElementTex, vec2(world.x + world.z, height) * _ElementTex_ST.xy + _ElementTex_ST.zw + _ElementParms.xy * _Time.y).r;
+      seen = mix(seen, _ElementColor.rgb * (0.35 + 0.65 * brightness(seen) + edge), _ElementParms.z * clamp(cover + edge * edge, 0, 1));
+#endif
+#ifdef KW_RESONANCE_ON
+      float lines = 0.5 + 0.5 * sin(height * 130 / max(_ResonanceScale, 0.1) - _ResonanceDynamicControl * 90), wave = smoothstep(0.12, 0, abs(height * 0.5 - _ResonanceDynamicControl));
+      if (lines + edge + wave < _ResonanceClip)
+        discard;
+      seen = mix(_ResonanceColor.rgb * (0.25 + 0.6 * brightness(albedo) + 0.25 * lines), _ResonanceOutlineColor.rgb, clamp(edge * edge + wave, 0, 1));
+#endif
+      seen = mix(seen, _DarkShadow.rgb, _DarkShadow.a) + _FresnelColor.rgb * (_UseFresnel * _FresnelParms.y * smoothstep(1 - _FresnelParms.x, 1, edge));
 #ifdef KW_DISSOLUTION_ON
       float left = grain(world * 14) * 0.7 + grain(world * 37) * 0.3 - _Dissolution * 1.1 + 0.05;
-      if (left < 0)
+      // Pieces are larger than what dissolves.
+      float whole = grain(world * 11) - _BreakProgress * 1.1 + 0.05;
+      if (min(left, whole) < 0)
         discard;
       seen = mix(_DissolutionColor01.rgb * 2, seen, clamp(left * 14, 0, 1));
+      seen = mix(_BreakColor.rgb * 2, seen, _BreakProgress > 0 ? clamp(whole * 7, 0, 1) : 1);
 #endif
       finishLit(seen, world);
     }
   }
 }
 pass "Outline" tag "Outline" {
-  state { cull Front }
+  state { cull Front  stencil ref=[_StencilRef] comp=[_OutlineCompFunc] }
   vertex {
     out vec3 world;
     out vec2 uv;
+    out float height;
     void main() {
       uv = _Part > 0.5 && _Part < 1.5 ? velt_UV1.xy : velt_UV0.xy;
       world = velt_ObjectToWorld(velt_Position);
+      world.y += _RaiseHeight;
+      height = world.y - velt_MatrixM[3].y;
       // As wide on the screen, near or far, until it would be wider than fingers.
       world += velt_ObjectToWorldNormal(velt_Normal) * (_OutLineWeight * min(0.0014 * distance(world, _WorldSpaceCameraPos), 0.012));
       gl_Position = velt_WorldToClip(world);
@@ -131,7 +223,14 @@ pass "Outline" tag "Outline" {
   fragment {
     in vec3 world;
     in vec2 uv;
-    void main() { finishLit(_OutLineColor.rgb + 0.12 * textureLod(_Tex0_di, uv, 3).rgb, world); }
+    in float height;
+    void main() {
+#ifdef KW_Creature_Clip_ON
+      if (height < _BottomClip.w)
+        discard;
+#endif
+      finishLit(_OutLineColor.rgb + 0.12 * textureLod(_Tex0_di, uv, 3).rgb, world);
+    }
   }
 }
 pass "Shadow" tag "ShadowCaster" {

@@ -9,6 +9,9 @@ public struct ModelCharacterGhostData : IEquatable<ModelCharacterGhostData>
     public float Intensity;
     public bool ActiveGhost;
 
+    /// <summary>Where to and how strongly, as shaders have it.</summary>
+    public readonly Vector4 Way => new(GhostDirValue.X, GhostDirValue.Y, GhostDirValue.Z, Intensity);
+
     public readonly bool Equals(ModelCharacterGhostData other) =>
         GhostDirValue == other.GhostDirValue && GhostColor == other.GhostColor && Intensity == other.Intensity && ActiveGhost == other.ActiveGhost;
 

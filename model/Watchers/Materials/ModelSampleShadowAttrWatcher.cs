@@ -1,0 +1,19 @@
+using static Orvex.ZGame.EAttrModelType;
+
+namespace Orvex.ZGame;
+
+/// <summary>Whether others throw their shadows on the model.</summary>
+public sealed class ModelSampleShadowAttrWatcher : ZModelAttrWatcher
+{
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelSampleShadowBool);
+
+    protected override void OnCreate() => OnAttrChanged();
+
+    public override void OnAttrChanged()
+    {
+        if (!Model.TryGetAttr<bool>(EModelSampleShadowBool, out var isShaded))
+            return;
+        Model.RenderComp?.SetSampleShadowBool(isShaded, (uint)EModelRenderMask.All);
+        CallLuaBridge.DispatchEvent("ModelSampleShadowBool", isShaded);
+    }
+}

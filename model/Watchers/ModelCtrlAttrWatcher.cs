@@ -1,0 +1,24 @@
+using static Orvex.ZGame.EAttrModelType;
+
+namespace Orvex.ZGame;
+
+/// <summary>Hides what is drawn of the model; all else about it stays.</summary>
+public sealed class ModelCtrlAttrWatcher : ZModelAttrWatcher
+{
+    bool wasInvisible;
+
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelRenderInvisible);
+
+    protected override void OnCreate() => wasInvisible = Model.GetAttr<bool>(EModelRenderInvisible);
+
+    public override void OnAttrChanged()
+    {
+        var isInvisible = Model.GetAttr<bool>(EModelRenderInvisible);
+        if (isInvisible == wasInvisible)
+            return;
+        wasInvisible = isInvisible;
+        Model.RenderComp?.RefreshVisibility();
+    }
+
+    protected override void OnDestroy() => wasInvisible = false;
+}
