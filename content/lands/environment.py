@@ -7,9 +7,8 @@ OUT = HERE.parent / "assets" / "environment"
 
 # Which of the four times is shown at which hour of the sun's course. It rises at 6 and sets at 18; then its light becomes the moon's.
 HOURS = [(0, "night"), (4.6, "night"), (7.4, "morning"), (10, "noon"), (14, "noon"), (16.5, "dusk"), (17.9, "dusk"), (19.6, "night"), (24, "night")]
-# When lanterns shine, and how high they hang.
+# When lanterns shine.
 LIT = {"startTime": 16.8, "endTime": 6.6, "fadeTime": 0.5}
-LANTERN = 2.2
 SUN = [(0, "night", 1), (4.6, "night", 1), (5.9, "night", 0.05), (6.1, "morning", 0.05), (7.4, "morning", 1), (10, "noon", 1), (14, "noon", 1), (16.5, "dusk", 1),
        (17.9, "dusk", 0.1), (18.1, "night", 0.05), (19.6, "night", 1), (24, "night", 1)]
 # From the hours of the clock to those of the sun: it stands low for long.
@@ -43,7 +42,12 @@ def lamps(land):
     """A light in every lantern."""
     depth = json.loads((land / "land.json").read_text())["size"][1]
     lanterns = json.loads((land / "placements.json").read_text())["props"].get("lantern", [])
-    return [[x, round(y + LANTERN * scale, 2), round(depth - z, 2)] for x, y, z, _, scale in lanterns]
+    px, py, pz = json.loads((HERE / "world" / "props.json").read_text())["props"]["lantern"]["light"]["position"]
+    places = []
+    for x, y, z, yaw, scale in lanterns:
+        sine, cosine = scale * math.sin(math.radians(yaw)), scale * math.cos(math.radians(yaw))
+        places.append([round(x + px * cosine + pz * sine, 2), round(y + py * scale, 2), round(depth - (z - px * sine + pz * cosine), 2)])
+    return places
 
 
 def environment(land):
@@ -88,7 +92,11 @@ def environment(land):
         "DaytimeNight": number(lambda time: time["stars"]),
     }
     places = lamps(land)
-    lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12 }}, "MultiLight": {{}} }} }}"""
+    # Each shines down, and a little round itself into the air.
+    lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "angles": [90, 0, 0], "components": {{
+        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 150, "innerSpotAngle_": 110, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true }} }} }},
+      {{ "name": "glow{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 4 }},
+        "MeshFilter": {{ "sharedMesh_": "environment/ball" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/glow"], "shadows_": "Off" }}, "VolumeLightObject": {{ "MaxDistance": 60 }} }} }}"""
                              for i, place in enumerate(places))
     group = json.dumps([{"LightRoot": "#lamps", "MultiLights": [f"#lamp{i}" for i in range(len(places))]}])
     fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
@@ -115,19 +123,8 @@ def environment(land):
     (OUT / f"{land.name}.tmplet.json").write_text(text)
 
 
-def dome(around=24, rows=10, lowest=-10):
-    """Directions from a little below the horizon to the zenith."""
-    points, corners = [], []
-    for row in range(rows + 1):
-        up = math.radians(lowest + (90 - lowest) * row / rows)
-        for i in range(around + 1):
-            turn = 2 * math.pi * i / around
-            points.append((math.sin(turn) * math.cos(up), math.sin(up), math.cos(turn) * math.cos(up)))
-    for row in range(rows):
-        for i in range(around):
-            a = row * (around + 1) + i
-            b = a + around + 1
-            corners += [a, b, a + 1, a + 1, b, b + 1]
+def save(name, points, corners):
+    """A mesh of triangles."""
     data = b"".join(struct.pack("<3f", *point) for point in points) + struct.pack(f"<{len(corners)}H", *corners)
     data += b"\0" * (-len(data) % 4)
     ends = [[f(point[i] for point in points) for i in range(3)] for f in (min, max)]
@@ -136,11 +133,27 @@ def dome(around=24, rows=10, lowest=-10):
         "bufferViews": [{"buffer": 0, "byteLength": 12 * len(points)}, {"buffer": 0, "byteOffset": 12 * len(points), "byteLength": 2 * len(corners)}],
         "accessors": [{"bufferView": 0, "componentType": 5126, "count": len(points), "type": "VEC3", "min": ends[0], "max": ends[1]},
                       {"bufferView": 1, "componentType": 5123, "count": len(corners), "type": "SCALAR"}],
-        "meshes": [{"name": "dome", "primitives": [{"attributes": {"POSITION": 0}, "indices": 1}]}],
+        "meshes": [{"name": name, "primitives": [{"attributes": {"POSITION": 0}, "indices": 1}]}],
         "nodes": [{"mesh": 0}], "scenes": [{"nodes": [0]}], "scene": 0}).encode()
     head += b" " * (-len(head) % 4)
-    (OUT / "dome.glb").write_bytes(struct.pack("<4sII", b"glTF", 2, 28 + len(head) + len(data)) + struct.pack("<I4s", len(head), b"JSON") + head
-                                   + struct.pack("<I4s", len(data), b"BIN\0") + data)
+    (OUT / f"{name}.glb").write_bytes(struct.pack("<4sII", b"glTF", 2, 28 + len(head) + len(data)) + struct.pack("<I4s", len(head), b"JSON") + head
+                                      + struct.pack("<I4s", len(data), b"BIN\0") + data)
+
+
+def ball(name, around, rows, lowest, radius, outward):
+    """From the lowest angle above the horizon to the zenith. Its faces look outward or inward."""
+    points, corners = [], []
+    for row in range(rows + 1):
+        up = math.radians(lowest + (90 - lowest) * row / rows)
+        for i in range(around + 1):
+            turn = 2 * math.pi * i / around
+            points.append((radius * math.sin(turn) * math.cos(up), radius * math.sin(up), radius * math.cos(turn) * math.cos(up)))
+    for row in range(rows):
+        for i in range(around):
+            a = row * (around + 1) + i
+            b = a + around + 1
+            corners += [a, a + 1, b, b, a + 1, b + 1] if outward else [a, b, a + 1, a + 1, b, b + 1]
+    save(name, points, corners)
 
 
 def table(name, change, size=16):
@@ -168,7 +181,8 @@ def grade(contrast, colour, dark, bright):
 
 
 OUT.mkdir(exist_ok=True)
-dome()
+ball("dome", 24, 10, -10, 1, outward=False)
+ball("ball", 16, 8, -90, 0.53, outward=True)
 table("shade", shade)
 table("grade_day", grade(0.3, 1.08, (0.96, 0.99, 1.06), (1.02, 1, 0.97)))
 table("grade_evening", grade(0.3, 1.1, (0.97, 0.95, 1.08), (1.05, 0.99, 0.93)))

@@ -1,4 +1,5 @@
 using DAraz;
+using Halvor.Rendering;
 using Orvex.Utility;
 using VeltEngine;
 using ZResource;
@@ -14,6 +15,7 @@ public sealed class ShadowComp : ZModelComp
 
     Transform? simpleShadowTransform_;
     ZCancelSource? cancelSource_;
+    bool hasOwnMap;
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
@@ -27,9 +29,9 @@ public sealed class ShadowComp : ZModelComp
     protected override void OnLodChanged(EModelLod lastLod)
     {
         var level = LevelNow();
-        if (level == CurrentLevel)
+        if (level == CurrentLevel && hasOwnMap == ShadowCharacterPass.IsRuntimeActive)
             return;
-        CurrentLevel = level;
+        (CurrentLevel, hasOwnMap) = (level, ShadowCharacterPass.IsRuntimeActive);
         releaseShadowInstance();
         Model.RenderComp?.EnsureShadowCastingMode((int)level, (uint)EModelRenderMask.All);
         if (level == EShadowType.EPlane)

@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using Halvor.Rendering;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -32,11 +33,13 @@ public sealed class ZModelRenderMat : ZModelRenderMatBase
 
     public override void EnsureShadowCastingMode(EShadowType currentLevel)
     {
+        // Into the map of the characters, or else into that of the land.
         var casts = currentLevel == EShadowType.ECustomShadowMap;
+        var hasOwnMap = ShadowCharacterPass.IsRuntimeActive;
         if (IsThere)
-            Render!.Shadows = casts ? ShadowCasting.On : ShadowCasting.Off;
-        SetShadowCaster(casts);
-        SetCustomShadowCaster(casts);
+            Render!.Shadows = casts && !hasOwnMap ? ShadowCasting.On : ShadowCasting.Off;
+        SetShadowCaster(casts && !hasOwnMap);
+        SetCustomShadowCaster(casts && hasOwnMap);
     }
 
     public override void SetRenderLayerMask(uint layerMask)

@@ -15,6 +15,9 @@ public sealed class TAAHaltonSequence
     public Vector2 currentOffset = Vector2.One;
     public int frameCount;
 
+    /// <summary>From places on the present picture, with their depths, to those on the last one. Step by step: far from the world's origin the product of all would shake.</summary>
+    internal Matrix4x4 ToPrevious(in ZCameraData camera) => PreviousProjection * (PreviousView * camera.GetViewMatrix().Inverse * camera.GetGPUProjectionMatrix().Inverse);
+
     /// <summary>The digits of a number behind the point instead of before it, the last one first.</summary>
     public static float Halton(int index, int radix)
     {

@@ -8,7 +8,8 @@ public sealed class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRender
 {
     const int ClearFrames = 3;
 
-    static readonly int toPrevious = Shader.PropertyId("_TAA_ToPrevious"), historyTexture = Shader.PropertyId("_TAA_Texture"), parameters = Shader.PropertyId("_TAA_FinalBlendParameters"), sharpness = Shader.PropertyId("_TAA_Sharpness"),
+    internal static readonly int toPrevious = Shader.PropertyId("_TAA_ToPrevious");
+    static readonly int historyTexture = Shader.PropertyId("_TAA_Texture"), parameters = Shader.PropertyId("_TAA_FinalBlendParameters"), sharpness = Shader.PropertyId("_TAA_Sharpness"),
         depthTexture = Shader.PropertyId("_CameraDepthTexture");
 
     [SerializeField] TaaSettings settings_ = new();
@@ -51,8 +52,7 @@ public sealed class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRender
         cmd.SetGlobalVector(parameters, new Vector4(isNew ? 0 : clearFrameCount_ > 0 ? settings_.MinHistoryWeight : settings_.MaxHistoryWeight, isNew ? 0 : settings_.MinHistoryWeight,
             settings_.MotionScaleToHistoryWeight));
         cmd.SetGlobalFloat(sharpness, settings_.SharpenStrength);
-        // Step by step: far from the world's origin the product of all would shake the picture.
-        cmd.SetGlobalMatrix(toPrevious, sequence.PreviousProjection * (sequence.PreviousView * camera.GetViewMatrix().Inverse * camera.GetGPUProjectionMatrix().Inverse));
+        cmd.SetGlobalMatrix(toPrevious, sequence.ToPrevious(camera));
         cmd.SetGlobalTexture(historyTexture, history);
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, renderer.cameraColorTarget);

@@ -78,11 +78,11 @@ public sealed partial class FarshoreEnvMgr
         Shader.SetGlobalFloat(effectWeather, Mathf.Clamp01(sun.Intensity * (0.212673f * color.R + 0.715152f * color.G + 0.072175f * color.B) / 6));
         Shader.SetGlobalVector(cameraLight, settings.creatureCameraLightAngle.Value);
         Shader.SetGlobalFloat(cameraLightToWorld, settings.cameraLight2World.Value ? 1 : 0);
-        Shader.SetGlobalVector(creatureSun, CreatureColor(settings.creatureSunlightColor.Value * (settings.creatureSunlightColorIntensity.Value + CharSunIntensityOffset),
+        Shader.SetGlobalVector(creatureSun, ZCreatureCalculate.UE_LightColor(settings.creatureSunlightColor.Value * (settings.creatureSunlightColorIntensity.Value + CharSunIntensityOffset),
             settings.creatureSunlight_ToonSaturationScale.Value, settings.creatureSunlight_ToonIntensityScale.Value));
         Shader.SetGlobalVector(creatureSunParams, new Vector4(settings.creatureSunlight_LowLightIntensity.Value, settings.creatureSunlight_ToonIntensityScale.Value,
             settings.creatureSunlight_ToonSaturationScale.Value, settings.creaturePointlightColorIntensity.Value));
-        Shader.SetGlobalVector(creatureSky, CreatureColor(settings.creatureSkylightColor.Value * (settings.creatureSkylightColorIntensity.Value + CharEnvIntensityOffset),
+        Shader.SetGlobalVector(creatureSky, ZCreatureCalculate.UE_SkylightColor(settings.creatureSkylightColor.Value * (settings.creatureSkylightColorIntensity.Value + CharEnvIntensityOffset),
             settings.creatureSkylight_ToonSaturationScale.Value, settings.creatureSkylight_ToonIntensityScale.Value));
         Shader.SetGlobalVector(creatureSkyParams, new Vector4(settings.creatureSkyight_LowLightIntensity.Value, settings.creatureSkylight_ToonIntensityScale.Value,
             settings.creatureSkylight_ToonSaturationScale.Value));
@@ -114,15 +114,6 @@ public sealed partial class FarshoreEnvMgr
             sky.EnableKeyword(keyword);
         else
             sky.DisableKeyword(keyword);
-    }
-
-    /// <summary>Saturation and brightness of a colour by factors.</summary>
-    static Vector4 CreatureColor(Color color, float saturation, float intensity)
-    {
-        var brightest = MathF.Max(color.R, MathF.Max(color.G, color.B));
-        return new Vector4(Scaled(color.R), Scaled(color.G), Scaled(color.B));
-
-        float Scaled(float channel) => (brightest - (brightest - channel) * saturation) * intensity;
     }
 
     static float AtLeast(float intensity) => intensity >= LeastIntensity ? intensity : LeastIntensity;

@@ -47,7 +47,9 @@ public sealed class ZGlobalParamsMono : VeltBehaviour
         if ((snakePoint_ - point).Length >= SamePlace)
         {
             snakePoint_ = point;
-            Shader.SetGlobalVector(snakePoint, new Vector4(point.X, point.Y, point.Z, snakeRange_));
+            var place = new Vector4(point.X, point.Y, point.Z, snakeRange_);
+            Shader.SetGlobalVector(snakePoint, place);
+            GrassOffsetRenderPass.Instance?.MainPosition = place;
         }
         Shader.SetGlobalVector(playerPos, player);
     }

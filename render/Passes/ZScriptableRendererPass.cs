@@ -11,7 +11,8 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
     [SerializeField] bool m_SceneView = true;
     [SerializeField] bool m_Preview = true;
     [SerializeField] bool m_EditorOnly;
-    bool m_RuntimeActive = true;
+    /// <summary>Off from the start: the better grades switch it on.</summary>
+    [SerializeField] bool m_RuntimeActive = true;
     bool failed;
 
     protected ProfilingSampler? profilingSampler;

@@ -62,7 +62,8 @@ public static partial class QualityGradeSetting
         get => Find(typeof(ZDrawOpaquePass)) is { runtimeActive: true };
         set
         {
-            foreach (var pass in (Type[])[typeof(ZVegetationDrawPass), typeof(ZDrawOpaquePass), typeof(ZDrawTransparentPass), typeof(ZDrawDepthOnlyPass), typeof(ZSkyBoxPass), typeof(ZPostFogPass)])
+            foreach (var pass in (Type[])[typeof(ZVegetationDrawPass), typeof(ZDrawOpaquePass), typeof(ZDrawTransparentPass), typeof(ZDrawDepthOnlyPass), typeof(ZSkyBoxPass), typeof(ZPostFogPass), typeof(ZVolumeFogPass),
+                typeof(ZVolumetricShadowRenderPass), typeof(ZLightScatteringRenderPass)])
                 Switch(pass, value);
         }
     }
@@ -72,7 +73,7 @@ public static partial class QualityGradeSetting
         get => Find(typeof(ZDrawCharacterPass)) is { runtimeActive: true };
         set
         {
-            foreach (var pass in (Type[])[typeof(ZDrawCharacterPass), typeof(ZOutlinePass), typeof(ZRimPass), typeof(ZWeaponPass)])
+            foreach (var pass in (Type[])[typeof(ZDrawCharacterPass), typeof(ZOutlinePass), typeof(ZRimPass), typeof(ZWeaponPass), typeof(ShadowCharacterPass)])
                 Switch(pass, value);
         }
     }
@@ -100,6 +101,13 @@ public static partial class QualityGradeSetting
         return (int)lod <= record.characterMaxLod && distanceCamera <= record.characterDistance * record.characterDistance ? type : EShadowType.EPlane;
     }
 
+    /// <summary>How wide the player treads the grass down.</summary>
+    public static void SetGrassPlayerBuild(int build)
+    {
+        if (GrassOffsetRenderPass.IsRuntimeActive)
+            GrassOffsetRenderPass.Instance!.CurrentBuild = build;
+    }
+
     public static bool CheckPosEffectOpen(EPostEffectMask mask) => qualityPostEffects_?.GetGrade(curQualityData_.postEffectGrade).IsPassActive(mask) ?? false;
 
     public static void applyLodBias(float v) =>
@@ -119,6 +127,11 @@ public static partial class QualityGradeSetting
             settings.cascadesUpdateConfig = [record.cascadesUpdateConfig01, record.cascadesUpdateConfig02, record.cascadesUpdateConfig03];
             pass.isSettingsDirty = true;
         }
+        Switch(typeof(ShadowAdditionalPass), record is { disabled: false, additionalShadow: true });
+        Switch(typeof(ZShadowOffsetPass), record is { disabled: false, characterEnableShadow: true });
+        Switch(typeof(ShadowCharacterPass), record is { disabled: false, characterEnableShadow: true });
+        if (Find(typeof(ShadowCharacterPass)) is ShadowCharacterPass { runtimeActive: true } characters)
+            (characters.Resolution, characters.MaxDistance, characters.MaxLod) = ((ShadowMapCharacterResolution)(int)record.characterResolution, record.characterDistance, record.characterMaxLod);
         QualityListeners.TellModelsChanged();
     }
 
@@ -136,9 +149,14 @@ public static partial class QualityGradeSetting
         {
             Switch(typeof(MultiLightPass), record.lightQuality != EMultiLightQuality.ENone);
             MultiLightPass.UseGridLow = record.shaderQuality == EShaderQuality.ELow;
+            var isBetter = record.shaderQuality != EShaderQuality.ELow;
+            Switch(typeof(VolumeLightRenderingPass), isBetter);
+            Switch(typeof(VolumeLightShadowPass), isBetter);
+            Switch(typeof(GrassOffsetRenderPass), isBetter);
+            Switch(typeof(ZMotionVectorPass), record.shaderQuality == EShaderQuality.EHigh);
             // Where the processor draws, looking for what is hidden takes longer than drawing it.
-            Switch(typeof(ZHizMapPass), record.shaderQuality != EShaderQuality.ELow);
-            Switch(typeof(ZHizCullPass), record.shaderQuality != EShaderQuality.ELow);
+            Switch(typeof(ZHizMapPass), isBetter);
+            Switch(typeof(ZHizCullPass), isBetter);
             SetKeyword("_QUALITY_LOW", record.shaderQuality == EShaderQuality.ELow);
             SetKeyword("_CLOUD_SHADOWS", record.shaderQuality != EShaderQuality.ELow);
             SetKeyword("_QUALITY_MIDDLE", record.shaderQuality == EShaderQuality.EMiddle);
@@ -190,6 +208,12 @@ public static partial class QualityGradeSetting
         Switch(typeof(ZOutlinePass), curQualityData_.enableOutline);
         Switch(typeof(ZSobelOutlineFinalPass), curQualityData_.enableOutline);
         Switch(typeof(ZPlanarReflectionsRenderPass), curQualityData_.enableSsr);
+        Switch(typeof(ZVolumeFogPass), curQualityData_.enableVolumeFog);
+        // They need what everything is made of, so the sun's light comes for all at once.
+        Switch(typeof(ZVolumetricShadowRenderPass), curQualityData_.enableLightScattering);
+        Switch(typeof(ZLightScatteringRenderPass), curQualityData_.enableLightScattering);
+        Switch(typeof(ZGBufferPass), curQualityData_.enableLightScattering);
+        Switch(typeof(ZDeferredLightingPass), curQualityData_.enableLightScattering);
         if (Find(typeof(ZUberRenderPass)) is ZUberRenderPass finish)
             finish.EnableFxaa = curQualityData_.enableAA;
     }

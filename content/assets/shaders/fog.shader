@@ -15,7 +15,7 @@ pass "Fog" {
     }
   }
   fragment {
-    uniform sampler2D _CameraDepthTexture;
+    uniform sampler2D _CameraDepthTexture, _VirtualFogMask;
     uniform vec4 _ExponentialFogParameters;    // density and falloff at the eye, highest observer, start
     uniform vec4 _ExponentialFogParameters2;   // the second layer's density and falloff
     uniform vec4 _ExponentialFogColorParameter, _InscatteringLightDirection, _DirectionalInscatteringColor;
@@ -47,6 +47,9 @@ pass "Fog" {
       vec3 gray = mix(vec3(1), vec3(0.85), _EnableRain), hazeColor = _DistanceFogColorParameters.rgb;
       hazeColor = mix(hazeColor, vec3(dot(hazeColor, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain) * gray;
       vec3 glow = sun * _DirectionalInscatteringColor.rgb;
+      float there = texture(_VirtualFogMask, uv).r;
+      haze *= there;
+      mist *= there;
       color = vec4((hazeColor + glow) * haze * (1 - mist) + (_ExponentialFogColorParameter.rgb + glow) * mist, 1 - (1 - haze) * (1 - mist));
     }
   }

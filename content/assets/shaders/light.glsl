@@ -32,6 +32,23 @@ float behindClouds(vec3 world) {
 #define behindClouds(world) 1.0
 #endif
 
+#ifdef KW_CHARACTER_SHADOWS
+uniform sampler2DShadow _ShadowmapCharacter;
+uniform mat4 _ShadowMapCharacterMatrix;
+uniform vec4 _ShadowMapCharacterCenter, _ShadowMapCharacterSize;
+uniform vec4 _ShadowMapCharacterParams;  // light that is left in the shade, scale and offset that make the fade from a squared distance
+
+float behindCharacters(vec3 world) {
+  vec3 from = world - _ShadowMapCharacterCenter.xyz, at = (_ShadowMapCharacterMatrix * vec4(from, 1)).xyz;
+  vec2 texel = _ShadowMapCharacterSize.xy * 0.75;
+  float lit = 0.25 * (textureLod(_ShadowmapCharacter, at + vec3(-texel.x, -texel.y, 0), 0) + textureLod(_ShadowmapCharacter, at + vec3(texel.x, -texel.y, 0), 0)
+    + textureLod(_ShadowmapCharacter, at + vec3(-texel.x, texel.y, 0), 0) + textureLod(_ShadowmapCharacter, at + vec3(texel.x, texel.y, 0), 0));
+  return mix(mix(_ShadowMapCharacterParams.y, 1, lit), 1, clamp(dot(from.xz, from.xz) * _ShadowMapCharacterParams.z + _ShadowMapCharacterParams.w, 0, 1));
+}
+#else
+#define behindCharacters(world) 1.0
+#endif
+
 // 1 in the light, 0 in the shade of clouds and of what stands near the camera.
 float sunlightAt(vec3 world) {
 #ifdef KW_MAIN_LIGHT_SHADOWS
@@ -50,9 +67,9 @@ float sunlightAt(vec3 world) {
   float lit = texture(_MainLightShadowmapTextureArray, at);
 #endif
   float fade = clamp(dot(away, away) * _MainLightShadowParams.z + _MainLightShadowParams.w, 0, 1);
-  return mix(1 - _MainLightShadowParams.x * (1 - lit), 1, fade) * behindClouds(world);
+  return mix(1 - _MainLightShadowParams.x * (1 - lit), 1, fade) * behindClouds(world) * behindCharacters(world);
 #else
-  return behindClouds(world);
+  return behindClouds(world) * behindCharacters(world);
 #endif
 }
 
@@ -60,6 +77,22 @@ float sunlightAt(vec3 world) {
 uniform sampler2D g_lightAreaTex;  // up to four lamps for each place, counted from 1
 uniform vec4 g_lightAreaPos, g_lightAreaSize;
 uniform vec4 g_AddLightColorsMobile[64], g_AddLightDirectionsMobile[64], g_AddLightAttenuationsMobile[64];
+
+#ifdef KW_ADDITIONAL_LIGHT_SHADOWS
+uniform sampler2DArrayShadow _AdditionalShadowmapTextureArray;
+uniform mat4 _AdditionalLightWorldToShadow[4];
+uniform vec4 g_AddLightShadowInfo[64];  // which of the maps is the lamp's; none below 0
+
+float besideLamp(int lamp, vec3 world) {
+  float map = g_AddLightShadowInfo[lamp].x;
+  if (map < 0)
+    return 1;
+  vec4 at = _AdditionalLightWorldToShadow[int(map)] * vec4(world, 1);
+  return at.w > 0 ? texture(_AdditionalShadowmapTextureArray, vec4(at.xy / at.w, map, at.z / at.w)) : 1;
+}
+#else
+#define besideLamp(lamp, world) 1.0
+#endif
 
 vec3 lamplightAt(vec3 world, vec3 normal) {
   vec3 sum = vec3(0);
@@ -71,7 +104,7 @@ vec3 lamplightAt(vec3 world, vec3 normal) {
     vec3 way = g_AddLightDirectionsMobile[lamp].xyz - world;
     float far = dot(way, way), share = min(far * g_AddLightAttenuationsMobile[lamp].x, 1);
     float facing = dot(normal, way) * inversesqrt(far);
-    sum += g_AddLightColorsMobile[lamp].rgb * ((0.25 + 0.75 * max(facing, 0)) * (1 - share) * (1 - share) / (1 + 0.1 * far));
+    sum += g_AddLightColorsMobile[lamp].rgb * ((0.25 + 0.75 * max(facing, 0)) * (1 - share) * (1 - share) / (1 + 0.1 * far) * besideLamp(lamp, world));
   }
   return sum;
 }

@@ -1,5 +1,6 @@
 # Mixes a picture with what those before it have gathered.
 shader "Farshore/PPS/TAA"
+keywords { ENABLE_MOTION_VECTOR }
 include "velt/core.glsl"
 pass "Mix" {
   state { cull Off  ztest Always  zwrite off }
@@ -15,6 +16,9 @@ pass "Mix" {
   }
   fragment {
     uniform sampler2D _SourceTex, _TAA_Texture, _CameraDepthTexture;
+#ifdef KW_ENABLE_MOTION_VECTOR
+    uniform sampler2D _MotionVectorTexture;
+#endif
     uniform vec4 _TAA_FinalBlendParameters;  // most and least share of the past, how quickly motion leads from one to the other
     uniform float _TAA_Sharpness;
     in vec4 before;
@@ -26,8 +30,23 @@ pass "Mix" {
       vec3 c = texelFetch(_SourceTex, at, 0).rgb, left = texelFetch(_SourceTex, max(at - ivec2(1, 0), 0), 0).rgb, right = texelFetch(_SourceTex, at + ivec2(1, 0), 0).rgb,
         below = texelFetch(_SourceTex, max(at - ivec2(0, 1), 0), 0).rgb, above = texelFetch(_SourceTex, at + ivec2(0, 1), 0).rgb;
       vec3 low = min(c, min(min(left, right), min(below, above))), high = max(c, max(max(left, right), max(below, above)));
+#ifdef KW_ENABLE_MOTION_VECTOR
+      // The edge of what moves goes with it: the nearest of the neighbours knows where to.
+      ivec2 nearest = at;
+      float depth = texelFetch(_CameraDepthTexture, at, 0).r;
+      for (int i = 0; i < 4; i++) {
+        ivec2 beside = clamp(at + ivec2(i & 1, i >> 1) * 2 - 1, ivec2(0), ivec2(size) - 1);
+        float d = texelFetch(_CameraDepthTexture, beside, 0).r;
+        if (d < depth) {
+          depth = d;
+          nearest = beside;
+        }
+      }
+      vec2 way = -texelFetch(_MotionVectorTexture, nearest, 0).rg, there = here + way;
+#else
       vec4 then = before + beforeByDepth * texelFetch(_CameraDepthTexture, at, 0).r;
       vec2 there = then.xy / then.w * 0.5 + 0.5, way = there - here;
+#endif
       float kept = mix(_TAA_FinalBlendParameters.x, _TAA_FinalBlendParameters.y, clamp(dot(way, way) * _TAA_FinalBlendParameters.z, 0, 1));
       kept *= float(all(greaterThan(there, vec2(0))) && all(lessThan(there, vec2(1))));
       // Only what could be here now counts. Where little of the past does, as round someone who walks, the neighbours smooth the edge.

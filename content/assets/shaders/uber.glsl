@@ -75,6 +75,15 @@ vec3 withEffect(vec3 c, vec2 uv) {
 }
 #endif
 
+// Shade in the air.
+#ifdef KW_ENABLE_VOLUMETRICSHADOW
+uniform sampler2D _VolumetricShadowTex;
+uniform vec4 _VolumetricShadowColor;
+#endif
+#ifdef KW_ENABLE_LIGHTSCATTERING_VOLUMETRICSHADOW
+uniform sampler2D _LightScatteringTex;
+uniform vec4 _LightScatteringColor;
+#endif
 #ifdef KW_ENABLE_BLOOM
 uniform sampler2D _BloomTex;
 #endif
@@ -176,6 +185,12 @@ vec3 finished(vec2 uv) {
     c.r = texture(_SourceTex, at + vec2(shift, 0)).r;
     c.b = texture(_SourceTex, at - vec2(shift, 0)).b;
   }
+#endif
+#ifdef KW_ENABLE_VOLUMETRICSHADOW
+  c = mix(c, _VolumetricShadowColor.rgb, texture(_VolumetricShadowTex, at).r);
+#endif
+#ifdef KW_ENABLE_LIGHTSCATTERING_VOLUMETRICSHADOW
+  c = mix(c, _LightScatteringColor.rgb, texture(_LightScatteringTex, at).r);
 #endif
 #ifdef KW_ENABLE_BLOOM
   c += texture(_BloomTex, at).rgb;

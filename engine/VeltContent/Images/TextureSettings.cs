@@ -15,6 +15,9 @@ sealed class TextureSettings
     /// <summary>The picture is a row of so many squares, which become the slices of a volume.</summary>
     public int Slices = 1;
 
+    /// <summary>The picture is a row of six squares, what one sees to the right, left, top, bottom, front and back.</summary>
+    public bool Cube;
+
     /// <summary>Left, bottom, right, top.</summary>
     public float[] Border = [0, 0, 0, 0];
     public float[] Pivot = [0.5f, 0.5f];
@@ -31,7 +34,9 @@ sealed class TextureSettings
         if (!File.Exists(file))
             return new();
         var settings = ContentJson.Read<TextureSettings>(file);
-        if (settings.Slices > 1)
+        if (settings.Cube)
+            settings.Slices = 6;
+        else if (settings.Slices > 1)
             settings.Mips = false;
         if (settings.Border.Length != 4 || settings.Pivot.Length != 2)
             throw new ContentException(file, "a border has four numbers, a pivot two");
@@ -40,7 +45,7 @@ sealed class TextureSettings
 
     public TextureData MakeData(Picture picture) => new()
     {
-        Width = picture.Width / Slices, Height = picture.Height, Slices = Slices, AnisoLevel = Aniso, Linear = Linear, Mips = Mips, Readable = Readable,
+        Width = picture.Width / Slices, Height = picture.Height, Slices = Slices, Cube = Cube, AnisoLevel = Aniso, Linear = Linear, Mips = Mips, Readable = Readable,
         Filter = Filter, Wrap = Wrap, Texels = Slices > 1 ? Sliced(picture) : Mips ? picture.WithMips(Linear) : picture.Texels,
     };
 
@@ -50,7 +55,7 @@ sealed class TextureSettings
         var texels = new byte[picture.Texels.Length];
         for (var slice = 0; slice < Slices; slice++)
             for (var y = 0; y < picture.Height; y++)
-                picture.Texels.AsSpan((y * Slices + slice) * row, row).CopyTo(texels.AsSpan((slice * picture.Height + y) * row));
+                picture.Texels.AsSpan((y * Slices + slice) * row, row).CopyTo(texels.AsSpan((slice * picture.Height + (Cube ? picture.Height - 1 - y : y)) * row));
         return texels;
     }
 }

@@ -84,6 +84,7 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
     void Enter()
     {
         isInside = true;
+        ZVirtualFogMaskPass.Instance?.isVirtualScene = true;
         FarshoreEnvInterface.instance?.FrozenWeatherTime(true, this);
         CurConfigIndex = tarConfigIndex_ = initStyle_ >= 0 ? initStyle_ : initialIndex_;
         Apply(0);
@@ -92,6 +93,7 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
     void Leave()
     {
         isInside = isCrossing = false;
+        ZVirtualFogMaskPass.Instance?.isVirtualScene = false;
         curCrossTime_ = 0;
         // Each gives back its own hold on the time.
         FarshoreEnvInterface.instance?.FrozenWeatherTime(false, this);

@@ -11,10 +11,13 @@ public sealed class MultiLight : VeltBehaviour
     [SerializeField] bool isGridLow;
     /// <summary>Goes before nearer ones.</summary>
     [SerializeField] LightType type;
+    /// <summary>Casts shadows while few others do. The engine keeps it, to know what stands in its light.</summary>
+    [SerializeField] bool isCastShadow;
 
     public Light? Light { get; private set; }
     public MultiLightLayer Layer => lightLayer;
     public bool IsGridLow => isGridLow;
+    public bool IsCastShadow => isCastShadow;
     public bool IsFar => type == LightType.Far;
 
     protected override void OnEnable()

@@ -27,7 +27,7 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
         MultiLightManager.Instance.Update(cmd, renderingData.cameraData.camera, view);
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => ZReflectionCaptureManager.Instance?.MultiLightUpdate(context);
 
     public override void OnDispose()
     {

@@ -19,6 +19,7 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
     [SerializeField] ZGlobalMiscParamsSettings m_MiscSettings = new();
     [SerializeField] Texture2D? ditherTex_;
     Random random = new(0);
+    GlobalCharacterLight? m_CharacterLight;
 
     public ZGlobalCloudShadowSettings CloudShadowSettings => m_CloudShadowSettings;
 
@@ -29,6 +30,8 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
     public ZElementEffectData? GetElementAttribute(ElementType type) => m_SkillElementSettings.ZElementEffectDatas.ElementAtOrDefault((int)type);
     public bool GetDithering() => m_Dithering.m_Enable;
     public float GetDitheringIntensity() => m_Dithering.m_Intensity;
+
+    public void UpdateCharacterLight(bool enable, Light light) => (m_CharacterLight ??= new()).SetLightInfo(enable, light);
 
     public override bool OnInitialize()
     {
@@ -65,6 +68,7 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
             UpdateOutlineParams();
             UpdateCloudShadowParams();
         }
+        CharacterLight.UpdateVolume();
         var view = renderingData.cameraData.GetViewMatrix();
         (view.M03, view.M13, view.M23, view.M33) = (0, 0, 0, 1);
         cmd.SetGlobalMatrix(Ids.NormalReconstruction, (renderingData.cameraData.GetProjectionMatrix() * view).Inverse);

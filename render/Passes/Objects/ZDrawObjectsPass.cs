@@ -85,17 +85,11 @@ public class ZDrawObjectsPass : ZScriptableRendererPass
 
     RenderStateBlock MakeStateBlock()
     {
-        var block = new RenderStateBlock();
+        var block = m_Settings.stencilSettings.StateBlock;
         if (m_Settings.overrideDepthState)
         {
             block.Mask |= RenderStateMask.Depth;
             block.Depth = new DepthState(m_Settings.enableWrite, m_Settings.depthCompareFunction);
-        }
-        if (m_Settings.stencilSettings is { overrideStencilState: true } stencil)
-        {
-            block.Mask |= RenderStateMask.Stencil;
-            block.Stencil = new StencilState(true, byte.MaxValue, byte.MaxValue, stencil.stencilCompareFunction, stencil.passOperation, stencil.failOperation, stencil.zFailOperation);
-            block.StencilRef = stencil.stencilReference;
         }
         return block;
     }

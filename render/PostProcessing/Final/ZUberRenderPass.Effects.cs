@@ -11,10 +11,9 @@ public sealed partial class ZUberRenderPass
     void SetUpEffects(CommandList cmd, in RenderTextureDescriptor scene, ZScriptableRenderer renderer)
     {
         var m = material!;
-        if (ZColorGradingRenderPass.Runs)
-            m.EnableKeyword(colorGradingKeyword);
-        else
-            m.DisableKeyword(colorGradingKeyword);
+        Switch(m, colorGradingKeyword, ZColorGradingRenderPass.Runs);
+        Switch(m, enableVolumetricShadowKeywords_, ZVolumetricShadowRenderPass.Runs);
+        Switch(m, enableLightScatteringVolumetricShadowKeywords_, ZLightScatteringRenderPass.Runs);
         var split = FetchVolume<ZRgbSplitGlitchVolume>();
         m.SetVector(rgbSplit, split.IsActive() ? new Vector4(1, split.Distance.Value, split.GradientMask.Value) : default);
         var gray = FetchVolume<ZGrayFilterVolume>();
@@ -47,6 +46,14 @@ public sealed partial class ZUberRenderPass
         m.EnableKeyword(artFilterKeywords_);
         m.SetVector(switches, first);
         m.SetVector(switches2, second);
+    }
+
+    static void Switch(Material m, string keyword, bool on)
+    {
+        if (on)
+            m.EnableKeyword(keyword);
+        else
+            m.DisableKeyword(keyword);
     }
 
     bool SetUpAirDistortion(Material m, ZAirDistortionVolume volume)

@@ -6,7 +6,8 @@ namespace Halvor.Rendering;
 /// </summary>
 public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<ZUberRenderPass>
 {
-    const string fxaaKeyword = "_ENABLE_FXAA", artFilterKeywords_ = "_ARTFILTER", colorGradingKeyword = "_ENABLE_UBER_COLOR_GRADING";
+    const string fxaaKeyword = "_ENABLE_FXAA", artFilterKeywords_ = "_ARTFILTER", colorGradingKeyword = "_ENABLE_UBER_COLOR_GRADING",
+        enableVolumetricShadowKeywords_ = "_ENABLE_VOLUMETRICSHADOW", enableLightScatteringVolumetricShadowKeywords_ = "_ENABLE_LIGHTSCATTERING_VOLUMETRICSHADOW";
 
     static readonly int screenTexelSize = Shader.PropertyId("_Screen_TexelSize"), bloomMaskWeight = Shader.PropertyId("_BloomMaskWeight");
 

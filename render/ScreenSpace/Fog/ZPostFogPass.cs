@@ -38,14 +38,11 @@ public sealed class ZPostFogPass : ZScriptableRendererPassSingleton<ZPostFogPass
         cmd.BeginSample(profilingSampler!);
         UpdateCameraUniforms(cmd, renderingData.cameraData);
         UpdateFogUniforms(cmd, renderingData.cameraData.camera, FetchVolume<ZPostFogVolume>());
-        if (!ZDeferredLightingPass.IsRuntimeActive)
-        {
-            // The depth is read, so it cannot be bound.
-            cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
-            cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
-            ZRenderingUtils.Cover(cmd, material!, 0);
-            ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        }
+        // The depth is read, so it cannot be bound.
+        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
+        ZRenderingUtils.Cover(cmd, material!, 0);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
         cmd.EndSample(profilingSampler!);
         context.Execute(cmd);
         CommandList.Return(cmd);

@@ -17,14 +17,14 @@ static class GpuThread
             action();
     }) { IsBackground = true, Name = "GPU tests" }.Start();
 
-    public static void Run(Action test)
+    public static void Run(Action test, int width = 320, int height = 180)
     {
         var done = new TaskCompletionSource();
         work.Add(() =>
         {
             try
             {
-                Screen.SetResolution(320, 180, false);
+                Screen.SetResolution(width, height, false);
                 EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
                 var errors = GraphicsDevice.ErrorCount;
                 try

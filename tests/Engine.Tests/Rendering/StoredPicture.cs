@@ -9,14 +9,10 @@ static class StoredPicture
     const int ChannelTolerance = 8;
     const double DifferentPixels = 0.01;
 
-    /// <summary>On failure the drawn picture lies in the temporary folder; it becomes the new standard by being copied over the old.</summary>
+    /// <summary>On failure the drawn picture lies in the temporary folder; it becomes the new standard by being copied over the old, large ones with fewer colours.</summary>
     public static void Check(string name, RenderTexture drawn, [CallerFilePath] string test = "")
     {
-        RenderTexture.Active = drawn;
-        var actual = new Texture2D(drawn.Width, drawn.Height, TextureFormat.RGBA32, mips: false);
-        actual.ReadPixels(new Rect(0, 0, drawn.Width, drawn.Height), 0, 0);
-        foreach (ref var pixel in actual.GetPixels<Color32>())
-            pixel.A = 255;
+        var actual = Read(drawn);
         var written = Path.Combine(Path.GetTempPath(), $"{name}.png");
         File.WriteAllBytes(written, ImageCodec.Png(actual));
 
@@ -25,12 +21,29 @@ static class StoredPicture
         var expected = new Texture2D(1, 1, TextureFormat.RGBA32);
         Assert.True(ImageCodec.Load(expected, File.ReadAllBytes(stored)));
         Assert.Equal((expected.Width, expected.Height), (actual.Width, actual.Height));
-        var a = actual.GetPixels<Color32>();
-        var b = expected.GetPixels<Color32>();
+        var difference = Difference(expected, actual);
+        Assert.True(difference <= DifferentPixels, $"{difference:P1} of the pixels differ from {stored}; the picture is in {written}.");
+    }
+
+    public static Texture2D Read(RenderTexture drawn)
+    {
+        RenderTexture.Active = drawn;
+        var picture = new Texture2D(drawn.Width, drawn.Height, TextureFormat.RGBA32, mips: false);
+        picture.ReadPixels(new Rect(0, 0, drawn.Width, drawn.Height), 0, 0);
+        foreach (ref var pixel in picture.GetPixels<Color32>())
+            pixel.A = 255;
+        return picture;
+    }
+
+    /// <summary>The share of pixels that one would tell apart.</summary>
+    public static double Difference(Texture2D one, Texture2D other)
+    {
+        var a = one.GetPixels<Color32>();
+        var b = other.GetPixels<Color32>();
         var different = 0;
         for (var i = 0; i < a.Length; i++)
             if (Math.Abs(a[i].R - b[i].R) > ChannelTolerance || Math.Abs(a[i].G - b[i].G) > ChannelTolerance || Math.Abs(a[i].B - b[i].B) > ChannelTolerance)
                 different++;
-        Assert.True(different <= a.Length * DifferentPixels, $"{different} of {a.Length} pixels differ from {stored}; the picture is in {written}.");
+        return (double)different / a.Length;
     }
 }

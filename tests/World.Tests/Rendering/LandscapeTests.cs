@@ -1,4 +1,5 @@
 using Engine.Tests;
+using Halvor.Rendering;
 using Landscapes;
 using VeltEngine;
 using World.Tests.Physics;
@@ -8,31 +9,65 @@ namespace World.Tests.Rendering;
 [Collection(nameof(Yard))]
 public class LandscapeTests
 {
+    const int Width = 640, Height = 360;
+
     [Fact]
-    public void A_day_passes_over_the_village() => GpuThread.Run(() =>
+    public void A_day_passes_over_the_land() => GpuThread.Run(() =>
+    {
+        using var land = new Village(1, withThings: false);
+        var pictures = new List<Action>();
+        land.Furnish();
+        foreach (var hour in (float[])[6.5f, 12.5f, 19, 0])
+            Take($"village_{(int)hour}", hour);
+        Village.Draw(withAll: true);
+        Take("best_village", 0);
+
+        land.Look(500, 592, 52, 800, 555, 26);
+        land.Furnish();
+        Take("best_lake", 12.5f);
+        Village.Draw(withAll: false);
+        Take("lake", 12.5f);
+
+        land.Look(812, 288, 41, 760, 303, 45, 46);
+        land.Furnish();
+        Take("forest", 7);
+        Village.Draw(withAll: true);
+        Village.Light(deferred: true);
+        Take("best_forest", 7);
+
+        Village.Draw(withAll: false);
+        land.Look(500, 592, 52, 800, 555, 26);
+        land.Rain();
+        Take("lake_rain", 12.5f);
+        Assert.Multiple([.. pictures]);
+        Assert.Empty(land.Log);
+
+        // All are drawn before one of them fails.
+        void Take(string name, float hour)
+        {
+            land.ShowAt(hour);
+            try
+            {
+                StoredPicture.Check(name, FrameTarget.Texture);
+            }
+            catch (Exception e)
+            {
+                pictures.Add(() => throw e);
+            }
+        }
+    }, Width, Height);
+
+    [Fact]
+    public void It_makes_no_difference_when_the_sun_shines_on_everything() => GpuThread.Run(() =>
     {
         using var village = new Village();
-        Assert.Multiple([.. new[] { 6.5f, 12.5f, 19, 0 }.Select(hour => (Action)(() =>
-        {
-            village.ShowAt(hour);
-            StoredPicture.Check($"village_{(int)hour}", FrameTarget.Texture);
-        }))]);
+        village.ShowAt(12.5f);
+        var plain = StoredPicture.Read(FrameTarget.Texture);
         Village.Light(deferred: true);
+        foreach (var pass in Village.Passes)
+            if (pass is ZVolumetricShadowRenderPass)
+                pass.runtimeActive = false;
         village.ShowAt(12.5f);
-        StoredPicture.Check("village_12", FrameTarget.Texture);
-        Village.Light(deferred: false);
-        Village.Draw(withAll: true);
-        village.ShowAt(0);
-        StoredPicture.Check("best_village", FrameTarget.Texture);
-        village.LookAtLake();
-        village.ShowAt(12.5f);
-        StoredPicture.Check("best_lake", FrameTarget.Texture);
-        Village.Draw(withAll: false);
-        village.ShowAt(12.5f);
-        StoredPicture.Check("lake", FrameTarget.Texture);
-        village.Rain();
-        village.ShowAt(12.5f);
-        StoredPicture.Check("lake_rain", FrameTarget.Texture);
-        Assert.Empty(village.Log);
+        Assert.InRange(StoredPicture.Difference(plain, StoredPicture.Read(FrameTarget.Texture)), 0, 0.01);
     });
 }

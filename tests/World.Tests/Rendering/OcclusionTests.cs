@@ -21,6 +21,7 @@ public class OcclusionTests
     {
         ZHizCull.Instance.Init();
         using var village = new Village();
+        Village.Draw(withAll: true);
         var eye = village.Eye.Transform;
         // High above the village, so that nothing else is in the way.
         (eye.Position, eye.Rotation) = (new(600, 300, 500), Quaternion.LookRotation(new(0, 0, 1)));

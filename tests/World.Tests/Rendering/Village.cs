@@ -1,15 +1,15 @@
 using System.Globalization;
 using Engine.Tests.Content;
 using Halvor.Rendering;
+using Orvex.Core;
 using VeltEngine;
 
 namespace Landscapes;
 
 /// <summary>The road through the sample landscape's village with all that surrounds it, drawn by the game's pipeline.</summary>
-sealed class Village : IDisposable
+sealed partial class Village : IDisposable
 {
     const int TileSize = 128, Width = 1536, Depth = 1024;
-    const float Scale = 0.667f;
 
     // Kind, east, height, north, yaw.
     const string Things = """
@@ -20,13 +20,16 @@ sealed class Village : IDisposable
 
     static readonly string[] glowing = ["house_small", "house_tall", "lantern"];
 
+    readonly Dictionary<string, VeltObject> loaded = [];
     readonly ContentFolder content = ContentFolder.OfProgram("assets/shaders", "assets/render", "assets/environment", "lands/");
 
-    public Village()
+    /// <param name="scale">Size of the inner picture.</param>
+    /// <param name="withThings">Those at the beginning of the road. All others come with <see cref="Furnish"/>.</param>
+    public Village(float scale = 0.667f, bool withThings = true)
     {
         content.Open();
         var pipeline = content.Load<ZRenderPipelineAsset>("render/pipeline")!;
-        pipeline.renderScale = Scale;
+        pipeline.renderScale = scale;
         RenderPipelineAsset.Current = pipeline;
         Draw(withAll: false);
 
@@ -36,7 +39,7 @@ sealed class Village : IDisposable
         for (var z = 0; z < Depth / TileSize; z++)
             for (var x = 0; x < Width / TileSize; x++)
                 Put($"scenes/world_terrains/world_terrain_{x}_{z}_mesh_lod{Math.Clamp(Math.Abs(x - 3), 0, 2)}", ["scenes/world_terrains/world_mat"], new(x * TileSize, 0, z * TileSize));
-        foreach (var thing in Things.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (var thing in withThings ? Things.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [])
         {
             var words = thing.Split(' ');
             var numbers = Array.ConvertAll(words[1..], word => float.Parse(word, CultureInfo.InvariantCulture));
@@ -45,9 +48,8 @@ sealed class Village : IDisposable
         ZVegetationMgr.Instance.Add(content.Load<ZVegetationData>("vegetation/world")!, "world");
 
         Eye = new Scenode("eye") { Tag = "MainCamera" }.AddComponent<Camera>();
-        (Eye.Near, Eye.Far, Eye.FieldOfView) = (0.3f, 6000, 38);
-        Eye.Transform.Position = new(331, 55, Depth - 590);
-        Eye.Transform.Rotation = Quaternion.LookRotation(new(129, -3.5f, 2));
+        (Eye.Near, Eye.Far) = (0.3f, 6000);
+        Look(331, 590, 55, 460, 588, 51.5f);
         FarshoreEnvInterface.instance!.SetUpdateWeatherByServer(false);
     }
 
@@ -57,20 +59,22 @@ sealed class Village : IDisposable
     /// <param name="withAll">Also what only the better grades have. Never what comes in slowly, and is not the same twice.</param>
     public static void Draw(bool withAll)
     {
-        foreach (var pass in ((ZRenderPipelineAsset)RenderPipelineAsset.Current!).scriptableRendererData!.rendererPassList)
-            pass!.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass)
-                && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass));
+        foreach (var pass in Passes)
+            pass.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass or ZMotionVectorPass)
+                && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass
+                    or ShadowCharacterPass or ShadowAdditionalPass or ZShadowOffsetPass or GrassOffsetRenderPass or VolumeLightShadowPass or VolumeLightRenderingPass or ZVolumeFogPass or ZHizMapPass or ZHizCullPass));
+        Light(deferred: false);
     }
 
     /// <summary>First what everything is made of, then the sun's light on all at once; or one thing after the other.</summary>
     public static void Light(bool deferred)
     {
-        var data = ((ZRenderPipelineAsset)RenderPipelineAsset.Current!).scriptableRendererData!;
-        foreach (var pass in data.rendererPassList)
-            if (pass is ZGBufferPass or ZDeferredLightingPass)
-                pass.isActive = deferred;
-        data.SetDirty();
+        foreach (var pass in Passes)
+            if (pass is ZGBufferPass or ZDeferredLightingPass or ZVolumetricShadowRenderPass or ZLightScatteringRenderPass)
+                pass.runtimeActive = deferred;
     }
+
+    public static IEnumerable<ZScriptableRendererPass> Passes => ((ZRenderPipelineAsset)RenderPipelineAsset.Current!).scriptableRendererData!.rendererPassList.OfType<ZScriptableRendererPass>();
 
     /// <summary>A square that faces whoever looks north.</summary>
     public void PutWall(Vector3 at, float side)
@@ -86,11 +90,14 @@ sealed class Village : IDisposable
         node.GetComponent<MeshRenderer>()!.SharedMaterials = [content.Load<Material>("lands/solid")!];
     }
 
-    /// <summary>From the meadow over the lake.</summary>
-    public void LookAtLake()
+    /// <summary>Places count as on a map: to the east and to the south.</summary>
+    /// <param name="above">Metres over the sea.</param>
+    public void Look(float x, float z, float above, float toX, float toZ, float toAbove, float angle = 38)
     {
-        Eye.Transform.Position = new(500, 52, Depth - 592);
-        Eye.Transform.Rotation = Quaternion.LookRotation(new(300, -22, 37));
+        Eye.Transform.Position = new(x, above, Depth - z);
+        Eye.Transform.Rotation = Quaternion.LookRotation(new(toX - x, toAbove - above, z - toZ));
+        Eye.FieldOfView = angle;
+        GameContext.SceneCenterPos = Eye.Transform.Position + Eye.Transform.Forward * 4;
     }
 
     public void Rain()
@@ -121,13 +128,15 @@ sealed class Village : IDisposable
         content.Dispose();
     }
 
-    void Put(string mesh, string[] parts, Vector3 at = default, float yaw = 0, ShadowCasting shadows = ShadowCasting.Off)
+    void Put(string mesh, string[] parts, Vector3 at = default, float yaw = 0, ShadowCasting shadows = ShadowCasting.Off, float scale = 1)
     {
         var node = new Scenode(mesh, typeof(MeshFilter), typeof(MeshRenderer));
-        (node.Transform.Position, node.Transform.Rotation) = (at, Quaternion.Euler(0, yaw, 0));
-        node.GetComponent<MeshFilter>()!.SharedMesh = content.Load<Mesh>(mesh);
+        (node.Transform.Position, node.Transform.Rotation, node.Transform.LocalScale) = (at, Quaternion.Euler(0, yaw, 0), Vector3.One * scale);
+        node.GetComponent<MeshFilter>()!.SharedMesh = Load<Mesh>(mesh);
         var renderer = node.GetComponent<MeshRenderer>()!;
-        renderer.SharedMaterials = Array.ConvertAll(parts, name => content.Load<Material>(name)!);
+        renderer.SharedMaterials = Array.ConvertAll(parts, Load<Material>);
         renderer.Shadows = shadows;
     }
+
+    T Load<T>(string address) where T : VeltObject => (T)(loaded.TryGetValue(address, out var known) ? known : loaded[address] = content.Load<T>(address)!);
 }

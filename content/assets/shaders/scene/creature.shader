@@ -58,7 +58,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Creature" tag "Forward" {
@@ -133,6 +133,18 @@ pass "Creature" tag "Forward" {
       return albedo * (1 - min(share.r + share.g + share.b + share.a, 1)) + tone * shade;
     }
 
+    // Of the lamp that shines for characters only.
+    uniform float g_CharacterLightEnable;
+    uniform vec4 g_CharacterLightColor, g_CharacterLightDirection, g_CharacterLightAttenuation;
+
+    vec3 ownLampAt(vec3 n) {
+      if (g_CharacterLightEnable < 0.5)
+        return vec3(0);
+      vec3 way = g_CharacterLightDirection.xyz - world;
+      float far = dot(way, way), share = min(far * g_CharacterLightAttenuation.x, 1);
+      return g_CharacterLightColor.rgb * ((0.3 + 0.7 * max(dot(n, way) * inversesqrt(max(far, 0.0001)), 0)) * (1 - share) * (1 - share));
+    }
+
 #if defined KW_Creature_Clip_ON || defined KW_GHOST_ON
     // Lets a share of the texels through, evenly spread.
     void thin(float share) {
@@ -169,7 +181,7 @@ pass "Creature" tag "Forward" {
       if (sun > 0 && !hasOwnSun && _SampleShadowBias < 0.5)
         sun *= sunlightAt(world);
       float edge = 1 - max(dot(n, toEye), 0);
-      vec3 sky = skylightAt(n) + lamplightAt(world, n);
+      vec3 sky = skylightAt(n) + lamplightAt(world, n) + ownLampAt(n);
 #ifdef KW_STONE_ON
       vec3 seenNormal = mat3(velt_MatrixV) * n;
       vec3 stone = _StoneColor.rgb * _MatCapColor.rgb * texture(_MatCap, seenNormal.xy * 0.48 + 0.5).rgb * _StoneMatCapIntensity;
@@ -237,4 +249,29 @@ pass "Shadow" tag "ShadowCaster" {
   state { colormask 0 }
   vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position); } }
   fragment { void main() { } }
+}
+pass "CustomShadow" tag "CustomShadowCaster" {
+  state { cull Off  colormask 0 }
+  vertex {
+    uniform vec4 _ShadowMapCharacterCenter;
+    void main() { gl_Position = velt_WorldToClip(velt_ObjectToWorld(velt_Position) - _ShadowMapCharacterCenter.xyz); }
+  }
+  fragment { void main() { } }
+}
+pass "Motion" tag "BaseMotionVector" {
+  state { zwrite off }
+  vertex {
+    uniform mat4 _PrevViewProjNonJittered, _ViewProjNonJittered;
+    out vec3 now, before;
+    void main() {
+      now = (_ViewProjNonJittered * vec4(velt_ObjectToWorld(velt_Position), 1)).xyw;
+      before = (_PrevViewProjNonJittered * velt_MatrixPreviousM * vec4(velt_Position, 1)).xyw;
+      gl_Position = velt_ObjectToClip(velt_Position);
+    }
+  }
+  fragment {
+    in vec3 now, before;
+    layout(location = 0) out vec4 color;
+    void main() { color = vec4((now.xy / now.z - before.xy / before.z) * 0.5, 0, 0); }
+  }
 }

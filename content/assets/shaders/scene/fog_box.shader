@@ -2,7 +2,7 @@
 shader "Farshore/Scene/FogBox"  queue Transparent+50
 properties { _MainTex texture2D gray  _MainColor color 1 1 1 1  _Density float 0.5 }
 include "velt/core.glsl"
-pass "Fog" tag "Forward" {
+pass "Fog" tag "VolumeFog" {
   state { cull Front  ztest Always  zwrite off  blend SourceAlpha OneMinusSourceAlpha }
   vertex { out vec3 world; void main() { world = velt_ObjectToWorld(velt_Position); gl_Position = velt_WorldToClip(world); } }
   fragment {

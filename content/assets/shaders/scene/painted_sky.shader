@@ -24,3 +24,8 @@ pass "Sky" tag "Forward" {
     }
   }
 }
+pass "Mask" tag "VirtualMask" {
+  state { cull Off  ztest Always  zwrite off }
+  vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position).xyww; } }
+  fragment { layout(location = 0) out vec4 color; void main() { color = vec4(0); } }
+}

@@ -1,6 +1,6 @@
 # Small plants in their thousands. They take the light of the ground, since their normals point up, and sway where alpha does not hold them.
 shader "Scene/Plant"
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _GBUFFER }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _GRASS_OFFSET }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Plant" tag "Forward" {
@@ -8,6 +8,13 @@ pass "Plant" tag "Forward" {
   vertex {
     uniform vec4 _SnakePoint;  // where somebody walks, and how far that is felt
     uniform float _SnakeForce;
+#ifdef KW_GRASS_OFFSET
+    uniform sampler2D GrassOffsetRT;       // what lies down, round the player
+    uniform vec4 GrassOffsetCameraPos;     // above the player; how low it lies
+    uniform float GrassOffsetSize;
+
+    float lyingAt(vec2 p) { return textureLod(GrassOffsetRT, (p - GrassOffsetCameraPos.xz) / GrassOffsetSize + 0.5, 0).r; }
+#endif
     out vec3 world, albedo;
     void main() {
       world = velt_ObjectToWorld(velt_Position);
@@ -16,6 +23,14 @@ pass "Plant" tag "Forward" {
       vec2 away = world.xz - _SnakePoint.xz;
       float near = clamp(1 - length(away) / max(_SnakePoint.w, 0.01), 0, 1) * (1 - velt_Color.a) * clamp(_SnakeForce, 0, 1) * step(abs(world.y - _SnakePoint.y), 2);
       world += near * vec3(away.x, -0.35, away.y) * vec3(1.2, 1, 1.2);
+#ifdef KW_GRASS_OFFSET
+      // It falls away from the middle of the path.
+      float lies = lyingAt(world.xz);
+      if (lies > 0 && abs(world.y - GrassOffsetCameraPos.y) < 12) {
+        vec2 aside = vec2(lyingAt(world.xz - vec2(0.2, 0)) - lyingAt(world.xz + vec2(0.2, 0)), lyingAt(world.xz - vec2(0, 0.2)) - lyingAt(world.xz + vec2(0, 0.2)));
+        world += (1 - velt_Color.a) * GrassOffsetCameraPos.w * lies * vec3(aside.x * 0.8, -0.5, aside.y * 0.8);
+      }
+#endif
       // Light shines through the tips; the feet are as dark as the ground.
       albedo = mix(velt_Color.rgb, sqrt(velt_Color.rgb), 0.75 - 0.5 * velt_Color.a) * velt_ObjectColor.rgb * (255.0 / 128.0);
       gl_Position = velt_WorldToClip(world);

@@ -8,6 +8,15 @@ sealed class PreparedTexture(byte[] content) : PreparedAsset
 
     public override VeltObject Create()
     {
+        if (data.Cube)
+        {
+            var cube = new Cubemap(data.Height, GlFormat.Of(TextureFormat.RGBA32, data.Linear), data.Mips) { Filter = data.Filter };
+            var size = data.Texels.Length / data.Slices;
+            for (var face = 0; face < data.Slices; face++)
+                cube.SetFace((CubeFace)face, data.Texels.AsSpan(face * size, size));
+            cube.Apply(updateMips: data.Mips, dropCpuCopy: true);
+            return cube;
+        }
         if (data.Slices > 1)
         {
             var volume = new Texture3D(data.Width, data.Height, data.Slices, GlFormat.Of(TextureFormat.RGBA32, data.Linear)) { Filter = data.Filter, Wrap = data.Wrap };

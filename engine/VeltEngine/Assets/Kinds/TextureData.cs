@@ -9,6 +9,8 @@ sealed partial class TextureData
     public int Width, Height, AnisoLevel = 1;
     /// <summary>More than 1 makes a volume; its slices follow one another.</summary>
     public int Slices = 1;
+    /// <summary>The slices are the faces of a cube instead, each with its top row first.</summary>
+    public bool Cube;
     /// <summary>The texels are numbers, not colours.</summary>
     public bool Linear;
     public bool Mips;

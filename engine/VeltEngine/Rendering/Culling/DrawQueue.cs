@@ -9,8 +9,6 @@ static class DrawQueue
     /// <summary>Canvases have this place whatever their materials say.</summary>
     const int CanvasQueue = 3000;
 
-    const uint MotionVectorLayer = 1u << 31;
-
     static readonly List<DrawItem> items = [];
     static readonly KeyOrder order = new();
 
@@ -61,7 +59,7 @@ static class DrawQueue
         {
             ref readonly var item = ref all[order[i]];
             if (item.Renderer is { } renderer)
-                records[i - from].Set(renderer.WorldMatrix, renderer.RenderingLayerMask);
+                records[i - from].Set(renderer, renderer.WorldMatrix);
             else
                 records[i - from].Set(instances[item.Place].World, instances[item.Place].RenderingLayers);
         }
@@ -79,7 +77,7 @@ static class DrawQueue
 
     static void Fill(CullingResults seen, in DrawingSettings d, in FilteringSettings f)
     {
-        var layers = f.ExcludeMotionVectorObjects ? f.RenderingLayerMask & ~MotionVectorLayer : f.RenderingLayerMask;
+        var layers = f.ExcludeMotionVectorObjects ? f.RenderingLayerMask & ~Renderer.MotionVectorLayer : f.RenderingLayerMask;
         foreach (var renderer in seen.Renderers)
             if (renderer && (d.ForShadows || renderer.Shadows != ShadowCasting.ShadowsOnly) && (renderer.RenderingLayerMask & layers) != 0 && (f.LayerMask & (1 << renderer.Scenode.Layer)) != 0)
                 Add(renderer, d, f);

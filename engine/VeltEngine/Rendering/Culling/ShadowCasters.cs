@@ -17,7 +17,8 @@ internal static class ShadowCasters
         var drawing = new DrawingSettings(ShaderTag.ShadowCaster, new SortingSettings(s.Results.Camera) { Flags = SortFlags.StateChanges }) { Instancing = true, ForShadows = true };
         var filtering = new FilteringSettings { RenderingLayerMask = s.TestRenderingLayers ? light.RenderingLayerMask : uint.MaxValue };
         Skinning.Prepare(found.Renderers);
-        Drawing.ClampDepth(true);
+        // What stands before the near plane casts the sun's shadows, but it may be the housing of a lamp.
+        Drawing.ClampDepth(s.Kind != CullingProjection.Perspective);
         DrawQueue.Draw(found, drawing, filtering);
         Drawing.ClampDepth(false);
         found.Clear();

@@ -14,7 +14,6 @@ internal static unsafe class Drawing
     static Mesh? screenTriangle;
     static Material? copyMaterial;
     static bool clips;
-    static uint layers = 1;
 
     public static bool InvertCulling { get; set; }
     /// <summary>State that goes before that of the shaders, as far as its mask says.</summary>
@@ -47,7 +46,7 @@ internal static unsafe class Drawing
         var (first, last) = Passes(material, pass);
         for (var i = first; i <= last; i++)
         {
-            Prepare(material, i, block, world);
+            Prepare(material, i, block, renderer is null ? ObjectRecords.Add(world) : ObjectRecords.Add(renderer, world), 0);
             GraphicsDevice.Gl.BindVertexArray(vertices);
             GraphicsDevice.Gl.DrawElements(Primitive(mesh.TopologyOf(subMesh)), mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)));
         }
@@ -94,9 +93,8 @@ internal static unsafe class Drawing
         var world = renderer.WorldMatrix;
         var (invert, mirrored) = (InvertCulling, world.Determinant < 0);
         InvertCulling = invert ^ mirrored;
-        layers = renderer.RenderingLayerMask;
         DrawMesh(mesh, world, material, part, pass, renderer.ValuesOf(part), renderer);
-        (InvertCulling, layers) = (invert, 1);
+        InvertCulling = invert;
     }
 
     public static void DrawMeshIndirect(Mesh mesh, int subMesh, Material material, int pass, ComputeBuffer arguments, int byteOffset, MaterialPropertyBlock? block)
@@ -155,7 +153,7 @@ internal static unsafe class Drawing
     }
 
     static void Prepare(Material material, int pass, MaterialPropertyBlock? block, in Matrix4x4 world) =>
-        Prepare(material, pass, block, ObjectRecords.Add(world, layers), 0);
+        Prepare(material, pass, block, ObjectRecords.Add(world), 0);
 
     /// <param name="step">By how many records each further instance moves on.</param>
     static void Prepare(Material material, int pass, MaterialPropertyBlock? block, uint record, uint step)

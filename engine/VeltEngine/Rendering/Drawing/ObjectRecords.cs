@@ -13,6 +13,14 @@ internal struct ObjectRecord
     public uint Reserved0, Reserved1;
 
     public void Set(in Matrix4x4 world, uint layers) => (World, Inverse, Previous, Layers) = (world, world.Inverse, world, layers);
+
+    public void Set(Renderer renderer, in Matrix4x4 world)
+    {
+        var layers = renderer.RenderingLayerMask;
+        Set(world, layers);
+        if ((layers & Renderer.MotionVectorLayer) != 0)
+            Previous = renderer.PreviousWorldMatrix;
+    }
 }
 
 /// <summary>A ring of records in memory that the device reads. A quarter is written again only when the device has done with it.</summary>
@@ -27,9 +35,15 @@ internal static unsafe class ObjectRecords
     /// <summary>So many records fit side by side.</summary>
     public const int MostAtOnce = 1024;
 
-    public static uint Add(in Matrix4x4 world, uint layers = 1)
+    public static uint Add(in Matrix4x4 world)
     {
-        Reserve(1, out var first)[0].Set(world, layers);
+        Reserve(1, out var first)[0].Set(world, 1);
+        return first;
+    }
+
+    public static uint Add(Renderer renderer, in Matrix4x4 world)
+    {
+        Reserve(1, out var first)[0].Set(renderer, world);
         return first;
     }
 

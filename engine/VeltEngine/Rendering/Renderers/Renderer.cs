@@ -3,6 +3,9 @@ namespace VeltEngine;
 /// <summary>Shows something at the place of its object, each part with a material of its own.</summary>
 public abstract class Renderer : Behaviour
 {
+    /// <summary>Objects in this rendering layer tell shaders where they were a frame ago.</summary>
+    internal const uint MotionVectorLayer = 1u << 31;
+
     static readonly List<Renderer> running = [];
 
     [SerializeField] Material?[] sharedMaterials_ = [];
@@ -13,7 +16,8 @@ public abstract class Renderer : Behaviour
     MaterialPropertyBlock? values;
     MaterialPropertyBlock?[] partValues = [];
     Bounds? localBounds;
-    int place, seenFrame = -2, firstFrame;
+    int place, seenFrame = -2, firstFrame, worldFrame = -2;
+    Matrix4x4 world, previousWorld;
 
     /// <summary>Those that run, in no special order.</summary>
     internal static List<Renderer> Running => running;
@@ -57,6 +61,20 @@ public abstract class Renderer : Behaviour
     /// <summary>GL's vertex array to draw the mesh from.</summary>
     internal virtual uint VertexArray => Mesh!.VertexArray;
     internal virtual Matrix4x4 WorldMatrix => Transform.LocalToWorld;
+
+    /// <summary>Its place in the frame before, or the present one if nobody asked then.</summary>
+    internal Matrix4x4 PreviousWorldMatrix
+    {
+        get
+        {
+            if (worldFrame == Time.FrameCount)
+                return previousWorld;
+            var now = WorldMatrix;
+            (previousWorld, world, worldFrame) = (worldFrame == Time.FrameCount - 1 ? world : now, now, Time.FrameCount);
+            return previousWorld;
+        }
+    }
+
     internal ReadOnlySpan<Material?> Materials => sharedMaterials_;
 
     /// <summary>Fills the block with the values that are set for all parts, or for the part with this material.</summary>

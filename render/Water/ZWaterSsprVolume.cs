@@ -5,6 +5,8 @@ public sealed class ZWaterSsprVolume : VolumeComponent, IVolumeComponent
 {
     public ZReflectionModeParameter mode = new(ZReflectionMode.Off);
     public FloatParameter waterHeight = new(0, true);
+    /// <summary>The scene's <see cref="Ocean"/> is drawn.</summary>
+    public BoolParameter openOcean = new(true, true);
     public BoolParameter planarReflectionUseSceneSkyMat = new(false, true);
     public ZReflectionDownParameter planarReflectionDownScale = new(DownSample._1x1, true);
     public BoolParameter planarReflectionBlur = new(false, true);

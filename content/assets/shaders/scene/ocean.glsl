@@ -1,0 +1,73 @@
+// Trains of waves, and what one sees in and through them.
+uniform float _WaveCount, _MaxWaveHeight, _MaxDepth;
+
+#ifdef VELT_VERTEX
+#ifdef KW_USE_STRUCTURED_BUFFER
+layout(std430) readonly buffer _WaveDataBuffer { float waveNumbers[]; };  // amplitude, direction, length, origin, whether it runs in rings
+#else
+uniform vec4 waveData[20];
+#endif
+
+void liftWaves(inout vec3 world, out vec3 normal, out float crest) {
+  vec3 still = world;
+  // Far waves would only flicker.
+  float far = distance(world.xz, _WorldSpaceCameraPos.xz), calm = 1 - smoothstep(60, 600, far);
+  vec2 slope = vec2(0);
+  for (int i = 0; i < int(_WaveCount); i++) {
+#ifdef KW_USE_STRUCTURED_BUFFER
+    vec4 wave = vec4(waveNumbers[i * 6], waveNumbers[i * 6 + 1], waveNumbers[i * 6 + 2], waveNumbers[i * 6 + 5]);
+    vec2 origin = vec2(waveNumbers[i * 6 + 3], waveNumbers[i * 6 + 4]);
+#else
+    vec4 wave = waveData[i];
+    vec2 origin = waveData[10 + i].xy;
+#endif
+    vec2 off = still.xz - origin, way = wave.w > 0 ? normalize(off + 0.001) : vec2(sin(radians(wave.y)), cos(radians(wave.y)));
+    float k = 6.2831853 / max(wave.z, 0.01), phase = k * dot(way, off) - sqrt(9.81 * k) * _Time.y, height = wave.x * calm;
+    world.y += height * sin(phase);
+    world.xz += way * (0.6 * height * cos(phase));
+    slope += way * (k * height * cos(phase));
+  }
+  normal = normalize(vec3(-slope.x, 1, -slope.y));
+  crest = clamp((world.y - still.y) / max(_MaxWaveHeight * 2, 0.01), 0, 1);
+}
+#else
+uniform sampler2D _CameraDepthTexture, _AbsorptionScatteringRamp, _FoamMap;
+#ifdef KW_ENABLE_PLANAR_REFLECTION
+uniform sampler2D _PlanarReflectionTexture;
+#endif
+#ifdef KW_REFLECTION_CUBEMAP
+uniform samplerCube _CubemapTexture;
+#endif
+uniform vec4 _ScaledScreenParams;
+
+vec4 seaAt(vec3 world, vec3 normal, float crest) {
+  vec3 view = _WorldSpaceCameraPos - world, sun = _MainLightPosition.xyz;
+  float far = length(view), own = -(velt_MatrixV * vec4(world, 1)).z;
+  view /= far;
+  float ground = 1 / (texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r * _ZBufferParams.z + _ZBufferParams.w), depth = max(ground - own, 0) * far / own;
+  vec2 ripple = 0.05 * vec2(sin(dot(world.xz, vec2(1.1, 0.7)) * 3 + _Time.y * 2), cos(dot(world.xz, vec2(-0.6, 1.2)) * 2.6 - _Time.y * 1.7)) * clamp(1 - far * 0.02, 0, 1);
+  vec3 n = normalize(normal + vec3(ripple.x, 0, ripple.y));
+  float through = clamp(depth / _MaxDepth, 0, 1), flat1 = 1 - max(dot(n, view), 0), flat2 = flat1 * flat1, mirrored = 0.03 + 0.8 * flat2 * flat2 * flat1;
+  vec3 swallowed = texture(_AbsorptionScatteringRamp, vec2(through, 0.125)).rgb, back = texture(_AbsorptionScatteringRamp, vec2(through, 0.375)).rgb;
+  float lit = sunlightAt(world);
+  vec3 light = _MainLightColor.rgb * (max(sun.y, 0) * lit) + skylightAt(vec3(0, 1, 0)), r = reflect(-view, n);
+  r.y = abs(r.y);
+#if defined(KW_ENABLE_PLANAR_REFLECTION) && defined(KW_REFLECTION_PLANARREFLECTION)
+  vec3 above = texture(_PlanarReflectionTexture, gl_FragCoord.xy / _ScaledScreenParams.xy + n.xz * vec2(0.2, 0.4)).rgb;
+#elif defined(KW_REFLECTION_CUBEMAP)
+  vec3 above = texture(_CubemapTexture, r).rgb;
+#else
+  vec3 above = skyOf(r, false);
+#endif
+  // On the crests, and where the water meets the land.
+  float foam = texture(_FoamMap, world.xz * 0.12 + _Time.y * 0.01).r * max(smoothstep(0.55, 1, crest), 1 - smoothstep(0, 1.2, depth));
+  vec3 off = r - sun, c = mix(back * light * (1 - mirrored), light, foam) + above * (mirrored * (1 - foam));
+  off.y *= 0.35;
+  c += _MainLightColor.rgb * (lit * (1 - foam) * 8 * exp(-1800 * dot(off, off)) * mirrored);
+  float clear = (1 - mirrored) * (1 - foam) * dot(swallowed, vec3(1.0 / 3));
+  // The haze of the scene was laid before.
+  vec3 haze = mix(_MobileFogColor.rgb, 0.85 * vec3(dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain);
+  c = mix(haze, c / max(1 - clear, 0.05), exp(-_MobileFogExp * (1 + 2.5 * _EnableRain) * max(far - _MobileFogStart, 0)));
+  return vec4(c, 1 - clear);
+}
+#endif

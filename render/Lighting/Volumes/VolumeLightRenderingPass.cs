@@ -1,0 +1,26 @@
+namespace Halvor.Rendering;
+
+/// <summary>Draws the light of lamps in the air over the scene.</summary>
+public sealed class VolumeLightRenderingPass : ZScriptableRendererPassSingleton<VolumeLightRenderingPass>
+{
+    static readonly int depthTexture = Shader.PropertyId("_CameraDepthTexture");
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        !renderer.IsFullScreenUI && VolumeLightMgr.Instance.DeferredLights.Count > 0 && ZCreateRenderTargetPass.Instance is { createDepthRenderTarget: true };
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        // The depth is read, so it cannot be bound.
+        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
+        foreach (var light in VolumeLightMgr.Instance.DeferredLights)
+            if (light.drawLightSwitch)
+                light.DrawVolumeLight(cmd, renderingData.cameraData.camera);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+}

@@ -1,0 +1,50 @@
+namespace Halvor.Rendering;
+
+/// <summary>Marks where a dream or a stage keeps the fog of the land out. Without it, shaders read white everywhere.</summary>
+public sealed class ZVirtualFogMaskPass : ZScriptableRendererPassSingleton<ZVirtualFogMaskPass>
+{
+    const string k_FogMaskRTName = "_VirtualFogMask";
+    const int Smaller = 8;
+
+    static readonly ShaderTag shaderTagId_ = new("VirtualMask");
+
+    readonly ZRenderTargetHandle virtualFogMaskHandle_ = new(k_FogMaskRTName);
+    [SerializeField] LayerMask layerMask_;
+    [SerializeField] ZStencilStateData stencilSettings_ = new();
+
+    /// <summary>The camera is in such a place.</summary>
+    public bool isVirtualScene { get; set; }
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => !renderer.IsFullScreenUI && isVirtualScene;
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var picture = renderingData.cameraData.cameraTargetDescriptor;
+        cmd.GetTemporary(virtualFogMaskHandle_.id, picture with { Width = Math.Max(picture.Width / Smaller, 1), Height = Math.Max(picture.Height / Smaller, 1), Format = GraphicsFormat.R16_SFloat, Srgb = false, DepthBits = 0 },
+            FilterMode.Point);
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        cmd.SetRenderTarget(virtualFogMaskHandle_.Identifier(), RenderTargetId.None);
+        cmd.Clear(ClearFlag.Color, Color.White);
+        context.Execute(cmd);
+        cmd.Clear();
+        var drawing = CreateDrawingSettings(shaderTagId_, ref renderingData, renderingData.cameraData.defaultOpaqueSortFlags);
+        var filter = new FilteringSettings { LayerMask = layerMask_ };
+        var state = stencilSettings_.StateBlock;
+        context.DrawRenderers(renderingData.cullResults, ref drawing, ref filter, ref state);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (isConfigureSuccess)
+            cmd.ReleaseTemporary(virtualFogMaskHandle_.id);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Halvor.Rendering;
+
+/// <summary>Draws how far everything has moved on the screen since the last frame: first the land, by its depth, then what moves by itself.</summary>
+public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotionVectorPass>
+{
+    const uint OBJ_MV_RENDERING_MASK = 1u << 31;
+    const string ENABLE_MOTION_VECTOR = "ENABLE_MOTION_VECTOR";
+
+    static readonly int MotionVectorsTexture = Shader.PropertyId("_MotionVectorTexture"), EnableMotionVector = Shader.PropertyId("_Enable_MotionVector"),
+        depthTexture = Shader.PropertyId("_CameraDepthTexture");
+    static readonly ShaderTag baseMotionVectorsShaderTag_ = new("BaseMotionVector");
+
+    readonly ZRenderTargetHandle m_MotionColorAttachment = new("_MotionColorAttachment");
+    [SerializeField] LayerMask layerMaskSpecials_;
+    [SerializeField] bool isOpaque_ = true;
+
+    public override bool OnInitialize() => CheckMaterial("Farshore/PPS/MotionVectors");
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
+    {
+        if (renderer.IsFullScreenUI || !ZTaaRenderPass.IsMotionVectorEnabled && !cameraData.isSuperSample)
+            return false;
+        renderer.UseMotionVectors = true;
+        return true;
+    }
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        // Nobody moves the camera's points: then nobody knows where it stood.
+        if (!ZTaaCameraMatrixPass.Runs && !renderingData.cameraData.isSuperSample)
+        {
+            isConfigureSuccess = false;
+            return;
+        }
+        cmd.GetTemporary(m_MotionColorAttachment.id, renderingData.cameraData.cameraTargetDescriptor with { Format = GraphicsFormat.R16G16_SFloat, Srgb = false, DepthBits = 0 }, FilterMode.Point);
+        cmd.SetGlobalTexture(MotionVectorsTexture, m_MotionColorAttachment.Identifier());
+        cmd.SetGlobalInt(EnableMotionVector, 1);
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        cmd.SetGlobalMatrix(ZTaaRenderPass.toPrevious, ZTaaRenderPass.GetTAAHaltonSequence(renderingData.cameraData.camera)!.ToPrevious(renderingData.cameraData));
+        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetRenderTarget(m_MotionColorAttachment.Identifier(), RenderTargetId.None);
+        ZRenderingUtils.Cover(cmd, material!, 0);
+        cmd.SetRenderTarget(m_MotionColorAttachment.Identifier(), renderer.cameraDepthTarget);
+        context.Execute(cmd);
+        cmd.Clear();
+        var drawing = CreateDrawingSettings(baseMotionVectorsShaderTag_, ref renderingData, SortFlags.CommonOpaque);
+        var filter = new FilteringSettings { Queue = isOpaque_ ? RenderQueueRange.Opaque : RenderQueueRange.Transparent, LayerMask = layerMaskSpecials_, RenderingLayerMask = OBJ_MV_RENDERING_MASK };
+        var state = new RenderStateBlock { Mask = RenderStateMask.Depth, Depth = new DepthState(false, CompareFunction.LessEqual) };
+        context.DrawRenderers(renderingData.cullResults, ref drawing, ref filter, ref state);
+        cmd.SetKeyword(ENABLE_MOTION_VECTOR, true);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (isConfigureSuccess)
+            cmd.ReleaseTemporary(m_MotionColorAttachment.id);
+        else
+            cmd.SetKeyword(ENABLE_MOTION_VECTOR, false);
+        cmd.SetGlobalTexture(MotionVectorsTexture, RenderTargetId.None);
+        cmd.SetGlobalInt(EnableMotionVector, 0);
+        renderer.UseMotionVectors = false;
+    }
+
+    public override void OnDispose() => Shader.DisableKeyword(ENABLE_MOTION_VECTOR);
+}

@@ -1,0 +1,129 @@
+using Orvex.Core;
+
+namespace Halvor.Rendering;
+
+/// <summary>Draws the shadows of characters round the player into a map of their own, which is finer than that of the land. They never get long.</summary>
+public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<ShadowCharacterPass>
+{
+    const string Keyword = "_CHARACTER_SHADOWS";
+    const int k_ShadowmapBufferBits = 16, MostTexels = 2048;
+    const float HalfHeight = 7, Depth = 100, SlopeBias = 2.5f;
+    /// <summary>From this share of the squared distance on shadows fade out.</summary>
+    const float FadeStart = 0.95f;
+    // The added angle is small enough not to be seen.
+    const float AddedPitch = 6.2831855f, LeastPitch = 45, MostPitch = 135;
+
+    static readonly int texture = Shader.PropertyId("_ShadowmapCharacter"), parameters = Shader.PropertyId("_ShadowMapCharacterParams"), matrix = Shader.PropertyId("_ShadowMapCharacterMatrix"),
+        size = Shader.PropertyId("_ShadowMapCharacterSize"), center = Shader.PropertyId("_ShadowMapCharacterCenter");
+    static readonly ShaderTag m_ShadowPassName = new("CustomShadowCaster");
+
+    /// <summary>How dark they are.</summary>
+    [SerializeField] float density = 0.7f;
+    [SerializeField] ShadowMapCharacterResolution resolution = ShadowMapCharacterResolution._1024x1024;
+    [SerializeField] LayerMask characterLayerMask;
+    /// <summary>Metres along one side of the square round the player.</summary>
+    [SerializeField] float maxDistance = 20;
+    /// <summary>Models with fewer details cast none.</summary>
+    [SerializeField] int maxLod = 2;
+    /// <summary>Shadows stand still while the sun moves on.</summary>
+    [SerializeField] bool LockShadowMatrixs;
+    readonly Plane[] planes = new Plane[6];
+    CullingParameters view;
+    Matrix4x4 m_ViewMatrix, m_ProjectionMatrix, m_ShadowTransform;
+    Vector3 middle;
+    float preMaxDistance;
+
+    public ShadowMapCharacterResolution Resolution { get => resolution; set => resolution = value; }
+    public float MaxDistance { get => maxDistance; set => maxDistance = value; }
+    public int MaxLod { get => maxLod; set => maxLod = value; }
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
+    {
+        view = cullingParameters;
+        return !renderer.IsFullScreenUI && ZShadowCastPass.IsRuntimeActive;
+    }
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (renderingData.lightData.MainLight?.Light is not { Type: VeltEngine.LightType.Directional, Shadows: not LightShadowMode.None } light)
+        {
+            isConfigureSuccess = false;
+            return;
+        }
+        var texels = Math.Min((int)resolution, MostTexels);
+        LookFromSun(light.Transform.EulerAngles, GameContext.SceneCenterPos, texels);
+        cmd.GetTemporary(texture, new RenderTextureDescriptor { Width = texels, Height = texels, DepthBits = k_ShadowmapBufferBits, ShadowCompare = true });
+        var end = maxDistance * maxDistance / 4;
+        var fade = end - FadeStart * end;
+        cmd.SetGlobalMatrix(matrix, m_ShadowTransform);
+        cmd.SetGlobalVector(size, new Vector4(1f / texels, 1f / texels, texels, texels));
+        cmd.SetGlobalVector(parameters, new Vector4(2, 1 - density, 1 / fade, -FadeStart * end / fade));
+        cmd.SetGlobalVector(center, middle);
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        cmd.SetRenderTarget(new RenderTargetId(texture));
+        cmd.Clear(ClearFlag.Depth, default);
+        cmd.SetDepthBias(1, SlopeBias);
+        cmd.SetViewProjection(m_ViewMatrix, m_ProjectionMatrix);
+        context.Execute(cmd);
+        cmd.Clear();
+
+        // Who stands beside the picture still casts a shadow into it.
+        FrustumPlanes.Of(m_ProjectionMatrix * m_ViewMatrix * Matrix4x4.Translate(middle * -1), planes);
+        for (var i = 0; i < planes.Length; i++)
+            view.SetPlane(i, planes[i]);
+        view.Options = 0;
+        var seen = context.Cull(ref view);
+        var drawing = CreateDrawingSettings(m_ShadowPassName, ref renderingData, SortFlags.CommonOpaque);
+        var filter = new FilteringSettings { LayerMask = characterLayerMask };
+        context.DrawRenderers(seen, ref drawing, ref filter);
+
+        cmd.SetDepthBias(0, 0);
+        cmd.SetKeyword(Keyword, true);
+        ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    /// <summary>The keyword stays from frame to frame: materials look for their program again whenever it changes.</summary>
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (isConfigureSuccess)
+            cmd.ReleaseTemporary(texture);
+        else
+            cmd.SetKeyword(Keyword, false);
+        cmd.SetGlobalVector(parameters, new Vector4(0, 1, 1, 1));
+    }
+
+    public override void OnDispose() => Shader.DisableKeyword(Keyword);
+
+    /// <summary>The matrices turn about the middle, which shaders take away from places before: so they stay while the player walks.</summary>
+    internal void LookFromSun(Vector3 sunAngles, Vector3 player, int texels)
+    {
+        var turn = Quaternion.Euler(Math.Clamp(Mathf.Repeat(sunAngles.X, 360) + AddedPitch, LeastPitch, MostPitch), sunAngles.Y, sunAngles.Z);
+        var toLight = Quaternion.Inverse(turn);
+        float reach = maxDistance / 2, half = 0;
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var own = toLight * new Vector3(reach, (corner & 1) == 0 ? HalfHeight : -HalfHeight, (corner & 2) == 0 ? reach : -reach);
+            half = MathF.Max(half, MathF.Max(MathF.Abs(own.X), MathF.Max(MathF.Abs(own.Y), MathF.Abs(own.Z))));
+        }
+        // By whole texels, so that edges don't crawl while the player walks.
+        var (texel, seen) = (2 * half / texels, toLight * player);
+        middle = turn * new Vector3(MathF.Floor(seen.X / texel) * texel, MathF.Floor(seen.Y / texel) * texel, seen.Z);
+        if (LockShadowMatrixs && Mathf.Approximately(maxDistance, preMaxDistance))
+            return;
+        preMaxDistance = maxDistance;
+        m_ViewMatrix = Matrix4x4.Scale(new Vector3(1, 1, -1)) * Matrix4x4.Trs(default, toLight, Vector3.One);
+        m_ProjectionMatrix = Matrix4x4.Ortho(-half, half, -half, half, -Depth, Depth);
+        m_ShadowTransform = ZShadowUtils.GetShadowTransform(m_ProjectionMatrix, m_ViewMatrix);
+    }
+
+    /// <summary>Where a place lies in the map, from 0 to 1.</summary>
+    internal Vector3 ToMap(Vector3 world) => m_ShadowTransform.MultiplyPoint3x4(world - middle);
+}

@@ -1,0 +1,10 @@
+namespace Halvor.Rendering;
+
+/// <summary>How much foam lies on waves, from their valleys to their crests.</summary>
+[Serializable]
+public sealed class FoamSettings
+{
+    /// <summary>0 takes the picture as it is, 1 follows the curve, 2 has none.</summary>
+    public int foamType;
+    public KeyframeCurve basicFoam = new(new Keyframe { Time = 0.25f }, new Keyframe { Time = 1, Value = 1 });
+}

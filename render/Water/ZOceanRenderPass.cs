@@ -1,0 +1,21 @@
+namespace Halvor.Rendering;
+
+/// <summary>Lets the ocean of the scene draw itself round the camera.</summary>
+public sealed class ZOceanRenderPass : ZScriptableRendererPassSingleton<ZOceanRenderPass>
+{
+    /// <summary>The ocean's own. It outlives the pass, which comes and goes with the quality.</summary>
+    public static Action<CommandList, Camera>? Callback { get; set; }
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
+        !renderer.IsFullScreenUI && Callback is not null && !ZDrawSceneMaskPass.StandsForScene && FetchVolume<ZWaterSsprVolume>().openOcean.Value;
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        Callback?.Invoke(cmd, renderingData.cameraData.camera);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+}
