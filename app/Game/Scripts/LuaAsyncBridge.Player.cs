@@ -9,14 +9,18 @@ partial class LuaAsyncBridge
 {
     public static void SetEntityRotation(ZEntity? ent, Quaternion rot)
     {
-        if (ent != null)
-            Find<IActorControl>()?.SimpleRotate(ent, rot);
+        if (ent?.GetComponent<MoveComp>() is not { } body)
+            return;
+        body.SimpleRot(rot);
+        body.SimpleRotGo(0);
     }
 
     public static void SetEntityMove(ZEntity? ent, Vector3 newPos, bool isStickGround = false)
     {
-        if (ent != null)
-            Find<IActorControl>()?.SimpleMove(ent, newPos, isStickGround);
+        if (ent?.GetComponent<MoveComp>() is not { } body)
+            return;
+        body.SimpleMove(newPos, isStickGround, false, 0);
+        body.SimpleMoveGo(false);
     }
 
     /// <summary>-1 for one that the player has not.</summary>
@@ -26,11 +30,11 @@ partial class LuaAsyncBridge
         FindForPlayer<IActorCombat>()?.ChangeWeaponVisible(Player!, isShow, sourceType);
 
     public static ECheckEnterResult CanPlayerEnterState(int stateID) =>
-        FindForPlayer<IActorControl>()?.CanEnterState(Player!, (EActorState)stateID) ?? ECheckEnterResult.EFailed;
+        Player?.PlayerCtrlComp?.CanEnterState((EActorState)stateID) ?? ECheckEnterResult.EFailed;
 
     /// <param name="checkSplit">Sliding down a slope is not standing on it.</param>
     public static bool IsPlayerOnGround(bool checkSplit = true) =>
-        FindForPlayer<IActorControl>() is { } control && control.IsGrounded(Player!) && !(checkSplit && control.IsSliding(Player!));
+        Player?.PlayerCtrlComp?.CharCtrl is { IsGrounded: true } body && !(checkSplit && body.IsSlipped);
 
     public static bool IsCanHoldWeapon() => Player is { StateMachine.CurrentState: EActorState.ActorStateDefault };
 
@@ -45,15 +49,24 @@ partial class LuaAsyncBridge
     /// <summary>Sends the player along a path that is stored under this name.</summary>
     public static void SetPlayerWayPoint(string path)
     {
-        if (FindForPlayer<IActorControl>() is not { } control)
+        if (Player is not { } player)
             return;
-        if (control.ApplyWayPoint(Player!, path))
-            Player!.SetAttr(EAttrModelType.EModelDefaultAnimState, 1);
+        var way = ClientPathWayJSONSerialize.PathWayBinaryDeSerialize(path);
+        if (way is { Points.Count: > 0 })
+        {
+            ZEntityHelper.ApplyWayPoint(way, player);
+            player.SetAttr(EAttrModelType.EModelDefaultAnimState, 1);
+        }
         else
             ZDebug.LogError("[ClientWayPoint]路点数据加载失败，请检查AI配置：Path=" + path);
+        way?.Recycle();
     }
 
-    public static void DiscardPlayerWayPoint() => FindForPlayer<IActorControl>()?.DiscardWayPoint(Player!);
+    public static void DiscardPlayerWayPoint()
+    {
+        if (Player is { } player)
+            ZEntityHelper.DiscardWayPoint(player);
+    }
 
     public static void ContainerDataChanged() => ZWorld.Instance.FireWorldEvent(EEventLocalType.ContainerDataChanged);
 }

@@ -1,3 +1,4 @@
+using DAraz;
 using Orvex.Core;
 using Orvex.ZGame;
 
@@ -8,11 +9,19 @@ partial class LuaAsyncBridge
 {
     static ITestCommands? TestCommands => GameContext.IsBlockGM ? null : Find<ITestCommands>();
 
-    public static void GmAddClientBuff(int buffId, long uuid = 0) => TestCommands?.AddClientBuff(buffId, uuid);
+    public static void GmAddClientBuff(int buffId, long uuid = 0) => ZEntityHelper.AddClientBuffToTarget(FindTarget(uuid), Player, buffId);
 
-    public static void GmDelClientBuff(int buffId, long uuid = 0) => TestCommands?.DelClientBuff(buffId, uuid);
+    public static void GmDelClientBuff(int buffId, long uuid = 0) => DeleteZEntityClientBuff(FindTarget(uuid), buffId);
 
-    public static void SwitchEntityShowStateForGM(long uuid, int showState) => TestCommands?.SwitchEntityShowState(uuid, showState);
+    public static void SwitchEntityShowStateForGM(long uuid, int showState)
+    {
+        if (GameContext.IsBlockGM)
+            return;
+        if (ZEntityMgr.Instance.TryGetEntity(uuid, out var entity))
+            entity.GetComponent<ObjComp>()?.SwitchShowState(showState);
+        else
+            ZDebug.LogError("[SwitchEntityShowState]找不到entity,uuid={0}", uuid);
+    }
 
     public static void AddLocalModel(int number) => TestCommands?.AddLocalModel(number);
 
@@ -25,4 +34,14 @@ partial class LuaAsyncBridge
     public static void OnServerHotReload() { }
 
     public static void OnClientHotReload() { }
+
+    /// <param name="uuid">below 1 for the player</param>
+    static ZEntity? FindTarget(long uuid)
+    {
+        if (GameContext.IsBlockGM || uuid < 1)
+            return GameContext.IsBlockGM ? null : Player;
+        if (!ZEntityMgr.Instance.TryGetEntity(uuid, out var entity))
+            ZDebug.LogError("没有找到对应实体，uuid={0}", uuid);
+        return entity;
+    }
 }

@@ -26,7 +26,7 @@ partial class LuaAsyncBridge
     /// <summary>In deep water only vehicles that reach high enough can be mounted.</summary>
     public static bool CheckCanRideUpInWater(int rideId)
     {
-        if (Player is not { } player || Find<IActorControl>()?.IsInWater(player) != true)
+        if (Player is not { } player || !player.GetAttr<bool>(EAttrLocalType.EIsInWater))
             return true;
         if (Find<IActorModels>() is not { } models || !FindVehicle(rideId, out var vehicle, out var model))
             return false;

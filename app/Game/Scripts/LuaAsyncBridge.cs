@@ -11,7 +11,7 @@ namespace Orvex;
 public static partial class LuaAsyncBridge
 {
     /// <summary>Null between scenes and before the first.</summary>
-    static ZEntity? Player => ZEntityMgr.Instance.PlayerEnt;
+    static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;
 
     /// <summary>A part of the running game, or null while there is none.</summary>
     static T? Find<T>() where T : class => DIScopeManager.Instance.Resolve<IServiceProvider>()?.GetService(typeof(T)) as T;

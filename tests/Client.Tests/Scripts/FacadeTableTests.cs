@@ -73,7 +73,7 @@ public sealed class FacadeTableTests : IDisposable
     [InlineData(3, true, 0f, false)]
     public void Deep_water_is_for_high_vehicles(int vehicle, bool inWater, float toSurface, bool expected)
     {
-        game.Answers[nameof(IActorControl.IsInWater)] = inWater;
+        game.Player.SetAttr(EAttrLocalType.EIsInWater, inWater);
         game.Player.PureComponents.Get<WaterInfoComponent>().ToWaterSurfaceDis = toSurface;
         Assert.StartsWith(expected.ToString(), game.Run($"return facade.CheckCanRideUpInWater({vehicle})"));
     }

@@ -19,8 +19,7 @@ public sealed class FacadeTests : IDisposable
     public FacadeTests()
     {
         game.Answers[nameof(IActorCombat.GetBattleResByKey)] = 12;
-        game.Answers[nameof(IActorControl.IsGrounded)] = game.Answers[nameof(IActorControl.IsSliding)] = true;
-        game.Answers[nameof(IActorControl.ApplyWayPoint)] = game.Answers[nameof(IActorCombat.LockTargetOrCancel)] = true;
+        game.Answers[nameof(IActorCombat.LockTargetOrCancel)] = true;
         game.Answers[nameof(ICutscenes.GetCutsceneState)] = 1;
         game.Answers[nameof(IWeatherClock.GetCurWeatherTime24)] = 18.5f;
         game.Answers[nameof(IPictures.ReadPhotoToHttp)] = VeltTask<int>.FromResult(31);
@@ -36,18 +35,13 @@ public sealed class FacadeTests : IDisposable
         // The player
         { "facade.GetBattleResource(3)", "12|GetBattleResByKey(player, 3)" },
         { "facade.ChangePlayerWeaponVisible(false, 4)", "ChangeWeaponVisible(player, False, EUI)" },
-        { "facade.CanPlayerEnterState(5)", "0|CanEnterState(player, ActorStateClimb)" },
-        { "facade.IsPlayerOnGround()", "False|IsGrounded(player)|IsSliding(player)" },
-        { "facade.IsPlayerOnGround(false)", "True|IsGrounded(player)" },
+        { "facade.CanPlayerEnterState(5)", "1" },
+        { "facade.IsPlayerOnGround()", "False" },
         { "facade.IsCanHoldWeapon()", "True" },
         { "facade.LockTargetOrCancel()", "True|LockTargetOrCancel(player)" },
         { "facade.CancelLockTarget()", "CancelLock(player)" },
         { "facade.IsPlayerInZone(8)", "False|IsPlayerInZone(8)" },
         { "facade.SkillSlotChange(1, 2)", "OnSkillSlotChange(1, 2)" },
-        { "facade.SetPlayerWayPoint('ways/1')", "ApplyWayPoint(player, ways/1)" },
-        { "facade.DiscardPlayerWayPoint()", "DiscardWayPoint(player)" },
-        { "facade.SetEntityRotation(player(), Quaternion.New(0, 0, 0, 1))", "SimpleRotate(player, (0, 0, 0, 1))" },
-        { "facade.SetEntityMove(player(), Vector3.New(1, 2, 3))", "SimpleMove(player, (1, 2, 3), False)" },
         { "facade.SetEntityMove(nil, Vector3.New(1, 2, 3))", "" },
         // Others
         { "facade.SetExchangeEntityShow(5, false)", "" },
@@ -109,6 +103,16 @@ public sealed class FacadeTests : IDisposable
         game.Run("facade." + call);
         Assert.Equal((isPlayer, !isPlayer), (game.Player.GetAttr<bool>(changed), other.GetAttr<bool>(changed)));
         game.Run("facade.SetExchangeEntityShow(11, true)");
+    }
+
+    [Fact]
+    public void Scripts_put_entities_where_they_want()
+    {
+        LuaAsyncBridge.SetEntityMove(other, new(1, 2, 3));
+        Assert.Equal(new Vector3(1, 2, 3), other.GetLocalAttrVirtualPos());
+        Assert.Equal("", game.Run("facade.SetEntityMove(nil, Vector3.New(1, 2, 3)) facade.SetEntityRotation(nil, Quaternion.New(0, 1, 0, 0))"));
+        Assert.Equal("", game.Run("facade.SetPlayerWayPoint('nowhere')"));
+        Assert.False(game.Player.GetAttr<bool>(EAttrLocalType.EIsWayPointMove));
     }
 
     [Fact]

@@ -64,16 +64,19 @@ public sealed class BadInputTests : IDisposable
     Entity Snapshot(long uuid, EEntityType kind)
     {
         var entity = Entity.Rent();
-        (entity.Uuid, entity.EntType, entity.Attrs) = (uuid, kind, RandomAttrs());
+        (entity.Uuid, entity.EntType, entity.Attrs, entity.BuffInfos) = (uuid, kind, RandomAttrs(), RandomBuffs());
         return entity;
     }
 
-    static AoiSyncDelta Delta(long uuid, AttrCollection attrs)
+    AoiSyncDelta Delta(long uuid, AttrCollection attrs)
     {
         var delta = AoiSyncDelta.Rent();
-        (delta.Uuid, delta.Attrs) = (uuid, attrs);
+        (delta.Uuid, delta.Attrs, delta.BuffInfos, delta.TempAttrs) = (uuid, attrs, RandomBuffs(), TempAttrCollection.Rent());
+        delta.TempAttrs.Attrs.Add(new() { Id = random.Next(5), Value = random.Next() });
         return delta;
     }
+
+    BuffInfoSync RandomBuffs() => BuffTests.Infos([(random.Next(4), random.Next(5), 0)], 0);
 
     AttrCollection RandomAttrs()
     {

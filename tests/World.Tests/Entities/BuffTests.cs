@@ -130,7 +130,7 @@ public sealed class BuffTests : IDisposable
         ZEntityCreator.ParseEntityProto(entity, delta);
     }
 
-    static BuffInfoSync Infos(ReadOnlySpan<(int Uuid, int Id, int Time)> buffs, long fire, int layer = 1)
+    internal static BuffInfoSync Infos(ReadOnlySpan<(int Uuid, int Id, int Time)> buffs, long fire, int layer = 1)
     {
         var infos = BuffInfoSync.Rent();
         foreach (var (uuid, id, time) in buffs)

@@ -1,0 +1,45 @@
+using DAraz.Pool;
+using DAraz.Pool.Collections;
+using Orvex.ZGame;
+using Zproto;
+
+namespace World.Tests.Movement;
+
+public sealed class WayPointTests : IDisposable
+{
+    readonly Scene scene = new();
+
+    public void Dispose() => scene.Dispose();
+
+    [Fact]
+    public void An_entity_keeps_the_path_that_it_was_last_sent_along()
+    {
+        var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, 1);
+        Send(npc, 1, 2, 3);
+        Assert.Equal((true, "1 2 3"), (IsOnTheWay(), Way()));
+        npc.SetAttr(EAttrLocalType.EWayPointIndex, 2);
+        Send(npc, 5, 6);
+        Assert.Equal((0, "5 6"), (npc.GetAttr<int>(EAttrLocalType.EWayPointIndex), Way()));
+
+        npc.SetLocalAttrVirtualMoveType(EMoveType.MoveWalk);
+        ZEntityHelper.DiscardWayPoint(npc);
+        Assert.Equal((false, EMoveType.MoveIdle), (IsOnTheWay(), npc.GetLocalAttrVirtualMoveType()));
+
+        bool IsOnTheWay() => npc.GetAttr<bool>(EAttrLocalType.EIsWayPointMove);
+        string Way() => string.Join(' ', npc.GetAttr<ZList<ZPathWayPoint>>(EAttrLocalType.EWayPointList).Select(point => point.Position.X));
+    }
+
+    /// <summary>Whoever sends it gives the path back at once.</summary>
+    static void Send(ZEntity entity, params ReadOnlySpan<float> places)
+    {
+        var way = ZObjectPool<ZPathWayItem>.Shared.Rent();
+        foreach (var place in places)
+        {
+            var point = ZObjectPool<ZPathWayPoint>.Shared.Rent();
+            point.Position = new(place, 0, 0);
+            way.Points.Add(point);
+        }
+        ZEntityHelper.ApplyWayPoint(way, entity);
+        way.Recycle();
+    }
+}
