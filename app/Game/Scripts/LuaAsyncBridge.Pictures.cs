@@ -34,8 +34,8 @@ partial class LuaAsyncBridge
     public static void CreatModelSnapshotHalf(ZModel srcModel, uint token, Action<int>? onHalfId, Action<Exception>? onException) =>
         TakePicture(srcModel, RTRenderMode.Half, token).Deliver(onHalfId, onException);
 
-    public static void LoadAnimClip(string clipPath, ZCancelSource cancelSource, Action<AnimationClip>? clip, Action<Exception>? onException) =>
-        Start<IAnimClips, AnimationClip>(clips => clips.LoadClip(clipPath, cancelSource)).Deliver(clip, onException);
+    public static void LoadAnimClip(string clipPath, ZCancelSource cancelSource, Action<AnimationClip?>? clip, Action<Exception>? onException) =>
+        ZAnimClipManager.Instance.LoadClip(clipPath, cancelSource).Deliver(clip, onException);
 
     static VeltTask<int> TakePicture(ZModel model, RTRenderMode mode, uint token) =>
         Start<IPictures, int>(pictures => pictures.ScreenshotForModel(model, mode, token, false));

@@ -42,7 +42,7 @@ partial class LuaAsyncBridge
 
     public static void CancelLockTarget() => FindForPlayer<IActorCombat>()?.CancelLock(Player!);
 
-    public static bool IsPlayerInZone(int zoneUid) => Find<ISceneSpace>()?.IsPlayerInZone(zoneUid) ?? false;
+    public static bool IsPlayerInZone(int zoneUid) => Find<ISceneZones>()?.IsPlayerInZone(zoneUid) ?? false;
 
     public static void SkillSlotChange(int slotId, int skillId) => Find<IActorCombat>()?.OnSkillSlotChange(slotId, skillId);
 

@@ -1,3 +1,4 @@
+using Halvor.Rendering;
 using Orvex.ZEffect;
 using Orvex.ZGame;
 
@@ -7,6 +8,9 @@ namespace Orvex;
 partial class LuaAsyncBridge
 {
     static IEffectSwitches? Effects => Find<IEffectSwitches>();
+
+    /// <summary>Scenes without an environment have no time of day.</summary>
+    static FarshoreEnvInterface? Weather => FarshoreEnvInterface.instance;
 
     public static void UpdatePlayerCameraSpeed(EContextMember member, float v) => CameraManager.Instance.SetContextMember(member, v);
 
@@ -43,9 +47,9 @@ partial class LuaAsyncBridge
 
     public static void SkipCutScene() => Find<ICutscenes>()?.Skip(0);
 
-    public static void SetCurWeatherTime(float time) => Find<IWeatherClock>()?.SetCurWeatherTime24(time, false);
+    public static void SetCurWeatherTime(float time) => Weather?.SetCurWeatherTime24(time, false);
 
-    public static float GetCurWeatherTime24() => Find<IWeatherClock>()?.GetCurWeatherTime24() ?? -1;
+    public static float GetCurWeatherTime24() => Weather?.GetCurWeatherTime24() ?? -1;
 
-    public static void SetWeatherIsUpdateFromServer(bool isUpdate) => Find<IWeatherClock>()?.SetUpdateWeatherByServer(isUpdate);
+    public static void SetWeatherIsUpdateFromServer(bool isUpdate) => Weather?.SetUpdateWeatherByServer(isUpdate);
 }

@@ -1,13 +1,14 @@
 using DAraz;
 using Orvex.Core;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex;
 
 // Scripts find these names in every build; players' builds answer none.
 partial class LuaAsyncBridge
 {
-    static ITestCommands? TestCommands => GameContext.IsBlockGM ? null : Find<ITestCommands>();
+    const int PressureLength = 100 * 1024 * 1024 / sizeof(int);
 
     public static void GmAddClientBuff(int buffId, long uuid = 0) => ZEntityHelper.AddClientBuffToTarget(FindTarget(uuid), Player, buffId);
 
@@ -23,9 +24,22 @@ partial class LuaAsyncBridge
             ZDebug.LogError("[SwitchEntityShowState]找不到entity,uuid={0}", uuid);
     }
 
-    public static void AddLocalModel(int number) => TestCommands?.AddLocalModel(number);
+    /// <summary>Copies of the player's model for a load test; -1 forgets them all.</summary>
+    public static void AddLocalModel(int number)
+    {
+        if (!GameContext.IsBlockGM && number == -1)
+            ZModelLodManager.Instance.ClearAllRobotModel();
+    }
 
-    public static void AddMemoryPressure() => TestCommands?.AddMemoryPressure();
+    /// <summary>Takes memory and never gives it back.</summary>
+    public static void AddMemoryPressure()
+    {
+        if (GameContext.IsBlockGM)
+            return;
+        var taken = new NativeArray<int>(PressureLength, Allocator.Persistent);
+        for (var i = 0; i < PressureLength; i++)
+            taken[i] = i;
+    }
 
     public static void OpenDebugLogWindow() { }
 

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Halvor;
 using Halvor.Table;
 using Orvex.ZGame;
+using Zproto;
 
 namespace Orvex;
 
@@ -12,15 +13,15 @@ partial class LuaAsyncBridge
     /// <summary>Whether the vehicle has room around the player and ground to stand on.</summary>
     public static bool CheckVehicleCanSummon(int vehicleId)
     {
-        if (Player is not { } player || Find<ISceneSpace>() is not { } space || Find<IActorModels>() is not { } models || !FindVehicle(vehicleId, out _, out var model))
+        if (Player is not { } player || Find<IActorModels>() is not { } models || !FindVehicle(vehicleId, out _, out var model))
             return false;
         var position = player.GetLocalAttrVirtualPos();
         var raised = position + Vector3.Up * ZGlobalMgr<Global>.Instance.VehicleCollideCheckHeight;
         var scale = model.ModelScale * models.GetCharRideAdjustScale(player);
-        if (space.TestModelCollider(model, raised, player.GetLocalAttrVirtualRot(), scale))
+        if (ZPhysics.TestModelCollider((ECollideType)model.GoType, model.GoData, raised, player.GetLocalAttrVirtualRot(), scale, MoveComp.BlockLayerMask))
             return false;
         var radius = model.GoType == Cylinder && model.GoData.Length >= 2 ? model.GoData[1] : player.Model?.GetAttrGoRadius() ?? 0;
-        return space.HasGround(position, radius);
+        return ZPhysics.TryGetGroundStickPointBySphere(position, radius, out _, checkSlope: true, checkWater: false, extDistance: 0, checkBlock: true);
     }
 
     /// <summary>In deep water only vehicles that reach high enough can be mounted.</summary>

@@ -40,6 +40,8 @@ public sealed class FacadeResourceTests : IDisposable
     [InlineData(8, true)]
     public void Who_signs_out_goes_back_to_the_first_scene(int scene, bool isLoaded)
     {
+        // The player of these tests was never born and can leave no scene.
+        ZEntityMgr.Instance.ClearEntities(true);
         SceneMgr.Instance.SceneId = scene;
         var heard = new List<string>();
         using var login = GlobalBroker.GetSubscriber<Orvex.Core.LoginEvent>().Subscribe(_ => heard.Add("in"));

@@ -1,8 +1,11 @@
 using Data.Tests;
 using Halvor;
 using Halvor.Table;
+using Orvex;
 using Orvex.ZGame;
+using VeltEngine;
 using Zproto;
+using ZPhysx.Velt;
 
 namespace Client.Tests;
 
@@ -19,7 +22,7 @@ public sealed class FacadeTableTests : IDisposable
     public FacadeTableTests()
     {
         new TableFiles()
-            .Add("GlobalTable", """{ "VehicleCollideCheckHeight": 0.5 }""")
+            .Add("GlobalTable", """{ "VehicleCollideCheckHeight": 0.5, "MoveSlopeLimit": 45, "StickOnGroundDatas": [1, 2] }""")
             .Add("VehicleBaseTable", """[{ "Id": 1, "ModelID": 10, "ForceStopInWaterDepth": 0.5 }, { "Id": 2, "ModelID": 20, "ForceStopInWaterDepth": 0.5 }, { "Id": 3, "ModelID": 99 }]""")
             .Add("ModelTable", $$"""[{ "ModelID": 10, "ModelScale": 2, "GoType": {{Cylinder}}, "GoData": [4, 1.5] }, { "ModelID": 20, "ModelScale": 1, "GoType": {{Box}}, "GoData": [1, 1, 8] }]""")
             .Add("FashionTable", """[{ "Id": 5, "Model": "female_top_festival" }]""")
@@ -51,18 +54,32 @@ public sealed class FacadeTableTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, false, true, "True", 3f, 1.5f)]
-    [InlineData(2, false, true, "True", 1.5f, 0.25f)]
-    [InlineData(1, false, false, "False", 3f, 1.5f)]
-    [InlineData(1, true, true, "False", 3f, null)]   // something stands there
-    [InlineData(3, false, true, "False", null, null)]   // a vehicle without a model
-    public void A_vehicle_needs_room_and_ground(int vehicle, bool blocked, bool ground, string expected, float? scale, float? radius)
+    [InlineData(1, null, true, true)]
+    [InlineData(1, 4.8f, true, true)]
+    [InlineData(1, 4.3f, true, false)]
+    [InlineData(1, null, false, false)]
+    [InlineData(2, 13f, true, true)]   // 8 * 1.5 high
+    [InlineData(2, 11f, true, false)]
+    [InlineData(3, null, true, false)]   // a vehicle without a model
+    public void A_vehicle_needs_room_and_ground(int vehicle, float? beam, bool ground, bool expected)
     {
-        (game.Answers[nameof(ISceneSpace.TestModelCollider)], game.Answers[nameof(ISceneSpace.HasGround)]) = (blocked, ground);
-        var calls = game.Run($"return facade.CheckVehicleCanSummon({vehicle})").Split('|');
-        Assert.Equal(expected, calls[0]);
-        Assert.Equal(scale == null ? null : $"(1, 2.5, 3), {Quaternion.Identity}, {scale})", calls.FirstOrDefault(c => c.StartsWith("TestModelCollider"))?.Split(", ", 2)[1]);
-        Assert.Equal(radius == null ? null : $"HasGround((1, 2, 3), {radius})", calls.FirstOrDefault(c => c.StartsWith("HasGround")));
+        var place = game.Player.GetLocalAttrVirtualPos();
+        var boxes = new List<Scenode>();
+        if (ground)
+            boxes.Add(Box(place + Vector3.Down * 0.5f, new(20, 1, 20)));
+        if (beam is { } above)
+            boxes.Add(Box(place + Vector3.Up * above, new(20, 0.2f, 20)));
+        var answer = LuaAsyncBridge.CheckVehicleCanSummon(vehicle);
+        foreach (var box in boxes)
+            VeltObject.DestroyImmediate(box);
+        Assert.Equal(expected, answer);
+
+        static Scenode Box(Vector3 position, Vector3 size)
+        {
+            var box = new Scenode("box") { Transform = { Position = position } };
+            box.AddComponent<BoxColliderProxy>().Size = size;
+            return box;
+        }
     }
 
     [Theory]

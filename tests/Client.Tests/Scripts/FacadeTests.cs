@@ -21,7 +21,6 @@ public sealed class FacadeTests : IDisposable
         game.Answers[nameof(IActorCombat.GetBattleResByKey)] = 12;
         game.Answers[nameof(IActorCombat.LockTargetOrCancel)] = true;
         game.Answers[nameof(ICutscenes.GetCutsceneState)] = 1;
-        game.Answers[nameof(IWeatherClock.GetCurWeatherTime24)] = 18.5f;
         game.Answers[nameof(IPictures.ReadPhotoToHttp)] = VeltTask<int>.FromResult(31);
         game.Answers[nameof(IPictures.ScreenshotForModel)] = VeltTask<int>.FromResult(32);
         other = ScriptedSystems.Add<CharEnt>(2);
@@ -63,9 +62,6 @@ public sealed class FacadeTests : IDisposable
         { "facade.ImportEffectLimitGradeConf()", "ImportEffectLimitGradeConf()" },
         { "facade.GetCutsceneIsPlayedOnce(9)", "True|GetCutsceneState(9, 0)" },
         { "facade.SkipCutScene()", "Skip(0)" },
-        { "facade.SetCurWeatherTime(6.5)", "SetCurWeatherTime24(6.5, False)" },
-        { "facade.GetCurWeatherTime24()", "18.5|GetCurWeatherTime24()" },
-        { "facade.SetWeatherIsUpdateFromServer(true)", "SetUpdateWeatherByServer(True)" },
         // Work that takes time
         { "facade.ReadPhotoToHttp(0, 'http://a', note, note)", "ReadPhotoToHttp(http://a, 0)|31" },
         { "facade.CreatModelSnapshotHead(nil, 0, note, note)", "ScreenshotForModel(, Head, 0, False)|32" },

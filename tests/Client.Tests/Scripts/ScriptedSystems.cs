@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Runtime.CompilerServices;
+using DAraz.Pool;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
@@ -44,7 +45,8 @@ public sealed class ScriptedSystems : IDisposable
     /// <summary>A character with a body that is not drawn.</summary>
     public static T Add<T>(long charId) where T : ZEntity, new()
     {
-        var entity = new T { Uuid = ZEntity.CharIdToUuid(charId), CharId = charId };
+        var entity = ZObjectPool<T>.Shared.Rent();
+        (entity.Uuid, entity.CharId) = (ZEntity.CharIdToUuid(charId), charId);
         entity.Init();
         entity.SetModel(new ZModelSimple());
         ZEntityMgr.Instance.EntityDict[entity.Uuid] = entity;

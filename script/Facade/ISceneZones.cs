@@ -1,0 +1,7 @@
+namespace Orvex.ZGame;
+
+/// <summary>The zones of the scene.</summary>
+public interface ISceneZones
+{
+    bool IsPlayerInZone(int zoneUid);
+}
