@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
 public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 {
-    protected override int WatchCount => 30;
+    protected override int WatchCount => 36;
 
     protected override void InitZModelComps()
     {
@@ -23,6 +23,8 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<HairComp>();
         RegZModelComp<ShadowComp>();
         RegZModelComp<CombineHeadComp>();
+        RegZModelComp<HeadCMountComp>();
+        RegZModelComp<ArmbandComp>();
         RegZModelComp<PinchComp>();
         RegZModelComp<AnimHeadComp>();
         RegZModelComp<AnimBlinkComp>();
@@ -50,12 +52,18 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
         RegAttrWatcher<CombineHeadMeshAttrWatcher>();
+        RegAttrWatcher<CombineHeadTexAttrWatcher>();
+        RegAttrWatcher<HeadCMountAttrWatcher>();
+        RegAttrWatcher<ArmbandAttrWatcher>();
+        RegAttrWatcher<ModelHeadPinchAttrWatcher>();
+        RegAttrWatcher<ModelFaceHandleAttrWatcher>();
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
+        RegAttrWatcher<ModelHeadEyeAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
         RegAttrWatcher<ModelCtrlAttrWatcher>();

@@ -16,6 +16,7 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegZModelComp<AudioComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<HeadComp>();
+        RegZModelComp<SimpleHeadComp>();
         RegZModelComp<HairComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<ShadowComp>();

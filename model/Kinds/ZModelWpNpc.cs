@@ -16,6 +16,7 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegZModelComp<AudioComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<HeadComp>();
+        RegZModelComp<SimpleHeadComp>();
         RegZModelComp<HairComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<ShadowComp>();

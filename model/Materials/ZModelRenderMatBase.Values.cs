@@ -44,6 +44,12 @@ partial class ZModelRenderMatBase
                 mat.SetTexture(id, texture);
     }
 
+    public void SetTextures(ReadOnlySpan<int> ids, ReadOnlySpan<Texture2D?> textures)
+    {
+        for (var i = 0; i < textures.Length; i++)
+            SetTexture(ids[i], textures[i]);
+    }
+
     public void SetBodyMiddle(Vector4 value) => SetV4ParamById(ZShaderParam.BodyMiddle, value);
     public void SetDiePier(Vector4 value) => SetV4ParamById(ZShaderParam.Diepiercing, value);
     public void SetDiePier2(Vector4 value) => SetV4ParamById(ZShaderParam.Diepiercing2, value);

@@ -6,37 +6,42 @@ using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>The body of a human, joined from what it wears: single garments, half a suit, or a whole one.</summary>
-public sealed class CombineComp : CombineBase, ILateUpdate
+public sealed class CombineComp : WardrobeComp, ILateUpdate
 {
-    static readonly EAttrModelType[] garments =
-    [
-        EAttrModelType.EModelClothes, EAttrModelType.EModelGloves, EAttrModelType.EModelPants, EAttrModelType.EModelShoes, EAttrModelType.EModelNeck, EAttrModelType.EModelRing,
-        EAttrModelType.EModelSocks, EAttrModelType.EModelUnderWear, EAttrModelType.EModelBodyU, EAttrModelType.EModelBodyD,
-    ];
+    const string Name = "Model Combined ";
 
-    static readonly Cell[] fullLayout =
-    [
-        new(EAttrModelType.EModelClothes, 0, 0, 4, 4), new(EAttrModelType.EModelPants, 4, 0, 4, 4), new(EAttrModelType.EModelShoes, 2, 4, 2, 2),
-        new(EAttrModelType.EModelGloves, 4, 4, 2, 2), new(EAttrModelType.EModelBodyU, 2, 6, 4, 2), new(EAttrModelType.EModelBodyD, 0, 4, 2, 4),
-        new(EAttrModelType.EModelSocks, 6, 4, 2, 2), new(EAttrModelType.EModelUnderWear, 6, 6, 1, 1), new(EAttrModelType.EModelRing, 7, 7, 1, 1),
-        new(EAttrModelType.EModelNeck, 6, 7, 1, 1),
-    ];
+    /// <summary>Where garments lie in the textures of the body, in eighths of the side.</summary>
+    static readonly (EAttrModelType Type, int X, int Y, int Width, int Height)[]
+        fullLayout =
+        [
+            (EAttrModelType.EModelClothes, 0, 0, 4, 4), (EAttrModelType.EModelPants, 4, 0, 4, 4), (EAttrModelType.EModelShoes, 2, 4, 2, 2),
+            (EAttrModelType.EModelGloves, 4, 4, 2, 2), (EAttrModelType.EModelBodyU, 2, 6, 4, 2), (EAttrModelType.EModelBodyD, 0, 4, 2, 4),
+            (EAttrModelType.EModelSocks, 6, 4, 2, 2), (EAttrModelType.EModelUnderWear, 6, 6, 1, 1), (EAttrModelType.EModelRing, 7, 7, 1, 1),
+            (EAttrModelType.EModelNeck, 6, 7, 1, 1),
+        ],
+        halfLayout = [(EAttrModelType.EModelHalfSuit, 0, 0, 8, 8), (EAttrModelType.EModelRing, 7, 7, 1, 1), (EAttrModelType.EModelNeck, 6, 7, 1, 1)],
+        suitLayout = [(EAttrModelType.EModelSuit, 0, 0, 8, 8)];
 
-    static readonly Cell[] halfLayout =
-        [new(EAttrModelType.EModelHalfSuit, 0, 0, 8, 8), new(EAttrModelType.EModelRing, 7, 7, 1, 1), new(EAttrModelType.EModelNeck, 6, 7, 1, 1)];
+    readonly Joined<ModelMeshData> mesh = new(() => ZModelMeshMgr.Instance.Meshes);
+    readonly Joined<ModelCombineTexData> textures = new(() => ZModelCombineTexMgr.Instance.Textures);
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
 
     public ECombineType CombineCompType => (ECombineType)Model.GetAttr<int>(EAttrModelType.EModelCombineType);
 
-    protected override IReadOnlyList<Cell>? Layout => CombineCompType switch { ECombineType.FullCombine => fullLayout, ECombineType.HalfCombine => halfLayout, _ => null };
+    (EAttrModelType Type, int X, int Y, int Width, int Height)[] Layout => CombineCompType switch
+    {
+        ECombineType.Suit => suitLayout,
+        ECombineType.HalfCombine => halfLayout,
+        _ => fullLayout,
+    };
 
     ZModelRenderMatBase? Material => Model.RenderComp?.Renderers[(int)EModelRenderPart.Combine];
 
     /// <summary>Tells bodies apart that look different.</summary>
     public uint CalHashValue()
     {
-        var hash = (uint)AppliedMeshKey.GetHashCode();
+        var hash = (uint)mesh.Key.GetHashCode();
         for (var type = EAttrModelType.EModelClothesColor; type <= EAttrModelType.EModelHalfSuitColor; type++)
             if (Model.GetAttr<ZList<Vector3>>(type) is { } colors)
                 foreach (var color in colors)
@@ -50,67 +55,95 @@ public sealed class CombineComp : CombineBase, ILateUpdate
             Material?.SetBodyMiddle(body.ChestPos);
     }
 
-    protected override void Collect(List<Part> into, EModelLod lod)
+    private protected override async VeltTask Prepare(LoadTurn turn)
     {
-        switch (CombineCompType)
+        var (worn, isPlayer) = (Collect(), Model.IsPlayerOrShow);
+        await mesh.Prepare(MeshKeyOf(worn), () => new MeshJoin(Name + "Mesh", worn), turn);
+        await textures.Prepare(TextureKeyOf(isPlayer), () => TexturesOf(isPlayer), turn);
+    }
+
+    private protected override void Apply()
+    {
+        if (mesh.Apply() && mesh.Shown is { } shown)
+            Model.ModelGoComp?.ModelScenode?.SetMesh(shown.CombinedMesh, shown.Bones, false);
+        textures.Apply();
+        if (textures.Shown is { } set)
+            Material?.SetTextures(ZShaderParam.Human_Tex, set.CombineTex);
+        ShowColors();
+    }
+
+    protected override void OnUnload()
+    {
+        base.OnUnload();
+        if (mesh.Shown != null)
+            Model.ModelGoComp?.ModelScenode?.SetMesh(null, null, false);
+        mesh.Unload();
+        textures.Unload();
+    }
+
+    /// <summary>What has a mesh. Nobody sees rings and necklaces from afar.</summary>
+    List<WornPart> Collect()
+    {
+        var worn = new List<WornPart>();
+        foreach (var (type, _, _, _, _) in Layout)
+            if (!(type == EAttrModelType.EModelRing && CurrentLod > EModelLod.ELod1 || type == EAttrModelType.EModelNeck && CurrentLod > EModelLod.ELod2))
+                WornPart.Add(worn, Model, type, CurrentLod);
+        return worn;
+    }
+
+    ModelMeshKey MeshKeyOf(List<WornPart> worn)
+    {
+        return CombineCompType switch
         {
-            case ECombineType.FullCombine:
-                foreach (var type in garments)
-                    AddWorn(into, type, lod);
-                break;
-            case ECombineType.HalfCombine:
-                AddWorn(into, EAttrModelType.EModelHalfSuit, lod);
-                AddWorn(into, EAttrModelType.EModelNeck, lod);
-                AddWorn(into, EAttrModelType.EModelRing, lod);
-                break;
-            case ECombineType.Suit:
-                AddWorn(into, EAttrModelType.EModelSuit, lod);
-                break;
-        }
+            ECombineType.Suit => new(Of(EAttrModelType.EModelSuit)),
+            ECombineType.HalfCombine => new(Of(EAttrModelType.EModelHalfSuit), Of(EAttrModelType.EModelRing), Of(EAttrModelType.EModelNeck)),
+            _ => new(Of(EAttrModelType.EModelClothes), Of(EAttrModelType.EModelGloves), Of(EAttrModelType.EModelPants), Of(EAttrModelType.EModelShoes), Of(EAttrModelType.EModelNeck),
+                Of(EAttrModelType.EModelRing)),
+        };
+
+        uint Of(EAttrModelType type) => worn.Find(part => part.Type == type).Mesh;
     }
 
-    /// <summary>Nobody sees rings and necklaces from afar.</summary>
-    void AddWorn(List<Part> into, EAttrModelType type, EModelLod lod)
+    ModelMeshKey TextureKeyOf(bool isPlayer)
     {
-        if (type == EAttrModelType.EModelRing && lod > EModelLod.ELod1 || type == EAttrModelType.EModelNeck && lod > EModelLod.ELod2)
-            return;
-        AddPart(into, type, lod);
-    }
-
-    protected override ModelMeshKey MeshKeyOf(List<Part> parts) => CombineCompType switch
-    {
-        ECombineType.Suit => new(MeshOf(parts, EAttrModelType.EModelSuit)),
-        ECombineType.HalfCombine => new(MeshOf(parts, EAttrModelType.EModelHalfSuit), MeshOf(parts, EAttrModelType.EModelRing), MeshOf(parts, EAttrModelType.EModelNeck)),
-        _ => new(MeshOf(parts, EAttrModelType.EModelClothes), MeshOf(parts, EAttrModelType.EModelGloves), MeshOf(parts, EAttrModelType.EModelPants),
-            MeshOf(parts, EAttrModelType.EModelShoes), MeshOf(parts, EAttrModelType.EModelNeck), MeshOf(parts, EAttrModelType.EModelRing)),
-    };
-
-    protected override ModelMeshKey TextureKeyOf(List<Part> parts, bool isPlayer)
-    {
-        if (parts.Count == 0)
+        if (!Layout.Any(part => NameOf(part.Type) != 0))
             return default;
         var size = isPlayer ? 1u : 0;
         return CombineCompType switch
         {
-            ECombineType.Suit => new(NameOf(parts, EAttrModelType.EModelSuit), size),
-            ECombineType.HalfCombine => new(NameOf(parts, EAttrModelType.EModelHalfSuit), NameOf(parts, EAttrModelType.EModelNeck), NameOf(parts, EAttrModelType.EModelRing), size),
-            _ => new(NameOf(parts, EAttrModelType.EModelClothes), NameOf(parts, EAttrModelType.EModelGloves), NameOf(parts, EAttrModelType.EModelPants),
-                NameOf(parts, EAttrModelType.EModelShoes), NameOf(parts, EAttrModelType.EModelBodyU), size, NameOf(parts, EAttrModelType.EModelSocks),
-                NameOf(parts, EAttrModelType.EModelNeck), NameOf(parts, EAttrModelType.EModelRing), NameOf(parts, EAttrModelType.EModelUnderWear), NameOf(parts, EAttrModelType.EModelBodyD)),
+            ECombineType.Suit => new(NameOf(EAttrModelType.EModelSuit), size),
+            ECombineType.HalfCombine => new(NameOf(EAttrModelType.EModelHalfSuit), NameOf(EAttrModelType.EModelNeck), NameOf(EAttrModelType.EModelRing), size),
+            _ => new(NameOf(EAttrModelType.EModelClothes), NameOf(EAttrModelType.EModelGloves), NameOf(EAttrModelType.EModelPants), NameOf(EAttrModelType.EModelShoes),
+                NameOf(EAttrModelType.EModelBodyU), size, NameOf(EAttrModelType.EModelSocks), NameOf(EAttrModelType.EModelNeck), NameOf(EAttrModelType.EModelRing),
+                NameOf(EAttrModelType.EModelUnderWear), NameOf(EAttrModelType.EModelBodyD)),
         };
     }
 
-    protected override void Show(ModelMeshData mesh) => Model.ModelGoComp?.ModelScenode?.SetMesh(mesh.CombinedMesh, mesh.Bones, false);
+    uint NameOf(EAttrModelType type) => Model.GetAttr<string>(type) is { Length: > 0 } name ? ZModelStringPool.Instance.GetNameRuntimeHash(name) : 0;
 
-    protected override void HideMesh() => Model.ModelGoComp?.ModelScenode?.SetMesh(null, null, false);
-
-    protected override void Show(ModelCombineTexData textures)
+    Join<ModelCombineTexData> TexturesOf(bool isPlayer)
     {
-        for (var i = 0; i < COMBINE_TEX_COUNT; i++)
-            Material?.SetTexture(ZShaderParam.Human_Tex[i], textures.CombineTex[i]);
+        var names = ZModelStringPool.Instance;
+        if (CombineCompType == ECombineType.Suit)
+        {
+            names.GetTextureConf(NameOf(EAttrModelType.EModelSuit), isPlayer, out var details, out var colors, out var dyes);
+            return new TexturesAsTheyAre(details, colors, dyes);
+        }
+        var patches = new List<Patch>();
+        foreach (var (type, x, y, width, height) in Layout)
+            if (names.GetTextureConf(NameOf(type), isPlayer, out var details, out var colors, out var dyes))
+            {
+                patches.Add(new(type, Patch.Colors, colors, x, y, width, height));
+                // Skin has nothing but its colour.
+                if (type is EAttrModelType.EModelBodyU or EAttrModelType.EModelBodyD)
+                    continue;
+                patches.Add(new(type, Patch.Details, details, x, y, width, height));
+                patches.Add(new(type, Patch.Dyes, dyes, x, y, width, height));
+            }
+        return new TextureJoin(Name + "Texture ", ZModelCombineTexMgr.GetTextureSize(isPlayer).EQUIP_TEX_LEN, hasLinearDyes: true, patches);
     }
 
-    protected override void ShowColors()
+    void ShowColors()
     {
         if (Material is not { } material)
             return;

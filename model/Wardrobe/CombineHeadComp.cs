@@ -1,59 +1,157 @@
 using DAraz.Pool.Collections;
 using Orvex.Utility;
 using VeltEngine;
+using ZResource;
+using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
 
-/// <summary>The face of a human, joined from its parts. Its textures are those of the face's shape.</summary>
-public sealed class CombineHeadComp : CombineBase
+/// <summary>The face of a human: its parts joined to one mesh, its eyes, lips and earrings in one set of textures, and what is painted on it.</summary>
+public sealed class CombineHeadComp : WardrobeComp
 {
-    static readonly EAttrModelType[] features =
-    [
-        EAttrModelType.EModelHeadBeard, EAttrModelType.EModelHeadBrow, EAttrModelType.EModelHeadEye, EAttrModelType.EModelHeadFace,
-        EAttrModelType.EModelHeadMouth, EAttrModelType.EModelHeadNose, EAttrModelType.EModelHeadEars,
-    ];
+    const string Name = "Model Combined Head ";
+    const string FACE_DI = "ch_f_face_01", MOUTH = "ch_f_mouth_01", EYE = "ch_f_eye_01", LASH_D = "ch_f_lash_f000_01", BEAR_DI = "ch_m_beard_elder_m300_00";
+    const int BeardStyle = 3;
+
+    /// <summary>Pictures that lie on the face, each with a place of its own.</summary>
+    static readonly (EAttrModelType Type, int Property)[] paintings =
+        [(EModelHeadTexLash, ZShaderParam.LashTex), (EModelHeadTexFeature, ZShaderParam.FeatureTex), (EModelHeadTexDecal, ZShaderParam.DecalTex)];
+
+    readonly Joined<ModelMeshData> mesh = new(() => ZModelMeshMgr.Instance.Meshes);
+    readonly Joined<ModelCombineTexData> textures = new(() => ZModelCombineTexMgr.Instance.Textures);
+    readonly Texture2D?[] painted = new Texture2D?[paintings.Length], readyPaintings = new Texture2D?[paintings.Length];
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
 
-    protected override IReadOnlyList<Cell>? Layout => null;
-
     ZModelRenderMatBase? Material => Model.RenderComp?.Renderers[(int)EModelRenderPart.Face];
-    ZModelScenodeBase? Head => Model.GetZModelComp<HeadComp>()?.HeadScenode;
+    ZModelScenodeBase? Head => Model.HeadComp?.HeadScenode;
 
     public uint CalHashValue()
     {
-        var hash = unchecked((uint)AppliedMeshKey.GetHashCode() * 33 + (uint)AppliedTexKey.GetHashCode());
-        for (var type = EAttrModelType.EModelSkinColor; type <= EAttrModelType.EModelDecalColor; type++)
-            if (type is not (EAttrModelType.EModelLEyeArrColor or EAttrModelType.EModelREyeArrColor))
+        var hash = unchecked((uint)mesh.Key.GetHashCode() * 33 + (uint)textures.Key.GetHashCode());
+        for (var type = EModelSkinColor; type <= EModelDecalColor; type++)
+            if (type is not (EModelLEyeArrColor or EModelREyeArrColor))
                 hash = LookHash.Add(hash, Model.GetAttr<Vector3>(type));
-        foreach (var type in (ReadOnlySpan<EAttrModelType>)[EAttrModelType.EModelLEyeArrColor, EAttrModelType.EModelREyeArrColor, EAttrModelType.EModelEarsColor,
-            EAttrModelType.EModelFaceWearColor, EAttrModelType.EModelMouthWearColor])
+        foreach (var type in (ReadOnlySpan<EAttrModelType>)[EModelLEyeArrColor, EModelREyeArrColor, EModelEarsColor, EModelFaceWearColor, EModelMouthWearColor])
             if (Model.GetAttr<ZList<Vector3>>(type) is { } colors)
                 foreach (var color in colors)
                     hash = LookHash.Add(hash, color);
+        foreach (var type in (ReadOnlySpan<EAttrModelType>)[EModelFaceDecalData, EModelFaceFeatureData])
+            hash = LookHash.Add(hash, Model.GetAttr<ModelFaceHandleData>(type));
         return hash;
     }
 
-    protected override void Collect(List<Part> into, EModelLod lod)
+    /// <summary>The face got another object to show itself on.</summary>
+    public void ShowAgain()
     {
-        foreach (var type in features)
-            AddPart(into, type, lod);
+        if (!IsLoadFinished)
+            return;
+        ShowMesh();
+        ShowTextures();
     }
 
-    protected override ModelMeshKey MeshKeyOf(List<Part> parts) => new(MeshOf(parts, features[0]), MeshOf(parts, features[1]), MeshOf(parts, features[2]),
-        MeshOf(parts, features[3]), MeshOf(parts, features[4]), MeshOf(parts, features[5]), MeshOf(parts, features[6]));
-
-    protected override ModelMeshKey TextureKeyOf(List<Part> parts, bool isPlayer) => new(NameOf(parts, EAttrModelType.EModelHeadFace));
-
-    protected override void Show(ModelMeshData mesh) => Head?.SetMesh(mesh.CombinedMesh, mesh.Bones, Head.GetTransCollectOptimize());
-
-    protected override void HideMesh() => Head?.SetMesh(null, null, false);
-
-    protected override void Show(ModelCombineTexData textures)
+    private protected override async VeltTask Prepare(LoadTurn turn)
     {
-        for (var i = 0; i < COMBINE_TEX_COUNT; i++)
-            Material?.SetTexture(ZShaderParam.Human_Tex[i], textures.CombineTex[i]);
+        var parts = new List<WornPart>();
+        for (var type = EModelHeadBeard; type <= EModelHeadEars; type++)
+            WornPart.Add(parts, Model, type, CurrentLod);
+        await mesh.Prepare(MeshKeyOf(parts), () => new MeshJoin(Name + "Mesh", parts), turn);
+
+        var isPlayer = Model.IsPlayerOrShow;
+        await textures.Prepare(TextureKeyOf(isPlayer), () => TexturesOf(isPlayer), turn);
+        PartLoads.Release(readyPaintings);
+        using var loads = new PartLoads(turn);
+        for (var i = 0; i < paintings.Length; i++)
+            loads.Add(readyPaintings, i, ResourceManager.GetAddressRealHash(NameOf(paintings[i].Type)));
+        await loads.WaitForAll();
     }
 
-    protected override void ShowColors() => Material?.SetFaceSkinColor(Model.GetAttr<Vector3>(EAttrModelType.EModelSkinColor));
+    private protected override void Apply()
+    {
+        if (mesh.Apply())
+        {
+            ShowMesh();
+            Model.RenderComp?.SetRenderLod(CurrentLod, (uint)EModelRenderMask.Face);
+        }
+        textures.Apply();
+        PartLoads.Release(painted);
+        readyPaintings.CopyTo(painted, 0);
+        Array.Clear(readyPaintings);
+        ShowTextures();
+    }
+
+    protected override void OnUnload()
+    {
+        base.OnUnload();
+        if (mesh.Shown != null)
+            Head?.SetMesh(null, null, false);
+        mesh.Unload();
+        textures.Unload();
+        PartLoads.Release(painted);
+        PartLoads.Release(readyPaintings);
+    }
+
+    void ShowMesh()
+    {
+        if (mesh.Shown is { } shown && Head is { } head)
+            head.SetMesh(shown.CombinedMesh, shown.Bones, head.GetTransCollectOptimize());
+    }
+
+    void ShowTextures()
+    {
+        if (Material is not { } material)
+            return;
+        if (textures.Shown is { } set)
+            material.SetTextures(ZShaderParam.Human_Tex, set.CombineTex);
+        for (var i = 0; i < paintings.Length; i++)
+            material.SetTexture(paintings[i].Property, painted[i]);
+        Model.HeadComp?.ShowDecal();
+    }
+
+    static ModelMeshKey MeshKeyOf(List<WornPart> parts)
+    {
+        return new(Of(EModelHeadBeard), Of(EModelHeadBrow), Of(EModelHeadEye), Of(EModelHeadFace), Of(EModelHeadMouth), Of(EModelHeadNose), Of(EModelHeadEars));
+
+        uint Of(EAttrModelType type) => parts.Find(part => part.Type == type).Mesh;
+    }
+
+    // Scripts keep pictures of faces under numbers that are made of this one.
+    ModelMeshKey TextureKeyOf(bool isPlayer) => new(BeardHash, HashOf(EModelHeadTexLash), HashOf(EModelHeadTexEye_d), HashOf(EModelHeadTexFeature), HashOf(EModelHeadTexEye_Shadow),
+        HashOf(EModelHeadTexLip), HashOf(EModelHeadTexDecal), HashOf(EModelHeadEars), isPlayer ? 1u : 0);
+
+    /// <summary>Beards of one style have one picture; their names end in it.</summary>
+    uint BeardHash => Model.GetAttr<string>(EModelHeadBeard) is { Length: >= BeardStyle } beard ? ZModelStringPool.Instance.GetNameRuntimeHash(BEAR_DI + beard[^BeardStyle..]) : 0;
+
+    uint HashOf(EAttrModelType type) => ZModelStringPool.Instance.GetNameRuntimeHash(NameOf(type));
+
+    string NameOf(EAttrModelType type) => Model.GetAttr<string>(type) is { Length: > 0 } name ? name : type switch
+    {
+        EModelHeadTexLash => LASH_D,
+        EModelHeadTexEye_d or EModelHeadTexEye_id => EYE,
+        _ => "",
+    };
+
+    TextureJoin TexturesOf(bool isPlayer)
+    {
+        var patches = new List<Patch>();
+        var names = ZModelStringPool.Instance;
+        Add(EModelHeadTexLip, HashOf(EModelHeadTexLip), Patch.Details, 0, 0, 4, 2);
+        Add(EModelHeadTexEye_Shadow, HashOf(EModelHeadTexEye_Shadow), Patch.Details, 0, 2, 4, 2);
+        Add(EModelHeadFace, names.GetNameRuntimeHash(FACE_DI), Patch.Colors, 0, 0, 4, 4);
+        Add(EModelHeadBeard, BeardHash, Patch.Colors, 6, 4, 2, 2);
+        Add(EModelHeadTexEye_d, HashOf(EModelHeadTexEye_d), Patch.Details, 4, 4, 2, 2);
+        Add(EModelHeadEye, names.GetNameRuntimeHash(EYE), Patch.Colors, 4, 4, 2, 2);
+        Add(EModelHeadTexEye_id, HashOf(EModelHeadTexEye_id), Patch.Dyes, 4, 4, 2, 2);
+        Add(EModelHeadMouth, names.GetNameRuntimeHash(MOUTH), Patch.Details, 6, 6, 2, 2);
+        Add(EModelHeadMouth, names.GetNameRuntimeHash(MOUTH), Patch.Dyes, 6, 6, 2, 2);
+        for (var kind = Patch.Details; kind <= Patch.Dyes; kind++)
+            Add(EModelHeadEars, HashOf(EModelHeadEars), kind, 4, 6, 2, 2);
+        return new(Name + "Texture ", ZModelCombineTexMgr.GetTextureSize(isPlayer).HEAD_TEX_LEN, hasLinearDyes: false, patches);
+
+        void Add(EAttrModelType type, uint name, int kind, int x, int y, int width, int height)
+        {
+            if (names.GetTextureConf(name, isPlayer, out var details, out var colors, out var dyes))
+                patches.Add(new(type, kind, kind switch { Patch.Details => details, Patch.Colors => colors, _ => dyes }, x, y, width, height));
+        }
+    }
 }

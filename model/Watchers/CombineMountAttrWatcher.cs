@@ -9,5 +9,5 @@ public sealed class CombineMountAttrWatcher : ZModelAttrWatcher
 
     protected override void OnInit() => ZModelTableMgr.Instance.InitMountAttrByTable(Model);
 
-    public override void OnAttrChanged() => Model.MountComp?.Refresh();
+    public override void OnAttrChanged() => Model.MountComp?.RefreshData();
 }

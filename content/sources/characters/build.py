@@ -10,9 +10,10 @@ ASSETS = os.path.join(FOLDER, "../../assets/characters")
 sys.path.insert(0, FOLDER)
 sys.dont_write_bytecode = True
 
-from body import FEMALE, MALE, RIG, hair_long, hair_short, head, paint_hair, paint_head, weigh  # noqa: E402
+from body import FEMALE, MALE, RIG, hair_long, hair_short, paint_hair, weigh  # noqa: E402
 from clothes import OUTFITS  # noqa: E402
 from creatures import CREATURES, bare  # noqa: E402
+import face  # noqa: E402
 from glb import Glb  # noqa: E402
 from moves import all_clips  # noqa: E402
 from paint import paint  # noqa: E402
@@ -26,14 +27,20 @@ def path(name):
     return os.path.join(ASSETS, name)
 
 
-def save(name, picture, levels, rig, clips=(), cell=None):
+def in_cell(cell):
+    """The second texture coordinates of a garment: its square (left, low, side) in the picture of a whole body."""
+    left, low, side = cell
+    return lambda _, uvs: uvs * side + (left, 1 - low - side)
+
+
+def save(name, picture, levels, rig, clips=(), second=None):
     """A skinned file; its meshes are called lod0, lod1 and lod2 and name only the bones that they need."""
     glb, bones = Glb(), sorted({bone for surface in levels for bone in surface.used()})
     names = [rig.names[bone] for bone in bones]
     nodes = glb.skeleton(rig, rig.names if clips else names, points=bool(clips))
     skin, material = glb.skin(rig, names, nodes), glb.material(picture, picture + ".png")
     for i, surface in enumerate(levels):
-        glb.mesh(f"lod{i}", surface, bones, skin, material, cell)
+        glb.mesh(f"lod{i}", surface, bones, skin, material, second)
     for clip in clips:
         glb.clip(clip, nodes)
     glb.save(path(name + ".glb"))
@@ -48,24 +55,43 @@ def wardrobe():
     """Both builds wear the same pictures, painted on the female one."""
     parts = {}
     for build_name, build in (("female", FEMALE), ("male", MALE)):
-        made = {"head": (head, paint_head, 512, "head")}
-        if build is FEMALE:
-            made |= {"hair_" + style: (make, paint_hair(*tones), 512, "hair") for style, (make, tones) in HAIR.items()}
+        made = {"hair_" + style: (make, paint_hair(*tones), 512, "hair") for style, (make, tones) in HAIR.items()} if build is FEMALE else {}
         for outfit, pieces in OUTFITS.items():
             made |= {f"{slot}_{outfit}": (*piece, slot) for slot, piece in pieces.items()}
         whole = {name: Surface(make(build), RIG, weigh) for name, (make, *_) in made.items()}
+        skin = Surface(face.head_skin(build, 0), RIG, weigh)
         for name, (make, brush, size, slot) in made.items():
             if build is FEMALE:
-                style = {"short": "traveller", "long": "festival", "head": "short"}.get(name.split("_")[-1], name.split("_")[-1])
-                near = [s for n, s in whole.items() if n != name and (n == "head" or n.endswith(style)) and slot != "gloves"]
-                paint(whole[name].darken(near), size, brush, path(name), shadow="a88080" if slot == "head" else "5a3f78")
+                style = {"short": "traveller", "long": "festival"}.get(name.split("_")[-1], name.split("_")[-1])
+                near = [s for n, s in whole.items() if n != name and n.endswith(style)]
+                paint(whole[name].darken([] if slot == "gloves" else [skin, *near]), size, brush, path(name))
             file = name if slot == "hair" else f"{build_name}_{name}"
             rough = [Surface(less, RIG, weigh) for less in (make(build, False), from_afar(make, build, False))]
-            triangles = save(file, name, [whole[name], *rough], RIG, cell=CELLS.get(slot))
+            triangles = save(file, name, [whole[name], *rough], RIG, second=in_cell(CELLS[slot]) if slot in CELLS else None)
             parts[file] = {"slot": slot, "build": "both" if slot == "hair" else build_name, "triangles": triangles, "picture": name + ".png"}
             if os.path.exists(path(f"dyes/{name}.png")):
                 parts[file]["dye"] = f"dyes/{name}.png"
             print(file, triangles)
+    return parts
+
+
+def faces():
+    """Everything that faces are made of. Men and women have their own shapes, and the same pictures."""
+    parts, pictures = {}, lambda name: path("face/" + name)
+    face.pictures(pictures)
+    paint(Surface(face.head_skin(FEMALE, 0), RIG, weigh).darken([Surface(hair_short(FEMALE), RIG, weigh)]), 256, face.paint_skin, pictures("skin"), shadow="a88080")
+    paint(Surface(face.beard(MALE, 0, "full"), RIG, weigh), 128, face.paint_beard, pictures("beard"))
+    paint(Surface(face.earrings(FEMALE, 0, "drop"), RIG, weigh), 128, face.paint_earrings, pictures("earrings"))
+    kinds = {"skin": (lambda build, detail, _: face.head_skin(build, detail), ["skin"]), "eyes": (face.eyes, face.EYES), "brows": (face.brows, face.BROWS),
+        "mouth": (face.mouth, face.MOUTHS), "beard": (face.beard, ["full", "short"]), "earrings": (face.earrings, ["drop"])}
+    for build_name, build in (("female", FEMALE), ("male", MALE)):
+        for kind, (make, styles) in kinds.items():
+            for style in styles if kind != "beard" or build is MALE else []:
+                name = f"{build_name}_{kind}" + (f"_{style}" if len(styles) > 1 else "")
+                levels = [face.surface(make(build, detail, style)) for detail in range(3)]
+                triangles = save("face/" + name, "skin", levels, RIG, second=face.from_front)
+                parts["face/" + name] = {"slot": kind, "build": build_name, "triangles": triangles}
+                print(name, triangles)
     return parts
 
 
@@ -86,7 +112,7 @@ def main():
         rough = [Surface(less, rig, bare(rig)) for less in (shape.thin(0.33, ("eye", "mouth")), from_afar(make))]
         print(name, save(name, name, [whole, *rough], rig, moves))
         listed[name] = notes(moves)
-    for file, content in (("clips.json", listed), ("parts.json", wardrobe())):
+    for file, content in (("clips.json", listed), ("parts.json", wardrobe() | faces())):
         with open(os.path.join(FOLDER, file), "w") as out:
             rows = [f' "{key}": {json.dumps(value)}' if file == "parts.json" else f' "{key}": {{\n' + ",\n".join(f'  "{k}": {json.dumps(v)}' for k,
                 v in value.items()) + "\n }"

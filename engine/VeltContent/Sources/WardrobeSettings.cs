@@ -17,10 +17,10 @@ sealed class WardrobePart
     /// <summary>Address of the model; its meshes are the levels of detail.</summary>
     public string Model = "";
 
-    /// <summary>Address of the picture, and of the one that says how much each texel takes of each dye.</summary>
-    public string Colors = "", Dyes = "";
+    /// <summary>Addresses of the picture, of one for what its shader draws besides, and of one that says how much each texel takes of each dye.</summary>
+    public string Colors = "", Details = "", Dyes = "";
 
-    /// <summary>The side that the part has in the textures of a body seen from near; 0 for one that keeps textures of its own.</summary>
+    /// <summary>The width that the part has in the textures of a body or a face seen from near; 0 for one that keeps textures of its own.</summary>
     public int Size;
 }
 

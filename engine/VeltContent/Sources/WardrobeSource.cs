@@ -22,7 +22,7 @@ sealed partial class WardrobeSource : ContentSource
     IEnumerable<(string Address, string File, int Side, bool IsLinear)> Blocks =>
         from part in settings.Parts.Values
         where part.Size > 0
-        from picture in new[] { (Name: part.Colors, IsLinear: false), (Name: part.Dyes, IsLinear: true) }
+        from picture in new[] { (Name: part.Details, IsLinear: false), (Name: part.Colors, IsLinear: false), (Name: part.Dyes, IsLinear: true) }
         where picture.Name != ""
         from side in new[] { part.Size, part.Size / 2 }
         select (BlocksOf(picture.Name, side), picture.Name, side, picture.IsLinear);
@@ -79,15 +79,14 @@ sealed partial class WardrobeSource : ContentSource
                 modelValues.AddRange(Levels(part).SelectMany(mesh => new[] { build.Book.HashOf(mesh), build.Book.HashOf(BonesOf(mesh)) }));
                 modelValues.AddRange([0, 0, 0, 0]);   // a material, and the forms of hair below hats
             }
-            if (part.Colors == "")
+            string[] pictures = [part.Details, part.Colors, part.Dyes];
+            if (pictures.All(picture => picture == ""))
                 continue;
             textures.Add((hash, textureValues.Count));
-            textureValues.Add(3);
+            textureValues.Add((uint)pictures.Length);
             foreach (var side in new[] { part.Size / 2, part.Size })
-                textureValues.AddRange([0, Place(part.Colors, side), part.Dyes == "" ? 0 : Place(part.Dyes, side)]);
+                textureValues.AddRange(pictures.Select(picture => picture == "" ? 0 : build.Book.HashOf(side > 0 ? BlocksOf(picture, side) : picture)));
         }
-
-        uint Place(string picture, int side) => build.Book.HashOf(side > 0 ? BlocksOf(picture, side) : picture);
 
         var file = new MemoryStream();
         using var into = new BinaryWriter(file, Encoding.ASCII);
@@ -121,13 +120,13 @@ sealed partial class WardrobeSource : ContentSource
     byte[] Compress(string picture, int side, bool isLinear)
     {
         var level = Open(picture);
-        if (level.Width != level.Height || !int.IsPow2(level.Width))
-            throw Error($"{picture} is not square with a power of two as its side");
+        if (!int.IsPow2(level.Width) || !int.IsPow2(level.Height))
+            throw Error($"the sides of {picture} are no powers of two");
         while (level.Width < side)
             level = level.Double();
         var blocks = new MemoryStream();
         // Smaller levels have no place of their own among the blocks of a body.
-        for (; level.Width >= ColorBlocks.Side; level = level.Halve(isLinear))
+        for (; Math.Min(level.Width, level.Height) >= ColorBlocks.Side; level = level.Halve(isLinear))
             if (level.Width <= side)
                 blocks.Write(ColorBlocks.Compress(level.Texels, level.Width, level.Height));
         return blocks.ToArray();

@@ -56,5 +56,5 @@ public sealed class AnimBlinkComp : ZModelComp, IUpdate
 
     protected override void OnUnload() => curTime_ = 0;
 
-    protected override void OnDestroy() => clips[^1] = "";
+    protected override void OnDestroy() => (clips[^1], intervalTime_) = ("", First);
 }

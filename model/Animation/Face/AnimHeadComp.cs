@@ -90,6 +90,13 @@ public sealed class AnimHeadComp : ZModelComp, IInCutsceneChanged
         Ready?.PlayManualClip(clipName, animHeadLayer, clipsWeight, fadeDuration, lastInterval, stayLastFrame);
     }
 
+    /// <summary>After the attributes shaped the face anew.</summary>
+    public void RefreshSliders()
+    {
+        StartPauseGraph();
+        playAdjDfm();
+    }
+
     public void SetAdjParams(IReadOnlyDictionary<EAnimHeadLayerAdj, Vector2> values)
     {
         StartPauseGraph();

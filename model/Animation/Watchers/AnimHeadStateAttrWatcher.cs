@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 /// <summary>Faces show what their attributes say.</summary>
 public sealed class AnimHeadStateAttrWatcher : ZModelAttrWatcher
 {
-    const string ANIMTPL = "animtpl/", HumanFace = "characters/face/human_";
+    const string ANIMTPL = "animtpl/", Man = "as_m_emo_m100-00_", Woman = "as_f_emo_f200-00_";
 
     protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelAnimHeadState);
 
@@ -17,7 +17,7 @@ public sealed class AnimHeadStateAttrWatcher : ZModelAttrWatcher
         switch (Model.ModelType)
         {
             case EModelType.EHuman when Model.GetAttr<string>(EModelHead) is { Length: > 0 } head:
-                Take(ANIMTPL + head, HumanFace);
+                Take(ANIMTPL + head, Model.ModelGender == EModelGender.EF ? Woman : Man);
                 break;
             case EModelType.ENpc when Row is { } id && ModelNpcTableBase.GetTable(true)!.TryGetValue(id, out var npc):
                 Take(npc.AnimHeadTemplate, npc.EmoPrefix);

@@ -1,63 +1,164 @@
 using DAraz.Pool.Collections;
 using Halvor;
+using Orvex.Utility;
 using VeltEngine;
 using ZResource;
+using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
 
-/// <summary>Hair, and what is worn on the head above it.</summary>
-public sealed class HairComp : PieceComp
+/// <summary>Hair, in one piece or joined from a front, a back and what lies between them, and what is worn on the head above it.</summary>
+public sealed class HairComp : WardrobeComp, IInCutsceneChanged
 {
-    const string HeadPoint = "dp_head_point";
+    const string HeadPoint = "dp_head_point", Name = "Hair Combined ";
+    const string COMBINE_HAIR_SKELETON_F = "ch_f_hair_skeleton", COMBINE_HAIR_SKELETON_M = "ch_m_hair_skeleton";
 
     // Hair that fits below hats of a kind, where there is such a form.
     static readonly string[] adapterHair = ["_a", "_b", "_c"];
 
+    /// <summary>The places of the parts in the textures. What lies between comes last, over the back.</summary>
+    static readonly (EAttrModelType Type, int X, int Y, int Width, int Height)[] layout = [(EModelFrontHair, 0, 0, 8, 4), (EModelBackHair, 0, 4, 8, 4), (EModelDullHair, 6, 4, 2, 4)];
+
+    readonly Joined<ModelMeshData> mesh = new(() => ZModelMeshMgr.Instance.Meshes);
+    readonly Joined<ModelCombineTexData> textures = new(() => ZModelCombineTexMgr.Instance.Textures);
     ModelPiece? hair, headWear;
+    bool isBald;
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
 
     public ZModelScenodeBase? HairScenode => hair?.Body;
     public ZModelScenodeBase? HeadWearScenode => headWear?.Body;
+    public EModelHairType ModelHairType { get; private set; }
 
-    private protected override async VeltTask Prepare()
+    /// <summary>The form of hair, or of a part of it, that fits below what the model wears on its head.</summary>
+    /// <returns>the runtime hash of its name; 0 for none</returns>
+    public static uint GetCombineHair(ZModel model, string hairName) => HeadWearTypeOf(model) switch
     {
-        await (hair ??= new(Model, EModelRenderPart.Hair)).Prepare(HairName(), CurrentLod);
-        await (headWear ??= new(Model, EModelRenderPart.HeadWear)).Prepare(Model.GetAttr<string>(EAttrModelType.EModelCMountHeadWear), CurrentLod);
+        0 => ZModelStringPool.Instance.GetNameRuntimeHash(hairName),
+        var type when ZModelStringPool.Instance.GetMeshHairKey(ZModelStringPool.Instance.GetNameRuntimeHash(hairName), out var a, out var b, out var c) => type switch { 1 => a, 2 => b, _ => c },
+        _ => ZModelStringPool.Instance.GetNameRuntimeHash(hairName),
+    };
+
+    /// <summary>Hats cover hair in three ways; 0 leaves it as it is.</summary>
+    static int HeadWearTypeOf(ZModel model) =>
+        model.GetAttr<SingleWearData>(EModelCMountHeadWearWearData) is { FashionID: > 0 } worn && FashionTableBase.GetTable(false)!.TryGetValue(worn.FashionID, out var row)
+            && row.HeadwearType <= adapterHair.Length ? Math.Max(row.HeadwearType, 0) : 0;
+
+    public void InCutsceneChanged(bool inCutscene)
+    {
+        if (!inCutscene)
+            RefreshData();
+    }
+
+    private protected override async VeltTask Prepare(LoadTurn turn)
+    {
+        var single = Model.GetAttr<string>(EModelHair) ?? "";
+        if (Model.ModelType == EModelType.EHuman)
+        {
+            var hasParts = layout.Any(part => !string.IsNullOrEmpty(Model.GetAttr<string>(part.Type)));
+            if (isBald = single == "" && !hasParts)
+                return;
+            ModelHairType = single == "" ? EModelHairType.ECombineHair : EModelHairType.ENone;
+        }
+        await (hair ??= new(Model, EModelRenderPart.Hair)).Prepare(ObjectOf(single), CurrentLod, turn);
+        var isJoined = ModelHairType == EModelHairType.ECombineHair;
+        var (parts, isPlayer) = (isJoined ? Collect() : [], Model.IsPlayerOrShow);
+        await mesh.Prepare(isJoined ? MeshKeyOf(parts) : default, () => new MeshJoin(Name + "Mesh", parts), turn);
+        await textures.Prepare(isJoined ? TextureKeyOf(isPlayer) : default, () => TexturesOf(isPlayer), turn);
+        await (headWear ??= new(Model, EModelRenderPart.HeadWear)).Prepare(Model.GetAttr<string>(EModelCMountHeadWear), CurrentLod, turn);
     }
 
     private protected override void Apply()
     {
-        var before = HairScenode;
-        hair!.Apply(HeadPoint);
-        headWear!.Apply(HeadPoint);
-        if (HairScenode != before)
+        if (isBald)
+            return;
+        var isOther = hair!.Apply(HeadPoint, AdaterParam.Default);
+        headWear!.Apply(HeadPoint, ZModelStringPool.GetAdaterParam(Model, EModelCMountHeadWear));
+        ShowJoined(isOther);
+        if (isOther)
             Model.GetZModelComp<AnimHairComp>()?.InitAnim();
-        LetSwing(EAttrModelType.EModelHair, HairScenode);
-        LetSwing(EAttrModelType.EModelCMountHeadWear, HeadWearScenode);
-        Model.RenderComp?.SetMountColor(Model.GetAttr<ZList<Vector3>>(EAttrModelType.EModelCMountHairColor), (uint)EModelRenderMask.Hair);
-        Model.RenderComp?.SetMountColor(Model.GetAttr<ZList<Vector3>>(EAttrModelType.EModelCMountHeadWearColor), (uint)EModelRenderMask.HeadWear);
-        if (Model.TryGetAttr<ModelHairMatData>(EAttrModelType.EModelCHairGradient, out var gradient))
-            Model.RenderComp?.SetHairGradientColor(gradient, (uint)EModelRenderMask.Hair);
-    }
-
-    string HairName()
-    {
-        var name = Model.GetAttr<string>(EAttrModelType.EModelHair) ?? "";
-        if (name == "" || Model.GetAttr<SingleWearData>(EAttrModelType.EModelCMountHeadWearWearData) is not { FashionID: > 0 } worn
-            || !FashionTableBase.GetTable(false)!.TryGetValue(worn.FashionID, out var fashion) || fashion.HeadwearType is < 1 or > 3)
-            return name;
-        var adapted = name + adapterHair[fashion.HeadwearType - 1];
-        return ZResLoader.Instance.ExistAsset<Scenode>(adapted) ? adapted : name;
+        LetSwing(EModelHair, HairScenode);
+        LetSwing(EModelCMountHeadWear, HeadWearScenode);
+        ShowColors();
     }
 
     protected override void OnUnload()
     {
         base.OnUnload();
-        LetSwing(EAttrModelType.EModelHair, null);
-        LetSwing(EAttrModelType.EModelCMountHeadWear, null);
+        LetSwing(EModelHair, null);
+        LetSwing(EModelCMountHeadWear, null);
         Model.GetZModelComp<AnimHairComp>()?.ReleaseAnim();
+        if (mesh.Shown != null)
+            HairScenode?.SetMesh(null, null, false);
         hair?.Unload();
         headWear?.Unload();
+        mesh.Unload();
+        textures.Unload();
+        (ModelHairType, isBald) = (EModelHairType.ENone, false);
+    }
+
+    void ShowJoined(bool isOtherObject)
+    {
+        if (ModelHairType != EModelHairType.ECombineHair)
+        {
+            mesh.Unload();
+            textures.Unload();
+            return;
+        }
+        if ((mesh.Apply() || isOtherObject) && mesh.Shown is { } shown)
+            HairScenode?.SetMesh(shown.CombinedMesh, shown.Bones, false);
+        textures.Apply();
+        if (textures.Shown is { } set)
+            Model.RenderComp?.Renderers[(int)EModelRenderPart.Hair]?.SetTextures(ZShaderParam.Human_Tex, set.CombineTex);
+    }
+
+    void ShowColors()
+    {
+        if (Model.RenderComp is not { } render)
+            return;
+        render.SetMountColor(Model.GetAttr<ZList<Vector3>>(EModelCMountHeadWearColor), (uint)EModelRenderMask.HeadWear);
+        render.SetMountColor(Model.GetAttr<ZList<Vector3>>(EModelCMountHairColor), (uint)EModelRenderMask.Hair);
+        if (Model.TryGetAttr<ModelHairMatData>(EModelCHairGradient, out var gradient))
+            render.SetHairGradientColor(gradient, (uint)EModelRenderMask.Hair);
+    }
+
+    /// <summary>The object that shows the hair.</summary>
+    string ObjectOf(string single)
+    {
+        if (ModelHairType == EModelHairType.ECombineHair)
+            return Model.ModelGender == EModelGender.EF ? COMBINE_HAIR_SKELETON_F : COMBINE_HAIR_SKELETON_M;
+        if (single == "" || HeadWearTypeOf(Model) is not (> 0 and var type))
+            return single;
+        var adapted = single + adapterHair[type - 1];
+        return ZResLoader.Instance.ExistAsset<Scenode>(adapted) ? adapted : single;
+    }
+
+    List<WornPart> Collect()
+    {
+        var parts = new List<WornPart>();
+        foreach (var (type, _, _, _, _) in layout)
+            if (Model.GetAttr<string>(type) is { Length: > 0 } name)
+                WornPart.Add(parts, type, name, GetCombineHair(Model, name), CurrentLod);
+        return parts;
+    }
+
+    ModelMeshKey MeshKeyOf(List<WornPart> parts)
+    {
+        return parts.Count == 0 ? default : new(Of(EModelFrontHair), Of(EModelBackHair), Of(EModelDullHair), (uint)CurrentLod);
+
+        uint Of(EAttrModelType type) => parts.Find(part => part.Type == type).Name;
+    }
+
+    ModelMeshKey TextureKeyOf(bool isPlayer) => new(NameOf(EModelFrontHair), NameOf(EModelBackHair), NameOf(EModelDullHair), isPlayer ? 1u : 0);
+
+    uint NameOf(EAttrModelType type) => Model.GetAttr<string>(type) is { Length: > 0 } name ? ZModelStringPool.Instance.GetNameRuntimeHash(name) : 0;
+
+    TextureJoin TexturesOf(bool isPlayer)
+    {
+        var patches = new List<Patch>();
+        foreach (var (type, x, y, width, height) in layout)
+            if (ZModelStringPool.Instance.GetTextureConf(NameOf(type), isPlayer, out var details, out var colors, out var dyes))
+                patches.AddRange([new(type, Patch.Details, details, x, y, width, height), new(type, Patch.Colors, colors, x, y, width, height), new(type, Patch.Dyes, dyes, x, y, width, height)]);
+        return new(Name + "Texture ", ZModelCombineTexMgr.GetTextureSize(isPlayer, isUpId: true).HEAD_TEX_LEN, hasLinearDyes: false, patches);
     }
 }

@@ -1,5 +1,3 @@
-using DAraz;
-using Orvex.Utility;
 using VeltEngine;
 using ZResource;
 
@@ -11,86 +9,79 @@ namespace Orvex.ZGame;
 /// </summary>
 sealed class ModelPiece(ZModel model, EModelRenderPart part)
 {
-    string name = "", readyName = "";
+    readonly LodMesh mesh = new();
+    string name = "", readyName = "", point = "";
     ZModelScenode? body, readyBody;
-    Mesh? mesh, readyMesh;
-    ZModelBonesConfig? bones, readyBones;
-    ZCancelSource? source;
 
     public ZModelScenode? Body => body;
 
     /// <param name="address">that of the template; empty for no piece</param>
-    /// <returns>false if it could not be had</returns>
-    public async VeltTask<bool> Prepare(string? address, EModelLod lod)
+    public async VeltTask Prepare(string? address, EModelLod lod, LoadTurn turn)
     {
-        Cancel();
-        var own = source = ZCancelSource.Rent();
+        DropReady();
         readyName = address ?? "";
-        if (readyName != "" && readyName != name)
-        {
-            if (await ZResLoader.Instance.CreateInstanceAsync(readyName, own.CreateToken(), allowFail: false, asyncCreate: model.Host != null) is not { } go)
-                return false;
+        if (readyName == "")
+            return;
+        if (readyName != name && await ZResLoader.Instance.CreateInstanceAsync(readyName, turn.NewToken(), asyncCreate: model.Host != null) is { } go)
             readyBody = ZModelScenode.Rent(go, false);
-        }
-        if ((readyBody ?? body)?.GetTransCollectShareMeshName() is { Length: > 0 } shared && readyName != ""
-            && ZModelStringPool.Instance.GetMeshLODAddressAndBoneAddress(ZModelStringPool.Instance.GetNameRuntimeHash(shared), lod, out var meshAddress, out var boneAddress))
-        {
-            readyMesh = await ZResLoader.Instance.LoadAssetAsync<Mesh>(meshAddress, own.CreateToken(), allowFail: true);
-            readyBones = await ZResLoader.Instance.LoadAssetAsync<ZModelBonesConfig>(boneAddress, own.CreateToken(), allowFail: true);
-        }
-        ZCancelSource.Return(ref source);
-        return true;
+        if ((readyName == name ? body : readyBody)?.GetTransCollectShareMeshName() is { Length: > 0 } shared)
+            await mesh.Prepare(ZModelStringPool.Instance.GetNameRuntimeHash(shared), lod, turn);
     }
 
-    /// <param name="point">the bone or mount point that it hangs on</param>
-    public void Apply(string point)
+    /// <param name="at">the bone or mount point that it hangs on</param>
+    /// <returns>whether it is another object than before, or none any more</returns>
+    public bool Apply(string at, in AdaterParam place)
     {
-        if (readyName != name)
+        var isOther = readyName != name || readyBody != null;
+        if (isOther)
         {
             Remove();
-            (name, body, readyBody) = (readyName, readyBody, null);
-            if (body != null && model.ModelGoComp is { ModelScenode: { } landlord } place)
-            {
-                landlord.SetParent(body, point);
-                body.SetLayer(place.Layer, false);
-                model.RenderComp?.AddRenderer(body, part);
-            }
+            // One that could not be had is asked for again the next time.
+            (body, readyBody) = (readyBody, null);
+            name = body == null ? "" : readyName;
         }
-        if (readyMesh is { } next && body != null)
+        if (body == null)
+            return isOther;
+        if (model.ModelGoComp is { ModelScenode: { } landlord } home && (isOther || at != point))
         {
-            var (oldMesh, oldBones) = (mesh, bones);
-            (mesh, bones, readyMesh, readyBones) = (next, readyBones, null, null);
-            body.SetMesh(next, bones?.Bones, body.GetTransCollectOptimize());
-            Release(ref oldMesh, ref oldBones);
-            model.RenderComp?.CalRenderHeight();
+            landlord.SetParent(body, at);
+            body.SetLayer(home.Layer, false);
         }
+        point = at;
+        Put(place);
+        if (isOther)
+            model.RenderComp?.AddRenderer(body, part);
+        if (mesh.Apply(body))
+            model.RenderComp?.CalRenderHeight();
+        return isOther;
     }
 
-    /// <summary>Takes it off and ends whatever was being loaded.</summary>
+    /// <summary>What else it is worn with says how it sits.</summary>
+    public void Put(in AdaterParam place)
+    {
+        body?.SetLocalPosition(place.PositionOffset);
+        body?.SetLocalEuler(place.RotationOffset);
+        body?.SetLocalScale(place.ScaleOffset == Vector3.Zero ? Vector3.One : place.ScaleOffset);
+    }
+
+    /// <summary>Takes it off, and whatever was going to be put on.</summary>
     public void Unload()
     {
-        Cancel();
+        DropReady();
         Remove();
         name = readyName = "";
     }
 
-    void Cancel()
+    void DropReady()
     {
-        ZCancelSource.Return(ref source);
         ZModelScenode.Return(ref readyBody);
-        Release(ref readyMesh, ref readyBones);
+        mesh.DropReady();
     }
 
     void Remove()
     {
         model.RenderComp?.RemoveRenderer(body);
+        mesh.TakeOff(body);
         ZModelScenode.Return(ref body);
-        Release(ref mesh, ref bones);
-    }
-
-    static void Release(ref Mesh? mesh, ref ZModelBonesConfig? bones)
-    {
-        ZResLoader.Instance.ReleaseAsset(ref mesh);
-        ZResLoader.Instance.ReleaseAsset(ref bones);
     }
 }

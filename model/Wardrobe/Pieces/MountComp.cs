@@ -1,69 +1,123 @@
+using DAraz;
+using DAraz.Pool.Collections;
+using Orvex.Utility;
 using VeltEngine;
+using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
 
-/// <summary>What hangs on the body: things on the back, tails, weapons, tools.</summary>
-public sealed class MountComp : PieceComp
+/// <summary>What hangs on the body: things on the back, tails, weapons, tools, and what actions put there.</summary>
+public sealed class MountComp : WardrobeComp
 {
     const string RightHand = "ap_r_weapon01_point", LeftHand = "ap_l_weapon01_point", Chest = "dp_chest_mount01_point";
+    const int FreeMounts = 8;
 
     /// <param name="Place">the attribute that names another point; 0 for none</param>
-    readonly record struct Mount(EAttrModelType Type, EModelRenderPart Part, string Point, EAttrModelType Place = 0);
+    /// <param name="IsNearOnly">nobody sees it from afar</param>
+    readonly record struct Mount(EAttrModelType Type, EModelRenderPart Part, string Point, EAttrModelType Place = 0, bool IsNearOnly = false);
 
     static readonly Mount[] mounts =
     [
-        new(EAttrModelType.EModelCMountBack, EModelRenderPart.Back, Chest),
-        new(EAttrModelType.EModelCMountTail, EModelRenderPart.Tail, "dp_tail_mount01_point"),
-        new(EAttrModelType.EModelCMountWeaponR, EModelRenderPart.WeaponR, RightHand, EAttrModelType.EModelWeaponRMount),
-        new(EAttrModelType.EModelCMountWeaponL, EModelRenderPart.WeaponL, LeftHand, EAttrModelType.EModelWeaponLMount),
-        new(EAttrModelType.EModelCMountWind, EModelRenderPart.Wind, Chest),
-        new(EAttrModelType.EModelCMountFishingRod, EModelRenderPart.FishRod, RightHand),
-        new(EAttrModelType.EModelCMountFishingFish, EModelRenderPart.Fish, LeftHand),
+        new(EModelCMountBack, EModelRenderPart.Back, Chest, IsNearOnly: true),
+        new(EModelCMountTail, EModelRenderPart.Tail, "dp_tail_mount01_point"),
+        new(EModelCMountWeaponR, EModelRenderPart.WeaponR, RightHand, EModelWeaponRMount),
+        new(EModelCMountWeaponL, EModelRenderPart.WeaponL, LeftHand, EModelWeaponLMount),
+        new(EModelCMountWind, EModelRenderPart.Wind, Chest),
+        new(EModelCMountFishingRod, EModelRenderPart.FishRod, RightHand),
+        new(EModelCMountFishingFish, EModelRenderPart.Fish, LeftHand, IsNearOnly: true),
     ];
 
-    readonly ModelPiece?[] pieces = new ModelPiece?[mounts.Length];
+    readonly ModelPiece?[] pieces = new ModelPiece?[mounts.Length], free = new ModelPiece?[FreeMounts];
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
 
     /// <summary>The body of what hangs there; null for nothing.</summary>
-    public ZModelScenodeBase? GetMount(EAttrModelType type) => Array.FindIndex(mounts, mount => mount.Type == type) is >= 0 and var i ? pieces[i]?.Body : null;
+    public ZModelScenodeBase? GetMount(EAttrModelType type) =>
+        type == EModelCMountFree ? free[0]?.Body : Array.FindIndex(mounts, mount => mount.Type == type) is >= 0 and var i ? pieces[i]?.Body : null;
 
     /// <summary>Tells looks apart.</summary>
     public uint CalHashValue()
     {
         var hash = 5381u;
-        foreach (var mount in mounts)
-            hash = unchecked(hash * 33 + ZModelStringPool.Instance.GetNameRuntimeHash(Model.GetAttr<string>(mount.Type)));
-        return hash;
+        for (var type = EModelCMountBack; type <= EModelCMountFree; type++)
+            hash = unchecked(hash * 33 + (type != EModelCMountFree && Model.GetAttr<string>(type) is { Length: > 0 } name ? ZMisc.Hash33(name) : 0));
+        for (var type = EModelCMountHairColor; type <= EModelCMountBackColor; type++)
+            if (Model.GetAttr<ZList<Vector3>>(type) is { } colors)
+                foreach (var color in colors)
+                    hash = LookHash.Add(hash, color);
+        var gradient = Model.GetAttr<ModelHairMatData>(EModelCHairGradient);
+        return LookHash.Add(unchecked((hash * 33 + (uint)gradient.OpenHairColorGradient) * 33 + (uint)(int)gradient.AddColorExp), gradient.AddColor);
     }
 
-    private protected override async VeltTask Prepare()
+    /// <summary>Fish are as long as they are, whoever holds them.</summary>
+    public void UpdateMountScale()
+    {
+        pieces[^1]?.Put(PlaceOf(EModelCMountFishingFish));
+        for (var i = 0; i < FreeMounts; i++)
+            if (FreeAt(i) is { ActionMountType: EActionMountType.Fish } data)
+                free[i]?.Put(PlaceOf(data));
+    }
+
+    private protected override async VeltTask Prepare(LoadTurn turn)
     {
         for (var i = 0; i < mounts.Length; i++)
-            await (pieces[i] ??= new(Model, mounts[i].Part)).Prepare(Model.GetAttr<string>(mounts[i].Type), CurrentLod);
+            await (pieces[i] ??= new(Model, mounts[i].Part)).Prepare(mounts[i].IsNearOnly && CurrentLod > EModelLod.ELod1 ? "" : Model.GetAttr<string>(mounts[i].Type), CurrentLod, turn);
+        for (var i = 0; i < FreeMounts; i++)
+            if (FreeAt(i) is { } data)
+                await (free[i] ??= new(Model, EModelRenderPart.Free)).Prepare(data.ModelPath, CurrentLod, turn);
+            else if (free[i] is { } piece)
+                await piece.Prepare("", CurrentLod, turn);
     }
 
     private protected override void Apply()
     {
-        var back = GetMount(EAttrModelType.EModelCMountBack);
         for (var i = 0; i < mounts.Length; i++)
-            pieces[i]!.Apply(mounts[i].Place != 0 && Model.GetAttr<string>(mounts[i].Place) is { Length: > 0 } place ? place : mounts[i].Point);
-        LetSwing(EAttrModelType.EModelCMountBack, GetMount(EAttrModelType.EModelCMountBack));
-        LetSwing(EAttrModelType.EModelCMountTail, GetMount(EAttrModelType.EModelCMountTail));
-        if (GetMount(EAttrModelType.EModelCMountBack) != back && Model.GetZModelComp<AnimBackComp>() is { } wings)
         {
-            wings.InitAnim();
-            wings.RefreshAnimTpl().Forget();
+            var (type, _, point, place, _) = mounts[i];
+            if (pieces[i]!.Apply(place != 0 && Model.GetAttr<string>(place) is { Length: > 0 } other ? other : point, PlaceOf(type)))
+                OnChanged(type);
         }
+        for (var i = 0; i < FreeMounts; i++)
+            if (FreeAt(i) is { } data)
+                free[i]?.Apply(data.MountPointName ?? "", PlaceOf(data));
+            else
+                free[i]?.Apply("", AdaterParam.Default);
     }
 
     protected override void OnUnload()
     {
         base.OnUnload();
-        LetSwing(EAttrModelType.EModelCMountBack, null);
-        LetSwing(EAttrModelType.EModelCMountTail, null);
+        LetSwing(EModelCMountBack, null);
+        LetSwing(EModelCMountTail, null);
         Model.GetZModelComp<AnimBackComp>()?.ReleaseAnim();
         foreach (var piece in pieces)
             piece?.Unload();
+        foreach (var piece in free)
+            piece?.Unload();
     }
+
+    void OnChanged(EAttrModelType type)
+    {
+        if (type is EModelCMountBack or EModelCMountTail)
+            LetSwing(type, GetMount(type));
+        if (type != EModelCMountBack || Model.GetZModelComp<AnimBackComp>() is not { } wings)
+            return;
+        wings.InitAnim();
+        wings.RefreshAnimTpl().Forget();
+    }
+
+    FreeMountData? FreeAt(int i) => Model.GetAttr<ZList<FreeMountData>>(EModelCMountFree) is { } all && i < all.Count ? all[i] : null;
+
+    AdaterParam PlaceOf(EAttrModelType type) => type switch
+    {
+        EModelCMountBack or EModelCMountTail => ZModelStringPool.GetAdaterParam(Model, type),
+        EModelCMountFishingFish when Model.GetAttr<string>(type) is { Length: > 0 } => new(Vector3.Zero, Vector3.Zero, Vector3.One * KeepSize(Model.GetModelFishingFishScale())),
+        _ => AdaterParam.Default,
+    };
+
+    AdaterParam PlaceOf(in FreeMountData data) =>
+        new(data.MountPosition, data.MountRotation, Vector3.One * (data.ActionMountType == EActionMountType.Fish ? KeepSize(data.MountScale) : data.MountScale));
+
+    /// <summary>So that a thing has its own size on bodies of any size.</summary>
+    float KeepSize(float scale) => scale / (Model.PinchComp is { } pinch ? pinch.PinchHeight / ZModelHelper.GetStandardRootJScale(Model.ModelGender) : 1) / Model.GetAttrGoScale();
 }

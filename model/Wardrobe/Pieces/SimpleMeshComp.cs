@@ -1,18 +1,13 @@
-using DAraz;
-using Halvor;
 using VeltEngine;
-using ZResource;
 
 namespace Orvex.ZGame;
 
 /// <summary>A body that is one mesh for each level of detail: creatures, weapons, furniture.</summary>
-public sealed class SimpleMeshComp : PieceComp
+public sealed class SimpleMeshComp : WardrobeComp
 {
     const string CH_DUMMY = "tmplets/ch_dummy";
 
-    Mesh? mesh, readyMesh;
-    ZModelBonesConfig? bones, readyBones;
-    ZCancelSource? cancelSource_;
+    readonly LodMesh mesh = new();
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
 
@@ -41,53 +36,22 @@ public sealed class SimpleMeshComp : PieceComp
 
     static string FileName(string path) => path.LastIndexOf('/') is var slash and > 0 && slash < path.Length - 1 ? path[(slash + 1)..] : path;
 
-    private protected override async VeltTask Prepare()
+    private protected override async VeltTask Prepare(LoadTurn turn)
     {
-        Drop();
-        var own = cancelSource_ = ZCancelSource.Rent();
         var key = GetFinalAddr(Model.GetAttr<string>(EAttrModelType.EModelSkeleton), Model.ModelType);
-        if (key == CH_DUMMY || !ZModelStringPool.Instance.GetMeshLODAddressAndBoneAddress(ZModelStringPool.Instance.GetNameRuntimeHash(key), CurrentLod, out var meshAddress, out var boneAddress,
-            Model.IsVehicleModel && !ZModelManager.IsPlayerVehicleModel(Model) ? 1 : 0))
-            return;
-        readyMesh = await ZResLoader.Instance.LoadAssetAsync<Mesh>(meshAddress, own.CreateToken(), allowFail: true);
-        readyBones = await ZResLoader.Instance.LoadAssetAsync<ZModelBonesConfig>(boneAddress, own.CreateToken(), allowFail: true);
-        ZCancelSource.Return(ref cancelSource_);
+        if (key != CH_DUMMY)
+            await mesh.Prepare(ZModelStringPool.Instance.GetNameRuntimeHash(key), CurrentLod, turn, Model.IsVehicleModel && !ZModelManager.IsPlayerVehicleModel(Model) ? 1 : 0);
     }
 
     private protected override void Apply()
     {
-        if (readyMesh == null || Model.ModelGoComp?.ModelScenode is not { } body)
-            return;
-        if (readyBones == null || readyBones.Bones.Count != readyMesh.BindPoses.Length)
-        {
-            ZDebug.LogError("bones config is null :{0}", readyMesh);
-            return;
-        }
-        var (oldMesh, oldBones) = (mesh, bones);
-        (mesh, bones, readyMesh, readyBones) = (readyMesh, readyBones, null, null);
-        body.SetMesh(mesh, bones.Bones, body.GetTransCollectOptimize());
-        Release(ref oldMesh, ref oldBones);
-        Model.RenderComp?.CalRenderHeight();
+        if (Model.ModelGoComp?.ModelScenode is { } body && mesh.Apply(body))
+            Model.RenderComp?.CalRenderHeight();
     }
 
     protected override void OnUnload()
     {
         base.OnUnload();
-        Drop();
-        if (mesh != null)
-            Model.ModelGoComp?.ModelScenode?.SetMesh(null, null, false);
-        Release(ref mesh, ref bones);
-    }
-
-    void Drop()
-    {
-        ZCancelSource.Return(ref cancelSource_);
-        Release(ref readyMesh, ref readyBones);
-    }
-
-    static void Release(ref Mesh? mesh, ref ZModelBonesConfig? bones)
-    {
-        ZResLoader.Instance.ReleaseAsset(ref mesh);
-        ZResLoader.Instance.ReleaseAsset(ref bones);
+        mesh.Unload(Model.ModelGoComp?.ModelScenode);
     }
 }

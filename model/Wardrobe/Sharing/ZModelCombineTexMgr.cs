@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 /// <summary>The textures that were joined from those of single garments.</summary>
 public sealed class ZModelCombineTexMgr : ZSingleton<ZModelCombineTexMgr>, ILifecycle, IUpdate
 {
-    const int MODEL_CACHE_CAPACITY = 4;
+    const int MODEL_CACHE_CAPACITY = 4, Smallest = 512;
 
     int lastBuildFrame = -1;
 
@@ -28,7 +28,7 @@ public sealed class ZModelCombineTexMgr : ZSingleton<ZModelCombineTexMgr>, ILife
         lastBuildFrame = Time.FrameCount;
     }
 
-    /// <summary>The side of joined textures.</summary>
     /// <param name="isPlayer">seen from near</param>
-    public static int GetTextureSize(bool isPlayer) => isPlayer ? 1024 : 512;
+    /// <param name="isUpId">for parts that need one level more</param>
+    public static EquipTextureSizeData GetTextureSize(bool isPlayer, bool isUpId = false) => new(Smallest << (isPlayer ? 1 : 0) << (isUpId ? 1 : 0));
 }

@@ -6,7 +6,7 @@ namespace Engine.Tests;
 /// <summary>Meshes that follow bones, from the file to the picture.</summary>
 public sealed class SkinTests
 {
-    static readonly string[] parts = ["female_top_traveller", "female_bottom_traveller", "female_gloves_traveller", "female_shoes_traveller", "female_head", "hair_long"];
+    static readonly string[] parts = ["female_top_traveller", "female_bottom_traveller", "female_gloves_traveller", "female_shoes_traveller", "face/female_skin", "hair_long"];
 
     static string PictureOf(string part) => part.Replace("female_", "");
 
@@ -20,7 +20,7 @@ public sealed class SkinTests
                   """))}} ] }
                 """),
             .. parts.Select(part => ($"assets/test/{part}.mat.json", $$"""{ "shader": "Farshore/Creature/Normal", "properties": { "_Tex0_di": "characters/{{PictureOf(part)}}" } }"""))]);
-        content.Take(["assets/shaders/scene/creature", "assets/shaders/light.glsl", "assets/characters/skeleton", .. parts.Select(part => $"assets/characters/{part}"), .. parts.Select(part => $"assets/characters/{PictureOf(part)}.png")]);
+        content.Take(["assets/shaders/scene/creature", "assets/shaders/light.glsl", "assets/shaders/face.glsl", "assets/characters/skeleton", .. parts.Select(part => $"assets/characters/{part}"), .. parts.Select(part => $"assets/characters/{PictureOf(part)}.png")]);
         content.Open();
         Shader.SetGlobalVector(Shader.PropertyId("_MainLightPosition"), new Vector3(0.4f, 0.7f, 0.6f).Normalized);
         Shader.SetGlobalVector(Shader.PropertyId("_MainLightColor"), Color.White * 1.8f);

@@ -140,6 +140,7 @@ sealed class BodyStage : IDisposable
     {
         ZEntityMgr.Instance.UnInit();
         ZModelManager.Instance.UnInit();
+        ZModelStringPool.Instance.UnInit();
         ZModelMeshMgr.Instance.UnInit();
         ZModelCombineTexMgr.Instance.UnInit();
         ZAnimClipManager.Instance.UnInit();

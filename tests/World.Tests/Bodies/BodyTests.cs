@@ -56,7 +56,7 @@ public class BodyTests
         stage.Until(() => entity.Model!.Loaded);
 
         var model = entity.Model!;
-        Assert.Equal(("tmplets/hair_short", "female_head", "", 0.5f), (model.GetAttr<string>(EModelHair), model.GetAttr<string>(EModelHeadFace), model.GetAttr<string>(EModelHeadBeard),
+        Assert.Equal(("tmplets/hair_short", "ch_f_face_f200_00", "", 0.5f), (model.GetAttr<string>(EModelHair), model.GetAttr<string>(EModelHeadFace), model.GetAttr<string>(EModelHeadBeard),
             model.GetAttr<float>(EModelPinchHeight)));
         Assert.Equal(1.06f, ((ModelGoComp)model.ModelGoComp!).UGo!.Transform.Find("Root_J")!.LocalScale.Y, 3);
     });
@@ -90,6 +90,44 @@ public class BodyTests
             Assert.Empty(VeltObject.FindAll<Renderer>());
             return VeltObject.FindAll<Transform>(includeInactive: true).Length;
         }
+    });
+
+    /// <summary>Whatever loads when a look changes again must neither come late nor stay.</summary>
+    [Fact]
+    public void Looks_that_change_while_they_load_end_as_the_last_one_and_leave_nothing_behind() => BodyStage.Run(stage =>
+    {
+        string[] hair = ["tmplets/hair_long", "tmplets/hair_short"], outfits = ["traveller", "festival"], builds = ["female", "male"], faces = ["ch_f_face_f200_00", "ch_m_face_m100_00"];
+        stage.Camera.Scenode.SetActive(false);
+        var random = new Random(3);
+        var models = Enumerable.Range(0, 12).Select(i => stage.Begin(1 + i % 4, new(i % 4, 0, -i / 4))).ToArray();
+        for (var step = 0; step < 600; step++)
+        {
+            var model = models[random.Next(models.Length)];
+            switch (random.Next(6))
+            {
+                case 0: model.SetAttr(EModelHair, hair[random.Next(2)]); break;
+                case 1: model.SetAttr(EModelClothes, $"{builds[random.Next(2)]}_top_{outfits[random.Next(2)]}"); break;
+                case 2: model.SetAttr(EModelHeadFace, faces[random.Next(2)]); break;
+                case 3: model.SetAttr(EModelInvisible, random.Next(2) == 0); break;
+                case 4: model.SetAttr(EAttrModelType.EModelLod, random.Next(1, 5)); break;
+            }
+            if (random.Next(3) > 0)
+                stage.Step();
+        }
+        foreach (var model in models)
+        {
+            model.SetAttr(EModelInvisible, false);
+            model.SetAttr(EAttrModelType.EModelLod, 1);
+            model.SetAttr(EModelHair, hair[0]);
+        }
+        for (var i = 0; i < 100; i++)
+            stage.Step();
+        Assert.All(models, model => Assert.StartsWith("hair_long", ((ZModelScenode)model.HairComp!.HairScenode!).UGo!.Name));
+
+        foreach (var model in models)
+            ZModelManager.Instance.RecycleModel(model);
+        stage.Until(() => (ZModelMeshMgr.Instance.Meshes.Count, ZModelCombineTexMgr.Instance.Textures.Count) == (0, 0));
+        Assert.Empty(VeltObject.FindAll<Renderer>());
     });
 
     static void Dye(ZModel model, EAttrModelType part, params ReadOnlySpan<Vector3> colors)

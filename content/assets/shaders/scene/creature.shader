@@ -3,17 +3,26 @@ shader "Farshore/Creature/Normal"  queue 1900
 properties {
   _Tex0_di  texture2D white   # colours
   _Tex0_id  texture2D black   # how much of the first, second and third dye each texel takes
-  _Part     float 0           # 0 hair, animals and things, 1 bodies made of garments, 2 heads
+  _Part     float 0           # 0 hair, animals and things, 1 bodies made of garments
   # Dyes replace the tone that is there and keep the painting. Black leaves it as it is.
-  _MainColor_0 color 0 0 0 0        # hair; the skin of heads
-  _MainColor_1 color 0 0 0 0        # eyes
-  _MainColor_2 color 0 0 0 0        # brows
-  _BaseColor_Black_1 color 0 0 0 0  # eyes, if they have several colours
+  _MainColor_0 vector 0 0 0 0       # hair; the skin of faces
   _MainColor_Skin color 0 0 0 0     # hands
   _BaseColor_Red_0 color 0 0 0 0    _BaseColor_Green_0 color 0 0 0 0    _BaseColor_Blue_0 color 0 0 0 0    # also tops
   _BaseColor_Red_1 color 0 0 0 0    _BaseColor_Green_1 color 0 0 0 0    _BaseColor_Blue_1 color 0 0 0 0    # gloves
   _BaseColor_Red_2 color 0 0 0 0    _BaseColor_Green_2 color 0 0 0 0    _BaseColor_Blue_2 color 0 0 0 0    # trousers
   _BaseColor_Red_3 color 0 0 0 0    _BaseColor_Green_3 color 0 0 0 0    _BaseColor_Blue_3 color 0 0 0 0    # shoes
+  # Faces alone have these. What is black has a colour of its own.
+  _Tex0_d   texture2D white   # lips and lids, where white is bare; the light in eyes; mouths
+  _Lash_d   texture2D white
+  _Feature0 texture2D black   # stickers; where they sit: size, place, angle
+  _Feature3 texture2D black
+  _Feature_Vector vector 1 0 0 0     _Open_Feature_Flip float 0
+  _Feature3_Vector vector 1 0 0 0    _Open_Feature3_Flip float 0
+  _MainColor_2 vector 0 0 0 0    _MainColor_3 vector 0 0 0 0    _MainColor_5 vector 0 0 0 0    # brows, lashes, beard
+  _MainColor_Feature0 vector 0 0 0 0    _MainColor_Feature1 vector 0 0 0 0    _MainColor_Feature2 vector 0 0 0 0    _MainColor_Feature3 vector 0 0 0 0    # sticker, lids, lips, sticker
+  _BaseColor_Black_1 vector 0.2 0.55 0.62 0  # left eye; its rim, glow and pupil are called like the dyes of gloves
+  _BaseColor_Black_R vector 0.2 0.55 0.62 0    _BaseColor_Blue_R vector 0 0 0 0    _BaseColor_Green_R vector 0 0 0 0    _BaseColor_Red_R vector 0 0 0 0
+  _BaseColor_Red_7 vector 0 0 0 0    # the stones of earrings
   _Clip        float 1         # share that is seen
   _Dissolution float 0         # 0 whole, 1 gone
   _DissolutionColor01 color 1 0.6 0.2 1
@@ -58,14 +67,15 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
 include "velt/core.glsl"
 include "shaders/light.glsl"
+include "shaders/face.glsl"
 pass "Creature" tag "Forward" {
   state { stencil ref=[_StencilRef] comp=[_CompFunc] pass=Replace }
   vertex {
     out vec3 world, normal;
-    out vec2 uv;
+    out vec2 uv, front;
     out vec4 glow;    // light of its own, and how much brighter its colours are
     out float height; // above the feet
     out float trail;
@@ -88,15 +98,12 @@ pass "Creature" tag "Forward" {
 #endif
       gl_Position = velt_WorldToClip(world);
       uv = velt_UV0.xy;
+      front = velt_UV1.xy;
       skin = vec3(0);
       dye1 = any(greaterThan(_BaseColor_Red_0.rgb, vec3(0))) ? _BaseColor_Red_0.rgb : _MainColor_0.rgb;
       dye2 = _BaseColor_Green_0.rgb;
       dye3 = _BaseColor_Blue_0.rgb;
-      if (_Part > 1.5) {
-        dye1 = _MainColor_0.rgb;
-        dye2 = max(_MainColor_1.rgb, _BaseColor_Black_1.rgb);
-        dye3 = _MainColor_2.rgb;
-      } else if (_Part > 0.5) {
+      if (_Part > 0.5) {
         // Every garment has its own part of the picture.
         uv = velt_UV1.xy;
         if (uv.y < 0.5 && uv.x < 0.5) {
@@ -114,7 +121,7 @@ pass "Creature" tag "Forward" {
   }
   fragment {
     in vec3 world, normal;
-    in vec2 uv;
+    in vec2 uv, front;
     in vec4 glow;
     in float height;
     in float trail;
@@ -173,9 +180,13 @@ pass "Creature" tag "Forward" {
       thin(1.1 - trail);
 #endif
       vec3 n = normalize(normal), toEye = normalize(_WorldSpaceCameraPos - world);
+#ifdef KW_Creature_Face
+      vec3 albedo = faceAt(uv, front);
+#else
       vec3 albedo = texture(_Tex0_di, uv).rgb;
       if (brightness(dye1 + dye2 + dye3 + skin) > 0)
         albedo = dyed(albedo);
+#endif
       bool hasOwnSun = _CameraLightParm.w > 0;
       float sun = max(dot(n, hasOwnSun ? normalize(mat3(velt_MatrixInvV) * _CameraLightParm.xyz) : _MainLightPosition.xyz), 0) * (hasOwnSun ? _CameraLightParm.w : 1);
       if (sun > 0 && !hasOwnSun && _SampleShadowBias < 0.5)
@@ -223,7 +234,7 @@ pass "Outline" tag "Outline" {
     out vec2 uv;
     out float height;
     void main() {
-      uv = _Part > 0.5 && _Part < 1.5 ? velt_UV1.xy : velt_UV0.xy;
+      uv = _Part > 0.5 ? velt_UV1.xy : velt_UV0.xy;
       world = velt_ObjectToWorld(velt_Position);
       world.y += _RaiseHeight;
       height = world.y - velt_MatrixM[3].y;

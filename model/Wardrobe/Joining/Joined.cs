@@ -1,0 +1,79 @@
+using DAraz;
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>
+/// What a model shows of things that are joined from parts, and what it is going to show. Models that want the same share it.
+/// </summary>
+sealed class Joined<T>(Func<SharedResults<T>> shared) where T : SharedResult
+{
+    ModelMeshKey readyKey;
+    T? ready;
+
+    /// <summary>What the shown thing was made of.</summary>
+    public ModelMeshKey Key { get; private set; }
+
+    public T? Shown { get; private set; }
+
+    /// <param name="parts">asked for only where nobody has the same yet</param>
+    public async VeltTask Prepare(ModelMeshKey wanted, Func<Join<T>> parts, LoadTurn turn)
+    {
+        DropReady();
+        if (wanted == Key || wanted == default)
+            return;
+        if ((shared().Retain(wanted) ?? await Make(wanted, parts, turn)) is { } found)
+            (ready, readyKey) = (found, wanted);
+    }
+
+    async VeltTask<T?> Make(ModelMeshKey wanted, Func<Join<T>> parts, LoadTurn turn)
+    {
+        using var join = parts();
+        await join.Load(turn);
+        await ZModelCombineTexMgr.Instance.WaitForApply(turn.Source);
+        // Somebody else may have been quicker.
+        if (shared().Retain(wanted) is { } late)
+            return late;
+        if (join.Make() is not { } made)
+            return null;
+        shared().Add(wanted, made);
+        return made;
+    }
+
+    /// <summary>Shows what was prepared.</summary>
+    /// <returns>whether there was anything</returns>
+    public bool Apply()
+    {
+        if (ready == null)
+            return false;
+        Release();
+        (Shown, Key, ready) = (ready, readyKey, null);
+        return true;
+    }
+
+    public void DropReady()
+    {
+        if (ready != null)
+            Return(readyKey);
+        ready = null;
+    }
+
+    public void Unload()
+    {
+        DropReady();
+        Release();
+    }
+
+    void Release()
+    {
+        if (Shown != null)
+            Return(Key);
+        (Shown, Key) = (null, default);
+    }
+
+    void Return(ModelMeshKey key)
+    {
+        if (!shared().Release(key))
+            ZDebug.LogError("impossible here, invalid key, value={0}", key);
+    }
+}

@@ -1,0 +1,33 @@
+using DAraz;
+using DAraz.Pool.Collections;
+using Orvex.Utility;
+using VeltEngine;
+using ZResource;
+
+namespace Orvex.ZGame;
+
+/// <summary>Assets that load side by side. Missing ones leave their places empty.</summary>
+sealed class PartLoads(LoadTurn turn) : IDisposable
+{
+    ZList<VeltTask> loads = ZList<VeltTask>.Rent();
+
+    /// <param name="address">0 for none</param>
+    public void Add<T>(T?[] into, int slot, uint address) where T : VeltObject
+    {
+        if (address != 0)
+            loads.Add(Load(into, slot, address, turn.NewToken()));
+    }
+
+    public VeltTask WaitForAll() => ZTaskUtils.WaitAllTasks(loads, turn.NewToken(), false);
+
+    public void Dispose() => ZList.Return(ref loads!);
+
+    public static void Release<T>(T?[] assets) where T : VeltObject
+    {
+        foreach (ref var asset in assets.AsSpan())
+            ZResLoader.Instance.ReleaseAsset(ref asset);
+    }
+
+    static async VeltTask Load<T>(T?[] into, int slot, uint address, uint token) where T : VeltObject =>
+        into[slot] = await ZResLoader.Instance.LoadAssetAsync<T>(address, token, allowFail: true);
+}

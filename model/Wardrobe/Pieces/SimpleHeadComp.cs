@@ -1,0 +1,51 @@
+using DAraz;
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>The head of somebody whose face has no parts: one mesh for each level of detail.</summary>
+public sealed class SimpleHeadComp : WardrobeComp
+{
+    const uint Heads = (uint)EModelRenderMask.HEAD;
+
+    readonly LodMesh mesh = new();
+
+    public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
+
+    ZModelScenodeBase? Head => Model.HeadComp?.HeadScenode;
+
+    /// <summary>Heads that differ in their colours only have one mesh between them.</summary>
+    static string KeyOf(string head)
+    {
+        for (var i = 2; i <= 6; i++)
+            head = head.Replace($"00{i}", "001");
+        return head.Replace("_heiying", "");
+    }
+
+    /// <summary>The head got another object to show itself on.</summary>
+    public void ShowAgain()
+    {
+        if (IsLoadFinished && Head is { } head)
+            mesh.ShowAgain(head);
+    }
+
+    private protected override async VeltTask Prepare(LoadTurn turn)
+    {
+        if (Model.GetAttr<string>(EAttrModelType.EModelHead) is { Length: > 0 } head && !await mesh.Prepare(ZModelStringPool.Instance.GetNameRuntimeHash(KeyOf(head)), CurrentLod, turn))
+            ZDebug.LogError("SimpleHeadComp mesh lod string is empty, addr={0}", head);
+    }
+
+    private protected override void Apply()
+    {
+        if (Head is not { } head || !mesh.Apply(head))
+            return;
+        Model.RenderComp?.UpdateRenderMatPass(Heads);
+        Model.RenderComp?.SetRenderLod(CurrentLod, Heads);
+    }
+
+    protected override void OnUnload()
+    {
+        base.OnUnload();
+        mesh.Unload(Head);
+    }
+}

@@ -1,0 +1,82 @@
+using DAraz;
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>A part of a model that shows what attributes name. What is shown stays until the new look is complete.</summary>
+public abstract class WardrobeComp : ZModelComp
+{
+    readonly LoadTurns turns = new();
+    bool isDirty;
+
+    public override EModelLod CullLod => EModelLod.ECulling;
+
+    /// <summary>Attributes changed.</summary>
+    public void RefreshData()
+    {
+        if (IsLoadFinished)
+            Change().Forget();
+        else
+            isDirty = true;
+    }
+
+    /// <summary>Loads what the attributes name, beside what is shown.</summary>
+    private protected abstract VeltTask Prepare(LoadTurn turn);
+
+    private protected abstract void Apply();
+
+    /// <summary>Hair, wings and cloth of a piece swing once it hangs on the body.</summary>
+    /// <param name="type">the attribute that names it</param>
+    private protected void LetSwing(EAttrModelType type, ZModelScenodeBase? piece) => Model.GetZModelComp<DynamicBoneComp>()?.Follow(type, piece);
+
+    protected override VeltTask OnLoading() => Prepare();
+
+    protected override void OnLoaded() => Apply();
+
+    protected override void AfterLoaded()
+    {
+        base.AfterLoaded();
+        if (!isDirty)
+            return;
+        isDirty = false;
+        RefreshData();
+    }
+
+    protected override void OnLodChanged(EModelLod lastLod) => Change().Forget();
+
+    protected override void OnUnload()
+    {
+        isDirty = false;
+        turns.End();
+    }
+
+    async VeltTask Prepare()
+    {
+        var turn = turns.Begin();
+        try
+        {
+            await Prepare(turn);
+        }
+        finally
+        {
+            turns.End(turn);
+        }
+    }
+
+    async VeltTask Change()
+    {
+        try
+        {
+            await Prepare();
+            if (IsLoadFinished)
+                Apply();
+        }
+        catch (ZCancelException)
+        {
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, "{0} failed to load", GetType().Name);
+        }
+    }
+}

@@ -1,0 +1,8 @@
+namespace Orvex.ZGame;
+
+public sealed class ArmbandAttrWatcher : ZModelAttrWatcher
+{
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelCMountArmBand);
+
+    public override void OnAttrChanged() => Model.GetZModelComp<ArmbandComp>()?.RefreshData();
+}

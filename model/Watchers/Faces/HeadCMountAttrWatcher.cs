@@ -1,0 +1,11 @@
+using static Orvex.ZGame.EAttrModelType;
+
+namespace Orvex.ZGame;
+
+/// <summary>Masks and what covers mouths.</summary>
+public sealed class HeadCMountAttrWatcher : ZModelAttrWatcher
+{
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelCMountFaceWear, EModelCMountMouthWear, EModelFaceWearColor, EModelMouthWearColor);
+
+    public override void OnAttrChanged() => Model.GetZModelComp<HeadCMountComp>()?.RefreshData();
+}
