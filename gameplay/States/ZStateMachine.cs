@@ -23,6 +23,7 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStateJumpComp>(EActorState.ActorStateJump);
         Add<ZStateRushComp>(EActorState.ActorStateRush);
         Add<ZStateSwimComp>(EActorState.ActorStateSwim);
+        Add(new ZStateAction());
         Add(new ZStateDead());
         Add<ZStateBornComp>(EActorState.ActorStateBorn);
         Add(new ZStateTeleport());

@@ -44,13 +44,16 @@ public abstract class Actor
     {
         Move(seconds);
         var now = (Place, Target, State, MoveType, Speed, Course);
-        Change = now == shown ? null : new() { Uuid = Uuid, Attrs = Movement() };
+        Change = now == shown ? null : new() { Uuid = Uuid, Attrs = News() };
         shown = now;
     }
 
     protected virtual void Move(float seconds) { }
 
     protected abstract void Describe(AttrCollection attrs);
+
+    /// <summary>For those who see it already.</summary>
+    protected virtual AttrCollection News() => Movement();
 
     protected virtual AttrCollection Movement() => new AttrCollection()
         .With(EAttrType.AttrPos, new Vector3 { X = Place.X, Y = Place.Y, Z = Place.Z }).With(EAttrType.AttrDir, Place.Dir)

@@ -19,7 +19,7 @@ public sealed partial class Player
     /// <summary>The client's last word on how the character moves. Null before the first.</summary>
     public UserControlInfo? Report { get; private set; }
 
-    protected override object? Course => Report;
+    protected override object? Course => news;
 
     /// <summary>The client says how the character moves.</summary>
     public void Control(UserControlInfo info)
@@ -35,7 +35,7 @@ public sealed partial class Player
             Teleport(Scene.Born);
             return;
         }
-        (Place, Target, Report) = (place, target, info);
+        (Place, Target, Report, news) = (place, target, info, info);
         State = type switch
         {
             EUserControlType.EuserControlRush => EActorState.ActorStateRush,
@@ -46,9 +46,12 @@ public sealed partial class Player
             EUserControlType.EuserControlPedalWall => EActorState.ActorStatePedalWall,
             EUserControlType.EuserControlSwim => EActorState.ActorStateSwim,
             EUserControlType.EuserControlLevitation => EActorState.ActorStateLevitation,
+            EUserControlType.EuserControlInteractionMoveTo when action != null => EActorState.ActorStateAction,
             _ => EActorState.ActorStateDefault,
         };
-        MoveType = type == EUserControlType.EuserControlMoveTo ? (EMoveType)info.SecondaryType : EMoveType.MoveIdle;
+        if (State != EActorState.ActorStateAction)
+            action = null;
+        MoveType = type is EUserControlType.EuserControlMoveTo or EUserControlType.EuserControlInteractionMoveTo ? (EMoveType)info.SecondaryType : EMoveType.MoveIdle;
         Speed = MoveType == EMoveType.MoveIdle ? 0 : target.DistanceTo(place) / Foresight;
     }
 

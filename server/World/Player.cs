@@ -136,7 +136,7 @@ public sealed partial class Player : Actor
 
     public void Forget() => (Session, shown, IsInScene) = (null, null, false);
 
-    protected override void Describe(AttrCollection attrs) => abilities.Aggregate(attrs, (all, ability) => all.With(ability, 1))
+    protected override void Describe(AttrCollection attrs) => abilities.Aggregate(Acting(attrs), (all, ability) => all.With(ability, 1))
         .With(EAttrType.AttrName, Data.CharBase.Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
         .With(EAttrType.AttrMoveVersion, MoveVersion).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
         .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);

@@ -14,6 +14,7 @@ partial class WorldChannel
         On<Zproto.World.Types.LoadMapSuccess>("LoadMapSuccess", LoadMapSuccess);
         On<Zproto.World.Types.ReqSwitchScene>("ReqSwitchScene", ReqSwitchScene);
         On<Zproto.World.Types.NewMove>("NewMove", NewMove);
+        On<Zproto.World.Types.PlayAction>("PlayAction", PlayAction);
         On<Zproto.World.Types.ReqServerTime>("ReqServerTime", ReqServerTime);
         On<Zproto.World.Types.GMCommand>("GMCommand", Command);
 
@@ -99,6 +100,13 @@ partial class WorldChannel
     {
         if (call.Info != null && call.Info.MoveVersion == link.Player!.MoveVersion)
             link.Player.Control(call.Info);
+        return null;
+    }
+
+    static Google.Protobuf.IMessage? PlayAction(Link link, Zproto.World.Types.PlayAction call)
+    {
+        if (call.PlayActionParam != null)
+            link.Player!.Act(call.PlayActionParam);
         return null;
     }
 

@@ -1,4 +1,6 @@
--- What is said nearby. So far the server carries no words, so that only an echo answers.
+-- What is said nearby. So far the server carries no words, so that only an echo answers. "/wave" is no word but lets the character wave.
+local Emotes = require("utility.table_manager").EmoteTableMgr
+local Actions = Orvex.ZAnim.ZAnimActionPlayMgr.Instance
 local Lang = Orvex.Module.StringPoolManager.Lang
 local ECHO_DELAY = 1
 local Chat = class("Chat")
@@ -6,8 +8,15 @@ local Chat = class("Chat")
 -- They outlast the view.
 local lines
 
+local function emotes()
+    local names = {}
+    for _, emote in pairs(Emotes:GetDatas()) do table.insert(names, "/" .. emote.Name) end
+    table.sort(names)
+    return Lang("ChatEmotes") .. " " .. table.concat(names, " ")
+end
+
 function Chat:OnOpen()
-    lines = lines or { { kind = "note", text = Lang("ChatAlone") } }
+    lines = lines or { { kind = "note", text = Lang("ChatAlone") }, { kind = "note", text = emotes() } }
     self.cells = {}
     local function send() self:Send() end
     self.ui.btn_close:AddListener(function() Z.UIMgr:Close("chat") end)
@@ -27,12 +36,21 @@ function Chat:Send()
     local text = self.ui.input_text.text:match("^%s*(.-)%s*$")
     self.ui.input_text.text = ""
     self.ui.input_text:Select()
-    if text == "" then return end
+    if text == "" or self:Act(text:match("^/(.+)$")) then return end
     self:Add({ kind = "own", text = text })
     StartCoroutine(function()
         WaitForSeconds(ECHO_DELAY)
         self:Add({ kind = "other", name = Lang("ChatEcho"), text = text:match("%S+$") .. "..." })
     end)
+end
+
+function Chat:Act(name)
+    for id, emote in pairs(Emotes:GetDatas()) do
+        if emote.Name == name then
+            Actions:PlayAction(id, true)
+            return true
+        end
+    end
 end
 
 function Chat:Add(line)

@@ -50,11 +50,12 @@ public sealed partial class Animator
     {
         if (layer < 0)
             layer = controller_ ? controller_!.Layers.FindIndex(l => l.States.Exists(s => s.Name == name)) : -1;
-        if (StatesOf(layer).Find(s => s.Name == name) is not { Clip: { } clip } named)
+        if (StatesOf(layer).Find(s => s.Name == name) is not { } named || controller_!.ClipOf(named) is not { } clip)
             return;
         if (!played.TryGetValue(named, out var state))
-            played[named] = state = new ClipPlayState { Clip = clip, Key = named, Speed = named.Speed };
-        var (data, on) = (controller_!.Layers[layer], states.LayerAt(layer));
+            played[named] = state = new ClipPlayState { Key = named, Speed = named.Speed };
+        state.Clip = clip;
+        var (data, on) = (controller_.Layers[layer], states.LayerAt(layer));
         (on.TargetWeight, on.IsAdditive, on.Mask) = (data.Weight, data.IsAdditive, data.Mask);
         if (normalizedTime > float.NegativeInfinity)
             state.NormalizedTime = normalizedTime;

@@ -14,12 +14,16 @@ public sealed partial class Animator : Behaviour
 
     [SerializeField] float speed_ = 1;
     [SerializeField] AnimatorCullingMode cullingMode_;
+    [SerializeField] bool applyRootMotion_;
     Pose? pose;
     AnimPlayer? player;
     readonly List<Renderer> renderers = [];
 
     public float Speed { get => speed_; set => speed_ = value; }
     public AnimatorCullingMode CullingMode { get => cullingMode_; set => cullingMode_ = value; }
+
+    /// <summary>What clips do with the root bone moves the object itself; else it stays in the pose.</summary>
+    public bool ApplyRootMotion { get => applyRootMotion_; set => applyRootMotion_ = value; }
 
     /// <summary>Reads the set of bones again after it was changed. Those that stay keep the poses of rest they always had.</summary>
     public void Rebind()
@@ -53,7 +57,8 @@ public sealed partial class Animator : Behaviour
     internal void Show(PlayGraph graph)
     {
         graph.Bind(Skeleton);
-        graph.Sample(pose!);
+        pose!.HasRootMotion = applyRootMotion_;
+        graph.Sample(pose);
         Write(graph);
     }
 
@@ -73,6 +78,7 @@ public sealed partial class Animator : Behaviour
             if (animator.IsRunning && animator.Graph is { IsPlaying: true } graph && !animator.IsUnseen)
             {
                 graph.Bind(animator.Skeleton);
+                animator.pose!.HasRootMotion = animator.applyRootMotion_;
                 posed.Add(animator);
             }
         turn.Clear();

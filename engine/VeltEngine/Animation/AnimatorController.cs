@@ -4,4 +4,6 @@ namespace VeltEngine;
 public class AnimatorController : DataAsset
 {
     public List<AnimatorLayer> Layers = [];
+
+    internal virtual AnimationClip? ClipOf(NamedClip state) => state.Clip;
 }

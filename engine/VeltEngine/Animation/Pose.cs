@@ -23,19 +23,30 @@ sealed class Pose(Skeleton skeleton)
 
     public Skeleton Skeleton => skeleton;
 
+    /// <summary>The root bone stays at rest, and its channels hold by how much the clips would have moved it since the last pose.</summary>
+    public bool HasRootMotion { get; set; }
+
     /// <param name="allowed">by bone; null for all</param>
     public void BeginLayer(bool[]? allowed) => this.allowed = allowed;
 
-    public void Add(AnimationClip clip, int[] channels, float time, float weight)
+    /// <param name="passed">seconds since the last pose</param>
+    public void Add(AnimationClip clip, int[] channels, float time, float passed, float weight)
     {
         Reserve();
-        var samplers = clip.Samplers;
+        var (samplers, now) = (clip.Samplers, clip.Wrap(time));
         for (var i = 0; i < channels.Length; i++)
         {
             var channel = channels[i];
-            if (IsAllowed(channel))
-                Accumulate(ref Use(layer, inLayer, channel), samplers[i].Evaluate(time), weight, skeleton.IsRotation(channel));
+            if (IsAllowed(channel) && !IsMotion(channel))
+                Accumulate(ref Use(layer, inLayer, channel), samplers[i].Evaluate(now), weight, skeleton.IsRotation(channel));
         }
+        if (!HasRootMotion || !IsAllowed(Skeleton.RootPosition))
+            return;
+        var motion = RootMotion.Of(clip, SamplerOf(Skeleton.RootPosition), SamplerOf(Skeleton.RootRotation), time - passed, time);
+        Accumulate(ref Use(layer, inLayer, Skeleton.RootPosition), Skeleton.Pack(motion.Way), weight, false);
+        Accumulate(ref Use(layer, inLayer, Skeleton.RootRotation), Skeleton.Pack(motion.Turn), weight, true);
+
+        TrackSampler? SamplerOf(int channel) => Array.IndexOf(channels, channel) is >= 0 and var i ? samplers[i] : null;
     }
 
     /// <param name="weight">That of the layer.</param>
@@ -72,7 +83,7 @@ sealed class Pose(Skeleton skeleton)
         for (var i = 0; i < channels.Length; i++)
         {
             var channel = channels[i];
-            if (!IsAllowed(channel))
+            if (!IsAllowed(channel) || IsMotion(channel))
                 continue;
             if (!total[channel].IsUsed)
             {
@@ -88,6 +99,8 @@ sealed class Pose(Skeleton skeleton)
 
     public void Write()
     {
+        if (HasRootMotion && total.Length > Skeleton.RootRotation && total[Skeleton.RootPosition].IsUsed)
+            MoveRoot();
         foreach (var channel in inTotal)
         {
             skeleton.Write(channel, total[channel].Sum);
@@ -98,12 +111,20 @@ sealed class Pose(Skeleton skeleton)
         inTotal.Clear();
     }
 
+    void MoveRoot()
+    {
+        ref var way = ref total[Skeleton.RootPosition];
+        ref var turn = ref total[Skeleton.RootRotation];
+        skeleton.Move(new((Vector3)Skeleton.Unpack(way.Sum), Skeleton.UnpackRotation(turn.Sum)));
+        (way.Sum, turn.Sum) = (skeleton.RestOf(Skeleton.RootPosition), skeleton.RestOf(Skeleton.RootRotation));
+    }
+
     void Settle(int channel)
     {
         ref var own = ref total[channel];
         var isRotation = skeleton.IsRotation(channel);
         if (own.Weight < 1)
-            Accumulate(ref own, skeleton.RestOf(channel), 1 - own.Weight, isRotation);
+            Accumulate(ref own, !IsMotion(channel) ? skeleton.RestOf(channel) : isRotation ? Skeleton.Pack(Quaternion.Identity) : default, 1 - own.Weight, isRotation);
         if (isRotation)
             own.Sum = Skeleton.Normalize(own.Sum);
         own.Weight = 1;
@@ -111,6 +132,8 @@ sealed class Pose(Skeleton skeleton)
 
     // Numbers speak of the whole body, so layers that move a part of it leave them alone.
     bool IsAllowed(int channel) => channel >= 0 && (allowed == null || (Skeleton.BoneOf(channel) is var bone && bone < allowed.Length ? allowed[bone] : !skeleton.IsNumber(channel)));
+
+    bool IsMotion(int channel) => HasRootMotion && channel is Skeleton.RootPosition or Skeleton.RootRotation;
 
     static ref Channel Use(Channel[] channels, List<int> used, int channel)
     {

@@ -10,6 +10,9 @@ namespace VeltEngine;
 /// </summary>
 sealed class Skeleton
 {
+    /// <summary>Channels of the bone that carries all others: the first below the animated object.</summary>
+    public const int RootPosition = SkeletonLayout.ChannelsOfBone, RootRotation = RootPosition + 1;
+
     readonly Transform[] bones;
     readonly SkeletonLayout layout;
     readonly Vector128<float>[] rest;
@@ -130,6 +133,15 @@ sealed class Skeleton
         }
     }
 
+    /// <summary>Takes the whole object along as its root bone would have moved.</summary>
+    public void Move(in RootMotion motion)
+    {
+        var (body, place, turn) = (bones[0], (Vector3)Unpack(rest[RootPosition]), UnpackRotation(rest[RootRotation]));
+        var turned = turn * motion.Turn * Quaternion.Inverse(turn);
+        body.Position += body.Rotation * Vector3.Scale(body.LossyScale, turn * motion.Way + place - turned * place);
+        body.Rotation *= turned;
+    }
+
     static void Write(AnimatedMember member, in Vector4 value)
     {
         try
@@ -144,11 +156,11 @@ sealed class Skeleton
     }
 
     // Channels hold all values in the same form.
-    static Vector128<float> Pack(Vector4 value) => Unsafe.BitCast<Vector4, Vector128<float>>(value);
-    static Vector128<float> Pack(Vector3 value) => Pack((Vector4)value);
-    static Vector128<float> Pack(Quaternion value) => Unsafe.BitCast<Quaternion, Vector128<float>>(value);
-    static Vector4 Unpack(Vector128<float> value) => Unsafe.BitCast<Vector128<float>, Vector4>(value);
-    static Quaternion UnpackRotation(Vector128<float> value) => Unsafe.BitCast<Vector128<float>, Quaternion>(value);
+    public static Vector128<float> Pack(Vector4 value) => Unsafe.BitCast<Vector4, Vector128<float>>(value);
+    public static Vector128<float> Pack(Vector3 value) => Pack((Vector4)value);
+    public static Vector128<float> Pack(Quaternion value) => Unsafe.BitCast<Quaternion, Vector128<float>>(value);
+    public static Vector4 Unpack(Vector128<float> value) => Unsafe.BitCast<Vector128<float>, Vector4>(value);
+    public static Quaternion UnpackRotation(Vector128<float> value) => Unsafe.BitCast<Vector128<float>, Quaternion>(value);
 
     public static Vector128<float> Normalize(Vector128<float> rotation) =>
         Vector128.Dot(rotation, rotation) is var squared and > float.Epsilon ? rotation / MathF.Sqrt(squared) : Pack(Quaternion.Identity);

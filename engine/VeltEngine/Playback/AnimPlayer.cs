@@ -28,8 +28,8 @@ public sealed class AnimPlayer : Behaviour
         }
     }
 
-    public void PauseGraph() => Graph.IsPlaying = false;
-    public void UnpauseGraph() => Graph.IsPlaying = true;
+    /// <summary>No time passes here; the last pose stays.</summary>
+    public bool IsPaused { get => Graph is { IsValid: true, IsPlaying: false }; set => Graph.IsPlaying = Graph.IsValid && !value; }
 
     /// <summary>Shows the present pose at once; no time passes and nobody is told of an end.</summary>
     public void Evaluate() => Animator.Show(Graph);

@@ -36,6 +36,6 @@ public sealed class ClipPlayState : PlayState
         if (isAdditive)
             pose.AddOver(clip, channels, clip.Wrap(Time), weight);
         else
-            pose.Add(clip, channels, clip.Wrap(Time), weight);
+            pose.Add(clip, channels, Time, TakePassed(), weight);
     }
 }

@@ -75,10 +75,11 @@ public abstract class MixPlayState : PlayState
 
     internal override void Sample(Pose pose, float weight, bool isAdditive)
     {
+        var passed = Length is > 0 and var length ? TakePassed() / length : 0;
         for (var i = 0; i < children.Length; i++)
             if (children[i] is { } child && weights[i] > 0)
             {
-                child.NormalizedTime = NormalizedTime;
+                child.Follow(NormalizedTime, passed);
                 child.Sample(pose, weight * weights[i], isAdditive);
             }
     }

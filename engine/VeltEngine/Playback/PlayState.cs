@@ -5,7 +5,7 @@ public abstract class PlayState : PlayNode
 {
     PlayNode? place;
     Fade fade;
-    float weight;
+    float weight, passed;
 
     /// <summary>What the state was made for.</summary>
     public object? Key { get; set; }
@@ -76,15 +76,30 @@ public abstract class PlayState : PlayNode
     internal void Stop()
     {
         IsPlaying = false;
-        (Weight, Time) = (0, 0);
+        (Weight, Time, passed) = (0, 0, 0);
     }
+
+    /// <summary>The time played since the last pose, without jumps to other times.</summary>
+    private protected float TakePassed()
+    {
+        var time = passed;
+        passed = 0;
+        return time;
+    }
+
+    /// <summary>Goes along with another state.</summary>
+    /// <param name="share">of a round, that has passed since the last pose</param>
+    internal void Follow(float normalizedTime, float share) => (NormalizedTime, passed) = (normalizedTime, share * Length);
 
     internal void FadeTo(float target, float speed) => fade = weight == target ? default : new Fade(target, speed);
 
     internal void Advance(float dt, float layerSpeed)
     {
         if (IsPlaying)
-            Time += dt * layerSpeed * Speed;
+        {
+            var step = dt * layerSpeed * Speed;
+            (Time, passed) = (Time + step, passed + step);
+        }
         if (!fade.IsOn)
             return;
         weight = fade.Step(weight, dt);

@@ -37,7 +37,7 @@ partial class CtrlMoveComp
         if (!Host.GetLocalAttrDashIsDashing())
             return false;
         if (Host.GetAttr<bool>(EAttrLocalType.EParkourRunning) || Player?.EnergyMgr.CheckAbilityEnable(EMotionAbility.EMoveDash) == false
-            || Input.MoveInputType == EMoveInputType.Walk && !Host.GetLocalAttrInBattleShow())
+            || IsWalking)
         {
             StopDashing();
             return false;

@@ -20,7 +20,7 @@ partial class CtrlMoveComp
         Host.SetLocalAttrRotInputInfoTarget(Host.GetLocalAttrVirtualRot());
         Host.SetLocalAttrRotInputInfoAngle(0);
         StopDashing();
-        var moveType = GoOnStopping(StopFrom(last));
+        var moveType = GoOnStopping(IsActing ? EMoveType.MoveIdle : StopFrom(last));
         Host.SetAttr(EAttrLocalType.EVirtualMoveDir, Vector3.Zero);
         EndParkourRun();
         isParkourInterrupted_ = false;

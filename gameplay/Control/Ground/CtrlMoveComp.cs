@@ -95,7 +95,7 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
 
     EMoveType Go(EMoveType last, float deltaTime, out float speed)
     {
-        var isWalking = Input.MoveInputType == EMoveInputType.Walk && !Host.GetLocalAttrInBattleShow();
+        var isWalking = IsWalking;
         var rotation = Host.GetLocalAttrVirtualRot();
         var forward = rotation * Vector3.Forward;
         var input = CtrlComp!.GetInputDir();
@@ -130,5 +130,9 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
 
     static bool IsInputResting => Input.InputDir.SquaredLength < 1e-10f;
 
-    static bool isInputMoving() => !IsInputResting && Input.MoveInputType != EMoveInputType.None;
+    bool IsActing => Host.StateMachine.CurrentState == EActorState.ActorStateAction;
+
+    bool IsWalking => IsActing || Input.MoveInputType == EMoveInputType.Walk && !Host.GetLocalAttrInBattleShow();
+
+    bool isInputMoving() => !IsInputResting && Input.MoveInputType != EMoveInputType.None && (!IsActing || Host.Model!.GetAttrActionIsMovable());
 }

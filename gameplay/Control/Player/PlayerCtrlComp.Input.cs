@@ -40,7 +40,8 @@ partial class PlayerCtrlComp
 
     void onInputMove()
     {
-        if (Enabled && !IsMounting)
+        // Some actions go on while the player walks.
+        if (Enabled && !IsMounting && Host.Model?.GetAttrActionIsMovable() != true)
             TrySwitchState(EActorState.ActorStateDefault);
     }
 

@@ -18,6 +18,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
     {
         base.OnCreate();
         ListenToInput();
+        ZStatusSwitchMgr.Instance.RegPreSwitchHandler(EStatusSwitch.ActorStateAction, ((PlayerCtrlAction)StateCtrlDict[EActorState.ActorStateAction]).SwitchStateHandler);
         LockComp = Host.GetComponent<ParkourLockComp>()!;
         Host.SetAttrBattleFrameSpeed(1);
         EnergyMgr.Init();
@@ -26,6 +27,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
     public override void OnDestroy()
     {
         IgnoreInput();
+        ZStatusSwitchMgr.Instance.UnRegPreSwitchHandler(EStatusSwitch.ActorStateAction);
         ZStatusSwitchMgr.Instance.SetStateActive(StatusOf(CurrentState), false);
         EnergyMgr.UnInit();
         base.OnDestroy();
@@ -38,6 +40,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         Register(EActorState.ActorStateJump, new PlayerCtrlJump());
         Register(EActorState.ActorStateRush, new PlayerCtrlRush());
         Register(EActorState.ActorStateSwim, new PlayerCtrlSwim());
+        Register(EActorState.ActorStateAction, new PlayerCtrlAction());
         Register(EActorState.ActorStateDead, new PlayerCtrlDead());
         Register(EActorState.ActorStateBorn, new PlayerCtrlBorn());
         Register(EActorState.ActorStateTelePort, new PlayerCtrlTeleport());

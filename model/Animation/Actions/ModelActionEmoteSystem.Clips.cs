@@ -53,7 +53,8 @@ partial class ModelActionEmoteSystem
     }
 
     /// <summary>Finds the place that the action has reached by now, or where it is held.</summary>
-    static void resetAnim(ZModel model)
+    /// <param name="checkLast">the action before it may still have to end</param>
+    static void resetAnim(ZModel model, bool checkLast)
     {
         var (index, offset, held) = (0, 0f, -1f);
         using (var writer = model.PureComponents.Write<ModelAttrActionInfoComponent>(WriteNotify.No))
@@ -61,10 +62,12 @@ partial class ModelActionEmoteSystem
             ref var action = ref writer.Value;
             if (action.Clips is not { } clips)
                 return;
+            if (!checkLast)
+                ActionClipInfo.Return(ref action.LastEndClip);
             var total = clips.Sum(static clip => clip.Length);
             if (action.PersistTime >= 0)
                 (index, offset) = Find(clips, held = action.PersistTime);
-            else if (total > 0)
+            else if (total > 0 && action.LastEndClip == null)
             {
                 if (action.SyncSystemTime)
                     (action.NormalizedTime, action.StartTime) = (ZServerTime.Instance.GetDanceNormalizedTime(total), ZTimeUtils.FrameTime);
@@ -115,21 +118,24 @@ partial class ModelActionEmoteSystem
     static void setAnim(ZModel model, float offset, float persistTime)
     {
         if (persistTime < 0)
-            model.SetAttr(EAttrModelType.EModelAnimPersistTime, persistTime);
-        bool isFirst;
+            setPersistTime(model, persistTime);
+        var isFirst = false;
         using (var writer = model.PureComponents.Write<ModelAttrActionInfoComponent>(WriteNotify.No))
-            (isFirst, writer.Value.Started, writer.Value.CurIdxPassedTime) = (!writer.Value.Started, true, offset);
+            if (writer.Value.LastEndClip == null)
+                (isFirst, writer.Value.Started, writer.Value.CurIdxPassedTime) = (!writer.Value.Started, true, offset);
         if (isFirst)
             onActionStart(model);
 
         ref readonly var action = ref model.PureComponents.Get<ModelAttrActionInfoComponent>();
-        var clip = action.Clips![action.CurIdx];
         var (names, blendables) = (ZList<string>.Rent(3), ZList<bool>.Rent(3));
-        for (var i = action.CurIdx; i < action.Clips.Count; i++)
+        for (var i = action.CurIdx; i < action.Clips!.Count && action.LastEndClip == null; i++)
         {
             names.Add(action.Clips[i].Name!);
             blendables.Add(action.Clips[i].Blendable);
         }
+        if (action.LastEndClip is { } last)
+            names.Add(last.Name!);
+        var clip = action.LastEndClip ?? action.Clips[action.CurIdx];
         var (start, fade) = (clip.Length > 0 ? offset / clip.Length : 0, persistTime >= 0 ? 0 : -1f);
         if (clip.IsUpper)
             model.SetAttrAnimUpper(AnimUpperData.Rent(names, fade, start));
@@ -146,7 +152,7 @@ partial class ModelActionEmoteSystem
             CameraManager.Instance.SwitchCameraTemplate(1, writer.Value.CameraLoop = clip.CameraLoop, 0);
         }
         if (persistTime >= 0)
-            model.SetAttr(EAttrModelType.EModelAnimPersistTime, persistTime);
+            setPersistTime(model, persistTime);
     }
 
     static void updateAction(ZModel model)
@@ -158,23 +164,34 @@ partial class ModelActionEmoteSystem
                 return;
             passed = ZEntityHelper.GetEntityUpdateDeltaTime(host);
         }
-        int count;
+        var (count, isLastOver) = (0, false);
         using (var writer = model.PureComponents.Write<ModelAttrActionInfoComponent>(WriteNotify.No))
         {
             ref var action = ref writer.Value;
             if (action.PersistTime >= 0 || action.Clips is not { } clips || (uint)action.CurIdx >= (uint)clips.Count)
                 return;
-            var clip = clips[action.CurIdx];
-            // A pose of one moment that goes on for ever just stands there.
-            if (action.AsWholeCycle && clips.Sum(static each => each.Length) <= 0)
-                return;
-            if ((action.CurIdxPassedTime += passed) < clip.Length || clip.IsLoop && !action.IgnoreAnimLoop)
-                return;
-            count = clips.Count;
-            if (++action.CurIdx == count && action.AsWholeCycle)
-                action.CurIdx = 0;
+            if (action.LastEndClip is { } last)
+            {
+                if ((action.LastEndPassedTime += passed) < last.Length)
+                    return;
+                isLastOver = true;
+            }
+            else
+            {
+                var clip = clips[action.CurIdx];
+                // A pose of one moment that goes on for ever just stands there.
+                if (action.AsWholeCycle && clips.Sum(static each => each.Length) <= 0)
+                    return;
+                if ((action.CurIdxPassedTime += passed) < clip.Length || clip.IsLoop && !action.IgnoreAnimLoop)
+                    return;
+                count = clips.Count;
+                if (++action.CurIdx == count && action.AsWholeCycle)
+                    action.CurIdx = 0;
+            }
         }
-        if (model.PureComponents.Get<ModelAttrActionInfoComponent>().CurIdx < count)
+        if (isLastOver)
+            resetAnim(model, false);
+        else if (model.PureComponents.Get<ModelAttrActionInfoComponent>().CurIdx < count)
             setAnim(model, 0, -1);
         else
             resetAction(model);

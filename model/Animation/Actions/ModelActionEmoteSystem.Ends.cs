@@ -7,10 +7,11 @@ using Halvor;
 
 namespace Orvex.ZGame;
 
-// What comes with an action: a look, a sound, a thing in the hand. All of it goes again.
+// What comes with an action: a look, a sound, a camera. All of it goes again.
 partial class ModelActionEmoteSystem
 {
-    const float BodyWeight = 0.01f, LeastSize = 0.1f, MostSize = 10;
+    const float BodyWeight = 0.01f;
+    const int CAMERA_EXIT = 53;
 
     static void onActionStart(ZModel model)
     {
@@ -22,19 +23,8 @@ partial class ModelActionEmoteSystem
             model.SetAttrAnimUpper(null);
         else if (!action.IsForceUpper)
             PlayDefault(model);
-        Mount(model, action);
-    }
-
-    static void Mount(ZModel model, in ModelAttrActionInfoComponent action)
-    {
-        model.SetAttrModelActionMount("", default, default, 0, EActionMountType.Default);
-        if (action.MountId == 0 || !EmoteAccessoryTableBase.GetTable(false)!.TryGetValue(action.MountId, out var thing))
-            return;
-        // The size comes from another player.
-        var scale = action.MountSize != 0 && thing.DefaultSize > 0 ? Math.Clamp(action.MountSize / thing.DefaultSize / 100, LeastSize, MostSize) : 1;
-        model.SetAttrModelActionMount(thing.ModelPath, At(thing.Postion), At(thing.Rotation), scale, (EActionMountType)thing.Type);
-
-        static Vector3 At(NumberArray numbers) => numbers.Length < 3 ? default : new(numbers[0], numbers[1], numbers[2]);
+        tryUnmount(model);
+        tryMount(model);
     }
 
     static void resetAction(ZModel model)
@@ -46,17 +36,25 @@ partial class ModelActionEmoteSystem
             ref var action = ref writer.Value;
             (action.ActionId, action.LongName, action.StartTime, action.ActionEmoteId, action.ReplaceActionEmote, action.Movable, action.CurIdx) = (0, null, 0, 0, false, false, -1);
             ZList.Return(ref action.Clips);
+            ActionClipInfo.Return(ref action.LastEndClip);
         }
         var state = model.Host?.StateMachine?.CurrentState;
         if (state is null or EActorState.ActorStateAction)
             model.SetAttr(EAttrModelType.EModelAnimIKType, 0);
         model.SetAttrLookAtWeights(-1, BodyWeight, -1, -1, -1);
-        model.SetAttr(EAttrModelType.EModelAnimPersistTime, -1f);
-        model.SetAttrModelActionMount("", default, default, 0, EActionMountType.Default);
+        setPersistTime(model, -1);
+        tryUnmount(model);
         if (model.IsPlayer && state == EActorState.ActorStateAction)
-            model.Host!.GetComponent<CtrlCompBase>()?.ForceSwitchState(EActorState.ActorStateDefault);
+            model.Host!.CtrlComp?.ForceSwitchState(EActorState.ActorStateDefault);
         else if (state is null or EActorState.ActorStateAction)
             PlayDefault(model);
+    }
+
+    /// <param name="time">seconds into the present clip; negative to go on</param>
+    static void setPersistTime(ZModel model, float time)
+    {
+        model.SetAttrEmoteInfoPersistTime(time);
+        model.SetAttr(EAttrModelType.EModelAnimPersistTime, time);
     }
 
     static void PlayDefault(ZModel model) =>
@@ -80,6 +78,8 @@ partial class ModelActionEmoteSystem
     {
         if (!model.IsPlayer)
             return;
+        if (reset)
+            CameraManager.Instance.Machine?.ExecuteRecenterById(CAMERA_EXIT, false);
         using var writer = model.PureComponents.Write<ModelAttrActionInfoComponent>(WriteNotify.No);
         if (writer.Value.CameraLoop == 0)
             return;

@@ -21,13 +21,16 @@ namespace Orvex.ZGame;
 [RegisterService]
 public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
 {
-    const int CAMERA_EXIT = 53, NoArmsForThat = 4056, WithOthers = 6355;
+    const int NoArmsForThat = 4056, WithOthers = 6355, FromServer = 1;
 
     readonly IPureEntityQuery<ModelAttrActionInfoComponent> query1_;
+    readonly FunctionOpenService? functionOpenService_;
 
-    public ModelActionEmoteSystem(IPureEntityQuery<ModelAttrActionInfoComponent> query1, ISubscriber<PureComponentChangedEvent<AttrActionComponent>> serverActions, ISubscriber<SetActionPersistTimeEvent> persistTimes)
+    /// <param name="functions">null while everything is open</param>
+    public ModelActionEmoteSystem(IPureEntityQuery<ModelAttrActionInfoComponent> query1, ISubscriber<PureComponentChangedEvent<AttrActionComponent>> serverActions,
+        ISubscriber<SetActionPersistTimeEvent> persistTimes, FunctionOpenService? functions = null)
     {
-        query1_ = query1;
+        (query1_, functionOpenService_) = (query1, functions);
         query1.Subscribe<PureComponentChangedEvent<ModelAttrActionInfoComponent>>(change =>
         {
             if (change.Aspect.Entity is ZModel model)
@@ -41,6 +44,11 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
                 onAttrActionChanged(host);
             else if (model.GetAttrActionInfoHasAction())
                 onActionChanged(model);
+        }).DisposeWith(this);
+        query1.OnRemove.Subscribe(left =>
+        {
+            if (left.Entity is ZModel model)
+                clearCamera(model, false);
         }).DisposeWith(this);
         serverActions.Subscribe(change =>
         {
@@ -63,8 +71,11 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
         if (action.Id < 1 && string.IsNullOrEmpty(action.LongName))
             entity.Model.SetAttrActionInfo(0);
         else
-            entity.Model.SetAttrActionInfo(action.Id, startTime: ZTimeUtils.FrameTime - (ZServerTime.Instance.GetServerTime() - action.Time) * 0.001f, longName: action.LongName, mountId: action.MountId, mountSize: action.MountSize);
+            entity.Model.SetAttrActionInfo(action.Id, startTime: ZTimeUtils.FrameTime - LagOf(entity, action.Time), longName: action.LongName, mountId: action.MountId, mountSize: action.MountSize);
     }
+
+    /// <summary>Seconds since it began. What the server itself lets somebody do begins when it is heard of.</summary>
+    static float LagOf(ZEntity entity, long time) => entity.GetAttr<int>(EAttrType.AttrActionSource) == FromServer ? 0 : (ZServerTime.Instance.GetServerTime() - time) * 0.001f;
 
     static void setActionPersistTime(SetActionPersistTimeEvent message)
     {
@@ -77,18 +88,18 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
             writer.Value.PersistTime = message.PersistTime;
         }
         if (message.PersistTime < 0)
-            model.SetAttr(EAttrModelType.EModelAnimPersistTime, message.PersistTime);
+            setPersistTime(model, message.PersistTime);
         else
-            resetAnim(model);
+            resetAnim(model, false);
     }
 
-    static void onActionChanged(ZModel model)
+    void onActionChanged(ZModel model)
     {
         ActionTableBase? row = null;
         ref readonly var asked = ref model.PureComponents.Get<ModelAttrActionInfoComponent>();
         if (asked.ActionId > 0)
             ActionTableBase.GetTable(true)!.TryGetValue(asked.ActionId, out row);
-        var isMovable = row != null && EmoteTableBase.GetTable(false)!.TryGetValue(asked.ActionId, out var emote, false) && emote.Movable;
+        var isMovable = checkMovable(model, asked.ActionId);
         var isUpper = row is { IsUpper: true } || asked.IsForceUpper || isMovable;
         if (getAnims(model, asked, row, isUpper) is not { } clips)
         {
@@ -109,19 +120,40 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
         using (var writer = model.PureComponents.Write<ModelAttrActionInfoComponent>(WriteNotify.No))
         {
             ref var action = ref writer.Value;
-            (action.Started, action.LastEndPassedTime, action.Movable, action.IsUpper) = (false, 0, isMovable, isUpper);
-            (action.SyncSystemTime, action.LookAtBodyWeight) = (row is { Sync: true } || action.IsDanceTogether, row?.LookAtBodyWeight ?? 0.3f);
+            ActionClipInfo.Return(ref action.LastEndClip);
+            (action.LastEndClip, action.LastEndPassedTime) = (EndOf(action), 0);
+            action.StartTime += action.LastEndClip?.Length ?? 0;
+            (action.Started, action.Movable, action.IsUpper) = (false, isMovable, isUpper);
+            (action.SyncSystemTime, action.LookAtBodyWeight) = (isSyncSystemTime(model, action, row), row?.LookAtBodyWeight ?? 0.3f);
             action.Audio = model.EntType == EEntityType.EntChar ? row?.Audio : null;
             DAraz.Pool.Collections.ZList.Return(ref action.Clips);
             action.Clips = clips;
         }
-        resetAnim(model);
+        resetAnim(model, true);
 
         void Drop()
         {
             DAraz.Pool.Collections.ZList.Return(ref clips!);
             resetAction(model);
         }
+    }
+
+    /// <summary>Who sits gets up before the next action: its last clip, if the action goes on as yet.</summary>
+    static ActionClipInfo? EndOf(in ModelAttrActionInfoComponent action) =>
+        action is { PersistTime: < 0, CurIdx: 1, Clips: { Count: 3 } clips } && clips[1].IsLoop && !clips[0].IsLoop && !clips[2].IsLoop ? clips[2].Clone() : null;
+
+    bool checkMovable(ZModel model, int actionId) =>
+        actionId > 0 && EmoteTableBase.GetTable(false)!.TryGetValue(actionId, out var emote, false) && emote.Movable
+        && (!model.IsPlayer || emote.MovableFunctionId == 0 || functionOpenService_?.CheckFunctionOpen(emote.MovableFunctionId) != false);
+
+    /// <summary>All who act the same then move alike.</summary>
+    static bool isSyncSystemTime(ZModel model, in ModelAttrActionInfoComponent action, ActionTableBase? row)
+    {
+        if (model.Host is not { } host || action.ActionId < 1)
+            return false;
+        if (action.IsDanceTogether || !model.IsPlayer && host.GetAttr<int>(EAttrType.AttrActionSource) == FromServer)
+            return true;
+        return row is { Sync: true } && (EActorState)(model.IsPlayer ? host.GetLocalAttrState() : host.GetAttrState()) == EActorState.ActorStateAction;
     }
 
     /// <returns>false if the player has to do something else</returns>
@@ -135,7 +167,7 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
         }
         if (host.StateMachine.CurrentState is not (EActorState.ActorStateInteraction or EActorState.ActorStateAction))
         {
-            if (host.GetComponent<CtrlCompBase>() is not { } control || control.CanEnterState(EActorState.ActorStateAction) != ECheckEnterResult.ESuccess)
+            if (host.CtrlComp is not { } control || control.CanEnterState(EActorState.ActorStateAction) != ECheckEnterResult.ESuccess)
                 return false;
             control.ForceSwitchState(EActorState.ActorStateAction);
         }

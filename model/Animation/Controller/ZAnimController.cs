@@ -45,17 +45,7 @@ public sealed partial class ZAnimController : VeltBehaviour, IAnimController
     public AnimatorCullingMode CullingMode { get => player.Animator.CullingMode; set => player.Animator.CullingMode = value; }
 
     /// <summary>Nothing moves on.</summary>
-    public bool PauseGraph
-    {
-        get => player.Graph is { IsValid: true, IsPlaying: false };
-        set
-        {
-            if (value)
-                player.PauseGraph();
-            else
-                player.UnpauseGraph();
-        }
-    }
+    public bool PauseGraph { get => player.IsPaused; set => player.IsPaused = value; }
 
     AnimLayerPlay Base => layers_[(int)EAnimLayer.BaseLayer];
     AnimLayerPlay Upper => layers_[(int)EAnimLayer.UpperLayer];
@@ -142,7 +132,7 @@ public sealed partial class ZAnimController : VeltBehaviour, IAnimController
         player.Stop();
         stateCache_.Clear();
         player.Speed = 1;
-        player.UnpauseGraph();
+        player.IsPaused = false;
         player.Enabled = false;
     }
 

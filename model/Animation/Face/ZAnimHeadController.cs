@@ -39,23 +39,11 @@ public sealed class ZAnimHeadController : VeltBehaviour
 
     public AnimatorCullingMode CullingMode { get => player.Animator.CullingMode; set => player.Animator.CullingMode = value; }
 
-    public bool PauseGraph
-    {
-        get => player.Graph is { IsValid: true, IsPlaying: false };
-        set
-        {
-            if (value)
-                player.PauseGraph();
-            else
-                player.UnpauseGraph();
-        }
-    }
-
     protected override void Awake()
     {
         player = GetComponent<AnimPlayer>() ?? Scenode.AddComponent<AnimPlayer>();
         player.LayerCapacity = MAX_LAYER_COUNT;
-        (onManualStateEnd_, pauseGraphAction_) = (OnManualStateEnd, () => PauseGraph = true);
+        (onManualStateEnd_, pauseGraphAction_) = (OnManualStateEnd, () => player.IsPaused = true);
         stateCache_ = new(player.Graph.Root);
         for (var i = 0; i < loads.Length; i++)
             loads[i] = new(EAnimLayer.BaseLayer);
@@ -82,7 +70,7 @@ public sealed class ZAnimHeadController : VeltBehaviour
         (template_, PlayManualClipEnd) = (null, null);
         player.Stop();
         stateCache_.Clear();
-        player.UnpauseGraph();
+        player.IsPaused = false;
         player.Enabled = false;
     }
 
@@ -92,7 +80,7 @@ public sealed class ZAnimHeadController : VeltBehaviour
         ZTimer.GloabalTimer.Cancel(ref pauseGraphTimerToken_);
         if (autoPause)
             pauseGraphTimerToken_ = ZTimer.GloabalTimer.Schedule(pauseGraphAction_, PauseDelay);
-        PauseGraph = false;
+        player.IsPaused = false;
     }
 
     public void SetTransitions(ZAnimHeadTemplate template, bool playCurrent)

@@ -166,15 +166,61 @@ public sealed class AnimationTests : IDisposable
         once.OnEnd = () => ends++;
         once.NormalizedTime = 1;
         player.Evaluate();
-        player.PauseGraph();
+        player.IsPaused = true;
         Step(0.1f);
         Assert.Equal(0, ends);
-        player.UnpauseGraph();
+        player.IsPaused = false;
         Step(0.2f, 2);
         Assert.Equal(2, ends);
         once.OnEnd = () => player.Play(last);
         Step(0.1f);
         Assert.Equal(5, hip.LocalPosition.X);   // seen in the same frame
+    }
+
+    [Fact]
+    public void Clips_may_take_the_whole_body_along_by_its_root_bone()
+    {
+        var (turned, way) = (Quaternion.Euler(0, 90, 0), Clip(3, 7, true, "hip"));
+        (body.Transform.Rotation, player.Animator.ApplyRootMotion) = (turned, true);
+        player.Play(way).Time = 0.5f;
+        Step(1.75f, 7);
+        var place = Quaternion.Inverse(turned) * body.Transform.Position;
+        Assert.Equal((7, 10), (MathF.Round(place.X, 3), hip.LocalPosition.X));
+
+        // A quarter of a clip that stands still leaves three quarters of the way.
+        player[0].Play(new ClipPlayState { Clip = Clip(0, 0, true, "hip") }, 1);
+        Step(0.25f);
+        player.Animator.ApplyRootMotion = false;
+        Step(1, 4);
+        place = Quaternion.Inverse(turned) * body.Transform.Position;
+        Assert.Equal((7.75f, 0), (MathF.Round(place.X, 3), hip.LocalPosition.X));
+    }
+
+    [Fact]
+    public void States_and_lists_play_clips_by_name()
+    {
+        var (own, other) = (Clip(1, 1, false, "hip"), Clip(2, 2, false, "hip"));
+        own.Name = "own";
+        var controller = new AnimatorOverrides(new() { Layers = [new() { States = [new() { Name = "Start", Clip = own }] }] });
+        var node = new Scenode("named", typeof(Animator));
+        var moved = Child(node.Transform, "hip");
+        var animator = node.GetComponent<Animator>()!;
+        animator.Rebind();
+        animator.Controller = controller;
+        foreach (var (clip, x) in new[] { (null, 1), (other, 2), (null, 1) })
+        {
+            controller["own"] = clip;
+            animator.CrossFade("Start", 0);
+            animator.Update(0);
+            Assert.Equal(x, moved.LocalPosition.X);
+        }
+
+        var list = body.AddComponent<VeltEngine.Animation>();
+        list.Clips = [own];
+        Assert.Equal((false, true, true), (list.Play("other"), list.Play("own"), list.IsPlaying));
+        list["own"]!.Speed = 2;
+        Step(0.6f, 2);
+        Assert.Equal((1, 1.2f, false), (hip.LocalPosition.X, list["own"]!.Time, list.IsPlaying));
     }
 
     [Fact]

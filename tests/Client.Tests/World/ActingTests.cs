@@ -1,0 +1,62 @@
+extern alias server;
+
+using Orvex;
+using Orvex.ZAnim;
+using Orvex.ZGame;
+using server::VexorServer.World;
+using VeltEngine;
+using Zproto;
+
+namespace Client.Tests;
+
+[Collection(nameof(RunningGame))]
+public sealed class ActingTests(RunningGame game)
+{
+    const int Wave = 1, Sit = 3;
+
+    [Fact]
+    public void Who_sits_sits_for_all_until_it_walks_off_but_one_can_wave_on_the_way()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
+        var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
+        other.Session.Attach(player.Session!.Link!, 0);
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(other.Uuid) ?.Model?.GetZModelComp<AnimComp>() is { IsLoadedCompleted: true });
+        var (character, shown) = (ZEntityMgr.Instance.PlayerEnt!, ZEntityMgr.Instance.GetEntity(other.Uuid)!);
+
+        ZAnimActionPlayMgr.Instance.PlayAction(Sit, true);
+        other.Act(new() { ActionId = Sit });
+        foreach (var each in new[] { character, shown })
+            world.StepUntil(() => each.StateMachine.CurrentState == EActorState.ActorStateAction && ClipOf(each) == "characters/skeleton/sit");
+        world.StepUntil(() => StateOf(player) == EActorState.ActorStateAction);
+        Press(KeyCode.W, true);
+        world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault && StateOf(player) == EActorState.ActorStateDefault);
+
+        Press(KeyCode.W, false);
+        world.StepUntil(() => player.Speed == 0);
+        var start = player.Place;
+        ZAnimActionPlayMgr.Instance.PlayAction(Wave, true);
+        other.Act(new() { ActionId = Wave });
+        world.StepUntil(() => StateOf(player) == EActorState.ActorStateAction && shown.Model!.GetAttrActionInfoPassedTime() > 0 && ArmsOf(shown) == "characters/skeleton/wave");
+        var begun = shown.Model!.PureComponents.Get<ModelAttrActionInfoComponent>().StartTime;
+        Press(KeyCode.W, true);
+        world.StepUntil(() => player.Place.DistanceTo(start) > 1);
+        other.Control(player.Report!.Clone());
+        world.StepUntil(() => shown.GetAttrGoPosition().X != 0);
+        Assert.Equal((EActorState.ActorStateAction, EActorState.ActorStateAction), (character.StateMachine.CurrentState, StateOf(player)));
+        // It was not told to wave anew with each step.
+        Assert.Equal(begun, shown.Model!.PureComponents.Get<ModelAttrActionInfoComponent>().StartTime);
+        world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
+        Press(KeyCode.W, false);
+    }
+
+    static EActorState StateOf(Player player) => (EActorState)player.State;
+
+    static string? ClipOf(ZEntity entity) => entity.Model!.GetZModelComp<AnimComp>()!.ControllerState.baseClipName;
+
+    static string? ArmsOf(ZEntity entity) => entity.Model!.GetZModelComp<AnimComp>()!.ControllerState.upperClipName;
+
+    static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+}
