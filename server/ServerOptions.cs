@@ -16,6 +16,9 @@ public sealed class ServerOptions
     /// <summary>What characters gain in every second that their players are here.</summary>
     public int Experience { get; init; }
 
+    /// <summary>The world's time, and how fast everything moves in it.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
     /// <summary>In every scene, besides those who play.</summary>
     public int Visitors { get; init; }
 

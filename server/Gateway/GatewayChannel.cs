@@ -42,6 +42,7 @@ sealed class GatewayChannel : IFrameReceiver
     SignInReply SignIn(Link link, SignInRequest request)
     {
         var player = link.Player = world.PlayerOf(request.Account, request.CharName);
+        player.Dress(request.Gender, Math.Max(request.Outfit, 1));
         return new() { AccountId = player.AccountId, CharId = player.Data.CharId, CharName = player.Data.CharBase.Name };
     }
 

@@ -14,6 +14,7 @@ public sealed partial class Player : Actor
     const int Energy = 1000, EnergyRecovery = 100;
 
     CharSerialize? shown;
+    Gate gate;
 
     public Player(string accountId, string name, long charId, Scene scene)
     {
@@ -23,7 +24,7 @@ public sealed partial class Player : Actor
         Data = new()
         {
             CharId = charId,
-            CharBase = new() { CharId = charId, AccountId = accountId, ShowId = charId, ServerId = 1, Name = name, Gender = EGender.GenderMale },
+            CharBase = new() { CharId = charId, AccountId = accountId, ShowId = charId, ServerId = 1, Name = name, Gender = EGender.GenderFemale, BodySize = EBodySize.BodySizeM },
             ItemPackage = Pack(),
             RoleLevel = new() { Level = 1 },
         };
@@ -113,7 +114,27 @@ public sealed partial class Player : Actor
     }
 
     /// <summary>Has the client ask for another scene.</summary>
-    public void Order(int sceneId) => Notify(new WorldNtf.Types.NotifySwitchScene { Request = new() { TransferParam = new() { SceneId = sceneId } } });
+    /// <param name="transfer">Where to come out; 0 for where everybody begins.</param>
+    public void Order(int sceneId, int transfer = 0) => Notify(new WorldNtf.Types.NotifySwitchScene
+    {
+        Request = new()
+        {
+            TransferParam = new()
+            {
+                SceneId = sceneId,
+                TransferType = transfer == 0 ? EUserTransferType.Default : EUserTransferType.Pivot,
+                PositionParam = new() { ScenePosInfo = new() { ScenePosId = transfer } },
+            },
+        },
+    });
+
+    /// <param name="now">The gate that the player stands in, if any. It counts when he walks in.</param>
+    public void Pass(Gate now)
+    {
+        if (now.Transfer != 0 && now != gate)
+            Order(now.Scene, now.Transfer);
+        gate = now;
+    }
 
     /// <summary>The client loads the scene next.</summary>
     public void Enter(Scene scene, Place place)
@@ -138,6 +159,7 @@ public sealed partial class Player : Actor
 
     protected override void Describe(AttrCollection attrs) => abilities.Aggregate(Acting(attrs), (all, ability) => all.With(ability, 1))
         .With(EAttrType.AttrName, Data.CharBase.Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
+        .With(EAttrType.AttrBodySize, (int)Data.CharBase.BodySize).With(EAttrType.AttrFashionData, Clothes())
         .With(EAttrType.AttrMoveVersion, MoveVersion).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
         .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);
 }

@@ -9,12 +9,13 @@ public sealed class Scene
 
     readonly List<Actor> actors = [];
     readonly Dictionary<int, Place> points;
+    readonly Gate[] gates;
 
     /// <param name="visitors">How many run about where players come in.</param>
     public Scene(int id, int bornPoint, int visitors, Random random)
     {
         Id = id;
-        points = SceneTables.Points(id);
+        (points, gates) = (SceneTables.Points(id), [.. SceneTables.Gates(id)]);
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
         actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, random)));
         actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, random)));
@@ -40,7 +41,10 @@ public sealed class Scene
         actors.ForEach(actor => actor.Step(seconds));
         foreach (var player in actors.OfType<Player>())
             if (player.IsInScene)
+            {
                 Show(player);
+                player.Pass(Array.Find(gates, gate => gate.Holds(player.Place)));
+            }
     }
 
     /// <summary>Tells a player who has come into sight, what those in sight do, and who is gone.</summary>

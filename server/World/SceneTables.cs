@@ -22,8 +22,18 @@ static class SceneTables
     public static IEnumerable<(int Id, int TableId, Place Home)> Monsters(int scene) =>
         Rows($"LevelEntities/{scene}/MonsterEntityTable").Select(row => (Number(row, "UId"), Number(row, "Id"), PlaceOf(row)));
 
-    /// <summary>The point at which each transfer ends.</summary>
-    public static Dictionary<int, int> Transfers() => Rows("TransferTable").ToDictionary(row => Number(row, "Id"), row => Number(row, "ScenePoint"));
+    /// <summary>The scene and the point at which each transfer ends.</summary>
+    public static Dictionary<int, (int Scene, int Point)> Transfers() =>
+        Rows("TransferTable").ToDictionary(row => Number(row, "Id"), row => (Number(row, "MapId"), Number(row, "ScenePoint")));
+
+    /// <summary>Zones whose data name a transfer.</summary>
+    public static IEnumerable<Gate> Gates(int scene)
+    {
+        var transfers = Transfers();
+        foreach (var row in Rows($"LevelEntities/{scene}/ZoneEntityTable"))
+            if (int.TryParse(row.GetProperty("OptionData").GetString(), out var transfer))
+                yield return new(PlaceOf(row), row.GetProperty("ZoneParam")[0].GetSingle() / 2, row.GetProperty("ZoneParam")[2].GetSingle(), transfers[transfer].Scene, transfer);
+    }
 
     static Place PlaceOf(JsonElement row)
     {

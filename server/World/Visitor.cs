@@ -16,5 +16,6 @@ sealed class Visitor(int number, Place home, Random random) : Wanderer(home, EMo
 
     protected override void Describe(AttrCollection attrs) => attrs
         .With(EAttrType.AttrName, names[number % names.Length] + (number < names.Length ? "" : $" {number / names.Length + 1}"))
-        .With(EAttrType.AttrLevel, 1).With(EAttrType.AttrGender, (int)(number % 2 == 0 ? EGender.GenderMale : EGender.GenderFemale));
+        .With(EAttrType.AttrLevel, 1).With(EAttrType.AttrGender, (int)(number % 2 == 0 ? EGender.GenderMale : EGender.GenderFemale))
+        .With(EAttrType.AttrBodySize, (int)EBodySize.BodySizeM);
 }

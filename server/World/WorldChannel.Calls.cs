@@ -92,7 +92,7 @@ partial class WorldChannel
     Place PlaceIn(Scene scene, TransferParam target) => target.TransferType switch
     {
         EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam.ScenePosInfo.ScenePosId),
-        EUserTransferType.Pivot => scene.PointAt(transfers.GetValueOrDefault(target.PositionParam.ScenePosInfo.ScenePosId)),
+        EUserTransferType.Pivot => scene.PointAt(transfers.GetValueOrDefault(target.PositionParam.ScenePosInfo.ScenePosId).Point),
         _ => target.PositionParam?.ScenePointInfo?.Position is { } position ? Place.Of(position) : null,
     } ?? scene.Born;
 
@@ -110,12 +110,12 @@ partial class WorldChannel
         return null;
     }
 
-    static Google.Protobuf.IMessage? ReqServerTime(Link link, Zproto.World.Types.ReqServerTime call)
+    Google.Protobuf.IMessage? ReqServerTime(Link link, Zproto.World.Types.ReqServerTime call)
     {
         link.Player!.Notify(new WorldNtf.Types.SyncServerTime
         {
             ClientMilliseconds = call.ClientMilliseconds,
-            ServerMilliseconds = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(),
+            ServerMilliseconds = options.Clock.GetUtcNow().ToUnixTimeMilliseconds(),
         });
         return null;
     }

@@ -14,16 +14,19 @@ sealed partial class WorldChannel : IFrameReceiver
     readonly ServerOptions options;
     readonly Dictionary<(string Account, string Name), Player> players = [];
     readonly Dictionary<int, Scene> scenes;
-    readonly Dictionary<int, int> transfers = SceneTables.Transfers();
-    long movedAt = Environment.TickCount64, grownAt = Environment.TickCount64;
+    readonly Dictionary<int, (int Scene, int Point)> transfers = SceneTables.Transfers();
+    long movedAt, grownAt;
 
     public WorldChannel(ServerOptions options)
     {
         this.options = options;
         var random = new Random(1);
         scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, options.Visitors, random));
+        movedAt = grownAt = Now;
         Register();
     }
+
+    long Now => (long)options.Clock.GetElapsedTime(0).TotalMilliseconds;
 
     /// <summary>Where clients reach it.</summary>
     public int Port { get; set; }
@@ -72,7 +75,7 @@ sealed partial class WorldChannel : IFrameReceiver
 
     public void Step()
     {
-        var now = Environment.TickCount64;
+        var now = Now;
         if (now - movedAt >= MoveMs)
         {
             foreach (var scene in scenes.Values)

@@ -20,9 +20,19 @@ sealed class LocalWorld : IDisposable
     const uint SignInMethod = 1, EnterWorldMethod = 2;
     const string FirstScreen = "sign_in";
 
-    public LocalWorld(ServerOptions? options = null) => Server = new(options ?? new());
+    readonly SteppedClock? clock;
+
+    /// <param name="options">With a stepped clock the world goes on as fast as the client.</param>
+    public LocalWorld(ServerOptions? options = null)
+    {
+        clock = options?.Clock as SteppedClock;
+        Server = new(options ?? new());
+    }
 
     public LocalServer Server { get; }
+
+    /// <summary>Seconds from one frame to the next.</summary>
+    public float Frame { get; set; } = 0.01f;
 
     /// <summary>Called in every frame.</summary>
     public Action? OnFrame { get; set; }
@@ -32,8 +42,9 @@ sealed class LocalWorld : IDisposable
     {
         for (var end = Environment.TickCount64 + seconds * 1000; !condition(); Thread.Yield())
         {
+            clock?.Advance(Frame);
             Server.Step();
-            EngineHost.Step(0.01f);
+            EngineHost.Step(Frame);
             OnFrame?.Invoke();
             Assert.True(Environment.TickCount64 < end, $"not within {seconds} s");
         }

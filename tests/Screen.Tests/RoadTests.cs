@@ -4,78 +4,85 @@ using Client.Tests;
 using Engine.Tests;
 using Orvex;
 using Orvex.Core;
-using Orvex.Launch;
+using Orvex.Utility.Quality;
 using Orvex.ZUi;
 using VeltEngine;
 using static Client.Tests.Views;
 
 namespace Screen.Tests;
 
-/// <summary>The client as players see it. It starts once in a process.</summary>
-public sealed class RoadTests
+/// <summary>The client as players see it.</summary>
+public sealed class RoadTests : IClassFixture<ShownClient>
 {
     [Fact]
-    public void From_the_logo_to_the_character()
+    public void Through_all_screens()
     {
-        VeltEngine.Screen.SetResolution(640, 360, false);
-        LaunchScene.Prepare();
-        EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
-        try
+        using var world = new LocalWorld();
+        // Newcomers are told the keys, once on each device.
+        Orvex.Utility.LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
+        GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
+        UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
+        UiDriver.Type("Mia");
+        Show("sign_in");
+
+        UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
+        world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia" && SceneMgr.Instance.SceneId == 1001 && !StageMgr.Instance.IsLoading, 60);
+        // Grass and clouds never look the same twice.
+        Camera.Main!.Enabled = false;
+        Show("character");
+
+        // Views that were put away look the same when they come again.
+        for (var round = 0; round < 2; round++)
         {
-            LaunchScene.Open();
-            using var world = new LocalWorld();
-            world.StepUntil(() => GameUpdater.Instance is { Status: EGameStatus.EFinish } && Exists("sign_in/box/enter"), 60);
-            // Newcomers are told the keys, once on each device.
-            Orvex.Utility.LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
-            GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
-            UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
-            UiDriver.Type("Mia");
-            Show("sign_in");
+            UiDriver.Key(KeyCode.B);
+            world.StepUntil(() => Exists("bag/panel/tabs/food"));
+            UiDriver.Click(Find<ZButton>("bag/panel/tabs/food"));
+            UiDriver.Click(Find<ZLoopGridView>("bag/panel/items").GetItemByItemIndex(2)!);
+            Assert.Equal("Dusk berries", Text("bag/panel/name"));
+            Show("bag");
+            UiDriver.Click(Find<ZButton>("bag/panel/close"));
 
-            UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
-            world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia" && SceneMgr.Instance.SceneId == 1001 && !StageMgr.Instance.IsLoading, 60);
-            // Grass and clouds never look the same twice.
-            Camera.Main!.Enabled = false;
-            Show("character");
+            UiDriver.Key(KeyCode.Return);
+            world.StepUntil(() => Exists("chat/panel/input"));
+            UiDriver.Type("<b>Hello");
+            UiDriver.Click(Find<ZButton>("chat/panel/send"));
+            var lines = Find<ZLoopListView>("chat/panel/lines");
+            Assert.Equal(2 + 2 * round, lines.ItemTotalCount);
+            world.StepUntil(() => lines.ItemTotalCount == 3 + 2 * round);
+            UiDriver.Click(Find<ZButton>("chat/panel/close"));
 
-            // Views that were put away look the same when they come again.
-            for (var round = 0; round < 2; round++)
-            {
-                UiDriver.Key(KeyCode.B);
-                world.StepUntil(() => Exists("bag/panel/tabs/food"));
-                UiDriver.Click(Find<ZButton>("bag/panel/tabs/food"));
-                UiDriver.Click(Find<ZLoopGridView>("bag/panel/items").GetItemByItemIndex(2)!);
-                Assert.Equal("Dusk berries", Text("bag/panel/name"));
-                Show("bag");
-                UiDriver.Click(Find<ZButton>("bag/panel/close"));
-
-                UiDriver.Key(KeyCode.Return);
-                world.StepUntil(() => Exists("chat/panel/input"));
-                UiDriver.Type("<b>Hello");
-                UiDriver.Click(Find<ZButton>("chat/panel/send"));
-                var lines = Find<ZLoopListView>("chat/panel/lines");
-                Assert.Equal(2 + 2 * round, lines.ItemTotalCount);
-                world.StepUntil(() => lines.ItemTotalCount == 3 + 2 * round);
-                UiDriver.Click(Find<ZButton>("chat/panel/close"));
-
-                UiDriver.Key(KeyCode.Q);
-                world.StepUntil(() => Exists("quick_choice/panel/next"));
-                Assert.Equal("Apple", Text("quick_choice/panel/name"));
-                UiDriver.Click(Find<ZButton>("quick_choice/panel/next"));
-                world.StepUntil(() => Text("quick_choice/panel/name") == "Pear");
-                UiDriver.Click(Find<ZButton>("quick_choice/panel/take"));
-            }
-
-            UiDriver.Key(KeyCode.Escape);
-            world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
-            Show("settings");
-            UiDriver.Click(Find<ZButton>("settings/box/leave", EUiLayer.UILayerFunc));
-            world.StepUntil(() => Exists("sign_in") && !Exists("character"));
+            UiDriver.Key(KeyCode.Q);
+            world.StepUntil(() => Exists("quick_choice/panel/next"));
+            Assert.Equal("Apple", Text("quick_choice/panel/name"));
+            UiDriver.Click(Find<ZButton>("quick_choice/panel/next"));
+            world.StepUntil(() => Text("quick_choice/panel/name") == "Pear");
+            UiDriver.Click(Find<ZButton>("quick_choice/panel/take"));
         }
-        finally
+
+        UiDriver.Key(KeyCode.Escape);
+        world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
+        Show("settings");
+        UiDriver.Click(Find<ZButton>("settings/box/leave", EUiLayer.UILayerFunc));
+        world.StepUntil(() => Exists("sign_in") && !Exists("character"));
+    }
+
+    /// <summary>Everything is drawn on the way to the village square, from there on only what the player stops to look at.</summary>
+    [Fact]
+    public void Through_the_world()
+    {
+        QualityGradeSetting.QualityGrade = 0;
+        var (pipeline, blind) = (RenderPipelineAsset.Current, new BlindPipeline());
+        using var road = new Road(0.1f, place =>
         {
-            EngineHost.Stop();
-        }
+            RenderPipelineAsset.Current = pipeline;
+            for (var i = 0; i < 20; i++)
+                EngineHost.Step(0.05f);
+            StoredPicture.Check(place, FrameTarget.Texture, 4);
+            if (place != "village")
+                RenderPipelineAsset.Current = blind;
+        });
+        road.Walk();
+        RenderPipelineAsset.Current = pipeline;
     }
 
     /// <summary>Away from what changes under the pointer, and when fades are over.</summary>

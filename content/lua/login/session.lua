@@ -7,8 +7,8 @@ local TIMEOUT_MS, BUFFER, RETRY_SECONDS = 3000, 65536, 1
 
 local Session = {}
 local worldLogin = Service.New("WorldLogin", 78136600, { SignIn = 1, EnterWorld = 2 })
--- A table of its own for each visit.
-local account, character, isIn
+-- What the server is asked for; a table of its own for each visit.
+local character, isIn
 
 -- The publisher may show screens of its own.
 local function signInWithPublisher()
@@ -35,15 +35,16 @@ end
 -- After the last call the server tells where the world is, and the client goes there by itself.
 local function enter()
     isIn = connect()
-        and worldLogin:Call("SignIn", "Zlogin.SignInRequest", { Account = account.OpenID, CharName = character.name }, "Zlogin.SignInReply")
+        and worldLogin:Call("SignIn", "Zlogin.SignInRequest", character, "Zlogin.SignInReply")
         and worldLogin:Call("EnterWorld", "Zlogin.EnterWorldRequest", {}, "Zservice.ResultCode")
     return isIn
 end
 
 -- In a coroutine. Nothing when the player has to try again.
-function Session.Start(name)
-    account, character = signInWithPublisher(), { name = name }
+function Session.Start(name, gender, outfit)
+    local account = signInWithPublisher()
     if not account then return end
+    character = { Account = account.OpenID, CharName = name, Gender = gender, Outfit = outfit }
     Orvex.Utility.LocalUserDataManager.InitAccountLocalUserData(account.OpenID)
     Orvex.LuaAsyncBridge.Login()
     if enter() then return true end

@@ -1,6 +1,10 @@
 local Session = require("login.session")
 local Lang = Orvex.Module.StringPoolManager.Lang
+local Device, Scope, Chosen = Orvex.Utility.LocalUserDataManager, 0, "CHARACTER_LOOK"
 local SignIn = class("SignIn")
+
+-- Genders and outfits, in the order of their texts.
+local looks = { { 2, 1 }, { 1, 1 }, { 2, 2 }, { 1, 2 } }
 
 function SignIn:OnOpen(message)
     local function enter() StartCoroutine(self.Enter, self) end
@@ -9,6 +13,12 @@ function SignIn:OnOpen(message)
     self.ui.input_name:AddSubmitListener(enter)
     self.ui.input_name:AddListener(function() self:Say("") end)
     self.ui.btn_enter.Interactable = true
+    local names = {}
+    for i = 1, #looks do names[i] = Lang("SignInLook" .. i) end
+    self.ui.choice_look:ClearAll()
+    self.ui.choice_look:AddOptions(names)
+    self.ui.choice_look:SetValueWithoutNotify(Device.GetIntByLua(Scope, Chosen, 0))
+    self.ui.choice_look:AddListener(function(index) Device.SetIntByLua(Scope, Chosen, index) end)
     -- The client may open it too, with values of its own.
     self:Say(type(message) == "string" and message or "")
 end
@@ -19,7 +29,8 @@ function SignIn:Enter()
     if name == "" then return self:Say("SignInNoName") end
     self:Say("SignInConnecting")
     self.ui.btn_enter.Interactable = false
-    if Session.Start(name) then
+    local look = looks[self.ui.choice_look.Value + 1]
+    if Session.Start(name, look[1], look[2]) then
         Z.UIMgr:Close("sign_in")
         Z.UIMgr:Open("surroundings")
         Z.UIMgr:Open("character")

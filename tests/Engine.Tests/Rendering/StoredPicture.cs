@@ -10,9 +10,10 @@ static class StoredPicture
     const double DifferentPixels = 0.01;
 
     /// <summary>On failure the drawn picture lies in the temporary folder; it becomes the new standard by being copied over the old, large ones with fewer colours.</summary>
-    public static void Check(string name, RenderTexture drawn, [CallerFilePath] string test = "")
+    /// <param name="shrink">How many pixels of a row become one. What moves in the wind then counts little.</param>
+    public static void Check(string name, RenderTexture drawn, int shrink = 1, [CallerFilePath] string test = "")
     {
-        var actual = Read(drawn);
+        var actual = shrink == 1 ? Read(drawn) : Shrink(Read(drawn), shrink);
         var written = Path.Combine(Path.GetTempPath(), $"{name}.png");
         File.WriteAllBytes(written, ImageCodec.Png(actual));
 
@@ -45,5 +46,23 @@ static class StoredPicture
             if (Math.Abs(a[i].R - b[i].R) > ChannelTolerance || Math.Abs(a[i].G - b[i].G) > ChannelTolerance || Math.Abs(a[i].B - b[i].B) > ChannelTolerance)
                 different++;
         return (double)different / a.Length;
+    }
+
+    static Texture2D Shrink(Texture2D picture, int by)
+    {
+        var small = new Texture2D(picture.Width / by, picture.Height / by, TextureFormat.RGBA32, mips: false);
+        var from = picture.GetPixels<Color32>();
+        var to = small.GetPixels<Color32>();
+        for (var i = 0; i < to.Length; i++)
+        {
+            var (r, g, b) = (0, 0, 0);
+            for (var k = 0; k < by * by; k++)
+            {
+                var pixel = from[(i / small.Width * by + k / by) * picture.Width + i % small.Width * by + k % by];
+                (r, g, b) = (r + pixel.R, g + pixel.G, b + pixel.B);
+            }
+            to[i] = new((byte)(r / (by * by)), (byte)(g / (by * by)), (byte)(b / (by * by)), 255);
+        }
+        return small;
     }
 }

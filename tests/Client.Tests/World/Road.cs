@@ -1,0 +1,121 @@
+extern alias server;
+
+using Engine.Tests;
+using Orvex;
+using Orvex.Core;
+using Orvex.Utility;
+using Orvex.ZGame;
+using Orvex.ZUi;
+using server::VexorServer;
+using server::VexorServer.World;
+using VeltEngine;
+using Zproto;
+using static Client.Tests.Views;
+
+namespace Client.Tests;
+
+/// <summary>A visit as players know it: through the village and the lake into another land, by night down from the rocks, and out of the world.</summary>
+sealed class Road : IDisposable
+{
+    const int Village = 1001, Pass = 1002;
+    const float LowestGround = 15, DaySeconds = 48 * 60;
+
+    readonly SteppedClock clock = new(new(2027, 1, 1, 0, 18, 0, TimeSpan.Zero));
+    readonly LocalWorld world;
+    readonly Walker walker;
+    readonly Action<string> stop;
+
+    /// <param name="frame">In seconds.</param>
+    /// <param name="stop">Looks round where the player has just come.</param>
+    public Road(float frame, Action<string> stop)
+    {
+        world = new(new() { Clock = clock }) { Frame = frame };
+        (walker, this.stop) = (new(world), stop);
+        GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
+        LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
+    }
+
+    public void Walk()
+    {
+        var player = SignIn("Mia", 0);
+        Assert.Equal((EGender.GenderFemale, Village), (Look(), SceneMgr.Instance.SceneId));
+        world.OnFrame = () => Assert.True(SceneSwitchController.Instance.IsRunning || Walker.Place.Y > LowestGround, $"fell to {Walker.Place}");
+        StopAt("village");
+
+        walker.GoTo(400, 434);
+        StopAt("square");
+        // Down to the beach.
+        foreach (var (x, z) in new[] { (470, 434), (499, 425), (522, 408), (550, 376), (585, 356), (618, 352), (618, 385), (640, 405) })
+            walker.GoTo(x, z);
+        walker.GoTo(700, 430, KeyCode.LeftShift);
+        Assert.Equal(EActorState.ActorStateSwim, Walker.State);
+        StopAt("lake");
+        foreach (var (x, z) in new[] { (750, 460), (788, 490) })
+            walker.GoTo(x, z, KeyCode.LeftShift);
+        foreach (var (x, z) in new[] { (800, 492), (820, 494), (830, 494) })
+            walker.GoTo(x, z);
+
+        GoThroughArch(837, 492, Pass);
+        StopAt("pass");
+        GoThroughArch(196, 186, Village);
+
+        clock.Advance(DaySeconds * 0.55);
+        player.Teleport(new(1066, 123, 622, 270));
+        world.StepUntil(() => SceneSwitchController.Instance.IsTeleportSwitching);
+        Arrive();
+        ZServerTime.Instance.ForceSyncServerTime();
+        walker.Pass(1);
+        StopAt("ledge");
+        walker.GoTo(1046, 622);
+        walker.GlideTo(837, 492);
+        world.StepUntil(() => Walker.State is EActorState.ActorStateDefault or EActorState.ActorStateSwim);
+
+        world.OnFrame = null;
+        UiDriver.Key(KeyCode.Escape);
+        world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
+        UiDriver.Click(Find<ZButton>("settings/box/leave", EUiLayer.UILayerFunc));
+        world.StepUntil(() => Exists("sign_in") && !SceneSwitchController.Instance.IsRunning);
+        SignIn("Ben", 3);
+        Assert.Equal(EGender.GenderMale, Look());
+        walker.GoTo(350, 434);
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        GameContext.ServerAddr = "";
+    }
+
+    Player SignIn(string name, int look)
+    {
+        world.StepUntil(() => Exists("sign_in/box/enter"));
+        var looks = Find<ZSdftDropdown>("sign_in/box/look");
+        UiDriver.Click(looks);
+        var choices = new List<ZToggle>();
+        looks.GetComponentsInChildren(false, choices);
+        UiDriver.Click(choices[look]);
+        UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
+        UiDriver.Type(name);
+        UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
+        world.StepUntil(() => world.Server.Players.Any(player => player.Data.CharBase.Name == name && player.IsInScene), 60);
+        Arrive();
+        return world.Server.Players.Single(player => player.Data.CharBase.Name == name);
+    }
+
+    void GoThroughArch(float x, float z, int scene)
+    {
+        walker.GoTo(x, z);
+        world.StepUntil(() => SceneMgr.Instance.SceneId == scene, 60);
+        Arrive();
+    }
+
+    void Arrive() => world.StepUntil(() => !SceneSwitchController.Instance.IsRunning, 60);
+
+    void StopAt(string place)
+    {
+        walker.Pass(1);
+        stop(place);
+    }
+
+    static EGender Look() => (EGender)Walker.Character.GetAttr<int>(EAttrType.AttrGender);
+}

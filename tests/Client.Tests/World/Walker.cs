@@ -1,0 +1,79 @@
+using Orvex;
+using Orvex.ZGame;
+using VeltEngine;
+using Zproto;
+
+namespace Client.Tests;
+
+/// <summary>Leads the player's character as a person does: with keys, and with the pointer that turns the camera.</summary>
+sealed class Walker(LocalWorld world)
+{
+    const int LongestWay = 60;
+
+    /// <summary>How far the pointer moves for a degree.</summary>
+    const float PixelsPerDegree = 4;
+
+    public static ZEntity Character => ZEntityMgr.Instance.PlayerEnt!;
+
+    public static Vector3 Place => Character.GetLocalAttrVirtualPos();
+
+    public static EActorState State => Character.StateMachine.CurrentState;
+
+    /// <summary>Runs or swims until it is there, or somewhere else altogether.</summary>
+    public void GoTo(float x, float z, params KeyCode[] held)
+    {
+        KeyCode[] keys = [KeyCode.W, .. held];
+        Array.ForEach(keys, key => Hold(key, true));
+        world.StepUntil(() =>
+        {
+            var left = Left(Camera.Main!.Transform.EulerAngles.Y, x, z);
+            if (MathF.Abs(left) > 1)
+                Input.Push(new(InputKind.MouseMove, 0, 1, left * PixelsPerDegree, 0));
+            return IsNear(x, z, 2);
+        }, LongestWay);
+        Array.ForEach(keys, key => Hold(key, false));
+    }
+
+    /// <summary>Runs over the edge ahead, jumps off, and goes on under the glider until it is above a place.</summary>
+    public void GlideTo(float x, float z)
+    {
+        Hold(KeyCode.W, true);
+        world.StepUntil(() => State == EActorState.ActorStateFall);
+        while (State != EActorState.ActorStateFlow)
+        {
+            Tap(KeyCode.Space);
+            world.StepUntil(() => State is EActorState.ActorStateFall or EActorState.ActorStateFlow);
+        }
+        Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
+        world.StepUntil(() => State == EActorState.ActorStateGlide);
+        Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+        Hold(KeyCode.W, false);
+        world.StepUntil(() =>
+        {
+            var left = Left(Character.GetLocalAttrVirtualRot().EulerAngles.Y, x, z);
+            Hold(KeyCode.A, left < -5);
+            Hold(KeyCode.D, left > 5);
+            return IsNear(x, z, 20);
+        }, LongestWay);
+        Hold(KeyCode.A, false);
+        Hold(KeyCode.D, false);
+    }
+
+    public void Pass(float seconds) => world.StepUntil(() => (seconds -= world.Frame) < -world.Frame / 2, LongestWay);
+
+    void Tap(KeyCode key)
+    {
+        Hold(key, true);
+        Pass(0.1f);
+        Hold(key, false);
+        Pass(0.1f);
+    }
+
+    static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+
+    /// <summary>Degrees to the right.</summary>
+    static float Left(float yaw, float x, float z) => Mathf.DeltaAngle(yaw, MathF.Atan2(x - Place.X, z - Place.Z) * Mathf.Rad2Deg);
+
+    static bool IsNear(float x, float z, float distance) =>
+        SceneSwitchController.Instance.IsRunning || new Vector2(x - Place.X, z - Place.Z).Length < distance;
+}
