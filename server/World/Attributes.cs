@@ -14,9 +14,7 @@ static class Attributes
     public static AttrCollection With(this AttrCollection attrs, EAttrType id, float value) =>
         attrs.With(id, output => output.WriteInt64((long)MathF.Round(value * 100)));
 
-    public static AttrCollection With(this AttrCollection attrs, EAttrType id, Vector3 value) => attrs.With(id, value.WriteTo);
-
-    public static AttrCollection With(this AttrCollection attrs, EAttrType id, Vector2 value) => attrs.With(id, value.WriteTo);
+    public static AttrCollection With(this AttrCollection attrs, EAttrType id, IMessage value) => attrs.With(id, value.WriteTo);
 
     public static AttrCollection With(this AttrCollection attrs, EAttrType id, FashionData value) => attrs.With(id, value.WriteTo);
 

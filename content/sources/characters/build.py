@@ -18,6 +18,7 @@ from glb import Glb  # noqa: E402
 from moves import all_clips  # noqa: E402
 from paint import paint  # noqa: E402
 from shape import Surface, from_afar  # noqa: E402
+from wear import WEAR, made  # noqa: E402
 
 CELLS = {"top": (0, 0, 0.5), "bottom": (0.5, 0, 0.5), "gloves": (0.5, 0.5, 0.25), "shoes": (0.25, 0.5, 0.25)}    # in the picture of a whole body
 HAIR = {"short": (hair_short, ("d09a62", "74433a")), "long": (hair_long, ("cfc9ea", "6c689c"))}
@@ -95,6 +96,22 @@ def faces():
     return parts
 
 
+def wear():
+    parts = {}
+    for name, (make, rig, brush, size) in WEAR.items():
+        levels = made(make, rig)
+        paint(levels[0].darken([]), size, brush, path(name))
+        parts[name] = {"slot": "wear", "build": "both", "triangles": save(name, name, levels, rig), "picture": name + ".png", "dye": f"dyes/{name}.png"}
+        print(name, parts[name]["triangles"])
+
+    def flat(build, fine=True):
+        return hair_short(build, fine, loose=False)
+
+    below_hats = [Surface(shape, RIG, weigh) for shape in (flat(FEMALE), flat(FEMALE, False), from_afar(flat, FEMALE, False))]
+    parts["hair_short_a"] = {"slot": "hair", "build": "both", "triangles": save("hair_short_a", "hair_short", below_hats, RIG), "picture": "hair_short.png"}
+    return parts
+
+
 def main():
     bpy.ops.wm.read_factory_settings(use_empty=True)
     clips = all_clips()
@@ -112,7 +129,7 @@ def main():
         rough = [Surface(less, rig, bare(rig)) for less in (shape.thin(0.33, ("eye", "mouth")), from_afar(make))]
         print(name, save(name, name, [whole, *rough], rig, moves))
         listed[name] = notes(moves)
-    for file, content in (("clips.json", listed), ("parts.json", wardrobe() | faces())):
+    for file, content in (("clips.json", listed), ("parts.json", wardrobe() | faces() | wear())):
         with open(os.path.join(FOLDER, file), "w") as out:
             rows = [f' "{key}": {json.dumps(value)}' if file == "parts.json" else f' "{key}": {{\n' + ",\n".join(f'  "{k}": {json.dumps(v)}' for k,
                 v in value.items()) + "\n }"

@@ -183,7 +183,7 @@ def pictures(path):
     dy = dy - 0.001
     for name, pupil in (("clear", np.hypot(dx / 0.0058, dy / 0.0074)), ("cat", np.hypot(dx / 0.0023, dy / 0.0128)),
             ("star", np.hypot(dx, dy) / 0.0058 * (1 + 0.42 * np.cos(5 * turn - np.pi / 2)))):
-        rim, hole = step(far, 0.84, 0.12), 1 - step(pupil, 1, 0.14)
+        rim, hole = step(far, 0.8, 0.14), 1 - step(pupil, 1, 0.14)
         glow = 0.9 * (1 - step(dy, -0.002, 0.012)) * np.exp(-(dx / 0.0095) ** 2)
         save_picture(path("dyes/eye_" + name), np.dstack([hole * (1 - rim), glow * (1 - rim) * (1 - hole), rim]))
 
@@ -191,7 +191,7 @@ def pictures(path):
     u, v = grid(256, 128)
 
     def lash(name, line, hairs):
-        cover = 1 - step(v, 0.26 + line * ease(u, 0, 0.8) * (1 - 0.7 * ease(u, 0.88, 1)), 0.1)
+        cover = 1 - step(v, 0.32 + line * ease(u, 0, 0.8) * (1 - 0.7 * ease(u, 0.88, 1)), 0.1)
         for root, lean, long, wide in hairs:
             t = np.clip(v / long, 0, 1)
             cover = np.maximum(cover, (1 - step(np.abs(u - root - lean * t * t), wide * (1 - t) + 0.002, 0.012)) * (v < long))
