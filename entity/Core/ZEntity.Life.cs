@@ -157,6 +157,20 @@ partial class ZEntity
     {
         if (EntityState == EEntityState.EDestroyed)
             return;
+        try
+        {
+            EndLife(destroyType);
+        }
+        finally
+        {
+            // Whatever failed, the next life begins with empty components.
+            LeaveCollection();
+            PureComponents.OnDestroy();
+        }
+    }
+
+    void EndLife(EEntityDestroyType destroyType)
+    {
         UnregEvent(EEventLocalType.ModelLoad, onModelSwitch_);
         StateMachine.OnPreDestroy();
         EntityArchetype.OnPreDestroy(CompList);
@@ -177,11 +191,10 @@ partial class ZEntity
         OnDestroy(destroyType);
         LeaveCollection();
         (Summoner ?? TopSummoner)?.RemoveSummonedUuid(Uuid);
-        if (PureComponents.Has<SummonComponent>() && PureComponents.Get<SummonComponent>().SummonedUuids is { } summoned)
+        if (PureComponents.Get<SummonComponent>().SummonedUuids is { } summoned)
             foreach (var (uuid, goesAlong) in summoned)
                 if (goesAlong)
                     ZClientEntityMgr.Instance.RemoveClientEntity(uuid, EDisappearType.EDisappearNormal);
-        PureComponents.OnDestroy();
     }
 
     public virtual void OnRecycle()
@@ -208,9 +221,10 @@ partial class ZEntity
 
     void LeaveCollection()
     {
-        if (isInCollection)
-            RemoveFromEntityCollection();
+        if (!isInCollection)
+            return;
         isInCollection = false;
+        RemoveFromEntityCollection();
     }
 
     /// <summary>Finds what the entity is configured as.</summary>

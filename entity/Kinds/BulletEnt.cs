@@ -7,7 +7,7 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>Stays at its summoner's side.</summary>
+/// <summary>A bullet that the server knows of.</summary>
 [ZPureComponentStorageType(typeof(BulletEnt__Storage))]
 public sealed partial class BulletEnt : ZEntity<BulletEnt>
 {

@@ -5,7 +5,6 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>How much others depend on the body of this one being there.</summary>
 [ZPureComponentStorageType(typeof(NpcEnt__Storage))]
 public sealed partial class NpcEnt : ZEntity<NpcEnt>
 {

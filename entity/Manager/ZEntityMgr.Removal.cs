@@ -65,7 +65,7 @@ partial class ZEntityMgr
         if (player != null)
             entityDict_.Add(player.Uuid, player);
         else
-            (PlayerUuid, playerEnt_) = (0, null);
+            ForgetPlayer();
         ZColliderMgr.Instance.Clear(includePlayer);
     }
 
@@ -89,6 +89,8 @@ partial class ZEntityMgr
             Guard(entity, static entity => entity.Recycle());
         destroyingList_.Clear();
     }
+
+    void ForgetPlayer() => (PlayerUuid, playerEnt_) = (0, null);
 
     void RemoveEntityCtrl(ZEntity entity, EDisappearType disappearType, bool removeImmediately)
     {

@@ -76,6 +76,8 @@ public sealed partial class ZEntityMgr
         {
             RemoveEntityCtrl(e, EDisappearType.EDisappearNormal, true);
             DestroyEntity(e);
+            if (e.IsPlayer)
+                ForgetPlayer();
             throw;
         }
         return true;

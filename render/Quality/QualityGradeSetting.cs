@@ -73,7 +73,6 @@ public static partial class QualityGradeSetting
             isFirst ? "" : LocalUserDataManager.GetString(LocalUserDataManager.LocalUserDataType.Device, Key(RecordSetting)) ?? "");
     }
 
-
     public static async VeltTask setCurrentPlatform(EQualityPlatform platform, EQualityGrade grade)
     {
         await loadSettings(platform);

@@ -46,7 +46,7 @@ public static class StreamingQuarnSetup
         var boxes = new Bounds[templates.Length];
         HizCullingResultCache = new uint[templates.Length];
         for (var i = 0; i < templates.Length; i++)
-            {
+        {
             boxes[i] = templates[i].Bounds.ToBounds();
             AddCombined(store, i, templates[i], proxies.Contains(i));
         }

@@ -20,7 +20,7 @@ sealed class EntityCtrlDead : EntityCtrlTimed
         if (isDeadEnd_ || !IsOver)
             return;
         isDeadEnd_ = true;
-        ZEntityMgr.Instance.RemoveEntity(Host.Uuid, EDisappearType.EDisappearDead);
+        ZClientEntityMgr.Instance.RemoveClientEntity(Host.Uuid, EDisappearType.EDisappearDead);
     }
 
     protected override int DurationOf(IEntityConfig row) => row.DeadDuration;

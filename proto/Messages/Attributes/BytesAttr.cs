@@ -6,7 +6,8 @@ public sealed class BytesAttr : DecodedAttr<ByteString>
     {
         var old = Value;
         base.SetValue(value);
-        ByteString.Recycle(ref old);
+        if (old.Span != value.Span)
+            ByteString.Recycle(ref old);
     }
 
     protected override ByteString Decode(Attr attrPb) => AttrCreator.ParseBytes(attrPb);

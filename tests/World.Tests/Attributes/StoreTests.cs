@@ -147,5 +147,12 @@ public class StoreTests
         Assert.Equal("wave", data.clipName);
         Attrs.SetAttr(anim, AnimObjData.Rent("nod", 0, 0, false));
         Assert.Equal("", data.clipName);
+
+        var picture = new BytesAttr();
+        picture.SetValue(ByteString.CopyFrom([1, 2]));
+        picture.SetValue(picture.Value);
+        for (var i = 0; i < 1000; i++)
+            ByteString.CopyFrom([8, 9]);
+        Assert.Equal([1, 2], picture.Value.ToByteArray());
     }
 }

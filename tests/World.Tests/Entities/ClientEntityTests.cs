@@ -88,6 +88,21 @@ public sealed class ClientEntityTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_lain_dead_for_its_time_goes_and_can_be_made_anew()
+    {
+        Clients.CreateClientEntity(Placed, EEntityType.EntNpc);
+        EndFrame();
+        Scene.Entities.GetEntity(Uuid(Placed))!.CtrlCompBase!.ForceSwitchState(EActorState.ActorStateDead);
+        scene.Until(() =>
+        {
+            Scene.Entities.Update(0.1f);
+            EndFrame();
+            return Scene.Entities.GetEntity(Uuid(Placed)) == null;
+        });
+        Assert.Equal(Uuid(Placed), Clients.CreateClientEntity(Placed, EEntityType.EntNpc));
+    }
+
+    [Fact]
     public void What_cannot_be_made_holds_up_nothing()
     {
         Clients.CreateClientEntity(Placed, EEntityType.EntNpc);

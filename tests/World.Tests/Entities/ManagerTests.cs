@@ -96,6 +96,28 @@ public sealed class ManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_player_that_cannot_come_into_the_scene_leaves_nothing_behind()
+    {
+        var player = new Clumsy();
+        player.OnNew(null!);
+        player.OnRent();
+        Manager.PlayerUuid = EntityUuid.OfEntity(EEntityType.EntChar, 1);
+        Assert.True(player.PreInit(Manager.PlayerUuid, Scene.Attrs()) && player.Init());
+        player.PureComponents.Get<CampComponent>().CampId = 3;
+        Assert.Single(LoggedErrors.During(() => Assert.Throws<TimeoutException>(() => Manager.AddEntity(player))));
+        Assert.Equal((null, 0, 0), (Manager.PlayerEnt, Manager.PlayerUuid, player.PureComponents.Get<CampComponent>().CampId));
+    }
+
+    sealed class Clumsy : PlayerEnt
+    {
+        public override void Recycle() => OnRecycle();
+
+        protected override void OnCreate() => throw (Manager.PlayerEnt == this ? new TimeoutException() : new InvalidOperationException());
+
+        protected override void OnDestroy(EEntityDestroyType destroyType) => throw new TimeoutException();
+    }
+
+    [Fact]
     public void Requests_to_hide_a_group_are_counted()
     {
         var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, 1);
