@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Halvor;
+using Orvex.Utility.Quality;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -85,7 +86,12 @@ public abstract class ModelGoCompBase : ZModelComp, IBindBoneTransformTarget
     /// <returns>whether there is a body</returns>
     protected abstract bool DoOnLoaded();
 
-    protected override void OnLoaded() => DoOnLoaded();
+    protected override void OnLoaded()
+    {
+        DoOnLoaded();
+        if (Model.IsPlayer)
+            QualityGradeSetting.SetGrassPlayerBuild((int)Model.ModeBuild);
+    }
 
     protected override void OnCreate()
     {

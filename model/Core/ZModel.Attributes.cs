@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Orvex.ZGame.Pure;
+using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -59,6 +60,9 @@ partial class ZModel
     public void OnAttrChanged(uint attrIndex) { }
 
     public void OnAttrReset() => ZModelArchetype.EntityCollection?.Publish(new AttrResetEvent { Entity = this });
+
+    /// <summary>Makes a character look like another player's, as scripts know it.</summary>
+    public virtual void SetAttrByLuaSocialData(LuaTable appearanceData) { }
 
     protected void RegAttrWatcher<T>() where T : ZModelAttrWatcher, new() => Watchers.RegAttrWatcher<T>(Attrs)?.SetHost(this);
 }

@@ -16,6 +16,8 @@ partial class ZModel
     readonly EModelLod[] currentLods_ = new EModelLod[(int)EModelLodCheckType.Count];
     EModelLod lodLimit_ = EModelLod.ELod0;
     float lastCheckLodTime_;
+    ulong lodUnloadTimer_;
+    ZTimerCallback0? unloadCallback_;
 
     /// <summary>The finest level that the model may show.</summary>
     public EModelLod LodLimit => lodLimit_;
@@ -49,11 +51,28 @@ partial class ZModel
         lodLimit_ = lod;
         if (wasCulled == IsCulled)
             return;
-        if (!IsCulled)
-            Load(true).Forget();
+        if (IsCulled)
+            Vanish();
         else
-            Unload();
+        {
+            if (lodUnloadTimer_ != 0)
+                Unload();
+            Load(true).Forget();
+        }
         Host?.FireEvent(EEventLocalType.LODSwitchVisible, !IsCulled);
+    }
+
+    /// <summary>Some kinds of entities take a moment to fade from view.</summary>
+    void Vanish()
+    {
+        if (!Loaded || Host is not { } host || !ZEntityHelper.TryGetDisappearNormalCfg(host, out var show) || show.Time <= 0)
+        {
+            Unload();
+            return;
+        }
+        ZTimer.GloabalTimer.Cancel(ref lodUnloadTimer_);
+        lodUnloadTimer_ = ZTimer.GloabalTimer.Schedule(unloadCallback_ ??= Unload, (ulong)(show.Time * 1000));
+        ZEntityHelper.AddClientBuff(host, show.BuffId);
     }
 
     /// <summary>Follows the attributes that say how fine the model may be, and whether it is hidden.</summary>

@@ -124,6 +124,7 @@ partial class ZModel
         cancelSource_?.CancelAll();
         ZModelLodManager.Instance.RemoveWaitForLoad(Uuid);
         ZModelLodManager.Instance.RemoveLoadedModel(Uuid);
+        ZTimer.GloabalTimer.Cancel(ref lodUnloadTimer_);
         EventDispatcher?.Clear();
         if (IsPlayer)
             ZWorld.Instance.FireWorldEvent(EEventLocalType.PlayerModelUnload);

@@ -43,7 +43,9 @@ partial class ZModel
             foreach (var component in compList_)
                 if (component is { Enabled: true, IsLoadReady: true })
                     component.Loaded();
-            onLoadedSucceed(onLoaded);
+            // An effect that shows how it comes begins before the body does.
+            if (onLoadedSucceed(onLoaded, isLodChange))
+                await ZTaskUtils.Yield(cancelSource_.CreateToken());
             foreach (var component in compList_)
                 if (component is { Enabled: true, IsLoadFinished: true })
                     component.LoadedFinished(isLodChange);
@@ -75,8 +77,10 @@ partial class ZModel
         _ => false,
     };
 
-    void onLoadedSucceed(Action<ZModel>? customOnLoaded)
+    /// <returns>whether something is seen of its coming</returns>
+    bool onLoadedSucceed(Action<ZModel>? customOnLoaded, bool isLodChange)
     {
+        var appears = false;
         LoadStatus = EModelLoadStatus.ELoaded;
         ZModelLodManager.Instance.RemoveWaitForLoad(Uuid);
         if (NeedWaitForLoad)
@@ -89,13 +93,18 @@ partial class ZModel
             if (host.EntType == EEntityType.EntChar && !GameContext.StarterRun)
                 Guard(static uuid => CallLuaBridge.DispatchEvent("ON_INSTANCE_CHARENT", uuid), host.Uuid);
             Guard(static to => to.FireEvent(EEventLocalType.ModelLoad, EModelLoadStatus.ELoaded), host);
+            if (ZEntityHelper.TryGetDisappearNormalCfg(host, out var gone))
+                ZEntityHelper.DeleteClientBuff(host, gone.BuffId);
+            appears = ZEntityHelper.TryGetAppearCfg(host, isLodChange, lodLimit_, out var come) && ZEntityHelper.AddClientBuff(host, come.BuffId) != null;
         }
         ZModelArchetype.EntityCollection?.Publish(new AfterLoadedComponentEvent { Entity = this });
         Guard(customOnLoaded, this);
+        return appears;
     }
 
     public void Unload()
     {
+        ZTimer.GloabalTimer.Cancel(ref lodUnloadTimer_);
         ZModelLodManager.Instance.RemoveWaitForLoad(Uuid);
         ZModelLodManager.Instance.RemoveLoadedModel(Uuid);
         cancelSource_?.CancelAll();

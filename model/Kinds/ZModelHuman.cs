@@ -35,6 +35,9 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<DynamicBoneComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
+        RegZModelComp<DiePiercingComp>();
+        RegZModelComp<PlayerGoComp>();
+        RegZModelComp<PointLightComp>();
     }
 
     protected override void InitAttrWatchers()

@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 // Crowds neither load nor change their levels all in one frame.
 partial class ZModelLodManager
 {
-    const int MIN_LOAD_COUNT_PER_FRAME_ = 1, ManyLoaded = 20, WhileSwitching = 10, Spread = 8419;
+    const int MIN_LOAD_COUNT_PER_FRAME_ = 1, ManyLoaded = 20, WhileSwitching = 10, Spread = 8419, Newcomer = 200_000;
 
     readonly List<long> waitForLoadList_ = new(256);
     readonly HashSet<long> loadingSet_ = new(127), loadedSet_ = new(127);
@@ -57,7 +57,7 @@ partial class ZModelLodManager
         var cap = (loadedSet_.Count < ManyLoaded ? LoadModelCountPerFrame : MIN_LOAD_COUNT_PER_FRAME_) * (GlobalParameters.IsSwitching ? WhileSwitching : 1);
         if (loadingSet_.Count >= cap)
             return;
-        // In no order that could be noticed.
+        // Newcomers first, and else in no order that could be noticed.
         waitForLoadList_.Sort(static (a, b) => TurnOf(b).CompareTo(TurnOf(a)));
         var admitted = 0;
         while (admitted < waitForLoadList_.Count)
@@ -69,5 +69,5 @@ partial class ZModelLodManager
         waitForLoadList_.RemoveRange(0, admitted);
     }
 
-    static long TurnOf(long uuid) => uuid % Spread;
+    static long TurnOf(long uuid) => uuid % Spread + (ZEntityMgr.Instance.IsFirstAppearEntity(uuid) ? Newcomer : 0);
 }

@@ -9,7 +9,7 @@ namespace Orvex.ZGame;
 // How much a model matters: what the player has to do with comes first, then what is near.
 partial class ZModelLodManager
 {
-    const float NEAR_DISTANCE_ = 20;
+    const float NEAR_DISTANCE_ = 20, RoomInGroup = 0.25f;
     const int PLAYER_WEIGHT = 200_000, DIALOG_WEIGHT = 190_000, BOSS_WEIGHT = 180_000, PLAYER_VEHICLE_WEIGHT = 170_000, TEAM_WEIGHT = 110_000,
         CHAR_WEIGHT = 60_000, NPC_WEIGHT = 40_000, NORMAL_WEIGHT = 10_000, NEAR_ADDI_WEIGHT = 40_000, ADDI_WEIGHT = 1000;
 
@@ -23,38 +23,45 @@ partial class ZModelLodManager
         return lod;
     }
 
-    float getDistanceFromPlayer(ZEntity entity, float radius, float scale)
+    /// <summary>From where distances count, and who the player has to do with.</summary>
+    readonly record struct Surroundings(PlayerEnt? Player, Vector3 Center, long Partner, long Ride, long Hand, long Team);
+
+    Surroundings Look()
     {
-        if (entity.IsPlayer)
-            return 0;
-        var center = useCameraForCenter_ && ZTransformUtility.ScenceCamera is { } camera ? camera.Transform.Position
-            : ZEntityMgr.Instance.PlayerEnt?.GetLocalAttrVirtualPos() ?? default;
-        return Math.Max((entity.GetAttrGoPosition() - center).Length - radius * scale, 0);
+        var player = ZEntityMgr.Instance.PlayerEnt;
+        var center = useCameraForCenter_ && ZTransformUtility.ScenceCamera is { } camera ? camera.Transform.Position : player?.GetLocalAttrVirtualPos() ?? default;
+        return player == null ? new(null, center, 0, 0, 0, 0) : new(player, center, ZEntityMgr.Instance.IsInTalking ? player.GetInteractionUuid() : 0, player.GetAttrRideUuid(),
+            player.GetAttr<int>(EAttrLocalType.EMultiActionState) != 0 ? player.GetAttr<long>(EAttrLocalType.EHandInHandOtherId) : 0, player.GetAttr<long>(EAttrType.AttrTeamId));
     }
 
-    int calcWeight(ModelDisplayItem item, PlayerEnt? player)
+    static float getDistanceFromPlayer(ZEntity entity, ModelDisplayItem item, in Surroundings around)
     {
-        if (ZEntityMgr.Instance.GetEntity(item.Uid) is not { } entity)
+        if (entity == around.Player)
             return 0;
-        if (entity == player)
+        // Those who came as a group are as near as its middle.
+        if (entity is NpcEnt && entity.PureComponents.Get<EntityGroupCenterComponent>() is { HasGroupCenter: true } group)
+            return Math.Max((group.Center - around.Center).Length - group.Count * RoomInGroup, 0);
+        return Math.Max((entity.GetAttrGoPosition() - around.Center).Length - item.Radius * item.Scale, 0);
+    }
+
+    int calcWeight(ZEntity entity, ModelDisplayItem item, in Surroundings around)
+    {
+        if (entity == around.Player)
             return PLAYER_WEIGHT;
         if (isSummonCulling(item))
             return 0;
-        if (player != null)
-        {
-            if (player.Model is { InDialogue: true } && player.GetInteractionUuid() == item.Uid)
-                return DIALOG_WEIGHT;
-            if (player.GetAttrRideUuid() is var ride and not 0 && (item.Uid == ride || entity.GetAttrRideUuid() == ride))
-                return PLAYER_VEHICLE_WEIGHT;
-        }
+        if (around.Partner != 0 && around.Partner == item.Uid)
+            return DIALOG_WEIGHT;
+        if (around.Ride != 0 && (item.Uid == around.Ride || entity.GetAttrRideUuid() == around.Ride) || around.Hand != 0 && around.Hand == entity.EntId)
+            return PLAYER_VEHICLE_WEIGHT;
         if (item.MinLod == EModelLod.ECulling && item.Dis > (item.EntType == EEntityType.EntNpc ? NpcCullDistance : ModelCullDistance))
             return 0;
-        var weight = WeightOf(entity, item, player);
+        var weight = WeightOf(entity, item, around);
         // Who is promised a level is always shown.
         return item.MinLod == EModelLod.ECulling ? weight : Math.Max(weight, 1);
     }
 
-    static int WeightOf(ZEntity entity, ModelDisplayItem item, PlayerEnt? player)
+    static int WeightOf(ZEntity entity, ModelDisplayItem item, in Surroundings around)
     {
         var far = (int)(item.Dis * 10);
         var near = item.Dis <= NEAR_DISTANCE_ ? NEAR_ADDI_WEIGHT : 0;
@@ -65,9 +72,9 @@ partial class ZModelLodManager
             case NpcEnt npc:
                 var weight = NPC_WEIGHT + near - far;
                 return weight > 0 ? weight + (int)npc.NpcWeight * ADDI_WEIGHT : weight;
-            case CharEnt when player != null && player.GetAttr<long>(EAttrType.AttrTeamId) is var team and > 0 && entity.GetAttr<long>(EAttrType.AttrTeamId) == team:
+            case CharEnt when around.Team > 0 && entity.GetAttr<long>(EAttrType.AttrTeamId) == around.Team:
                 return TEAM_WEIGHT - far;
-            case ToyEnt when player != null && item.TopSummonUuid == player.Uuid:
+            case ToyEnt when item.TopSummonUuid == around.Player?.Uuid:
                 return PLAYER_WEIGHT;
             case CharEnt or VehicleEnt or ToyEnt:
                 return CHAR_WEIGHT + near - far;
@@ -76,8 +83,9 @@ partial class ZModelLodManager
         }
     }
 
-    /// <summary>Who rides together is seen together.</summary>
-    static void updateGroupInfo(ZEntity entity, ModelDisplayItem item) => item.GroupId = entity.IsVehicle ? entity.Uuid : entity.GetAttrRideUuid();
+    /// <summary>Who rides or came together is seen together.</summary>
+    static void updateGroupInfo(ZEntity entity, ModelDisplayItem item) =>
+        item.GroupId = entity is NpcEnt npc ? npc.GroupId : entity.IsVehicle ? entity.Uuid : entity.GetAttrRideUuid();
 
     /// <summary>What belongs to a hidden character is hidden, too.</summary>
     bool isSummonCulling(ModelDisplayItem item) =>

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using DAraz;
 using DAraz.Interface;
 using DAraz.Pool;
@@ -19,15 +20,10 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
     readonly Dictionary<long, ModelDisplayItem> displayDict_ = new(293);
     readonly List<ModelDisplayItem> ordered = [];
     readonly Dictionary<long, (int Weight, int Count)> groups = [];
-    readonly Comparison<ModelDisplayItem> heaviestFirst;
+    readonly List<long> ranks = [];
     float lastUpdateTime_;
     bool isDisplayDirty_, useCameraForCenter_;
     readonly List<ZModel> robotModel_ = [];
-
-    public ZModelLodManager() => heaviestFirst = (a, b) =>
-        RankOf(b).CompareTo(RankOf(a)) is var order and not 0 ? order
-        : a.GroupId != b.GroupId ? a.GroupId.CompareTo(b.GroupId)
-        : b.Weight.CompareTo(a.Weight) is var inGroup and not 0 ? inGroup : a.Uid.CompareTo(b.Uid);
 
     /// <summary>Distances count from the camera instead of the player.</summary>
     public bool UseCameraForCenter
@@ -74,9 +70,9 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
     public void Update(float deltaTime)
     {
         updateWaitForLoad();
-        if (Time.RealtimeSinceStartup - lastUpdateTime_ < (isDisplayDirty_ ? DIRTY_UPDATE_INTERVAL_ : UPDATE_INTERVAL_) || ZEntityMgr.Instance.PlayerEnt is not { } player)
+        if (Time.RealtimeSinceStartup - lastUpdateTime_ < (isDisplayDirty_ ? DIRTY_UPDATE_INTERVAL_ : UPDATE_INTERVAL_) || ZEntityMgr.Instance.PlayerEnt is null)
             return;
-        ShareOut(player);
+        ShareOut();
         lastUpdateTime_ = Time.RealtimeSinceStartup;
         isDisplayDirty_ = false;
     }
@@ -91,9 +87,10 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
         item = ZObjectPool<ModelDisplayItem>.Shared.Rent();
         (item.Uid, item.TopSummonUuid, item.EntType, item.Radius, item.Scale) = (entity.Uuid, entity.TopSummonUuid, entity.EntType, radius, scale);
         item.MinLod = MinLodOf(entity);
-        item.Dis = getDistanceFromPlayer(entity, radius, scale);
+        var around = Look();
+        item.Dis = getDistanceFromPlayer(entity, item, around);
         updateGroupInfo(entity, item);
-        item.Weight = calcWeight(item, ZEntityMgr.Instance.PlayerEnt);
+        item.Weight = calcWeight(entity, item, around);
         calcDisplayType(item);
         displayDict_.Add(entity.Uuid, item);
         isDisplayDirty_ = true;
@@ -120,11 +117,8 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
     /// <summary>Who the player begins to talk to shows all details at once.</summary>
     public void OnEnterTalk()
     {
-        if (ZEntityMgr.Instance.PlayerEnt is { } player && player.GetInteractionUuid() is var uuid && displayDict_.ContainsKey(uuid) && ZEntityMgr.Instance.GetEntity(uuid) is { Model: { } model })
-        {
-            model.SetAttr(EAttrModelType.EModelLod, (int)EModelLod.ELod0);
-            model.CheckAttrChanged();
-        }
+        if (ZEntityMgr.Instance.PlayerEnt is { } player && player.GetInteractionUuid() is var uuid && displayDict_.ContainsKey(uuid) && ZEntityMgr.Instance.GetEntity(uuid) is { } partner)
+            SetLevel(partner, EModelLod.ELod0);
     }
 
     /// <summary>Copies of the player's model, made by scripts to try crowds.</summary>
@@ -149,8 +143,9 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
         ClearCounts();
     }
 
-    void ShareOut(PlayerEnt player)
+    void ShareOut()
     {
+        var around = Look();
         var gone = ZList<long>.Rent(8);
         foreach (var (uuid, item) in displayDict_)
         {
@@ -159,8 +154,8 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
                 gone.Add(uuid);
                 continue;
             }
-            item.Dis = getDistanceFromPlayer(entity, item.Radius, item.Scale);
-            item.Weight = calcWeight(item, player);
+            item.Dis = getDistanceFromPlayer(entity, item, around);
+            item.Weight = calcWeight(entity, item, around);
             if (item.Weight <= 0)
             {
                 item.Lod = EModelLod.ECulling;
@@ -176,23 +171,38 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
         ZList.Return(ref gone!);
 
         ClearCounts();
-        ordered.Sort(heaviestFirst);
+        foreach (var item in ordered)
+            ranks.Add(TurnOf(item));
+        CollectionsMarshal.AsSpan(ranks).Sort(CollectionsMarshal.AsSpan(ordered));
         foreach (var item in ordered)
         {
             item.GroupCount = item.GroupId > 0 ? groups[item.GroupId].Count : 1;
             calcDisplayType(item);
         }
         ordered.Clear();
+        ranks.Clear();
         groups.Clear();
 
         foreach (var (uuid, item) in displayDict_)
-            if (ZEntityMgr.Instance.GetEntity(uuid) is { Model: { } model })
-            {
-                model.SetAttr(EAttrModelType.EModelLod, (int)item.Lod);
-                model.CheckAttrChanged();
-            }
+            if (ZEntityMgr.Instance.GetEntity(uuid) is { } entity)
+                SetLevel(entity, item.Lod);
     }
 
-    // A group ranks as high as its heaviest member.
-    int RankOf(ModelDisplayItem item) => item.GroupId > 0 ? groups[item.GroupId].Weight : item.Weight;
+    /// <summary>Also of the mount. It shows at once, as hidden models look at their attributes now and then only.</summary>
+    static void SetLevel(ZEntity entity, EModelLod lod)
+    {
+        Apply(entity.Model);
+        if (entity.IsRiding)
+            Apply(entity.GetRideModel());
+
+        void Apply(ZModel? model)
+        {
+            model?.SetAttr(EAttrModelType.EModelLod, (int)lod);
+            model?.CheckAttrChanged();
+        }
+    }
+
+    /// <summary>The heaviest first. A group ranks as high as its heaviest member, and stays together.</summary>
+    long TurnOf(ModelDisplayItem item) =>
+        item.GroupId > 0 ? (long)-groups[item.GroupId].Weight << 32 | (uint)item.GroupId.GetHashCode() : (long)-item.Weight << 32 | (uint)item.Uid.GetHashCode();
 }

@@ -12,11 +12,13 @@ partial class ZModelManager
     static readonly ESummonModelType[] summonTypes = [ESummonModelType.EResonance, ESummonModelType.ERide, ESummonModelType.EPlant];
 
     readonly Dictionary<(ZEntity, ESummonModelType), ZModel> summoned = [];
+    readonly Dictionary<ZEntity, (ZModel Model, ulong Timer)> leaving = [];
+    ZTimerCallback1<ZEntity>? endLeaving;
 
     /// <summary>Takes the place of the one that the entity has; null if the new one could not be made.</summary>
     public ZModel? SummonModel(ZEntity entity, int modelId, ESummonModelType summonType, int matId, bool ignoreAnimTemplate, Action<ZModel>? onLoaded = null)
     {
-        RecycleSummonModel(entity, summonType);
+        RecycleSummonModel(entity, summonType, isImmediate: true);
         var model = GenerateModelBattle(modelId, entity.Model!.GetAttrGoLayer(), matId, ignoreAnimTemplate, entity.GetAttrGoPosition(), entity.Model!.GetAttrGoRotation(),
             summon => syncModelAttr(summon, entity.Model!, summonType), onLoaded);
         if (model == null)
@@ -39,22 +41,42 @@ partial class ZModelManager
         return resonanceModel != null || rideModel != null || plantModel != null;
     }
 
-    public void RecycleSummonModel(ZEntity entity, ESummonModelType summonType)
+    /// <summary>A mount that takes its time to vanish.</summary>
+    public bool TryGetDelayReturnModel(ZEntity entity, ESummonModelType summonType, [NotNullWhen(true)] out ZModel? model)
     {
+        model = summonType == ESummonModelType.ERide && leaving.TryGetValue(entity, out var mount) ? mount.Model : null;
+        return model != null;
+    }
+
+    public void RecycleSummonModel(ZEntity entity, ESummonModelType summonType, bool isImmediate = false)
+    {
+        if (summonType == ESummonModelType.ERide)
+            EndLeaving(entity);
         if (!summoned.Remove((entity, summonType), out var model))
             return;
-        RecycleModel(model);
+        if (summonType == ESummonModelType.ERide && !isImmediate && ZEntityHelper.TryGetRideModelDisappearCfg(entity, out var show) && show.Time > 0)
+            leaving.Add(entity, (model, ZTimer.GloabalTimer.Schedule(endLeaving ??= EndLeaving, entity, (ulong)(show.Time * 1000))));
+        else
+            RecycleModel(model);
     }
 
     public void RecycleSummonModel(ZEntity entity)
     {
         foreach (var type in summonTypes)
-            RecycleSummonModel(entity, type);
+            RecycleSummonModel(entity, type, isImmediate: true);
     }
 
-    public void DestroySummonModel(ZEntity entity, ESummonModelType summonType) => RecycleSummonModel(entity, summonType);
+    public void DestroySummonModel(ZEntity entity, ESummonModelType summonType) => RecycleSummonModel(entity, summonType, isImmediate: true);
 
     public void DestroySummonModel(ZEntity entity) => RecycleSummonModel(entity);
+
+    void EndLeaving(ZEntity entity)
+    {
+        if (!leaving.Remove(entity, out var mount))
+            return;
+        ZTimer.GloabalTimer.Cancel(ref mount.Timer);
+        RecycleModel(mount.Model);
+    }
 
     static void syncModelAttr(ZModel summonModel, ZModel hostModel, ESummonModelType summonType)
     {

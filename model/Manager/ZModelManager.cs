@@ -27,6 +27,7 @@ public sealed partial class ZModelManager : ZSingleton<ZModelManager>, ILifecycl
         modelDict_.Clear();
         updateList_.Clear();
         summoned.Clear();
+        leaving.Clear();
     }
 
     public void Update(float deltaTime) => ForEach(static (model, time) => model.Update(time), deltaTime);

@@ -1,6 +1,8 @@
 using DAraz;
+using Halvor;
 using Halvor.Rendering;
 using Orvex.Utility;
+using Orvex.Utility.Quality;
 using VeltEngine;
 using ZResource;
 using Zproto;
@@ -11,24 +13,27 @@ namespace Orvex.ZGame;
 public sealed class ShadowComp : ZModelComp
 {
     const string Template = "tmplets/shadow";
-    const float CastDistance = 20, SmallestSize = 0.5f;
+    const float SmallestSize = 0.5f;
 
     Transform? simpleShadowTransform_;
     ZCancelSource? cancelSource_;
-    bool hasOwnMap;
+    bool disableShadowPlane_, hasOwnMap;
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
 
     public EShadowType CurrentLevel { get; private set; }
 
-    bool IsImportant => Model.IsPlayerOrShow || Model.IsBoss || Model.IsElite || Model.InCutScene || Model.InDialogue || ZModelManager.IsPlayerVehicleModel(Model);
+    protected override void OnCreate() => disableShadowPlane_ = ModelTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrModelType.EModelID), out var row) && row.DisableShadowPlane;
 
     protected override void OnLoaded() => OnLodChanged(CurrentLod);
 
     protected override void OnLodChanged(EModelLod lastLod)
     {
-        var level = LevelNow();
+        if (disableShadowPlane_)
+            return;
+        var isImportant = Model.IsPlayer || Model.IsBoss || Model.IsElite || ZModelManager.IsPlayerVehicleModel(Model);
+        var level = QualityGradeSetting.GetShadowLevel(isImportant, Model.ModelType, CurrentLod, getCameraDistance(isImportant));
         if (level == CurrentLevel && hasOwnMap == ShadowCharacterPass.IsRuntimeActive)
             return;
         (CurrentLevel, hasOwnMap) = (level, ShadowCharacterPass.IsRuntimeActive);
@@ -38,14 +43,11 @@ public sealed class ShadowComp : ZModelComp
             loadSimpleShadow().Forget();
     }
 
-    EShadowType LevelNow()
-    {
-        if (CurrentLod == EModelLod.EUi || CurrentLod <= EModelLod.ELod1 && (IsImportant || IsNear()))
-            return EShadowType.ECustomShadowMap;
-        return CurrentLod < EModelLod.ECulling ? EShadowType.EPlane : EShadowType.ENone;
-    }
-
-    bool IsNear() => ZTransformUtility.ScenceCamera is { } camera && camera && (camera.Transform.Position - Model.GetAttrGoPosition()).SquaredLength < CastDistance * CastDistance;
+    /// <summary>Squared. Who matters now is always near.</summary>
+    float getCameraDistance(bool isImportant) =>
+        isImportant || Model.InCutScene || Model.InDialogue ? 0
+        : ZTransformUtility.ScenceCamera is { } camera && camera ? (camera.Transform.Position - Model.GetAttrGoPosition()).SquaredLength
+        : float.MaxValue;
 
     async VeltTask loadSimpleShadow()
     {

@@ -37,6 +37,7 @@ public sealed class FashionIDAttrWatcher : ZModelAttrWatcher
         for (var i = 0; i < ids.Length; i++)
             if (ids[i] != 0 && FashionTableBase.GetTable(false)!.TryGetValue(ids[i], out var fashion))
                 PutOn(fashion, Model.GetAttr<SingleWearData>(WearSlot.All[i].Worn));
+        Model.GetZModelComp<DiePiercingComp>()?.Refresh();
         if (!hasRow)
             return;
         Model.SetAttr(EModelBodyD, row!.BodyD);

@@ -12,6 +12,13 @@ public static partial class QualityGradeSetting
         (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)),
     ];
 
+    /// <summary>For pictures that are drawn before there are settings.</summary>
+    static readonly QualityShadow fullShadows = new()
+    {
+        characterEnableShadow = true, characterDistance = 20, characterMaxLod = (int)EModelLod.ELod1, playerShadow = EShadowType.ECustomShadowMap, roleShadow = EShadowType.ECustomShadowMap,
+        npcShadow = EShadowType.ECustomShadowMap, bossShadow = EShadowType.ECustomShadowMap, monsterShadow = EShadowType.ECustomShadowMap,
+    };
+
     internal static QualityCharDetail? CharDetailRecord => qualityCharDetails_?.GetGrade(curQualityData_.charDetailGrade);
     internal static QualityEffectDetail? EffectDetailRecord => qualityEffectDetails_?.GetGrade(curQualityData_.effectEffectGrade);
     internal static QualitySceneDetail? SceneDetailRecord => qualitySceneDetails_?.GetGrade(curQualityData_.sceneDetailGrade);
@@ -85,9 +92,11 @@ public static partial class QualityGradeSetting
     {
         if (lod == EModelLod.ELod3)
             return EShadowType.EPlane;
-        if (lod == EModelLod.ECulling || qualityShadows_?.GetGrade(curQualityData_.shadowGrade) is not { disabled: false } record)
+        var record = qualityShadows_ is null ? fullShadows : qualityShadows_.GetGrade(curQualityData_.shadowGrade);
+        if (lod == EModelLod.ECulling || record is not { disabled: false })
             return EShadowType.ENone;
-        if (!record.characterEnableShadow)
+        // Without a map of their own they fall into that of the land.
+        if (!record.characterEnableShadow && !record.csmEnableShadow)
             return EShadowType.EPlane;
         var type = ent switch
         {

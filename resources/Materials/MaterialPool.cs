@@ -8,6 +8,9 @@ public sealed class MaterialPool
     // By the instance id of the source, and of each copy in use.
     readonly Dictionary<int, MaterialContainer> sourceContainer_ = new(59), instanceId2Container_ = new(131);
 
+    /// <summary>Copies that somebody has.</summary>
+    public int InUse => instanceId2Container_.Count;
+
     public Material Get(Material source)
     {
         if (!sourceContainer_.TryGetValue(source.InstanceId, out var container))

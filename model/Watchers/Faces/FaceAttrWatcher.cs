@@ -43,7 +43,7 @@ public sealed class FaceAttrWatcher : ZModelAttrWatcher
 
     protected override uint[] CheckAttrIndex { get; } = [ZAttrCreator.ToIndex(EAttrType.AttrFaceData)];
 
-    protected internal override bool IsValid => Model.EntType == EEntityType.EntChar;
+    protected internal override bool IsValid => Model.Host is null or { EntType: EEntityType.EntChar };
 
     protected override void OnCreate() => OnAttrChanged();
 

@@ -16,7 +16,8 @@ namespace World.Tests.Bodies;
 /// <summary>Models in a lit place, with the game's own tables, content and pipeline, and a clock that tests turn.</summary>
 sealed class BodyStage : IDisposable
 {
-    static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable", "FaceStickerTable", "MaterialPriorityTable"];
+    static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable", "FaceStickerTable", "MaterialPriorityTable",
+        "ProfessionTable", "EquipTable", "EquipWeaponTable", "WeaponSkinTable", "BotAITable", "ColorGroupTable"];
 
     readonly Ecs.Tests.World world = new(Scene.RegisterBrokers, typeof(GoLayerAttrWatcherSystem), typeof(GoScaleAttrWatcherSystem), typeof(GoTransAttrWatcherSystem), typeof(GoTransParentAttrWatcherSystem),
         typeof(ModelDissolutionSystem), typeof(ModelOutlineSystem), typeof(ModelOutlineShapeSystem), typeof(ModelEmissionColorSystem), typeof(ModelStoneColorSystem), typeof(ModelChangeTextureSystem),
@@ -161,6 +162,12 @@ sealed class BodyStage : IDisposable
         ZAllTable.InitTable<int, FaceTableBase>();
         ZAllTable.InitTable<int, FaceStickerTableBase>();
         ZAllTable.InitTable<int, MaterialPriorityTableBase>();
+        ZAllTable.InitTable<int, ProfessionTableBase>();
+        ZAllTable.InitTable<int, EquipTableBase>();
+        ZAllTable.InitTable<int, EquipWeaponTableBase>();
+        ZAllTable.InitTable<int, WeaponSkinTableBase>();
+        ZAllTable.InitTable<int, BotAITableBase>();
+        ZAllTable.InitTable<int, ColorGroupTableBase>();
     }
 
     public static string PathOfContent(string path)

@@ -1,0 +1,64 @@
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZGame;
+using VeltEngine;
+using ZResource;
+using Zproto;
+
+namespace World.Tests.Bodies;
+
+public class CrowdTests
+{
+    const int Crowd = 200;
+
+    /// <summary>Characters that the server tells of all at once, and takes away again.</summary>
+    [Fact]
+    public void Two_hundred_characters_come_a_few_at_a_time_and_leave_nothing() => BodyStage.Run(stage =>
+    {
+        // Seen, but not looked at.
+        stage.Camera.Target = new RenderTexture(new RenderTextureDescriptor { Width = 32, Height = 18, Format = GraphicsFormat.R8G8B8A8_SRGB, DepthBits = 32 });
+        var levels = ZModelLodManager.Instance;
+        var limit = levels.CharLimit;
+        levels.CharLimit = Crowd;
+        // Until the pools are full.
+        Come();
+        var before = Count();
+        Come();
+        var after = Count();
+        levels.CharLimit = limit;
+        Assert.Equal(before, after);
+
+        void Come()
+        {
+            var uuids = Enumerable.Range(1, Crowd).Select(i => EntityUuid.OfEntity(EEntityType.EntChar, i)).ToArray();
+            var loaded = new HashSet<long>();
+            var random = new Random(1);
+            foreach (var uuid in uuids)
+            {
+                var entity = ZEntityCreator.CreateEntity(uuid, EEntityType.EntChar, init: false)!;
+                entity.ModelId = random.Next(1, 5);
+                Assert.True(entity.Init());
+                entity.Model!.SetAttrGoPosition(new(random.Next(-8, 9), 0, -random.Next(30)));
+                ZEntityMgr.Instance.AddEntity(entity);
+            }
+            while (loaded.Count < Crowd)
+            {
+                var known = loaded.Count;
+                stage.Step();
+                foreach (var uuid in uuids)
+                    if (ZEntityMgr.Instance.GetEntity(uuid)!.Model!.Loaded)
+                        loaded.Add(uuid);
+                // Those admitted in earlier frames may be ready together.
+                Assert.InRange(loaded.Count - known, 0, 2 * levels.LoadModelCountPerFrame);
+            }
+            foreach (var uuid in uuids)
+                ZEntityMgr.Instance.RemoveEntity(uuid, Zproto.EDisappearType.EDisappearNormal, removeImmediately: true);
+            stage.Until(() => (ZModelManager.Instance.ModelCount, ZModelMeshMgr.Instance.Meshes.Count, ZModelCombineTexMgr.Instance.Textures.Count) == (0, 0, 0));
+            for (var i = 0; i < 100; i++)
+                stage.Step();
+        }
+
+        static (int Objects, int Assets, int Materials) Count() =>
+            (VeltObject.FindAll<Transform>(includeInactive: true).Length, ResourceManager.AssetCache.Values.Count(asset => !asset.Unused), ZResLoader.Instance.MaterialPool!.InUse);
+    });
+}
