@@ -22,10 +22,8 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegZModelComp<ShadowComp>();
         RegZModelComp<AnimHeadComp>();
         RegZModelComp<AnimBlinkComp>();
-        RegZModelComp<AnimHairComp>();
         RegZModelComp<AnimIKComp>();
         RegZModelComp<AnimLookAtComp>();
-        RegZModelComp<DynamicBoneComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
     }

@@ -16,8 +16,6 @@ static class Attributes
 
     public static AttrCollection With(this AttrCollection attrs, EAttrType id, IMessage value) => attrs.With(id, value.WriteTo);
 
-    public static AttrCollection With(this AttrCollection attrs, EAttrType id, FashionData value) => attrs.With(id, value.WriteTo);
-
     static AttrCollection With(this AttrCollection attrs, EAttrType id, Action<CodedOutputStream> write)
     {
         using var data = new MemoryStream();

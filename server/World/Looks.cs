@@ -7,14 +7,19 @@ static class Looks
 {
     const int Whole = 10_000;
 
+    /// <summary>What an outfit consists of. The client's table has a piece of each kind for every build and outfit.</summary>
+    static readonly int[] clothes = [702, 711, 703, 712];
+
+    static readonly int[] headwear = [71301, 71401, 71501];
     static readonly int[] hair = [1, 2], pupils = [31, 32, 33], lashes = [35, 36], teeth = [63, 64, 65];
     static readonly (double Hue, double Saturation, double Value)[]
         skins = [(0.07, 0.24, 0.97), (0.06, 0.32, 0.88), (0.06, 0.45, 0.68), (0.05, 0.52, 0.46)],
         hairs = [(0.08, 0.55, 0.4), (0.1, 0.6, 0.85), (0.03, 0.75, 0.6), (0.7, 0.12, 0.25), (0.95, 0.4, 0.85), (0.52, 0.45, 0.7)],
         eyes = [(0.55, 0.6, 0.65), (0.08, 0.7, 0.5), (0.35, 0.5, 0.55), (0.75, 0.45, 0.75)];
 
-    public static FaceData FaceOf(int number, bool isMan)
+    public static FaceData FaceOf(int number, EGender gender)
     {
+        var isMan = gender == EGender.GenderMale;
         var random = new Random(number);
         var first = isMan ? 0 : 3;
         var face = new FaceData();
@@ -45,16 +50,20 @@ static class Looks
             face.ColorInfo.Add((int)type, new IntVec3 { X = (int)(color.Hue * Whole), Y = (int)(color.Saturation * Whole), Z = (int)(color.Value * Whole) });
     }
 
-    /// <summary>Some wear something on their heads.</summary>
-    public static FashionData FashionOf(int number, bool isMan)
+    /// <param name="outfit">From 1 on.</param>
+    public static FashionData Outfit(EGender gender, int outfit)
     {
-        var fashion = new FashionData();
-        int[] worn = isMan ? [70212, 71112, 70312, 71212] : [70222, 71122, 70322, 71222];
-        if (number / 2 % 2 == 1)
-            foreach (var id in worn)
-                fashion.FashionInfos.Add(new FashionInfo { FashionId = id });
-        if (number % 5 is > 1 and var thing)
-            fashion.FashionInfos.Add(new FashionInfo { FashionId = thing switch { 2 => 71301, 3 => 71401, _ => 71501 } });
-        return fashion;
+        var worn = new FashionData();
+        worn.FashionInfos.AddRange(clothes.Select(kind => new FashionInfo { Slot = kind, FashionId = kind * 100 + (int)gender * 10 + outfit }));
+        return worn;
+    }
+
+    /// <summary>Some wear something on their heads.</summary>
+    public static FashionData ClothesOf(int number, EGender gender)
+    {
+        var worn = Outfit(gender, 1 + number / 2 % 2);
+        if (number % (headwear.Length + 2) is var thing && thing < headwear.Length)
+            worn.FashionInfos.Add(new FashionInfo { Slot = headwear[thing] / 100, FashionId = headwear[thing] });
+        return worn;
     }
 }

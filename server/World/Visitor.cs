@@ -14,11 +14,11 @@ sealed class Visitor(int number, Place home, Random random) : Wanderer(home, EMo
 
     public override long Id => FirstId + number;
 
-    bool IsMan => number % 2 == 0;
+    EGender Gender => number % 2 == 0 ? EGender.GenderMale : EGender.GenderFemale;
 
     protected override void Describe(AttrCollection attrs) => attrs
         .With(EAttrType.AttrName, names[number % names.Length] + (number < names.Length ? "" : $" {number / names.Length + 1}"))
-        .With(EAttrType.AttrLevel, 1).With(EAttrType.AttrGender, (int)(IsMan ? EGender.GenderMale : EGender.GenderFemale))
-        .With(EAttrType.AttrFaceData, Looks.FaceOf(number, IsMan)).With(EAttrType.AttrFashionData, Looks.FashionOf(number, IsMan))
+        .With(EAttrType.AttrLevel, 1).With(EAttrType.AttrGender, (int)Gender)
+        .With(EAttrType.AttrFaceData, Looks.FaceOf(number, Gender)).With(EAttrType.AttrFashionData, Looks.ClothesOf(number, Gender))
         .With(EAttrType.AttrBodySize, (int)EBodySize.BodySizeM);
 }

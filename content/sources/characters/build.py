@@ -4,6 +4,7 @@ import os
 import sys
 
 import bpy
+import numpy as np
 
 FOLDER = os.path.dirname(os.path.abspath(__file__))
 ASSETS = os.path.join(FOLDER, "../../assets/characters")
@@ -16,8 +17,8 @@ from creatures import CREATURES, bare  # noqa: E402
 import face  # noqa: E402
 from glb import Glb  # noqa: E402
 from moves import all_clips  # noqa: E402
-from paint import paint  # noqa: E402
-from shape import Surface, from_afar  # noqa: E402
+from paint import paint, save_picture  # noqa: E402
+from shape import Surface, Whole, from_afar  # noqa: E402
 from wear import WEAR, made  # noqa: E402
 
 CELLS = {"top": (0, 0, 0.5), "bottom": (0.5, 0, 0.5), "gloves": (0.5, 0.5, 0.25), "shoes": (0.25, 0.5, 0.25)}    # in the picture of a whole body
@@ -112,6 +113,37 @@ def wear():
     return parts
 
 
+def sheet(name, side, pieces, rest, channels=3):
+    """One picture out of others, by the squares (left, low, side) that they have in it."""
+    whole = np.tile(np.array(rest, float), (side, side, 1))
+    for piece, (left, low, share) in pieces:
+        image = bpy.data.images.load(path(piece + ".png"))
+        image.scale(int(side * share), int(side * share))
+        x, y = int(side * left), int(side * low)
+        whole[y:y + image.size[1], x:x + image.size[0]] = np.array(image.pixels).reshape(image.size[1], image.size[0], 4)[..., :channels]
+    save_picture(path(name), whole)
+
+
+def villager():
+    """Somebody who never changes clothes: a body and a head, each of one mesh with its own pictures."""
+    slots = OUTFITS["festival"]
+    levels = []
+    for detail in range(3):
+        makes = [(lambda make=make: make(FEMALE), lambda make=make: make(FEMALE, False), lambda make=make: from_afar(make, FEMALE, False))[detail] for make, *_ in slots.values()]
+        levels.append(Whole([Surface(make(), RIG, weigh) for make in makes], [in_cell(CELLS[slot]) for slot in slots]))
+    sheet("villager", 512, [(f"{slot}_festival", CELLS[slot]) for slot in slots], (1, 1, 1))
+    print("villager", save("villager", "villager", levels, RIG))
+
+    looks = ((lambda detail: face.head_skin(FEMALE, detail)), *(lambda detail, make=make, style=style: make(FEMALE, detail, style)
+        for make, style in ((face.eyes, "soft"), (face.brows, "soft"), (face.mouth, "smile"))))
+    heads = [Whole([face.surface(look(detail)) for look in looks], [lambda _, uvs: uvs] * len(looks)) for detail in range(3)]
+    cells = {name: (*face.CELLS[name][:2], face.CELLS[name][2]) for name in ("skin", "eye", "mouth")}
+    sheet("villager_head", 256, [("face/skin", cells["skin"]), ("face/eye_white", cells["eye"])], (1, 1, 1))
+    sheet("villager_head_light", 256, [("face/iris", cells["eye"]), ("face/mouth", cells["mouth"])], (1, 1, 1, 1), 4)
+    sheet("dyes/villager_head", 256, [("face/dyes/eye_clear", cells["eye"]), ("face/dyes/mouth", cells["mouth"])], (0, 0, 0))
+    print("villager_head", save("villager_head", "villager_head", heads, RIG, second=face.from_front))
+
+
 def main():
     bpy.ops.wm.read_factory_settings(use_empty=True)
     clips = all_clips()
@@ -135,6 +167,7 @@ def main():
                 v in value.items()) + "\n }"
                     for key, value in content.items()]
             out.write("{\n" + ",\n".join(rows) + "\n}\n")
+    villager()
 
 
 main()

@@ -25,6 +25,16 @@ public class FaceTests
         StoredPicture.Check("faces", stage.Camera.Target!);
     });
 
+    [Fact]
+    public void Villagers_have_a_body_and_a_head_of_one_mesh_each() => BodyStage.Run(stage =>
+    {
+        const int gardener = 7, coarser = 2;
+        Assert.Equal("lod0", MeshOf(stage.Add(gardener)));
+        Assert.Equal("lod1", MeshOf(stage.Add(gardener, new(0.8f, 0, 0), prepare: model => model.SetAttr(EAttrModelType.EModelLod, coarser))));
+
+        static string MeshOf(ZModel model) => ((ZModelScenode)model.HeadComp!.HeadScenode!).UGo!.GetComponent<SkinnedMeshRenderer>()!.SharedMesh!.Name;
+    });
+
     static void Dress(ZModel model, int look)
     {
         switch (look)
