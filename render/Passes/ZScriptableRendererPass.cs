@@ -25,6 +25,8 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
     /// <summary>Values that follow from the stored fields have to be made again.</summary>
     public bool isSettingsDirty { get; set; } = true;
     public bool isInitialized { get; private set; }
+    /// <summary>It is switched on, and nothing has kept it from running.</summary>
+    internal bool isUsable => runtimeActive && !failed;
     /// <summary>It takes part in the frame.</summary>
     public bool isConfigureSuccess { get; internal set; }
 
@@ -124,6 +126,7 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
 
     internal void Run(RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
+        var before = renderer.Present;
         try
         {
             Execute(ref context, ref renderingData, renderer);
@@ -131,6 +134,9 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
         catch (Exception e)
         {
             Fail(e);
+            renderer.GoBackTo(before, context);
+            // What it took is still to be given back.
+            isConfigureSuccess = true;
         }
     }
 
@@ -154,7 +160,9 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
     {
         failed = true;
         isConfigureSuccess = false;
-        ZDebug.LogError(e, $"The render pass {GetType().Name} failed and is off from now on.");
+        // The compiler has told of it already.
+        if (e is not BrokenShaderException)
+            ZDebug.LogError(e, $"The render pass {GetType().Name} failed and is off from now on.");
     }
 
     protected static DrawingSettings CreateDrawingSettings(ShaderTag shaderPassTag, ref ZRenderingData renderingData, SortFlags sortingFlags) =>

@@ -14,7 +14,7 @@ public abstract class ZScriptableRendererPassSingleton<T> : ZScriptableRendererP
     /// <summary>Setting it does nothing while there is no such pass.</summary>
     public static bool IsRuntimeActive
     {
-        get => s_Instance is { } pass && pass && pass.runtimeActive;
+        get => s_Instance is { } pass && pass && pass.isUsable;
         set
         {
             if (s_Instance is { } pass && pass)

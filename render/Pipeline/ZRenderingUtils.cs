@@ -26,7 +26,12 @@ public static class ZRenderingUtils
     }
 
     /// <summary>Draws a pass of a material over the current target.</summary>
-    internal static void Cover(CommandList cmd, Material material, int pass) => cmd.DrawMesh(fullscreenTriangleMesh, Matrix4x4.Identity, material, 0, pass);
+    internal static void Cover(CommandList cmd, Material material, int pass)
+    {
+        if (!material.Compiles(pass))
+            throw new BrokenShaderException($"{material.Shader.Name} has errors.");
+        cmd.DrawMesh(fullscreenTriangleMesh, Matrix4x4.Identity, material, 0, pass);
+    }
 
     static Mesh Make(string name, ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector2> uvs, ReadOnlySpan<int> indices)
     {

@@ -22,6 +22,24 @@ public sealed partial class ZScriptableRenderer
     public void SetCameraRenderTargetNormal(RenderTargetId id) => cameraNormalTarget = id;
     public void SetCameraRenderTarget(RenderTargetId color, RenderTargetId depth) => (cameraColorTarget, cameraDepthTarget) = (color, depth);
 
+    /// <summary>What is bound, and where the picture is.</summary>
+    internal readonly record struct Bound(RenderTargetId Color, RenderTargetId[]? Colors, RenderTargetId Depth, RenderTargetId CameraColor, RenderTargetId CameraDepth);
+
+    internal Bound Present => new(s_ActiveColorAttachment[0], s_ActiveColorAttachments, s_ActiveDepthAttachment, cameraColorTarget, cameraDepthTarget);
+
+    /// <summary>After a pass broke off: the picture is where it was before.</summary>
+    internal void GoBackTo(in Bound before, RenderContext context)
+    {
+        SetCameraRenderTarget(before.CameraColor, before.CameraDepth);
+        var list = CommandList.Get();
+        if (before.Colors is { } colors)
+            SetMultiActiveRenderTarget(list, colors, before.Depth);
+        else
+            SetActiveRenderTarget(list, before.Color, before.Depth);
+        context.Execute(list);
+        CommandList.Return(list);
+    }
+
     /// <summary>A camera begins on its own target.</summary>
     internal void Clear()
     {

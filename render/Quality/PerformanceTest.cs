@@ -6,14 +6,14 @@ namespace Orvex.Utility.Quality;
 public sealed class PerformanceTest : VeltBehaviour
 {
     const int INCREASE_COUNT = 1000, WarmupDraws = 20, SlowFrames = 5, Side = 512;
-    const double SlowFrame = 0.1, TimedSeconds = 2;
+    const double SlowFrame = 0.1, TimedSeconds = 2, LongestRamp = 10;
 
     static readonly string[] meshes = ["lands/world/props/oak/oak_lod0", "lands/world/props/house_tall/house_tall_lod0"], materials = ["lands/solid", "lands/leaf"];
 
     readonly (Mesh? Mesh, Material? Material)[] tests = new (Mesh?, Material?)[2];
     EPerformanceTestState state_;
     int warmupFrameCount_ = 3, executionCountPerFrame_ = INCREASE_COUNT, executeCount_;
-    double lastTime_, executeTime_;
+    double lastTime_, executeTime_, rampTime_;
     RenderTexture? target;
 
     public bool CalculateComplete => state_ == EPerformanceTestState.EFinish;
@@ -49,7 +49,10 @@ public sealed class PerformanceTest : VeltBehaviour
                     (state_, warmupFrameCount_) = (EPerformanceTestState.EStep1, SlowFrames);
                 break;
             case EPerformanceTestState.EStep1:
-                if (passed <= SlowFrame)
+                // Where no frame ever grows slow, the most that was tried has to do.
+                if ((rampTime_ += passed) > LongestRamp)
+                    state_ = EPerformanceTestState.EStep2;
+                else if (passed <= SlowFrame)
                     executionCountPerFrame_ += INCREASE_COUNT;
                 else if (--warmupFrameCount_ == 0)
                     state_ = EPerformanceTestState.EStep2;

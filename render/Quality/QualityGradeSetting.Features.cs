@@ -162,7 +162,7 @@ public static partial class QualityGradeSetting
             Switch(typeof(VolumeLightRenderingPass), isBetter);
             Switch(typeof(VolumeLightShadowPass), isBetter);
             Switch(typeof(GrassOffsetRenderPass), isBetter);
-            Switch(typeof(ZMotionVectorPass), record.shaderQuality == EShaderQuality.EHigh);
+            SwitchMotion();
             // Where the processor draws, looking for what is hidden takes longer than drawing it.
             Switch(typeof(ZHizMapPass), isBetter);
             Switch(typeof(ZHizCullPass), isBetter);
@@ -211,9 +211,12 @@ public static partial class QualityGradeSetting
         Switch(typeof(ZTaaRenderPass), curQualityData_.enableAA);
         Switch(typeof(ZMotionBlurRenderPass), curQualityData_.enableMotionBlur);
         Switch(typeof(ZRadialBlurPass), curQualityData_.enableMotionBlur);
-        // Nothing enlarges the picture on OpenGL, but it is sharpened.
-        Switch(typeof(ZRCASRenderPass), curQualityData_.enableUpScale != EUpScaleGrade.ENone);
-        ZRCASRenderPass.Instance?.Sharpness = curQualityData_.sharpness;
+        // Filters that look at one frame only don't enlarge the picture on OpenGL, but it is sharpened.
+        Switch(typeof(ZFSR3RenderPass), GathersFrames);
+        SwitchMotion();
+        Switch(typeof(ZRCASRenderPass), !GathersFrames && curQualityData_.enableUpScale != EUpScaleGrade.ENone);
+        (Find(typeof(ZRCASRenderPass)) as ZRCASRenderPass)?.Sharpness = curQualityData_.sharpness;
+        (Find(typeof(ZFSR3RenderPass)) as ZFSR3RenderPass)?.sharpness = curQualityData_.sharpness;
         Switch(typeof(ZOutlinePass), curQualityData_.enableOutline);
         Switch(typeof(ZSobelOutlineFinalPass), curQualityData_.enableOutline);
         Switch(typeof(ZPlanarReflectionsRenderPass), curQualityData_.enableSsr);
@@ -221,11 +224,17 @@ public static partial class QualityGradeSetting
         // They need what everything is made of, so the sun's light comes for all at once.
         Switch(typeof(ZVolumetricShadowRenderPass), curQualityData_.enableLightScattering);
         Switch(typeof(ZLightScatteringRenderPass), curQualityData_.enableLightScattering);
+        Switch(typeof(ZSSRPass), curQualityData_ is { enableLightScattering: true, enableSsr: true });
         Switch(typeof(ZGBufferPass), curQualityData_.enableLightScattering);
         Switch(typeof(ZDeferredLightingPass), curQualityData_.enableLightScattering);
         if (Find(typeof(ZUberRenderPass)) is ZUberRenderPass finish)
             finish.EnableFxaa = curQualityData_.enableAA;
     }
+
+    /// <summary>The picture is made larger with what other frames have seen.</summary>
+    static bool GathersFrames => curQualityData_.enableUpScale >= EUpScaleGrade.EDLSS;
+
+    static void SwitchMotion() => Switch(typeof(ZMotionVectorPass), GathersFrames || SceneDetailRecord is { shaderQuality: EShaderQuality.EHigh });
 
     static void Customize<T>(ref T present, T value, Action<T> apply) where T : struct
     {

@@ -90,7 +90,11 @@ public static partial class QualityGradeSetting
         set
         {
             if (Change(ref curQualityData_.enableUpScale, value))
-                Applied(ResetResolution);
+                Applied(() =>
+                {
+                    applySwitches();
+                    ResetResolution();
+                });
         }
     }
 
@@ -134,7 +138,12 @@ public static partial class QualityGradeSetting
             asset.renderScale = ScaleOf(r, curQualityData_.enableUpScale != EUpScaleGrade.ENone, Screen.Width, Screen.Height);
     }
 
-    static void applyFrameRate(EFrameRate rate) => GameContext.FrameRate = (uint)rate < (uint)frameRates.Length ? frameRates[(int)rate] : -1;
+    static void applyFrameRate(EFrameRate rate)
+    {
+        GameContext.FrameRate = (uint)rate < (uint)frameRates.Length ? frameRates[(int)rate] : -1;
+        if (isSavePowerMode_)
+            Application.TargetFrameRate = SavePowerFrameRate;
+    }
 
     static bool Change<T>(ref T present, T value) where T : struct
     {

@@ -16,6 +16,7 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
     [SerializeField] Material? blur;
     readonly Plane[] planes = new Plane[6];
     CullingParameters view;
+    bool blurs;
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
@@ -31,7 +32,8 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         var (width, height) = SizeOf(size.Width, size.Height, (int)water.planarReflectionDownScale.Value, m_DownSampleRate);
         size = size with { Width = width, Height = height, DepthBits = 32, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false };
         cmd.GetTemporary(texture, size);
-        if (!water.planarReflectionBlur.Value || blur is null)
+        blurs = water.planarReflectionBlur.Value && blur is not null;
+        if (!blurs)
             return;
         cmd.GetTemporary(half, size with { Width = width / 2, Height = height / 2, DepthBits = 0 });
         cmd.GetTemporary(quarter, size with { Width = width / 4, Height = height / 4, DepthBits = 0 });
@@ -72,7 +74,7 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
             cmd.DrawMesh(dome, Matrix4x4.Trs(eye, Quaternion.Euler(0, pass.AngleY, 0), Vector3.One), sky, 0, 0);
         cmd.SetInvertCulling(false);
         ZMobileDistanceFog.Show(cmd, !ZPostFogPass.Runs);
-        if (water.planarReflectionBlur.Value && blur is not null)
+        if (blurs)
             Blur(cmd, water.planarReflectionBlurRadius.Value);
         cmd.SetGlobalVector(ZShaderPropertyId.worldSpaceCameraPos, camera.Transform.Position);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: false);
@@ -91,7 +93,7 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
             return;
         }
         cmd.ReleaseTemporary(texture);
-        if (!FetchVolume<ZWaterSsprVolume>().planarReflectionBlur.Value || blur is null)
+        if (!blurs)
             return;
         cmd.ReleaseTemporary(half);
         cmd.ReleaseTemporary(quarter);

@@ -32,10 +32,11 @@ float behindClouds(vec3 world) {
 #define behindClouds(world) 1.0
 #endif
 
+uniform vec4 _ShadowMapCharacterCenter;
 #ifdef KW_CHARACTER_SHADOWS
 uniform sampler2DShadow _ShadowmapCharacter;
 uniform mat4 _ShadowMapCharacterMatrix;
-uniform vec4 _ShadowMapCharacterCenter, _ShadowMapCharacterSize;
+uniform vec4 _ShadowMapCharacterSize;
 uniform vec4 _ShadowMapCharacterParams;  // light that is left in the shade, scale and offset that make the fade from a squared distance
 
 float behindCharacters(vec3 world) {

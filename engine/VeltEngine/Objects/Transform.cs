@@ -55,6 +55,8 @@ public partial class Transform : Component
     {
         get
         {
+            if (parent is null)
+                return localPosition_;
             ref readonly var m = ref WorldMatrix;
             return new(m.M03, m.M13, m.M23);
         }

@@ -18,6 +18,7 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
     int curEnvDataIndex_, tarEnvDataIndex_, defaultConfigId_ = -1;
     float curCrossTime_, currentCrossTime_, currentConfigCrossValue_;
     Action? crossAction_;
+    bool isOtherShown;
     ExtLoopWeatherData? curLoopWeatherData_, tarLoopWeatherData_;
 
     public override void Init()
@@ -55,9 +56,9 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
     /// <summary>Takes the changes that come again and again back.</summary>
     public void ResetInfos()
     {
-        tarLoopWeatherData_ = g_DefaultLoopWeatherData;
-        UpdateLoop();
         tarLoopWeatherData_ = null;
+        if (envMgr_ is { } manager)
+            manager.SunIntensityOffset = manager.EnvIntensityOffset = 0;
     }
 
     public void TryEnableDayAndNightCross(bool enable, int targetConfigIndex, bool isDefault)
@@ -83,10 +84,13 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
             CrossToTargetRecordDataByIndex(targetConfigIndex);
             return;
         }
-        if (dayAndNightEnvVolumn_ is not { } volume)
+        // What is shown already stays, and what is not there cannot go.
+        if (dayAndNightEnvVolumn_ is not { } volume || enable == isOtherShown && (!enable || targetConfigIndex == tarEnvDataIndex_))
             return;
+        isOtherShown = enable;
         volume.Enabled = true;
-        currentCrossTime_ = 0;
+        if (enable)
+            currentCrossTime_ = 0;
         crossAction_ = enable ? FadeIn : FadeOut;
         curEnvDataIndex_ = tarEnvDataIndex_ = enable ? targetConfigIndex : initialEnvDataIndex;
         if (!enable)
@@ -135,7 +139,7 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
 
     void FadeIn()
     {
-        if (!Advance())
+        if (!Advance(1))
             dayAndNightEnvVolumn_!.Weight = dayAndNightCorssCurve_.Evaluate(currentCrossTime_);
         else
         {
@@ -148,9 +152,9 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
     {
         if (dayAndNightCorssTime_ != 0)
             FarshoreEnvInterface.instance?.UpdateDefaultRain();
-        if (!Advance())
+        if (!Advance(0))
         {
-            dayAndNightEnvVolumn_!.Weight = dayAndNightCorssCurve_.Evaluate(1 - currentCrossTime_);
+            dayAndNightEnvVolumn_!.Weight = dayAndNightCorssCurve_.Evaluate(currentCrossTime_);
             return;
         }
         (dayAndNightEnvVolumn_!.Weight, dayAndNightEnvVolumn_.Enabled) = (0, false);
@@ -159,8 +163,8 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
         tarLoopWeatherData_ = null;
     }
 
-    /// <summary>Whether the fade is over.</summary>
-    bool Advance() => dayAndNightCorssTime_ == 0 || (currentCrossTime_ = MathF.Min(1, currentCrossTime_ + Time.DeltaTime / dayAndNightCorssTime_)) >= 1;
+    /// <summary>Goes on from where the fade is. Whether it is over.</summary>
+    bool Advance(float end) => (currentCrossTime_ = dayAndNightCorssTime_ == 0 ? end : Mathf.MoveTowards(currentCrossTime_, end, Time.DeltaTime / dayAndNightCorssTime_)) == end;
 
     void UpdateLoop()
     {

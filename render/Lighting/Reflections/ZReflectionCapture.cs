@@ -29,8 +29,8 @@ public sealed class ZReflectionCapture : VeltBehaviour
 
     internal static (int Index, float Share) OverTheDay(float hour)
     {
-        const float step = 24f / (TOD_COUNT - 1);
-        return ((int)(hour / step), hour % step / step);
+        var at = hour * (TOD_COUNT - 1) / 24;
+        return ((int)at, at - (int)at);
     }
 
     internal static (int Index, float Share) Between(ReadOnlySpan<float> times, float hour)

@@ -10,7 +10,7 @@ public abstract class ZDrawObjectsPassSingleton<T> : ZDrawObjectsPass where T : 
     /// <summary>Setting it does nothing while there is no such pass.</summary>
     public static bool IsRuntimeActive
     {
-        get => s_Instance is { } pass && pass && pass.runtimeActive;
+        get => s_Instance is { } pass && pass && pass.isUsable;
         set
         {
             if (s_Instance is { } pass && pass)

@@ -18,6 +18,8 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
         isCutscene = Shader.PropertyId("_ENABLE_CUT_SCENE_COLOR_GRADING");
     static readonly int[] curves = Array.ConvertAll(["_CurveMaster", "_CurveRed", "_CurveGreen", "_CurveBlue", "_CurveHueVsHue", "_CurveHueVsSat", "_CurveSatVsSat", "_CurveLumVsSat"], Shader.PropertyId);
 
+    bool hasOwnTable;
+
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LutBuilderLdr");
 
     /// <summary>Not on the lowest grade: it reads a table for every pixel of the screen.</summary>
@@ -27,7 +29,7 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var volume = FetchVolume<ZColorGradingVolume>();
-        var isPlayed = volume.Cutscene.Value;
+        var isPlayed = hasOwnTable = volume.Cutscene.Value;
         if (isPlayed)
             cmd.GetTemporary(ldrLut, new RenderTextureDescriptor { Width = Side * Side, Height = Side, Format = GraphicsFormat.R8G8B8A8_UNorm, Samples = 1 });
         cmd.SetGlobalFloat(greyScale, volume.GreyScale.Value);
@@ -89,7 +91,7 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
     {
         if (!isConfigureSuccess)
             return;
-        if (FetchVolume<ZColorGradingVolume>().Cutscene.Value)
+        if (hasOwnTable)
             cmd.ReleaseTemporary(ldrLut);
         cmd.SetGlobalFloat(isCutscene, 0);
         cmd.SetKeyword(overrides, false);

@@ -27,7 +27,7 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         // Nobody moves the camera's points: then nobody knows where it stood.
-        if (!ZTaaCameraMatrixPass.Runs && !renderingData.cameraData.isSuperSample)
+        if (!ZTaaCameraMatrixPass.Runs && !ZFSR3CameraMatrixPass.Runs)
         {
             isConfigureSuccess = false;
             return;
@@ -41,7 +41,9 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
     {
         var cmd = CommandList.Get();
         cmd.BeginSample(profilingSampler!);
-        cmd.SetGlobalMatrix(ZTaaRenderPass.toPrevious, ZTaaRenderPass.GetTAAHaltonSequence(renderingData.cameraData.camera)!.ToPrevious(renderingData.cameraData));
+        var camera = renderingData.cameraData.camera;
+        var sequence = ZFSR3CameraMatrixPass.Runs ? ZFSR3CameraMatrixPass.Instance!.GetSequence(camera) : ZTaaRenderPass.GetTAAHaltonSequence(camera);
+        cmd.SetGlobalMatrix(ZTaaRenderPass.toPrevious, sequence!.ToPrevious(renderingData.cameraData));
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(m_MotionColorAttachment.Identifier(), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);

@@ -70,4 +70,49 @@ public class LandscapeTests
         village.ShowAt(12.5f);
         Assert.InRange(StoredPicture.Difference(plain, StoredPicture.Read(FrameTarget.Texture)), 0, 0.01);
     });
+
+    [Fact]
+    public void An_effect_with_a_broken_shader_stays_out_of_the_picture() => GpuThread.Run(() =>
+    {
+        using var village = new Village();
+        village.ShowAt(12.5f);
+        var before = StoredPicture.Read(FrameTarget.Texture);
+        var broken = new Shader(ShaderReader.Read("broken.shader", """
+            shader "Test/Broken"
+            include "velt/core.glsl"
+            pass "Broken" { vertex { void main() { gl_Position = nowhere; } }  fragment { void main() { } } }
+            """));
+        foreach (var pass in Village.Passes)
+            if (pass is ZHbaoRenderPass or ZPostFogPass or ZBloomRenderPass or ZTaaRenderPass or ZColorGradingRenderPass)
+            {
+                var (own, materials) = (pass, ((ISerializedMaterialsPass)pass).SerializedMaterials);
+                // The last one has none at all.
+                (materials[0], own.runtimeActive) = (pass is ZColorGradingRenderPass ? null : new Material(broken), true);
+            }
+        for (var frame = 0; frame < 4; frame++)
+            EngineHost.Step(0.0001f);
+        Assert.InRange(StoredPicture.Difference(before, StoredPicture.Read(FrameTarget.Texture)), 0, 0.02);
+        // One line for the shader, whoever uses it, and one for what is missing.
+        Assert.Equal(2, village.Log.Count);
+        Assert.Single(village.Log, line => line.Contains("broken.shader"));
+        Assert.Single(village.Log, line => line.Contains("Cannot find"));
+    });
+
+    [Fact]
+    public void Pictures_take_no_new_memory() => GpuThread.Run(() =>
+    {
+        using var village = new Village();
+        foreach (var isBetter in (bool[])[false, true])
+        {
+            Village.Draw(withAll: isBetter);
+            Village.Light(deferred: isBetter);
+            village.ShowAt(0);
+            for (var frame = 0; frame < 20; frame++)
+                EngineHost.Step(0.01f);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var frame = 0; frame < 10; frame++)
+                EngineHost.Step(0.01f);
+            Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+    });
 }

@@ -60,7 +60,7 @@ sealed partial class Village : IDisposable
     public static void Draw(bool withAll)
     {
         foreach (var pass in Passes)
-            pass.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass or ZMotionVectorPass)
+            pass.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass or ZMotionVectorPass or ZFSR3RenderPass)
                 && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass
                     or ShadowCharacterPass or ShadowAdditionalPass or ZShadowOffsetPass or GrassOffsetRenderPass or VolumeLightShadowPass or VolumeLightRenderingPass or ZVolumeFogPass or ZHizMapPass or ZHizCullPass));
         Light(deferred: false);
@@ -70,7 +70,7 @@ sealed partial class Village : IDisposable
     public static void Light(bool deferred)
     {
         foreach (var pass in Passes)
-            if (pass is ZGBufferPass or ZDeferredLightingPass or ZVolumetricShadowRenderPass or ZLightScatteringRenderPass)
+            if (pass is ZGBufferPass or ZDeferredLightingPass or ZVolumetricShadowRenderPass or ZLightScatteringRenderPass or ZSSRPass)
                 pass.runtimeActive = deferred;
     }
 
@@ -138,5 +138,5 @@ sealed partial class Village : IDisposable
         renderer.Shadows = shadows;
     }
 
-    T Load<T>(string address) where T : VeltObject => (T)(loaded.TryGetValue(address, out var known) ? known : loaded[address] = content.Load<T>(address)!);
+    public T Load<T>(string address) where T : VeltObject => (T)(loaded.TryGetValue(address, out var known) ? known : loaded[address] = content.Load<T>(address)!);
 }

@@ -263,10 +263,7 @@ pass "Shadow" tag "ShadowCaster" {
 }
 pass "CustomShadow" tag "CustomShadowCaster" {
   state { cull Off  colormask 0 }
-  vertex {
-    uniform vec4 _ShadowMapCharacterCenter;
-    void main() { gl_Position = velt_WorldToClip(velt_ObjectToWorld(velt_Position) - _ShadowMapCharacterCenter.xyz); }
-  }
+  vertex { void main() { gl_Position = velt_WorldToClip(velt_ObjectToWorld(velt_Position) - _ShadowMapCharacterCenter.xyz); } }
   fragment { void main() { } }
 }
 pass "Motion" tag "BaseMotionVector" {

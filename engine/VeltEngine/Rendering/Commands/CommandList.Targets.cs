@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace VeltEngine;
 
 public sealed partial class CommandList
@@ -17,7 +19,7 @@ public sealed partial class CommandList
 
     public void SetRenderTarget(RenderTargetId color, RenderTargetId depth) => Record(new BindTarget(color, depth));
     public void SetRenderTarget(RenderTargetId target) => Record(new BindTarget(target, target));
-    public void SetRenderTargets(ReadOnlySpan<RenderTargetId> colors, RenderTargetId depth) => Record(new BindTargets(colors.ToArray(), depth));
+    public void SetRenderTargets(ReadOnlySpan<RenderTargetId> colors, RenderTargetId depth) => Record(new BindTargets(colors, depth));
     public void GenerateMips(RenderTargetId t) => Record(new MakeMips(t));
 
     /// <summary>Clears inside the viewport.</summary>
@@ -45,10 +47,26 @@ public sealed partial class CommandList
         public override string ToString() => $"target {Color}, depth {Depth}";
     }
 
-    readonly record struct BindTargets(RenderTargetId[] Colors, RenderTargetId Depth) : ICommand
+    readonly struct BindTargets : ICommand
     {
-        public void Run(CommandList list) => RenderTargets.Bind(Colors, Depth);
-        public override string ToString() => $"target {string.Join(" ", Colors)}, depth {Depth}";
+        readonly Targets colors;
+        readonly int count;
+        readonly RenderTargetId depth;
+
+        public BindTargets(ReadOnlySpan<RenderTargetId> colors, RenderTargetId depth)
+        {
+            colors.CopyTo(this.colors);
+            (count, this.depth) = (colors.Length, depth);
+        }
+
+        public void Run(CommandList list) => RenderTargets.Bind(((ReadOnlySpan<RenderTargetId>)colors)[..count], depth);
+        public override string ToString() => $"target {string.Join(" ", ((ReadOnlySpan<RenderTargetId>)colors)[..count].ToArray())}, depth {depth}";
+
+        [InlineArray(Framebuffers.MaxColors)]
+        struct Targets
+        {
+            RenderTargetId first;
+        }
     }
 
     readonly record struct MakeMips(RenderTargetId Target) : ICommand

@@ -25,6 +25,9 @@ public sealed class Light : Behaviour
 
     internal static List<Light> Running => running;
 
+    /// <summary>The way over the object would be longer, and there may be thousands of lights.</summary>
+    internal Transform Place { get; private set; } = null!;
+
     public LightType Type { get => type_; set => type_ = value; }
     /// <summary>As on a screen; shaders get it in linear light.</summary>
     public Color Color { get => color_; set => color_ = value; }
@@ -45,6 +48,11 @@ public sealed class Light : Behaviour
     public uint RenderingLayerMask { get => renderingLayerMask_; set => renderingLayerMask_ = value; }
     public bool FrustumCullsCasters { get => frustumCullsCasters_; set => frustumCullsCasters_ = value; }
 
-    private protected override void OnRun() => running.Add(this);
+    private protected override void OnRun()
+    {
+        Place = Transform;
+        running.Add(this);
+    }
+
     private protected override void OnStop() => running.Remove(this);
 }

@@ -19,12 +19,12 @@ internal sealed class VisibleLights
         var order = uint.MaxValue;
         foreach (var light in CollectionsMarshal.AsSpan(Light.Running))
         {
-            var position = light.Transform.Position;
-            if (!frustum.Touches(position, light.Range) && light.Type != LightType.Directional)
-                continue;
+            var position = light.Place.Position;
+            var isSun = light.Type == LightType.Directional;
             // Suns come first whatever their brightness; even a dark one may be the scene's own.
-            var brightness = light.Type == LightType.Directional ? float.MaxValue : light.Intensity / (1 + (position - eye).SquaredLength);
-            if (!(brightness > dimmest) || light.CullingMask == 0)
+            var brightness = isSun ? float.MaxValue : light.Intensity / (1 + (position - eye).SquaredLength);
+            // Most are too dim to be worth a look at where they shine.
+            if (!(brightness > dimmest) || !isSun && !frustum.Touches(position, light.Range) || light.CullingMask == 0)
                 continue;
             // The bits of positive floats are in the order of their values.
             var key = (ulong)BitConverter.SingleToUInt32Bits(brightness) << 32 | order--;

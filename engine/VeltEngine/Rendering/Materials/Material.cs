@@ -52,6 +52,9 @@ public sealed partial class Material : VeltObject, IShaderValues
     }
 
     /// <summary>By the pass's name; -1 when there is none.</summary>
+    /// <summary>Whether the device takes the pass with the present keywords. If not, the compiler has said why.</summary>
+    public bool Compiles(int pass) => shader.Passes[pass].Compiles(Variant);
+
     public int FindPass(string passName) => Array.FindIndex(shader.Passes, pass => pass.Name == passName);
 
     /// <summary>The first pass with a tag; -1 when there is none.</summary>

@@ -17,5 +17,7 @@ internal sealed class ShaderPass(Shader shader, PassSource source)
         return program;
     }
 
+    public bool Compiles(ulong variant) => !GraphicsDevice.HasGl || !ReferenceEquals(ProgramOf(variant), ErrorProgram);
+
     static ShaderProgram ErrorProgram => Shader.Find("Velt/Error")!.Passes[0].ProgramOf(0);
 }

@@ -1,0 +1,130 @@
+using FidelityFX;
+
+namespace Halvor.Rendering;
+
+/// <summary>Makes the finished picture as large as the screen, with what the frames before it have seen between its pixels.</summary>
+public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3RenderPass>
+{
+    static readonly int m_reactiveMaskOutput = Shader.PropertyId("_Fsr3ReactiveMaskOutput"), m_fsrOutput = Shader.PropertyId("_Fsr3Output"), motionVectors = Shader.PropertyId("_MotionColorAttachment"),
+        depthAttachment = Shader.PropertyId("_CameraDepthAttachment");
+
+    readonly Fsr3.DispatchDescription m_dispatchDescription = new();
+    readonly Fsr3.GenerateReactiveDescription m_genReactiveDescription = new();
+    [SerializeField] ComputeShader? compute;
+    /// <summary>What one can see through changes without moving, and has to be found.</summary>
+    [SerializeField] internal bool generateReactiveMask = true;
+    [SerializeField] float autoReactiveScale = 0.9f, autoReactiveThreshold = 0.05f, autoReactiveBinaryValue = 0.5f;
+    Fsr3Context? m_context;
+    RenderTexture? m_preDepthTexture;
+    bool m_resetCamera = true;
+
+    /// <summary>0 to 1.</summary>
+    public float sharpness { get; set; }
+
+    /// <summary>Where the picture is as large as the screen anyway, gathering its edges is enough.</summary>
+    internal static bool IsFor(in ZCameraData cameraData) => IsRuntimeActive && ZMotionVectorPass.IsRuntimeActive && GraphicsDevice.SupportsCompute && ZRenderPipeline.asset is { renderScale: < 1 }
+        && cameraData is { cameraType: CameraKind.Game, renderType: ZCameraRenderType.Base, targetTexture: null, isDefaultViewport: true };
+
+    /// <summary>After the view changed as a whole, nothing of the past counts.</summary>
+    public void SetClear() => m_resetCamera = true;
+
+    public override bool OnInitialize()
+    {
+        if (compute is null)
+            ZDebug.LogError("The picture is not made larger: there is no compute shader for it.");
+        return compute is not null;
+    }
+
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
+    {
+        if (cameraData.isSuperSample && !renderer.IsFullScreenUI && !ZUberRenderPass.CaptureSceneMask)
+            return true;
+        m_resetCamera = true;
+        return false;
+    }
+
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        ref readonly var data = ref renderingData.cameraData;
+        if (!ZFSR3CameraMatrixPass.Runs || !ZMotionVectorPass.Runs)
+        {
+            isConfigureSuccess = false;
+            return;
+        }
+        Vector2Int inner = new(data.cameraTargetDescriptor.Width, data.cameraTargetDescriptor.Height), outer = new(data.pixelWidth, data.pixelHeight);
+        if (m_context?.DisplaySize != outer)
+        {
+            m_context?.Dispose();
+            m_context = new Fsr3Context(compute!, outer);
+        }
+        var written = new RenderTextureDescriptor { Width = inner.X, Height = inner.Y, Format = GraphicsFormat.R8_UNorm, RandomWrite = true, Samples = 1 };
+        cmd.GetTemporary(m_reactiveMaskOutput, written, FilterMode.Point);
+        cmd.GetTemporary(m_fsrOutput, written with { Width = outer.X, Height = outer.Y, Format = GraphicsFormat.R16G16B16A16_SFloat });
+        if (m_preDepthTexture is not { } kept || kept.Width != inner.X || kept.Height != inner.Y)
+        {
+            ReleaseDepth();
+            m_preDepthTexture = RenderTexture.GetTemporary(new RenderTextureDescriptor { Width = inner.X, Height = inner.Y, Format = GraphicsFormat.R32_SFloat, Samples = 1 });
+            m_preDepthTexture.Filter = FilterMode.Point;
+            m_resetCamera = true;
+        }
+        var d = m_dispatchDescription;
+        (d.RenderSize, d.JitterOffset, d.Sharpness, d.Reset) = (inner, ZFSR3CameraMatrixPass.Instance!.Jitter, sharpness, m_resetCamera);
+        (d.CameraNear, d.CameraFar) = (data.camera.Near, data.camera.Far);
+        m_resetCamera = false;
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var (d, g) = (m_dispatchDescription, m_genReactiveDescription);
+        (d.Color, d.Depth, d.PreDepth, d.MotionVectors) = (ZScriptableRenderer.currentColorAttachment, renderer.cameraDepthTarget, m_preDepthTexture, new RenderTargetId(motionVectors));
+        (d.Reactive, d.Output) = (new RenderTargetId(m_reactiveMaskOutput), new RenderTargetId(m_fsrOutput));
+        var cmd = CommandList.Get();
+        cmd.BeginSample(profilingSampler!);
+        if (ZFSR3CopyBufferRenderPass.Runs)
+        {
+            (g.ColorOpaqueOnly, g.ColorPreUpscale, g.OutReactive, g.RenderSize) = (ZFSR3CopyBufferRenderPass.Picture, renderer.cameraColorTarget, d.Reactive, d.RenderSize);
+            (g.Scale, g.CutoffThreshold, g.BinaryValue) = (autoReactiveScale, autoReactiveThreshold, autoReactiveBinaryValue);
+            m_context!.GenerateReactiveMask(g, cmd);
+        }
+        else
+        {
+            cmd.SetRenderTarget(d.Reactive, RenderTargetId.None);
+            cmd.Clear(ClearFlag.Color, default);
+        }
+        m_context!.Dispatch(d, cmd);
+        // For the next frame.
+        cmd.SetRenderTarget(m_preDepthTexture, RenderTargetId.None);
+        cmd.SetGlobalTexture(depthAttachment, renderer.cameraDepthTarget);
+        ZRenderingUtils.Cover(cmd, renderer.m_CopyDepthMaterial!, 1);
+        if (ZDiffusionPass.Runs || ZCaptureScreenPass.IsCapturing)
+            ZScriptableRenderer.SetActiveRenderTarget(cmd, d.Output, ClearFlag.Depth);
+        else
+            renderer.Blit(cmd, d.Output, ZScriptableRenderer.OutputOf(renderingData.cameraData), setActiveRenderTarget: true, null, 0, ClearFlag.All, ClearFlag.Depth);
+        cmd.EndSample(profilingSampler!);
+        context.Execute(cmd);
+        CommandList.Return(cmd);
+    }
+
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (!isConfigureSuccess)
+            return;
+        cmd.ReleaseTemporary(m_fsrOutput);
+        cmd.ReleaseTemporary(m_reactiveMaskOutput);
+    }
+
+    public override void OnDispose()
+    {
+        m_context?.Dispose();
+        m_context = null;
+        ReleaseDepth();
+        m_resetCamera = true;
+    }
+
+    void ReleaseDepth()
+    {
+        if (m_preDepthTexture is not null)
+            RenderTexture.ReleaseTemporary(m_preDepthTexture);
+        m_preDepthTexture = null;
+    }
+}
