@@ -19,12 +19,7 @@ public sealed class ZHizCull : ZSingleton<ZHizCull>, ILifecycle
     [StructLayout(LayoutKind.Sequential)]
     readonly record struct Box(Vector3 Min, Vector3 Max);
 
-    public static class ShaderConstants
-    {
-        public static readonly int HizMap = Shader.PropertyId("_HizMap"), HizMapSize = Shader.PropertyId("_HizMapSize"), HizDepthBias = Shader.PropertyId("_HizDepthBias"),
-            HizCameraMatrixVP = Shader.PropertyId("_HizCameraMatrixVP"), HizSafeSphere = Shader.PropertyId("_HizSafeSphere"),
-            CullInput = Shader.PropertyId("_CullInput"), CullResult = Shader.PropertyId("_CullResult"), CullCount = Shader.PropertyId("_CullCount");
-    }
+    static readonly int safeSphere = Shader.PropertyId("_HizSafeSphere"), cullInput = Shader.PropertyId("_CullInput"), cullResult = Shader.PropertyId("_CullResult"), cullCount = Shader.PropertyId("_CullCount");
 
     readonly Action<ReadbackRequest> readHizCullBack_;
     ComputeShader? cs_;
@@ -37,6 +32,17 @@ public sealed class ZHizCull : ZSingleton<ZHizCull>, ILifecycle
     public ZHizCull() => readHizCullBack_ = OnRead;
 
     public float HizDepthBias { get; set; }
+    /// <summary>Nothing is asked, and nothing counts as hidden.</summary>
+    public bool SkipDispatch
+    {
+        get;
+        set
+        {
+            field = value;
+            ResetCulling();
+        }
+    }
+
     /// <summary>A question is under way.</summary>
     public bool IsCulling => isCulling_;
     public uint InputTokenSerial => inputTokenSerial_;
@@ -87,16 +93,13 @@ public sealed class ZHizCull : ZSingleton<ZHizCull>, ILifecycle
     /// <summary>Asks anew, unless an answer is still to come or there is nothing to compare with.</summary>
     public bool Update(CommandList cmd)
     {
-        if (isCulling_ || inputCount_ < 1 || cs_ is not { } cs || ZHizMap.Instance is not { HizMap: { } texture } map)
+        if (SkipDispatch || isCulling_ || inputCount_ < 1 || cs_ is not { } cs || ZHizMap.Instance is not { HizMap: not null } map)
             return false;
-        cmd.SetComputeVector(cs, ShaderConstants.HizSafeSphere, safeSphere_);
-        cmd.SetComputeTexture(cs, 0, ShaderConstants.HizMap, texture);
-        cmd.SetComputeVector(cs, ShaderConstants.HizMapSize, map.HizMapSize);
-        cmd.SetComputeFloat(cs, ShaderConstants.HizDepthBias, HizDepthBias);
-        cmd.SetComputeMatrix(cs, ShaderConstants.HizCameraMatrixVP, map.HizCameraProjMatrix);
-        cmd.SetComputeInt(cs, ShaderConstants.CullCount, inputCount_);
-        cmd.SetComputeBuffer(cs, 0, ShaderConstants.CullInput, cbInput_!);
-        cmd.SetComputeBuffer(cs, 0, ShaderConstants.CullResult, cbOutput_!);
+        map.Bind(cmd, cs, 0, HizDepthBias);
+        cmd.SetComputeVector(cs, safeSphere, safeSphere_);
+        cmd.SetComputeInt(cs, cullCount, inputCount_);
+        cmd.SetComputeBuffer(cs, 0, cullInput, cbInput_!);
+        cmd.SetComputeBuffer(cs, 0, cullResult, cbOutput_!);
         cmd.Dispatch(cs, 0, (inputCount_ + DISPATCH_THREAD_COUNT - 1) / DISPATCH_THREAD_COUNT, 1, 1);
         cmd.RequestReadback(cbOutput_!, readHizCullBack_);
         return isCulling_ = true;

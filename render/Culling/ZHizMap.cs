@@ -12,6 +12,12 @@ public sealed class ZHizMap : ZSingleton<ZHizMap>, ILifecycle
     /// <summary>Levels that one dispatch writes at most.</summary>
     const int maxMipComputeCount_ = 4;
 
+    public static class ShaderConstants
+    {
+        public static readonly int HizMap = Shader.PropertyId("_HizMap"), HizMapSize = Shader.PropertyId("_HizMapSize"), HizDepthBias = Shader.PropertyId("_HizDepthBias"),
+            HizCameraMatrixVP = Shader.PropertyId("_HizCameraMatrixVP");
+    }
+
     static readonly int[] outputs = [.. Enumerable.Range(0, maxMipComputeCount_).Select(i => Shader.PropertyId($"_HizOutput{i}"))];
     static readonly int sourceTexture = Shader.PropertyId("_SrcTextureMip"), parentTexture = Shader.PropertyId("_ParentTextureMip"), sourceSizeId = Shader.PropertyId("_HizSrcSize");
 
@@ -90,6 +96,15 @@ public sealed class ZHizMap : ZSingleton<ZHizMap>, ILifecycle
             cmd.Dispatch(cs, kernel, groups, groups, 1);
             done += count;
         }
+    }
+
+    /// <summary>Gives a kernel what "shaders/hiz_cull.glsl" reads.</summary>
+    public void Bind(CommandList cmd, ComputeShader cs, int kernel, float depthBias)
+    {
+        cmd.SetComputeTexture(cs, kernel, ShaderConstants.HizMap, hizMap);
+        cmd.SetComputeVector(cs, ShaderConstants.HizMapSize, HizMapSize);
+        cmd.SetComputeFloat(cs, ShaderConstants.HizDepthBias, depthBias);
+        cmd.SetComputeMatrix(cs, ShaderConstants.HizCameraMatrixVP, HizCameraProjMatrix);
     }
 
     public void ReleaseHizMap()

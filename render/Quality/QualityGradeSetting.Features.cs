@@ -166,6 +166,10 @@ public static partial class QualityGradeSetting
             // Where the processor draws, looking for what is hidden takes longer than drawing it.
             Switch(typeof(ZHizMapPass), isBetter);
             Switch(typeof(ZHizCullPass), isBetter);
+            foreach (var pass in (Type[])[typeof(TerrainVTPass), typeof(ZTerrainGpuComputePass), typeof(ZTerrainGpuDrawPass)])
+                Switch(pass, record.terrainGpu);
+            if (Find(typeof(TerrainVTPass)) is TerrainVTPass { runtimeActive: true } ground)
+                (ground.VTCenterSize, ground.ColorRTResolution) = (record.terrainVTCenterSize, 256 << (int)record.terrainVTColorSize);
             SetKeyword("_QUALITY_LOW", record.shaderQuality == EShaderQuality.ELow);
             SetKeyword("_CLOUD_SHADOWS", record.shaderQuality != EShaderQuality.ELow);
             SetKeyword("_QUALITY_MIDDLE", record.shaderQuality == EShaderQuality.EMiddle);

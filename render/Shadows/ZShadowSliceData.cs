@@ -10,10 +10,12 @@ public struct ZShadowSliceData
     public Matrix4x4 shadowTransform;
     public int offsetX, offsetY, resolution;
     public ShadowSplitData splitData;
+    /// <summary>The slice's number among the views that ground is chosen for, -1 without any.</summary>
+    public int terrainView;
 
     public void Clear()
     {
         viewMatrix = projectionMatrix = shadowTransform = Matrix4x4.Identity;
-        (offsetX, offsetY, resolution) = (0, 0, DefaultResolution);
+        (offsetX, offsetY, resolution, terrainView) = (0, 0, DefaultResolution, -1);
     }
 }

@@ -108,10 +108,10 @@ public static class ZShadowUtils
     public static void RenderShadowSlice(CommandList cmd, RenderContext context, in ZShadowSliceData slice, ref ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view)
     {
         cmd.SetViewport(new Rect(slice.offsetX, slice.offsetY, slice.resolution, slice.resolution));
-        RenderShadowSliceNoOffset(cmd, context, ref settings, proj, view);
+        RenderShadowSliceNoOffset(cmd, context, ref settings, proj, view, slice.terrainView);
     }
 
-    public static void RenderShadowSliceNoOffset(CommandList cmd, RenderContext context, ref ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view)
+    public static void RenderShadowSliceNoOffset(CommandList cmd, RenderContext context, ref ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view, int terrainView = -1)
     {
         cmd.SetDepthBias(1, SlopeBias);
         cmd.SetViewProjection(view, proj);
@@ -119,6 +119,7 @@ public static class ZShadowUtils
         context.Execute(cmd);
         cmd.Clear();
         context.DrawShadows(ref settings);
+        ZTerrainGpuBuilder.Instance.DrawShadow(cmd, terrainView);
         cmd.SetDepthBias(0, 0);
         context.Execute(cmd);
         cmd.Clear();

@@ -1,5 +1,6 @@
 using DAraz;
 using DAraz.Pool;
+using Halvor.Rendering;
 using VeltEngine;
 using ZPhysx.Velt;
 using ZResource;
@@ -40,6 +41,7 @@ public sealed class LoadTerrainCell : IObjPooled
 
     void Park(Scenode node)
     {
+        TerrainVTPass.Instance?.RemoveTerrain(node.Transform);
         if (node.GetComponent<MeshRenderer>() is { } renderer)
             renderer.SharedMaterial = null;
         if (node.GetComponent<MeshFilter>() is { } filter)

@@ -1,3 +1,4 @@
+using Halvor.Rendering;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -28,6 +29,24 @@ public static class TerrainHelper
     {
         var scene = resDir.Split('/')[1][..^FolderSuffix.Length];
         return $"{TERRAIN_BIN_ADDRESS_BASE}/{scene}/{TERRAIN_DATA_NAME}/{name}{(lod == 0 ? "_lod0" : "")}.pmesh";
+    }
+
+    /// <summary>Hands the heights of a scene to those who make its ground on the graphics device.</summary>
+    public static void OnTerrainInfoLoad(TerrainInfo info, Texture2DArray? heightMaps, Texture2DArray? holeMaps)
+    {
+        var ground = TerrainVTMgr.Instance;
+        (ground.HeightScale, ground.HeightBaseY, ground.SliceCount) = (info.totalBounds.Size.Y, info.totalBounds.Min.Y, info.sliceCount);
+        if (TerrainVTPass.Instance is not { } pictures)
+            return;
+        (pictures.HeightMaps, pictures.HoleMaps, pictures.TerrainBounds) = (heightMaps, holeMaps, info.terrainBounds);
+        if (heightMaps is not null && ZTerrainGpuComputePass.Instance is { } pieces)
+            pieces.MeshGridSize = info.terrainBounds.Z / (heightMaps.Width - 1);
+    }
+
+    public static void OnTerrainInfoUnload()
+    {
+        if (TerrainVTPass.Instance is { } pictures)
+            pictures.HeightMaps = pictures.HoleMaps = null;
     }
 
     /// <summary>x counts fastest, then z, then y.</summary>

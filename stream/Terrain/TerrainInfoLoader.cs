@@ -12,6 +12,7 @@ public sealed class TerrainInfoLoader : IObjPooled
 
     ZCancelSource? cancelSource_;
     TerrainInfo? terrainInfo_;
+    Texture2DArray? heightMaps_, holeMaps_;
 
     TerrainInfoLoader() { }
 
@@ -32,8 +33,9 @@ public sealed class TerrainInfoLoader : IObjPooled
             var info = await ZResLoader.Instance.LoadAssetAsync<TerrainInfo>(infoPath, cancelSource_.CreateToken(), allowFail: true);
             if (info is null)
                 return false;
-            ZCancelSource.Return(ref cancelSource_);
             terrainInfo_ = info;
+            await LoadMaps();
+            ZCancelSource.Return(ref cancelSource_);
             return true;
         }
         catch (ZCancelException)
@@ -48,11 +50,30 @@ public sealed class TerrainInfoLoader : IObjPooled
         }
     }
 
+    /// <summary>Only ground that the graphics device makes needs them.</summary>
+    public async VeltTask LoadMaps()
+    {
+        if (terrainInfo_ is not { } info || heightMaps_ is not null || ZTerrainCellLoader.IsShowBaked())
+            return;
+        cancelSource_ ??= ZCancelSource.Rent();
+        heightMaps_ = await Load(info.heightMapPath);
+        holeMaps_ = await Load(info.holeMapPath);
+        TerrainHelper.OnTerrainInfoLoad(info, heightMaps_, holeMaps_);
+
+        async VeltTask<Texture2DArray?> Load(string path) =>
+            path == "" ? null : await ZResLoader.Instance.LoadAssetAsync<Texture2DArray>(path, cancelSource_!.CreateToken(), allowFail: true);
+    }
+
     public void UnloadTerrainInfo()
     {
+        TerrainHelper.OnTerrainInfoUnload();
         if (ZSingleton<ZResLoader>.IsCreated)
+        {
             ZResLoader.Instance.ReleaseAsset(ref terrainInfo_);
-        terrainInfo_ = null;
+            ZResLoader.Instance.ReleaseAsset(ref heightMaps_);
+            ZResLoader.Instance.ReleaseAsset(ref holeMaps_);
+        }
+        (terrainInfo_, heightMaps_, holeMaps_) = (null, null, null);
     }
 
     public void OnRent() { }

@@ -2,6 +2,7 @@ using DAraz;
 using Halvor;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
+using Halvor.Rendering;
 using Orvex.Core;
 using Orvex.Physx;
 using Orvex.Utility.Quality;
@@ -30,6 +31,7 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
     TerrainInfoLoader? terrainInfoLoader_;
     Vector3Int clampSize_;
     int currentDimensionLayer_, currentBlockIndex_ = -1, lodOffset_;
+    bool showsBaked_ = true;
 
     public TerrainInfo? TerrainInfoData => terrainInfoLoader_?.TerrainInfo;
     public bool HasTerrainTiles => TerrainInfoData is { resDir.Length: > 0 } info && info.terrainSize != default;
@@ -57,8 +59,24 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
     {
         if (GlobalParameters.IsSwitching || !HasTerrainTiles)
             return;
+        if (showsBaked_ != ZTerrainCellLoader.IsShowBaked())
+            ChangeGround();
         Follow(loadPosInfos_[RENDER_TYPE], CameraPos);
         Follow(loadPosInfos_[PHYSICS_TYPE], PlayerPos);
+    }
+
+    /// <summary>Meshes for some scenes also where the graphics device makes the ground of others.</summary>
+    public void SetUseBakeMeshTerrain(bool value) => ZTerrainGpuComputePass.Instance?.UseBakeMesh = value;
+
+    /// <summary>All that is drawn comes in its other form.</summary>
+    void ChangeGround()
+    {
+        showsBaked_ = ZTerrainCellLoader.IsShowBaked();
+        terrainInfoLoader_!.LoadMaps().Forget();
+        var drawn = loadPosInfos_[RENDER_TYPE];
+        foreach (var cell in drawn.loadedDict.Values)
+            cell.lodLv = -1;
+        drawn.forceLoad = true;
     }
 
     void Follow(ZTerrainLoadPos p, Vector3 position)

@@ -1,4 +1,5 @@
 using DAraz;
+using Halvor.Rendering;
 using Orvex.Utility;
 using VeltEngine;
 using ZPhysx;
@@ -11,6 +12,9 @@ namespace Orvex.ZGame;
 public static class ZTerrainCellLoader
 {
     const int ColliderPriority = 10000;
+
+    /// <summary>Tiles are drawn as meshes, unless the graphics device makes the ground.</summary>
+    public static bool IsShowBaked() => !ZTerrainGpuComputePass.IsRuntimeActive || ZTerrainGpuComputePass.Instance!.UseBakeMesh;
 
     /// <summary>Ends when the tile is as wanted, or another request took over.</summary>
     public static async VeltTask TryToLoadCell(LoadTerrainCell cell, TerrainLoadData loadData, int lodLv)
@@ -60,11 +64,15 @@ public static class ZTerrainCellLoader
             }
             cell.terrainData = data;
         }
-        var mesh = await ZResLoader.Instance.LoadAssetAsync<Mesh>(loadData.meshLodPaths[lodLv], cell.cancelSource!.CreateToken());
-        if (request != cell.request || mesh is null)
+        Mesh? mesh = null;
+        if (IsShowBaked())
         {
-            ZResLoader.Instance.ReleaseAsset(ref mesh);
-            return false;
+            mesh = await ZResLoader.Instance.LoadAssetAsync<Mesh>(loadData.meshLodPaths[lodLv], cell.cancelSource!.CreateToken());
+            if (request != cell.request || mesh is null)
+            {
+                ZResLoader.Instance.ReleaseAsset(ref mesh);
+                return false;
+            }
         }
         ZResLoader.Instance.ReleaseAsset(ref cell.mesh);
         cell.mesh = mesh;
@@ -115,6 +123,19 @@ public static class ZTerrainCellLoader
             return;
         var isHidden = mgr.CurrentDimensionLayer != cell.dimensionLayer
             || mgr.CurrentBlockIndex >= 0 && cell.blockIndex >= 0 && mgr.CurrentBlockIndex != cell.blockIndex;
+        if (cell.posType == TerrainsMgr.RENDER_TYPE)
+            UpdatePicture(cell, isHidden);
         ZLayerUtils.SetLayerRecursive(cell.terrainObj!.Transform, isHidden ? LoadTerrainDef.InvisibleLayer : LoadTerrainDef.VisibleLayer, true);
+    }
+
+    static void UpdatePicture(LoadTerrainCell cell, bool isHidden)
+    {
+        if (TerrainVTPass.Instance is not { } pictures)
+            return;
+        var place = cell.terrainObj!.Transform;
+        if (isHidden || IsShowBaked())
+            pictures.RemoveTerrain(place);
+        else if (cell.terrainData is { material: { } ground } data && !TerrainVTMgr.Instance.IsTerrainAdded(place))
+            pictures.AddTerrain(place, new(data.size.X, data.size.Z), ground, data.slicedIndex);
     }
 }

@@ -1,41 +1,18 @@
-# Writes 1 for every box that lies wholly behind the picture. What is outside the view or near the player counts as seen.
+# Writes 1 for every box that lies wholly behind the picture and not near the player.
 compute "Farshore/HizCull"
+include "shaders/hiz_cull.glsl"
 kernel "Boxes" 64 1 1 {
   layout(std430) readonly buffer _CullInput { float boxes[]; };   // six numbers each, the least first
   layout(std430) writeonly buffer _CullResult { uint hidden[]; };
-  uniform sampler2D _HizMap;
-  uniform mat4 _HizCameraMatrixVP;
-  uniform vec4 _HizMapSize, _HizSafeSphere;
-  uniform float _HizDepthBias;
+  uniform vec4 _HizSafeSphere;
   uniform int _CullCount;
-
-  bool isHidden(vec3 low, vec3 high) {
-    vec3 off = clamp(_HizSafeSphere.xyz, low, high) - _HizSafeSphere.xyz;
-    if (dot(off, off) < _HizSafeSphere.w) return false;
-    vec3 from = vec3(1), to = vec3(-1);
-    for (int i = 0; i < 8; i++) {
-      vec4 p = _HizCameraMatrixVP * vec4(mix(low, high, vec3(i & 1, i >> 1 & 1, i >> 2)), 1);
-      if (p.w <= 0 || p.z <= -p.w) return false;   // reaches behind the camera
-      from = i == 0 ? p.xyz / p.w : min(from, p.xyz / p.w);
-      to = i == 0 ? p.xyz / p.w : max(to, p.xyz / p.w);
-    }
-    if (any(greaterThanEqual(from.xy, vec2(1))) || any(lessThanEqual(to.xy, vec2(-1)))) return false;
-    vec2 first = clamp(from.xy * 0.5 + 0.5, 0, 1) * _HizMapSize.xy, last = clamp(to.xy * 0.5 + 0.5, 0, 1) * _HizMapSize.xy;
-    // On this level the box touches at most four texels each way.
-    vec2 side = last - first;
-    int level = clamp(int(ceil(log2(max(max(side.x, side.y) / 3, 1)))), 0, int(_HizMapSize.z) - 1);
-    ivec2 most = textureSize(_HizMap, level) - 1, a = min(ivec2(first) >> level, most), b = min(ivec2(last) >> level, most);
-    float depth = 0;
-    for (int y = a.y; y <= b.y; y++)
-      for (int x = a.x; x <= b.x; x++)
-        depth = max(depth, texelFetch(_HizMap, ivec2(x, y), level).r);
-    return from.z * 0.5 + 0.5 > depth + _HizDepthBias;
-  }
 
   void main() {
     int i = int(gl_GlobalInvocationID.x);
     if (i >= _CullCount) return;
     int at = i * 6;
-    hidden[i] = isHidden(vec3(boxes[at], boxes[at + 1], boxes[at + 2]), vec3(boxes[at + 3], boxes[at + 4], boxes[at + 5])) ? 1u : 0u;
+    vec3 low = vec3(boxes[at], boxes[at + 1], boxes[at + 2]), high = vec3(boxes[at + 3], boxes[at + 4], boxes[at + 5]);
+    vec3 off = clamp(_HizSafeSphere.xyz, low, high) - _HizSafeSphere.xyz;
+    hidden[i] = dot(off, off) >= _HizSafeSphere.w && hizHides(low, high) ? 1u : 0u;
   }
 }

@@ -7,9 +7,6 @@ namespace VeltContent.Lands;
 /// <summary>The data assets that tell the client which tiles there are and how their ground looks.</summary>
 sealed class LandData(Landscape land)
 {
-    /// <summary>The tiles may be met from well above and below.</summary>
-    const float Margin = 500;
-
     LandSettings Settings => land.Settings;
 
     /// <param name="isFar">For the coarse ground, which gives way to the pieces near the eye.</param>
@@ -36,9 +33,8 @@ sealed class LandData(Landscape land)
 
     public JsonElement Info()
     {
-        var low = Settings.Heights.Lowest - Margin;
-        var height = Settings.Heights.Highest + Margin - low;
-        var center = new[] { land.Width / 2f, low + height / 2, land.Depth / 2f };
+        var height = land.Top - land.Bottom;
+        var center = new[] { land.Width / 2f, land.Bottom + height / 2, land.Depth / 2f };
         var tiles = Enumerable.Range(0, land.Columns * land.Rows).Select(id => (Id: id, X: id % land.Columns, Z: id / land.Columns)).ToArray();
         return JsonSerializer.SerializeToElement(new Dictionary<string, object>
         {
@@ -48,6 +44,7 @@ sealed class LandData(Landscape land)
             ["totalBounds"] = new { center, size = new[] { land.Width, height, land.Depth } },
             ["terrainBounds"] = new[] { 0, 0, land.Width, land.Depth },
             ["resDir"] = land.TerrainFolder,
+            ["heightMapPath"] = land.HeightMapAddress,
             ["version"] = 1,
             ["mobileStartLod"] = 0,
             ["terrainDatas"] = tiles.Select(tile => Describe(tile.Id, tile.X, tile.Z)),

@@ -14,6 +14,8 @@ sealed class Landscape
     /// <summary>Metres between the vertices of each level of detail.</summary>
     public static readonly int[] CellSizes = [4, 8, 16];
 
+    const float Margin = 500;
+
     readonly string folder, root;
     readonly Dictionary<string, PropSettings> props = [];
 
@@ -47,6 +49,9 @@ sealed class Landscape
     public int Width => Settings.Size[0];
     public int Depth => Settings.Size[1];
     public int TileSize => Settings.TileSize;
+    /// <summary>The tiles may be met from well above and below.</summary>
+    public float Bottom => Settings.Heights.Lowest - Margin;
+    public float Top => Settings.Heights.Highest + Margin;
     public int Columns => Width / TileSize;
     public int Rows => Depth / TileSize;
 
@@ -59,6 +64,7 @@ sealed class Landscape
     public string DataAddress(int x, int z) => $"{TerrainFolder}/{TileName(x, z)}_ztd";
     public string ColliderAddress(int x, int z, int level) => $"{ColliderFolder}/terrain_data/{TileName(x, z)}{(level == 0 ? "_lod0" : "")}.pmesh";
     public string ReliefAddress => $"{TerrainFolder}/{Name}_relief";
+    public string HeightMapAddress => $"{TerrainFolder}/{Name}_heights";
     public string PlantsAddress => $"vegetation/{Name}";
     public string MaterialAddress => $"{TerrainFolder}/{Name}_mat";
     public string FarMaterialAddress => $"{TerrainFolder}/{Name}_far_mat";
@@ -80,6 +86,7 @@ sealed class Landscape
         yield return new DataSource(File, $"{TerrainFolder}/{Name.ToLowerInvariant()}_info", data.Info());
         yield return new LandSource(this);
         yield return new ReliefSource(this);
+        yield return new HeightMapSource(this);
         yield return new AreaMaps(this, Path.Combine(folder, "placements.json"));
         if (System.IO.File.Exists(Path.Combine(folder, LandPlants.FileName)))
         {

@@ -6,6 +6,8 @@ public sealed class QualitySceneDetail : IQualityRecord<ESceneDetailGrade>
     public ESceneDetailGrade grade;
     public EMultiLightQuality lightQuality;
     public EShaderQuality shaderQuality;
+    /// <summary>The graphics device makes the ground. Where the processor draws, meshes of it cost less.</summary>
+    public bool terrainGpu;
     public float terrainVTCenterSize, terrainVTHeightCenterSize;
     public ETerrainVTResolution terrainVTColorSize, terrainVTHeightSize;
     public float lodBias = 1;

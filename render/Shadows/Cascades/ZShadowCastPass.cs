@@ -74,8 +74,13 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
             return;
         var any = false;
         for (var i = 0; i < cascades; i++)
+        {
+            ref var slice = ref m_CascadeSlices[i];
             any |= ZShadowUtils.ExtractDirectionalLightMatrix(m_ShadowSettings, renderingData.cullResults, ratios, cascades + 1, renderingData.lightData.mainLightIndex, i, width, height,
-                light.ShadowNearPlane, true, out m_CascadeSplitDistances[i], ref m_CascadeSlices[i]);
+                light.ShadowNearPlane, true, out m_CascadeSplitDistances[i], ref slice);
+            slice.terrainView = ZTerrainGpuComputePass.Runs ? ZTerrainGpuBuilder.Instance.AddShadowCullMVP(slice.projectionMatrix * slice.viewMatrix) : -1;
+            any |= slice.terrainView >= 0;
+        }
         // Without casters nothing must read the shadows of an earlier frame.
         isConfigureSuccess = any;
     }

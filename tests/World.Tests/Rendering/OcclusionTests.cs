@@ -21,6 +21,8 @@ public class OcclusionTests
     {
         ZHizCull.Instance.Init();
         using var village = new Village();
+        foreach (var pass in Village.Passes)
+            pass.runtimeActive |= pass is ZHizMapPass or ZHizCullPass;
         Village.Draw(withAll: true);
         var eye = village.Eye.Transform;
         // High above the village, so that nothing else is in the way.

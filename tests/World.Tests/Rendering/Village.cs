@@ -23,6 +23,8 @@ sealed partial class Village : IDisposable
     readonly Dictionary<string, VeltObject> loaded = [];
     readonly ContentFolder content = ContentFolder.OfProgram("assets/shaders", "assets/render", "assets/environment", "lands/");
 
+    readonly List<Scenode> tiles = [];
+
     /// <param name="scale">Size of the inner picture.</param>
     /// <param name="withThings">Those at the beginning of the road. All others come with <see cref="Furnish"/>.</param>
     public Village(float scale = 0.667f, bool withThings = true)
@@ -38,7 +40,7 @@ sealed partial class Village : IDisposable
         Put("scenes/world_terrains/world_water", ["lands/water"]);
         for (var z = 0; z < Depth / TileSize; z++)
             for (var x = 0; x < Width / TileSize; x++)
-                Put($"scenes/world_terrains/world_terrain_{x}_{z}_mesh_lod{Math.Clamp(Math.Abs(x - 3), 0, 2)}", ["scenes/world_terrains/world_mat"], new(x * TileSize, 0, z * TileSize));
+                tiles.Add(Put($"scenes/world_terrains/world_terrain_{x}_{z}_mesh_lod{Math.Clamp(Math.Abs(x - 3), 0, 2)}", ["scenes/world_terrains/world_mat"], new(x * TileSize, 0, z * TileSize)));
         foreach (var thing in withThings ? Things.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [])
         {
             var words = thing.Split(' ');
@@ -54,6 +56,9 @@ sealed partial class Village : IDisposable
     }
 
     public Camera Eye { get; }
+    public ContentFolder Content => content;
+    /// <summary>Pieces of the ground.</summary>
+    public IReadOnlyList<Scenode> Tiles => tiles;
     public IReadOnlyList<string> Log => content.Log;
 
     /// <param name="withAll">Also what only the better grades have. Never what comes in slowly, and is not the same twice.</param>
@@ -62,7 +67,8 @@ sealed partial class Village : IDisposable
         foreach (var pass in Passes)
             pass.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass or ZMotionVectorPass or ZFSR3RenderPass)
                 && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass
-                    or ShadowCharacterPass or ShadowAdditionalPass or ZShadowOffsetPass or GrassOffsetRenderPass or VolumeLightShadowPass or VolumeLightRenderingPass or ZVolumeFogPass or ZHizMapPass or ZHizCullPass));
+                    or ShadowCharacterPass or ShadowAdditionalPass or ZShadowOffsetPass or GrassOffsetRenderPass or VolumeLightShadowPass or VolumeLightRenderingPass or ZVolumeFogPass or ZHizMapPass or ZHizCullPass
+                    or TerrainVTPass or ZTerrainGpuComputePass or ZTerrainGpuDrawPass));
         Light(deferred: false);
     }
 
@@ -128,7 +134,7 @@ sealed partial class Village : IDisposable
         content.Dispose();
     }
 
-    void Put(string mesh, string[] parts, Vector3 at = default, float yaw = 0, ShadowCasting shadows = ShadowCasting.Off, float scale = 1)
+    Scenode Put(string mesh, string[] parts, Vector3 at = default, float yaw = 0, ShadowCasting shadows = ShadowCasting.Off, float scale = 1)
     {
         var node = new Scenode(mesh, typeof(MeshFilter), typeof(MeshRenderer));
         (node.Transform.Position, node.Transform.Rotation, node.Transform.LocalScale) = (at, Quaternion.Euler(0, yaw, 0), Vector3.One * scale);
@@ -136,6 +142,7 @@ sealed partial class Village : IDisposable
         var renderer = node.GetComponent<MeshRenderer>()!;
         renderer.SharedMaterials = Array.ConvertAll(parts, Load<Material>);
         renderer.Shadows = shadows;
+        return node;
     }
 
     public T Load<T>(string address) where T : VeltObject => (T)(loaded.TryGetValue(address, out var known) ? known : loaded[address] = content.Load<T>(address)!);

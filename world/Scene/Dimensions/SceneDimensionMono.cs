@@ -70,6 +70,7 @@ public sealed class SceneDimensionMono : VeltBehaviour
     protected override void Awake()
     {
         SceneDimensionMgr.Instance.Mono = this;
+        KeepMoving(true);
         for (var i = 0; i < LayerList.Length; i++)
             LayerList[i].Scenode.SetActiveEx(i == First);
     }
@@ -80,6 +81,7 @@ public sealed class SceneDimensionMono : VeltBehaviour
         if (SceneDimensionMgr.Instance.Mono != this)
             return;
         SceneDimensionMgr.Instance.Mono = null;
+        KeepMoving(false);
         TerrainsMgr.Instance.SetDimensionLayer(First);
         MoveGround(default);
     }
@@ -119,6 +121,13 @@ public sealed class SceneDimensionMono : VeltBehaviour
                     SceneMgr.Instance.ToSceneId != 0 ? SceneMgr.Instance.ToSceneId : SceneMgr.Instance.SceneId, layer, i);
         if (ZWorld.Instance.GetWorldAttr<RepeatedField<int>?>(EAttrType.AttrSceneWeather) is { } weathers && weathers.Count > layer)
             FarshoreEnvInterface.instance?.CrossToEnvRecordByIndex(weathers[layer]);
+    }
+
+    /// <summary>What the graphics device knows of ground and boxes stays where it was stored.</summary>
+    static void KeepMoving(bool on)
+    {
+        ZHizCull.Instance.SkipDispatch = on;
+        TerrainsMgr.Instance.SetUseBakeMeshTerrain(on);
     }
 
     static void MoveGround(Vector3 offset)

@@ -15,6 +15,8 @@ properties {
 keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
 include "velt/core.glsl"
 include "shaders/light.glsl"
+include "shaders/terrain/ground.glsl"
+include "shaders/terrain/layers.glsl"
 pass "Ground" tag "Forward" {
   vertex {
     out vec3 world;
@@ -31,29 +33,9 @@ pass "Ground" tag "Forward" {
     in vec3 world;
     in vec2 place;
 
-    // The outer samples lie on the land's edges.
-    vec2 onLand(sampler2D map) { vec2 size = vec2(textureSize(map, 0)); return (place / _LandSize.xy * (size - 1) + 0.5) / size; }
-
     void main() {
-      vec4 relief = texture(_ReliefMap, onLand(_ReliefMap));
-      vec3 n = vec3(relief.x * 2 - 1, 0, relief.y * 2 - 1), view = normalize(_WorldSpaceCameraPos - world), sun = _MainLightPosition.xyz;
-      n.y = sqrt(max(1 - dot(n, n), 0));
-      float hill = sun.x > 0 ? relief.z : relief.w, sunny = smoothstep(hill - 0.04, hill + 0.04, sun.y);
-      vec4 weight = texture(_GroundMap, onLand(_GroundMap));
-      vec3 side = n * n, rock = world / _LayerRepeat.z;
-      side /= side.x + side.y + side.z;
-      vec3 albedo = weight.r * texture(_Layer0, place / _LayerRepeat.x).rgb + weight.g * texture(_Layer1, place / _LayerRepeat.y).rgb
-        + weight.b * (side.y * texture(_Layer2, rock.xz).rgb + side.x * texture(_Layer2, rock.zy).rgb + side.z * texture(_Layer2, rock.xy).rgb)
-        + weight.a * texture(_Layer3, place / _LayerRepeat.w).rgb;
-      albedo *= texture(_TintMap, onLand(_TintMap)).rgb * (255.0 / 128.0);
-      // Grass seen flat shines.
-      float grazing = 1 - max(dot(n, view), 0), square = grazing * grazing;
-      float sheen = max(square * square * grazing * (0.45 + 0.95 * dot(sun, view)), 0);
-      vec3 light = skylightAt(n) + lamplightAt(world, n);
-      // Wet ground is darker and mirrors the sky.
-      albedo *= 1 - 0.4 * _EnableRain;
-      light += vec3(0.35 * _EnableRain * square) * _MobileFogColor.rgb / max(albedo, 0.05);
-      finish(albedo, n, light, (1 + sheen) * sunny, world);
+      vec4 relief = onLand(_ReliefMap, place);
+      finishGround(groundAlbedo(place, world, groundNormal(relief)), relief, world);
     }
   }
 }

@@ -8,6 +8,7 @@ static class AssetDecoder
         [typeof(LoadedText)] = AssetKind.Text,
         [typeof(Texture)] = AssetKind.Texture,
         [typeof(Texture2D)] = AssetKind.Texture,
+        [typeof(Texture2DArray)] = AssetKind.Texture,
         [typeof(Sprite)] = AssetKind.Sprite,
         [typeof(SpriteAtlas)] = AssetKind.SpriteAtlas,
         [typeof(Mesh)] = AssetKind.Mesh,

@@ -8,6 +8,14 @@ sealed class PreparedTexture(byte[] content) : PreparedAsset
 
     public override VeltObject Create()
     {
+        if (data.ArrayFormat != GraphicsFormat.None)
+        {
+            var array = new Texture2DArray(data.Width, data.Height, data.Slices, data.ArrayFormat) { Filter = data.Filter, Wrap = data.Wrap };
+            for (var slice = 0; slice < data.Slices; slice++)
+                array.SetPixels<byte>(data.Texels.AsSpan(data.Texels.Length / data.Slices * slice, data.Texels.Length / data.Slices), slice);
+            array.Apply(updateMips: false, dropCpuCopy: true);
+            return array;
+        }
         if (data.Cube)
         {
             var cube = new Cubemap(data.Height, GlFormat.Of(TextureFormat.RGBA32, data.Linear), data.Mips) { Filter = data.Filter };

@@ -9,6 +9,8 @@ sealed partial class TextureData
     public int Width, Height, AnisoLevel = 1;
     /// <summary>More than 1 makes a volume; its slices follow one another.</summary>
     public int Slices = 1;
+    /// <summary>Of pictures that are slices of an array; others have four bytes a texel.</summary>
+    public GraphicsFormat ArrayFormat;
     /// <summary>The slices are the faces of a cube instead, each with its top row first.</summary>
     public bool Cube;
     /// <summary>The texels are numbers, not colours.</summary>
@@ -18,6 +20,6 @@ sealed partial class TextureData
     public bool Readable;
     public FilterMode Filter;
     public TextureWrap Wrap;
-    /// <summary>Four bytes a texel, bottom row first, all levels.</summary>
+    /// <summary>Bottom row first, all levels.</summary>
     public byte[] Texels = [];
 }

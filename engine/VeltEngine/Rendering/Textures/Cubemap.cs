@@ -21,7 +21,11 @@ public sealed class Cubemap : Texture
     internal void SetFace(CubeFace face, ReadOnlySpan<byte> data, int mip = 0) => pixels.Set(data, (int)face, mip);
     internal void Apply(bool updateMips = true, bool dropCpuCopy = false) => pixels.Apply(updateMips, dropCpuCopy);
 
-    private protected override void Realize() => SetHandle(Allocate(GlFormat.Of(Format), MipCount));
+    private protected override void Realize()
+    {
+        SetHandle(Allocate(GlFormat.Of(Format), MipCount));
+        pixels.Upload();
+    }
 
     static Cubemap MakeDefault()
     {

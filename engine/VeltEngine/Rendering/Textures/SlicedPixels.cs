@@ -5,6 +5,7 @@ namespace VeltEngine;
 /// <summary>Texels in memory of a texture with slices: level by level, slice by slice.</summary>
 internal sealed class SlicedPixels(Texture owner, GlFormat format)
 {
+    bool makesMips;
     byte[]?[]? levels = new byte[owner.MipCount][];
 
     public void Set(ReadOnlySpan<byte> data, int slice, int mip)
@@ -24,22 +25,31 @@ internal sealed class SlicedPixels(Texture owner, GlFormat format)
         data.CopyTo(level);
     }
 
-    public unsafe void Apply(bool updateMips, bool dropCpuCopy)
+    public void Apply(bool updateMips, bool dropCpuCopy)
     {
         if (levels == null)
             throw new InvalidOperationException($"{owner.Name} keeps no copy in memory.");
-        if (GraphicsDevice.HasGl)
-        {
-            for (var mip = 0; mip < levels.Length; mip++)
-                if (levels[mip] != null)
-                    fixed (byte* data = levels[mip])
-                        GraphicsDevice.Gl.TextureSubImage3D(owner.Handle, mip, 0, 0, 0, (uint)Math.Max(owner.Width >> mip, 1), (uint)Math.Max(owner.Height >> mip, 1),
-                            (uint)DepthOf(mip), (PixelFormat)format.Layout, (PixelType)format.Type, data);
-            if (updateMips && levels.Length > 1)
-                GraphicsDevice.Gl.GenerateTextureMipmap(owner.Handle);
-        }
+        makesMips = updateMips;
+        if (owner.IsRealized)
+            Upload();
+        else
+            _ = owner.Handle;
         if (dropCpuCopy)
             levels = null;
+    }
+
+    /// <summary>Gives the device what is here; a texture may have been made before there was one.</summary>
+    public unsafe void Upload()
+    {
+        if (levels == null || !GraphicsDevice.HasGl)
+            return;
+        for (var mip = 0; mip < levels.Length; mip++)
+            if (levels[mip] != null)
+                fixed (byte* data = levels[mip])
+                    GraphicsDevice.Gl.TextureSubImage3D(owner.Handle, mip, 0, 0, 0, (uint)Math.Max(owner.Width >> mip, 1), (uint)Math.Max(owner.Height >> mip, 1),
+                        (uint)DepthOf(mip), (PixelFormat)format.Layout, (PixelType)format.Type, data);
+        if (makesMips && levels.Length > 1)
+            GraphicsDevice.Gl.GenerateTextureMipmap(owner.Handle);
     }
 
     byte[] Level(int mip)

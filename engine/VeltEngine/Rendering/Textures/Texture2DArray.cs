@@ -16,5 +16,9 @@ public sealed class Texture2DArray : Texture
     public void SetPixels<T>(ReadOnlySpan<T> data, int slice, int mip = 0) where T : unmanaged => pixels.Set(MemoryMarshal.AsBytes(data), slice, mip);
     public void Apply(bool updateMips = true, bool dropCpuCopy = false) => pixels.Apply(updateMips, dropCpuCopy);
 
-    private protected override void Realize() => SetHandle(Allocate(GlFormat.Of(Format), MipCount));
+    private protected override void Realize()
+    {
+        SetHandle(Allocate(GlFormat.Of(Format), MipCount));
+        pixels.Upload();
+    }
 }

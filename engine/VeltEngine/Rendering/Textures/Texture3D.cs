@@ -16,5 +16,9 @@ public sealed class Texture3D : Texture
     public void SetPixels<T>(ReadOnlySpan<T> data, int mip = 0) where T : unmanaged => pixels.SetAll(MemoryMarshal.AsBytes(data), mip);
     public void Apply(bool updateMips = true, bool dropCpuCopy = false) => pixels.Apply(updateMips, dropCpuCopy);
 
-    private protected override void Realize() => SetHandle(Allocate(GlFormat.Of(Format), MipCount));
+    private protected override void Realize()
+    {
+        SetHandle(Allocate(GlFormat.Of(Format), MipCount));
+        pixels.Upload();
+    }
 }

@@ -1,0 +1,23 @@
+// How ground takes the light, whatever mesh shows it. Its relief: slopes to the east and to the north, height of the ground before
+// the sun in the east and in the west.
+
+vec3 groundNormal(vec4 relief) {
+  vec3 n = vec3(relief.x * 2 - 1, 0, relief.y * 2 - 1);
+  n.y = sqrt(max(1 - dot(n, n), 0));
+  return n;
+}
+
+#if defined(LIGHT) && defined(VELT_FRAGMENT)
+void finishGround(vec3 albedo, vec4 relief, vec3 world) {
+  vec3 n = groundNormal(relief), view = normalize(_WorldSpaceCameraPos - world), sun = _MainLightPosition.xyz;
+  float hill = sun.x > 0 ? relief.z : relief.w, sunny = smoothstep(hill - 0.04, hill + 0.04, sun.y);
+  // Grass seen flat shines.
+  float grazing = 1 - max(dot(n, view), 0), square = grazing * grazing;
+  float sheen = max(square * square * grazing * (0.45 + 0.95 * dot(sun, view)), 0);
+  vec3 light = skylightAt(n) + lamplightAt(world, n);
+  // Wet ground is darker and mirrors the sky.
+  albedo *= 1 - 0.4 * _EnableRain;
+  light += vec3(0.35 * _EnableRain * square) * _MobileFogColor.rgb / max(albedo, 0.05);
+  finish(albedo, n, light, (1 + sheen) * sunny, world);
+}
+#endif

@@ -1,0 +1,54 @@
+# Ground whose pieces the graphics device has found, with the colours of the pictures from above.
+shader "Farshore/TerrainGpu"  queue Geometry+10
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _GBUFFER }
+include "velt/core.glsl"
+include "shaders/light.glsl"
+include "shaders/terrain/height.glsl"
+include "shaders/terrain/ground.glsl"
+include "shaders/terrain/pieces.glsl"
+pass "Ground" {
+  vertex {
+    out vec3 world;
+    void main() {
+      world = terrainVertex();
+      gl_Position = velt_WorldToClip(world);
+    }
+  }
+  fragment {
+    uniform sampler2DArray g_TerrainColorVT, g_TerrainNormalVT, g_TerrainHoleMaps;
+    uniform vec4 g_TerrainVTLod[8];  // middle and side of each square
+    uniform int g_TerrainVTLodCount;
+    in vec3 world;
+
+    void main() {
+      vec2 part = (world.xz - g_TerrainHeightBounds.xy) / g_TerrainHeightBounds.zw;
+      if (texture(g_TerrainHoleMaps, vec3(part, _HeightMapIndex)).r < 0.5) discard;
+      // The finest square that has the place.
+      int ring = 0;
+      for (; ring < g_TerrainVTLodCount - 1; ring++) {
+        vec2 off = abs(world.xz - g_TerrainVTLod[ring].xz);
+        if (max(off.x, off.y) < 0.49 * g_TerrainVTLod[ring].w) break;
+      }
+      vec4 square = g_TerrainVTLod[ring];
+      float scale = (1 - 2 / float(textureSize(g_TerrainColorVT, 0).x)) / square.w;
+      vec3 at = vec3((world.xz - square.xz) * scale + 0.5, _HeightMapIndex * g_TerrainVTLodCount + ring);
+      // Coarse levels of the pictures mix in what lies beyond the land.
+      vec2 dx = dFdx(world.xz) * scale, dy = dFdy(world.xz) * scale;
+      float texels = max(length(dx), length(dy)) * float(textureSize(g_TerrainColorVT, 0).x), most = min(8 / max(texels, 1), 1);
+      dx *= most;
+      dy *= most;
+      finishGround(textureGrad(g_TerrainColorVT, at, dx, dy).rgb, textureGrad(g_TerrainNormalVT, at, dx, dy), world);
+    }
+  }
+}
+pass "Shadow" {
+  state { colormask 0 }
+  vertex {
+    void main() {
+      gl_Position = velt_WorldToClip(terrainVertex());
+      // What stands between the map and the sun casts its shadow all the same.
+      gl_Position.z = max(gl_Position.z, -gl_Position.w);
+    }
+  }
+  fragment { void main() { } }
+}

@@ -1,0 +1,13 @@
+namespace Halvor.Rendering;
+
+/// <summary>How the ground is divided, and what of it is left out.</summary>
+[Serializable]
+public sealed class TerrainGpuSettings
+{
+    public bool hizCullEnabled = true;
+    public float hizDepthBias = 0.0005f;
+    /// <summary>Metres that every piece is thought higher and lower than it is.</summary>
+    public int boundsHeightRedundance = 1;
+    /// <summary>A part is divided from so many of its own sides on.</summary>
+    public float distanceEvaluation = 0.75f;
+}
