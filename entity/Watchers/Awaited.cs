@@ -22,7 +22,6 @@ public sealed class MonsterBattleAttrWatcher : AwaitedWatcher;
 public sealed class MonsterBePressWatcher : AwaitedWatcher;
 public sealed class MonsterBreakStageWatcher : AwaitedWatcher;
 public sealed class MonsterRankWatcher : AwaitedWatcher;
-public sealed class MonsterTargetAttrWatcher : AwaitedWatcher;
 public sealed class MultActionAttrWatcher : AwaitedWatcher;
 public sealed class MultActionStateWatcher : AwaitedWatcher;
 public sealed class OfflineTimeWatcher : AwaitedWatcher;

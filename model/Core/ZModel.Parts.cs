@@ -8,6 +8,7 @@ partial class ZModel
     public HeadComp? HeadComp => GetZModelComp<HeadComp>();
     public HairComp? HairComp => GetZModelComp<HairComp>();
     public MountComp? MountComp => GetZModelComp<MountComp>();
+    public WindComp? WindComp => GetZModelComp<WindComp>();
     public ShadowComp? ShadowComp => GetZModelComp<ShadowComp>();
     public AudioComp? AudioComp => GetZModelComp<AudioComp>();
     public PinchComp? PinchComp => GetZModelComp<PinchComp>();

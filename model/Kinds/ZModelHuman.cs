@@ -30,6 +30,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<AnimBlinkComp>();
         RegZModelComp<AnimHairComp>();
         RegZModelComp<AnimBackComp>();
+        RegZModelComp<WindComp>();
         RegZModelComp<AnimIKComp>();
         RegZModelComp<AnimLookAtComp>();
         RegZModelComp<DynamicBoneComp>();

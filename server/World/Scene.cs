@@ -38,6 +38,8 @@ public sealed class Scene
 
     public void Step(float seconds)
     {
+        foreach (var monster in actors.OfType<Monster>())
+            monster.Notice(actors.OfType<Player>());
         actors.ForEach(actor => actor.Step(seconds));
         foreach (var player in actors.OfType<Player>())
             if (player.IsInScene)

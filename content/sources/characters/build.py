@@ -16,7 +16,7 @@ from clothes import OUTFITS  # noqa: E402
 from creatures import CREATURES, bare  # noqa: E402
 import face  # noqa: E402
 from glb import Glb  # noqa: E402
-from moves import all_clips  # noqa: E402
+from moves import all_clips, resting  # noqa: E402
 from paint import paint, save_picture  # noqa: E402
 from shape import Surface, Whole, from_afar  # noqa: E402
 from wear import WEAR, made  # noqa: E402
@@ -144,16 +144,19 @@ def villager():
     print("villager_head", save("villager_head", "villager_head", heads, RIG, second=face.from_front))
 
 
-def main():
-    bpy.ops.wm.read_factory_settings(use_empty=True)
-    clips = all_clips()
+def skeleton(name, clips):
     glb = Glb()
     nodes = glb.skeleton(RIG, RIG.names, points=True)
     glb.skin(RIG, RIG.names, nodes)
     for clip in clips:
         glb.clip(clip, nodes)
-    glb.save(path("skeleton.glb"))
-    listed = {"skeleton": notes(clips)}
+    glb.save(path(name + ".glb"))
+    return notes(clips)
+
+
+def main():
+    bpy.ops.wm.read_factory_settings(use_empty=True)
+    listed = {"skeleton": skeleton("skeleton", all_clips()), "resting": skeleton("resting", resting())}
     for name, (rig, make, brush, moves) in CREATURES.items():
         shape, moves = make(), moves()
         whole = Surface(shape, rig, bare(rig)).darken([])

@@ -22,9 +22,11 @@ public sealed class TunnelFlyAttrWatcher : ZSystemBase
         ref readonly var flight = ref entity.PureComponents.Get<AttrTunnelFlyComponent>();
         entity.SetLocalAttrTunnelId(flight.TunnelId);
         entity.SetLocalAttrTunnelMoveStage((ETunnelMoveStage)flight.TunnelMoveStage);
-        if (entity.IsPlayer)
-            return;
-        entity.SetLocalAttrTunnelPointIndex(flight.TunnelPointIndex);
-        entity.SetLocalAttrTunnelPointT(flight.TunnelPointT);
+        if (!entity.IsPlayer)
+        {
+            entity.SetLocalAttrTunnelPointIndex(flight.TunnelPointIndex);
+            entity.SetLocalAttrTunnelPointT(flight.TunnelPointT);
+        }
+        entity.Model?.WindComp?.UpdateWindShow(EActorState.ActorStateAll);
     }
 }

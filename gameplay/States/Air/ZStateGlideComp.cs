@@ -22,6 +22,7 @@ public sealed class ZStateGlideComp : ZStateComponent
         Play([(EAnimBase.EEnterGlide, new(fromState == EActorState.ActorStateFlow ? 1 : 0, 0)), (EAnimBase.EGlide, default)], 0);
         startTime_ = ZTimeUtils.FrameTime;
         lean_ = default;
+        Host.Model?.WindComp?.UpdateWindShow(EActorState.ActorStateAll);
     }
 
     public override void Update(float deltaTime)
@@ -39,6 +40,7 @@ public sealed class ZStateGlideComp : ZStateComponent
     public override void UnInit(EActorState toState)
     {
         Host.MoveModuleComp!.MoveComp.SimpleRotGo(0);
+        Host.Model?.WindComp?.UpdateWindShow(toState);
         base.UnInit(toState);
     }
 

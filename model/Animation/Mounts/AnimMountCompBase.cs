@@ -33,7 +33,7 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
         Ready?.SetPersistTime(persistTime);
     }
 
-    public void PlayCurrentState() => PlayBaseState(EAnimBase.EIdle, -1, default, false);
+    public virtual void PlayCurrentState() => PlayBaseState(EAnimBase.EIdle, -1, default, false);
 
     /// <summary>A part without that state goes on as it is.</summary>
     public void PlayBaseState(EAnimBase state, float normalizedTime, Vector2 param, bool stayLastFrame)
@@ -60,6 +60,7 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
         part.CullingMode = CurrentLod == EModelLod.EUi ? AnimatorCullingMode.AlwaysAnimate : AnimatorCullingMode.CullUpdateTransforms;
         if (animTpl_.Value is { } template)
             part.AddAnimTemplate(template);
+        OnFound(part);
         if (Model.TryGetAttr<float>(EAttrModelType.EModelAnimPersistTime, out var held))
             persistTime_ = held;
         PlayCurrentState();
@@ -79,6 +80,8 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
         if (IsLoadFinished && await animTpl_.Load(TemplateAddress, allowFail: true))
             InitAnim();
     }
+
+    private protected virtual void OnFound(ZAnimController part) { }
 
     private protected virtual void OnPlayed() { }
 

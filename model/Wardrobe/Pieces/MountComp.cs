@@ -100,6 +100,8 @@ public sealed class MountComp : WardrobeComp
     {
         if (type is EModelCMountBack or EModelCMountTail)
             LetSwing(type, GetMount(type));
+        if (type == EModelCMountWind)
+            Model.WindComp?.InitAnim();
         if (type != EModelCMountBack || Model.GetZModelComp<AnimBackComp>() is not { } wings)
             return;
         wings.InitAnim();

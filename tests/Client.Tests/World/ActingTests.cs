@@ -29,7 +29,7 @@ public sealed class ActingTests(RunningGame game)
         ZAnimActionPlayMgr.Instance.PlayAction(Sit, true);
         other.Act(new() { ActionId = Sit });
         foreach (var each in new[] { character, shown })
-            world.StepUntil(() => each.StateMachine.CurrentState == EActorState.ActorStateAction && ClipOf(each) == "characters/skeleton/sit");
+            world.StepUntil(() => each.StateMachine.CurrentState == EActorState.ActorStateAction && ClipOf(each) == "characters/resting/sit_loop");
         world.StepUntil(() => StateOf(player) == EActorState.ActorStateAction);
         Press(KeyCode.W, true);
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault && StateOf(player) == EActorState.ActorStateDefault);
@@ -37,14 +37,16 @@ public sealed class ActingTests(RunningGame game)
         Press(KeyCode.W, false);
         world.StepUntil(() => player.Speed == 0);
         var start = player.Place;
-        ZAnimActionPlayMgr.Instance.PlayAction(Wave, true);
         other.Act(new() { ActionId = Wave });
-        world.StepUntil(() => StateOf(player) == EActorState.ActorStateAction && shown.Model!.GetAttrActionInfoPassedTime() > 0 && ArmsOf(shown) == "characters/skeleton/wave");
+        world.StepUntil(() => ArmsOf(shown) == "characters/skeleton/wave");
+        ZAnimActionPlayMgr.Instance.PlayAction(Wave, true);
+        world.StepUntil(() => StateOf(player) == EActorState.ActorStateAction);
         var begun = shown.Model!.PureComponents.Get<ModelAttrActionInfoComponent>().StartTime;
         Press(KeyCode.W, true);
         world.StepUntil(() => player.Place.DistanceTo(start) > 1);
+        var beside = shown.GetAttrGoPosition();
         other.Control(player.Report!.Clone());
-        world.StepUntil(() => shown.GetAttrGoPosition().X != 0);
+        world.StepUntil(() => shown.GetAttrGoPosition() != beside);
         Assert.Equal((EActorState.ActorStateAction, EActorState.ActorStateAction), (character.StateMachine.CurrentState, StateOf(player)));
         // It was not told to wave anew with each step.
         Assert.Equal(begun, shown.Model!.PureComponents.Get<ModelAttrActionInfoComponent>().StartTime);

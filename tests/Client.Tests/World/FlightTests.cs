@@ -14,6 +14,8 @@ public sealed class FlightTests(RunningGame game)
 {
     static EActorState State => ZEntityMgr.Instance.PlayerEnt!.StateMachine.CurrentState;
 
+    static bool HasWind => ZEntityMgr.Instance.PlayerEnt!.Model?.MountComp?.GetMount(EAttrModelType.EModelCMountWind) != null;
+
     /// <summary>The scripts begin to float with the key for jumps; the left mouse button changes between floating and gliding.</summary>
     [Fact]
     public void Who_falls_jumps_then_floats_and_glides()
@@ -34,9 +36,9 @@ public sealed class FlightTests(RunningGame game)
         }
         Assert.InRange(jumps, 2, 4);
         Click();
-        world.StepUntil(() => State == EActorState.ActorStateGlide);
+        world.StepUntil(() => State == EActorState.ActorStateGlide && HasWind);
         Click();
-        world.StepUntil(() => State == EActorState.ActorStateFlow);
+        world.StepUntil(() => State == EActorState.ActorStateFlow && !HasWind);
 
         void Press(InputKind kind, int code)
         {

@@ -33,7 +33,8 @@ sealed class Scene : IDisposable
         files
             .Add("GlobalTable", $$"""{ "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ModelDissolutionCfg": [7, 2], "HeadLookAtAngle": [75, 40] }""")
             .Add("ModelTable", $"[{Model(ModelId)}, {Model(3)}, {Model(101)}, {Model(102, Generic, 6, ", \"BodyParts\": [1, 2]")}, {Model(103, Generic)}]")
-            .Add("ActionTable", """[{ "Id": 1, "ActionEffect": "wave" }]""")
+            .Add("ActionTable", """[{ "Id": 1, "ActionEffect": "wave" }, { "Id": 3, "ActionEffect": "sit" }]""")
+            .Add("EmoteAccessoryTable", """[{ "Id": 1, "Type": 1, "ModelPath": "samples/crate", "DefaultSize": 0.2 }]""")
             .Add("ModelSpecialTable", """[{ "ModelTmpletID": 9, "Skeleton": "tmplets/ch_dummy" }, { "ModelTmpletID": 6, "Skeleton": "tmplets/moss_troll_01" }]""")
             .Add("BodyPartsTable", """
                 [{ "Id": 1, "Bone": ["Head_J"], "Radius": [0.3], "Height": [0.8], "Offset": [[0, 0, 0]], "Direction": [[0, 90, 0]] },
