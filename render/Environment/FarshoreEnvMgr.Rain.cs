@@ -4,6 +4,7 @@ public sealed partial class FarshoreEnvMgr
 {
     /// <summary>Seconds in which rain comes and goes.</summary>
     const float RainFade = 4;
+    const string PostRain = "_POST_RAIN";
     /// <summary>Share of the sun's light that its clouds keep.</summary>
     const float SunBehindRain = 0.75f;
 
@@ -31,5 +32,9 @@ public sealed partial class FarshoreEnvMgr
         Shader.SetGlobalFloat(enableRain, rain);
         Shader.SetGlobalFloat(enableSplash, splashes ? rain : 0);
         Shader.SetGlobalFloat(enablePostRain, veils ? rain : 0);
+        if (veils && rain > 0)
+            Shader.EnableKeyword(PostRain);
+        else
+            Shader.DisableKeyword(PostRain);
     }
 }

@@ -36,6 +36,7 @@ public sealed class ZForwardLights
 
     void SetupAdditionalLightConstants(CommandList cmd, ref ZLightData lights)
     {
+        cmd.SetKeyword(ZShaderKeywordStrings.AdditionalLightsPixel, lights.additionalLightsCount > 0);
         if (lights.additionalLightsCount == 0)
         {
             cmd.SetGlobalVector(count, default);

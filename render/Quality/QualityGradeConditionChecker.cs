@@ -8,9 +8,6 @@ public static class QualityGradeConditionChecker
     const string DEFAULT_QUALITY_LEVEL_KEY = "DEFAULT_QUALITY_LEVEL_KEY2", PERFORMANCE_TEST_SCORE = "PERFORMANCE_TEST_SCORE";
     const int VersionSetting = 6002;
 
-    // Draw the picture with the processor, or none at all. They draw many small meshes quickly, but no full picture.
-    static readonly string[] withoutCard = ["none", "llvmpipe", "softpipe", "SwiftShader", "Software"];
-
     /// <summary>The stored settings are those of another version, or there are none.</summary>
     public static bool NeedCheckGrade() =>
         LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, UserDataManager.ConvertUserSettingDefine(VersionSetting)) != QualityData.VERSION;
@@ -20,14 +17,13 @@ public static class QualityGradeConditionChecker
     {
         if (!NeedCheckGrade() && LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, DEFAULT_QUALITY_LEVEL_KEY, -1) is >= 0 and var stored)
             return (EQualityGrade)stored;
-        var grade = DrawsWithProcessor(SystemInfo.GraphicsName) ? EQualityGrade.ELow : await Measure();
+        // A processor draws many small meshes quickly, but no full picture.
+        var grade = GraphicsDevice.DrawsWithProcessor ? EQualityGrade.ELow : await Measure();
         ZDebug.LogProduct($"[QualityGradeConditionChecker] final grade {grade}");
         LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, DEFAULT_QUALITY_LEVEL_KEY, (int)grade);
         LocalUserDataManager.Save();
         return grade;
     }
-
-    internal static bool DrawsWithProcessor(string graphics) => Array.Exists(withoutCard, name => graphics.Contains(name, StringComparison.OrdinalIgnoreCase));
 
     static async VeltTask<EQualityGrade> Measure()
     {

@@ -1,7 +1,7 @@
 // The colours of faces. Skin, eyes, beard and the like each have a part of the pictures; paint lies where it is seen from the front.
 
 #if defined(KW_Creature_Face) && defined(VELT_FRAGMENT)
-vec3 shown(vec4 color, vec3 otherwise) { return color.r + color.g + color.b > 0 ? velt_ToLinear(color.rgb) : otherwise; }
+vec3 shown(vec4 color, vec3 otherwise) { return color.r + color.g + color.b > 0 ? toLinear(color.rgb) : otherwise; }
 
 // What is black in a picture covers nothing.
 vec3 stuckOn(vec3 below, vec3 sticker, vec4 color) {
@@ -17,7 +17,7 @@ vec2 stickerAt(vec2 front, vec4 place, float isFlipped) {
 vec3 sticker(sampler2D picture, vec2 at) { return texture(picture, at * 0.5 + 0.5).rgb * step(max(abs(at.x), abs(at.y)), 1); }
 
 vec3 skinAt(vec2 uv, vec2 front) {
-  vec3 skin = velt_ToLinear(_MainColor_0.rgb) * texture(_Tex0_di, uv).rgb;
+  vec3 skin = toLinear(_MainColor_0.rgb) * texture(_Tex0_di, uv).rgb;
   // Lips and lids have pictures on white, which is not painted.
   vec2 lips = clamp((front - vec2(0, -0.56)) / vec2(0.333, 0.1667), -0.98, 0.98) * 0.5 + 0.5;
   vec2 lids = clamp((vec2(abs(front.x), front.y) - vec2(0.439, 0.389)) / vec2(0.378, 0.189), -0.98, 0.98) * 0.5 + 0.5;
@@ -28,7 +28,7 @@ vec3 skinAt(vec2 uv, vec2 front) {
 }
 
 vec3 eyeAt(vec2 uv, bool isLeft) {
-  vec3 iris = velt_ToLinear(isLeft ? _BaseColor_Black_1.rgb : _BaseColor_Black_R.rgb);
+  vec3 iris = toLinear(isLeft ? _BaseColor_Black_1.rgb : _BaseColor_Black_R.rgb);
   vec3 rim = shown(isLeft ? _BaseColor_Blue_1 : _BaseColor_Blue_R, iris * 0.16);
   vec3 glow = shown(isLeft ? _BaseColor_Green_1 : _BaseColor_Green_R, mix(iris, vec3(1), 0.35));
   vec3 pupil = shown(isLeft ? _BaseColor_Red_1 : _BaseColor_Red_R, iris * 0.06);
@@ -49,7 +49,7 @@ vec3 faceAt(vec2 uv, vec2 front) {
     float lash = texture(_Lash_d, uv * vec2(2, 4) - vec2(1, 1)).a;
     if (lash < 0.12)
       discard;
-    return mix(velt_ToLinear(_MainColor_0.rgb), shown(_MainColor_3, vec3(0.03, 0.018, 0.05)), smoothstep(0.1, 0.6, lash));
+    return mix(toLinear(_MainColor_0.rgb), shown(_MainColor_3, vec3(0.03, 0.018, 0.05)), smoothstep(0.1, 0.6, lash));
   }
   if (uv.y < 0.75)
     return uv.x < 0.75 ? eyeAt(uv, front.x > 0) : shown(_MainColor_5, vec3(0.1)) * texture(_Tex0_di, uv).rgb;

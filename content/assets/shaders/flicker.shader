@@ -10,8 +10,8 @@ pass "Picture" {
   state { cull Off  ztest Always  zwrite off }
   vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
   fragment {
-    uniform sampler2D _SourceTex, _CameraDepthTexture, _WarpTex;
-    uniform vec4 _WhiteColor, _BlackColor, _WarpTex_ST, _PolarPrams0;
+    uniform sampler2D _SourceTex, _CameraDepthTexture;
+    uniform vec4 _WhiteColor, _BlackColor, _PolarPrams0;
     in vec2 uv;
     layout(location = 0) out vec4 color;
     void main() {
@@ -35,8 +35,7 @@ pass "Sky" {
     }
   }
   fragment {
-    uniform sampler2D _SkyTex;
-    uniform vec4 _SkyColor, _SkyTex_ST, _PolarPrams1;
+    uniform vec4 _SkyColor, _PolarPrams1;
     layout(location = 0) out vec4 color;
     void main() {
       color = _SkyColor;

@@ -54,12 +54,15 @@ float behindCharacters(vec3 world) {
 float sunlightAt(vec3 world) {
 #ifdef KW_MAIN_LIGHT_SHADOWS
   vec3 away = world - _WorldSpaceCameraPos;
-  int cascade = 0;
-  if (_MainLightCascadesCount > 1) {
-    vec3 a = world - _CascadeShadowSplitSpheres0.xyz, b = world - _CascadeShadowSplitSpheres1.xyz;
-    cascade = dot(a, a) < _CascadeShadowSplitSphereRadii.x ? 0 : dot(b, b) < _CascadeShadowSplitSphereRadii.y || _MainLightCascadesCount < 3 ? 1 : 2;
-  }
-  vec3 at = (_MainLightWorldToShadow[cascade] * vec4(world, 1)).xyz;
+  vec4 here = vec4(world, 1);
+#ifdef KW_MAIN_LIGHT_SHADOWS_CASCADE
+  vec3 a = world - _CascadeShadowSplitSpheres0.xyz, b = world - _CascadeShadowSplitSpheres1.xyz;
+  // Without an index: a processor that draws would fetch the matrix for each pixel alone.
+  vec3 at = (dot(a, a) < _CascadeShadowSplitSphereRadii.x ? _MainLightWorldToShadow[0] * here
+    : dot(b, b) < _CascadeShadowSplitSphereRadii.y || _MainLightCascadesCount < 3 ? _MainLightWorldToShadow[1] * here : _MainLightWorldToShadow[2] * here).xyz;
+#else
+  vec3 at = (_MainLightWorldToShadow[0] * here).xyz;
+#endif
 #ifdef KW_SHADOWS_SOFT
   vec2 texel = _MainLightShadowmapSize.xy * 0.75;
   float lit = 0.25 * (texture(_MainLightShadowmapTextureArray, at + vec3(-texel.x, -texel.y, 0)) + texture(_MainLightShadowmapTextureArray, at + vec3(texel.x, -texel.y, 0))
@@ -109,25 +112,27 @@ vec3 lamplightAt(vec3 world, vec3 normal) {
   }
   return sum;
 }
-#else
+#elif defined(KW_ADDITIONAL_LIGHTS)
+const int MostLamps = 8;
 uniform vec4 _AdditionalLightsCount;
 uniform vec4 _AdditionalLightsPosition[32], _AdditionalLightsColor[32], _AdditionalLightsAttenuation[32];
 
-// Of the lamps nearby.
+// Of the lamps nearby. All at once, since a processor that draws skips nothing and is slow to find its way in lists.
 vec3 lamplightAt(vec3 world, vec3 normal) {
   vec3 sum = vec3(0);
-  for (int i = 0; i < int(_AdditionalLightsCount.x); i++) {
+  for (int i = 0; i < MostLamps; i++) {
     vec3 way = _AdditionalLightsPosition[i].xyz - world;
-    float far = dot(way, way), share = far * _AdditionalLightsAttenuation[i].x;
-    if (share >= 1)
-      continue;
-    float facing = dot(normal, way) * inversesqrt(far);
-    sum += _AdditionalLightsColor[i].rgb * ((0.25 + 0.75 * max(facing, 0)) * (1 - share) * (1 - share) / (1 + 0.1 * far));
+    float far = dot(way, way), left = i < int(_AdditionalLightsCount.x) ? max(1 - far * _AdditionalLightsAttenuation[i].x, 0) : 0;
+    sum += _AdditionalLightsColor[i].rgb * ((0.25 + 0.75 * max(dot(normal, way) * inversesqrt(far), 0)) * left * left / (1 + 0.1 * far));
   }
   return sum;
 }
-
+#else
+#define lamplightAt(world, normal) vec3(0)
 #endif
+
+// Nearly as on a screen, at a tenth of the price.
+vec3 toLinear(vec3 c) { return c * (c * (c * 0.3053 + 0.6822) + 0.0125); }
 
 vec3 skylightAt(vec3 normal) { return mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, 0.48 + 0.48 * normal.y); }
 

@@ -202,9 +202,8 @@ vec3 finished(vec2 uv) {
   vec4 edge = texture(_VignetteTex, uv);
   c = mix(c, edge.rgb, edge.a);
 #endif
-  if (_WhiteBalance.rgb != vec3(1))
-    c = max(fromCones * (toCones * c * _WhiteBalance.rgb), 0);
 #ifdef KW_ARTFILTER
+  c = max(fromCones * (toCones * c * _WhiteBalance.rgb), 0);
   if (_ArtFilterSwitchParams.w > 0)
     c = adjusted(c);
 #endif
@@ -215,26 +214,27 @@ vec3 finished(vec2 uv) {
   float tone = dot(c, vec3(0.3, 0.59, 0.11));
   c = max(tone + (c - tone) * 1.06, 0) * (0.86 + 0.18 * min(tone * 4, 1));
 #endif
-  if (_EnablePostRain > 0)
-    c += _RainColor.rgb * (_EnablePostRain * min(2 * velt_AmbientSky.g, 1) * rainBefore(uv));
+#ifdef KW_POST_RAIN
+  c += _RainColor.rgb * (_EnablePostRain * min(2 * velt_AmbientSky.g, 1) * rainBefore(uv));
+#endif
   c = min(c, 1);
   c *= 1.16 - 0.2 * c;
+#ifdef KW_ARTFILTER
   if (_ZHalationIntensity.x > 0) {
     float near = exp(-_ZHalationIntensity.y * 3 * distance(uv, _ZHalationPosition.xy));
     c += _ZHalationIntensity.x * (near * _ZHalationLightColor.rgb + (1 - near) * _ZHalationSkyColor.rgb);
   }
-#ifdef KW_ARTFILTER
   if (_ArtFilterSwitchParams_02.y > 0)
     c = withEffect(c, uv);
   if (_ArtFilterSwitchParams_02.z > 0)
     c = withDarkEdges(c, uv);
   if (_ArtFilterSwitchParams_02.x > 0)
     c = withGrain(c, uv);
-#endif
   if (GrayFilterParms.x > 0) {
     float gray = dot(c, vec3(0.2126729, 0.7151522, 0.072175));
     c = mix(c, vec3(GrayFilterParms.y > 0 ? 1 - gray : gray), GrayFilterParms.z);
   }
+#endif
   return mix(c, _DarkColor.rgb, _DarkWeight);
 }
 #endif

@@ -37,7 +37,7 @@ public sealed partial class ZUberRenderPass
             FetchVolume<ZFilmGrainVolume>() is { } grain && grain.IsActive() && SetUpFilmGrain(m, grain, scene, renderer) ? 1 : 0,
             FetchVolume<ZScreenEffectVolume>() is { } effect && effect.IsActive() && SetUpScreenEffect(m, effect) ? 1 : 0,
             FetchVolume<ZVeltVignetteVolume>() is { } vignette && vignette.IsActive() && SetUpVignette(m, vignette, scene) ? 1 : 0);
-        var any = !first.Equals(default) || !second.Equals(default) || FetchVolume<ZColorGradingVolume>().Cutscene.Value || halation.IsActive();
+        var any = !first.Equals(default) || !second.Equals(default) || FetchVolume<ZColorGradingVolume>().Cutscene.Value || halation.IsActive() || gray.IsActive() || balance.IsActive();
         if (!any)
         {
             m.DisableKeyword(artFilterKeywords_);

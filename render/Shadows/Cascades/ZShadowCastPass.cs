@@ -121,6 +121,7 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
     {
         cmd.SetKeyword(ZShaderKeywordStrings.CastingPunctualLightShadow, false);
         cmd.SetKeyword(ZShaderKeywordStrings.MainLightShadows, true);
+        cmd.SetKeyword(ZShaderKeywordStrings.MainLightShadowCascades, m_ShadowSettings.cascadesCount > 1);
         cmd.SetKeyword(ZShaderKeywordStrings.SoftShadows, soft);
         cmd.SetGlobalTexture(texture, m_ShadowmapTexture);
         cmd.SetGlobalMatrices(worldToShadow, m_ShadowMatrices);

@@ -27,7 +27,7 @@ public class GradeTests
     [Theory]
     [InlineData("llvmpipe (LLVM 15.0.6, 256 bits)", true)]
     [InlineData("Radeon", false)]
-    public void Processors_draw_slowly(string graphics, bool isSlow) => Assert.Equal(isSlow, QualityGradeConditionChecker.DrawsWithProcessor(graphics));
+    public void Processors_draw_slowly(string graphics, bool isSlow) => Assert.Equal(isSlow, GraphicsDevice.IsProcessor(graphics));
 
     [Theory]
     [InlineData(10, EQualityGrade.EVeryHigh)]

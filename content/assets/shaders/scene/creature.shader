@@ -67,7 +67,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOWS_SOFT | _MULTI_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
+keywords { _MAIN_LIGHT_SHADOWS | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/face.glsl"
@@ -136,7 +136,7 @@ pass "Creature" tag "Forward" {
       share *= vec4(greaterThan(vec4(brightness(dye1), brightness(dye2), brightness(dye3), brightness(skin)), vec4(0)));
       // How much lighter or darker than its surroundings the painting is here.
       float shade = clamp(brightness(albedo) / max(brightness(textureLod(_Tex0_di, uv, 5).rgb), 0.02), 0.5, 1.6);
-      vec3 tone = velt_ToLinear(dye1) * share.r + velt_ToLinear(dye2) * share.g + velt_ToLinear(dye3) * share.b + velt_ToLinear(skin) * share.a;
+      vec3 tone = toLinear(dye1) * share.r + toLinear(dye2) * share.g + toLinear(dye3) * share.b + toLinear(skin) * share.a;
       return albedo * (1 - min(share.r + share.g + share.b + share.a, 1)) + tone * shade;
     }
 

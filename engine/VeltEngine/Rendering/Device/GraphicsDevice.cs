@@ -30,6 +30,13 @@ public static partial class GraphicsDevice
 
     public static Matrix4x4 GpuProjection(Matrix4x4 p, bool intoTexture) => p;
 
+    /// <summary>There is no graphics card.</summary>
+    public static bool DrawsWithProcessor => IsProcessor(Name);
+
+    public static bool IsProcessor(string name) => Array.Exists(processors, known => name.Contains(known, StringComparison.OrdinalIgnoreCase));
+
+    static readonly string[] processors = ["none", "llvmpipe", "softpipe", "SwiftShader", "Software"];
+
     /// <summary>Only to be used where <see cref="HasGl"/> is true.</summary>
     internal static GL Gl { get; private set; } = null!;
     internal static bool HasGl => Kind == GraphicsKind.OpenGLCore;

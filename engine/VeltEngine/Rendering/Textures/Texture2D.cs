@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -77,7 +78,12 @@ public sealed partial class Texture2D : Texture
     public void Apply(bool updateMips = true, bool dropCpuCopy = false)
     {
         var data = Pixels;
-        if (GraphicsDevice.HasGl)
+        if (GraphicsDevice.HasGl && format.IsCompressed)
+        {
+            ReleaseGraphics();
+            _ = Handle;
+        }
+        else if (GraphicsDevice.HasGl)
         {
             _ = Handle;
             Upload(data, updateMips && MipCount > 1 ? 1 : MipCount);
@@ -125,15 +131,33 @@ public sealed partial class Texture2D : Texture
 
     private protected override void Realize()
     {
-        SetHandle(Allocate(format, MipCount, requestedMip));
+        var isUnpacked = format.IsCompressed && GraphicsDevice.DrawsWithProcessor && pixels != null && TexelBlocks.Knows(pixels);
+        SetHandle(Allocate(isUnpacked ? GlFormat.Of(Format == GraphicsFormat.Rgba_Bc7_SRGB ? GraphicsFormat.R8G8B8A8_SRGB : GraphicsFormat.R8G8B8A8_UNorm) : format, MipCount, requestedMip));
         if (alphaOnly)
         {
             GraphicsDevice.Gl.TextureParameter(Handle, GLEnum.TextureSwizzleA, (int)GLEnum.Red);
             foreach (var channel in (ReadOnlySpan<GLEnum>)[GLEnum.TextureSwizzleR, GLEnum.TextureSwizzleG, GLEnum.TextureSwizzleB])
                 GraphicsDevice.Gl.TextureParameter(Handle, channel, (int)GLEnum.One);
         }
-        if (pixels != null)
+        if (isUnpacked)
+            UploadUnpacked(pixels);
+        else if (pixels != null)
             Upload(pixels, MipCount);
+    }
+
+    unsafe void UploadUnpacked(ReadOnlySpan<byte> blocks)
+    {
+        var texels = ArrayPool<uint>.Shared.Rent(TexelBlocks.Whole(Width) * TexelBlocks.Whole(Height));
+        fixed (uint* start = texels)
+            for (var mip = requestedMip; mip < MipCount; mip++)
+            {
+                var (w, h) = (Math.Max(Width >> mip, 1), Math.Max(Height >> mip, 1));
+                TexelBlocks.Unpack(blocks.Slice(OffsetOf(mip), format.BytesOf(w, h)), w, texels);
+                GraphicsDevice.Gl.PixelStore(PixelStoreParameter.UnpackRowLength, TexelBlocks.Whole(w));
+                GraphicsDevice.Gl.TextureSubImage2D(Handle, mip - requestedMip, 0, 0, (uint)w, (uint)h, PixelFormat.Rgba, PixelType.UnsignedByte, start);
+            }
+        GraphicsDevice.Gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+        ArrayPool<uint>.Shared.Return(texels);
     }
 
     unsafe void Upload(ReadOnlySpan<byte> data, int mips)
