@@ -127,6 +127,7 @@ public static partial class QualityGradeSetting
         if (qualityShadows_?.GetGrade(g) is not { } record)
             return;
         Switch(typeof(ZShadowCastPass), !record.disabled && record.csmEnableShadow);
+        Switch(typeof(ShadowASMPass), !record.disabled && record.asmEnableShadow);
         if (!record.disabled && Find(typeof(ZShadowCastPass)) is ZShadowCastPass { runtimeActive: true } pass)
         {
             var settings = pass.shadowSettings;

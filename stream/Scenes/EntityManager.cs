@@ -96,6 +96,7 @@ public static partial class EntityManager
         updateCalculateInfo();
         updateCameraInfo();
         updateGraphicsRequiredResource();
+        ChangedPlaces.Update();
         ReleaseOldMaterials();
         foreach (var effect in FxList)
             effect.UpdateGrade();

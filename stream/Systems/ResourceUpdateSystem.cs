@@ -61,6 +61,8 @@ public sealed class ResourceUpdateSystem : EntitySystem
                 continue;
             var matrix = StreamingQuarnConf.RendererTransformsArray[place].ToMatrix();
             var (archetype, filter) = (StreamingQuarnEntityArchetype.RendererArchetype(Store, KindOf(common)), FilterOf(common));
+            if (filter.Shadows != ShadowCasting.Off)
+                ChangedPlaces.Add(bounds.In(matrix));
             for (var part = 0; part < common.MaterialCount; part++)
             {
                 var renderer = changes.Create(archetype);

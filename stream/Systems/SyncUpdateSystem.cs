@@ -47,6 +47,7 @@ public sealed class SyncUpdateSystem : EntitySystem
         var level = chunk.Column<LodLevelComponent>()[i].Level;
         if (level < 0)
         {
+            ChangedPlaces.Add(StreamingQuarnConf.TmpletDataArray[chunk.Column<InfoComponent>()[i].DataIndex].Bounds.ToBounds());
             changes.SetEnabled<LodPostDestroyComponent>(link.ActiveLod, true);
             changes.SetEnabled<LodPostDestroyComponent>(link.LoadingLod, true);
             link = LodResourceLinkComponent.None;

@@ -1,6 +1,6 @@
 # The light of the sun on everything that was drawn before, and the haze over it.
 shader "Farshore/PPS/Deferred Lighting"
-keywords { _MAIN_LIGHT_SHADOWS | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _CLOUD_SHADOWS | _CHARACTER_SHADOWS }
+keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _CLOUD_SHADOWS | _CHARACTER_SHADOWS }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Light" {

@@ -50,7 +50,35 @@ float behindCharacters(vec3 world) {
 #define behindCharacters(world) 1.0
 #endif
 
-// 1 in the light, 0 in the shade of clouds and of what stands near the camera.
+#ifdef KW_ASM_SHADOW
+uniform sampler2DArrayShadow _ASMShadowDepthTexture;  // squares of the land as the sun sees them: 64 for where it stood, 64 for where it stands
+uniform mat4 _ASMIndexTexMat, _ASMPreIndexTexMat;
+uniform float _ASMTileWeights[128];
+uniform vec4 _ASMMiscData;      // the camera's place among both
+uniform vec4 _ASMParameters01;  // first slice of each, rim of a square, strength
+
+// What a square says, and how much that counts.
+vec2 farSquare(vec3 at, vec2 eye, int first) {
+  vec2 square = floor(at.xy), off = abs(at.xy - eye), rim = vec2(_ASMParameters01.z);
+  int slice = first + (int(square.x) & 7) + (int(square.y) & 7) * 8;
+  float lit = texture(_ASMShadowDepthTexture, vec4(mix(rim, 1 - rim, at.xy - square), slice, at.z));
+  return vec2(lit, _ASMTileWeights[slice] * clamp((3.4 - max(off.x, off.y)) * 4, 0, 1));
+}
+
+float behindFarThings(vec3 world) {
+  vec2 old = farSquare((_ASMIndexTexMat * vec4(world, 1)).xyz, _ASMMiscData.xy, int(_ASMParameters01.x));
+  float lit = mix(1, old.x, old.y);
+  if (_ASMParameters01.y >= 0) {
+    vec2 new = farSquare((_ASMPreIndexTexMat * vec4(world, 1)).xyz, _ASMMiscData.zw, int(_ASMParameters01.y));
+    lit = mix(lit, new.x, new.y);
+  }
+  return 1 - _ASMParameters01.w * (1 - lit);
+}
+#else
+#define behindFarThings(world) 1.0
+#endif
+
+// 1 in the light, 0 in the shade of clouds and of what stands before the sun.
 float sunlightAt(vec3 world) {
 #ifdef KW_MAIN_LIGHT_SHADOWS
   vec3 away = world - _WorldSpaceCameraPos;
@@ -71,9 +99,9 @@ float sunlightAt(vec3 world) {
   float lit = texture(_MainLightShadowmapTextureArray, at);
 #endif
   float fade = clamp(dot(away, away) * _MainLightShadowParams.z + _MainLightShadowParams.w, 0, 1);
-  return mix(1 - _MainLightShadowParams.x * (1 - lit), 1, fade) * behindClouds(world) * behindCharacters(world);
+  return mix(1 - _MainLightShadowParams.x * (1 - lit), behindFarThings(world), fade) * behindClouds(world) * behindCharacters(world);
 #else
-  return behindClouds(world) * behindCharacters(world);
+  return behindFarThings(world) * behindClouds(world) * behindCharacters(world);
 #endif
 }
 

@@ -65,7 +65,7 @@ sealed partial class Village : IDisposable
     public static void Draw(bool withAll)
     {
         foreach (var pass in Passes)
-            pass.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass or ZMotionVectorPass or ZFSR3RenderPass)
+            pass.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass or ZMotionVectorPass or ZFSR3RenderPass or ShadowASMPass)
                 && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass
                     or ShadowCharacterPass or ShadowAdditionalPass or ZShadowOffsetPass or GrassOffsetRenderPass or VolumeLightShadowPass or VolumeLightRenderingPass or ZVolumeFogPass or ZHizMapPass or ZHizCullPass
                     or TerrainVTPass or ZTerrainGpuComputePass or ZTerrainGpuDrawPass));

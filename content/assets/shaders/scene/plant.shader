@@ -1,6 +1,6 @@
 # Small plants in their thousands. They take the light of the ground, since their normals point up, and sway where alpha does not hold them.
 shader "Scene/Plant"
-keywords { _MAIN_LIGHT_SHADOWS | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _GRASS_OFFSET }
+keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _GRASS_OFFSET }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Plant" tag "Forward" {

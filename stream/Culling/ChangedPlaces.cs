@@ -1,0 +1,31 @@
+using Halvor.Rendering;
+using VeltEngine;
+
+namespace Orvex.Streaming.Quarn;
+
+/// <summary>Where things have come or gone lately, told now and then to the shadows that are kept.</summary>
+static class ChangedPlaces
+{
+    const int Interval = 31;
+
+    static Bounds? all;
+    static int frames;
+
+    public static void Add(in Bounds place)
+    {
+        var joined = all ?? place;
+        joined.Encapsulate(place);
+        all = joined;
+    }
+
+    /// <summary>Every frame, whether something changes or not.</summary>
+    public static void Update()
+    {
+        if (++frames < Interval)
+            return;
+        frames = 0;
+        if (all is { } box && ShadowASMPass.IsRuntimeActive)
+            ShadowASMPass.Instance!.UpdateTiles(box);
+        all = null;
+    }
+}
