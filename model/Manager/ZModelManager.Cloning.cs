@@ -23,36 +23,32 @@ partial class ZModelManager
 
     /// <summary>Another model that looks like this one does now.</summary>
     public ZModel? CloneModel(ZModel srcModel, Action<ZModel>? preCreateFunc = null, Action<ZModel>? onModelLoaded = null, EModelLod maxLod = EModelLod.ELod0,
-        bool isManualUpdate = false, EModelCreator creatorType = EModelCreator.Normal)
-    {
-        var clone = cloneModel(srcModel, maxLod, isManualUpdate, creatorType);
-        if (clone == null)
-            return null;
-        preCreateFunc?.Invoke(clone);
-        clone.Create(onModelLoaded);
-        return clone;
-    }
+        bool isManualUpdate = false, EModelCreator creatorType = EModelCreator.Normal) =>
+        cloneModel(srcModel, maxLod, isManualUpdate, creatorType, preCreateFunc, onModelLoaded, null);
 
-    ZModel? cloneModel(ZModel srcModel, EModelLod lod, bool isManualUpdate, EModelCreator creatorType)
+    ZModel? cloneModel(ZModel srcModel, EModelLod lod, bool isManualUpdate, EModelCreator creatorType, Action<ZModel>? preCreateFunc, Action<ZModel>? onModelLoaded,
+        Action<Exception>? onException)
     {
         var modelId = srcModel.GetAttr<int>(EModelID);
         if (RentZModel(modelId, EModelType.ENone, creatorType) is not { } clone)
             return null;
+        AddModel(clone, isManualUpdate);
         try
         {
             clone.Init(modelId, false, true, null);
             clone.SetAttrGoLayer(ZLayerUtils.LAYER_INVISIBLE);
             clone.SetAttr(EAttrModelType.EModelLod, (int)lod);
             CopyLook(srcModel, clone);
+            preCreateFunc?.Invoke(clone);
+            clone.Create(onModelLoaded, onException);
+            return clone;
         }
         catch (Exception e)
         {
             ZDebug.LogError(e, e.Message);
-            clone.Recycle();
+            RecycleModel(clone);
             return null;
         }
-        AddModel(clone, isManualUpdate);
-        return clone;
     }
 
     static void CopyLook(ZModel from, ZModel to)

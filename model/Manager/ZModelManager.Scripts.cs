@@ -45,24 +45,13 @@ partial class ZModelManager
 
     /// <inheritdoc cref="CloneModel"/>
     public ZModel? CloneModelByLua(ZModel srcModel, Action<ZModel>? preCreateFunc = null, Action<ZModel>? onModelLoaded = null, Action<Exception>? onException = null,
-        bool isUnrealModel = false)
-    {
-        var clone = cloneModel(srcModel, EModelLod.EUi, false, EModelCreator.Normal);
-        if (clone == null)
-            return null;
-        try
+        bool isUnrealModel = false) =>
+        cloneModel(srcModel, EModelLod.EUi, false, EModelCreator.Normal, clone =>
         {
             clone.SetAttrIgnoreAnimTemplate(true);
             clone.IsUnrealModel = isUnrealModel;
             preCreateFunc?.Invoke(clone);
-            clone.Create(onModelLoaded, onException);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, e.Message);
-        }
-        return clone;
-    }
+        }, onModelLoaded, onException);
 
     /// <summary>How the weapons of a profession are held at rest.</summary>
     internal static AnimWeaponData WeaponIdleOf(ProfessionTableBase profession)

@@ -39,7 +39,8 @@ public sealed class ShadowComp : ZModelComp
         (CurrentLevel, hasOwnMap) = (level, ShadowCharacterPass.IsRuntimeActive);
         releaseShadowInstance();
         Model.RenderComp?.EnsureShadowCastingMode((int)level, (uint)EModelRenderMask.All);
-        if (level == EShadowType.EPlane)
+        // The land's map is too coarse for what touches the ground.
+        if (level == EShadowType.EPlane || (level == EShadowType.ECustomShadowMap && !hasOwnMap))
             loadSimpleShadow().Forget();
     }
 

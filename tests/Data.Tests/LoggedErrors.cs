@@ -14,6 +14,7 @@ sealed class LoggedErrors : ILoggerProvider
 
     public static string[] During(Action action)
     {
+        var outer = texts;
         texts = [];
         try
         {
@@ -22,7 +23,7 @@ sealed class LoggedErrors : ILoggerProvider
         }
         finally
         {
-            texts = null;
+            texts = outer;
         }
     }
 

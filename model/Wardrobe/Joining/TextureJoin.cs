@@ -28,27 +28,30 @@ sealed class TextureJoin(string name, int side, bool hasLinearDyes, IReadOnlyLis
     public override ModelCombineTexData Make()
     {
         var textures = new Texture2D?[kinds.Length];
+        var bad = new HashSet<EAttrModelType>();
         for (var kind = 0; kind < kinds.Length; kind++)
         {
             var isDyes = kind == Patch.Dyes;
             var texture = textures[kind] = new Texture2D(side, side, TextureFormat.Bc7, mips: true, linear: isDyes && hasLinearDyes) { Name = name + kinds[kind] };
             TextureBlocks.Fill(texture.Raw, isDyes ? TextureBlocks.Clear : TextureBlocks.White);
             for (var i = 0; i < blocks.Length; i++)
-                if (patches[i].Kind == kind && blocks[i] is { } part)
-                    Copy(part.Bytes, texture.Raw, patches[i]);
+                if (patches[i] is { Address: not 0 } patch && patch.Kind == kind && !TryCopy(blocks[i]?.Bytes, texture.Raw, patch))
+                    bad.Add(patch.Type);
             texture.Apply(updateMips: false, dropCpuCopy: true);
         }
+        foreach (var type in bad)
+            ZDebug.LogError("A texture of {0} is missing or has the wrong size and is left out", type);
         return new(textures, isJustUse: false);
     }
 
     public override void Dispose() => PartLoads.Release(blocks);
 
-    void Copy(ReadOnlySpan<byte> part, Span<byte> all, in Patch patch)
+    bool TryCopy(ReadOnlySpan<byte> part, Span<byte> all, in Patch patch)
     {
         var unit = side / Eighths;
         if (part.Length < TextureBlocks.ChainBytes(patch.Width * unit, patch.Height * unit))
-            ZDebug.LogError("The texture of {0} has the wrong size and is left out", patch.Type);
-        else
-            TextureEx.CombineBlocks(part, all, patch.X * unit, patch.Y * unit, patch.Width * unit, patch.Height * unit, BlockSide, BlockBytes, side);
+            return false;
+        TextureEx.CombineBlocks(part, all, patch.X * unit, patch.Y * unit, patch.Width * unit, patch.Height * unit, BlockSide, BlockBytes, side);
+        return true;
     }
 }

@@ -1,3 +1,4 @@
+using DAraz;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -18,6 +19,8 @@ sealed class TexturesAsTheyAre(uint details, uint colors, uint dyes) : Join<Mode
 
     public override ModelCombineTexData Make()
     {
+        if ((details != 0 && textures[Patch.Details] == null) || (colors != 0 && textures[Patch.Colors] == null) || (dyes != 0 && textures[Patch.Dyes] == null))
+            ZDebug.LogError("A suit lacks one of its textures: {0}, {1}, {2}", details, colors, dyes);
         var taken = new ModelCombineTexData([.. textures], isJustUse: true);
         Array.Clear(textures);
         return taken;

@@ -10,16 +10,20 @@ sealed class LodMesh
     Mesh? mesh, readyMesh;
     ZModelBonesConfig? bones, readyBones;
 
-    /// <param name="name">the runtime hash of its name</param>
     /// <param name="offset">by how many levels coarser</param>
     /// <returns>false when nothing is known by that name</returns>
-    public async VeltTask<bool> Prepare(uint name, EModelLod lod, LoadTurn turn, int offset = 0)
+    public async VeltTask<bool> Prepare(string name, EModelLod lod, LoadTurn turn, int offset = 0)
     {
         DropReady();
-        if (!ZModelStringPool.Instance.GetMeshLODAddressAndBoneAddress(name, lod, out var meshAddress, out var boneAddress, offset))
+        if (!ZModelStringPool.Instance.GetMeshLODAddressAndBoneAddress(ZModelStringPool.Instance.GetNameRuntimeHash(name), lod, out var meshAddress, out var boneAddress, offset))
             return false;
         readyMesh = await ZResLoader.Instance.LoadAssetAsync<Mesh>(meshAddress, turn.NewToken(), allowFail: true);
         readyBones = await ZResLoader.Instance.LoadAssetAsync<ZModelBonesConfig>(boneAddress, turn.NewToken(), allowFail: true);
+        if (readyMesh == null || readyBones?.Bones.Count != readyMesh.BindPoses.Length)
+        {
+            ZDebug.LogError("{0} lacks a mesh or its bones and is left out", name);
+            DropReady();
+        }
         return true;
     }
 
@@ -28,15 +32,9 @@ sealed class LodMesh
     {
         if (readyMesh == null)
             return false;
-        if (readyBones == null || readyBones.Bones.Count != readyMesh.BindPoses.Length)
-        {
-            ZDebug.LogError("{0} , bones length[{1}] != bindposes length[{2}]", readyMesh.Name, readyBones?.Bones.Count ?? 0, readyMesh.BindPoses.Length);
-            DropReady();
-            return false;
-        }
         var (oldMesh, oldBones) = (mesh, bones);
         (mesh, bones, readyMesh, readyBones) = (readyMesh, readyBones, null, null);
-        body.SetMesh(mesh, bones.Bones, body.GetTransCollectOptimize());
+        body.SetMesh(mesh, bones!.Bones, body.GetTransCollectOptimize());
         Release(ref oldMesh, ref oldBones);
         return true;
     }

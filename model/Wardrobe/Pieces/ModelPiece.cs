@@ -1,3 +1,4 @@
+using DAraz;
 using VeltEngine;
 using ZResource;
 
@@ -22,10 +23,12 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
         readyName = address ?? "";
         if (readyName == "")
             return;
-        if (readyName != name && await ZResLoader.Instance.CreateInstanceAsync(readyName, turn.NewToken(), asyncCreate: model.Host != null) is { } go)
+        if (readyName != name && !ZResLoader.Instance.ExistAsset<Scenode>(readyName))
+            ZDebug.LogError("{0}: there is no piece {1}", part, readyName);
+        else if (readyName != name && await ZResLoader.Instance.CreateInstanceAsync(readyName, turn.NewToken(), asyncCreate: model.Host != null) is { } go)
             readyBody = ZModelScenode.Rent(go, false);
         if ((readyName == name ? body : readyBody)?.GetTransCollectShareMeshName() is { Length: > 0 } shared)
-            await mesh.Prepare(ZModelStringPool.Instance.GetNameRuntimeHash(shared), lod, turn);
+            await mesh.Prepare(shared, lod, turn);
     }
 
     /// <param name="at">the bone or mount point that it hangs on</param>

@@ -31,7 +31,7 @@ public sealed class SimpleHeadComp : WardrobeComp
 
     private protected override async VeltTask Prepare(LoadTurn turn)
     {
-        if (Model.GetAttr<string>(EAttrModelType.EModelHead) is { Length: > 0 } head && !await mesh.Prepare(ZModelStringPool.Instance.GetNameRuntimeHash(KeyOf(head)), CurrentLod, turn))
+        if (Model.GetAttr<string>(EAttrModelType.EModelHead) is { Length: > 0 } head && !await mesh.Prepare(KeyOf(head), CurrentLod, turn))
             ZDebug.LogError("SimpleHeadComp mesh lod string is empty, addr={0}", head);
     }
 

@@ -40,7 +40,7 @@ public sealed class SimpleMeshComp : WardrobeComp
     {
         var key = GetFinalAddr(Model.GetAttr<string>(EAttrModelType.EModelSkeleton), Model.ModelType);
         if (key != CH_DUMMY)
-            await mesh.Prepare(ZModelStringPool.Instance.GetNameRuntimeHash(key), CurrentLod, turn, Model.IsVehicleModel && !ZModelManager.IsPlayerVehicleModel(Model) ? 1 : 0);
+            await mesh.Prepare(key, CurrentLod, turn, Model.IsVehicleModel && !ZModelManager.IsPlayerVehicleModel(Model) ? 1 : 0);
     }
 
     private protected override void Apply()

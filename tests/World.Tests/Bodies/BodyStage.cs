@@ -131,6 +131,8 @@ sealed class BodyStage : IDisposable
         ZModelManager.Instance.LateUpdate(dt);
     }
 
+    public void Finish(VeltTask task) => running.Finish(task);
+
     public void Until(Func<bool> condition) => running.Until(() =>
     {
         Step();

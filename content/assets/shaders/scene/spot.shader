@@ -1,4 +1,4 @@
-# The dark spot under the feet of those who cast no real shadow.
+# The dark spot under the feet of those who cast no real shadow, or only a coarse one.
 shader "Farshore/Creature/Spot"  queue Transparent-100
 include "velt/core.glsl"
 pass "Spot" tag "Forward" {
@@ -8,8 +8,9 @@ pass "Spot" tag "Forward" {
     void main() {
       at = velt_UV0.xy * 2 - 1;
       vec3 world = velt_ObjectToWorld(velt_Position);
-      // Out of the ground, more so where it is far and depths are coarse.
-      gl_Position = velt_WorldToClip(world + vec3(0, 0.02 + 0.002 * distance(world, _WorldSpaceCameraPos), 0));
+      // Towards the eye, which moves it nowhere in the picture: stones and bumps of the ground must not hide it.
+      vec3 toEye = _WorldSpaceCameraPos - world;
+      gl_Position = velt_WorldToClip(world + toEye * min(0.2, 0.12 / length(toEye) + 0.002));
     }
   }
   fragment {
