@@ -47,7 +47,7 @@ public static partial class EntityAttrExtensions
         bool asWholeCycle = false, string? longName = null, bool isDanceTogether = false, bool notifyNow = false, int mountId = 0, int mountSize = 0)
     {
         var isEnd = actionId < 1 && string.IsNullOrEmpty(longName);
-        if (model == null || isEnd && !model.GetAttrActionInfoHasAction())
+        if (model?.PureComponents.Has<ModelAttrActionInfoComponent>() != true || isEnd && !model.GetAttrActionInfoHasAction())
             return;
         using var writer = model.PureComponents.Write<ModelAttrActionInfoComponent>(notifyNow ? WriteNotify.Now : WriteNotify.Delay);
         ref var action = ref writer.Value;

@@ -7,10 +7,10 @@ public struct AttrCommunityDataMapComponent : IDisposable
 {
     ZDictionary<long, Structure>? attrHouseStructDict_;
 
-    /// <summary>The dictionary owns the structures.</summary>
     /// <summary>Null before the first one.</summary>
     public readonly ZDictionary<long, Structure>? Structures => attrHouseStructDict_;
 
+    /// <summary>The dictionary owns the structures.</summary>
     public ZDictionary<long, Structure> GetDict() => attrHouseStructDict_ ??= ZDictionary<long, Structure>.Rent(recyclePooledObj: true);
 
     public void Dispose() => ZDictionary<long, Structure>.Return(ref attrHouseStructDict_);

@@ -33,7 +33,8 @@ public sealed partial class ZStateMoveComp : ZStateComponent
 
     EMoveType MoveType => Host.GetLocalAttrVirtualMoveType();
 
-    bool IsAfterJump => fromState_ is EActorState.ActorStateJump or EActorState.ActorStateFall;
+    /// <summary>Some kinds cannot jump, whatever the server says.</summary>
+    bool IsAfterJump => fromState_ is EActorState.ActorStateJump or EActorState.ActorStateFall && Host.PureComponents.Has<LocalAttrJumpComponent>();
 
     public override void Init(EActorState fromState)
     {

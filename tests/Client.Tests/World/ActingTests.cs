@@ -18,7 +18,7 @@ public sealed class ActingTests(RunningGame game)
     public void Who_sits_sits_for_all_until_it_walks_off_but_one_can_wave_on_the_way()
     {
         game.Until(() => !StageMgr.Instance.IsLoading);
-        using var world = new LocalWorld();
+        using var world = new LocalWorld(new() { Clock = new SteppedClock(DateTimeOffset.UtcNow) });
         var player = world.SignIn("ada");
         world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
         var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
