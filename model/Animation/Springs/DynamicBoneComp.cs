@@ -57,7 +57,12 @@ public sealed class DynamicBoneComp : ZModelComp
     }
 
     /// <summary>By which the shapes are listed that hair keeps off.</summary>
-    public string GetHairSkeleton() => Model.HairComp == null ? "" : Model.GetAttr<string>(EAttrModelType.EModelHair) ?? "";
+    public string GetHairSkeleton() => Model.HairComp switch
+    {
+        null => "",
+        { ModelHairType: EModelHairType.ECombineHair } joined => joined.CombinedSkeleton,
+        _ => Model.GetAttr<string>(EAttrModelType.EModelHair) ?? "",
+    };
 
     public void SetDynamicBoneEnable(bool enabled, EDynamicBoneType type)
     {

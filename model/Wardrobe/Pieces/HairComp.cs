@@ -30,6 +30,9 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
     public ZModelScenodeBase? HeadWearScenode => headWear?.Body;
     public EModelHairType ModelHairType { get; private set; }
 
+    /// <summary>The object that joined hair is shown on.</summary>
+    public string CombinedSkeleton => Model.ModelGender == EModelGender.EF ? COMBINE_HAIR_SKELETON_F : COMBINE_HAIR_SKELETON_M;
+
     /// <summary>The form of hair, or of a part of it, that fits below what the model wears on its head.</summary>
     /// <returns>the runtime hash of its name; 0 for none</returns>
     public static uint GetCombineHair(ZModel model, string hairName) => HeadWearTypeOf(model) switch
@@ -126,7 +129,7 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
     string ObjectOf(string single)
     {
         if (ModelHairType == EModelHairType.ECombineHair)
-            return Model.ModelGender == EModelGender.EF ? COMBINE_HAIR_SKELETON_F : COMBINE_HAIR_SKELETON_M;
+            return CombinedSkeleton;
         if (single == "" || HeadWearTypeOf(Model) is not (> 0 and var type))
             return single;
         var adapted = single + adapterHair[type - 1];
