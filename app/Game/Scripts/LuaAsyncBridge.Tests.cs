@@ -1,5 +1,6 @@
 using DAraz;
 using Orvex.Core;
+using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 
@@ -27,8 +28,18 @@ partial class LuaAsyncBridge
     /// <summary>Copies of the player's model for a load test; -1 forgets them all.</summary>
     public static void AddLocalModel(int number)
     {
-        if (!GameContext.IsBlockGM && number == -1)
+        if (GameContext.IsBlockGM || Player?.Model is not { } model)
+            return;
+        if (number == -1)
             ZModelLodManager.Instance.ClearAllRobotModel();
+        for (; number > 0; number--)
+            if (ZModelManager.Instance.CloneModelByLua(model) is { } copy)
+            {
+                ZModelLodManager.Instance.AddRobotModel(copy);
+                copy.SetAttrGoPosition(model.GetAttrGoPosition());
+                copy.SetAttr(EAttrModelType.EModelLod, model.GetCurrentLod(EModelLodCheckType.EBody));
+                copy.SetAttrGoLayer(ZLayerUtils.LAYER_PLAYER);
+            }
     }
 
     /// <summary>Takes memory and never gives it back.</summary>
