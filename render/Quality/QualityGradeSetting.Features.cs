@@ -158,6 +158,7 @@ public static partial class QualityGradeSetting
         if (qualitySceneDetails_?.GetGrade(g) is { } record)
         {
             Switch(typeof(MultiLightPass), record.lightQuality != EMultiLightQuality.ENone);
+            MultiLightPass.UseClusterLightCulling = record.lightQuality == EMultiLightQuality.ECluster;
             MultiLightPass.UseGridLow = record.shaderQuality == EShaderQuality.ELow;
             var isBetter = record.shaderQuality != EShaderQuality.ELow;
             Switch(typeof(VolumeLightRenderingPass), isBetter);

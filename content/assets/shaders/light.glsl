@@ -126,17 +126,36 @@ float besideLamp(int lamp, vec3 world) {
 #define besideLamp(lamp, world) 1.0
 #endif
 
-vec3 lamplightAt(vec3 world, vec3 normal) {
+vec3 fourLamps(vec4 numbers, vec3 world, vec3 normal) {
   vec3 sum = vec3(0);
-  vec4 numbers = textureLod(g_lightAreaTex, (world.xz - g_lightAreaPos.xz) / g_lightAreaSize.xz, 0) * 255;
   for (int i = 0; i < 4; i++) {
-    int lamp = int(numbers[i] + 0.5) - 1;
+    int lamp = int(numbers[i] * 255 + 0.5) - 1;
     if (lamp < 0)
       continue;
     vec3 way = g_AddLightDirectionsMobile[lamp].xyz - world;
     float far = dot(way, way), share = min(far * g_AddLightAttenuationsMobile[lamp].x, 1);
     float facing = dot(normal, way) * inversesqrt(far);
     sum += g_AddLightColorsMobile[lamp].rgb * ((0.25 + 0.75 * max(facing, 0)) * (1 - share) * (1 - share) / (1 + 0.1 * far) * besideLamp(lamp, world));
+  }
+  return sum;
+}
+
+uniform int g_UseClusterLight;
+uniform sampler2D _ClusterLightCullingReadOnly;  // up to 16 lamps for each part of the view
+uniform mat4 _CameraVp;
+
+vec3 lamplightAt(vec3 world, vec3 normal) {
+  if (g_UseClusterLight == 0)
+    return fourLamps(textureLod(g_lightAreaTex, (world.xz - g_lightAreaPos.xz) / g_lightAreaSize.xz, 0), world, normal);
+  vec4 seen = _CameraVp * vec4(world, 1);
+  ivec2 tile = clamp(ivec2((seen.xy / seen.w * 0.5 + 0.5) * 16), 0, 15);
+  ivec2 at = ivec2(tile.x * 4, tile.y + 16 * clamp(int(log2(max(seen.w, 1)) * 2), 0, 15));
+  vec3 sum = vec3(0);
+  for (int i = 0; i < 4; i++) {
+    vec4 numbers = texelFetch(_ClusterLightCullingReadOnly, at + ivec2(i, 0), 0);
+    if (numbers.x == 0)
+      break;
+    sum += fourLamps(numbers, world, normal);
   }
   return sum;
 }
