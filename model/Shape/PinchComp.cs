@@ -19,6 +19,9 @@ public sealed class PinchComp : ZModelComp
     /// <summary>How tall the body is, compared to the usual one.</summary>
     public float PinchHeight => scales.TryGetValue(Root, out var scale) ? scale.Y : 1;
 
+    /// <summary>The same against the body that things and vehicles are made for.</summary>
+    public float HeightFactor => PinchHeight / ZModelHelper.GetStandardRootJScale(Model.ModelGender);
+
     protected override async VeltTask OnLoading()
     {
         ZCancelSource.Return(ref cancelSource_);

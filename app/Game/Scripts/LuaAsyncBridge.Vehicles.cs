@@ -13,11 +13,11 @@ partial class LuaAsyncBridge
     /// <summary>Whether the vehicle has room around the player and ground to stand on.</summary>
     public static bool CheckVehicleCanSummon(int vehicleId)
     {
-        if (Player is not { } player || Find<IActorModels>() is not { } models || !FindVehicle(vehicleId, out _, out var model))
+        if (Player is not { } player || !FindVehicle(vehicleId, out _, out var model))
             return false;
         var position = player.GetLocalAttrVirtualPos();
         var raised = position + Vector3.Up * ZGlobalMgr<Global>.Instance.VehicleCollideCheckHeight;
-        var scale = model.ModelScale * models.GetCharRideAdjustScale(player);
+        var scale = model.ModelScale * RiderScale(player);
         if (ZPhysics.TestModelCollider((ECollideType)model.GoType, model.GoData, raised, player.GetLocalAttrVirtualRot(), scale, MoveComp.BlockLayerMask))
             return false;
         var radius = model.GoType == Cylinder && model.GoData.Length >= 2 ? model.GoData[1] : player.Model?.GetAttrGoRadius() ?? 0;
@@ -29,7 +29,7 @@ partial class LuaAsyncBridge
     {
         if (Player is not { } player || !player.GetAttr<bool>(EAttrLocalType.EIsInWater))
             return true;
-        if (Find<IActorModels>() is not { } models || !FindVehicle(rideId, out var vehicle, out var model))
+        if (!FindVehicle(rideId, out var vehicle, out var model))
             return false;
         var depth = model.GoType switch
         {
@@ -38,8 +38,10 @@ partial class LuaAsyncBridge
             _ => 0,
         };
         var toSurface = player.PureComponents.Read<WaterInfoComponent>().Value.ToWaterSurfaceDis;
-        return MathF.Abs(toSurface) < depth * models.GetCharRideAdjustScale(player) * vehicle.ForceStopInWaterDepth;
+        return MathF.Abs(toSurface) < depth * RiderScale(player) * vehicle.ForceStopInWaterDepth;
     }
+
+    static float RiderScale(ZEntity rider) => rider.Model?.PinchComp?.HeightFactor ?? 1;
 
     static bool FindVehicle(int id, [NotNullWhen(true)] out VehicleBaseTableBase? vehicle, [NotNullWhen(true)] out ModelTableBase? model)
     {

@@ -121,5 +121,5 @@ public sealed class MountComp : WardrobeComp
         new(data.MountPosition, data.MountRotation, Vector3.One * (data.ActionMountType == EActionMountType.Fish ? KeepSize(data.MountScale) : data.MountScale));
 
     /// <summary>So that a thing has its own size on bodies of any size.</summary>
-    float KeepSize(float scale) => scale / (Model.PinchComp is { } pinch ? pinch.PinchHeight / ZModelHelper.GetStandardRootJScale(Model.ModelGender) : 1) / Model.GetAttrGoScale();
+    float KeepSize(float scale) => scale / (Model.PinchComp?.HeightFactor ?? 1) / Model.GetAttrGoScale();
 }

@@ -32,7 +32,6 @@ public sealed class FacadeTableTests : IDisposable
         Load();
         game.Player.SetLocalAttrVirtualPos(new(1, 2, 3));
         game.Player.PureComponents.Get<LocalAttrVirtualRotComponent>().Value = Quaternion.Identity;
-        game.Answers[nameof(IActorModels.GetCharRideAdjustScale)] = 1.5f;
         game.Player.Model!.SetAttrGoRadius(0.25f);
     }
 
@@ -58,8 +57,8 @@ public sealed class FacadeTableTests : IDisposable
     [InlineData(1, 4.8f, true, true)]
     [InlineData(1, 4.3f, true, false)]
     [InlineData(1, null, false, false)]
-    [InlineData(2, 13f, true, true)]   // 8 * 1.5 high
-    [InlineData(2, 11f, true, false)]
+    [InlineData(2, 9f, true, true)]
+    [InlineData(2, 8.2f, true, false)]
     [InlineData(3, null, true, false)]   // a vehicle without a model
     public void A_vehicle_needs_room_and_ground(int vehicle, float? beam, bool ground, bool expected)
     {
@@ -84,9 +83,9 @@ public sealed class FacadeTableTests : IDisposable
 
     [Theory]
     [InlineData(1, false, -50f, true)]
-    [InlineData(1, true, -2.9f, true)]   // 4 * 1.5 * 0.5 deep
-    [InlineData(1, true, -3.1f, false)]
-    [InlineData(2, true, -5.9f, true)]
+    [InlineData(1, true, -1.9f, true)]   // 4 * 0.5 deep
+    [InlineData(1, true, -2.1f, false)]
+    [InlineData(2, true, -3.9f, true)]
     [InlineData(3, true, 0f, false)]
     public void Deep_water_is_for_high_vehicles(int vehicle, bool inWater, float toSurface, bool expected)
     {
