@@ -73,11 +73,11 @@ public sealed class ReflectionCaptureGenerate
     }
 
     /// <summary>Measures the light that comes from the sky. It is known some frames later.</summary>
-    public void BuildSH(RenderContext context, Vector4[] skyIrradianceEnvironmentMap)
+    public void BuildSH(RenderContext context, ComputeShader? compute, Vector4[] skyIrradianceEnvironmentMap)
     {
-        if (m_RenderMat is null || m_Manager!.SHCompute is not { } compute)
+        if (m_RenderMat is null || compute is null)
             return;
-        var side = (int)m_Manager.CubemapResolution;
+        var side = (int)m_Manager!.CubemapResolution;
         var groups = side / Group;
         var sums = new ComputeBuffer(groups * groups * Coefficients, 4 * sizeof(float));
         var cmd = CommandList.Get();
@@ -95,8 +95,7 @@ public sealed class ReflectionCaptureGenerate
         cmd.SetComputeInts(compute, sampleSize, side, side);
         cmd.Dispatch(compute, 0, groups, groups, 1);
         cmd.ReleaseTemporary(diffuse);
-        Finish(cmd, context);
-        Readback.Request(sums, request =>
+        cmd.RequestReadback(sums, request =>
         {
             if (request.HasError)
                 ZDebug.LogError("sh project with gpu error");
@@ -104,6 +103,7 @@ public sealed class ReflectionCaptureGenerate
                 Sum(request.GetData<Vector4>(), skyIrradianceEnvironmentMap);
             sums.Dispose();
         });
+        Finish(cmd, context);
     }
 
     /// <summary>One capture as it is at the present hour.</summary>

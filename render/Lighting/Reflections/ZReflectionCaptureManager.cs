@@ -101,7 +101,7 @@ public sealed class ZReflectionCaptureManager : VeltBehaviour
             m_BuildSH = false;
             if (m_SkyIrradianceEnvironmentMap.Length != Harmonics)
                 m_SkyIrradianceEnvironmentMap = [.. Daylight];
-            ReflectionCaptureGenerate.Instance.BuildSH(context, m_SkyIrradianceEnvironmentMap);
+            ReflectionCaptureGenerate.Instance.BuildSH(context, m_SHCompute, m_SkyIrradianceEnvironmentMap);
         }
         if (m_BuildSP)
         {

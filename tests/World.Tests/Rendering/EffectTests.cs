@@ -1,4 +1,6 @@
 using System.Runtime.CompilerServices;
+using Engine.Tests;
+using Engine.Tests.Content;
 using Halvor.Rendering;
 using VeltEngine;
 
@@ -43,6 +45,32 @@ public class EffectTests
         Assert.Equal(1, taps.Take(count).Sum(tap => tap.Y), 0.0001f);
         Assert.All(taps.Take(count), tap => Assert.True(float.IsFinite(tap.X)));
     }
+
+    [Fact]
+    public void All_shaders_can_be_drawn_with_any_keyword() => GpuThread.Run(() =>
+    {
+        using var content = ContentFolder.OfProgram("assets/shaders");
+        content.Open();
+        foreach (var file in Directory.EnumerateFiles(content.PathOf("assets/shaders"), "*.shader", SearchOption.AllDirectories))
+        {
+            var source = ShaderReader.Read(Path.GetFileName(file), File.ReadAllText(file));
+            var (all, bit) = (0ul, 0);
+            var variants = new List<ulong> { 0 };
+            foreach (var group in source.Keywords)
+            {
+                all |= 1ul << bit;
+                variants.AddRange(group.Select(_ => 1ul << bit++));
+            }
+            foreach (var variant in variants.Append(all).Distinct())
+            {
+                foreach (var pass in source.Passes)
+                    ShaderCompiler.Compile(source, pass, variant);
+                foreach (var kernel in source.Kernels)
+                    ShaderCompiler.Compile(source, kernel, variant);
+            }
+        }
+        Assert.Empty(content.Log);
+    });
 
     [Fact]
     public void Each_place_keeps_its_four_strongest_lamps()

@@ -1,4 +1,5 @@
 using Engine.Tests;
+using Engine.Tests.Content;
 using FidelityFX;
 using Halvor.Rendering;
 using Orvex;
@@ -134,6 +135,20 @@ public class LightTests
         var (from, to, blend) = capture.At(hour);
         Assert.Equal((current, target, share), (Array.IndexOf(cubes, from), Array.IndexOf(cubes, to), MathF.Round(blend, 4)));
     }
+
+    [Fact]
+    public void An_even_sky_lights_all_sides_alike() => GpuThread.Run(() =>
+    {
+        using var content = ContentFolder.OfProgram("assets/shaders");
+        content.Open();
+        var manager = new Scenode("sky").AddComponent<ZReflectionCaptureManager>();
+        (manager.SkyLightCubemap, manager.SkyLightLowerHemishpereIsSolidColor, manager.CubemapResolution) = (Cubemap.Default, false, ESkyLightDiffuseIrradianceMapSize._32x32);
+        var rows = new Vector4[7];
+        ReflectionCaptureGenerate.Instance.BuildSH(new RenderContext(), content.Load<ComputeShader>("shaders/example_sh_compute")!, rows);
+        Readback.WaitAll();
+        Assert.All(rows[..3], row => Assert.True((row - new Vector4(0, 0, 0, 55 / 255f)).Length < 0.002f, $"{row}"));
+        Assert.All(rows[3..6], row => Assert.True(row.Length < 0.002f, $"{row}"));
+    });
 
     [Theory]
     [InlineData(1440, 1920, 14)]

@@ -67,7 +67,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
+keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/face.glsl"
@@ -152,6 +152,18 @@ pass "Creature" tag "Forward" {
       return g_CharacterLightColor.rgb * ((0.3 + 0.7 * max(dot(n, way) * inversesqrt(max(far, 0.0001)), 0)) * (1 - share) * (1 - share));
     }
 
+#if defined KW_OFFSET_SHADOW && defined KW_Creature_Face
+    uniform sampler2D _ShadowOffsetDepth;
+    uniform vec4 _ShadowOffsetParam;  // metres towards the light, metres that count as in front; heads look farther
+
+    // 0 where hair hangs a little before the skin, on the way to the light.
+    float behindStrands(vec3 towardsLight) {
+      vec4 at = velt_WorldToClip(world + towardsLight * (_ShadowOffsetParam.x + _ShadowOffsetParam.z));
+      float strands = 1 / (textureLod(_ShadowOffsetDepth, at.xy / at.w * 0.5 + 0.5, 0).r * _ZBufferParams.z + _ZBufferParams.w), before = -(velt_MatrixV * vec4(world, 1)).z - strands;
+      return 1 - smoothstep(0, _ShadowOffsetParam.y, before) * smoothstep(0.4, 0.3, before);
+    }
+#endif
+
 #if defined KW_Creature_Clip_ON || defined KW_GHOST_ON
     // Lets a share of the texels through, evenly spread.
     void thin(float share) {
@@ -191,6 +203,10 @@ pass "Creature" tag "Forward" {
       float sun = max(dot(n, hasOwnSun ? normalize(mat3(velt_MatrixInvV) * _CameraLightParm.xyz) : _MainLightPosition.xyz), 0) * (hasOwnSun ? _CameraLightParm.w : 1);
       if (sun > 0 && !hasOwnSun && _SampleShadowBias < 0.5)
         sun *= sunlightAt(world);
+#if defined KW_OFFSET_SHADOW && defined KW_Creature_Face
+      if (sun > 0 && !hasOwnSun)
+        sun *= behindStrands(_MainLightPosition.xyz);
+#endif
       float edge = 1 - max(dot(n, toEye), 0);
       vec3 sky = skylightAt(n) + lamplightAt(world, n) + ownLampAt(n);
 #ifdef KW_STONE_ON
@@ -266,6 +282,19 @@ pass "CustomShadow" tag "CustomShadowCaster" {
   vertex { void main() { gl_Position = velt_WorldToClip(velt_ObjectToWorld(velt_Position) - _ShadowMapCharacterCenter.xyz); } }
   fragment { void main() { } }
 }
+# What shades the face of the one who wears it.
+pass "Strands" tag "ShadowOffset" {
+  vertex {
+    void main() {
+#ifdef KW_Creature_Face
+      gl_Position = vec4(0);
+#else
+      gl_Position = _Part > 0.5 ? vec4(0) : velt_ObjectToClip(velt_Position);
+#endif
+    }
+  }
+  fragment { void main() { color = vec4(1); } }
+}
 pass "Motion" tag "BaseMotionVector" {
   state { zwrite off }
   vertex {
@@ -279,7 +308,6 @@ pass "Motion" tag "BaseMotionVector" {
   }
   fragment {
     in vec3 now, before;
-    layout(location = 0) out vec4 color;
     void main() { color = vec4((now.xy / now.z - before.xy / before.z) * 0.5, 0, 0); }
   }
 }

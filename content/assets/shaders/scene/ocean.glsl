@@ -28,7 +28,8 @@ void liftWaves(inout vec3 world, out vec3 normal, out float crest) {
     slope += way * (k * height * cos(phase));
   }
   normal = normalize(vec3(-slope.x, 1, -slope.y));
-  crest = clamp((world.y - still.y) / max(_MaxWaveHeight * 2, 0.01), 0, 1);
+  // Full where about one wave in a thousand gets.
+  crest = clamp((world.y - still.y) / max(_MaxWaveHeight * sqrt(max(_WaveCount, 1)) * 2.1, 0.01), 0, 1);
 }
 #else
 uniform sampler2D _CameraDepthTexture, _AbsorptionScatteringRamp, _FoamMap;
@@ -60,7 +61,9 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   vec3 above = skyOf(r, false);
 #endif
   // On the crests, and where the water meets the land.
-  float foam = texture(_FoamMap, world.xz * 0.12 + _Time.y * 0.01).r * max(smoothstep(0.55, 1, crest), 1 - smoothstep(0, 1.2, depth));
+  vec2 drift = world.xz * 1.3 + 0.3 * _Time.y + 1.7 * sin(world.zx * 0.9 + _Time.y * 0.2);
+  float lace = smoothstep(0.1, 0.8, abs(sin(drift.x + 1.3 * sin(drift.y * 1.7)) * cos(drift.y - 1.1 * sin(drift.x * 1.3)))) * clamp(1 - far * 0.008, 0, 1);
+  float foam = texture(_FoamMap, world.xz * 0.12 + _Time.y * 0.01).r * max(0.7 * lace * smoothstep(0.5, 1, crest), 0.8 * (1 - smoothstep(0.05, 0.25 + 0.3 * lace, depth)));
   vec3 off = r - sun, c = mix(back * light * (1 - mirrored), light, foam) + above * (mirrored * (1 - foam));
   off.y *= 0.35;
   c += _MainLightColor.rgb * (lit * (1 - foam) * 8 * exp(-1800 * dot(off, off)) * mirrored);

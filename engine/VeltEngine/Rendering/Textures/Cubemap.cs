@@ -32,6 +32,7 @@ public sealed class Cubemap : Texture
         var cube = new Cubemap(1, GraphicsFormat.R8G8B8A8_UNorm, false) { Name = "gray cube" };
         for (var face = CubeFace.PositiveX; face <= CubeFace.NegativeZ; face++)
             cube.SetFace(face, [55, 55, 55, 255]);
+        cube.Apply(updateMips: false);
         return cube;
     }
 }
