@@ -1,5 +1,3 @@
-namespace Engine.Tests;
-
 /// <summary>Stands for that of the tests whose stages are measured here.</summary>
 static class Assert
 {
@@ -8,6 +6,8 @@ static class Assert
         if (!condition)
             throw new InvalidOperationException(message);
     }
+
+    public static void Equal<T>(T expected, T actual) => True(EqualityComparer<T>.Default.Equals(expected, actual), $"{actual} instead of {expected}");
 
     public static void False(bool condition) => True(!condition);
     public static void NotNull(object? value) => True(value is not null);

@@ -15,23 +15,39 @@ static unsafe class FirstFrame
     static string ClientProgram => Path.Combine(AppContext.BaseDirectory, "../../../../built/client/Vexor.dll");
 
     [Measure("engine/first-frame")]
-    public static Result Start()
+    public static Result Start() => Compare([ClientProgram, "--frames", "1"], null);
+
+    /// <summary>Until the player can sign in. Settings and caches are there from the first round on.</summary>
+    [Measure("walk/start")]
+    public static Result SignIn() => Compare([ClientProgram], "EndLoadScene]sceneId=1,");
+
+    /// <param name="sign">The line that ends the measure, and the program; null for the program's own end.</param>
+    static Result Compare(string[] ours, string? sign)
     {
-        string[] ours = [ClientProgram, "--frames", "1"];
         string[] peer = [Assembly.GetExecutingAssembly().Location, FreshProcess.Argument, typeof(FirstFrame).FullName!, nameof(BareWindow)];
         double bestOurs = double.MaxValue, bestPeer = double.MaxValue;
         for (var round = 0; round < Rounds; round++)
         {
-            bestOurs = Math.Min(bestOurs, Run(ours));
-            bestPeer = Math.Min(bestPeer, Run(peer));
+            bestOurs = Math.Min(bestOurs, Run(ours, sign));
+            bestPeer = Math.Min(bestPeer, Run(peer, null));
         }
         return new(bestOurs, bestPeer, 0);
     }
 
-    static double Run(string[] arguments)
+    static double Run(string[] arguments, string? sign)
     {
         var start = Stopwatch.GetTimestamp();
         using var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        if (sign != null)
+        {
+            process.BeginErrorReadLine();
+            while (process.StandardOutput.ReadLine() is not { } line || !line.Contains(sign, StringComparison.Ordinal))
+                if (process.HasExited)
+                    throw new InvalidOperationException($"The program ended before it said {sign}");
+            var time = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
+            process.Kill();
+            return time;
+        }
         process.BeginOutputReadLine();
         var errors = process.StandardError.ReadToEnd();
         process.WaitForExit();

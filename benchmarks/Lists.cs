@@ -23,7 +23,7 @@ static class Lists
         var (list, peer) = (MakeList(), MakePeer());
         var wheel = new PointerEventData(null) { ScrollDelta = new(0, -Page) };
         list.OnScroll(wheel);
-        global::Engine.Tests.Assert.True(list.FirstItemIndex >= Page / RowHeight - 1, $"The list shows item {list.FirstItemIndex}.");
+        global::Assert.True(list.FirstItemIndex >= Page / RowHeight - 1, $"The list shows item {list.FirstItemIndex}.");
         return Result.Compare(() =>
         {
             for (var i = 0; i < Frames; i++)

@@ -32,10 +32,11 @@ return failed == 0 ? 0 : 1;
 
 static int Run(string name, MethodInfo method)
 {
+    var output = Console.Out;
     try
     {
         var r = (Result)method.Invoke(null, null)!;
-        Console.WriteLine($"{name}\t{r.Ours:0.##}\t{r.Peer:0.##}\t{r.Ours / r.Peer:0.00}\t{r.AllocatedPerOperation:0.##}");
+        output.WriteLine($"{name}\t{r.Ours:0.##}\t{r.Peer:0.##}\t{r.Ours / r.Peer:0.00}\t{r.AllocatedPerOperation:0.##}");
         return 0;
     }
     catch (TargetInvocationException e)

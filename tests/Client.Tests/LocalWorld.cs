@@ -5,6 +5,7 @@ using DAraz.Pool;
 using Google.Protobuf;
 using Orvex;
 using Orvex.Core;
+using Orvex.Utility;
 using Quilmet.ZRpc;
 using server::VexorServer;
 using server::VexorServer.World;
@@ -42,12 +43,17 @@ sealed class LocalWorld : IDisposable
     {
         for (var end = Environment.TickCount64 + seconds * 1000; !condition(); Thread.Yield())
         {
-            clock?.Advance(Frame);
-            Server.Step();
+            StepServer();
             EngineHost.Step(Frame);
             OnFrame?.Invoke();
             Assert.True(Environment.TickCount64 < end, $"not within {seconds} s");
         }
+    }
+
+    public void StepServer()
+    {
+        clock?.Advance(Frame);
+        Server.Step();
     }
 
     public T Await<T>(VeltTask<T> task)
@@ -60,6 +66,7 @@ sealed class LocalWorld : IDisposable
     /// <summary>The server's notification takes the player into the world.</summary>
     public Player SignIn(string account)
     {
+        LocalUserDataManager.InitAccountLocalUserData(account);
         Game.Instance.OnLogin();
         Assert.True(Await(ZRpcCtrl.ConnectAsync(ChannelType.Gateway, "127.0.0.1", Server.GatewayPort, 3000, null)));
         Call(SignInMethod, new SignInRequest { Account = account });

@@ -28,7 +28,8 @@ public sealed class RoadTests : IClassFixture<ShownClient>
         UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
         world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia" && SceneMgr.Instance.SceneId == 1001 && !StageMgr.Instance.IsLoading, 60);
         // Grass and clouds never look the same twice.
-        Camera.Main!.Enabled = false;
+        var camera = Camera.Main!;
+        camera.Enabled = false;
         Show("character");
 
         // Views that were put away look the same when they come again.
@@ -47,8 +48,8 @@ public sealed class RoadTests : IClassFixture<ShownClient>
             UiDriver.Type("<b>Hello");
             UiDriver.Click(Find<ZButton>("chat/panel/send"));
             var lines = Find<ZLoopListView>("chat/panel/lines");
-            Assert.Equal(2 + 2 * round, lines.ItemTotalCount);
-            world.StepUntil(() => lines.ItemTotalCount == 3 + 2 * round);
+            Assert.Equal(3 + 2 * round, lines.ItemTotalCount);
+            world.StepUntil(() => lines.ItemTotalCount == 4 + 2 * round);
             UiDriver.Click(Find<ZButton>("chat/panel/close"));
 
             UiDriver.Key(KeyCode.Q);
@@ -62,6 +63,7 @@ public sealed class RoadTests : IClassFixture<ShownClient>
         UiDriver.Key(KeyCode.Escape);
         world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
         Show("settings");
+        camera.Enabled = true;
         UiDriver.Click(Find<ZButton>("settings/box/leave", EUiLayer.UILayerFunc));
         world.StepUntil(() => Exists("sign_in") && !Exists("character"));
     }
@@ -72,12 +74,11 @@ public sealed class RoadTests : IClassFixture<ShownClient>
     {
         QualityGradeSetting.QualityGrade = 0;
         var (pipeline, blind) = (RenderPipelineAsset.Current, new BlindPipeline());
-        using var road = new Road(0.1f, place =>
+        using var road = new Road(0.1f, (road, place) =>
         {
             RenderPipelineAsset.Current = pipeline;
-            for (var i = 0; i < 20; i++)
-                EngineHost.Step(0.05f);
-            StoredPicture.Check(place, FrameTarget.Texture, 4);
+            road.Rest();
+            StoredPicture.CheckRoughly(place, FrameTarget.Texture);
             if (place != "village")
                 RenderPipelineAsset.Current = blind;
         });

@@ -6,7 +6,7 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-// What changes with the area: ambience, music, echo, the sound of steps, and what scripts know.
+// What changes with the area: ambience, music, echo, the sound of steps, what it does to the player, and what scripts know.
 partial class MiniMapManager
 {
     const float AmbienceFade = 2;
@@ -32,6 +32,7 @@ partial class MiniMapManager
         if (next == null || next.BgmEvent.Length == 0 || next.BgmEvent != last?.BgmEvent)
             SetBgmState(next);
         refreshAudioReverbBus(next);
+        refreshAreaEffectBuff(player, last, next);
         areaData["areaId"] = newAreaId.ToString();
         CallLuaBridge.CallVmFunc("map", "SetAreaData", areaData);
     }
@@ -61,6 +62,28 @@ partial class MiniMapManager
             ZAdareMgr.Instance.StopSound(old[0], null, AmbienceFade);
         for (var i = goesOn ? 1 : 0; i < sounds.Length; i++)
             ZAdareMgr.Instance.Play(sounds[i]);
+    }
+
+    /// <summary>Those that both areas give go on.</summary>
+    static void refreshAreaEffectBuff(ZEntity player, SceneAreaTableBase? last, SceneAreaTableBase? next)
+    {
+        if (player.GetComponent<ClientBuffComp>() is not { } buffs)
+            return;
+        var (old, given) = (last?.EnvClientBuffArray ?? Int32Array.Empty, next?.EnvClientBuffArray ?? Int32Array.Empty);
+        for (var i = 0; i < old.Length; i++)
+            if (!Has(given, old[i]))
+                buffs.DeleteBuff(old[i]);
+        for (var i = 0; i < given.Length; i++)
+            if (!buffs.HasBuff(given[i]))
+                buffs.AddBuff(player, given[i], -1, 0);
+
+        static bool Has(Int32Array ids, int id)
+        {
+            for (var i = 0; i < ids.Length; i++)
+                if (ids[i] == id)
+                    return true;
+            return false;
+        }
     }
 
     /// <summary>In a visual layer its own music plays.</summary>

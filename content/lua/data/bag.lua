@@ -3,8 +3,11 @@ local Items = require("utility.table_manager").ItemTableMgr
 local RARITIES = { "common", "fine", "rare", "epic", "legendary" }
 local PACKAGE = 1
 
--- AtHand is the item for quick use; "AT_HAND_CHANGED" follows each choice.
-local Bag = {}
+-- QuickTypes are those of the items for quick use.
+local Bag = { QuickTypes = { 1, 2 } }
+
+-- By character.
+local chosen = {}
 
 local function package() return Z.ContainerMgr.CharSerialize.itemPackage.packages.__data__[PACKAGE] end
 
@@ -22,8 +25,14 @@ function Bag.Items(types)
     return found
 end
 
+-- The item for quick use: the first one until the player chooses. "AT_HAND_CHANGED" follows each choice.
+function Bag.AtHand()
+    local data = Z.ContainerMgr.CharSerialize
+    return data and (chosen[data.charId] or Bag.Items(Bag.QuickTypes)[1])
+end
+
 function Bag.KeepAtHand(item)
-    Bag.AtHand = item
+    chosen[Z.ContainerMgr.CharSerialize.charId] = item
     Z.Events.Send("AT_HAND_CHANGED")
 end
 

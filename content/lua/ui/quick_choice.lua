@@ -4,7 +4,7 @@ local OBJECTS, SIDE = 7, 3
 local Choice = class("QuickChoice")
 
 function Choice:OnOpen()
-    self.items, self.cells, self.at = Bag.Items({ 1, 2 }), {}, 0
+    self.items, self.cells, self.at = Bag.Items(Bag.QuickTypes), {}, 0
     local row, ui = self.ui.row_items, self.ui
     for i = 0, OBJECTS - 1 do
         self.cells[i] = UIBinderToLua(row:GetItemScenodeByIndex(i))

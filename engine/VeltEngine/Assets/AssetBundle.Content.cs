@@ -5,6 +5,11 @@ public partial class AssetBundle
     internal uint Hash => file.Hash;
     internal IEnumerable<BundleEntry> Entries => file.Entries;
 
+    /// <summary>An entry as it was before it was packed.</summary>
+    internal byte[] Unpack(in BundleEntry entry) => file.Read(entry);
+
+    internal static IEnumerable<AssetBundle> All => Open.Values;
+
     internal static AssetBundle? Find(uint hash) => Open.GetValueOrDefault(hash);
 
     /// <summary>The bundle that holds a scene, if it is open.</summary>

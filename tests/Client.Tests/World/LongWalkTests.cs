@@ -12,8 +12,8 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class LongWalkTests(RunningGame game)
 {
-    const int FirstScene = 1001, SecondScene = 1002, Visitors = 200, LegSeconds = 30, StrideSeconds = 5, RestSeconds = 60;
-    const float Frame = 0.1f;
+    const int FirstScene = 1001, SecondScene = 1002, Visitors = 200, StrideSeconds = 6, RestSeconds = 60;
+    const float Frame = 0.25f;
 
     static readonly KeyCode[] ways = [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D];
 
@@ -24,7 +24,7 @@ public sealed class LongWalkTests(RunningGame game)
         ZEntityMgr.Instance.EntityDict.Count, ResourceManager.AssetCache.Values.Count(asset => !asset.Unused), VeltObject.FindAll<VeltBehaviour>().Length,
         EntityWorld.Default!.Store.Count, PhysxContext.DefaultStaticActor?.ColliderCount ?? 0);
 
-    /// <summary>Played fast: to and fro between two scenes, among many others.</summary>
+    /// <summary>An hour, played fast: to and fro between two scenes, among many others.</summary>
     [Fact]
     public void A_long_walk_leaves_nothing_behind()
     {
@@ -38,9 +38,9 @@ public sealed class LongWalkTests(RunningGame game)
         }
 
         Application.LogReceivedThreaded += Note;
-        Walk(4);
+        Walk(4, 30);
         var (counts, memory) = (Counts, GC.GetTotalMemory(true));
-        Walk(20);
+        Walk(20, 180);
         Application.LogReceivedThreaded -= Note;
         Assert.Empty(faults);
         // A look that all share may stay, and pools may have grown; what each change of scene left would be more.
@@ -51,14 +51,15 @@ public sealed class LongWalkTests(RunningGame game)
         Assert.InRange(GC.GetTotalMemory(true), 0, memory * 2);
     }
 
-    void Walk(int changes)
+    /// <param name="leg">Seconds before each change of scene.</param>
+    void Walk(int changes, int leg)
     {
-        using var world = new LocalWorld(new() { Visitors = Visitors });
+        using var world = new LocalWorld(new() { Visitors = Visitors, Clock = new SteppedClock(DateTimeOffset.UtcNow) }) { Frame = Frame };
         var player = world.SignIn("ada");
         for (var i = 0; i < changes; i++)
         {
             world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning, 60);
-            for (var left = LegSeconds; left > 0; left -= StrideSeconds)
+            for (var left = leg; left > 0; left -= StrideSeconds)
                 Stride(world, ways[random.Next(ways.Length)]);
             player.Order(player.Scene.Id == FirstScene ? SecondScene : FirstScene);
             world.StepUntil(() => SceneSwitchController.Instance.IsRunning);
@@ -82,7 +83,7 @@ public sealed class LongWalkTests(RunningGame game)
         Input.Push(new(InputKind.KeyDown, 0, (int)key, 0, 0));
         for (var time = 0f; time < StrideSeconds; time += Frame)
         {
-            world.Server.Step();
+            world.StepServer();
             EngineHost.Step(Frame);
         }
         Input.Push(new(InputKind.KeyUp, 0, (int)key, 0, 0));

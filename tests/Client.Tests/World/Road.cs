@@ -23,11 +23,11 @@ sealed class Road : IDisposable
     readonly SteppedClock clock = new(new(2027, 1, 1, 0, 18, 0, TimeSpan.Zero));
     readonly LocalWorld world;
     readonly Walker walker;
-    readonly Action<string> stop;
+    readonly Action<Road, string> stop;
 
     /// <param name="frame">In seconds.</param>
     /// <param name="stop">Looks round where the player has just come.</param>
-    public Road(float frame, Action<string> stop)
+    public Road(float frame, Action<Road, string> stop)
     {
         world = new(new() { Clock = clock }) { Frame = frame };
         (walker, this.stop) = (new(world), stop);
@@ -40,23 +40,23 @@ sealed class Road : IDisposable
         var player = SignIn("Mia", 0);
         Assert.Equal((EGender.GenderFemale, Village), (Look(), SceneMgr.Instance.SceneId));
         world.OnFrame = () => Assert.True(SceneSwitchController.Instance.IsRunning || Walker.Place.Y > LowestGround, $"fell to {Walker.Place}");
-        StopAt("village");
+        StopAt("village", 90);
 
         walker.GoTo(400, 434);
-        StopAt("square");
+        StopAt("square", 60);
         // Down to the beach.
         foreach (var (x, z) in new[] { (470, 434), (499, 425), (522, 408), (550, 376), (585, 356), (618, 352), (618, 385), (640, 405) })
             walker.GoTo(x, z);
         walker.GoTo(700, 430, KeyCode.LeftShift);
         Assert.Equal(EActorState.ActorStateSwim, Walker.State);
-        StopAt("lake");
+        StopAt("lake", 60);
         foreach (var (x, z) in new[] { (750, 460), (788, 490) })
             walker.GoTo(x, z, KeyCode.LeftShift);
         foreach (var (x, z) in new[] { (800, 492), (820, 494), (830, 494) })
             walker.GoTo(x, z);
 
         GoThroughArch(837, 492, Pass);
-        StopAt("pass");
+        StopAt("pass", 60);
         GoThroughArch(196, 186, Village);
 
         clock.Advance(DaySeconds * 0.55);
@@ -65,7 +65,7 @@ sealed class Road : IDisposable
         Arrive();
         ZServerTime.Instance.ForceSyncServerTime();
         walker.Pass(1);
-        StopAt("ledge");
+        StopAt("ledge", 270);
         walker.GoTo(1046, 622);
         walker.GlideTo(837, 492);
         world.StepUntil(() => Walker.State is EActorState.ActorStateDefault or EActorState.ActorStateSwim);
@@ -79,6 +79,8 @@ sealed class Road : IDisposable
         Assert.Equal(EGender.GenderMale, Look());
         walker.GoTo(350, 434);
     }
+
+    public void Rest() => walker.Pass(1);
 
     public void Dispose()
     {
@@ -111,10 +113,11 @@ sealed class Road : IDisposable
 
     void Arrive() => world.StepUntil(() => !SceneSwitchController.Instance.IsRunning, 60);
 
-    void StopAt(string place)
+    void StopAt(string place, float yaw)
     {
-        walker.Pass(1);
-        stop(place);
+        walker.Look(yaw, 8);
+        Rest();
+        stop(this, place);
     }
 
     static EGender Look() => (EGender)Walker.Character.GetAttr<int>(EAttrType.AttrGender);

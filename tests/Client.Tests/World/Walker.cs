@@ -34,6 +34,17 @@ sealed class Walker(LocalWorld world)
         Array.ForEach(keys, key => Hold(key, false));
     }
 
+    /// <param name="yaw">In degrees, as <paramref name="pitch"/>, which grows downwards.</param>
+    public void Look(float yaw, float pitch) => world.StepUntil(() =>
+    {
+        var angles = Camera.Main!.Transform.EulerAngles;
+        var left = new Vector2(Mathf.DeltaAngle(angles.Y, yaw), Mathf.DeltaAngle(pitch, angles.X));
+        if (left.Length < 0.1f)
+            return true;
+        Input.Push(new(InputKind.MouseMove, 0, 1, left.X * PixelsPerDegree, left.Y * PixelsPerDegree));
+        return false;
+    });
+
     /// <summary>Runs over the edge ahead, jumps off, and goes on under the glider until it is above a place.</summary>
     public void GlideTo(float x, float z)
     {

@@ -6,14 +6,18 @@ namespace Engine.Tests;
 /// <summary>Compares a drawn picture with the one stored beside the tests.</summary>
 static class StoredPicture
 {
-    const int ChannelTolerance = 8;
-    const double DifferentPixels = 0.01;
+    const int ChannelTolerance = 8, RoughTolerance = 16, RoughSize = 4;
+    const double DifferentPixels = 0.01, RoughlyDifferentPixels = 0.05;
 
     /// <summary>On failure the drawn picture lies in the temporary folder; it becomes the new standard by being copied over the old, large ones with fewer colours.</summary>
-    /// <param name="shrink">How many pixels of a row become one. What moves in the wind then counts little.</param>
-    public static void Check(string name, RenderTexture drawn, int shrink = 1, [CallerFilePath] string test = "")
+    public static void Check(string name, RenderTexture drawn, [CallerFilePath] string test = "") => Check(name, Read(drawn), ChannelTolerance, DifferentPixels, test);
+
+    /// <summary>For pictures of places where the wind moves and creatures go about: small ones, in which that counts little.</summary>
+    public static void CheckRoughly(string name, RenderTexture drawn, [CallerFilePath] string test = "") =>
+        Check(name, Shrink(Read(drawn), RoughSize), RoughTolerance, RoughlyDifferentPixels, test);
+
+    static void Check(string name, Texture2D actual, int tolerance, double mostDifferent, string test)
     {
-        var actual = shrink == 1 ? Read(drawn) : Shrink(Read(drawn), shrink);
         var written = Path.Combine(Path.GetTempPath(), $"{name}.png");
         File.WriteAllBytes(written, ImageCodec.Png(actual));
 
@@ -22,8 +26,8 @@ static class StoredPicture
         var expected = new Texture2D(1, 1, TextureFormat.RGBA32);
         Assert.True(ImageCodec.Load(expected, File.ReadAllBytes(stored)));
         Assert.Equal((expected.Width, expected.Height), (actual.Width, actual.Height));
-        var difference = Difference(expected, actual);
-        Assert.True(difference <= DifferentPixels, $"{difference:P1} of the pixels differ from {stored}; the picture is in {written}.");
+        var difference = Difference(expected, actual, tolerance);
+        Assert.True(difference <= mostDifferent, $"{difference:P1} of the pixels differ from {stored}; the picture is in {written}.");
     }
 
     public static Texture2D Read(RenderTexture drawn)
@@ -37,13 +41,13 @@ static class StoredPicture
     }
 
     /// <summary>The share of pixels that one would tell apart.</summary>
-    public static double Difference(Texture2D one, Texture2D other)
+    public static double Difference(Texture2D one, Texture2D other, int tolerance = ChannelTolerance)
     {
         var a = one.GetPixels<Color32>();
         var b = other.GetPixels<Color32>();
         var different = 0;
         for (var i = 0; i < a.Length; i++)
-            if (Math.Abs(a[i].R - b[i].R) > ChannelTolerance || Math.Abs(a[i].G - b[i].G) > ChannelTolerance || Math.Abs(a[i].B - b[i].B) > ChannelTolerance)
+            if (Math.Abs(a[i].R - b[i].R) > tolerance || Math.Abs(a[i].G - b[i].G) > tolerance || Math.Abs(a[i].B - b[i].B) > tolerance)
                 different++;
         return (double)different / a.Length;
     }

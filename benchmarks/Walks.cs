@@ -1,0 +1,120 @@
+extern alias server;
+
+using System.Diagnostics;
+using Client.Tests;
+using Orvex;
+using Orvex.Launch;
+using Orvex.ZGame;
+using VeltEngine;
+using ZResource;
+
+namespace Benchmarks;
+
+/// <summary>The published client without a window, in a world of its own.</summary>
+static class Walks
+{
+    const float Frame = 0.02f;
+
+    /// <summary>The same with twice as many others about, who all are shown.</summary>
+    [Measure("walk/frame")]
+    public static Result AmongMany()
+    {
+        const int few = 200, many = 400, rounds = 3;
+        Start();
+        (double Time, double Bytes) ours = (double.MaxValue, double.MaxValue), peer = ours;
+        for (var round = 0; round < rounds; round++)
+        {
+            peer = Best(peer, WalkAmong(few, many));
+            ours = Best(ours, WalkAmong(many, many));
+        }
+        return new(ours.Time, peer.Time, ours.Bytes);
+
+        static (double, double) Best((double Time, double Bytes) one, (double Time, double Bytes) other) => (Math.Min(one.Time, other.Time), Math.Min(one.Bytes, other.Bytes));
+    }
+
+    /// <summary>From the accepted sign-in to the first frame in the world. The peer reads and unpacks the same things in one go.</summary>
+    [Measure("walk/enter")]
+    public static Result Enter()
+    {
+        const int rounds = 5;
+        Start();
+        double ours = double.MaxValue, peer = double.MaxValue;
+        for (var round = 0; round < rounds; round++)
+        {
+            var known = Loaded().ToHashSet();
+            using var world = new LocalWorld();
+            var player = world.SignIn("ada");
+            var start = Stopwatch.GetTimestamp();
+            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning, 60);
+            ours = Math.Min(ours, Stopwatch.GetElapsedTime(start).TotalMicroseconds);
+
+            var read = Loaded().Where(entry => !known.Contains(entry)).ToArray();
+            start = Stopwatch.GetTimestamp();
+            foreach (var (bundle, entry) in read)
+                bundle.Unpack(entry);
+            peer = Math.Min(peer, Stopwatch.GetElapsedTime(start).TotalMicroseconds);
+            Leave(world);
+        }
+        return new(ours, peer, 0);
+    }
+
+    /// <summary>Its log goes nowhere until the measure ends.</summary>
+    static void Start()
+    {
+        // Content lies beside the client.
+        Console.SetOut(TextWriter.Null);
+        AppContext.SetData("APP_CONTEXT_BASE_DIRECTORY", Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../built/client/")));
+        EngineHost.Start(new HostOptions { Headless = true });
+        LaunchScene.Open();
+        while (GameUpdater.Instance is not { Status: EGameStatus.EFinish } || SceneSwitchController.Instance.IsRunning)
+            EngineHost.Step(Frame);
+    }
+
+    /// <summary>Microseconds and bytes of a frame.</summary>
+    static (double, double) WalkAmong(int others, int limit)
+    {
+        const int batch = 50, batches = 12;
+        using var world = new LocalWorld(new() { Visitors = others, Clock = new SteppedClock(DateTimeOffset.UtcNow) }) { Frame = Frame };
+        var player = world.SignIn("ada");
+        ZModelLodManager.Instance.CharLimit = limit;
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning, 60);
+        world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar, Model.Loaded: true }) > others, 300);
+        double best = double.MaxValue, least = double.MaxValue;
+        for (var i = 0; i < batches; i++)
+        {
+            var (time, bytes) = (0L, 0L);
+            for (var frame = 0; frame < batch; frame++)
+            {
+                world.StepServer();
+                var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+                EngineHost.Step(Frame);
+                (time, bytes) = (time + Stopwatch.GetTimestamp() - start, bytes + GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+            best = Math.Min(best, (double)time / batch * 1e6 / Stopwatch.Frequency);
+            least = Math.Min(least, (double)bytes / batch);
+        }
+        return (best, least);
+    }
+
+    /// <summary>What nobody uses any more is let go, so that the next round reads it again.</summary>
+    static void Leave(LocalWorld world)
+    {
+        const int rest = 60;
+        world.SignOut();
+        for (var time = 0f; time < rest; time += 0.1f)
+            EngineHost.Step(0.1f);
+        world.Await(Trim());
+
+        static async VeltTask<bool> Trim()
+        {
+            await ZResLoader.Instance.Trim();
+            return true;
+        }
+    }
+
+    static IEnumerable<(AssetBundle, BundleEntry)> Loaded() =>
+        from bundle in AssetBundle.All
+        from entry in bundle.Entries
+        where bundle.IsLoaded(new(bundle.Hash, entry.Name, entry.Kind))
+        select (bundle, entry);
+}
