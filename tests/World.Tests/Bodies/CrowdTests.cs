@@ -11,6 +11,17 @@ public class CrowdTests
 {
     const int Crowd = 200;
 
+    [Fact]
+    public void Who_comes_into_view_fades_in() => BodyStage.Run(stage =>
+    {
+        var model = Add(EntityUuid.OfEntity(EEntityType.EntChar, 1), 2, default).Model!;
+        stage.Until(() => model.Loaded);
+        Assert.InRange(model.RenderComp!.GetDisappearPower((uint)EModelRenderMask.BODY), 0, 0.5f);
+        for (var i = 0; i < 10; i++)
+            stage.Step();
+        Assert.Equal(1, model.RenderComp!.GetDisappearPower((uint)EModelRenderMask.BODY));
+    });
+
     /// <summary>Characters that the server tells of all at once, and takes away again.</summary>
     [Fact]
     public void Two_hundred_characters_come_a_few_at_a_time_and_leave_nothing() => BodyStage.Run(stage =>
@@ -34,13 +45,7 @@ public class CrowdTests
             var loaded = new HashSet<long>();
             var random = new Random(1);
             foreach (var uuid in uuids)
-            {
-                var entity = ZEntityCreator.CreateEntity(uuid, EEntityType.EntChar, init: false)!;
-                entity.ModelId = random.Next(1, 5);
-                Assert.True(entity.Init());
-                entity.Model!.SetAttrGoPosition(new(random.Next(-8, 9), 0, -random.Next(30)));
-                ZEntityMgr.Instance.AddEntity(entity);
-            }
+                Add(uuid, random.Next(1, 5), new(random.Next(-8, 9), 0, -random.Next(30)));
             while (loaded.Count < Crowd)
             {
                 var known = loaded.Count;
@@ -61,4 +66,14 @@ public class CrowdTests
         static (int Objects, int Assets, int Materials) Count() =>
             (VeltObject.FindAll<Transform>(includeInactive: true).Length, ResourceManager.AssetCache.Values.Count(asset => !asset.Unused), ZResLoader.Instance.MaterialPool!.InUse);
     });
+
+    static ZEntity Add(long uuid, int modelId, Vector3 position)
+    {
+        var entity = ZEntityCreator.CreateEntity(uuid, EEntityType.EntChar, init: false)!;
+        entity.ModelId = modelId;
+        Assert.True(entity.Init());
+        entity.Model!.SetAttrGoPosition(position);
+        ZEntityMgr.Instance.AddEntity(entity);
+        return entity;
+    }
 }
