@@ -13,6 +13,7 @@ public sealed class TerrainInfoLoader : IObjPooled
     ZCancelSource? cancelSource_;
     TerrainInfo? terrainInfo_;
     Texture2DArray? heightMaps_, holeMaps_;
+    bool mapsAreComing;
 
     TerrainInfoLoader() { }
 
@@ -53,12 +54,24 @@ public sealed class TerrainInfoLoader : IObjPooled
     /// <summary>Only ground that the graphics device makes needs them.</summary>
     public async VeltTask LoadMaps()
     {
-        if (terrainInfo_ is not { } info || heightMaps_ is not null || ZTerrainCellLoader.IsShowBaked())
+        if (terrainInfo_ is not { } info || mapsAreComing || heightMaps_ is not null || ZTerrainCellLoader.IsShowBaked())
             return;
+        mapsAreComing = true;
         cancelSource_ ??= ZCancelSource.Rent();
-        heightMaps_ = await Load(info.heightMapPath);
-        holeMaps_ = await Load(info.holeMapPath);
-        TerrainHelper.OnTerrainInfoLoad(info, heightMaps_, holeMaps_);
+        try
+        {
+            heightMaps_ = await Load(info.heightMapPath);
+            holeMaps_ = await Load(info.holeMapPath);
+            TerrainHelper.OnTerrainInfoLoad(info, heightMaps_, holeMaps_);
+        }
+        catch (ZCancelException)
+        {
+            // The scene was left.
+        }
+        finally
+        {
+            mapsAreComing = false;
+        }
 
         async VeltTask<Texture2DArray?> Load(string path) =>
             path == "" ? null : await ZResLoader.Instance.LoadAssetAsync<Texture2DArray>(path, cancelSource_!.CreateToken(), allowFail: true);
