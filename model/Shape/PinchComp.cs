@@ -1,63 +1,134 @@
-using DAraz;
+using Halvor;
+using Orvex.Utility;
 using VeltEngine;
 using ZResource;
+using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
 
 /// <summary>The build of a body: tall or small, broad or slim.</summary>
-public sealed class PinchComp : ZModelComp
+public sealed partial class PinchComp : ZModelComp, IInCutsceneChanged
 {
-    const string Config = "pinch/modifydatagroupconfig", Root = "Root_J";
+    const string Root = "Root_J";
 
-    readonly Dictionary<string, Vector3> scales = [];
-    ModifyDataGroupConfig? config;
-    ZCancelSource? cancelSource_;
+    readonly LoadTurns turns = new(), cutsceneTurns = new();
+    readonly Dictionary<uint, string> pinchName2Hash_ = [];
+    PinchGaleData pinchGaleData_;
+    ModifyDataGroupPinchValue? pinchValueConfig_, cutsPinchValueConfig_;
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.ENone;
 
     /// <summary>How tall the body is, compared to the usual one.</summary>
-    public float PinchHeight => scales.TryGetValue(Root, out var scale) ? scale.Y : 1;
+    public float PinchHeight => GetLocalScale(Root).Y;
 
     /// <summary>The same against the body that things and vehicles are made for.</summary>
     public float HeightFactor => PinchHeight / ZModelHelper.GetStandardRootJScale(Model.ModelGender);
 
-    protected override async VeltTask OnLoading()
+    (string PinchConfig, int Sex, EModeBuild Build) Row
     {
-        ZCancelSource.Return(ref cancelSource_);
-        cancelSource_ = ZCancelSource.Rent();
-        var loaded = await ZResLoader.Instance.LoadAssetAsync<ModifyDataGroupConfig>(Config, cancelSource_.CreateToken(), allowFail: true);
-        ZCancelSource.Return(ref cancelSource_);
-        ZResLoader.Instance.ReleaseAsset(ref config);
-        config = loaded;
+        get
+        {
+            if (!ZModelTableMgr.Instance.TryGetModelTmpletId(Model.GetAttr<int>(EModelID), out var id))
+                return ("", 0, EModeBuild.ENone);
+            return Model.ModelType switch
+            {
+                EModelType.EHuman when ModelHumanTableBase.GetTable(false)!.TryGetValue(id, out var human) => (human.PinchConfig, human.Sex, (EModeBuild)human.Model),
+                EModelType.EWpNpc when ModelWpNpcTableBase.GetTable(false)!.TryGetValue(id, out var armed) => (armed.PinchConfig, armed.Sex, EModeBuild.ENone),
+                _ => ("", (int)EModelGender.EF, EModeBuild.ENone),
+            };
+        }
     }
 
-    protected override void OnLoaded() => Refresh();
-
-    /// <summary>Shapes the body as the attributes say.</summary>
-    public void Refresh()
+    /// <summary>After a slider was moved.</summary>
+    /// <param name="isOtherHeight">what swings begins anew</param>
+    public void Refresh(bool isOtherHeight)
     {
-        if (config == null || Model.ModelGoComp?.ModelScenode is not { } body)
+        UpdateAttrChange(isOtherHeight);
+        ApplyScale();
+    }
+
+    /// <summary>Cutscenes give bodies a shape that fits them.</summary>
+    /// <param name="reset">the sliders count again</param>
+    public async VeltTask ApplyPinchConfig(string address, bool reset)
+    {
+        var turn = cutsceneTurns.Begin();
+        try
+        {
+            var loaded = address == "" ? null : await ZResLoader.Instance.LoadAssetAsync<ModifyDataGroupPinchValue>(address, turn.NewToken());
+            ZResLoader.Instance.ReleaseAsset(ref cutsPinchValueConfig_);
+            (cutsPinchValueConfig_, isCutReadPinching_) = (loaded, !reset);
+            if (!IsLoadFinished)
+                return;
+            ResetScales();
+            OnLoaded();
+            Model.RenderComp?.SetRaiseHeight(reset ? Model.GetAttr<float>(EModelMatRaiseHeight) : 0, (uint)EModelRenderMask.All);
+        }
+        catch (DAraz.ZCancelException)
+        {
+        }
+        finally
+        {
+            cutsceneTurns.End(turn);
+        }
+    }
+
+    public VeltTask ResetPinch() => ApplyPinchConfig(Row.PinchConfig, true);
+
+    public void InCutsceneChanged(bool inCutscene)
+    {
+        if (Model.GetAttr<bool>(EResetPinchComp))
+            Enabled = !inCutscene;
+    }
+
+    protected override void OnCreate()
+    {
+        pinchGaleData_ = PinchGaleData.MakeDefault();
+        WatchSkillCamera();
+    }
+
+    protected override async VeltTask OnLoading()
+    {
+        if (Row.PinchConfig is not { Length: > 0 } address)
             return;
-        foreach (var bone in scales.Keys)
-            scales[bone] = Vector3.One;
-        foreach (var group in config.Groups)
-            if (Model.GetAttr<float>(group.Attribute) is var value)
-                foreach (var bone in group.Bones)
-                    scales[bone.Name] = scales.GetValueOrDefault(bone.Name, Vector3.One) + bone.Section * (value * group.Width);
-        foreach (var (bone, scale) in scales)
-            body.SetLocalScale(bone, scale);
-        Model.RenderComp?.CalRenderHeight();
+        var turn = turns.Begin();
+        try
+        {
+            var loaded = await ZResLoader.Instance.LoadAssetAsync<ModifyDataGroupPinchValue>(address, turn.NewToken());
+            ZResLoader.Instance.ReleaseAsset(ref pinchValueConfig_);
+            pinchValueConfig_ = loaded;
+        }
+        finally
+        {
+            turns.End(turn);
+        }
+    }
+
+    protected override void OnLoaded()
+    {
+        ReadSliders();
+        MoveOrigin();
+        UpdateAttrChange(false);
+        ScaleWhatIsHeld();
+        ApplyScale();
     }
 
     protected override void OnUnload()
     {
-        ZCancelSource.Return(ref cancelSource_);
+        turns.End();
+        cutsceneTurns.End();
         // The body goes back to its pool as its template made it.
-        if (Model.ModelGoComp?.ModelScenode is { } body)
-            foreach (var bone in scales.Keys)
-                body.SetLocalScale(bone, Vector3.One);
-        scales.Clear();
-        ZResLoader.Instance.ReleaseAsset(ref config);
+        ResetScales();
+        ZResLoader.Instance.ReleaseAsset(ref pinchValueConfig_);
+        ZResLoader.Instance.ReleaseAsset(ref cutsPinchValueConfig_);
+        isCutReadPinching_ = false;
+        pose.Clear();
+        pinchGaleData_.Clear();
+    }
+
+    protected override void OnDestroy()
+    {
+        pinchGaleData_.Dispose();
+        ForgetSkillCamera();
     }
 }

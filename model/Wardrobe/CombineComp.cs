@@ -65,7 +65,11 @@ public sealed class CombineComp : WardrobeComp, ILateUpdate
     private protected override void Apply()
     {
         if (mesh.Apply() && mesh.Shown is { } shown)
+        {
             Model.ModelGoComp?.ModelScenode?.SetMesh(shown.CombinedMesh, shown.Bones, false);
+            // Sleeves are thinner or thicker now.
+            Model.GetZModelComp<ArmbandComp>()?.RefreshMountAdapter();
+        }
         textures.Apply();
         if (textures.Shown is { } set)
             Material?.SetTextures(ZShaderParam.Human_Tex, set.CombineTex);

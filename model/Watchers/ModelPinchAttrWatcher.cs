@@ -1,4 +1,5 @@
 using Halvor;
+using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
@@ -8,23 +9,33 @@ public sealed class ModelPinchAttrWatcher : ZModelAttrWatcher
 {
     protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Between(EModelPinchHeight, EModelPinchWristSize);
 
+    float saveHeight_;
+
     protected override void OnInit()
     {
         if (!Model.TryGetHumanRow(out var row))
             return;
-        Model.SetAttr(EModelPinchHeight, row.HeightParm);
-        Model.SetAttr(EModelPinchArmThickness, row.ArmParm);
-        Model.SetAttr(EModelPinchChestWidth, row.ChestParm);
-        Model.SetAttr(EModelPinchWaistFatThin, row.WaistParm);
-        Model.SetAttr(EModelPinchCrotchWidth, row.CrotchParm);
-        Model.SetAttr(EModelPinchThighThickness, row.ThighParm);
-        Model.SetAttr(EModelPinchCalfThickness, row.CalfParm);
-        Model.SetAttr(EModelPinchFemaleChest, row.FemaleParm);
+        ApplyConfigValue(EModelPinchHeight, row.HeightParm);
+        ApplyConfigValue(EModelPinchArmThickness, row.ArmParm);
+        ApplyConfigValue(EModelPinchChestWidth, row.ChestParm);
+        ApplyConfigValue(EModelPinchFemaleChest, row.FemaleParm);
+        ApplyConfigValue(EModelPinchWaistFatThin, row.WaistParm);
+        ApplyConfigValue(EModelPinchCrotchWidth, row.CrotchParm);
+        ApplyConfigValue(EModelPinchThighThickness, row.ThighParm);
+        ApplyConfigValue(EModelPinchCalfThickness, row.CalfParm);
+        ApplyConfigValue(EModelPinchAnkleThickness, row.CalfParm);
+        ApplyConfigValue(EModelPinchFootThickness, row.CalfParm);
     }
 
     public override void OnAttrChanged()
     {
-        if (Model.PinchComp is { IsLoadFinished: true } pinch)
-            pinch.Refresh();
+        if (Model.PinchComp is not { IsLoadFinished: true } pinch)
+            return;
+        var height = Model.GetAttr<float>(EModelPinchHeight);
+        pinch.Refresh(!Mathf.Approximately(height, saveHeight_));
+        saveHeight_ = height;
     }
+
+    /// <summary>Tables count in tenths.</summary>
+    void ApplyConfigValue(EAttrModelType slider, float value) => Model.SetAttr(slider, value / 10);
 }

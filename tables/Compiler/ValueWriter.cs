@@ -39,8 +39,8 @@ sealed class ValueWriter(TableFileWriter file)
         "Int32Array" => Array(PoolKind.IntArray, value, v => v.GetInt32()),
         "Int64Array" => Array(PoolKind.Int64Array, value, v => v.GetInt64()),
         "NumberArray" => Array(PoolKind.NumberArray, value, v => v.GetSingle()),
-        "Vector2Array" => Array(PoolKind.Vector2Array, value, v => Vector(v, 2) is var f ? (f[0], f[1]) : default),
-        "Vector3Array" => Array(PoolKind.Vector3Array, value, v => Vector(v, 3) is var f ? (f[0], f[1], f[2]) : default),
+        "Vector2Array" => Array(PoolKind.Vector2Array, value, v => Vector(v, 2) is var f ? new Vector2(f[0], f[1]) : default),
+        "Vector3Array" => Array(PoolKind.Vector3Array, value, v => Vector(v, 3) is var f ? new Vector3(f[0], f[1], f[2]) : default),
         "StringArray" => Cells("string", value),
         "MLStringArray" => Cells("MLString", value),
         "Int32Table" => Cells("Int32Array", value),
@@ -53,8 +53,8 @@ sealed class ValueWriter(TableFileWriter file)
         "KVIntString" => Map(PoolKind.MapIntInt, value, v => Cell("string", v)),
         "KVIntMLString" => Map(PoolKind.MapIntInt, value, v => Cell("MLString", v)),
         "KVIntNumberArray" => Map(PoolKind.MapIntInt, value, v => Cell("NumberArray", v)),
-        "KVIntVector2" => Map(PoolKind.MapIntVector2, value, v => Vector(v, 2) is var f ? (f[0], f[1]) : default),
-        "KVIntVector3" => Map(PoolKind.MapIntVector3, value, v => Vector(v, 3) is var f ? (f[0], f[1], f[2]) : default),
+        "KVIntVector2" => Map(PoolKind.MapIntVector2, value, v => Vector(v, 2) is var f ? new Vector2(f[0], f[1]) : default),
+        "KVIntVector3" => Map(PoolKind.MapIntVector3, value, v => Vector(v, 3) is var f ? new Vector3(f[0], f[1], f[2]) : default),
         _ => throw new InvalidDataException($"unknown column type {type}"),
     };
 

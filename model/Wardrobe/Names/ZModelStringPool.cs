@@ -10,11 +10,15 @@ namespace Orvex.ZGame;
 /// <summary>Tells where the meshes, bones, materials and textures of a part lie that tables know by its name.</summary>
 public sealed partial class ZModelStringPool : ZSingleton<ZModelStringPool>, ILifecycle, IInitAsync
 {
-    const string NameFile = "bin/model/modelstringpool_mobile";
+    const string NameFile = "bin/model/modelstringpool_mobile", SliderFile = "pinch/modifydatagroupconfig";
 
     readonly Dictionary<string, uint> conflictName2Hash_ = [];
     readonly Dictionary<uint, int> modeNameHash2Offset_ = [], textureOffset_ = [];
     uint[] allModelConf_ = [], allTextures_ = [];
+    ModifyDataGroupConfig? pinchBodyConfig_;
+
+    /// <summary>The sliders of all bodies.</summary>
+    public ModifyDataGroupConfig? PinchBodyConfig => pinchBodyConfig_;
 
     public void Init() { }
 
@@ -23,10 +27,12 @@ public sealed partial class ZModelStringPool : ZSingleton<ZModelStringPool>, ILi
         await Read(NameFile, ReadNames);
         await Read(AdapterFile, ReadAdapters);
         await Read(ColorFile, ReadColors);
+        pinchBodyConfig_ = await ZResLoader.Instance.LoadAssetAsync<ModifyDataGroupConfig>(SliderFile, ZCancelSource.NeverCancelToken);
     }
 
     public void UnInit()
     {
+        ZResLoader.Instance.ReleaseAsset(ref pinchBodyConfig_);
         conflictName2Hash_.Clear();
         modeNameHash2Offset_.Clear();
         textureOffset_.Clear();

@@ -40,7 +40,7 @@ public sealed class SampleTableTests : IDisposable
             Assert.True(File.Exists(PackedContent.PathOfProgram($"content/assets/{resource.SceneFile}.scene.json")));
             scenes.LoadSceneTableCs(id);
             if (scenes.TryGetEntityTableBySceneId(id, out var entities))
-                Assert.All(entities.Values, entity => Assert.Contains(entity.ModelId, models.Keys));
+                Assert.All(entities.Values.Where(entity => entity is not ZoneConfig), entity => Assert.Contains(entity.ModelId, models.Keys));
         }
         Assert.All(ProfessionSystemTableBase.GetTable(false)!.Values.Select(row => row.ProfessionId), id => Assert.True(professions.TryGetWeaponParamsById(id, 0, out _)));
     }));

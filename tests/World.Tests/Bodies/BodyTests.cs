@@ -59,6 +59,8 @@ public class BodyTests
         Assert.Equal(("tmplets/hair_short", "ch_f_face_f200_00", "", 0.5f), (model.GetAttr<string>(EModelHair), model.GetAttr<string>(EModelHeadFace), model.GetAttr<string>(EModelHeadBeard),
             model.GetAttr<float>(EModelPinchHeight)));
         Assert.Equal(1.06f, ((ModelGoComp)model.ModelGoComp!).UGo!.Transform.Find("Root_J")!.LocalScale.Y, 3);
+        // Tall people carry smaller weapons.
+        Assert.Equal((1.06f, 0.9f), (MathF.Round(model.GetAttr<float>(EModelBodyScaleRatio), 3), MathF.Round(model.GetAttr<float>(EModelWeaponScale), 3)));
     });
 
     /// <summary>Some leave while they are still loading.</summary>

@@ -43,7 +43,9 @@ public class LikenessTests
     [Fact]
     public void Scripts_show_characters_that_are_not_here() => BodyStage.Run(stage =>
     {
-        new TableFiles().Add("GlobalTable", $$"""{ "FemaleModelId": {{Woman}}, "EquipWeaponSlot": 200 }""");
+        new TableFiles().Add("GlobalTable", $$"""
+            { "FemaleModelId": {{Woman}}, "EquipWeaponSlot": 200, "CharStandardScale": [[0.88, 1, 1.12], [0.88, 1, 1.12]], "CharWeaponScaleRange": [[0.9, 1.2], [0.8, 1.2]] }
+            """);
         ZGlobalMgr<Global>.Instance.Initialize();
         new TableFiles().Add("FashionTable", $$"""[{ "Id": {{FestiveTop}}, "Type": 702, "FashionType": 0, "Model": "female_top_festival", "ColorGroupId": 1 }]""")
             .Add("ColorGroupTable", """[{ "Id": 1, "Type": 1, "Hue": [[7, 120]] }]""");

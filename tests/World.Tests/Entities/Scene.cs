@@ -31,7 +31,10 @@ sealed class Scene : IDisposable
         foreach (var name in TextTable.Names)
             files.Add(name + TextTable.Suffix(name), TextTable.Compile(name));
         files
-            .Add("GlobalTable", $$"""{ "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ModelDissolutionCfg": [7, 2], "HeadLookAtAngle": [75, 40] }""")
+            .Add("GlobalTable", $$"""
+                { "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ModelDissolutionCfg": [7, 2], "HeadLookAtAngle": [75, 40],
+                  "CharStandardScale": [[0.88, 1, 1.12], [0.88, 1, 1.12]], "CharWeaponScaleRange": [[0.9, 1.2], [0.8, 1.2]] }
+                """)
             .Add("ModelTable", $"[{Model(ModelId)}, {Model(3)}, {Model(101)}, {Model(102, Generic, 6, ", \"BodyParts\": [1, 2]")}, {Model(103, Generic)}]")
             .Add("ActionTable", """[{ "Id": 1, "ActionEffect": "wave" }, { "Id": 3, "ActionEffect": "sit" }]""")
             .Add("EmoteAccessoryTable", """[{ "Id": 1, "Type": 1, "ModelPath": "samples/crate", "DefaultSize": 0.2 }]""")

@@ -1,0 +1,11 @@
+namespace Orvex.ZGame;
+
+/// <summary>A slider.</summary>
+[Serializable]
+public sealed class ModifyDataGroupItem
+{
+    public string name = "";
+
+    /// <summary>How many bones it moves.</summary>
+    public int modifys;
+}

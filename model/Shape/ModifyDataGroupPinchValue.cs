@@ -1,0 +1,10 @@
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>The shape of one body before anybody moves a slider.</summary>
+public sealed class ModifyDataGroupPinchValue : DataAsset
+{
+    /// <summary>By slider; the first entry belongs to none.</summary>
+    public List<float> Value = [];
+}
