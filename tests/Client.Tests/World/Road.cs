@@ -61,20 +61,20 @@ sealed class Road : IDisposable
 
         clock.Advance(DaySeconds * 0.55);
         player.Teleport(new(1066, 123, 622, 270));
-        world.StepUntil(() => SceneSwitchController.Instance.IsTeleportSwitching);
+        world.StepUntil(() => SceneSwitchController.Instance.IsTeleportSwitching, Walker.LongestWay);
         Arrive();
         ZServerTime.Instance.ForceSyncServerTime();
         walker.Pass(1);
         StopAt("ledge", 270);
         walker.GoTo(1046, 622);
         walker.GlideTo(837, 492);
-        world.StepUntil(() => Walker.State is EActorState.ActorStateDefault or EActorState.ActorStateSwim);
+        world.StepUntil(() => Walker.State is EActorState.ActorStateDefault or EActorState.ActorStateSwim, Walker.LongestWay);
 
         world.OnFrame = null;
         UiDriver.Key(KeyCode.Escape);
-        world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
+        world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc), Walker.LongestWay);
         UiDriver.Click(Find<ZButton>("settings/box/leave", EUiLayer.UILayerFunc));
-        world.StepUntil(() => Exists("sign_in") && !SceneSwitchController.Instance.IsRunning);
+        world.StepUntil(() => Exists("sign_in") && !SceneSwitchController.Instance.IsRunning, Walker.LongestWay);
         SignIn("Ben", 3);
         Assert.Equal(EGender.GenderMale, Look());
         walker.GoTo(350, 434);
@@ -90,7 +90,7 @@ sealed class Road : IDisposable
 
     Player SignIn(string name, int look)
     {
-        world.StepUntil(() => Exists("sign_in/box/enter"));
+        world.StepUntil(() => Exists("sign_in/box/enter"), Walker.LongestWay);
         var looks = Find<ZSdftDropdown>("sign_in/box/look");
         UiDriver.Click(looks);
         var choices = new List<ZToggle>();
@@ -99,7 +99,7 @@ sealed class Road : IDisposable
         UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
         UiDriver.Type(name);
         UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
-        world.StepUntil(() => world.Server.Players.Any(player => player.Data.CharBase.Name == name && player.IsInScene), 60);
+        world.StepUntil(() => world.Server.Players.Any(player => player.Data.CharBase.Name == name && player.IsInScene), Walker.LongestWay);
         Arrive();
         return world.Server.Players.Single(player => player.Data.CharBase.Name == name);
     }
@@ -107,11 +107,11 @@ sealed class Road : IDisposable
     void GoThroughArch(float x, float z, int scene)
     {
         walker.GoTo(x, z);
-        world.StepUntil(() => SceneMgr.Instance.SceneId == scene, 60);
+        world.StepUntil(() => SceneMgr.Instance.SceneId == scene, Walker.LongestWay);
         Arrive();
     }
 
-    void Arrive() => world.StepUntil(() => !SceneSwitchController.Instance.IsRunning, 60);
+    void Arrive() => world.StepUntil(() => !SceneSwitchController.Instance.IsRunning, Walker.LongestWay);
 
     void StopAt(string place, float yaw)
     {

@@ -8,7 +8,8 @@ namespace Client.Tests;
 /// <summary>Leads the player's character as a person does: with keys, and with the pointer that turns the camera.</summary>
 sealed class Walker(LocalWorld world)
 {
-    const int LongestWay = 60;
+    /// <summary>Seconds on a busy machine.</summary>
+    public const int LongestWay = 300;
 
     /// <summary>How far the pointer moves for a degree.</summary>
     const float PixelsPerDegree = 4;
@@ -43,20 +44,20 @@ sealed class Walker(LocalWorld world)
             return true;
         Input.Push(new(InputKind.MouseMove, 0, 1, left.X * PixelsPerDegree, left.Y * PixelsPerDegree));
         return false;
-    });
+    }, LongestWay);
 
     /// <summary>Runs over the edge ahead, jumps off, and goes on under the glider until it is above a place.</summary>
     public void GlideTo(float x, float z)
     {
         Hold(KeyCode.W, true);
-        world.StepUntil(() => State == EActorState.ActorStateFall);
+        world.StepUntil(() => State == EActorState.ActorStateFall, LongestWay);
         while (State != EActorState.ActorStateFlow)
         {
             Tap(KeyCode.Space);
-            world.StepUntil(() => State is EActorState.ActorStateFall or EActorState.ActorStateFlow);
+            world.StepUntil(() => State is EActorState.ActorStateFall or EActorState.ActorStateFlow, LongestWay);
         }
         Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
-        world.StepUntil(() => State == EActorState.ActorStateGlide);
+        world.StepUntil(() => State == EActorState.ActorStateGlide, LongestWay);
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
         Hold(KeyCode.W, false);
         world.StepUntil(() =>

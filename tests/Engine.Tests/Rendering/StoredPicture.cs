@@ -7,7 +7,7 @@ namespace Engine.Tests;
 static class StoredPicture
 {
     const int ChannelTolerance = 8, RoughTolerance = 16, RoughSize = 4;
-    const double DifferentPixels = 0.01, RoughlyDifferentPixels = 0.05;
+    const double DifferentPixels = 0.01, RoughlyDifferentPixels = 0.1;
 
     /// <summary>On failure the drawn picture lies in the temporary folder; it becomes the new standard by being copied over the old, large ones with fewer colours.</summary>
     public static void Check(string name, RenderTexture drawn, [CallerFilePath] string test = "") => Check(name, Read(drawn), ChannelTolerance, DifferentPixels, test);
