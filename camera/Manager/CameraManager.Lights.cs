@@ -6,7 +6,20 @@ namespace Orvex.ZGame;
 // Light that falls on people only, as the camera wants it.
 partial class CameraManager
 {
+    const string StageLight = "_STAGE_LIGHT";
+
+    CharacterLightVolume? characterLight_;
     ZFarshoreWeatherParamsVolume? weatherParamsVolume_;
+
+    /// <summary>Lets a lamp of their own shine on people.</summary>
+    public void UpdateCharacterLight(bool enabled, float intensity = 0, float range = 1, Color color = default)
+    {
+        if (!Switch(characterLight_, enabled))
+            return;
+        characterLight_!.Intensity.Override(intensity);
+        characterLight_.Range.Override(range);
+        characterLight_.LightColor.Override(color);
+    }
 
     /// <summary>Lights people from a side of the picture, and in colours, that the weather knows nothing of.</summary>
     public void UpdateFixedLight(bool enabled, float weight, FixedLightData? data)
@@ -17,7 +30,10 @@ partial class CameraManager
         {
             SetFixedLight(weatherParamsVolume_!, light);
             weatherParamsVolume_!.ComponentWeight = weight;
+            Shader.EnableKeyword(StageLight);
         }
+        else
+            Shader.DisableKeyword(StageLight);
         environment.ApplyWeatherParams();
     }
 

@@ -55,6 +55,7 @@ partial class CameraManager
         Find(ref radialBlur_);
         Find(ref flicker_);
         Find(ref scanLine_);
+        Find(ref characterLight_);
         Find(ref weatherParamsVolume_);
         // Only what it sets itself counts beside the weather of the scene.
         foreach (var parameter in weatherParamsVolume_?.Parameters ?? [])

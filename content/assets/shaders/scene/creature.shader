@@ -67,7 +67,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
+keywords { _MAIN_LIGHT_SHADOWS | _STAGE_LIGHT | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/face.glsl"
@@ -126,6 +126,11 @@ pass "Creature" tag "Forward" {
     in float height;
     in float trail;
     flat in vec3 dye1, dye2, dye3, skin;
+
+#ifdef KW_STAGE_LIGHT
+    uniform vec4 _GloabCameraLightParm, _UELightColor, _UESkylightColor;
+    uniform float _CameraLight2World;
+#endif
 
     float brightness(vec3 c) { return dot(c, vec3(0.3, 0.59, 0.11)); }
 
@@ -209,12 +214,19 @@ pass "Creature" tag "Forward" {
 #endif
       float edge = 1 - max(dot(n, toEye), 0);
       vec3 sky = skylightAt(n) + lamplightAt(world, n) + ownLampAt(n);
+      vec3 sunColor = _MainLightColor.rgb;
+#ifdef KW_STAGE_LIGHT
+      // As the camera wants it, whatever the weather.
+      sun = max(dot(n, _CameraLight2World > 0.5 ? mat3(velt_MatrixInvV) * _GloabCameraLightParm.xyz : _GloabCameraLightParm.xyz), 0);
+      sunColor = _UELightColor.rgb;
+      sky = _UESkylightColor.rgb;
+#endif
 #ifdef KW_STONE_ON
       vec3 seenNormal = mat3(velt_MatrixV) * n;
       vec3 stone = _StoneColor.rgb * _MatCapColor.rgb * texture(_MatCap, seenNormal.xy * 0.48 + 0.5).rgb * _StoneMatCapIntensity;
       albedo = mix(albedo, stone * (0.45 + 0.9 * brightness(albedo)), _Stone);
 #endif
-      vec3 seen = albedo * (_MainLightColor.rgb * sun + sky + glow.a) + sky * (0.35 * edge * edge * edge * albedo + 0.04 * edge * edge * edge) + glow.rgb * (0.3 + 0.7 * albedo);
+      vec3 seen = albedo * (sunColor * sun + sky + glow.a) + sky * (0.35 * edge * edge * edge * albedo + 0.04 * edge * edge * edge) + glow.rgb * (0.3 + 0.7 * albedo);
 #ifdef KW_CREATURE_EFFECT_ON
       vec3 flash = mix(_FxColor.rgb, _FXOutLineColor.rgb, smoothstep(1 - 0.4 * _LineWidth, 1, edge));
       seen = mix(seen, flash, clamp(_FxRange, 0, 1) * (_FxMode > 0.5 ? smoothstep(0.96 - _FxHardWidth, 1 - _FxHardWidth, edge) : 0.25 + 0.75 * edge));

@@ -31,7 +31,7 @@ public static partial class GraphicsDevice
     public static Matrix4x4 GpuProjection(Matrix4x4 p, bool intoTexture) => p;
 
     /// <summary>There is no graphics card.</summary>
-    public static bool DrawsWithProcessor => IsProcessor(Name);
+    public static bool DrawsWithProcessor { get; private set; } = true;
 
     public static bool IsProcessor(string name) => Array.Exists(processors, known => name.Contains(known, StringComparison.OrdinalIgnoreCase));
 
@@ -50,7 +50,7 @@ public static partial class GraphicsDevice
     internal static int ErrorCount { get; private set; }
 
     /// <summary>Runs everything without GL.</summary>
-    public static void StartNull() => Kind = GraphicsKind.Null;
+    public static void StartNull() => (Kind, DrawsWithProcessor) = (GraphicsKind.Null, true);
 
     /// <summary>Takes the window's context, which must be current.</summary>
     internal static unsafe void StartOpenGL()
@@ -61,6 +61,7 @@ public static partial class GraphicsDevice
         Gl = gl;
         Kind = GraphicsKind.OpenGLCore;
         Name = gl.GetStringS(StringName.Renderer) ?? "";
+        DrawsWithProcessor = IsProcessor(Name);
         if (gl.IsExtensionPresent("GL_NVX_gpu_memory_info"))
             MemoryMb = gl.GetInteger((GLEnum)0x9048) / 1024;
         if (gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic") || gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic"))

@@ -6,7 +6,7 @@ namespace VeltEngine;
 static partial class RasterizerSettings
 {
     const string ThreadsVariable = "LP_NUM_THREADS";
-    const int MostThreads = 4;
+    const int MostThreads = 6;
 
     // Parameters of the C library's memory.
     const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
@@ -19,7 +19,7 @@ static partial class RasterizerSettings
         try
         {
             if (Environment.GetEnvironmentVariable(ThreadsVariable) is null)
-                SetVariable(ThreadsVariable, Math.Clamp(Environment.ProcessorCount / 2, 1, MostThreads).ToString(), 1);
+                SetVariable(ThreadsVariable, Math.Clamp(Environment.ProcessorCount * 3 / 4, 1, MostThreads).ToString(), 1);
             // Vertices of a frame need tens of megabytes, which would else come from the system anew each time.
             SetMemory(TrimThreshold, 1 << 30);
             SetMemory(MapThreshold, 32 << 20);

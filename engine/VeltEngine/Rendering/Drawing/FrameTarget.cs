@@ -10,6 +10,7 @@ internal static class FrameTarget
 {
     static RenderTexture? texture;
     static uint view;
+    static bool isFinished;
 
     public static RenderTexture Texture
     {
@@ -42,7 +43,19 @@ internal static class FrameTarget
         gl.BlitNamedFramebuffer(source, 0, 0, 0, picture.Width, picture.Height, 0, 0, size.X, size.Y, ClearBufferMask.ColorBufferBit,
             size.X == picture.Width && size.Y == picture.Height ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
         gl.Enable(EnableCap.FramebufferSrgb);
-        MainWindow.Swap();
+        isFinished = true;
+        if (GraphicsDevice.DrawsWithProcessor)
+            gl.Flush();
+        else
+            Show();
+    }
+
+    /// <summary>A processor may go on drawing while the game prepares the next picture: waiting for it comes last.</summary>
+    public static void Show()
+    {
+        if (isFinished)
+            MainWindow.Swap();
+        isFinished = false;
     }
 
     static void Resize()

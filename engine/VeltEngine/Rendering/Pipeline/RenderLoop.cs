@@ -35,6 +35,7 @@ internal static class RenderLoop
 
     public static void Render()
     {
+        FrameTarget.Show();
         RenderContext.SetTime();
         ChoosePipeline();
         if (MainWindow.IsMinimized)

@@ -1,0 +1,39 @@
+using VeltEngine;
+using World.Tests.Physics;
+
+namespace World.Tests.Bodies;
+
+[Collection(nameof(Yard))]
+public class StageLightTests
+{
+    const int Woman = 2;
+
+    [Fact]
+    public void People_take_the_light_that_the_camera_wants() => BodyStage.Run(stage =>
+    {
+        stage.Hold(stage.Add(Woman, new(0, 0, 3)), "skeleton/idle", 0);
+        var (red, blue) = Colours(stage);
+        Shader.SetGlobalVector(Shader.PropertyId("_GloabCameraLightParm"), new Vector4(0, 0, 1, 1));
+        Shader.SetGlobalVector(Shader.PropertyId("_UELightColor"), new Vector4(2, 0, 0));
+        Shader.SetGlobalVector(Shader.PropertyId("_UESkylightColor"), new Vector4(0.5f, 0, 0));
+        Shader.SetGlobalFloat(Shader.PropertyId("_CameraLight2World"), 1);
+        Shader.EnableKeyword("_STAGE_LIGHT");
+        var (redder, lessBlue) = Colours(stage);
+        Shader.DisableKeyword("_STAGE_LIGHT");
+        Assert.True(redder > red && lessBlue < blue, $"red {red} to {redder}, blue {blue} to {lessBlue}");
+        var (after, _) = Colours(stage);
+        Assert.InRange(after, red * 0.999, red * 1.001);
+    });
+
+    static (int Red, int Blue) Colours(BodyStage stage)
+    {
+        stage.Step();
+        var picture = RenderTexture.Active = stage.Camera.Target!;
+        var copy = new Texture2D(picture.Width, picture.Height, TextureFormat.RGBA32, mips: false);
+        copy.ReadPixels(new Rect(0, 0, picture.Width, picture.Height), 0, 0);
+        var (red, blue) = (0, 0);
+        foreach (var pixel in copy.GetPixels<Color32>())
+            (red, blue) = (red + pixel.R, blue + pixel.B);
+        return (red, blue);
+    }
+}
