@@ -17,13 +17,13 @@ public class ClusterLightTests
             pass.runtimeActive |= pass is MultiLightPass;
         MultiLightManager.Instance.CurLightLayer = 0;
         village.ShowAt(0);
-        var dark = Pixels();
+        var dark = Village.Pixels();
         MultiLightManager.Instance.CurLightLayer = MultiLightLayer.CommonScene;
         village.ShowAt(0);
-        var byGround = Pixels();
+        var byGround = Village.Pixels();
         MultiLightPass.UseClusterLightCulling = true;
         village.ShowAt(0);
-        var byView = Pixels();
+        var byView = Village.Pixels();
         MultiLightPass.UseClusterLightCulling = false;
 
         Assert.True(Differences(dark, byView) > 0.03, $"{Differences(dark, byView)}");
@@ -32,12 +32,4 @@ public class ClusterLightTests
     });
 
     static double Differences(Color32[] a, Color32[] b) => a.Zip(b, (x, y) => Math.Abs(x.R - y.R) > 10 || Math.Abs(x.G - y.G) > 10 || Math.Abs(x.B - y.B) > 10 ? 1 : 0).Average();
-
-    static Color32[] Pixels()
-    {
-        RenderTexture.Active = null;
-        var copy = new Texture2D(FrameTarget.Texture.Width, FrameTarget.Texture.Height, GraphicsFormat.R8G8B8A8_SRGB);
-        copy.ReadPixels(new Rect(0, 0, copy.Width, copy.Height), 0, 0);
-        return copy.GetPixels<Color32>().ToArray();
-    }
 }

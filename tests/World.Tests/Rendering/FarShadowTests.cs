@@ -59,20 +59,12 @@ public class FarShadowTests
         village.ShowAt(12.5f);
         for (var frame = 0; frame < 200; frame++)
             EngineHost.Step(0.02f);
-        var with = Pixels();
+        var with = Village.Pixels();
         ShadowASMPass.IsRuntimeActive = false;
         EngineHost.Step(0.02f);
-        var without = Pixels();
+        var without = Village.Pixels();
         var darker = with.Zip(without, (a, b) => b.G - a.G > 15 ? 1 : 0).Sum();
         Assert.InRange(darker, 100, 6000);
         Assert.Empty(village.Log);
     });
-
-    static Color32[] Pixels()
-    {
-        RenderTexture.Active = null;
-        var copy = new Texture2D(FrameTarget.Texture.Width, FrameTarget.Texture.Height, GraphicsFormat.R8G8B8A8_SRGB);
-        copy.ReadPixels(new Rect(0, 0, copy.Width, copy.Height), 0, 0);
-        return copy.GetPixels<Color32>().ToArray();
-    }
 }

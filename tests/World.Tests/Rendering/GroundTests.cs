@@ -18,10 +18,10 @@ public class GroundTests
     {
         using var village = new Village();
         village.ShowAt(12.5f);
-        var road = Pixels();
+        var road = Village.Pixels();
         LookAtLake(village);
         village.ShowAt(12.5f);
-        var lake = Pixels();
+        var lake = Village.Pixels();
 
         // Mesa's sharper filter looks across the edges between the pictures of the ground.
         RenderQuality.Anisotropic = AnisotropicMode.Off;
@@ -37,7 +37,7 @@ public class GroundTests
         village.Eye.Background = new(1, 0, 1);
         (village.Eye.Transform.Position, village.Eye.Transform.Rotation) = (new(1024, 700, 520), Quaternion.LookRotation(Vector3.Down, Vector3.Forward));
         village.ShowAt(12.5f);
-        Assert.DoesNotContain(Pixels(), pixel => pixel.G < 60 && pixel.R > 150 && pixel.B > 150);
+        Assert.DoesNotContain(Village.Pixels(), pixel => pixel.G < 60 && pixel.R > 150 && pixel.B > 150);
         Assert.True(ZTerrainGpuBuilder.Instance.Nodes.ToArray().DistinctBy(node => node.Lod).Count() > 2);
         TerrainVTMgr.Instance.RemoveAllTerrains();
         RenderQuality.Anisotropic = AnisotropicMode.PerTexture;
@@ -76,14 +76,6 @@ public class GroundTests
         }
     }
 
-    static double Differences(Color32[] before) => Pixels().Zip(before, (a, b) =>
+    static double Differences(Color32[] before) => Village.Pixels().Zip(before, (a, b) =>
         Math.Abs(a.R - b.R) > Tolerance || Math.Abs(a.G - b.G) > Tolerance || Math.Abs(a.B - b.B) > Tolerance ? 1 : 0).Average();
-
-    static Color32[] Pixels()
-    {
-        RenderTexture.Active = null;
-        var copy = new Texture2D(FrameTarget.Texture.Width, FrameTarget.Texture.Height, GraphicsFormat.R8G8B8A8_SRGB);
-        copy.ReadPixels(new Rect(0, 0, copy.Width, copy.Height), 0, 0);
-        return copy.GetPixels<Color32>().ToArray();
-    }
 }

@@ -106,6 +106,15 @@ sealed partial class Village : IDisposable
         GameContext.SceneCenterPos = Eye.Transform.Position + Eye.Transform.Forward * 4;
     }
 
+    /// <summary>The last picture.</summary>
+    public static Color32[] Pixels()
+    {
+        RenderTexture.Active = null;
+        var copy = new Texture2D(FrameTarget.Texture.Width, FrameTarget.Texture.Height, GraphicsFormat.R8G8B8A8_SRGB);
+        copy.ReadPixels(new Rect(0, 0, copy.Width, copy.Height), 0, 0);
+        return copy.GetPixels<Color32>().ToArray();
+    }
+
     public void Rain()
     {
         FarshoreEnvInterface.instance!.EnvRecord!.EnableDayAndNightCross(true, 1);
