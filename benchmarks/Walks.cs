@@ -78,7 +78,7 @@ static class Walks
         var player = world.SignIn("ada");
         ZModelLodManager.Instance.CharLimit = limit;
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning, 60);
-        world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar, Model.Loaded: true }) > others, 300);
+        world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar, Model.Loaded: true }) >= others, 300);
         double best = double.MaxValue, least = double.MaxValue;
         for (var i = 0; i < batches; i++)
         {
