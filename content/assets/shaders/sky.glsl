@@ -7,7 +7,8 @@ uniform vec4 _MainLightPosition, _MainLightColor;
 #endif
 
 #ifndef LIGHT
-uniform float _EnableRain;
+uniform vec4 _MobileFogColor;
+uniform float _EnableRain, _EnableMobileFog;
 #endif
 
 vec3 inRain(vec3 c) { return mix(c, vec3(dot(c, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain); }
@@ -29,8 +30,9 @@ vec3 skyOf(vec3 d, bool withDisc) {
   if (DayTime0_Night1 * dry > 0)
     c += DayTime0_Night1 * starsIn(d) * smoothstep(0.05, 0.4, d.y);
   float k = texture(_CloudTex, d.xz / max(d.y, 0.04) * 0.16 + _Time.y * vec2(0.0004, 0.00013)).r;
-  // Before rain all is one grey cloud with darker patches.
-  c = mix(c, inRain(mix(Sky_Color.rgb, CloudColor_Shadow.rgb, 0.5)) * (0.75 + 0.35 * k), _EnableRain);
+  // Before rain all is one grey cloud with darker patches, that hangs down into the haze.
+  vec3 rain = inRain(mix(Sky_Color.rgb, CloudColor_Shadow.rgb, 0.5)) * (0.75 + 0.35 * k), haze = mix(_MobileFogColor.rgb, vec3(0.85 * dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7);
+  c = mix(c, mix(rain, haze * 1.08, _EnableMobileFog * (1 - smoothstep(0.12, 0.6, d.y))), _EnableRain);
   float cover = dry * 0.8 * clamp((k - 0.3) / 0.55, 0, 1) * clamp((d.y - 0.03) / 0.27, 0, 1);
   c = mix(c, mix(CloudColor_Shadow.rgb, CloudColor_Front.rgb, k), cover);
   if (withDisc)
