@@ -1,3 +1,4 @@
+using Data.Tests;
 using Engine.Tests;
 using Halvor.Rendering;
 using Landscapes;
@@ -89,13 +90,15 @@ public class LandscapeTests
                 // The last one has none at all.
                 (materials[0], own.runtimeActive) = (pass is ZColorGradingRenderPass ? null : new Material(broken), true);
             }
-        for (var frame = 0; frame < 4; frame++)
-            EngineHost.Step(0.0001f);
+        var errors = LoggedErrors.During(() =>
+        {
+            for (var frame = 0; frame < 4; frame++)
+                EngineHost.Step(0.0001f);
+        });
         Assert.InRange(StoredPicture.Difference(before, StoredPicture.Read(FrameTarget.Texture)), 0, 0.02);
         // One line for the shader, whoever uses it, and one for what is missing.
-        Assert.Equal(2, village.Log.Count);
-        Assert.Single(village.Log, line => line.Contains("broken.shader"));
-        Assert.Single(village.Log, line => line.Contains("Cannot find"));
+        Assert.Contains("broken.shader", Assert.Single(village.Log));
+        Assert.Contains("Cannot find", Assert.Single(errors));
     });
 
     [Fact]
