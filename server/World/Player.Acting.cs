@@ -13,7 +13,7 @@ public sealed partial class Player
     {
         if (!IsInScene)
             return;
-        (news, action, actionTime) = (what, what.ActionId > 0 ? what : null, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
+        (news, action, actionTime) = (what, what.ActionId > 0 ? what : null, Scene.Now);
         State = action == null ? EActorState.ActorStateDefault : EActorState.ActorStateAction;
     }
 

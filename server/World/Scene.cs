@@ -10,11 +10,12 @@ public sealed class Scene
     readonly List<Actor> actors = [];
     readonly Dictionary<int, Place> points;
     readonly Gate[] gates;
+    readonly TimeProvider clock;
 
     /// <param name="visitors">How many run about where players come in.</param>
-    public Scene(int id, int bornPoint, int visitors, Random random)
+    public Scene(int id, int bornPoint, int visitors, Random random, TimeProvider clock)
     {
-        Id = id;
+        (Id, this.clock) = (id, clock);
         (points, gates) = (SceneTables.Points(id), [.. SceneTables.Gates(id)]);
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
         actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, random)));
@@ -22,6 +23,9 @@ public sealed class Scene
     }
 
     public int Id { get; }
+
+    /// <summary>Milliseconds, as clients are told.</summary>
+    public long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
     public string Guid => $"local-{Id}";
 

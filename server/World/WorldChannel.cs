@@ -21,7 +21,7 @@ sealed partial class WorldChannel : IFrameReceiver
     {
         this.options = options;
         var random = new Random(1);
-        scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, options.Visitors, random));
+        scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, options.Visitors, random, options.Clock));
         movedAt = grownAt = Now;
         Register();
     }

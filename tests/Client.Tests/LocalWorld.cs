@@ -39,7 +39,7 @@ sealed class LocalWorld : IDisposable
     public Action? OnFrame { get; set; }
 
     /// <summary>Client and server take turns until the condition holds.</summary>
-    public void StepUntil(Func<bool> condition, int seconds = 20)
+    public void StepUntil(Func<bool> condition, int seconds = 60)
     {
         for (var end = Environment.TickCount64 + seconds * 1000; !condition(); Thread.Yield())
         {

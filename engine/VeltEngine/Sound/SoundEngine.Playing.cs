@@ -25,7 +25,7 @@ partial class SoundEngine
                 unplayed.Enqueue((cb, cookie, on));
             return 0;
         }
-        var post = new Playing(++lastId, ev, Find(on)) { Ended = cb, Cookie = cookie };
+        var post = Playing.Begin(++lastId, ev, Find(on), cb, cookie);
         playing[post.Id] = post;
         lock (mixer.Gate)
         {
@@ -100,12 +100,26 @@ partial class SoundEngine
         var sound = bank.Sounds[name];
         if (OpenMedia(sound, bank, post.On, sources) is not { } media)
             return;
-        if (sound.Limit > 0 && mixer.Voices.Count(voice => voice.Sound == sound && !voice.IsStopping) >= sound.Limit)
-            mixer.Voices.First(voice => voice.Sound == sound && !voice.IsStopping).GiveWay(QuickFade);
+        if (sound.Limit > 0)
+            MakeRoom(sound);
         var detune = sound.Pitch is [var low, var high] ? low + (high - low) * Random.Shared.NextSingle() : 0;
         post.On.Follow();
-        mixer.Voices.Add(new(post, name, sound, new(media, sound.Loop), mixer.FindBus(sound.Bus), detune));
+        mixer.Add(post, name, sound, media, mixer.FindBus(sound.Bus), detune);
         post.Voices++;
+    }
+
+    static void MakeRoom(SoundData sound)
+    {
+        Voice? oldest = null;
+        var count = 0;
+        foreach (var voice in mixer.Voices)
+            if (voice.Sound == sound && !voice.IsStopping)
+            {
+                oldest ??= voice;
+                count++;
+            }
+        if (count >= sound.Limit)
+            oldest!.GiveWay(QuickFade);
     }
 
     static MediaData? OpenMedia(SoundData sound, BankData bank, SoundObject on, ExternalSource[]? sources)
@@ -116,7 +130,7 @@ partial class SoundEngine
         if (file == null)
             return null;
         if (!sound.Stream)
-            return new MemoryMedia(new(bank.Media[file]));
+            return bank.Open(file);
         var id = bank.Streams[file];
         return SoundIo.OpenMedia(id, bank.IsOfLanguage, out var stream, out var size) == Result.Success ? new StreamedMedia(stream, size) : Report(file);
     }

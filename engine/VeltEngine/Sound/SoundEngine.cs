@@ -66,6 +66,7 @@ public static partial class SoundEngine
                     break;
             playing.Remove(ended.Id);
             Answer(ended.Ended, ended.Cookie, ended.Id, ended.On.Node);
+            ended.End();
         }
         for (var count = unplayed.Count; count > 0; count--)
         {

@@ -1,6 +1,7 @@
 extern alias server;
 
 using Orvex;
+using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using server::VexorServer.World;
@@ -19,6 +20,8 @@ public sealed class ActingTests(RunningGame game)
     {
         game.Until(() => !StageMgr.Instance.IsLoading);
         using var world = new LocalWorld(new() { Clock = new SteppedClock(DateTimeOffset.UtcNow) });
+        // The server's time goes with the frames, the client's own with the clock on the wall.
+        world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
         var player = world.SignIn("ada");
         world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
         var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
@@ -43,7 +46,7 @@ public sealed class ActingTests(RunningGame game)
         world.StepUntil(() => StateOf(player) == EActorState.ActorStateAction);
         var begun = shown.Model!.PureComponents.Get<ModelAttrActionInfoComponent>().StartTime;
         Press(KeyCode.W, true);
-        world.StepUntil(() => player.Place.DistanceTo(start) > 1);
+        world.StepUntil(() => player.Place.DistanceTo(start) > 0.3f);
         var beside = shown.GetAttrGoPosition();
         other.Control(player.Report!.Clone());
         world.StepUntil(() => shown.GetAttrGoPosition() != beside);

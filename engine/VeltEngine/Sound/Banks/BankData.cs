@@ -21,4 +21,9 @@ sealed partial class BankData
     [JsonIgnore] public Dictionary<string, uint> Streams = [];
     /// <summary>Only in the first bank: which bank has an event.</summary>
     [JsonIgnore] public Dictionary<string, string> Index = [];
+
+    readonly Dictionary<string, MemoryMedia> opened = [];
+
+    /// <summary>A sound in the bank, one for all who play it.</summary>
+    internal MemoryMedia Open(string file) => opened.TryGetValue(file, out var media) ? media : opened[file] = new(new(Media[file]));
 }

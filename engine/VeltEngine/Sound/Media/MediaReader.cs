@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Sonvex;
 
 /// <summary>Decodes one sound for one voice, from any place on.</summary>
-sealed class MediaReader(MediaData data, bool loop)
+sealed class MediaReader
 {
     /// <summary>After a jump the decoder needs this many packets before it sounds as if it had come from the start.</summary>
     const int Lead = 4;
 
-    readonly byte[] packet = new byte[MediaHeader.LongestPacket];
-    readonly float[] decoded = new float[MediaHeader.PacketSamples * 2];
+    MediaData data = null!;
+    bool loop;
     MediaHeader header;
-    OpusDecoder? opus;
+    PacketDecoder? decoder;
     int decodedPacket = -2;
     long position;
 
@@ -24,7 +24,18 @@ sealed class MediaReader(MediaData data, bool loop)
     public bool IsOver { get; private set; }
     public bool IsBroken { get; private set; }
 
-    public void Close() => data.Close();
+    public void Begin(MediaData data, bool loop)
+    {
+        (this.data, this.loop, header) = (data, loop, default);
+        (decodedPacket, position, IsOver, IsBroken) = (-2, 0, false, false);
+    }
+
+    public void Close()
+    {
+        data.Close();
+        decoder?.Return();
+        decoder = null;
+    }
 
     public void Seek(long sample)
     {
@@ -64,7 +75,7 @@ sealed class MediaReader(MediaData data, bool loop)
                 return false;
             }
             var count = (int)Math.Min(Math.Min(MediaHeader.PacketSamples - offset, header.Samples - position), into.Length / 2);
-            decoded.AsSpan(offset * 2, count * 2).CopyTo(into);
+            decoder!.Samples.AsSpan(offset * 2, count * 2).CopyTo(into);
             into = into[(count * 2)..];
             position += count;
         }
@@ -96,8 +107,6 @@ sealed class MediaReader(MediaData data, bool loop)
             return false;
         }
         header = read;
-        if (header.Codec == MediaCodec.Opus)
-            opus = new(header.Channels);
         return true;
     }
 
@@ -112,6 +121,8 @@ sealed class MediaReader(MediaData data, bool loop)
         if (wanted == decodedPacket)
             return true;
         var first = wanted;
+        decoder ??= PacketDecoder.Rent();
+        var opus = header.Codec == MediaCodec.Opus ? decoder.Opus(header.Channels) : null;
         if (opus != null && wanted != decodedPacket + 1)
         {
             opus.Reset();
@@ -119,7 +130,7 @@ sealed class MediaReader(MediaData data, bool loop)
         }
         for (var i = first; i <= wanted; i++)
         {
-            var bytes = packet.AsSpan(0, header.PacketSize);
+            var bytes = decoder.Packet.AsSpan(0, header.PacketSize);
             if (!data.TryRead(Marshal.SizeOf<MediaHeader>() + i * header.PacketSize, bytes))
             {
                 Check();
@@ -127,25 +138,25 @@ sealed class MediaReader(MediaData data, bool loop)
             }
             decodedPacket = -2;
             if (opus != null)
-                opus.Decode(bytes, decoded);
+                opus.Decode(bytes, decoder.Samples);
             else
-                Convert(MemoryMarshal.Cast<byte, short>(bytes));
+                Convert(MemoryMarshal.Cast<byte, short>(bytes), decoder.Samples);
             if (header.Channels == 1)
-                Spread();
+                Spread(decoder.Samples);
             decodedPacket = i;
         }
         return true;
     }
 
-    void Convert(ReadOnlySpan<short> samples)
+    static void Convert(ReadOnlySpan<short> samples, Span<float> into)
     {
         for (var i = 0; i < samples.Length; i++)
-            decoded[i] = samples[i] / 32768f;
+            into[i] = samples[i] / 32768f;
     }
 
-    void Spread()
+    static void Spread(Span<float> samples)
     {
         for (var i = MediaHeader.PacketSamples - 1; i >= 0; i--)
-            decoded[i * 2] = decoded[i * 2 + 1] = decoded[i];
+            samples[i * 2] = samples[i * 2 + 1] = samples[i];
     }
 }

@@ -18,6 +18,7 @@ sealed class Mixer
 
     readonly Dictionary<string, Bus> buses = new(StringComparer.OrdinalIgnoreCase);
     readonly List<float> levels = [];
+    readonly Stack<Voice> idle = [];
     readonly float[] read = new float[Voice.LongestRead], mixed = new float[Block * 2];
     Bus[] order = [];
 
@@ -45,12 +46,21 @@ sealed class Mixer
         }
     }
 
+    /// <summary>Within the gate.</summary>
+    public void Add(Playing playing, string name, SoundData sound, MediaData file, Bus bus, float detune)
+    {
+        if (!idle.TryPop(out var voice))
+            voice = new();
+        voice.Begin(playing, name, sound, file, bus, detune);
+        Voices.Add(voice);
+    }
+
     public void Clear()
     {
         lock (Gate)
         {
             foreach (var voice in Voices)
-                voice.Media.Close();
+                Drop(voice);
             Voices.Clear();
             Ended.Clear();
             Values.Clear();
@@ -91,7 +101,7 @@ sealed class Mixer
         var heard = 0;
         foreach (var voice in Voices)
         {
-            var isHeard = voice.Level >= faintest && heard < HeardVoices;
+            var isHeard = voice.Level >= faintest && heard < HeardVoices && !(voice.Level == 0 && voice.IsSilent);
             heard += isHeard ? 1 : 0;
             if (voice.Mix(Values, Listener, samples, read, mixed, isHeard))
                 Send(voice, mixed.AsSpan(0, output.Length));
@@ -121,11 +131,17 @@ sealed class Mixer
                 Voices[kept++] = voice;
                 continue;
             }
-            voice.Media.Close();
+            Drop(voice);
             if (--voice.Playing.Voices == 0)
                 Ended.Enqueue(voice.Playing);
         }
         Voices.RemoveRange(kept, Voices.Count - kept);
+    }
+
+    void Drop(Voice voice)
+    {
+        voice.Media.Close();
+        idle.Push(voice);
     }
 
     Bus GetBus(string name)

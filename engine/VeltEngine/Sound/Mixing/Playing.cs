@@ -1,16 +1,31 @@
 namespace Sonvex;
 
-/// <summary>One post of an event, until its last voice has ended.</summary>
-sealed class Playing(uint id, string ev, SoundObject on)
+/// <summary>One post of an event, until its last voice has ended and its end was told. Then it serves the next.</summary>
+sealed class Playing
 {
-    public uint Id => id;
-    public string Event => ev;
-    public SoundObject On => on;
+    static readonly Stack<Playing> idle = [];
+
+    public uint Id { get; private set; }
+    public string Event { get; private set; } = "";
+    public SoundObject On { get; private set; } = null!;
+    public CallbackManager.EventCallback? Ended { get; private set; }
+    public object? Cookie { get; private set; }
     public int Voices;
 
     /// <summary>Values that hold for this post only.</summary>
     public Dictionary<string, float>? Parameters;
 
-    public CallbackManager.EventCallback? Ended;
-    public object? Cookie;
+    public static Playing Begin(uint id, string ev, SoundObject on, CallbackManager.EventCallback? ended, object? cookie)
+    {
+        if (!idle.TryPop(out var post))
+            post = new();
+        (post.Id, post.Event, post.On, post.Ended, post.Cookie) = (id, ev, on, ended, cookie);
+        return post;
+    }
+
+    public void End()
+    {
+        (On, Ended, Cookie, Voices, Parameters) = (null!, null, null, 0, null);
+        idle.Push(this);
+    }
 }

@@ -1,14 +1,21 @@
 namespace Sonvex;
 
-/// <summary>One sounding file.</summary>
-sealed class Voice(Playing playing, string name, SoundData sound, MediaReader media, Bus bus, float detune)
+/// <summary>One sounding file, and then the next.</summary>
+sealed class Voice
 {
     const float LowestRatio = 0.25f, HighestRatio = 4, OpenFilter = 20000;
 
     /// <summary>Samples that a block of any pitch needs, both channels, with those left from the block before.</summary>
     public const int LongestRead = (Mixer.Block * (int)HighestRatio + 3) * 2;
 
-    float fade = 1, fadeStep;
+    readonly MediaReader media = new();
+    Playing playing = null!;
+    string name = "";
+    SoundData sound = null!;
+    Bus bus = null!;
+    float detune;
+
+    float fade, fadeStep;
     float left, right, filteredLeft, filteredRight;
     bool isStopping, isStarted;
     long? sought;
@@ -31,10 +38,20 @@ sealed class Voice(Playing playing, string name, SoundData sound, MediaReader me
     /// <summary>In samples of the file.</summary>
     public long Position => sought ?? media.Position;
 
-    bool IsSilent => left == 0 && right == 0;
+    /// <summary>Nothing of it was in the last block.</summary>
+    public bool IsSilent => left == 0 && right == 0;
 
     /// <summary>How loud it is now, from 0 to 1 and more.</summary>
     public float Level { get; private set; }
+
+    public void Begin(Playing playing, string name, SoundData sound, MediaData file, Bus bus, float detune)
+    {
+        (this.playing, this.name, this.sound, this.bus, this.detune) = (playing, name, sound, bus, detune);
+        media.Begin(file, sound.Loop);
+        (fade, fadeStep, isStopping, isStarted, IsPaused, sought) = (1, 0, false, false, false, null);
+        (left, right, filteredLeft, filteredRight) = (0, 0, 0, 0);
+        (phase, previous, next, Level) = (0, default, default, 0);
+    }
 
     public void Stop(int fadeMs)
     {
