@@ -43,7 +43,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
 
         // The new server knows nothing of the old one's characters.
         using var next = new LocalWorld(ports);
-        next.StepUntil(() => Text("character/card/medal/level") == "1" && !Exists("reconnect", EUiLayer.UILayerSystem));
+        next.StepUntil(() => Exists("character/card/medal/level") && Text("character/card/medal/level") == "1" && !Exists("reconnect", EUiLayer.UILayerSystem));
 
         LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);
         next.StepUntil(() => Exists("sign_in") && !Exists("character"));
