@@ -38,6 +38,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         world.StepUntil(() => Text("character/card/medal/level") == "2");
         Assert.Equal("75 of 250 experience", Text("character/card/amount"));
 
+        world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
         world.Server.Dispose();
         game.Until(() => Exists("reconnect", EUiLayer.UILayerSystem));
 
