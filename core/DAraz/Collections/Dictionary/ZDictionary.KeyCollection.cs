@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Runtime.CompilerServices;
 
 namespace DAraz.Pool.Collections;
 
@@ -19,45 +18,10 @@ public sealed partial class ZDictionary<TKey, TValue>
                 array[index++] = key;
         }
 
-        public Enumerator GetEnumerator() => new(dictionary);
+        public KeyEnumerator GetEnumerator() => new(dictionary);
 
         IEnumerator<TKey> IEnumerable<TKey>.GetEnumerator() => GetEnumerator();
 
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
-
-        public struct Enumerator : IEnumerator<TKey>
-        {
-            Cursor cursor;
-            TKey? current;
-
-            internal Enumerator(ZDictionary<TKey, TValue> dictionary) => cursor = new(dictionary);
-
-            public readonly TKey Current => current!;
-
-            readonly object? IEnumerator.Current
-            {
-                get
-                {
-                    cursor.CheckCurrent();
-                    return current;
-                }
-            }
-
-            public bool MoveNext()
-            {
-                ref var entry = ref cursor.Next();
-                var found = !Unsafe.IsNullRef(ref entry);
-                current = found ? entry.key : default;
-                return found;
-            }
-
-            public void Reset()
-            {
-                cursor.Reset();
-                current = default;
-            }
-
-            public readonly void Dispose() { }
-        }
     }
 }

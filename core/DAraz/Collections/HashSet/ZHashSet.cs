@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Runtime.CompilerServices;
 using DAraz.Interface;
 
 namespace DAraz.Pool.Collections;
@@ -30,7 +29,7 @@ public sealed class ZHashSet<T> : HashTable<T, Nothing>, IReadOnlyCollection<T>,
         return clone;
     }
 
-    public Enumerator GetEnumerator() => new(this);
+    public KeyEnumerator GetEnumerator() => new(this);
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();
 
@@ -44,39 +43,4 @@ public sealed class ZHashSet<T> : HashTable<T, Nothing>, IReadOnlyCollection<T>,
     }
 
     public void Recycle() => pool_.Recycle(this);
-
-    public struct Enumerator : IEnumerator<T>
-    {
-        Cursor cursor;
-        T? current;
-
-        internal Enumerator(ZHashSet<T> set) => cursor = new(set);
-
-        public readonly T Current => current!;
-
-        readonly object? IEnumerator.Current
-        {
-            get
-            {
-                cursor.CheckCurrent();
-                return current;
-            }
-        }
-
-        public bool MoveNext()
-        {
-            ref var entry = ref cursor.Next();
-            var found = !Unsafe.IsNullRef(ref entry);
-            current = found ? entry.key : default;
-            return found;
-        }
-
-        public void Reset()
-        {
-            cursor.Reset();
-            current = default;
-        }
-
-        public readonly void Dispose() { }
-    }
 }
