@@ -64,6 +64,9 @@ partial class StreamingQuarnConf
             var (speed, self) = (ReadVector(ref r) * RadiansPerFrame * FramesPerSecond, r.ReadBoolean());
             turn = new(r.Read<Matrix4x4>(), r.Read<Matrix4x4>(), speed, self);
         }
+        // Without any the first one stands still.
+        if (rotateSpeedArray.Length == 0)
+            rotateSpeedArray.Add(default);
         Hlods = new StreamingHlod[CountOf(ref r, 29)];
         foreach (ref var hlod in Hlods.AsSpan())
         {

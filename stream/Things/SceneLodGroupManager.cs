@@ -133,6 +133,7 @@ public sealed class SceneLodGroupManager : VeltBehaviour
             group.Force(hold ? bands[i].Level : -1);
     }
 
+    /// <summary>Without such a layer no group belongs to it, not even those of all layers.</summary>
     bool IsInLayer(int i) =>
-        i < ranges_[0] || (uint)currentLayer_ < (uint)ranges_.Length - 1 && i >= ranges_[currentLayer_] && i < ranges_[currentLayer_ + 1];
+        (uint)currentLayer_ < (uint)ranges_.Length - 1 && (i < ranges_[0] || i >= ranges_[currentLayer_] && i < ranges_[currentLayer_ + 1]);
 }

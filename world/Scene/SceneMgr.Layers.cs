@@ -16,9 +16,9 @@ partial class SceneMgr
         if (ZEntityMgr.Instance.PlayerEnt is not { } player)
             return;
         var (last, current) = TakeVisualLayer(player);
+        ZClientEntityMgr.Instance.OnVisualLayerChanged(last, current);
         LuaClient.Instance?.SendEventToLua("ON_VISUAL_LAYER_CHANGED");
         ZWorld.Instance.FireWorldEvent(EEventLocalType.VisualLayerChange, current);
-        ZClientEntityMgr.Instance.OnVisualLayerChanged(last, current);
         GlobalBroker.GetPublisher<ClientVisualLayerChangedMessage>().Publish(new(last, current));
         ChangeLayerSound(last, current);
         if (last > 0)

@@ -1,4 +1,6 @@
 using Halvor;
+using Orvex.Scene.Interactive;
+using Orvex.Streaming;
 using Orvex.ZAdare;
 using Orvex.ZGame;
 using Zproto;
@@ -22,6 +24,10 @@ partial class SceneMgr
     {
         EndSound(SceneId);
         PlayerInputController.Instance.OnStageChange(false);
+        SceneInteractiveMgr.Instance.Clear();
+        StreamingManager.Instance.CloseParkourState();
+        StreamingManager.Instance.CloseAllStoryState();
+        SceneObjectCtrlManager.Clear();
         LuaClient.Instance?.CallTableFunc(null, "Z.Game.OnLeaveScene");
         Listeners?.OnLeaveScene();
     }

@@ -2,6 +2,7 @@ using DAraz;
 using DAraz.Interface;
 using Halvor;
 using Halvor.Table;
+using Orvex.Streaming;
 using Orvex.ZGame;
 using VeltEngine;
 using Zproto;
@@ -41,11 +42,16 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
 
     public async VeltTask SwitchScene(int toSceneId, TransferParam? transferParam, uint token, long changeFlag, ZCancelSource cancelSource)
     {
-        if (GetSceneFile(toSceneId, out _).Length == 0)
+        if (GetSceneFile(toSceneId, out var subScene).Length == 0)
             throw new FileNotFoundException($"No scene file found with id={toSceneId}");
         SceneConfigMgr.Instance.LoadSceneTableCs(toSceneId);
         await SceneResLoadProcess(toSceneId, false, false, changeFlag, GetCameraId(transferParam), token, cancelSource);
         await MiniMapManager.Instance.LoadMapZoneData(toSceneId, token);
+        if (string.IsNullOrEmpty(subScene))
+            return;
+        await StreamingManager.Instance.OpenParkourState(ZCancelSource.NeverCancelToken, subScene);
+        if (ZCancelSource.IsCanceled(token))
+            StreamingManager.Instance.CloseParkourState();
     }
 
     /// <summary>Loads what the player's new place needs: in another scene or, for a teleport, in the same one.</summary>
@@ -56,6 +62,8 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
             ZWorld.Instance.ForceSyncPlayerPos(entity.GetTransToPos(), false, false);
             ZWorld.Instance.ForceSyncPlayerState(false);
         }
+        if (ZEntityMgr.Instance.MainEnt != null && !changeFlag.Has(ETransferType.TransferTypeNotSetCamera))
+            await TurnCamera(cameraId != 0 ? cameraId : ZGlobalMgr<Global>.Instance.TransferDefaultCameraId, processToken);
         await loader_.ForceLoad(sceneId, isSameScene, isShortTp, cancelSource);
         OnSceneResLoadFinish(sceneId);
     }
@@ -79,6 +87,16 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
             return;
         foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
             entity.MoveModuleComp?.MoveComp.SimpleMoveGo(true);
+    }
+
+    /// <summary>From the next frame on the camera knows where the player is.</summary>
+    static async VeltTask TurnCamera(int cameraId, uint token)
+    {
+        if (cameraId == 0)
+            return;
+        await VeltTask.NextFrame();
+        ZCancelSource.EnsureNotCanceled(token);
+        CameraManager.Instance.SetCameraId(cameraId);
     }
 
     /// <summary>The place that the player comes to may have a camera of its own.</summary>

@@ -3,7 +3,7 @@ using Tiderun;
 
 namespace Orvex;
 
-public sealed class StageCommunityDungeon() : StageWithCamera(EStageType.CommunityDungeon)
+public sealed class StageCommunityDungeon() : StageHome(EStageType.CommunityDungeon)
 {
     public override void OnLeaveStage()
     {

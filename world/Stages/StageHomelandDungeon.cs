@@ -3,7 +3,7 @@ using Tiderun;
 
 namespace Orvex;
 
-public sealed class StageHomelandDungeon() : StageWithCamera(EStageType.HomelandDungeon)
+public sealed class StageHomelandDungeon() : StageHome(EStageType.HomelandDungeon)
 {
     public override void OnLeaveStage()
     {

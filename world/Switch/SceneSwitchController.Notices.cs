@@ -47,6 +47,8 @@ partial class SceneSwitchController
             ZDebug.LogError("[SceneSwitch][StartNotifyRequestTransferWorkFlow]Error, sceneId can not be 0");
             return;
         }
+        if (switchCtx_ != null)
+            ZDebug.LogProduct("[SceneSwitch][HandleNotifySwitchScene]当前正在切换场景中，取消上个WorkFlow");
         ZDebug.LogProduct($"[SceneSwitch][StartNotifyRequestTransferWorkFlow]SceneId={target.SceneId}, ChangeFlag={target.ChangeFlag}");
         StartTransfer(notifyRequestTransferWorkFlow, target, true);
     }

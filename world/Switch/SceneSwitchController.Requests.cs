@@ -11,7 +11,7 @@ namespace Orvex;
 // What the client itself asks for.
 partial class SceneSwitchController
 {
-    const int BusyTip = 1053;
+    const int BusyTip = 1053, ClosedTip = 100135;
 
     /// <summary>Goes to a scene without asking the server. Ends when the change has, whatever came of it.</summary>
     public async VeltTask StartLocalSwitchWorkFlow(int toSceneId)
@@ -60,6 +60,11 @@ partial class SceneSwitchController
             && (player.GetAttr<int>(EAttrLocalType.EMultiActionState) == (int)EMultActionState.BeInvited || (EActorState)player.GetAttrState() == EActorState.ActorStateDead))
         {
             LuaClient.Instance?.SendEventToLua("SHOW_TIPS", BusyTip);
+            return;
+        }
+        if (SceneTableBase.GetTable(false)!.TryGetValue(target.SceneId, out var scene) && !ZConditionMgr.Instance.CheckConditions(scene.MapEntryCondition, 0, false))
+        {
+            LuaClient.Instance?.SendEventToLua("SHOW_TIPS", ClosedTip);
             return;
         }
         ZDebug.LogProduct($"[SceneSwitch][StartRequestTransferWorkFlow]SceneId={target.SceneId}, ChangeFlag={target.ChangeFlag}");

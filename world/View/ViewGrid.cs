@@ -15,7 +15,7 @@ public sealed class ViewGrid
     readonly Vector2 offset;
     readonly int xCount, centre;
     readonly ZViewCell[] cells;
-    readonly ZViewCell global = new(GlobalCell) { IsInView = true }, farCull = new(FarCullCell) { IsInView = true };
+    readonly ZViewCell global = new(GlobalCell), farCull = new(FarCullCell) { IsInView = true };
     readonly List<ZViewCell> inView;
     int pass;
 
@@ -31,10 +31,10 @@ public sealed class ViewGrid
         cells = new ZViewCell[xCount * (2 * z + 1)];
         for (var i = 0; i < cells.Length; i++)
             cells[i] = new(i);
-        inView = [global, farCull];
+        inView = [farCull];
     }
 
-    /// <summary>Those around the centre, and the two without a place.</summary>
+    /// <summary>Those around the centre, and from the first centre on the two without a place.</summary>
     public IReadOnlyList<ZViewCell> InView => inView;
 
     /// <summary>The cell that was last in the centre, or -1.</summary>
@@ -61,11 +61,12 @@ public sealed class ViewGrid
     {
         Centre = idx;
         pass++;
-        global.Pass = farCull.Pass = pass;
+        farCull.Pass = pass;
         for (var x = -1; x <= 1; x++)
             for (var z = -1; z <= 1; z++)
                 if (idx + x + z * xCount is var near && (uint)near < (uint)cells.Length)
                     Keep(cells[near], enter);
+        Keep(global, enter);
         for (var i = inView.Count - 1; i >= 0; i--)
         {
             var cell = inView[i];
@@ -76,6 +77,8 @@ public sealed class ViewGrid
             exit(cell);
         }
     }
+
+    public override string ToString() => $"最大格子下标:{cells.Length - 1}, cellSize={cellSize}, mapOffset={offset}, centerIdx={centre}, xCount={xCount}, zCount={cells.Length / xCount}";
 
     void Keep(ZViewCell cell, Action<ZViewCell> enter)
     {

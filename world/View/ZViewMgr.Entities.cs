@@ -1,3 +1,4 @@
+using DAraz;
 using Orvex.Core;
 using Zproto;
 
@@ -53,7 +54,10 @@ partial class ZViewMgr
             return;
         leaveCell(entity);
         if (grid_![cellIdx] is not { } cell)
+        {
+            ZDebug.LogError($"enterCell, uuid={entity.Uuid}, pos={entity.GetLocalAttrVirtualPos()}, serverPos={entity.GetAttrPos()} 非法的格子下标:{cellIdx}, {grid_}");
             return;
+        }
         if (IsListedByItself(entity))
             cell.Add(entity.Uuid);
         entity.ViewCellIdx = cellIdx;

@@ -60,7 +60,6 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
         });
         ZServerTime.Instance.Scene = new ServerTimeScene();
         ZServerTime.Instance.Link = new ServerLink(ZRpcCtrl.Instance, DIScopeManager.Instance.Resolve<WorldNetworkController>()!);
-        ZServerTime.Instance.Scene = new WorldClock();
         SceneMgr.Instance.Listeners = this;
         SceneConfigMgr.Instance.CurrentScene = SceneMgr.Instance;
         drivers_.Init();

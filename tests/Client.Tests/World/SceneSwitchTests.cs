@@ -150,6 +150,7 @@ public sealed class SceneSwitchTests(RunningGame game)
     {
         Assert.Equal((scene, scene), (player.Scene.Id, SceneMgr.Instance.SceneId));
         Assert.Equal((ESwitchState.ENone, player.Uuid), (StageMgr.Instance.SwitchStage, ZEntityMgr.Instance.PlayerEnt!.Uuid));
+        Assert.True(ZInputManager.Instance.Enabled);
         var position = ZEntityMgr.Instance.PlayerEnt.GetLocalAttrVirtualPos();
         Assert.True((position - Vector(player.Place)).Length < 1, $"{position} instead of {player.Place}");
     }

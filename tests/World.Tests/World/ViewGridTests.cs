@@ -31,6 +31,15 @@ public sealed class ViewGridTests
         Assert.Equal(grid.InView.Count, grid.InView.Count(cell => cell.IsInView));
     }
 
+    [Fact]
+    public void Those_without_a_place_come_into_view_with_the_first_centre()
+    {
+        Move(136);
+        Move(137);
+        Assert.Single(entered, ViewGrid.GlobalCell);
+        Assert.DoesNotContain(ViewGrid.GlobalCell, left);
+    }
+
     /// <summary>Those who come into view may bring others, or take them away.</summary>
     [Fact]
     public void A_cell_may_change_while_it_is_walked()

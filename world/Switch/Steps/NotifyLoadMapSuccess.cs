@@ -1,5 +1,6 @@
 using DAraz;
 using Orvex.Utility;
+using Orvex.Utility.Quality;
 using Orvex.WorkFlowFramework;
 using Quilmet.ZRpc;
 using VeltEngine;
@@ -12,9 +13,6 @@ namespace Orvex;
 public sealed class NotifyLoadMapSuccess : IAsyncActionNode<SceneSwitchData>
 {
     const int MostAnswers = 3, PauseMs = 200;
-
-    /// <summary>How many characters the client wants to hear of.</summary>
-    const int MostCharacters = 50;
 
     public async VeltTask ExecuteAsync(WorkFlowContext<SceneSwitchData> context, ZCancelSource cancelSource)
     {
@@ -43,7 +41,7 @@ public sealed class NotifyLoadMapSuccess : IAsyncActionNode<SceneSwitchData>
         if (ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true) is not { } server)
             return null;
         var report = LoadMapSuccessParam.Rent();
-        (report.SceneGuid, report.AoiSyncCount, report.ConnectGuid) = (data.TransferParam?.SceneGuid ?? "", MostCharacters, ZRpcCtrl.Instance.ConnectGuid);
+        (report.SceneGuid, report.AoiSyncCount, report.ConnectGuid) = (data.TransferParam?.SceneGuid ?? "", QualityGradeSetting.CharLimit, ZRpcCtrl.Instance.ConnectGuid);
         try
         {
             return await server.LoadMapSuccess(report, cancelSource.CreateToken());

@@ -26,8 +26,10 @@ public sealed class ProcessTransferEffect : IAsyncMiddleware<SceneSwitchData>
         if (!isIgnoreInput_)
             IgnoreInput(true, 1);
         var data = context.ContextData;
-        if (!data.HasTransferEffect || ZEntityMgr.Instance.PlayerEnt == null)
+        if (!data.HasTransferEffect || ZEntityMgr.Instance.PlayerEnt is not { } player || ZEntityHelper.HasClientBuff(player, Leaving.Key))
             return true;
+        if (data.ChangeFlag.Has(ETransferType.TransferTypeEffect))
+            ZEntityHelper.AddClientBuff(player, Leaving.Key);
         await ZTaskUtils.Delay(Leaving.Value, cancelSource.CreateToken());
         return true;
     }
@@ -36,8 +38,12 @@ public sealed class ProcessTransferEffect : IAsyncMiddleware<SceneSwitchData>
     {
         try
         {
-            if (context.ContextData.HasTransferEffect && context.ContextData.ChangeFlag.Has(ETransferType.TransferTypeEffect))
+            EndLeaving();
+            if (context.ContextData.HasTransferEffect && context.ContextData.ChangeFlag.Has(ETransferType.TransferTypeEffect) && ZEntityMgr.Instance.PlayerEnt is { } player)
+            {
+                ZEntityHelper.AddClientBuff(player, Arriving.Key);
                 await VeltTask.Delay((int)(Arriving.Value * 1000));
+            }
             SceneSwitchController.Instance.TransferLoadingEnd();
         }
         finally
@@ -48,8 +54,15 @@ public sealed class ProcessTransferEffect : IAsyncMiddleware<SceneSwitchData>
 
     public VeltTask OnCanceledAsync(WorkFlowContext<SceneSwitchData> context, bool isSelf, Exception? error)
     {
+        EndLeaving();
         IgnoreInput(false, 3);
         return VeltTask.Completed;
+    }
+
+    static void EndLeaving()
+    {
+        if (ZEntityMgr.Instance.PlayerEnt is { } player)
+            ZEntityHelper.DeleteClientBuff(player, Leaving.Key);
     }
 
     void IgnoreInput(bool ignore, long operation)
@@ -58,5 +71,6 @@ public sealed class ProcessTransferEffect : IAsyncMiddleware<SceneSwitchData>
             return;
         isIgnoreInput_ = ignore;
         ZIgnoreMgr.Instance.SetInputIgnore(AllInput, ignore, EIgnoreMaskSource.EStageTransfer, operation);
+        ZInputManager.Instance.EnableInput(!ignore, EInputMgrEableSource.ProcessTransfer);
     }
 }
