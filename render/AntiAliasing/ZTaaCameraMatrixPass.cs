@@ -39,14 +39,12 @@ public sealed class ZTaaCameraMatrixPass : ZScriptableRendererPassSingleton<ZTaa
         cmd.SetGlobalVector(jitter, new Vector4(TemporalAAProjectionJitter.X / width, TemporalAAProjectionJitter.Y / height));
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         ref var data = ref renderingData.cameraData;
         var sequence = ZTaaRenderPass.GetTAAHaltonSequence(data.camera)!;
         var view = data.GetViewMatrix();
         var jittered = GraphicsDevice.GpuProjection(sequence.currentMatrix, true) * view;
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalInt(moves, 1);
         cmd.SetViewProjection(view, sequence.currentMatrix);
         cmd.SetGlobalMatrix(previousPlain, sequence.prevViewProjNonJittered);
@@ -54,9 +52,6 @@ public sealed class ZTaaCameraMatrixPass : ZScriptableRendererPassSingleton<ZTaa
         cmd.SetGlobalMatrix(plain, data.GetGPUProjectionMatrix() * view);
         cmd.SetGlobalMatrix(present, jittered);
         cmd.SetGlobalMatrix(inverse, jittered.Inverse);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalInt(moves, 0);

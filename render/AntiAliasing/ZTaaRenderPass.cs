@@ -41,13 +41,11 @@ public sealed class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRender
         return true;
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         ref var camera = ref renderingData.cameraData;
         var (textures, sequence) = cameras[camera.camera];
         var output = textures.Swap(out var history);
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         var isNew = textures.LastFrame < Time.FrameCount - 1;
         cmd.SetGlobalVector(parameters, new Vector4(isNew ? 0 : clearFrameCount_ > 0 ? settings_.MinHistoryWeight : settings_.MaxHistoryWeight, isNew ? 0 : settings_.MinHistoryWeight,
             settings_.MotionScaleToHistoryWeight));
@@ -60,9 +58,6 @@ public sealed class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRender
         ZRenderingUtils.Cover(cmd, material!, 0);
         ZScriptableRenderer.SetCameraMatrices(cmd, camera, setInverseMatrices: false);
         renderer.SetCameraRenderTargetColor(output);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
         textures.LastFrame = Time.FrameCount;
         clearFrameCount_ = Math.Max(clearFrameCount_ - 1, 0);
     }

@@ -28,15 +28,7 @@ public sealed class ZHizCullPass : ZScriptableRendererPassSingleton<ZHizCullPass
         return isHizCulled_ = ZHizMapPass.Runs;
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
-        ZHizCull.Instance.Update(cmd);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
-    }
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => ZHizCull.Instance.Update(cmd);
 
     public override void OnDispose() => ForgetHidden();
 

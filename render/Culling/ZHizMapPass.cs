@@ -22,16 +22,11 @@ public sealed class ZHizMapPass : ZScriptableRendererPassSingleton<ZHizMapPass>
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         IsFor(cameraData) && !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale && !ZDrawSceneMaskPass.StandsForScene && (ZGBufferPass.IsRuntimeActive || ZDrawOpaquePass.IsRuntimeActive);
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         ref readonly var camera = ref renderingData.cameraData;
         var size = camera.cameraTargetDescriptor;
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         ZHizMap.Instance.Update(cmd, new(size.Width, size.Height), renderer.cameraDepthTarget, camera.camera.Transform.Position, camera.GetGPUProjectionMatrix() * camera.GetViewMatrix());
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnDispose() => ZHizMap.Instance.ReleaseHizMap();

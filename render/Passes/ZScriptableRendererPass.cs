@@ -15,7 +15,7 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
     [SerializeField] bool m_RuntimeActive = true;
     bool failed;
 
-    protected ProfilingSampler? profilingSampler;
+    ProfilingSampler? profilingSampler;
 
     public bool isActive { get => m_Active; internal set => m_Active = value; }
     public bool supportGameView => m_GameView;
@@ -40,7 +40,27 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
     /// <returns>Whether the pass runs for this camera.</returns>
     public abstract bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer);
     public virtual void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
-    public abstract void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer);
+
+    /// <summary>Carries out what <see cref="Draw"/> records.</summary>
+    public virtual void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var cmd = CommandList.Get();
+        try
+        {
+            cmd.BeginSample(profilingSampler!);
+            Draw(cmd, ref renderingData, renderer);
+            cmd.EndSample(profilingSampler!);
+            context.Execute(cmd);
+        }
+        finally
+        {
+            CommandList.Return(cmd);
+        }
+    }
+
+    /// <summary>The commands of this pass. They run together once all are there.</summary>
+    protected virtual void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
+
     /// <summary>Releases what <see cref="OnSetup"/> took.</summary>
     public virtual void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
     /// <summary>Makes what lasts; false when something is missing.</summary>

@@ -104,25 +104,21 @@ public static class ZShadowUtils
 
     public static void SetupShadowReceiverConstantBuffer(CommandList cmd, Vector4 mainLightShadowParams) => cmd.SetGlobalVector(_MainLightShadowParams, mainLightShadowParams);
 
-    /// <summary>Draws the casters into the slice's square of the bound texture. The list is carried out and empty afterwards.</summary>
-    public static void RenderShadowSlice(CommandList cmd, RenderContext context, in ZShadowSliceData slice, ref ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view)
+    /// <summary>Draws the casters into the slice's square of the bound texture.</summary>
+    public static void RenderShadowSlice(CommandList cmd, in ZShadowSliceData slice, in ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view)
     {
         cmd.SetViewport(new Rect(slice.offsetX, slice.offsetY, slice.resolution, slice.resolution));
-        RenderShadowSliceNoOffset(cmd, context, ref settings, proj, view, slice.terrainView);
+        RenderShadowSliceNoOffset(cmd, settings, proj, view, slice.terrainView);
     }
 
-    public static void RenderShadowSliceNoOffset(CommandList cmd, RenderContext context, ref ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view, int terrainView = -1)
+    public static void RenderShadowSliceNoOffset(CommandList cmd, in ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view, int terrainView = -1)
     {
         cmd.SetDepthBias(1, SlopeBias);
         cmd.SetViewProjection(view, proj);
         cmd.Clear(ClearFlag.Depth, default);
-        context.Execute(cmd);
-        cmd.Clear();
-        context.DrawShadows(ref settings);
+        cmd.DrawShadows(settings);
         ZTerrainGpuBuilder.Instance.DrawShadow(cmd, terrainView);
         cmd.SetDepthBias(0, 0);
-        context.Execute(cmd);
-        cmd.Clear();
     }
 
     static RenderTexture Create(string name, in RenderTextureDescriptor descriptor)

@@ -35,18 +35,13 @@ public sealed class ZFSR3CameraMatrixPass : ZScriptableRendererPassSingleton<ZFS
         sequence.frameCount = Time.FrameCount;
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         ref readonly var data = ref renderingData.cameraData;
         var view = data.GetViewMatrix();
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetViewProjection(view, sequence.currentMatrix);
         cmd.SetGlobalMatrix(previousPlain, sequence.PreviousProjection * sequence.PreviousView);
         cmd.SetGlobalMatrix(plain, data.GetGPUProjectionMatrix() * view);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -10,18 +10,13 @@ public sealed class ZFSR3CopyBufferRenderPass : ZScriptableRendererPassSingleton
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         cameraData.isSuperSample && !renderer.IsFullScreenUI && renderer.m_BlitMaterial is not null && ZFSR3RenderPass.Instance is { generateReactiveMask: true };
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.GetTemporary(solid, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false }, FilterMode.Point);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, renderer.cameraColorTarget);
         cmd.SetRenderTarget(Picture, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, renderer.m_BlitMaterial!, 0);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -73,13 +73,11 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         m_resetCamera = false;
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var (d, g) = (m_dispatchDescription, m_genReactiveDescription);
         (d.Color, d.Depth, d.PreDepth, d.MotionVectors) = (ZScriptableRenderer.currentColorAttachment, renderer.cameraDepthTarget, m_preDepthTexture, new RenderTargetId(motionVectors));
         (d.Reactive, d.Output) = (new RenderTargetId(m_reactiveMaskOutput), new RenderTargetId(m_fsrOutput));
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         if (ZFSR3CopyBufferRenderPass.Runs)
         {
             (g.ColorOpaqueOnly, g.ColorPreUpscale, g.OutReactive, g.RenderSize) = (ZFSR3CopyBufferRenderPass.Picture, renderer.cameraColorTarget, d.Reactive, d.RenderSize);
@@ -100,9 +98,6 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
             ZScriptableRenderer.SetActiveRenderTarget(cmd, d.Output, ClearFlag.Depth);
         else
             renderer.Blit(cmd, d.Output, ZScriptableRenderer.OutputOf(renderingData.cameraData), setActiveRenderTarget: true, null, 0, ClearFlag.All, ClearFlag.Depth);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -46,7 +46,7 @@ public sealed class GrassOffsetRenderPass : ZScriptableRendererPassSingleton<Gra
         cmd.Clear(ClearFlag.Color, default);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var m = material!;
         var way = LastPos - MainPosition;
@@ -58,8 +58,6 @@ public sealed class GrassOffsetRenderPass : ZScriptableRendererPassSingleton<Gra
         m.SetMatrix(view, new Matrix4x4 { M00 = 1, M03 = -x, M12 = 1, M13 = -z, M21 = 1, M23 = -y - YOffset, M33 = 1 });
         m.SetMatrix(projection, Matrix4x4.Ortho(-range / 2, range / 2, -range / 2, range / 2, 0, 2 * YOffset));
 
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalTexture(texture, GrassOffsetRT);
         cmd.SetRenderTarget(GrassOffsetRTOffset, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, m, Fade);
@@ -71,9 +69,6 @@ public sealed class GrassOffsetRenderPass : ZScriptableRendererPassSingleton<Gra
         cmd.SetGlobalFloat(side, range);
         cmd.SetKeyword(Keyword, true);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
         LastPos = MainPosition;
     }
 

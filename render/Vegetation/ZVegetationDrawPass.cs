@@ -14,13 +14,6 @@ public sealed class ZVegetationDrawPass : ZScriptableRendererPassSingleton<ZVege
         return plants.HasVegetation;
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
         ZVegetationMgr.Instance.Draw(cmd, render, renderingData.cameraData.camera);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
-    }
 }

@@ -9,13 +9,5 @@ public sealed class ZOceanRenderPass : ZScriptableRendererPassSingleton<ZOceanRe
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && Callback is not null && !ZDrawSceneMaskPass.StandsForScene && FetchVolume<ZWaterSsprVolume>().openOcean.Value;
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
-        Callback?.Invoke(cmd, renderingData.cameraData.camera);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
-    }
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => Callback?.Invoke(cmd, renderingData.cameraData.camera);
 }

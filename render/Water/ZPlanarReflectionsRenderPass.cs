@@ -39,7 +39,7 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         cmd.GetTemporary(quarter, size with { Width = width / 4, Height = height / 4, DepthBits = 0 });
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var camera = renderingData.cameraData.camera;
         var water = FetchVolume<ZWaterSsprVolume>();
@@ -47,8 +47,6 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         var projection = camera.ObliqueProjection(CameraSpacePlane(mirrored, new Vector3(0, water.waterHeight.Value - BelowSurface), Vector3.Up));
         var eye = (Vector3)mirrored.Inverse.GetColumn(3);
 
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetRenderTarget(new RenderTargetId(texture));
         cmd.Clear(ClearFlag.All, default);
         cmd.SetViewProjection(mirrored, projection);
@@ -56,8 +54,6 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         // No fog is laid over this picture.
         ZMobileDistanceFog.Show(cmd, true);
         cmd.SetGlobalVector(ZShaderPropertyId.worldSpaceCameraPos, eye);
-        context.Execute(cmd);
-        cmd.Clear();
 
         // What lies behind the camera or above its view may stand in the water.
         FrustumPlanes.Of(camera.Projection * mirrored, planes);
@@ -66,10 +62,10 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         var ahead = camera.Transform.Forward;
         view.SetPlane(5, new Plane(ahead * -1, Vector3.Dot(ahead, eye) + reach));
         view.Options = 0;
-        var seen = context.Cull(ref view);
+        var seen = renderer.context!.Cull(ref view);
         var drawing = CreateDrawingSettings(m_ShaderTagIdList, ref renderingData, renderingData.cameraData.defaultOpaqueSortFlags);
         var filter = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = Settings.filterSettings.LayerMask, RenderingLayerMask = uint.MaxValue };
-        context.DrawRenderers(seen, ref drawing, ref filter);
+        cmd.DrawRenderers(seen, drawing, filter);
         if (ZSkyBoxPass.Instance is { SkyMesh: { } dome, SkyMaterial: { } sky } pass)
             cmd.DrawMesh(dome, Matrix4x4.Trs(eye, Quaternion.Euler(0, pass.AngleY, 0), Vector3.One), sky, 0, 0);
         cmd.SetInvertCulling(false);
@@ -80,9 +76,6 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: false);
         // For the water, which comes later.
         cmd.SetKeyword(Keyword, true);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

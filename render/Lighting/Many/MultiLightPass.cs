@@ -39,18 +39,13 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
         MultiLightManager.Instance.Update(cmd, renderingData.cameraData.camera, view);
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         var usesClusters = UseClusterLightCulling && clusterLightCullingCs_ is not null && !renderingData.cameraData.camera.Orthographic;
         cmd.SetGlobalInt(useClusters, usesClusters ? 1 : 0);
         if (usesClusters)
             Cull(cmd, clusterLightCullingCs_!, renderingData.cameraData);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
-        ZReflectionCaptureManager.Instance?.MultiLightUpdate(context);
+        ZReflectionCaptureManager.Instance?.MultiLightUpdate(cmd);
     }
 
     void Cull(CommandList cmd, ComputeShader cs, in ZCameraData camera)

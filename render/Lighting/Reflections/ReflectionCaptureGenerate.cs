@@ -58,29 +58,26 @@ public sealed class ReflectionCaptureGenerate
     }
 
     /// <summary>The sky as rougher and rougher surfaces mirror it.</summary>
-    public void BuildSP(RenderContext context, RenderTexture skySpecularIrradianceMap)
+    public void BuildSP(CommandList cmd, RenderTexture skySpecularIrradianceMap)
     {
         ArgumentNullException.ThrowIfNull(skySpecularIrradianceMap);
         if (m_RenderMat is null)
             return;
-        var cmd = CommandList.Get();
         cmd.SetKeyword(LowerKeyword, true);
         cmd.SetGlobalColor(lowerColor, m_Manager!.LowerColor);
         cmd.SetGlobalTexture(source, m_Manager.SkyLightCubemap);
         Blur(cmd, skySpecularIrradianceMap, 0);
         cmd.SetKeyword(LowerKeyword, false);
-        Finish(cmd, context);
     }
 
     /// <summary>Measures the light that comes from the sky. It is known some frames later.</summary>
-    public void BuildSH(RenderContext context, ComputeShader? compute, Vector4[] skyIrradianceEnvironmentMap)
+    public void BuildSH(CommandList cmd, ComputeShader? compute, Vector4[] skyIrradianceEnvironmentMap)
     {
         if (m_RenderMat is null || compute is null)
             return;
         var side = (int)m_Manager!.CubemapResolution;
         var groups = side / Group;
         var sums = new ComputeBuffer(groups * groups * Coefficients, 4 * sizeof(float));
-        var cmd = CommandList.Get();
         cmd.GetTemporary(diffuse, Cube(side));
         cmd.SetGlobalColor(skyLowerColor, m_Manager.LowerColor);
         cmd.SetGlobalTexture(diffuseSource, m_Manager.SkyLightCubemap);
@@ -103,17 +100,15 @@ public sealed class ReflectionCaptureGenerate
                 Sum(request.GetData<Vector4>(), skyIrradianceEnvironmentMap);
             sums.Dispose();
         });
-        Finish(cmd, context);
     }
 
     /// <summary>One capture as it is at the present hour.</summary>
-    public void Update(RenderContext context, int index)
+    public void Update(CommandList cmd, int index)
     {
         if (m_RenderMat is null || m_ReflectionCubemaps is null || index >= captures.Count || captures[index] is not { } capture || !capture
             || capture is { CaptureType: EZReflectionCaptureType.Custom, BakeTime.Length: 0 })
             return;
         var (from, to, share) = capture.At(FarshoreEnvInterface.instance?.GetCurWeatherTime24() ?? 0);
-        var cmd = CommandList.Get();
         cmd.SetKeyword(LowerKeyword, false);
         cmd.GetTemporary(blended, Cube(g_CaptureSize));
         cmd.SetGlobalTexture(current, from);
@@ -134,7 +129,6 @@ public sealed class ReflectionCaptureGenerate
         cmd.Blit(RenderTargetId.None, RenderTargetId.CurrentActive, m_RenderMat, BrightnessPass);
         cmd.SetGlobalTexture(cubemaps, m_ReflectionCubemaps);
         cmd.ReleaseTemporary(blended);
-        Finish(cmd, context);
     }
 
     public void Dispose()
@@ -176,12 +170,6 @@ public sealed class ReflectionCaptureGenerate
                 cmd.Blit(RenderTargetId.None, RenderTargetId.CurrentActive, m_RenderMat, BlurPass);
             }
         }
-    }
-
-    static void Finish(CommandList cmd, RenderContext context)
-    {
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     static RenderTextureDescriptor Cube(int side) => new() { Width = side, Height = side, Dimension = TextureDimension.Cube, Format = GraphicsFormat.R16G16B16A16_SFloat, Mips = true, AutoMips = true, Samples = 1 };

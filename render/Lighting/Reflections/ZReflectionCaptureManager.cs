@@ -94,21 +94,21 @@ public sealed class ZReflectionCaptureManager : VeltBehaviour
     /// <summary>All captures are made anew, one with each picture.</summary>
     public void UpdateReflectionCaptures() => m_CurrentUpdateIndex = 0;
 
-    internal void MultiLightUpdate(RenderContext context)
+    internal void MultiLightUpdate(CommandList cmd)
     {
         if (m_BuildSH)
         {
             m_BuildSH = false;
             if (m_SkyIrradianceEnvironmentMap.Length != Harmonics)
                 m_SkyIrradianceEnvironmentMap = [.. Daylight];
-            ReflectionCaptureGenerate.Instance.BuildSH(context, m_SHCompute, m_SkyIrradianceEnvironmentMap);
+            ReflectionCaptureGenerate.Instance.BuildSH(cmd, m_SHCompute, m_SkyIrradianceEnvironmentMap);
         }
         if (m_BuildSP)
         {
             m_BuildSP = false;
-            ReflectionCaptureGenerate.Instance.BuildSP(context, m_SkyLightReflectionCapture!);
+            ReflectionCaptureGenerate.Instance.BuildSP(cmd, m_SkyLightReflectionCapture!);
         }
         if (m_CurrentUpdateIndex < Captures.Count)
-            ReflectionCaptureGenerate.Instance.Update(context, m_CurrentUpdateIndex++);
+            ReflectionCaptureGenerate.Instance.Update(cmd, m_CurrentUpdateIndex++);
     }
 }

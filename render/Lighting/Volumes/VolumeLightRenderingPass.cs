@@ -8,10 +8,8 @@ public sealed class VolumeLightRenderingPass : ZScriptableRendererPassSingleton<
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && VolumeLightMgr.Instance.DeferredLights.Count > 0 && ZCreateRenderTargetPass.Instance is { createDepthRenderTarget: true };
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         // The depth is read, so it cannot be bound.
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
@@ -19,8 +17,5 @@ public sealed class VolumeLightRenderingPass : ZScriptableRendererPassSingleton<
             if (light.drawLightSwitch)
                 light.DrawVolumeLight(cmd, renderingData.cameraData.camera);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 }

@@ -36,24 +36,19 @@ public sealed class VolumeLightShadowPass : ZScriptableRendererPassSingleton<Vol
         }
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalFloat(isPunctual, 1);
         for (var i = Math.Min(m_maxUpdateCountPerFrame, Waiting.Count) - 1; i >= 0; i--)
         {
             var lamp = Waiting[i];
             if (lamp.VisibleLightIndex >= 0 && lamp.ShadowMaps is not null)
-                Draw(cmd, context, lamp, renderingData);
+                Draw(cmd, lamp, renderingData);
             lamp.BakedCall();
             Waiting.RemoveAt(i);
         }
         cmd.SetGlobalFloat(isPunctual, 0);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public static int GetVisibleLightIndex(IReadOnlyList<VisibleLight> visibleLights, Light? light)
@@ -88,7 +83,7 @@ public sealed class VolumeLightShadowPass : ZScriptableRendererPassSingleton<Vol
         }
     }
 
-    void Draw(CommandList cmd, RenderContext context, VolumeLightObject lamp, in ZRenderingData data)
+    void Draw(CommandList cmd, VolumeLightObject lamp, in ZRenderingData data)
     {
         var light = data.lightData.visibleLights[lamp.VisibleLightIndex];
         (shadowSettings.shadowDepthBias, shadowSettings.shadowNormalBias) = (light.Light!.ShadowBias, light.Light.ShadowNormalBias);
@@ -100,7 +95,7 @@ public sealed class VolumeLightShadowPass : ZScriptableRendererPassSingleton<Vol
             slice.splitData.CullingSphere = new Vector4(place.X, place.Y, place.Z, light.Range);
             var settings = new ShadowDrawingSettings(data.cullResults, lamp.VisibleLightIndex, CullingProjection.Perspective) { Split = slice.splitData };
             ZShadowUtils.SetupShadowCasterConstantBuffer(cmd, light, ZShadowUtils.GetShadowBias(shadowSettings, light, lamp.VisibleLightIndex, slice.projectionMatrix, slice.resolution));
-            ZShadowUtils.RenderShadowSlice(cmd, context, slice, ref settings, slice.projectionMatrix, slice.viewMatrix);
+            ZShadowUtils.RenderShadowSlice(cmd, slice, settings, slice.projectionMatrix, slice.viewMatrix);
         }
     }
 }

@@ -16,13 +16,13 @@ public sealed class HudRenderPass : ZScriptableRendererPassSingleton<HudRenderPa
 
     public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: false);
-        context.Execute(cmd);
+        base.Execute(ref context, ref renderingData, renderer);
         foreach (var hud in hudCmds_)
             context.Execute(hud);
-        CommandList.Return(cmd);
     }
+
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
+        ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: false);
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => hudCmds_.Clear();
 }

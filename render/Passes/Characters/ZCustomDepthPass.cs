@@ -16,26 +16,19 @@ public sealed class ZCustomDepthPass : ZScriptableRendererPassSingleton<ZCustomD
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
         cmd.GetTemporary(_CustomDepth, renderingData.cameraData.cameraTargetDescriptor with { Format = GraphicsFormat.R32_SFloat, Srgb = false, DepthBits = k_DepthStencilBufferBits });
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var target = new RenderTargetId(_CustomDepth);
         var (color, depth) = (ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetRenderTarget(target);
         cmd.Clear(ClearFlag.All, default);
-        context.Execute(cmd);
-        cmd.Clear();
         var filter = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = layerMask_, RenderingLayerMask = uint.MaxValue };
         var drawing = CreateDrawingSettings(tag, ref renderingData, renderingData.cameraData.defaultOpaqueSortFlags);
         drawing.PerObject = 0;
-        context.DrawRenderers(renderingData.cullResults, ref drawing, ref filter);
+        cmd.DrawRenderers(renderingData.cullResults, drawing, filter);
         cmd.SetGlobalFloat(_MobileRim, 1);
         cmd.SetGlobalTexture(_CustomDepth, target);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -7,13 +7,10 @@ public sealed class ZFurPass : ZScriptableRendererPassSingleton<ZFurPass>
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => true;
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var filter = new FilteringSettings { Queue = RenderQueueRange.All, LayerMask = -1, RenderingLayerMask = uint.MaxValue };
         foreach (var layer in layers)
-        {
-            var drawing = CreateDrawingSettings(layer, ref renderingData, SortFlags.RenderQueue);
-            context.DrawRenderers(renderingData.cullResults, ref drawing, ref filter);
-        }
+            cmd.DrawRenderers(renderingData.cullResults, CreateDrawingSettings(layer, ref renderingData, SortFlags.RenderQueue), filter);
     }
 }

@@ -10,17 +10,12 @@ public sealed class ZCopyColorAfterTransparentPass : ZScriptableRendererPassSing
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => copy.Fit(renderingData.cameraData.cameraTargetDescriptor);
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         copy.Take(cmd, renderer);
         cmd.SetGlobalTexture(ZShaderPropertyId.colorTransparent, renderer.cameraColorTarget);
         renderer.SetCameraRenderTargetColor(copy.Texture);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, copy.Texture, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnDispose() => copy.Release();

@@ -33,22 +33,13 @@ public sealed class ZCopyDepthPass : ZScriptableRendererPassSingleton<ZCopyDepth
         cmd.SetGlobalTexture(m_DepthTextureHandler.id, m_DepthTexture);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
-        Execute(context, renderer.cameraDepthTarget, m_DepthTexture, renderer.m_CopyDepthMaterial!);
-
-    public void Execute(RenderContext context, RenderTargetId source, RenderTargetId target, Material material)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, target, ClearFlag.All, ClearFlag.Depth);
-        cmd.SetGlobalTexture(m_SourceTextureHandler.id, source);
-        ZRenderingUtils.Cover(cmd, material, 1);
-        cmd.SetGlobalTexture(m_DepthTextureHandler.id, target);
-        if (ZScriptableRenderer.current is { } renderer)
-            ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, m_DepthTexture, ClearFlag.All, ClearFlag.Depth);
+        cmd.SetGlobalTexture(m_SourceTextureHandler.id, renderer.cameraDepthTarget);
+        ZRenderingUtils.Cover(cmd, renderer.m_CopyDepthMaterial!, 1);
+        cmd.SetGlobalTexture(m_DepthTextureHandler.id, m_DepthTexture);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
     }
 
     public override void OnDispose() => ClearDepthTexture();

@@ -19,26 +19,16 @@ public sealed class ZDeferredLightingPass : ZScriptableRendererPassSingleton<ZDe
         cmd.SetGlobalMatrix(projection, p);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var buffer = ZGBufferPass.Instance!;
-        Execute(context, buffer.GBuffer0.Identifier(), buffer.DepthTexture.Identifier());
-        renderer.SetCameraRenderTarget(buffer.GBuffer0.Identifier(), buffer.DepthTexture.Identifier());
-    }
-
-    /// <summary>Adds the light to a picture that holds what shone already.</summary>
-    public void Execute(RenderContext context, RenderTargetId color, RenderTargetId depth)
-    {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
+        // The light is added to what shone already.
+        var (color, depth) = (ZGBufferPass.Instance!.GBuffer0.Identifier(), ZGBufferPass.Instance.DepthTexture.Identifier());
         cmd.SetKeyword(ZGBufferPass.Keyword, false);
         // The depth is read, so it cannot be bound.
         cmd.SetRenderTarget(color, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);
         cmd.SetGlobalTexture(ZShaderPropertyId.colorTexture, color);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
+        renderer.SetCameraRenderTarget(color, depth);
     }
 }

@@ -34,10 +34,8 @@ public sealed class ZGBufferPass : ZScriptableRendererPassSingleton<ZGBufferPass
         cmd.SetGlobalInt(motion, 0);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         ZScriptableRenderer.SetMultiActiveRenderTarget(cmd, m_RenderTargets, m_DepthTexture.Identifier());
         cmd.Clear(ZSkyBoxPass.Runs ? ClearFlag.All & ~ClearFlag.Color : ClearFlag.All, default);
         cmd.SetGlobalTexture(buffer0, m_GBuffer0.Identifier());
@@ -45,9 +43,6 @@ public sealed class ZGBufferPass : ZScriptableRendererPassSingleton<ZGBufferPass
         cmd.SetGlobalTexture(buffer2, m_GBuffer2.Identifier());
         cmd.SetGlobalTexture(depthTexture, m_DepthTexture.Identifier());
         cmd.SetKeyword(Keyword, true);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
         renderer.SetCameraRenderTargetDepth(m_DepthTexture.Identifier());
     }
 

@@ -80,8 +80,6 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
         UpdateDithering(renderingData.cameraData.cameraTargetDescriptor.Width, renderingData.cameraData.cameraTargetDescriptor.Height);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
-
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetKeyword(DitheringKeyword, false);
 
     public override void OnDispose() => Shader.DisableKeyword(TintTestKeyword);

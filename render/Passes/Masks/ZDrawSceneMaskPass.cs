@@ -78,16 +78,11 @@ public sealed class ZDrawSceneMaskPass : ZScriptableRendererPassSingleton<ZDrawS
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => IsDrawingSceneMask;
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.Clear(ClearFlag.Color, default);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, drawingSceneMask_);
         ZRenderingUtils.Cover(cmd, material!, 0);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnDispose()

@@ -42,19 +42,15 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
         cmd.GetTemporary(buffer, descriptor with { Width = Math.Max(descriptor.Width / (int)downScale_, 1), Height = Math.Max(descriptor.Height / (int)downScale_, 1), DepthBits = 0 });
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var masks = ZDrawSceneMaskPass.Instance!;
         RenderTargetId mask = served!.DrawRT;
         var (across, up) = (new Vector4(blurRadius_ / renderingData.cameraData.pixelWidth, 0), new Vector4(0, blurRadius_ / renderingData.cameraData.pixelHeight));
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
-        var takes = currentFrame_ == frameCount_;
-        Blur(cmd, takes ? ZScriptableRenderer.currentColorAttachment : mask, new RenderTargetId(buffer), across);
+        Blur(cmd, currentFrame_ == frameCount_ ? ZScriptableRenderer.currentColorAttachment : mask, new RenderTargetId(buffer), across);
         Blur(cmd, new RenderTargetId(buffer), mask, up);
         currentFrame_--;
         // Others wait.
-        if (masks.CurrentStackCount > 1)
+        if (ZDrawSceneMaskPass.Instance!.CurrentStackCount > 1)
         {
             for (var step = Math.Min(currentFrame_, CatchUp); step > 0; step--)
             {
@@ -64,9 +60,13 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
             currentFrame_ = 0;
         }
         ZScriptableRenderer.SetActiveRenderTarget(cmd, ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
+    }
+
+    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var masks = ZDrawSceneMaskPass.Instance!;
+        var takes = currentFrame_ == frameCount_;
+        base.Execute(ref context, ref renderingData, renderer);
         // The final pass has kept the picture back for this one.
         if (HidesUI)
             renderer.FinalBlit(context, ref renderingData);

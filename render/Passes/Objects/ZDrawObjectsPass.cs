@@ -33,25 +33,18 @@ public class ZDrawObjectsPass : ZScriptableRendererPass
             m_DrawingTransparentSettings = MakeDrawingSettings(ref renderingData, SortFlags.CommonTransparent);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         BeforeDraw(cmd, ref renderingData, renderer);
         cmd.SetGlobalVector(ZShaderPropertyId.scaleBiasRt, renderingData.cameraData.IsCameraProjectionMatrixFlipped() ? new Vector4(-1, 1, -1, 1) : new Vector4(1, 0, 1, 1));
         if (resetVPMatrix)
             cmd.SetViewProjection(renderingData.cameraData.camera.WorldToCamera, renderingData.cameraData.camera.Projection);
-        context.Execute(cmd);
-        cmd.Clear();
         var queues = m_Settings.filterSettings.RenderQueueRange;
         if ((queues & ERenderQueueRange.Opaque) != 0)
-            Draw(context, renderingData.cullResults, ref m_DrawingOpaqueSettings, RenderQueueRange.Opaque);
+            Draw(cmd, renderingData.cullResults, m_DrawingOpaqueSettings, RenderQueueRange.Opaque);
         if ((queues & ERenderQueueRange.Transparent) != 0)
-            Draw(context, renderingData.cullResults, ref m_DrawingTransparentSettings, RenderQueueRange.Transparent);
+            Draw(cmd, renderingData.cullResults, m_DrawingTransparentSettings, RenderQueueRange.Transparent);
         AfterDraw(cmd, ref renderingData, renderer);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnDispose() => m_ShaderTagIdList.Clear();
@@ -69,10 +62,10 @@ public class ZDrawObjectsPass : ZScriptableRendererPass
     protected virtual void BeforeDraw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
     protected virtual void AfterDraw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
 
-    void Draw(RenderContext context, CullingResults seen, ref DrawingSettings drawing, RenderQueueRange queue)
+    void Draw(CommandList cmd, CullingResults seen, in DrawingSettings drawing, RenderQueueRange queue)
     {
         m_FilterSettings.Queue = queue;
-        context.DrawRenderers(seen, ref drawing, ref m_FilterSettings, ref m_RenderStateBlock);
+        cmd.DrawRenderers(seen, drawing, m_FilterSettings, m_RenderStateBlock);
     }
 
     DrawingSettings MakeDrawingSettings(ref ZRenderingData renderingData, SortFlags order)

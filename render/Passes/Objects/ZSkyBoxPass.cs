@@ -12,16 +12,9 @@ public sealed class ZSkyBoxPass : ZScriptableRendererPassSingleton<ZSkyBoxPass>
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && !ZDrawSceneMaskPass.StandsForScene && !ForceInvisible && SkyMesh && SkyMaterial;
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => Execute(context, renderingData.cameraData.camera);
-
-    public void Execute(RenderContext context, Camera camera)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         var flicker = ZFlickerRenderPass.SkyMaterial;
-        cmd.DrawMesh(SkyMesh!, Matrix4x4.Trs(camera.Transform.Position, Quaternion.Euler(0, AngleY, 0), Vector3.One), flicker ?? SkyMaterial!, 0, flicker is null ? 0 : ZFlickerRenderPass.SkyPass);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
+        cmd.DrawMesh(SkyMesh!, Matrix4x4.Trs(renderingData.cameraData.camera.Transform.Position, Quaternion.Euler(0, AngleY, 0), Vector3.One), flicker ?? SkyMaterial!, 0, flicker is null ? 0 : ZFlickerRenderPass.SkyPass);
     }
 }

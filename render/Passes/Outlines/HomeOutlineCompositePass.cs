@@ -8,13 +8,5 @@ public sealed class HomeOutlineCompositePass : ZScriptableRendererPassSingleton<
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && ZHomeOutlinePass.IsRuntimeActive && ZHomeOutlinePass.Instance!.EnablePostOutline;
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
-        ZRenderingUtils.Cover(cmd, material!, 0);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
-    }
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => ZRenderingUtils.Cover(cmd, material!, 0);
 }

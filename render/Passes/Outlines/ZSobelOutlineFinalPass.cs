@@ -37,13 +37,11 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
         cmd.SetKeyword(USE_POST_OUTLINE, true);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         ref var data = ref renderingData.cameraData;
         float width = data.cameraTargetDescriptor.Width, height = data.cameraTargetDescriptor.Height;
         var s = settings;
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalMatrix(viewToWorld, (GraphicsDevice.GpuProjection(data.camera.Projection, false) * data.camera.WorldToCamera).Inverse);
         cmd.SetGlobalVector(bufferSize, new Vector4(width, height, 1 / width, 1 / height));
         cmd.SetGlobalVector(sensitivity, new Vector4(s.OutlineIntensity, s.OutlineFarIntensity, s.OutlineIntensityDistance, s.OutlineWidth));
@@ -57,9 +55,6 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
         ZRenderingUtils.Cover(cmd, material!, 0);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderTargets_[0], renderer.cameraDepthTarget);
         renderer.SetCameraRenderTargetColor(renderTargets_[0]);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -27,17 +27,12 @@ public sealed class ZCreateRenderTargetPass : ZScriptableRendererPassSingleton<Z
         renderer.SetCameraRenderTarget(cameraColorTargetIdentifier, Depth);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, cameraColorTargetIdentifier, Depth, ClearFlag.All);
         cmd.SetGlobalTexture(m_CameraDepthAttachment.id, Depth);
         // The sky covers what nothing else does.
         cmd.Clear(ZSkyBoxPass.Runs ? ClearFlag.All & ~ClearFlag.Color : ClearFlag.All, renderingData.cameraData.camera.Background.Linear);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

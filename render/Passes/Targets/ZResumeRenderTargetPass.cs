@@ -8,19 +8,14 @@ public sealed class ZResumeRenderTargetPass : ZScriptableRendererPass
     // What is bound when the pass's turn comes is not known yet.
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => true;
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (!m_Settings.loadColor && !m_Settings.loadDepth && m_Settings.loadClearFlag == 0)
             return;
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         if (m_Settings.loadColor || m_Settings.loadDepth)
             ZScriptableRenderer.SetActiveRenderTarget(cmd, m_Settings.loadColor ? renderer.cameraColorTarget : renderer.cameraDepthTarget,
                 m_Settings.loadDepth ? renderer.cameraDepthTarget : renderer.cameraColorTarget, m_Settings.loadClearFlag, m_Settings.storeClearFlag);
         if (m_Settings.loadClearFlag != 0)
             cmd.Clear(m_Settings.loadClearFlag, Color.Black);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 }

@@ -29,10 +29,8 @@ public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRe
         cmd.SetKeyword(bloomUberKeywords_, true);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         var least = new Color(threshold, 0, 0).Linear.R;
         cmd.SetGlobalVector(parameters, new Vector4(0.05f + 0.9f * Mathf.Clamp01(scatter), clamp, least, least * 0.5f));
         cmd.SetGlobalFloat(strength, intensity);
@@ -42,9 +40,6 @@ public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRe
         for (var level = Levels - 1; level > 0; level--)
             Step(cmd, new RenderTargetId(steps[level]), level - 1, Upsample);
         cmd.SetGlobalTexture(result, new RenderTargetId(steps[0]));
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

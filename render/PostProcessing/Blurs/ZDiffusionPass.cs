@@ -32,12 +32,10 @@ public sealed class ZDiffusionPass : ZScriptableRendererPassSingleton<ZDiffusion
         cmd.GetTemporary(result, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 });
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var size = renderingData.cameraData.cameraTargetDescriptor;
         var scene = ZScriptableRenderer.currentColorAttachment;
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         Step(cmd, scene, near, Power);
         Soften(cmd, near, nearAcross, size.Width / 2 * 2, size.Height / 2 * 2);
         Step(cmd, new RenderTargetId(near), wide, Power);
@@ -45,9 +43,6 @@ public sealed class ZDiffusionPass : ZScriptableRendererPassSingleton<ZDiffusion
         cmd.SetGlobalTexture(source, scene);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(result), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
         ZRenderingUtils.Cover(cmd, material!, Composite);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

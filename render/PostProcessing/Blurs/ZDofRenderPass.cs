@@ -42,11 +42,9 @@ public sealed class ZDofRenderPass : ZScriptableRendererPassSingleton<ZDofRender
         m.SetVector(dofBlurParams_, new Vector4(focus, volume.aperture.Value));
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var scene = ZScriptableRenderer.currentColorAttachment;
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         Step(cmd, scene, 0);
         Step(cmd, new RenderTargetId(steps[0]), 1);
         Step(cmd, new RenderTargetId(steps[1]), 2);
@@ -56,9 +54,6 @@ public sealed class ZDofRenderPass : ZScriptableRendererPassSingleton<ZDofRender
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(scene, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, Combine);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -28,17 +28,12 @@ public sealed class ZMotionBlurRenderPass : ZScriptableRendererPassSingleton<ZMo
         material!.SetFloat(most, volume.clamp.Value);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, ZScriptableRenderer.currentColorAttachment);
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(target), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
         ZRenderingUtils.Cover(cmd, material!, (int)FetchVolume<ZMotionBlurVolume>().quality.Value);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -21,16 +21,11 @@ public sealed class ZRadialBlurPass : ZScriptableRendererPassSingleton<ZRadialBl
         m.SetVector(radialGlitchID, v.isGlitch.Value ? new Vector4(v.GlitchIntensity.Value, v.GlitchSize.Value) : default);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, ZScriptableRenderer.currentColorAttachment);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(radialBlurRT_), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
         ZRenderingUtils.Cover(cmd, material!, 0);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -15,16 +15,11 @@ public sealed class ZRCASRenderPass : ZScriptableRendererPassSingleton<ZRCASRend
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && !cameraData.isSuperSample && cameraData.isDefaultViewport && !ZCaptureScreenPass.IsCapturing && !ZUberRenderPass.CaptureSceneMask && Sharpness > LeastSharpness;
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, ZScriptableRenderer.currentColorAttachment);
         cmd.SetGlobalVector(_RcasConstants, new Vector4(MathF.Pow(2, -Stops * (1 - Sharpness)), 0));
         ZScriptableRenderer.SetActiveRenderTarget(cmd, ZScriptableRenderer.OutputOf(renderingData.cameraData), ClearFlag.All, ClearFlag.Depth);
         ZRenderingUtils.Cover(cmd, material!, 0);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 }

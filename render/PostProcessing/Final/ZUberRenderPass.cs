@@ -34,12 +34,10 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => SetUpEffects(cmd, renderingData.cameraData.cameraTargetDescriptor, renderer);
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         ref var camera = ref renderingData.cameraData;
         var source = ZScriptableRenderer.currentColorAttachment;
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetViewProjection(Matrix4x4.Identity, Matrix4x4.Identity);
         cmd.SetGlobalVector(screenTexelSize, new Vector4(1f / camera.pixelWidth, 1f / camera.pixelHeight, camera.pixelWidth, camera.pixelHeight));
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, source);
@@ -58,9 +56,6 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
             ZScriptableRenderer.SetActiveRenderTarget(cmd, ZCaptureScreenPass.IsCapturing ? ZCaptureScreenPass.Instance!.CaptureRT : ZScriptableRenderer.OutputOf(camera), ClearFlag.All, ClearFlag.Depth);
         ZRenderingUtils.Cover(cmd, material!, 0);
         cmd.SetViewProjection(camera.camera.WorldToCamera, camera.camera.Projection);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -42,14 +42,12 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
         cmd.SetKeyword(enableLensflareKeyword_, true);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var camera = renderingData.cameraData.camera;
         var sun = renderingData.lightData.MainLight!.Value;
         var volume = FetchVolume<ZLensFlareVolume>();
         var (color, depth) = (ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(new RenderTargetId(lensFlareTex), RenderTargetId.None);
         cmd.Clear(ClearFlag.Color, default);
@@ -57,9 +55,6 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
             if (source.data is { } flare)
                 Draw(cmd, source, flare, volume, camera, sun);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

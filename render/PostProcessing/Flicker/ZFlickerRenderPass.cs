@@ -44,17 +44,12 @@ public sealed class ZFlickerRenderPass : ZScriptableRendererPassSingleton<ZFlick
         cmd.GetTemporary(inputTex, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 });
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, ZScriptableRenderer.currentColorAttachment);
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(inputTex), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
         ZRenderingUtils.Cover(cmd, material!, Picture);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -48,13 +48,11 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
         cmd.SetGlobalFloat(indoorDensity, volume.IndoorDensity.Value);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (!FetchVolume<ZColorGradingVolume>().Cutscene.Value)
             return;
         var (color, depth) = (ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         var look = FetchVolume<ZColorLookupVolume>();
         cmd.SetGlobalFloat(lookupShare, look.IsActive() ? look.contribution.Value : 0);
         if (look.IsActive() && look.texture.Value is { } texture)
@@ -82,9 +80,6 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
         cmd.SetRenderTarget(new RenderTargetId(ldrLut), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -29,11 +29,9 @@ public sealed class ZScanLineRenderPass : ZScriptableRendererPass
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
         cmd.GetTemporary(target, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false });
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var v = FetchVolume<ZScanLineVolume>();
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalFloat(LinePos, v.LinePos.Value * v.MaxDistance.Value - v.MaskRrange.Value);
         cmd.SetGlobalFloat(ScanLineSkyIndex, v.LinePos.Value);
         cmd.SetGlobalFloat(Interval, v.Interval.Value);
@@ -46,9 +44,6 @@ public sealed class ZScanLineRenderPass : ZScriptableRendererPass
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(target), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
         ZRenderingUtils.Cover(cmd, material_!, 0);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -41,17 +41,12 @@ public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVign
         UpdateValues(cmd, volume, camera, sun.Forward, (float)size.Width / size.Height);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var (color, depth) = (ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetRenderTarget(new RenderTargetId(vignetteTex_), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

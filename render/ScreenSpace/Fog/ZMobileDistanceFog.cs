@@ -15,8 +15,6 @@ public sealed class ZMobileDistanceFog : ZScriptableRendererPassSingleton<ZMobil
         Show(cmd, true);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
-
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => Show(cmd, false);
 
     internal static void Show(CommandList cmd, bool on) => cmd.SetGlobalFloat(enabled, on ? 1 : 0);

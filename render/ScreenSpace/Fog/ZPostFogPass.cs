@@ -32,10 +32,8 @@ public sealed class ZPostFogPass : ZScriptableRendererPassSingleton<ZPostFogPass
         cmd.SetGlobalFloat(enabled, 1);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         UpdateCameraUniforms(cmd, renderingData.cameraData);
         UpdateFogUniforms(cmd, renderingData.cameraData.camera, FetchVolume<ZPostFogVolume>());
         // The depth is read, so it cannot be bound.
@@ -43,9 +41,6 @@ public sealed class ZPostFogPass : ZScriptableRendererPassSingleton<ZPostFogPass
         cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalFloat(enabled, 0);

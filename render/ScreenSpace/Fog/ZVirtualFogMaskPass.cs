@@ -24,22 +24,15 @@ public sealed class ZVirtualFogMaskPass : ZScriptableRendererPassSingleton<ZVirt
             FilterMode.Point);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetRenderTarget(virtualFogMaskHandle_.Identifier(), RenderTargetId.None);
         cmd.Clear(ClearFlag.Color, Color.White);
-        context.Execute(cmd);
-        cmd.Clear();
         var drawing = CreateDrawingSettings(shaderTagId_, ref renderingData, renderingData.cameraData.defaultOpaqueSortFlags);
         var filter = new FilteringSettings { LayerMask = layerMask_ };
         var state = stencilSettings_.StateBlock;
-        context.DrawRenderers(renderingData.cullResults, ref drawing, ref filter, ref state);
+        cmd.DrawRenderers(renderingData.cullResults, drawing, filter, state);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -37,10 +37,8 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
         cmd.SetGlobalInt(EnableMotionVector, 1);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         var camera = renderingData.cameraData.camera;
         var sequence = ZFSR3CameraMatrixPass.Runs ? ZFSR3CameraMatrixPass.Instance!.GetSequence(camera) : ZTaaRenderPass.GetTAAHaltonSequence(camera);
         cmd.SetGlobalMatrix(ZTaaRenderPass.toPrevious, sequence!.ToPrevious(renderingData.cameraData));
@@ -48,17 +46,12 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
         cmd.SetRenderTarget(m_MotionColorAttachment.Identifier(), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);
         cmd.SetRenderTarget(m_MotionColorAttachment.Identifier(), renderer.cameraDepthTarget);
-        context.Execute(cmd);
-        cmd.Clear();
         var drawing = CreateDrawingSettings(baseMotionVectorsShaderTag_, ref renderingData, SortFlags.CommonOpaque);
         var filter = new FilteringSettings { Queue = isOpaque_ ? RenderQueueRange.Opaque : RenderQueueRange.Transparent, LayerMask = layerMaskSpecials_, RenderingLayerMask = OBJ_MV_RENDERING_MASK };
         var state = new RenderStateBlock { Mask = RenderStateMask.Depth, Depth = new DepthState(false, CompareFunction.LessEqual) };
-        context.DrawRenderers(renderingData.cullResults, ref drawing, ref filter, ref state);
+        cmd.DrawRenderers(renderingData.cullResults, drawing, filter, state);
         cmd.SetKeyword(ENABLE_MOTION_VECTOR, true);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

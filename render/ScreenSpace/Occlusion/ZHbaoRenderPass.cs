@@ -42,10 +42,8 @@ public sealed class ZHbaoRenderPass : ZScriptableRendererPassSingleton<ZHbaoRend
         m.SetVector(baseColor, volume.baseColor.Value);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(new RenderTargetId(aoTex), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, Occlusion);
@@ -53,9 +51,6 @@ public sealed class ZHbaoRenderPass : ZScriptableRendererPassSingleton<ZHbaoRend
         cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, Composite);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -28,7 +28,7 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
         cmd.SetGlobalFloat(enabled, 1);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         ref readonly var data = ref renderingData.cameraData;
         var volume = FetchVolume<ZSSRVolume>();
@@ -36,16 +36,12 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
         var projection = GraphicsDevice.GpuProjection(data.camera.Projection, false);
         var both = projection * data.camera.WorldToCamera;
 
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalTexture(cameraDepth, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(new RenderTargetId(sceneNormal), new RenderTargetId(sceneDepth));
         ZRenderingUtils.Cover(cmd, m, Surfaces);
-        context.Execute(cmd);
-        cmd.Clear();
         var drawing = CreateDrawingSettings(m_SSRPreDepthNormal, ref renderingData, SortFlags.CommonTransparent);
         var filter = new FilteringSettings { Queue = RenderQueueRange.Transparent };
-        context.DrawRenderers(renderingData.cullResults, ref drawing, ref filter);
+        cmd.DrawRenderers(renderingData.cullResults, drawing, filter);
 
         cmd.SetKeyword(LowQuality, volume.QualityLow.Value);
         cmd.SetGlobalInt(frameIndex, Time.FrameCount % 8);
@@ -63,9 +59,6 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
         cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, m, WetGround);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -41,11 +41,9 @@ public sealed class ZLightScatteringRenderPass : ZScriptableRendererPassSingleto
         cmd.SetGlobalVector(parameters[3], new Vector4(own.X, own.Y, own.Z, volume.Transition.Value));
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var volume = FetchVolume<ZLightScatterVolume>();
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetKeyword(cutsceneKeyword, true);
         cmd.SetKeyword(onlyPlayerKeyword, volume.OnlyRole.Value);
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
@@ -55,9 +53,6 @@ public sealed class ZLightScatteringRenderPass : ZScriptableRendererPassSingleto
         cmd.SetGlobalColor(color, volume.ShadowColor.Value);
         cmd.SetGlobalTexture(result, new RenderTargetId(blur));
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
 
         void Draw(int target, Material material)
         {

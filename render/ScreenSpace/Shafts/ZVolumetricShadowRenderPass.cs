@@ -37,10 +37,8 @@ public sealed class ZVolumetricShadowRenderPass : ZScriptableRendererPassSinglet
             -2 / shadows.GetShadowProjectMatrix(renderingData.cameraData.cameraType, last).M22));
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(new RenderTargetId(shade), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, materials[0], 0);
@@ -49,9 +47,6 @@ public sealed class ZVolumetricShadowRenderPass : ZScriptableRendererPassSinglet
         cmd.SetGlobalColor(color, FetchVolume<ZVolumetricShadowVolume>().ShadowColor.Value);
         cmd.SetGlobalTexture(result, new RenderTargetId(blurred));
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

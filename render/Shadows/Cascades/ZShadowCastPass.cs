@@ -88,10 +88,8 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
     /// <summary>A map that was just made has to be drawn once, whatever else holds it still.</summary>
     bool Updates => !UnableUpdateShadowMap || !drawnOnce;
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         var light = renderingData.lightData.MainLight!.Value;
         var index = renderingData.lightData.mainLightIndex;
         if (Updates)
@@ -104,7 +102,7 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
                 slice.splitData.CascadeBlend = 1;
                 settings.Split = slice.splitData;
                 ZShadowUtils.SetupShadowCasterConstantBuffer(cmd, light, ZShadowUtils.GetShadowBias(m_ShadowSettings, light, index, slice.projectionMatrix, slice.resolution));
-                ZShadowUtils.RenderShadowSlice(cmd, context, slice, ref settings, slice.projectionMatrix, slice.viewMatrix);
+                ZShadowUtils.RenderShadowSlice(cmd, slice, settings, slice.projectionMatrix, slice.viewMatrix);
                 m_ShadowMatrices[i] = slice.shadowTransform;
             }
             Array.Clear(m_ShadowMatrices, m_ShadowSettings.cascadesCount, m_ShadowMatrices.Length - m_ShadowSettings.cascadesCount);
@@ -112,9 +110,6 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
         }
         SetupMainLightShadowReceiverConstants(cmd, m_ShadowSettings.supportsSoftShadows && light.Light!.Shadows == LightShadowMode.Soft, light.Light!.ShadowStrength);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     void SetupMainLightShadowReceiverConstants(CommandList cmd, bool soft, float strength)

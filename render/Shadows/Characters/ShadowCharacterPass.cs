@@ -61,33 +61,26 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
         cmd.SetGlobalVector(center, middle);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetRenderTarget(new RenderTargetId(texture));
         cmd.Clear(ClearFlag.Depth, default);
         cmd.SetDepthBias(1, SlopeBias);
         cmd.SetViewProjection(m_ViewMatrix, m_ProjectionMatrix);
-        context.Execute(cmd);
-        cmd.Clear();
 
         // Who stands beside the picture still casts a shadow into it.
         FrustumPlanes.Of(m_ProjectionMatrix * m_ViewMatrix * Matrix4x4.Translate(middle * -1), planes);
         for (var i = 0; i < planes.Length; i++)
             view.SetPlane(i, planes[i]);
         view.Options = 0;
-        var seen = context.Cull(ref view);
+        var seen = renderer.context!.Cull(ref view);
         var drawing = CreateDrawingSettings(m_ShadowPassName, ref renderingData, SortFlags.CommonOpaque);
         var filter = new FilteringSettings { LayerMask = characterLayerMask };
-        context.DrawRenderers(seen, ref drawing, ref filter);
+        cmd.DrawRenderers(seen, drawing, filter);
 
         cmd.SetDepthBias(0, 0);
         cmd.SetKeyword(Keyword, true);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     /// <summary>The keyword stays from frame to frame: materials look for their program again whenever it changes.</summary>

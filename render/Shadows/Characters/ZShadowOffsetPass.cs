@@ -21,23 +21,16 @@ public sealed class ZShadowOffsetPass : ZScriptableRendererPassSingleton<ZShadow
         cmd.GetTemporary(depth, picture with { Format = GraphicsFormat.None, DepthBits = 32 }, FilterMode.Point);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
         cmd.SetRenderTarget(new RenderTargetId(color), new RenderTargetId(depth));
         cmd.Clear(ClearFlag.All, default);
-        context.Execute(cmd);
-        cmd.Clear();
         var drawing = CreateDrawingSettings(shaderTagId_, ref renderingData, renderingData.cameraData.defaultOpaqueSortFlags);
         var filter = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = layerMask_ };
-        context.DrawRenderers(renderingData.cullResults, ref drawing, ref filter);
+        cmd.DrawRenderers(renderingData.cullResults, drawing, filter);
         cmd.SetGlobalVector(parameters, new Vector4(offsetShadowDistace_, offsetShadowBias_, headOffsetDistaceAdd_, bodyOffsetDistaceAdd_));
         cmd.SetKeyword(k_ShadowOffsetKeyWord, true);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -87,13 +87,11 @@ public sealed class ShadowASMPass : ZScriptableRendererPassSingleton<ShadowASMPa
             (from, slot) = (shown, shown.Next(changed: true));
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         atlas ??= ZShadowUtils.CreateShadowTextureArray("_ASMShadowDepthTexture", ASMTileSize, ASMTileSize, 16, ShadowFrustum.Count * 2);
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         if (slot >= 0)
-            Draw(cmd, context, ref renderingData);
+            DrawSquare(cmd, renderingData);
         // Weights stand where the slices of each direction are.
         shown.Weights.CopyTo(weights.AsSpan(shown.SliceOf(0)));
         next.Weights.CopyTo(weights.AsSpan(next.SliceOf(0)));
@@ -104,12 +102,9 @@ public sealed class ShadowASMPass : ZScriptableRendererPassSingleton<ShadowASMPa
         cmd.SetGlobalMatrix(toNextTiles, next.IsValid ? next.ToTiles : shown.ToTiles);
         cmd.SetGlobalVector(centers, new(shown.Center.X, shown.Center.Y, next.IsValid ? next.Center.X : 0, next.IsValid ? next.Center.Y : 0));
         cmd.SetGlobalVector(parameters, new(shown.SliceOf(0), next.IsValid ? next.SliceOf(0) : -1, (float)BorderTexels / ASMTileSize, renderingData.lightData.MainLight!.Value.Light!.ShadowStrength));
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
-    void Draw(CommandList cmd, RenderContext context, ref ZRenderingData renderingData)
+    void DrawSquare(CommandList cmd, in ZRenderingData renderingData)
     {
         var (view, projection) = from!.Look(slot, Border);
         FrustumPlanes.Of(projection * view, planes);
@@ -120,7 +115,7 @@ public sealed class ShadowASMPass : ZScriptableRendererPassSingleton<ShadowASMPa
         cmd.SetRenderTarget(new RenderTargetId(atlas, 0, from.SliceOf(slot)));
         ZShadowUtils.SetupShadowCasterConstantBuffer(cmd, renderingData.lightData.MainLight!.Value, default);
         var settings = new ShadowDrawingSettings(renderingData.cullResults, renderingData.lightData.mainLightIndex, CullingProjection.Orthographic) { Split = split };
-        ZShadowUtils.RenderShadowSliceNoOffset(cmd, context, ref settings, projection, view, terrainView);
+        ZShadowUtils.RenderShadowSliceNoOffset(cmd, settings, projection, view, terrainView);
         from.Drawn(slot);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
     }

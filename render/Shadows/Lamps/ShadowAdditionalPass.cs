@@ -43,17 +43,15 @@ public sealed class ShadowAdditionalPass : ZScriptableRendererPassSingleton<Shad
             m_ShadowmapTexture ??= ZShadowUtils.CreateShadowTextureArray(k_ShadowmapTextureName, k_ShadowmapMapSize, k_ShadowmapMapSize, k_ShadowmapBufferBits, k_MaxAdditionalShadowCount);
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         cmd.SetGlobalVector(direction, default);
         foreach (var (light, slot) in m_ShadowLightingIndexs)
         {
             ref readonly var slice = ref m_ShadowSliceData[slot];
             cmd.SetRenderTarget(new RenderTargetId(m_ShadowmapTexture, 0, slot));
             var settings = new ShadowDrawingSettings(renderingData.cullResults, light, CullingProjection.Perspective) { Split = slice.splitData };
-            ZShadowUtils.RenderShadowSliceNoOffset(cmd, context, ref settings, slice.projectionMatrix, slice.viewMatrix);
+            ZShadowUtils.RenderShadowSliceNoOffset(cmd, settings, slice.projectionMatrix, slice.viewMatrix);
         }
         cmd.SetGlobalTexture(texture, m_ShadowmapTexture);
         cmd.SetGlobalMatrices(matrices, m_ShadowMatrices);
@@ -61,9 +59,6 @@ public sealed class ShadowAdditionalPass : ZScriptableRendererPassSingleton<Shad
         cmd.SetGlobalFloat(count, m_ShadowLightingIndexs.Count);
         cmd.SetKeyword(ZShaderKeywordStrings.AdditionalLightShadows, true);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

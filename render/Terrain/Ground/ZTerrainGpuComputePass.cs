@@ -56,18 +56,13 @@ public sealed class ZTerrainGpuComputePass : ZScriptableRendererPassSingleton<ZT
             OnInitialize();
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var builder = ZTerrainGpuBuilder.Instance;
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         builder.DispatchLod(cmd, GameContext.SceneCenterPos, settings_);
         for (var slice = 0; slice < Math.Min(TerrainVTMgr.Instance.SliceCount, TerrainVTMgr.MostSlices); slice++)
             builder.DispatchCull(cmd, renderingData.cameraData.camera, slice, settings_);
         builder.DispatchShadowCull(cmd, settings_);
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => ZTerrainGpuBuilder.Instance.OnFrameClearUp();

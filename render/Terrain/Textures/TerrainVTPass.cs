@@ -78,19 +78,14 @@ public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPa
         cmd.SetGlobalVector(heights, new(ground.HeightScale, ground.HeightBaseY));
     }
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var cmd = CommandList.Get();
-        cmd.BeginSample(profilingSampler!);
         for (var ring = 0; ring < m_LodCount; ring++)
             if (Follow(ref m_LodPositions[ring], MathF.Pow(Growth, ring), GameContext.SceneCenterPos))
                 for (var slice = 0; slice < vtAtlas_!.Slices; slice++)
                     Draw(cmd, ring, slice);
         cmd.SetGlobalVectors(rings, m_LodPositions);
         refreshAll_ = false;
-        cmd.EndSample(profilingSampler!);
-        context.Execute(cmd);
-        CommandList.Return(cmd);
     }
 
     /// <summary>A ring moves by whole texels, and only when the player has left the middle half of it.</summary>

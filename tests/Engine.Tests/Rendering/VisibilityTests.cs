@@ -37,12 +37,13 @@ public class VisibilityTests
         Color32[] Picture(bool instancing)
         {
             Assert.True(camera.TryGetCullingParameters(out var parameters));
-            var context = new RenderContext();
-            var seen = context.Cull(ref parameters);
-            Drawn.Into(target, list => list.SetViewProjection(camera.WorldToCamera, camera.Projection));
+            var seen = new RenderContext().Cull(ref parameters);
             var drawing = new DrawingSettings(ShaderTag.Unlit, new SortingSettings(camera) { Flags = SortFlags.StateChanges }) { Instancing = instancing };
-            var all = new FilteringSettings { Queue = RenderQueueRange.All };
-            context.DrawRenderers(seen, ref drawing, ref all);
+            Drawn.Into(target, list =>
+            {
+                list.SetViewProjection(camera.WorldToCamera, camera.Projection);
+                list.DrawRenderers(seen, drawing, new FilteringSettings());
+            });
             return Drawn.Pixels(target);
         }
     });

@@ -144,7 +144,10 @@ public class LightTests
         var manager = new Scenode("sky").AddComponent<ZReflectionCaptureManager>();
         (manager.SkyLightCubemap, manager.SkyLightLowerHemishpereIsSolidColor, manager.CubemapResolution) = (Cubemap.Default, false, ESkyLightDiffuseIrradianceMapSize._32x32);
         var rows = new Vector4[7];
-        ReflectionCaptureGenerate.Instance.BuildSH(new RenderContext(), content.Load<ComputeShader>("shaders/example_sh_compute")!, rows);
+        var list = CommandList.Get();
+        ReflectionCaptureGenerate.Instance.BuildSH(list, content.Load<ComputeShader>("shaders/example_sh_compute")!, rows);
+        Graphics.Execute(list);
+        CommandList.Return(list);
         Readback.WaitAll();
         Assert.All(rows[..3], row => Assert.True((row - new Vector4(0, 0, 0, 55 / 255f)).Length < 0.002f, $"{row}"));
         Assert.All(rows[3..6], row => Assert.True(row.Length < 0.002f, $"{row}"));

@@ -20,6 +20,12 @@ public sealed partial class CommandList
     /// <summary>Draws a part of a renderer where it is when the list runs.</summary>
     public void DrawRenderer(Renderer r, Material mat, int subMesh = 0, int pass = -1) => Record(new RendererDraw(r, mat, subMesh, pass));
 
+    /// <summary>Draws what a camera sees, as far as the filter lets it through, in order. The masked parts of the state take the place of what the shaders say.</summary>
+    public void DrawRenderers(CullingResults seen, in DrawingSettings d, in FilteringSettings f, in RenderStateBlock s = default) => Record(new SeenDraw(seen, d, f, s));
+
+    /// <summary>Draws what casts the light's shadows with its pass for them, wherever it stands along the light.</summary>
+    public void DrawShadows(in ShadowDrawingSettings s) => Record(new ShadowDraw(s));
+
     /// <summary>Covers the target with the source, which the material finds as _MainTex.</summary>
     public void Blit(RenderTargetId source, RenderTargetId target, Material? mat = null, int pass = -1) => Record(new BlitDraw(source, target, mat, pass));
 
@@ -59,6 +65,24 @@ public sealed partial class CommandList
         }
 
         public override string ToString() => $"draw {Renderer.Name}[{SubMesh}] with {Describe(Material, Pass)}";
+    }
+
+    readonly record struct SeenDraw(CullingResults Seen, DrawingSettings Drawing, FilteringSettings Filter, RenderStateBlock State) : ICommand
+    {
+        public void Run(CommandList list)
+        {
+            VeltEngine.Drawing.StateBlock = State;
+            DrawQueue.Draw(Seen, Drawing, Filter);
+            VeltEngine.Drawing.StateBlock = default;
+        }
+
+        public override string ToString() => $"draw what is seen:\n{DrawQueue.Describe(Seen, Drawing, Filter)}";
+    }
+
+    readonly record struct ShadowDraw(ShadowDrawingSettings Settings) : ICommand
+    {
+        public void Run(CommandList list) => ShadowCasters.Draw(Settings);
+        public override string ToString() => $"draw shadows of light {Settings.Light}";
     }
 
     readonly record struct BlitDraw(RenderTargetId Source, RenderTargetId Target, Material? Material, int Pass) : ICommand

@@ -34,18 +34,18 @@ sealed class PlainPipeline : RenderPipeline
         if (isFirst)
             begun.Add(camera.Target);
         var seen = c.Cull(ref parameters);
-        Draw(c, camera, seen, RenderQueueRange.Opaque, SortFlags.CommonOpaque);
-        Draw(c, camera, seen, RenderQueueRange.Transparent, SortFlags.CommonTransparent);
+        Draw(camera, seen, RenderQueueRange.Opaque, SortFlags.CommonOpaque);
+        Draw(camera, seen, RenderQueueRange.Transparent, SortFlags.CommonTransparent);
         RenderEvents.RaiseEndCamera(c, camera);
     }
 
-    static void Draw(RenderContext c, Camera camera, CullingResults seen, RenderQueueRange queue, SortFlags order)
+    static void Draw(Camera camera, CullingResults seen, RenderQueueRange queue, SortFlags order)
     {
         var drawing = new DrawingSettings(tags[0], new SortingSettings(camera) { Flags = order });
         for (var i = 1; i < tags.Length; i++)
             drawing.SetTag(i, tags[i]);
         var filtering = new FilteringSettings { Queue = queue };
-        c.DrawRenderers(seen, ref drawing, ref filtering);
+        DrawQueue.Draw(seen, drawing, filtering);
     }
 
     void Order(List<Camera> cameras)

@@ -1,11 +1,12 @@
 namespace VeltEngine;
 
 /// <summary>What a pipeline draws through. Everything is carried out at once, so recorded and immediate values keep their order.</summary>
-public sealed partial class RenderContext
+public sealed class RenderContext
 {
     static readonly int timeId = Shader.PropertyId("_Time"), screenId = Shader.PropertyId("_ScreenParams"), projectionId = Shader.PropertyId("_ProjectionParams"),
         depthId = Shader.PropertyId("_ZBufferParams"), positionId = Shader.PropertyId("_WorldSpaceCameraPos");
 
+    public CullingResults Cull(ref CullingParameters p) => CullingResults.Of(p);
     public void Execute(CommandList c) => c.Run();
 
     public void Submit()
