@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelGeneric__Storage))]
 public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
 {
-    protected override int WatchCount => 17;
+    protected override int WatchCount => 18;
 
     protected override void InitZModelComps()
     {
@@ -42,5 +42,6 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
+        RegAttrWatcher<HudDisplayAttrWatcher>();
     }
 }

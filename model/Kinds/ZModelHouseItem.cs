@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHouseItem__Storage))]
 public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
 {
-    protected override int WatchCount => 7;
+    protected override int WatchCount => 8;
 
     protected override void InitZModelComps()
     {
@@ -27,5 +27,6 @@ public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
         RegAttrWatcher<InDialogueAttrWatcher>();
         RegAttrWatcher<AnimObjAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
+        RegAttrWatcher<HudDisplayAttrWatcher>();
     }
 }

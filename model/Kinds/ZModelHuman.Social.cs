@@ -12,7 +12,7 @@ namespace Orvex.ZGame;
 partial class ZModelHuman
 {
     const string Equipment = "equipData", EquipmentList = "equipInfos";
-    const int FASHIONCOLORCOUNT = 5, WearSetting = 201, TurningHues = 3;
+    const int WearSetting = 201;
 
     public override void SetAttrByLuaSocialData(LuaTable appearanceData)
     {
@@ -92,49 +92,29 @@ partial class ZModelHuman
         {
             var item = SingleWearData.Rent();
             item.FashionID = info.Get<int>("fashionId");
-            if (FashionTableBase.GetTable(false)!.TryGetValue(item.FashionID, out var row))
-                foreach (var color in ZModelStringPool.Instance.GetEquipColorByName(row.Model))
-                    item.BaseColor.Add(new(color.X, color.Y, color.Z));
             using var colors = info.Get<LuaTable>("colors");
-            if (colors != null && item.BaseColor.Count == FASHIONCOLORCOUNT)
-                TakeDyes(item, colors, row);
+            if (Dyes.Reset(item) && colors != null)
+                TakeDyes(item, colors);
             worn.Add(item);
         });
         SetAttr(EAttrLocalType.EWearFashion, worn);
         ZList.Return(ref worn!);
     }
 
-    static void TakeDyes(SingleWearData item, LuaTable colors, FashionTableBase? row)
+    static void TakeDyes(SingleWearData item, LuaTable colors)
     {
         ForEach(colors, "colors", (slot, color) =>
         {
-            if (slot is >= 0 and < FASHIONCOLORCOUNT && color.Get<int>("x") != -1)
-                item.BaseColor[slot] = Dye(color, row);
+            if (slot >= 0 && slot < item.BaseColor.Count && color.Get<int>("x") != -1)
+                item.BaseColor[slot] = Dye(color);
         });
-        for (var i = 0; i < FASHIONCOLORCOUNT; i++)
-            item.AttachmentColor.Add(default);
         ForEach(colors, "attachmentColor", (slot, color) =>
         {
             if (slot == 1)
-                item.AttachmentColor[1] = Dye(color, row);
+                item.AttachmentColor[1] = Dye(color);
         });
-    }
 
-    /// <summary>Hues are numbers in the group of colours that the piece can have, or degrees.</summary>
-    static Vector3 Dye(LuaTable color, FashionTableBase? row)
-    {
-        var (x, hue) = (color.Get<int>("x"), 0f);
-        if (row != null && ColorGroupTableBase.GetTable(false)!.TryGetValue(row.ColorGroupId, out var group))
-            if (group.Type == TurningHues)
-                hue = x;
-            else
-                foreach (var pair in group.Hue)
-                    if (pair.Length > 1 && pair[0] == x)
-                    {
-                        hue = pair[1];
-                        break;
-                    }
-        return ZShaderUtil.GetHSV2RGB(new(hue, color.Get<int>("y"), color.Get<int>("z")));
+        Vector3 Dye(LuaTable color) => Dyes.ColorOf(item.FashionID, color.Get<int>("x"), color.Get<int>("y"), color.Get<int>("z"));
     }
 
     void TakeSettings(LuaTable data)

@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
 public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 {
-    protected override int WatchCount => 36;
+    protected override int WatchCount => 40;
 
     protected override void InitZModelComps()
     {
@@ -79,6 +79,10 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<ModelRaiseHeightAttrWatcher>();
         RegAttrWatcher<ModelSampleShadowAttrWatcher>();
         RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
+        RegAttrWatcher<ModelMatMountAttrWatcher>();
+        RegAttrWatcher<HudDisplayAttrWatcher>();
+        RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
+        RegAttrWatcher<ModelInWaterWatcher>();
     }
 
     protected override void OnInit(IEntityConfig? entRow)

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelNpc__Storage))]
 public sealed partial class ZModelNpc : ZModel<ZModelNpc>
 {
-    protected override int WatchCount => 21;
+    protected override int WatchCount => 23;
 
     protected override void InitZModelComps()
     {
@@ -51,5 +51,7 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegAttrWatcher<ModelStencilAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
+        RegAttrWatcher<ModelMatMountAttrWatcher>();
+        RegAttrWatcher<HudDisplayAttrWatcher>();
     }
 }

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelSimple__Storage))]
 public sealed partial class ZModelSimple : ZModel<ZModelSimple>
 {
-    protected override int WatchCount => 8;
+    protected override int WatchCount => 9;
 
     protected override void InitZModelComps()
     {
@@ -29,5 +29,6 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
         RegAttrWatcher<AnimObjAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<ModelCtrlAttrWatcher>();
+        RegAttrWatcher<HudDisplayAttrWatcher>();
     }
 }

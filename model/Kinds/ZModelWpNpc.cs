@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelWpNpc__Storage))]
 public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
 {
-    protected override int WatchCount => 22;
+    protected override int WatchCount => 25;
 
     protected override void InitZModelComps()
     {
@@ -55,5 +55,8 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
+        RegAttrWatcher<ModelMatMountAttrWatcher>();
+        RegAttrWatcher<HudDisplayAttrWatcher>();
+        RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
     }
 }

@@ -34,14 +34,16 @@ public sealed class DiePiercingComp : ZModelComp
     ];
 
     readonly List<string> collapsed = [];
+    int clothesId_, glovesId_, pantsId_, shoesId_;
     Vector4 curAns_, curAns2_;
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.ENone;
 
     /// <summary>Something else is worn.</summary>
-    public void Refresh()
+    public void Refresh(int clothes, int gloves, int pants, int shoes)
     {
+        (clothesId_, glovesId_, pantsId_, shoesId_) = (clothes, gloves, pants, shoes);
         if (!IsLoadFinished)
             return;
         Calculate();
@@ -60,13 +62,15 @@ public sealed class DiePiercingComp : ZModelComp
         setMatDiePiering();
     }
 
+    protected override void OnDestroy() => (clothesId_, glovesId_, pantsId_, shoesId_) = (0, 0, 0, 0);
+
     void Calculate()
     {
         clearAll();
         if ((ECombineType)Model.GetAttr<int>(EModelCombineType) != ECombineType.FullCombine)
             return;
-        var (top, gloves, shoes) = (Find(EModelClothesWearData), Find(EModelGlovesWearData), Find(EModelShoesWearData));
-        var pants = Find(EModelPantsWearData) ?? (top is { Type: OnePiece } ? top : null);
+        var (top, gloves, shoes) = (Find(clothesId_), Find(glovesId_), Find(shoesId_));
+        var pants = Find(pantsId_) ?? (pantsId_ == 0 && top is { Type: OnePiece } ? top : null);
         if (top != null && gloves != null)
             CoverArms(top, gloves);
         if (pants != null && shoes != null)
@@ -107,7 +111,7 @@ public sealed class DiePiercingComp : ZModelComp
             Collapse("CRT_Hip_Upper");
     }
 
-    FashionTableBase? Find(EAttrModelType worn) => Model.GetAttr<SingleWearData>(worn) is { FashionID: not 0 } wear && FashionTableBase.GetTable(false)!.TryGetValue(wear.FashionID, out var row) ? row : null;
+    static FashionTableBase? Find(int id) => id != 0 && FashionTableBase.GetTable(false)!.TryGetValue(id, out var row, false) ? row : null;
 
     static float Clip(int length) => (uint)length < (uint)clipParams.Length ? clipParams[length] : 0;
 

@@ -150,6 +150,7 @@ partial class RenderCompBase
                     mat.SetHairGradientColor(gradient);
                 break;
             case EModelRenderPart.HeadWear: mat.SetMountColor(Colors(EAttrModelType.EModelCMountHeadWearColor)); break;
+            case EModelRenderPart.Back: mat.SetMountColor(Colors(EAttrModelType.EModelCMountBackColor)); break;
             case EModelRenderPart.Tail: mat.SetMountColor(Colors(EAttrModelType.EModelCMountTailColor)); break;
             case EModelRenderPart.WeaponR: mat.SetMountColor(Colors(EAttrModelType.EModelCMountWeaponRColor)); break;
             case EModelRenderPart.WeaponL: mat.SetMountColor(Colors(EAttrModelType.EModelCMountWeaponLColor)); break;

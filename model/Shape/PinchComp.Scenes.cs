@@ -50,9 +50,16 @@ partial class PinchComp
     /// <summary>Faces of all heights come into the middle of their picture.</summary>
     void MoveOrigin()
     {
-        var height = modifedValue_.Count > 0 ? modifedValue_[0].Value : 0;
+        if (modifedValue_.Count == 0)
+            return;
+        var height = modifedValue_[0].Value;
         var share = Model.ModelGender switch { EModelGender.EF => adapt_f_y, EModelGender.EM => adapt_m_y, _ => 0 };
         Model.OriginPos += Vector3.Up * ((height + adapt_z) * -share);
+    }
+
+    /// <summary>They stay there while the height is chosen.</summary>
+    void KeepFaceInPicture()
+    {
         if (Model.EModelRTType == EModelRTType.NormalFaceRT)
             Model.SetAttrGoPosition(Model.OriginPos + Vector3.Up * (Model.GetAttr<float>(EModelPinchHeight) * -adapt_x));
     }
@@ -60,7 +67,7 @@ partial class PinchComp
     /// <summary>Small people carry large weapons, and large ones small.</summary>
     void ScaleWhatIsHeld()
     {
-        if (Model.Host is not { EntType: EEntityType.EntChar })
+        if (Model.Host is { EntType: not EEntityType.EntChar })
             return;
         var (height, usual) = (PinchHeight, ZModelHelper.GetStandardRootJScaleArr(Model.ModelGender));
         Model.SetAttr(EModelBodyScaleRatio, HeightFactor);
@@ -99,7 +106,7 @@ partial class PinchComp
         if (next == skill && ZGlobalMgr<Global>.Instance.BigSkillBodyScaleRate is { Length: >= 2 } rates)
         {
             lastScale_ = Model.GetAttrGoScale();
-            Model.SetAttrGoScale(rates[Model.ModelGender == EModelGender.EM ? 0 : 1] / Model.GetAttr<float>(EModelBodyScaleRatio));
+            Model.SetAttrGoScale(rates[Model.ModelGender == EModelGender.EM ? 0 : 1] / HeightFactor);
         }
         else if (last == skill && lastScale_ > 0)
             Model.SetAttrGoScale(lastScale_);

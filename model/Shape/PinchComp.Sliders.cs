@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using DAraz;
 using Orvex.Utility;
 using static Orvex.ZGame.EAttrModelType;
@@ -52,6 +53,7 @@ partial class PinchComp
         Model.GetZModelComp<AnimHeadComp>()?.StartPauseGraph();
         if (restartSwinging)
             Model.GetZModelComp<DynamicBoneComp>()?.SetDynamicBoneEnableForce(false);
+        KeepFaceInPicture();
         for (var i = 0; i < Math.Min(modifedValue_.Count, EModelPinchWristSize - EModelPinchHeight + 1); i++)
             if (EModelPinchHeight + i is var type && (!isCutReadPinching_ || type == EModelPinchFemaleChest))
                 modifedValue_[i] = modifedValue_[i] with { Value = ValueOf(type, i) };
@@ -84,7 +86,7 @@ partial class PinchComp
                 continue;
             pinchGaleData_.HasDoneSet.Clear();
             pinchGaleData_.ChangeTransDict.Clear();
-            foreach (var item in config.PinchData.modifyitems.GetRange(first, count))
+            foreach (var item in CollectionsMarshal.AsSpan(config.PinchData.modifyitems).Slice(first, count))
             {
                 var (parent, bone) = (ZMisc.Hash33(item.parentName), ZMisc.Hash33(item.name));
                 pinchName2Hash_[bone] = item.name;

@@ -1,3 +1,4 @@
+using DAraz;
 using Halvor;
 using Orvex.Utility;
 using VeltEngine;
@@ -52,6 +53,8 @@ public sealed partial class PinchComp : ZModelComp, IInCutsceneChanged
     /// <param name="reset">the sliders count again</param>
     public async VeltTask ApplyPinchConfig(string address, bool reset)
     {
+        if (address == "" && !reset)
+            return;
         var turn = cutsceneTurns.Begin();
         try
         {
@@ -64,8 +67,12 @@ public sealed partial class PinchComp : ZModelComp, IInCutsceneChanged
             OnLoaded();
             Model.RenderComp?.SetRaiseHeight(reset ? Model.GetAttr<float>(EModelMatRaiseHeight) : 0, (uint)EModelRenderMask.All);
         }
-        catch (DAraz.ZCancelException)
+        catch (ZCancelException)
         {
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, e.Message);
         }
         finally
         {

@@ -16,6 +16,9 @@ public sealed class GoScaleAttrWatcherSystem : ZSystemBase, ITickable
 {
     const float LookAtScaleRate = 0.78f;
 
+    /// <summary>Up to where heads reach in their pictures.</summary>
+    const float PortraitHeight = 1.84f;
+
     readonly IPureEntityQuery<ModelAttrGoZoomComponent> zoomQuery;
 
     public GoScaleAttrWatcherSystem(IPureEntityQuery<ModelAttrGoColliderComponent> colliderQuery, IPureEntityQuery<ModelAttrGoScaleComponent> scaleQuery,
@@ -27,7 +30,7 @@ public sealed class GoScaleAttrWatcherSystem : ZSystemBase, ITickable
         colliderQuery.Follow<ModelAttrGoColliderComponent>(this, OnAttrGoColliderChanged);
         logicHeightQuery.Follow<ModelAttrLogicHeightComponent>(this, static model => model.ModelGoComp?.LogicHeight = model.TryGetAttrLogicHeight(out var height) ? height : 0);
         beHitQuery.Follow<ModelAttrBeHitOffsetComponent>(this, static model => model.ModelGoComp?.BeHitOffset = model.PureComponents.Get<ModelAttrBeHitOffsetComponent>().Value);
-        normalHeightQuery.Follow<ModelAttrGoNormalHeightComponent>(this, PlaceLookAt);
+        normalHeightQuery.Follow<ModelAttrGoNormalHeightComponent>(this, OnNormalHeightChanged);
         scaleQuery.Follow<ModelAttrGoScaleComponent>(this, OnAttrGoScaleChanged);
         rideQuery.Follow<ModelAttrGoScaleRideAdjustComponent>(this, OnAttrGoScaleChanged);
         targetQuery.Subscribe<PureComponentChangedEvent<ModelAttrGoScaleTargetComponent>>(change =>
@@ -75,6 +78,7 @@ public sealed class GoScaleAttrWatcherSystem : ZSystemBase, ITickable
         if (model.EntType == EEntityType.EntChar && model.HasParent())
             return;
         SetScale(model, model.GetAttrGoScaleFinal());
+        model.MountComp?.UpdateMountScale();
     }
 
     static void SetScale(ZModel model, float scale)
@@ -83,6 +87,19 @@ public sealed class GoScaleAttrWatcherSystem : ZSystemBase, ITickable
             return;
         body.Scale = new Vector3(scale, scale, scale);
         ZModelLodManager.Instance.UpdateRadiusScale(model.Uuid, body.Radius, scale);
+        OnShapeChanged(model);
+    }
+
+    static void OnNormalHeightChanged(ZModel model)
+    {
+        if (model.EModelRTType == EModelRTType.HeadRT && model.TryGetAttrGoNormalHeight(out var height))
+            model.SetAttrGoPosition(new(0, PortraitHeight - height, 0));
+        OnShapeChanged(model);
+    }
+
+    static void OnShapeChanged(ZModel model)
+    {
+        model.GetZModelComp<AnimHeadComp>()?.StartPauseGraph();
         PlaceLookAt(model);
     }
 
@@ -95,6 +112,8 @@ public sealed class GoScaleAttrWatcherSystem : ZSystemBase, ITickable
 
     static void OnAttrGoScaleTargetChanged(ZModel model, float target)
     {
+        if (model.PureComponents.Get<ModelAttrGoZoomComponent>() is { IsZooming: true } running)
+            EndZoom(model, running.ZoomTargetScale);
         var now = model.GetAttrGoScale();
         if (model.PureComponents.Get<ModelAttrGoZoomComponent>() is { ZoomSpeed: var speed } && (speed == 0 || Mathf.Approximately(target, now)))
         {

@@ -16,15 +16,17 @@ public sealed class GoTransAttrWatcherSystem : ZSystemBase
 
     static void onAttrChanged(ZModel model)
     {
-        if (!ModelChanges.IsFirst(ref model.PureComponents.Get<ModelExecutedRecord>().GoTransAttrChanged) || model.ModelGoComp is not { } body || !isGoNeedUpdate(model))
+        if (!ModelChanges.IsFirst(ref model.PureComponents.Get<ModelExecutedRecord>().GoTransAttrChanged) || model.ModelGoComp is not { } body)
             return;
         var (position, rotation) = (model.GetAttrGoPosition(), model.GetAttrGoRotation());
+        model.AudioComp?.SetPosition(position);
+        if (!isGoNeedUpdate(model))
+            return;
         body.Position = position;
         body.Rotation = rotation;
-        model.AudioComp?.SetPosition(position);
         model.ShadowComp?.SetPositionAndRotation(position, rotation);
     }
 
-    static bool isGoNeedUpdate(ZModel model) =>
-        !model.HasParent() && model.Host is not { IsRiding: true };
+    /// <summary>Who rides or hangs on another model is moved by that one. Riders still walk up to their mounts by themselves.</summary>
+    static bool isGoNeedUpdate(ZModel model) => !model.HasParent() && (model.Host is not { IsRiding: true } host || host.GetRideStage() == ERideStage.ERideUp && !host.IsRideUpEnd());
 }

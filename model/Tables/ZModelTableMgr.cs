@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
@@ -103,6 +104,24 @@ public sealed partial class ZModelTableMgr : ZSingleton<ZModelTableMgr>, ILifecy
             model.SetAttr(EAttrModelType.EModelWeaponRMount, row.Mount[0]);
         if (row.Mount.Length >= 2)
             model.SetAttr(EAttrModelType.EModelWeaponLMount, row.Mount[1]);
+    }
+
+    /// <summary>The colours that hair, hats and tails have until somebody dyes them.</summary>
+    public bool GetMountColorByType(EModelType eModelType, int modelTmpletId, EAttrModelType eAttrModelType, [NotNullWhen(true)] out Vector3Array? arr)
+    {
+        arr = (eModelType, eAttrModelType) switch
+        {
+            (EModelType.EHuman, EAttrModelType.EModelCMountHairColor) => Human()?.HairColor,
+            (EModelType.EHuman, EAttrModelType.EModelCMountHeadWearColor) => Human()?.HeadwearColor,
+            (EModelType.EHuman, EAttrModelType.EModelCMountTailColor) => Human()?.TailColor,
+            (EModelType.ENpc, EAttrModelType.EModelCMountHairColor) => Npc()?.HairColor,
+            (EModelType.ENpc, EAttrModelType.EModelCMountHeadWearColor) => Npc()?.HeadwearColor,
+            _ => null,
+        };
+        return arr != null;
+
+        ModelHumanTableBase? Human() => ModelHumanTableBase.GetTable(false)!.TryGetValue(modelTmpletId, out var row) ? row : null;
+        ModelNpcTableBase? Npc() => ModelNpcTableBase.GetTable(false)!.TryGetValue(modelTmpletId, out var row) ? row : null;
     }
 
     static void setRotateCurve(ZModel model, StringArray cfgCurves)

@@ -1,19 +1,24 @@
 using DAraz.Pool.Collections;
 using Halvor;
-using static Orvex.ZGame.EAttrModelType;
+using Zproto;
 
 namespace Orvex.ZGame;
 
 /// <summary>Equipment, the fashion worn over it and the player's wishes together say what is worn where.</summary>
 public sealed class CharWearAttrWatcher : ZModelAttrWatcher
 {
-    const string Hidden = "2";
+    const string Shown = "1", Hidden = "2";
 
     readonly Dictionary<EWearRegion, SingleWearData> worn = [];
+
+    /// <summary>A region stays as the player left it when a later setting says nothing of it.</summary>
+    readonly HashSet<EWearRegion> hidden = [];
 
     protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrLocalType.EWearFashion, EAttrLocalType.EWearEquip, EAttrLocalType.EWearSetting);
 
     protected override void OnCreate() => OnAttrChanged();
+
+    protected override void OnDestroy() => hidden.Clear();
 
     public override void OnAttrChanged()
     {
@@ -23,9 +28,11 @@ public sealed class CharWearAttrWatcher : ZModelAttrWatcher
             foreach (var item in fashion)
                 TakeOffWhatItReplaces(RegionOf(item));
         Add(fashion);
-        ApplySettings(Model.GetAttr<string>(EAttrLocalType.EWearSetting));
+        ReadSettings(Model.GetAttr<string>(EAttrLocalType.EWearSetting));
+        foreach (var region in hidden)
+            worn.Remove(region);
         foreach (var slot in WearSlot.All)
-            Model.SetAttr(slot.Worn, worn.Values.FirstOrDefault(item => FashionTableBase.GetTable(false)!.TryGetValue(item.FashionID, out var row) && row.FashionType == (int)slot.Resource)?.Clone() ?? SingleWearData.Rent());
+            Model.SetAttr(slot.Worn, worn.Values.LastOrDefault(item => FashionTableBase.GetTable(false)!.TryGetValue(item.FashionID, out var row, false) && row.FashionType == (int)slot.Resource)?.Clone() ?? SingleWearData.Rent());
         worn.Clear();
     }
 
@@ -47,13 +54,16 @@ public sealed class CharWearAttrWatcher : ZModelAttrWatcher
         }
     }
 
-    /// <summary>As in "713=2|711=1": what is hidden comes off.</summary>
-    void ApplySettings(string? settings)
+    /// <summary>As in "713=2|711=1".</summary>
+    void ReadSettings(string? settings)
     {
         foreach (var setting in (settings ?? "").Split('|'))
-            if (setting.Split('=') is [var region, Hidden] && int.TryParse(region, out var number))
-                worn.Remove((EWearRegion)number);
+            if (setting.Split('=') is [var region, Shown or Hidden] pair && int.TryParse(region, out var number))
+                if (pair[1] == Hidden)
+                    hidden.Add((EWearRegion)number);
+                else
+                    hidden.Remove((EWearRegion)number);
     }
 
-    static EWearRegion RegionOf(SingleWearData item) => FashionTableBase.GetTable(false)!.TryGetValue(item.FashionID, out var row) ? (EWearRegion)row.Type : 0;
+    static EWearRegion RegionOf(SingleWearData item) => item.FashionID != 0 && FashionTableBase.GetTable(false)!.TryGetValue(item.FashionID, out var row) ? (EWearRegion)row.Type : 0;
 }

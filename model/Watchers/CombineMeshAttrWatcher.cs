@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 public sealed class CombineMeshAttrWatcher : ZModelAttrWatcher
 {
     protected override uint[] CheckAttrIndex { get; } =
-        [.. WatchedAttrs.Between(EModelClothes, EModelHalfSuit), .. WatchedAttrs.Between(EModelClothesColor, EModelHalfSuitColor), .. WatchedAttrs.Of(EModelCombineType)];
+        [.. WatchedAttrs.Between(EModelClothes, EModelHalfSuit), .. WatchedAttrs.Between(EModelClothesColor, EModelHalfSuitColor), .. WatchedAttrs.Of(EModelCombineType, EModelFashionEffect, EModelFashionEffectEnable)];
 
     protected override void OnInit()
     {

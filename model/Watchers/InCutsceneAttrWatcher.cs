@@ -1,3 +1,7 @@
+using Orvex.Utility;
+using Quilmet.ZRpc;
+using VeltEngine;
+using Zservice;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
@@ -5,6 +9,9 @@ namespace Orvex.ZGame;
 /// <summary>Cutscenes show who takes part in them at their best.</summary>
 public sealed class InCutsceneAttrWatcher : ZModelAttrWatcher
 {
+    /// <summary>Among the states that others see a player in.</summary>
+    const int CutsceneState = 3;
+
     protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EInCutScene);
 
     protected override void OnCreate() => Model.InCutScene = Model.GetAttr<bool>(EInCutScene);
@@ -16,7 +23,27 @@ public sealed class InCutsceneAttrWatcher : ZModelAttrWatcher
             return;
         Model.InCutScene = inCutscene;
         Model.InCutSceneChanged(inCutscene);
-        if (Model.Host is { } host)
+        if (Model.Host is not { } host)
+            return;
+        if (!Model.IsPlayer)
+        {
             ZColliderMgr.Instance.SetColliderEnabled(host, !inCutscene, EPhysicsEnabledSource.ECutscene);
+            return;
+        }
+        TellServer(inCutscene).Forget();
+        host.SetAutoRun(false);
+    }
+
+    /// <summary>Nobody is told of one that begins on the way to another scene. That one ended is told when the player has arrived.</summary>
+    static async VeltTask TellServer(bool inCutscene)
+    {
+        while (StageMgr.Instance.IsSwitching)
+        {
+            if (inCutscene)
+                return;
+            await VeltTask.Yield();
+        }
+        if (ZEntityMgr.Instance.PlayerEnt?.Model?.InCutScene == inCutscene)
+            ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true)?.SetPersonalState(CutsceneState, !inCutscene);
     }
 }

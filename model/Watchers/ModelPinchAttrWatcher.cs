@@ -36,6 +36,8 @@ public sealed class ModelPinchAttrWatcher : ZModelAttrWatcher
         saveHeight_ = height;
     }
 
+    protected override void OnDestroy() => saveHeight_ = 0;
+
     /// <summary>Tables count in tenths.</summary>
     void ApplyConfigValue(EAttrModelType slider, float value) => Model.SetAttr(slider, value / 10);
 }

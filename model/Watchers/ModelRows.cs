@@ -17,15 +17,25 @@ static class ModelRows
     }
 
     /// <summary>A column names a face part by its number, or by 0 and the name itself.</summary>
-    public static string FacePart(StringArray column) => Choose(column, id => FaceTableBase.GetTable(false)!.TryGetValue(id, out var face) ? face.Resource : "");
+    public static string FacePart(StringArray column) =>
+        !TryGetId(column, out var id) ? NameOf(column) : FaceTableBase.GetTable(false)!.TryGetValue(id, out var face) ? face.Resource : "";
 
-    /// <inheritdoc cref="FacePart"/>
-    public static string Fashion(StringArray column) => Choose(column, id => FashionTableBase.GetTable(false)!.TryGetValue(id, out var fashion) ? fashion.Model : "");
+    /// <summary>A column names a piece of fashion by its number, and by the name itself in case there is none of that number.</summary>
+    public static string Fashion(StringArray column) =>
+        TryGetId(column, out var id) && FashionTableBase.GetTable(false)!.TryGetValue(id, out var fashion) ? fashion.Model : NameOf(column);
 
-    static string Choose(StringArray column, Func<int, string> byId) =>
-        column.Length == 0 ? ""
-        : int.TryParse(column[0], out var id) && id > 0 ? byId(id)
-        : column.Length > 1 ? column[1] : "";
+    /// <summary>Mouths come with their teeth, unless they are named in full.</summary>
+    public static string Mouth(StringArray mouth, StringArray tooth) =>
+        mouth.Length == 0 || tooth.Length == 0 ? ""
+        : TryGetId(mouth, out _) ? FaceParts.Mouth(FacePart(mouth), TryGetId(tooth, out _) ? FacePart(tooth) : "") : NameOf(mouth);
+
+    static bool TryGetId(StringArray column, out int id)
+    {
+        id = 0;
+        return column.Length > 0 && int.TryParse(column[0], out id) && id > 0;
+    }
+
+    static string NameOf(StringArray column) => column.Length > 1 ? column[1] : "";
 
     /// <summary>Dyes as tables have them: hue, saturation and value. The main colour stands before them.</summary>
     public static void SetDyes(this ZModel model, EAttrModelType type, Vector3Array column)

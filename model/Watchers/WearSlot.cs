@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 /// <summary>A place where something can be worn.</summary>
 /// <param name="Worn">the attribute that holds what is worn there</param>
 /// <param name="Model">the attribute for the name of its model</param>
-/// <param name="Region">what others call the place when they cover it</param>
+/// <param name="Region">what others call the place when they cover it; 0 for what nobody covers</param>
 /// <param name="IsGarment">part of the body; the others are things that hang on it</param>
 /// <param name="Default">what the kind of body wears when nobody chose anything; null for nothing</param>
 sealed record WearSlot(EAttrModelType Worn, EWearResType Resource, EAttrModelType Model, EAttrModelType Color, EWearRegion Region, bool IsGarment, Func<ModelHumanTableBase, StringArray>? Default)
@@ -15,9 +15,9 @@ sealed record WearSlot(EAttrModelType Worn, EWearResType Resource, EAttrModelTyp
     /// <summary>In the order in which they come: whoever comes first decides who else is seen.</summary>
     public static readonly WearSlot[] All =
     [
-        new(EModelSuitWearData, EWearResType.Suit, EModelSuit, EModelSuitColor, EWearRegion.Suit, true, row => row.Suit),
+        new(EModelSuitWearData, EWearResType.Suit, EModelSuit, EModelSuitColor, 0, true, row => row.Suit),
         new(EModelHalfSuitWearData, EWearResType.HalfSuit, EModelHalfSuit, EModelHalfSuitColor, 0, true, row => row.HalfSuit),
-        new(EModelClothesWearData, EWearResType.Clothes, EModelClothes, EModelClothesColor, EWearRegion.UpperClothes, true, row => row.Clothes),
+        new(EModelClothesWearData, EWearResType.Clothes, EModelClothes, EModelClothesColor, 0, true, row => row.Clothes),
         new(EModelGlovesWearData, EWearResType.Gloves, EModelGloves, EModelGlovesColor, EWearRegion.Gloves, true, row => row.Gloves),
         new(EModelPantsWearData, EWearResType.Pants, EModelPants, EModelPantsColor, EWearRegion.Pants, true, row => row.Pants),
         new(EModelShoesWearData, EWearResType.Shoes, EModelShoes, EModelShoesColor, EWearRegion.Shoes, true, row => row.Shoes),

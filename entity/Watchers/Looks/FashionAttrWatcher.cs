@@ -26,7 +26,7 @@ public sealed class FashionAttrWatcher : ZEntityAttrWatcher
         {
             var worn = ZList<SingleWearData>.Rent();
             foreach (var info in fashion.FashionInfos)
-                worn.Add(Wear(info.FashionId));
+                worn.Add(Dye(Wear(info.FashionId), info.Colors));
             Host.SetAttr(EAttrLocalType.EWearFashion, worn);
             ZList<SingleWearData>.Return(ref worn!);
         }
@@ -55,6 +55,18 @@ public sealed class FashionAttrWatcher : ZEntityAttrWatcher
     {
         var wear = SingleWearData.Rent();
         wear.FashionID = fashionId;
+        return wear;
+    }
+
+    static SingleWearData Dye(SingleWearData wear, FashionColorInfo? chosen)
+    {
+        if (!Dyes.Reset(wear) || chosen == null)
+            return wear;
+        foreach (var (slot, color) in chosen.Colors)
+            if (slot >= 0 && slot < wear.BaseColor.Count)
+                wear.BaseColor[slot] = Dyes.ColorOf(wear.FashionID, color.X, color.Y, color.Z);
+        if (chosen.AttachmentColor.TryGetValue(1, out var socks))
+            wear.AttachmentColor[1] = Dyes.ColorOf(wear.FashionID, socks.X, socks.Y, socks.Z);
         return wear;
     }
 }

@@ -4,5 +4,5 @@ namespace Orvex.ZGame;
 public sealed class AnimBackComp : AnimMountCompBase
 {
     private protected override string? TemplateAddress => Model.GetAttr<string>(EAttrModelType.EModelCMountBack) is { Length: > 0 } back ? "animtpl/" + back : null;
-    private protected override ZModelScenodeBase? Part => Model.MountComp?.GetMount(EAttrModelType.EModelCMountBack);
+    private protected override ZModelScenodeBase? Part => Model.MountComp?.GetModelScenode(EAttrModelType.EModelCMountBack);
 }

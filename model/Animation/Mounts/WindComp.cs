@@ -22,7 +22,7 @@ public sealed class WindComp : AnimMountCompBase
     public override bool IsValid => base.IsValid && Model.Host != null;
 
     private protected override string? TemplateAddress => null;
-    private protected override ZModelScenodeBase? Part => Model.MountComp?.GetMount(EModelCMountWind);
+    private protected override ZModelScenodeBase? Part => Model.MountComp?.GetModelScenode(EModelCMountWind);
 
     /// <param name="state">ActorStateAll for the one that the character is in</param>
     public void UpdateWindShow(EActorState state)

@@ -51,7 +51,12 @@ public sealed class HeadComp : WardrobeComp
         Model.RenderComp?.RefreshColors();
     }
 
-    private protected override VeltTask Prepare(LoadTurn turn) => (piece ??= new(Model, Part)).Prepare(Model.GetAttr<string>(EModelHead), CurrentLod, turn);
+    /// <summary>Nobody goes without a head.</summary>
+    private protected override VeltTask Prepare(LoadTurn turn)
+    {
+        piece ??= new(Model, Part);
+        return Model.GetAttr<string>(EModelHead) is { Length: > 0 } head ? piece.Prepare(head, CurrentLod, turn) : piece.Keep(CurrentLod, turn);
+    }
 
     private protected override void Apply()
     {

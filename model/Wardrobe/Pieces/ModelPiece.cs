@@ -17,11 +17,12 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
     public ZModelScenode? Body => body;
 
     /// <param name="address">that of the template; empty for no piece</param>
-    public async VeltTask Prepare(string? address, EModelLod lod, LoadTurn turn)
+    /// <param name="isFar">what is worn stays as it is, and nothing new is put on</param>
+    public async VeltTask Prepare(string? address, EModelLod lod, LoadTurn turn, bool isFar = false)
     {
         DropReady();
-        readyName = address ?? "";
-        if (readyName == "")
+        readyName = isFar && address != name ? "" : address ?? "";
+        if (readyName == "" || isFar)
             return;
         if (readyName != name && !ZResLoader.Instance.ExistAsset<Scenode>(readyName))
             ZDebug.LogError("{0}: there is no piece {1}", part, readyName);
@@ -53,11 +54,17 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
         point = at;
         Put(place);
         if (isOther)
+        {
+            body.SetUpdateWhenOffscreen(false);
             model.RenderComp?.AddRenderer(body, part);
+        }
         if (mesh.Apply(body))
             model.RenderComp?.CalRenderHeight();
         return isOther;
     }
+
+    /// <summary>Loads the mesh of another level for what is worn.</summary>
+    public VeltTask Keep(EModelLod lod, LoadTurn turn) => Prepare(name, lod, turn);
 
     /// <summary>What else it is worn with says how it sits.</summary>
     public void Put(in AdaterParam place)

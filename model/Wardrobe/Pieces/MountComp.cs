@@ -1,13 +1,15 @@
 using DAraz;
+using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Orvex.Utility;
+using Tiderun;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
 
 /// <summary>What hangs on the body: things on the back, tails, weapons, tools, and what actions put there.</summary>
-public sealed class MountComp : WardrobeComp
+public sealed class MountComp : WardrobeComp, ILateUpdate
 {
     const string RightHand = "ap_r_weapon01_point", LeftHand = "ap_l_weapon01_point", Chest = "dp_chest_mount01_point";
     const int FreeMounts = 8;
@@ -32,8 +34,24 @@ public sealed class MountComp : WardrobeComp
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
 
     /// <summary>The body of what hangs there; null for nothing.</summary>
-    public ZModelScenodeBase? GetMount(EAttrModelType type) =>
-        type == EModelCMountFree ? free[0]?.Body : Array.FindIndex(mounts, mount => mount.Type == type) is >= 0 and var i ? pieces[i]?.Body : null;
+    public ZModelScenodeBase? GetModelScenode(EAttrModelType type) => Find(type);
+
+    /// <summary>Follows a bone of the weapon in a hand.</summary>
+    /// <returns>false while there is no such bone</returns>
+    public bool TryBindTransform(string name, ref BoneTransformBinder binder, EMountPointType posType) => Weapon(posType)?.TryBindTransform(name, ref binder) == true;
+
+    public void RemoveBindTransform(string name, ref BoneTransformBinder binder, EMountPointType posType) => Weapon(posType)?.UnBindTransform(name, ref binder);
+
+    public bool HasBoneTransform(string name, EMountPointType posType) => Weapon(posType)?.HasBoneTransform(name) == true;
+
+    /// <summary>Those who follow bones of what hangs there see their new places.</summary>
+    public void LateUpdate(float deltaTime)
+    {
+        foreach (var piece in pieces)
+            piece?.Body?.CallBoneActions();
+        foreach (var piece in free)
+            piece?.Body?.CallBoneActions();
+    }
 
     /// <summary>Tells looks apart.</summary>
     public uint CalHashValue()
@@ -61,7 +79,7 @@ public sealed class MountComp : WardrobeComp
     private protected override async VeltTask Prepare(LoadTurn turn)
     {
         for (var i = 0; i < mounts.Length; i++)
-            await (pieces[i] ??= new(Model, mounts[i].Part)).Prepare(mounts[i].IsNearOnly && CurrentLod > EModelLod.ELod1 ? "" : Model.GetAttr<string>(mounts[i].Type), CurrentLod, turn);
+            await (pieces[i] ??= new(Model, mounts[i].Part)).Prepare(Model.GetAttr<string>(mounts[i].Type), CurrentLod, turn, mounts[i].IsNearOnly && CurrentLod > EModelLod.ELod1);
         for (var i = 0; i < FreeMounts; i++)
             if (FreeAt(i) is { } data)
                 await (free[i] ??= new(Model, EModelRenderPart.Free)).Prepare(data.ModelPath, CurrentLod, turn);
@@ -74,8 +92,9 @@ public sealed class MountComp : WardrobeComp
         for (var i = 0; i < mounts.Length; i++)
         {
             var (type, _, point, place, _) = mounts[i];
+            var wasThere = pieces[i]!.Body != null;
             if (pieces[i]!.Apply(place != 0 && Model.GetAttr<string>(place) is { Length: > 0 } other ? other : point, PlaceOf(type)))
-                OnChanged(type);
+                OnChanged(type, wasThere, pieces[i]!.Body);
         }
         for (var i = 0; i < FreeMounts; i++)
             if (FreeAt(i) is { } data)
@@ -96,17 +115,37 @@ public sealed class MountComp : WardrobeComp
             piece?.Unload();
     }
 
-    void OnChanged(EAttrModelType type)
+    void OnChanged(EAttrModelType type, bool wasThere, ZModelScenode? body)
     {
-        if (type is EModelCMountBack or EModelCMountTail)
-            LetSwing(type, GetMount(type));
-        if (type == EModelCMountWind)
-            Model.WindComp?.InitAnim();
-        if (type != EModelCMountBack || Model.GetZModelComp<AnimBackComp>() is not { } wings)
-            return;
-        wings.InitAnim();
-        wings.RefreshAnimTpl().Forget();
+        switch (type)
+        {
+            case EModelCMountBack:
+                LetSwing(type, body);
+                if (Model.GetZModelComp<AnimBackComp>() is { } wings)
+                {
+                    wings.InitAnim();
+                    wings.RefreshAnimTpl().Forget();
+                }
+                break;
+            case EModelCMountTail:
+                LetSwing(type, body);
+                break;
+            case EModelCMountWind:
+                Model.WindComp?.InitAnim();
+                break;
+            case EModelCMountFishingRod or EModelCMountFishingFish:
+                if (wasThere)
+                    GlobalBroker.GetPublisher<MountChangeEvent>().Publish(new(type, this, false));
+                if (body != null)
+                    GlobalBroker.GetPublisher<MountChangeEvent>().Publish(new(type, this, true));
+                break;
+        }
     }
+
+    ZModelScenode? Find(EAttrModelType type) =>
+        type == EModelCMountFree ? free[0]?.Body : Array.FindIndex(mounts, mount => mount.Type == type) is >= 0 and var i ? pieces[i]?.Body : null;
+
+    ZModelScenode? Weapon(EMountPointType hand) => Find(hand == EMountPointType.EMainHand ? EModelCMountWeaponR : EModelCMountWeaponL);
 
     FreeMountData? FreeAt(int i) => Model.GetAttr<ZList<FreeMountData>>(EModelCMountFree) is { } all && i < all.Count ? all[i] : null;
 

@@ -15,7 +15,7 @@ public sealed class CombineHeadMeshAttrWatcher : ZModelAttrWatcher
         Model.SetAttr(EModelHeadBrow, ModelRows.FacePart(row.Eyebrow));
         Model.SetAttr(EModelHeadEye, ModelRows.FacePart(row.Eye));
         Model.SetAttr(EModelHeadFace, ModelRows.FacePart(row.Face));
-        Model.SetAttr(EModelHeadMouth, FaceParts.Mouth(ModelRows.FacePart(row.Mouth), ModelRows.FacePart(row.Tooth)));
+        Model.SetAttr(EModelHeadMouth, ModelRows.Mouth(row.Mouth, row.Tooth));
         Model.SetAttr(EModelHeadNose, ModelRows.FacePart(row.Nose));
         Model.SetAttr(EModelHeadEars, ModelRows.Fashion(row.Earrings));
         Model.SetAttr(EModelCMountFaceWear, ModelRows.Fashion(row.Mask));

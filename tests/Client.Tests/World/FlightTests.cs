@@ -14,7 +14,7 @@ public sealed class FlightTests(RunningGame game)
 {
     static EActorState State => ZEntityMgr.Instance.PlayerEnt!.StateMachine.CurrentState;
 
-    static bool HasWind => ZEntityMgr.Instance.PlayerEnt!.Model?.MountComp?.GetMount(EAttrModelType.EModelCMountWind) != null;
+    static bool HasWind => ZEntityMgr.Instance.PlayerEnt!.Model?.MountComp?.GetModelScenode(EAttrModelType.EModelCMountWind) != null;
 
     /// <summary>The scripts begin to float with the key for jumps; the left mouse button changes between floating and gliding.</summary>
     [Fact]

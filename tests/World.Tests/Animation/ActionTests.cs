@@ -61,6 +61,6 @@ public class ActionTests
         model.SetAttrActionInfo(0);
         stage.Until(() => Held() == null);
 
-        ZModelScenode? Held() => model.MountComp!.GetMount(EAttrModelType.EModelCMountFree) as ZModelScenode;
+        ZModelScenode? Held() => model.MountComp!.GetModelScenode(EAttrModelType.EModelCMountFree) as ZModelScenode;
     });
 }

@@ -31,25 +31,16 @@ public class GarmentTests
         var collect = ((ModelGoComp)model.ModelGoComp!).Body!.ZTransCollect!;
         foreach (var name in new[] { "CRT_L_ForeArm_UPPER1", "CRT_L_ForeArm_UPPER2", "CRT_L_ForeArm_UPPER3", "CRT_L_Arm_UPPER" })
             collect.HumanTransDict[name] = new Scenode(name).Transform;
-        Wear(EModelClothesWearData, Top);
-        Wear(EModelGlovesWearData, Gloves);
         var garments = model.GetZModelComp<DiePiercingComp>()!;
-        garments.Refresh();
+        garments.Refresh(Top, Gloves, 0, 0);
         Assert.Equal(bone, string.Join(' ', collect.HumanTransDict.Where(entry => entry.Value.LocalScale == collapsed).Select(entry => entry.Key)));
         Assert.Equal(new Vector4(x, y, 0, 0), Clip());
 
         // A suit is one piece: nothing lies below it.
         model.SetAttr(EModelCombineType, (int)ECombineType.Suit);
-        garments.Refresh();
+        garments.Refresh(Top, Gloves, 0, 0);
         Assert.DoesNotContain(collect.HumanTransDict.Values, transform => transform.LocalScale == collapsed);
         Assert.Equal(default, Clip());
-
-        void Wear(EAttrModelType slot, int id)
-        {
-            var wear = SingleWearData.Rent();
-            wear.FashionID = id;
-            model.SetAttr(slot, wear);
-        }
 
         Vector4 Clip() => model.RenderComp!.Renderers[(int)EModelRenderPart.Combine]!.RenderSharedMaterial!.GetVector(Shader.PropertyId("_Diepiercing"));
     });

@@ -1,0 +1,47 @@
+using Halvor;
+using Orvex.Utility;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>The colours of clothes: those that they come in, and those that their owner chose.</summary>
+static class Dyes
+{
+    const int Count = 5, TurningHues = 3;
+    const float Darkest = 0.001f;
+
+    /// <summary>Gives a piece the colours that it comes in.</summary>
+    /// <returns>whether it can be dyed</returns>
+    public static bool Reset(SingleWearData wear)
+    {
+        wear.BaseColor.Clear();
+        wear.AttachmentColor.Clear();
+        if (FashionTableBase.GetTable(false)!.TryGetValue(wear.FashionID, out var row, false))
+            foreach (var color in ZModelStringPool.Instance.GetEquipColorByName(row.Model))
+            {
+                wear.BaseColor.Add(new(color.X, color.Y, color.Z));
+                wear.AttachmentColor.Add(default);
+            }
+        return wear.BaseColor.Count == Count;
+    }
+
+    /// <param name="hue">a number in the group of colours that the piece can have, or degrees</param>
+    /// <param name="saturation">in percent, as the value</param>
+    public static Vector3 ColorOf(int fashionId, int hue, int saturation, int value)
+    {
+        var color = ZShaderUtil.GetHSV2RGB(new(HueOf(fashionId, hue), saturation, value));
+        return MathF.Max(color.X, MathF.Max(color.Y, color.Z)) < Darkest ? default : color;
+    }
+
+    static float HueOf(int fashionId, int key)
+    {
+        if (!FashionTableBase.GetTable(false)!.TryGetValue(fashionId, out var row) || !ColorGroupTableBase.GetTable(false)!.TryGetValue(row.ColorGroupId, out var group))
+            return 0;
+        if (group.Type == TurningHues)
+            return key;
+        foreach (var pair in group.Hue)
+            if (pair.Length > 1 && pair[0] == key)
+                return pair[1];
+        return 0;
+    }
+}
