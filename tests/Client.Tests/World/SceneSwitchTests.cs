@@ -5,6 +5,7 @@ using Orvex.Streaming;
 using Orvex.Streaming.Quarn;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
+using Orvex.ZInput;
 using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
