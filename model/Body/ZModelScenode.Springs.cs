@@ -14,4 +14,6 @@ partial class ZModelScenode
     }
 
     public void SetClip(string? clipName) => Springs?.SetClip(clipName);
+
+    public void SetTemplate(string chain, DBJTemplate template) => Springs?.SetTemplate(chain, template);
 }

@@ -57,4 +57,7 @@ public interface ZModelScenodeBase
 
     /// <summary>Some clips let things swing less.</summary>
     void SetClip(string? clipName);
+
+    /// <summary>Other cloth or hair hangs on a chain of bones, which goes by its first bone.</summary>
+    void SetTemplate(string chain, DBJTemplate template);
 }

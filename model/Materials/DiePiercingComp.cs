@@ -137,7 +137,7 @@ public sealed class DiePiercingComp : ZModelComp
         (curAns_, curAns2_) = (default, default);
     }
 
-    void setMatDiePiering()
+    public void setMatDiePiering()
     {
         if (Model.RenderComp?.Renderers[(int)EModelRenderPart.Combine] is not { } body)
             return;

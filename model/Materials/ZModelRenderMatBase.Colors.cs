@@ -25,7 +25,8 @@ partial class ZModelRenderMatBase
     public void SetCombineEquipColor(ZList<Vector3>? value, int index)
     {
         for (var i = 1; i < Math.Min(value?.Count ?? 0, InGroup + 1); i++)
-            SetDye(index, i, value![i]);
+            if (value![i] != Vector3.Zero)
+                SetDye(index, i, value[i]);
     }
 
     /// <summary>The same, but no dye is brighter than white.</summary>
@@ -36,7 +37,7 @@ partial class ZModelRenderMatBase
                 SetDye(index, i, (Vector3)ZShaderUtil.SplitMountHDRColor(value[i]));
     }
 
-    /// <inheritdoc cref="SetBodyCombineEquipColor"/>
+    /// <summary>The same. Black that is opaque takes a dye away.</summary>
     public void SetBaseColor(ReadOnlySpan<Vector4> value, int index)
     {
         for (var i = 1; i < Math.Min(value.Length, InGroup + 1); i++)
@@ -140,8 +141,6 @@ partial class ZModelRenderMatBase
 
     void SetDye(int group, int dye, Vector3 color)
     {
-        if (color == Vector3.Zero)
-            return;
         foreach (var mat in Mats)
             mat.SetVector(ZShaderParam.Base_Color[group * InGroup + dye - 1], color);
     }

@@ -13,7 +13,7 @@ partial class PinchComp
 {
     const float adapt_x = 0.05f, adapt_f_y = 0.42f, adapt_m_y = 0.36f, adapt_z = 0.15f;
 
-    readonly List<(Transform Bone, Vector3 Position, Vector3 Angles)> pose = [];
+    readonly BonePose pose = new();
     ZEventHandler<int, int>? onSkillCamera_;
     float lastScale_;
 
@@ -31,21 +31,9 @@ partial class PinchComp
     public void ResetHeight() => ApplyHeight(PinchHeight);
 
     /// <summary>Remembers how all bones stand, for <see cref="ResetBody"/>.</summary>
-    public void ReadBody()
-    {
-        pose.Clear();
-        if (Model.ModelGoComp?.ModelScenode is ZModelScenode { ZTransCollect: { } collect })
-            foreach (var bone in collect.HumanTransDict.Values)
-                pose.Add((bone, bone.LocalPosition, bone.LocalEulerAngles));
-    }
+    public void ReadBody() => pose.Read(Model.ModelGoComp?.ModelScenode);
 
-    public void ResetBody()
-    {
-        foreach (var (bone, position, angles) in pose)
-            if (bone)
-                (bone.LocalPosition, bone.LocalEulerAngles) = (position, angles);
-        pose.Clear();
-    }
+    public void ResetBody() => pose.Reset();
 
     /// <summary>Faces of all heights come into the middle of their picture.</summary>
     void MoveOrigin()

@@ -1,10 +1,11 @@
 using DAraz;
 using Halvor;
 using Halvor.Table;
+using Orvex.Utility;
 
 namespace Orvex.ZGame;
 
-/// <summary>How far bodies may differ from the usual one.</summary>
+/// <summary>What several parts of models need to know about bodies.</summary>
 static class ZModelHelper
 {
     public static float GetStandardRootJScale(EModelGender gender) => GetStandardRootJScaleArr(gender).Y;
@@ -18,4 +19,9 @@ static class ZModelHelper
         ZDebug.LogError("[GlobalTable]CharStandardScale is invalid");
         return Vector3.One;
     }
+
+    /// <summary>Some garments leave no room for a face.</summary>
+    public static void HideHeadSetRenderLayerMask(ZModel? model, bool hide) =>
+        model?.RenderComp?.SetRenderLayerMask(hide || model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? ZRenderingLayerUtils.RENDERING_LAYER_MASK_INVISIBLE
+            : ZRenderingLayerUtils.RENDERING_LAYER_MASK_DEFAULT, (uint)EModelRenderMask.HEAD);
 }

@@ -6,7 +6,7 @@ using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>The body of a human, joined from what it wears: single garments, half a suit, or a whole one.</summary>
-public sealed class CombineComp : WardrobeComp, ILateUpdate
+public sealed partial class CombineComp : WardrobeComp, ILateUpdate
 {
     const string Name = "Model Combined ";
 
@@ -57,9 +57,13 @@ public sealed class CombineComp : WardrobeComp, ILateUpdate
 
     private protected override async VeltTask Prepare(LoadTurn turn)
     {
-        var (worn, isPlayer) = (Collect(), Model.IsPlayerOrShow);
-        await mesh.Prepare(MeshKeyOf(worn), () => new MeshJoin(Name + "Mesh", worn), turn);
-        await textures.Prepare(TextureKeyOf(isPlayer), () => TexturesOf(isPlayer), turn);
+        var (worn, isPlayer) = (Collect(CurrentLod), Model.IsPlayerOrShow);
+        if (Model.IsPlayer)
+            mesh.Hold(MeshKeyOf(CurrentLod > EModelLod.ELod0 ? Collect(EModelLod.ELod0) : worn));
+        using var loads = new PartLoads(turn);
+        loads.Add(textures.Prepare(TextureKeyOf(isPlayer), () => new WithDefaults(TexturesOf(isPlayer), [.. Layout.Select(part => (part.Type, NameOf(part.Type)))]), turn));
+        loads.Add(mesh.Prepare(MeshKeyOf(worn), () => new MeshJoin(Name + "Mesh", worn), turn));
+        await loads.WaitForAll();
     }
 
     private protected override void Apply()
@@ -67,13 +71,17 @@ public sealed class CombineComp : WardrobeComp, ILateUpdate
         if (mesh.Apply() && mesh.Shown is { } shown)
         {
             Model.ModelGoComp?.ModelScenode?.SetMesh(shown.CombinedMesh, shown.Bones, false);
+            TellShapeChanged();
             // Sleeves are thinner or thicker now.
             Model.GetZModelComp<ArmbandComp>()?.RefreshMountAdapter();
         }
-        textures.Apply();
-        if (textures.Shown is { } set)
-            Material?.SetTextures(ZShaderParam.Human_Tex, set.CombineTex);
-        ShowColors();
+        Model.GetZModelComp<DiePiercingComp>()?.setMatDiePiering();
+        if (textures.Apply())
+        {
+            ShowTextures();
+            ApplyDynamicBoneConfig();
+        }
+        ShowLook();
     }
 
     protected override void OnUnload()
@@ -85,13 +93,16 @@ public sealed class CombineComp : WardrobeComp, ILateUpdate
         textures.Unload();
     }
 
-    /// <summary>What has a mesh. Nobody sees rings and necklaces from afar.</summary>
-    List<WornPart> Collect()
+    /// <summary>What has a mesh, in the order of the attributes. Nobody sees rings and necklaces from afar.</summary>
+    List<WornPart> Collect(EModelLod lod)
     {
         var worn = new List<WornPart>();
         foreach (var (type, _, _, _, _) in Layout)
-            if (!(type == EAttrModelType.EModelRing && CurrentLod > EModelLod.ELod1 || type == EAttrModelType.EModelNeck && CurrentLod > EModelLod.ELod2))
-                WornPart.Add(worn, Model, type, CurrentLod);
+            if (!(type == EAttrModelType.EModelRing && lod > EModelLod.ELod1 || type == EAttrModelType.EModelNeck && lod > EModelLod.ELod2))
+                WornPart.Add(worn, Model, type, lod);
+        // These are only painted on.
+        worn.RemoveAll(part => part.Type is EAttrModelType.EModelSocks or EAttrModelType.EModelUnderWear or EAttrModelType.EModelBodyU or EAttrModelType.EModelBodyD);
+        worn.Sort((a, b) => a.Type.CompareTo(b.Type));
         return worn;
     }
 
@@ -145,16 +156,5 @@ public sealed class CombineComp : WardrobeComp, ILateUpdate
                 patches.Add(new(type, Patch.Dyes, dyes, x, y, width, height));
             }
         return new TextureJoin(Name + "Texture ", ZModelCombineTexMgr.GetTextureSize(isPlayer).EQUIP_TEX_LEN, hasLinearDyes: true, patches);
-    }
-
-    void ShowColors()
-    {
-        if (Material is not { } material)
-            return;
-        material.SetSkinColor(Model.GetAttr<Vector3>(EAttrModelType.EModelSkinColor));
-        for (var group = 0; group <= EAttrModelType.EModelSocksColor - EAttrModelType.EModelClothesColor; group++)
-            material.SetBodyCombineEquipColor(Model.GetAttr<ZList<Vector3>>(EAttrModelType.EModelClothesColor + group), group);
-        if (CombineCompType != ECombineType.FullCombine)
-            material.SetBodyCombineEquipColor(Model.GetAttr<ZList<Vector3>>(CombineCompType == ECombineType.Suit ? EAttrModelType.EModelSuitColor : EAttrModelType.EModelHalfSuitColor), 0);
     }
 }

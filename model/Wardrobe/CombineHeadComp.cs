@@ -11,7 +11,7 @@ public sealed class CombineHeadComp : WardrobeComp
 {
     const string Name = "Model Combined Head ";
     const string FACE_DI = "ch_f_face_01", MOUTH = "ch_f_mouth_01", EYE = "ch_f_eye_01", LASH_D = "ch_f_lash_f000_01", BEAR_DI = "ch_m_beard_elder_m300_00";
-    const int BeardStyle = 3;
+    const int BeardStyle = 3, EarsGroup = 7;
 
     /// <summary>Pictures that lie on the face, each with a place of its own.</summary>
     static readonly (EAttrModelType Type, int Property)[] paintings =
@@ -20,6 +20,7 @@ public sealed class CombineHeadComp : WardrobeComp
     readonly Joined<ModelMeshData> mesh = new(() => ZModelMeshMgr.Instance.Meshes);
     readonly Joined<ModelCombineTexData> textures = new(() => ZModelCombineTexMgr.Instance.Textures);
     readonly Texture2D?[] painted = new Texture2D?[paintings.Length], readyPaintings = new Texture2D?[paintings.Length];
+    readonly string[] paintedNames = new string[paintings.Length], readyNames = new string[paintings.Length];
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
 
@@ -52,30 +53,35 @@ public sealed class CombineHeadComp : WardrobeComp
 
     private protected override async VeltTask Prepare(LoadTurn turn)
     {
-        var parts = new List<WornPart>();
-        for (var type = EModelHeadBeard; type <= EModelHeadEars; type++)
-            WornPart.Add(parts, Model, type, CurrentLod);
-        await mesh.Prepare(MeshKeyOf(parts), () => new MeshJoin(Name + "Mesh", parts), turn);
-
+        var parts = Collect(CurrentLod);
+        if (Model.IsPlayer)
+            mesh.Hold(MeshKeyOf(CurrentLod > EModelLod.ELod0 ? Collect(EModelLod.ELod0) : parts));
         var isPlayer = Model.IsPlayerOrShow;
-        await textures.Prepare(TextureKeyOf(isPlayer), () => TexturesOf(isPlayer), turn);
-        PartLoads.Release(readyPaintings);
         using var loads = new PartLoads(turn);
+        loads.Add(mesh.Prepare(MeshKeyOf(parts), () => new MeshJoin(Name + "Mesh", parts), turn));
+        loads.Add(textures.Prepare(TextureKeyOf(isPlayer), () => new WithDefaults(TexturesOf(isPlayer), [(EModelHeadEars, HashOf(EModelHeadEars))]), turn));
+        PartLoads.Release(readyPaintings);
         for (var i = 0; i < paintings.Length; i++)
-            loads.Add(readyPaintings, i, ResourceManager.GetAddressRealHash(NameOf(paintings[i].Type)));
+        {
+            readyNames[i] = NameOf(paintings[i].Type);
+            loads.Add(readyPaintings, i, ResourceManager.GetAddressRealHash(readyNames[i]));
+            // A sticker that is taken off goes at once. Without lashes eyes look bare.
+            if (readyNames[i] != paintedNames[i] && paintings[i].Type != EModelHeadTexLash)
+                Material?.SetTexture(paintings[i].Property, Texture2D.Black);
+        }
         await loads.WaitForAll();
     }
 
     private protected override void Apply()
     {
         if (mesh.Apply())
-        {
             ShowMesh();
-            Model.RenderComp?.SetRenderLod(CurrentLod, (uint)EModelRenderMask.Face);
-        }
+        Model.RenderComp?.SetRenderLod(CurrentLod, (uint)EModelRenderMask.Face);
+        TellShapeChanged();
         textures.Apply();
         PartLoads.Release(painted);
         readyPaintings.CopyTo(painted, 0);
+        readyNames.CopyTo(paintedNames, 0);
         Array.Clear(readyPaintings);
         ShowTextures();
     }
@@ -89,6 +95,7 @@ public sealed class CombineHeadComp : WardrobeComp
         textures.Unload();
         PartLoads.Release(painted);
         PartLoads.Release(readyPaintings);
+        Array.Clear(paintedNames);
     }
 
     void ShowMesh()
@@ -102,10 +109,23 @@ public sealed class CombineHeadComp : WardrobeComp
         if (Material is not { } material)
             return;
         if (textures.Shown is { } set)
+        {
             material.SetTextures(ZShaderParam.Human_Tex, set.CombineTex);
+            if (set.ModelMatDefaultPropertyConfig.TryGetValue(EModelHeadEars, out var earrings))
+                material.SetHeadBaseColor(earrings.BaseColor, EarsGroup);
+            material.SetCombineEquipColor(Model.GetAttr<ZList<Vector3>>(EModelEarsColor), EarsGroup);
+        }
         for (var i = 0; i < paintings.Length; i++)
             material.SetTexture(paintings[i].Property, painted[i]);
         Model.HeadComp?.ShowDecal();
+    }
+
+    List<WornPart> Collect(EModelLod lod)
+    {
+        var parts = new List<WornPart>();
+        for (var type = EModelHeadBeard; type <= EModelHeadEars; type++)
+            WornPart.Add(parts, Model, type, lod);
+        return parts;
     }
 
     static ModelMeshKey MeshKeyOf(List<WornPart> parts)

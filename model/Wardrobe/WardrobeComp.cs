@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.Utility.Quality;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -7,7 +8,7 @@ namespace Orvex.ZGame;
 public abstract class WardrobeComp : ZModelComp
 {
     readonly LoadTurns turns = new();
-    bool isDirty;
+    bool isDirty, isLodChange;
 
     public override EModelLod CullLod => EModelLod.ECulling;
 
@@ -15,7 +16,7 @@ public abstract class WardrobeComp : ZModelComp
     public void RefreshData()
     {
         if (IsLoadFinished)
-            Change().Forget();
+            Change(false).Forget();
         else
             isDirty = true;
     }
@@ -28,6 +29,13 @@ public abstract class WardrobeComp : ZModelComp
     /// <summary>Hair, wings and cloth of a piece swing once it hangs on the body.</summary>
     /// <param name="type">the attribute that names it</param>
     private protected void LetSwing(EAttrModelType type, ZModelScenodeBase? piece) => Model.GetZModelComp<DynamicBoneComp>()?.Follow(type, piece);
+
+    /// <summary>The player and whoever is shown on a screen has another shape now.</summary>
+    private protected void TellShapeChanged()
+    {
+        if (Model.IsPlayerOrShow && !isLodChange)
+            QualityGradeSetting.ClearAAHistory();
+    }
 
     protected override VeltTask OnLoading() => Prepare();
 
@@ -42,7 +50,7 @@ public abstract class WardrobeComp : ZModelComp
         RefreshData();
     }
 
-    protected override void OnLodChanged(EModelLod lastLod) => Change().Forget();
+    protected override void OnLodChanged(EModelLod lastLod) => Change(true).Forget();
 
     protected override void OnUnload()
     {
@@ -63,13 +71,16 @@ public abstract class WardrobeComp : ZModelComp
         }
     }
 
-    async VeltTask Change()
+    async VeltTask Change(bool isLodChange)
     {
         try
         {
             await Prepare();
-            if (IsLoadFinished)
-                Apply();
+            if (!IsLoadFinished)
+                return;
+            this.isLodChange = isLodChange;
+            Apply();
+            this.isLodChange = false;
         }
         catch (ZCancelException)
         {

@@ -98,6 +98,15 @@ public static partial class QualityGradeSetting
         }
     }
 
+    /// <summary>Something is other than before from one frame to the next: the old must not shine through.</summary>
+    public static void ClearAAHistory()
+    {
+        if (ZFSR3RenderPass.IsRuntimeActive)
+            ZFSR3RenderPass.Instance!.SetClear();
+        if (ZTaaRenderPass.IsRuntimeActive)
+            ZTaaRenderPass.Instance!.SetClear();
+    }
+
     public static void ApplyCurrentFrameRate() => applyFrameRate(curQualityData_.frameRate);
 
     /// <summary>After the window changed its size.</summary>

@@ -23,7 +23,16 @@ static class Looks
         var random = new Random(number);
         var first = isMan ? 0 : 3;
         var face = new FaceData();
-        Add(EFaceDataType.HairId, hair[random.Next(hair.Length)]);
+        var cut = hair[random.Next(hair.Length)];
+        if (number % 4 == 3)
+        {
+            // Put together from a front, a back and locks at the sides.
+            cut = 0;
+            Add(EFaceDataType.FrontHairId, 3);
+            Add(EFaceDataType.BackHairId, 4);
+            Add(EFaceDataType.DullHairId, 5);
+        }
+        Add(EFaceDataType.HairId, cut);
         Add(EFaceDataType.PupilId, pupils[random.Next(4) % pupils.Length]);
         Add(EFaceDataType.EyelashId, lashes[isMan ? 0 : random.Next(lashes.Length)]);
         Add(EFaceDataType.FaceShapeId, isMan ? 11 : 12);

@@ -11,7 +11,7 @@ ASSETS = os.path.join(FOLDER, "../../assets/characters")
 sys.path.insert(0, FOLDER)
 sys.dont_write_bytecode = True
 
-from body import FEMALE, MALE, RIG, hair_long, hair_short, paint_hair, weigh  # noqa: E402
+from body import FEMALE, HAIR_CELLS, MALE, RIG, hair_back, hair_front, hair_long, hair_short, hair_side, paint_hair, weigh  # noqa: E402
 from clothes import OUTFITS  # noqa: E402
 from creatures import CREATURES, bare  # noqa: E402
 import face  # noqa: E402
@@ -75,6 +75,28 @@ def wardrobe():
                 parts[file]["dye"] = f"dyes/{name}.png"
             print(file, triangles)
     return parts
+
+
+def hair_pieces():
+    """Hair that the client puts together. The pieces know their places in the common picture, and keep only their own part of it."""
+    parts, shapes = {}, {"front": hair_front, "back": hair_back, "side": hair_side}
+    for piece, make in shapes.items():
+        name, whole = "hair_" + piece, Surface(make(FEMALE), RIG, weigh)
+        paint(whole.darken([]), 256, paint_hair("e2b98a", "8a4f3c"), path(name))
+        cut(name, HAIR_CELLS[piece])
+        cut("dyes/" + name, HAIR_CELLS[piece])
+        levels = [whole, *(Surface(less, RIG, weigh) for less in (make(FEMALE, False), from_afar(make, FEMALE, False)))]
+        parts[name] = {"slot": "hair", "build": "both", "triangles": save(name, name, levels, RIG), "picture": name + ".png", "dye": f"dyes/{name}.png"}
+        print(name, parts[name]["triangles"])
+    return parts
+
+
+def cut(name, cell):
+    left, low, wide, high = cell
+    image = bpy.data.images.load(path(name + ".png"))
+    side = image.size[0]
+    pixels = np.array(image.pixels).reshape(side, side, 4)[..., :3]
+    save_picture(path(name), pixels[int(low * side):int((low + high) * side), int(left * side):int((left + wide) * side)])
 
 
 def faces():
@@ -164,7 +186,7 @@ def main():
         rough = [Surface(less, rig, bare(rig)) for less in (shape.thin(0.33, ("eye", "mouth")), from_afar(make))]
         print(name, save(name, name, [whole, *rough], rig, moves))
         listed[name] = notes(moves)
-    for file, content in (("clips.json", listed), ("parts.json", wardrobe() | faces() | wear())):
+    for file, content in (("clips.json", listed), ("parts.json", wardrobe() | hair_pieces() | faces() | wear())):
         with open(os.path.join(FOLDER, file), "w") as out:
             rows = [f' "{key}": {json.dumps(value)}' if file == "parts.json" else f' "{key}": {{\n' + ",\n".join(f'  "{k}": {json.dumps(v)}' for k,
                 v in value.items()) + "\n }"

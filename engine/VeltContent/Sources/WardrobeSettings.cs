@@ -22,6 +22,12 @@ sealed class WardrobePart
 
     /// <summary>The width that the part has in the textures of a body or a face seen from near; 0 for one that keeps textures of its own.</summary>
     public int Size;
+
+    /// <summary>Address of what its material starts with, which depends on the client.</summary>
+    public string Material = "";
+
+    /// <summary>Other parts that take the place of this one below hats of the first, second and third kind.</summary>
+    public string[] Below = [];
 }
 
 /// <summary>Position in metres, rotation in degrees, and scale; what is left out stays as usual.</summary>

@@ -52,7 +52,7 @@ sealed partial class WardrobeSource : ContentSource
 
     IEnumerable<string> Levels(WardrobePart part) => part.Model == "" ? [] : Enumerable.Range(0, LevelCount).Select(level => $"{part.Model}/lod{level}");
 
-    const int LevelCount = 3;
+    const int LevelCount = 3, HatKinds = 3;
 
     static string BonesOf(string mesh) => $"{mesh}/bones";
     static string BlocksOf(string picture, int side) => $"{picture}/blocks{side}";
@@ -77,7 +77,8 @@ sealed partial class WardrobeSource : ContentSource
                 models.Add((hash, modelValues.Count));
                 modelValues.Add(LevelCount);
                 modelValues.AddRange(Levels(part).SelectMany(mesh => new[] { build.Book.HashOf(mesh), build.Book.HashOf(BonesOf(mesh)) }));
-                modelValues.AddRange([0, 0, 0, 0]);   // a material, and the forms of hair below hats
+                modelValues.Add(part.Material == "" ? 0 : build.Book.HashOf(part.Material));
+                modelValues.AddRange(Enumerable.Range(0, HatKinds).Select(kind => kind < part.Below.Length ? NameHash.Of(part.Below[kind]) : hash));
             }
             string[] pictures = [part.Details, part.Colors, part.Dyes];
             if (pictures.All(picture => picture == ""))

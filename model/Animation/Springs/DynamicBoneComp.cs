@@ -22,6 +22,8 @@ public sealed class DynamicBoneComp : ZModelComp
     public override EModelLod CullLod => (EModelLod)ZModelLodManager.Instance.DynamicboneLodLimit;
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
 
+    public ZModelScenodeBase? Body => dynamicboneDict_.TryGetValue(EDynamicBoneType.EBody, out var body) ? body.Part : null;
+
     /// <summary>Of creatures only the player's and bosses swing.</summary>
     bool IsAllowed => Enabled && !IsCulled && (Model is not (ZModelGeneric or ECSModelGeneric) || Model.IsPlayerOrShow || Model.IsBoss)
         && (!Model.TryGetAttr<bool>(EAttrModelType.EModelDynamicBoneEnabled, out var wanted) || wanted);
@@ -111,6 +113,7 @@ public sealed class DynamicBoneComp : ZModelComp
     protected override void OnLoaded()
     {
         AddDynamicBone(EAttrModelType.EModelSkeleton, Model.ModelGoComp?.ModelScenode);
+        Model.GetZModelComp<CombineComp>()?.ApplyDynamicBoneConfig();
         // Parts that were there before the body came near.
         foreach (var (part, name) in dynamicboneDict_.Values)
             SetCollider(part, name, true);
@@ -145,8 +148,8 @@ public sealed class DynamicBoneComp : ZModelComp
 
     void SetCollider(ZModelScenodeBase part, string name, bool enable)
     {
-        if (name != "" && dynamicboneDict_.TryGetValue(EDynamicBoneType.EBody, out var body) && dbColliderConfig_.Value is { } config && config.DynamicBoneColliderDict.TryGetValue(name, out var chains))
-            part.SetDynamicBoneSetCollider(enable, body.Part, chains.DynamicBoneColliderList);
+        if (name != "" && Body is { } body && dbColliderConfig_.Value is { } config && config.DynamicBoneColliderDict.TryGetValue(name, out var chains))
+            part.SetDynamicBoneSetCollider(enable, body, chains.DynamicBoneColliderList);
     }
 
     async VeltTask ApplySoon()

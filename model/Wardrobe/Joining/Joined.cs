@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 /// </summary>
 sealed class Joined<T>(Func<SharedResults<T>> shared) where T : SharedResult
 {
-    ModelMeshKey readyKey;
+    ModelMeshKey readyKey, heldKey;
     T? ready;
 
     /// <summary>What the shown thing was made of.</summary>
@@ -40,6 +40,17 @@ sealed class Joined<T>(Func<SharedResults<T>> shared) where T : SharedResult
         return made;
     }
 
+    /// <summary>What is made of these parts stays even while nobody shows it, until others are named here.</summary>
+    public void Hold(ModelMeshKey wanted)
+    {
+        if (wanted == heldKey)
+            return;
+        shared().Held.Remove(heldKey);
+        heldKey = wanted;
+        if (wanted != default)
+            shared().Held.Add(wanted);
+    }
+
     /// <summary>Shows what was prepared.</summary>
     /// <returns>whether there was anything</returns>
     public bool Apply()
@@ -60,6 +71,7 @@ sealed class Joined<T>(Func<SharedResults<T>> shared) where T : SharedResult
 
     public void Unload()
     {
+        Hold(default);
         DropReady();
         Release();
     }

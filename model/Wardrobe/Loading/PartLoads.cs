@@ -12,11 +12,14 @@ sealed class PartLoads(LoadTurn turn) : IDisposable
     ZList<VeltTask> loads = ZList<VeltTask>.Rent();
 
     /// <param name="address">0 for none</param>
-    public void Add<T>(T?[] into, int slot, uint address) where T : VeltObject
+    /// <param name="allowFail">whoever asks says himself what is missing</param>
+    public void Add<T>(T?[] into, int slot, uint address, bool allowFail = true) where T : VeltObject
     {
         if (address != 0)
-            loads.Add(Load(into, slot, address, turn.NewToken()));
+            loads.Add(Load(into, slot, address, turn.NewToken(), allowFail));
     }
+
+    public void Add(VeltTask load) => loads.Add(load);
 
     public VeltTask WaitForAll() => ZTaskUtils.WaitAllTasks(loads, turn.NewToken(), false);
 
@@ -28,6 +31,6 @@ sealed class PartLoads(LoadTurn turn) : IDisposable
             ZResLoader.Instance.ReleaseAsset(ref asset);
     }
 
-    static async VeltTask Load<T>(T?[] into, int slot, uint address, uint token) where T : VeltObject =>
-        into[slot] = await ZResLoader.Instance.LoadAssetAsync<T>(address, token, allowFail: true);
+    static async VeltTask Load<T>(T?[] into, int slot, uint address, uint token, bool allowFail) where T : VeltObject =>
+        into[slot] = await ZResLoader.Instance.LoadAssetAsync<T>(address, token, allowFail: allowFail);
 }

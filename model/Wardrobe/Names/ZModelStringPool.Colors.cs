@@ -11,6 +11,15 @@ partial class ZModelStringPool
     readonly Dictionary<string, (int Colors, int Intensity)> modelEquipColorName2Index_ = [];
     Vector4[] modelEquipColors_ = [];
 
+    /// <summary>The attribute that names the part which another one dyes.</summary>
+    public static EAttrModelType ColorTypeToMeshType(EAttrModelType color) => color switch
+    {
+        EAttrModelType.EModelSuitColor => EAttrModelType.EModelSuit,
+        EAttrModelType.EModelHalfSuitColor => EAttrModelType.EModelHalfSuit,
+        >= EAttrModelType.EModelClothesColor and <= EAttrModelType.EModelSocksColor => EAttrModelType.EModelClothes + (color - EAttrModelType.EModelClothesColor),
+        _ => EAttrModelType.EModelClothes,
+    };
+
     /// <summary>The main colour and the four that can be dyed; empty for what has none.</summary>
     public ReadOnlySpan<Vector4> GetEquipColorByName(string? name) => TryFind(name, out var at) ? modelEquipColors_.AsSpan(at.Colors, ColorsOfEach) : default;
 

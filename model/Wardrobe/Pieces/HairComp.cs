@@ -21,6 +21,7 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
 
     readonly Joined<ModelMeshData> mesh = new(() => ZModelMeshMgr.Instance.Meshes);
     readonly Joined<ModelCombineTexData> textures = new(() => ZModelCombineTexMgr.Instance.Textures);
+    readonly BonePose pose = new();
     ModelPiece? hair, headWear;
     bool isBald;
 
@@ -53,6 +54,11 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
             RefreshData();
     }
 
+    /// <summary>Remembers how the hair's bones stand, for <see cref="ResetBody"/>.</summary>
+    public void ReadBody() => pose.Read(HairScenode);
+
+    public void ResetBody() => pose.Reset();
+
     private protected override async VeltTask Prepare(LoadTurn turn)
     {
         var single = Model.GetAttr<string>(EModelHair) ?? "";
@@ -66,8 +72,14 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
         await (hair ??= new(Model, EModelRenderPart.Hair)).Prepare(ObjectOf(single), CurrentLod, turn);
         var isJoined = ModelHairType == EModelHairType.ECombineHair;
         var (parts, isPlayer) = (isJoined ? Collect() : [], Model.IsPlayerOrShow);
-        await mesh.Prepare(isJoined ? MeshKeyOf(parts) : default, () => new MeshJoin(Name + "Mesh", parts), turn);
-        await textures.Prepare(isJoined ? TextureKeyOf(isPlayer) : default, () => TexturesOf(isPlayer), turn);
+        if (Model.IsPlayer)
+            mesh.Hold(isJoined ? MeshKeyOf(parts, EModelLod.ELod0) : default);
+        using (var loads = new PartLoads(turn))
+        {
+            loads.Add(mesh.Prepare(isJoined ? MeshKeyOf(parts, CurrentLod) : default, () => new MeshJoin(Name + "Mesh", parts), turn));
+            loads.Add(textures.Prepare(isJoined ? TextureKeyOf(isPlayer) : default, () => TexturesOf(isPlayer), turn));
+            await loads.WaitForAll();
+        }
         await (headWear ??= new(Model, EModelRenderPart.HeadWear)).Prepare(Model.GetAttr<string>(EModelCMountHeadWear), CurrentLod, turn);
     }
 
@@ -76,8 +88,12 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
         if (isBald)
             return;
         var isOther = hair!.Apply(HeadPoint, AdaterParam.Default);
-        headWear!.Apply(HeadPoint, ZModelStringPool.GetAdaterParam(Model, EModelCMountHeadWear));
+        var isOtherWear = headWear!.Apply(HeadPoint, ZModelStringPool.GetAdaterParam(Model, EModelCMountHeadWear));
         ShowJoined(isOther);
+        if (isOther || isOtherWear)
+            TellShapeChanged();
+        if ((isOther || isOtherWear) && Model.TryGetAttr<bool>(EModelFashionHideHead, out var isHidden))
+            ZModelHelper.HideHeadSetRenderLayerMask(Model, isHidden);
         if (isOther)
             Model.GetZModelComp<AnimHairComp>()?.InitAnim();
         LetSwing(EModelHair, HairScenode);
@@ -97,6 +113,7 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
         headWear?.Unload();
         mesh.Unload();
         textures.Unload();
+        pose.Clear();
         (ModelHairType, isBald) = (EModelHairType.ENone, false);
     }
 
@@ -119,7 +136,11 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
     {
         if (Model.RenderComp is not { } render)
             return;
-        render.SetMountColor(Model.GetAttr<ZList<Vector3>>(EModelCMountHeadWearColor), (uint)EModelRenderMask.HeadWear);
+        if (Model.GetAttr<ZList<Vector3>>(EModelCMountHeadWearColor) is { } wearColors)
+        {
+            render.SetMountColor(wearColors, (uint)EModelRenderMask.HeadWear);
+            render.SetMountColorIntensity(ZModelStringPool.Instance.GetEquipColorIntensityByName(Model.GetAttr<string>(EModelCMountHeadWear)), (uint)EModelRenderMask.HeadWear);
+        }
         render.SetMountColor(Model.GetAttr<ZList<Vector3>>(EModelCMountHairColor), (uint)EModelRenderMask.Hair);
         if (Model.TryGetAttr<ModelHairMatData>(EModelCHairGradient, out var gradient))
             render.SetHairGradientColor(gradient, (uint)EModelRenderMask.Hair);
@@ -139,15 +160,15 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
     List<WornPart> Collect()
     {
         var parts = new List<WornPart>();
-        foreach (var (type, _, _, _, _) in layout)
+        for (var type = EModelBackHair; type <= EModelFrontHair; type++)
             if (Model.GetAttr<string>(type) is { Length: > 0 } name)
                 WornPart.Add(parts, type, name, GetCombineHair(Model, name), CurrentLod);
         return parts;
     }
 
-    ModelMeshKey MeshKeyOf(List<WornPart> parts)
+    static ModelMeshKey MeshKeyOf(List<WornPart> parts, EModelLod lod)
     {
-        return parts.Count == 0 ? default : new(Of(EModelFrontHair), Of(EModelBackHair), Of(EModelDullHair), (uint)CurrentLod);
+        return parts.Count == 0 ? default : new(Of(EModelFrontHair), Of(EModelBackHair), Of(EModelDullHair), (uint)lod);
 
         uint Of(EAttrModelType type) => parts.Find(part => part.Type == type).Name;
     }

@@ -9,6 +9,9 @@ public sealed class ModelCombineTexData(Texture2D?[] textures, bool isJustUse) :
 {
     public Texture2D?[] CombineTex => textures;
 
+    /// <summary>How the parts look by themselves, by the attributes that name them.</summary>
+    public Dictionary<EAttrModelType, ZModelMatDefaultPropertyConfig> ModelMatDefaultPropertyConfig { get; } = [];
+
     public override void Release()
     {
         foreach (ref var texture in textures.AsSpan())
@@ -16,5 +19,10 @@ public sealed class ModelCombineTexData(Texture2D?[] textures, bool isJustUse) :
                 ZResLoader.Instance.ReleaseAsset(ref texture);
             else
                 VeltObject.Destroy(texture);
+        foreach (var config in ModelMatDefaultPropertyConfig.Values)
+        {
+            var released = config;
+            ZResLoader.Instance.ReleaseAsset(ref released!);
+        }
     }
 }

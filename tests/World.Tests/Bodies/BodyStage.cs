@@ -97,7 +97,7 @@ sealed class BodyStage : IDisposable
     {
         var body = ((ModelGoComp)model.ModelGoComp!).UGo!;
         body.GetComponent<Animator>()!.Enabled = false;
-        running.Finish(running.Loader.LoadAssetAsync<AnimationClip>($"characters/{clip}", ZCancelSource.NeverCancelToken))!.Sample(body, time);
+        Load<AnimationClip>($"characters/{clip}").Sample(body, time);
     }
 
     public void Step()
@@ -130,6 +130,8 @@ sealed class BodyStage : IDisposable
         ZModelCombineTexMgr.Instance.Update(dt);
         ZModelManager.Instance.LateUpdate(dt);
     }
+
+    public T Load<T>(string address) where T : VeltObject => running.Finish(running.Loader.LoadAssetAsync<T>(address, ZCancelSource.NeverCancelToken))!;
 
     public void Finish(VeltTask task) => running.Finish(task);
 

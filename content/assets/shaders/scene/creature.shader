@@ -4,6 +4,7 @@ properties {
   _Tex0_di  texture2D white   # colours
   _Tex0_id  texture2D black   # how much of the first, second and third dye each texel takes
   _Part     float 0           # 0 hair, animals and things, 1 bodies made of garments
+  _UVOffset vector 0 2 0.8 0  # the first is 1 when one garment has the whole picture
   # Dyes replace the tone that is there and keep the painting. Black leaves it as it is.
   _MainColor_0 vector 0 0 0 0       # hair; the skin of faces
   _MainColor_Skin color 0 0 0 0     # hands
@@ -11,6 +12,7 @@ properties {
   _BaseColor_Red_1 color 0 0 0 0    _BaseColor_Green_1 color 0 0 0 0    _BaseColor_Blue_1 color 0 0 0 0    # gloves
   _BaseColor_Red_2 color 0 0 0 0    _BaseColor_Green_2 color 0 0 0 0    _BaseColor_Blue_2 color 0 0 0 0    # trousers
   _BaseColor_Red_3 color 0 0 0 0    _BaseColor_Green_3 color 0 0 0 0    _BaseColor_Blue_3 color 0 0 0 0    # shoes
+  _BaseIntensityGroup_0 vector 1 1 1 1    _BaseIntensityGroup_1 vector 1 1 1 1    _BaseIntensityGroup_2 vector 1 1 1 1    _BaseIntensityGroup_3 vector 1 1 1 1    # by how much the dyes of garments are brighter
   # Faces alone have these. What is black has a colour of its own.
   _Tex0_d   texture2D white   # lips and lids, where white is bare; the light in eyes; mouths
   _Lash_d   texture2D white
@@ -104,18 +106,23 @@ pass "Creature" tag "Forward" {
       dye2 = _BaseColor_Green_0.rgb;
       dye3 = _BaseColor_Blue_0.rgb;
       if (_Part > 0.5) {
+        dye1 = _BaseColor_Red_0.rgb;
+        vec4 bright = _BaseIntensityGroup_0;
         // Every garment has its own part of the picture.
-        uv = velt_UV1.xy;
-        if (uv.y < 0.5 && uv.x < 0.5) {
-          dye1 = _BaseColor_Red_0.rgb;
+        if (_UVOffset.x < 0.5)
+          uv = velt_UV1.xy;
+        if (_UVOffset.x > 0.5 || uv.y < 0.5 && uv.x < 0.5) {
         } else if (uv.y < 0.5) {
-          dye1 = _BaseColor_Red_2.rgb;  dye2 = _BaseColor_Green_2.rgb;  dye3 = _BaseColor_Blue_2.rgb;
+          dye1 = _BaseColor_Red_2.rgb;  dye2 = _BaseColor_Green_2.rgb;  dye3 = _BaseColor_Blue_2.rgb;  bright = _BaseIntensityGroup_2;
         } else if (uv.x < 0.5) {
-          dye1 = _BaseColor_Red_3.rgb;  dye2 = _BaseColor_Green_3.rgb;  dye3 = _BaseColor_Blue_3.rgb;
+          dye1 = _BaseColor_Red_3.rgb;  dye2 = _BaseColor_Green_3.rgb;  dye3 = _BaseColor_Blue_3.rgb;  bright = _BaseIntensityGroup_3;
         } else {
-          dye1 = _BaseColor_Red_1.rgb;  dye2 = _BaseColor_Green_1.rgb;  dye3 = _BaseColor_Blue_1.rgb;
+          dye1 = _BaseColor_Red_1.rgb;  dye2 = _BaseColor_Green_1.rgb;  dye3 = _BaseColor_Blue_1.rgb;  bright = _BaseIntensityGroup_1;
           skin = _MainColor_Skin.rgb;
         }
+        dye1 *= bright.r;
+        dye2 *= bright.g;
+        dye3 *= bright.b;
       }
     }
   }
@@ -262,7 +269,7 @@ pass "Outline" tag "Outline" {
     out vec2 uv;
     out float height;
     void main() {
-      uv = _Part > 0.5 ? velt_UV1.xy : velt_UV0.xy;
+      uv = _Part > 0.5 && _UVOffset.x < 0.5 ? velt_UV1.xy : velt_UV0.xy;
       world = velt_ObjectToWorld(velt_Position);
       world.y += _RaiseHeight;
       height = world.y - velt_MatrixM[3].y;
