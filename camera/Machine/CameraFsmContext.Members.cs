@@ -99,7 +99,7 @@ partial class CameraFsmContext
             PlayerInWater => Number(Player?.GetAttr<bool>(EAttrLocalType.EIsInWater) ?? false),
             InWaterDepthRate => WaterDepthRate(PlayerHigh),
             VehicleInWaterDepthRate => MathF.Abs(WaterDepthRate(GetContextMember(RideHigh))),
-            TunnelMoveStage => Player?.GetAttr<int>(EAttrType.AttrTunnelMoveStage) ?? 0,
+            TunnelMoveStage => Player?.PureComponents.Get<AttrTunnelFlyComponent>().TunnelMoveStage ?? 0,
             IsRiding => Number(Player is { IsRiding: true } rider && rider.IsRideUpEnd()),
             RideHigh => RideHeight,
             RidePosX => RidePosition.X,
@@ -109,7 +109,7 @@ partial class CameraFsmContext
             GetCurEntityYAngle => BoundEntity(data) is { } bound ? getEntRotation(bound).EulerAngles.Y : 0,
             YDiffPlayerWithCamera => UpwardStep(data.CameraRotY.Value),
             OffsetInFrame => SidewaysStep,
-            CameraWorldAngle => Follow is { } follow ? Heading(follow.Position - machine_.CurrentCamrig!.Transform.Position) : 0,
+            CameraWorldAngle => Follow is { } follow ? Vector3.SignedAngle(Vector3.Forward, follow.Position - machine_.CurrentCamrig!.Transform.Position, Vector3.Up) : 0,
             TargetWorldAngle => Heading(TargetId > 0 && Follow is { } from ? targetPos_ - from.Position : PlayerRotation * Vector3.Forward),
             _ => 0,
         };

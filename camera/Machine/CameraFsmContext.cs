@@ -106,7 +106,7 @@ public sealed partial class CameraFsmContext
         var view = Quaternion.Euler(0, CameraManager.Instance.MainCamTrans?.Rotation.EulerAngles.Y ?? 0, 0) * new Vector3(input.X, 0, input.Y);
         inputDir_ = new(view.X, view.Z);
         PlayerInSelfPhotoLoopAnim = player.Model?.GetAttr<bool>(EAttrModelType.EModelAnimSelfPhotoLoop) ?? false;
-        targetPos_ = ZEntityMgr.Instance.GetEntity(TargetId = player.GetAttr<long>(EAttrType.AttrTargetId)) is { } target ? getEntPosition(target) : default;
+        targetPos_ = ZEntityMgr.Instance.GetEntity(TargetId = player.PureComponents.Get<AttrTargetIdComponent>().Value) is { } target ? getEntPosition(target) : default;
 
         var (state, isMoving, speed) = (PlayerState, PlayerIsMove, PlayerMoveSpeed);
         PlayerState = (EActorState)player.GetLocalAttrState();

@@ -31,7 +31,7 @@ partial class ZModelLodManager
         var player = ZEntityMgr.Instance.PlayerEnt;
         var center = useCameraForCenter_ && ZTransformUtility.ScenceCamera is { } camera ? camera.Transform.Position : player?.GetLocalAttrVirtualPos() ?? default;
         return player == null ? new(null, center, 0, 0, 0, 0) : new(player, center, ZEntityMgr.Instance.IsInTalking ? player.GetInteractionUuid() : 0, player.GetAttrRideUuid(),
-            player.GetAttr<int>(EAttrLocalType.EMultiActionState) != 0 ? player.GetAttr<long>(EAttrLocalType.EHandInHandOtherId) : 0, player.GetAttr<long>(EAttrType.AttrTeamId));
+            player.GetAttr<int>(EAttrLocalType.EMultiActionState) != 0 ? player.GetAttr<long>(EAttrLocalType.EHandInHandOtherId) : 0, player.GetTeamId());
     }
 
     static float getDistanceFromPlayer(ZEntity entity, ModelDisplayItem item, in Surroundings around)
@@ -72,7 +72,7 @@ partial class ZModelLodManager
             case NpcEnt npc:
                 var weight = NPC_WEIGHT + near - far;
                 return weight > 0 ? weight + (int)npc.NpcWeight * ADDI_WEIGHT : weight;
-            case CharEnt when around.Team > 0 && entity.GetAttr<long>(EAttrType.AttrTeamId) == around.Team:
+            case CharEnt when around.Team > 0 && entity.GetTeamId() == around.Team:
                 return TEAM_WEIGHT - far;
             case ToyEnt when item.TopSummonUuid == around.Player?.Uuid:
                 return PLAYER_WEIGHT;

@@ -32,8 +32,8 @@ public sealed class LevelTests : IDisposable
         var gone = At(Scene.Add<MonsterEnt>(EEntityType.EntMonster, 5), 500);
         var friend = At(Scene.Add<CharEnt>(EEntityType.EntChar, 6), 8);
         var others = Enumerable.Range(7, 4).Select(id => At(Scene.Add<CharEnt>(EEntityType.EntChar, id), id)).ToArray();
-        player.SetAttr(EAttrType.AttrTeamId, 9L);
-        friend.SetAttr(EAttrType.AttrTeamId, 9L);
+        player.PureComponents.Get<CampComponent>().TeamId = 9;
+        friend.PureComponents.Get<CampComponent>().TeamId = 9;
 
         Share();
         // The boss stays visible from afar; three have room at their best, and four characters at all.
