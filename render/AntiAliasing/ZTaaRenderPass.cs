@@ -9,8 +9,7 @@ public sealed class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRender
     const int ClearFrames = 3;
 
     internal static readonly int toPrevious = Shader.PropertyId("_TAA_ToPrevious");
-    static readonly int historyTexture = Shader.PropertyId("_TAA_Texture"), parameters = Shader.PropertyId("_TAA_FinalBlendParameters"), sharpness = Shader.PropertyId("_TAA_Sharpness"),
-        depthTexture = Shader.PropertyId("_CameraDepthTexture");
+    static readonly int historyTexture = Shader.PropertyId("_TAA_Texture"), parameters = Shader.PropertyId("_TAA_FinalBlendParameters"), sharpness = Shader.PropertyId("_TAA_Sharpness");
 
     [SerializeField] TaaSettings settings_ = new();
     readonly Dictionary<Camera, (TAATextureSwap Textures, TAAHaltonSequence Sequence)> cameras = [];
@@ -52,7 +51,7 @@ public sealed class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRender
         cmd.SetGlobalFloat(sharpness, settings_.SharpenStrength);
         cmd.SetGlobalMatrix(toPrevious, sequence.ToPrevious(camera));
         cmd.SetGlobalTexture(historyTexture, history);
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, renderer.cameraColorTarget);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, output, RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
         ZRenderingUtils.Cover(cmd, material!, 0);

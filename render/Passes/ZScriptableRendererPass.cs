@@ -13,6 +13,7 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
     [SerializeField] bool m_EditorOnly;
     /// <summary>Off from the start: the better grades switch it on.</summary>
     [SerializeField] bool m_RuntimeActive = true;
+    readonly List<int> taken = [];
     bool failed;
 
     ProfilingSampler? profilingSampler;
@@ -61,7 +62,7 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
     /// <summary>The commands of this pass. They run together once all are there.</summary>
     protected virtual void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
 
-    /// <summary>Releases what <see cref="OnSetup"/> took.</summary>
+    /// <summary>After the frame, also where the pass didn't run. Textures that it took go back by themselves.</summary>
     public virtual void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) { }
     /// <summary>Makes what lasts; false when something is missing.</summary>
     public virtual bool OnInitialize() => true;
@@ -96,6 +97,15 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
         AfterDisposed(disposing);
         isInitialized = isConfigureSuccess = false;
         isSettingsDirty = true;
+    }
+
+    /// <summary>A texture that goes by a property id until the frame is done.</summary>
+    protected void Take(CommandList cmd, int id, in RenderTextureDescriptor descriptor, FilterMode filter = FilterMode.Bilinear)
+    {
+        cmd.GetTemporary(id, descriptor, filter);
+        // A second camera takes over the texture of the first.
+        if (!taken.Contains(id))
+            taken.Add(id);
     }
 
     /// <summary>The blended settings of a kind for the camera that is drawn.</summary>
@@ -172,6 +182,9 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
         {
             Fail(e);
         }
+        foreach (var id in taken)
+            cmd.ReleaseTemporary(id);
+        taken.Clear();
         isConfigureSuccess = false;
     }
 

@@ -40,6 +40,20 @@ public sealed partial class ZScriptableRenderer
         CommandList.Return(list);
     }
 
+    /// <summary>What follows is drawn into the camera's picture.</summary>
+    public void BindCamera(CommandList cmd) => SetActiveRenderTarget(cmd, cameraColorTarget, cameraDepthTarget);
+
+    /// <summary>After commands that drew elsewhere: what follows is drawn where the picture was before them.</summary>
+    public static void Rebind(CommandList cmd) => SetActiveRenderTarget(cmd, currentColorAttachment, currentDepthAttachment);
+
+    /// <summary>Draws the present picture anew into a temporary texture, which holds it from then on.</summary>
+    public static void Redraw(CommandList cmd, int into, Material material, int pass)
+    {
+        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, currentColorAttachment);
+        SetActiveRenderTarget(cmd, new RenderTargetId(into), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
+        ZRenderingUtils.Cover(cmd, material, pass);
+    }
+
     /// <summary>A camera begins on its own target.</summary>
     internal void Clear()
     {
@@ -51,7 +65,7 @@ public sealed partial class ZScriptableRenderer
     internal void DrawOn(Camera camera)
     {
         var list = CommandList.Get();
-        SetActiveRenderTarget(list, currentColorAttachment, currentDepthAttachment, 0, 0);
+        Rebind(list);
         if (currentColorAttachment == RenderTargetId.CameraTarget)
             list.SetViewport(camera.PixelRect);
         Graphics.Execute(list);

@@ -7,6 +7,7 @@ public static class ZShaderPropertyId
         colorTexture = Shader.PropertyId("_CameraColorTexture"),
         colorTransparent = Shader.PropertyId("_CameraColorTransparent"),
         depthAttachment = Shader.PropertyId("_CameraDepthAttachment"),
+        depthTexture = Shader.PropertyId("_CameraDepthTexture"),
         time = Shader.PropertyId("_Time"),
         sinTime = Shader.PropertyId("_SinTime"),
         cosTime = Shader.PropertyId("_CosTime"),

@@ -12,16 +12,10 @@ public sealed class ZFSR3CopyBufferRenderPass : ZScriptableRendererPassSingleton
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        cmd.GetTemporary(solid, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false }, FilterMode.Point);
+        Take(cmd, solid, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false }, FilterMode.Point);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, renderer.cameraColorTarget);
         cmd.SetRenderTarget(Picture, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, renderer.m_BlitMaterial!, 0);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (isConfigureSuccess)
-            cmd.ReleaseTemporary(solid);
+        renderer.BindCamera(cmd);
     }
 }

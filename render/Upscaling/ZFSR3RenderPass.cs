@@ -5,8 +5,7 @@ namespace Halvor.Rendering;
 /// <summary>Makes the finished picture as large as the screen, with what the frames before it have seen between its pixels.</summary>
 public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3RenderPass>
 {
-    static readonly int m_reactiveMaskOutput = Shader.PropertyId("_Fsr3ReactiveMaskOutput"), m_fsrOutput = Shader.PropertyId("_Fsr3Output"), motionVectors = Shader.PropertyId("_MotionColorAttachment"),
-        depthAttachment = Shader.PropertyId("_CameraDepthAttachment");
+    static readonly int m_reactiveMaskOutput = Shader.PropertyId("_Fsr3ReactiveMaskOutput"), m_fsrOutput = Shader.PropertyId("_Fsr3Output"), motionVectors = Shader.PropertyId("_MotionColorAttachment");
 
     readonly Fsr3.DispatchDescription m_dispatchDescription = new();
     readonly Fsr3.GenerateReactiveDescription m_genReactiveDescription = new();
@@ -58,8 +57,8 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
             m_context = new Fsr3Context(compute!, outer);
         }
         var written = new RenderTextureDescriptor { Width = inner.X, Height = inner.Y, Format = GraphicsFormat.R8_UNorm, RandomWrite = true, Samples = 1 };
-        cmd.GetTemporary(m_reactiveMaskOutput, written, FilterMode.Point);
-        cmd.GetTemporary(m_fsrOutput, written with { Width = outer.X, Height = outer.Y, Format = GraphicsFormat.R16G16B16A16_SFloat });
+        Take(cmd, m_reactiveMaskOutput, written, FilterMode.Point);
+        Take(cmd, m_fsrOutput, written with { Width = outer.X, Height = outer.Y, Format = GraphicsFormat.R16G16B16A16_SFloat });
         if (m_preDepthTexture is not { } kept || kept.Width != inner.X || kept.Height != inner.Y)
         {
             ReleaseDepth();
@@ -92,20 +91,12 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         m_context!.Dispatch(d, cmd);
         // For the next frame.
         cmd.SetRenderTarget(m_preDepthTexture, RenderTargetId.None);
-        cmd.SetGlobalTexture(depthAttachment, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthAttachment, renderer.cameraDepthTarget);
         ZRenderingUtils.Cover(cmd, renderer.m_CopyDepthMaterial!, 1);
         if (ZDiffusionPass.Runs || ZCaptureScreenPass.IsCapturing)
             ZScriptableRenderer.SetActiveRenderTarget(cmd, d.Output, ClearFlag.Depth);
         else
             renderer.Blit(cmd, d.Output, ZScriptableRenderer.OutputOf(renderingData.cameraData), setActiveRenderTarget: true, null, 0, ClearFlag.All, ClearFlag.Depth);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (!isConfigureSuccess)
-            return;
-        cmd.ReleaseTemporary(m_fsrOutput);
-        cmd.ReleaseTemporary(m_reactiveMaskOutput);
     }
 
     public override void OnDispose()

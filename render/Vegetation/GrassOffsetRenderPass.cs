@@ -68,7 +68,7 @@ public sealed class GrassOffsetRenderPass : ZScriptableRendererPassSingleton<Gra
         cmd.SetGlobalVector(cameraPosition, new Vector4(x, y + YOffset, z, OffsetIntensity));
         cmd.SetGlobalFloat(side, range);
         cmd.SetKeyword(Keyword, true);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        renderer.BindCamera(cmd);
         LastPos = MainPosition;
     }
 

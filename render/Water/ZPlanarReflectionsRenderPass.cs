@@ -31,12 +31,12 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         var size = renderingData.cameraData.cameraTargetDescriptor;
         var (width, height) = SizeOf(size.Width, size.Height, (int)water.planarReflectionDownScale.Value, m_DownSampleRate);
         size = size with { Width = width, Height = height, DepthBits = 32, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false };
-        cmd.GetTemporary(texture, size);
+        Take(cmd, texture, size);
         blurs = water.planarReflectionBlur.Value && blur is not null;
         if (!blurs)
             return;
-        cmd.GetTemporary(half, size with { Width = width / 2, Height = height / 2, DepthBits = 0 });
-        cmd.GetTemporary(quarter, size with { Width = width / 4, Height = height / 4, DepthBits = 0 });
+        Take(cmd, half, size with { Width = width / 2, Height = height / 2, DepthBits = 0 });
+        Take(cmd, quarter, size with { Width = width / 4, Height = height / 4, DepthBits = 0 });
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -81,15 +81,7 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (!isConfigureSuccess)
-        {
             cmd.SetKeyword(Keyword, false);
-            return;
-        }
-        cmd.ReleaseTemporary(texture);
-        if (!blurs)
-            return;
-        cmd.ReleaseTemporary(half);
-        cmd.ReleaseTemporary(quarter);
     }
 
     public override void OnDispose()

@@ -1,7 +1,7 @@
 namespace Halvor.Rendering;
 
 [Serializable]
-public struct AngleKey(Vector3 angle, float time)
+public struct AngleKey(Vector3 angle, float time) : ITimeKey
 {
     public Vector3 angle = angle;
     public float time = time;

@@ -1,7 +1,7 @@
 namespace Halvor.Rendering;
 
 [Serializable]
-public struct ColourKey(Color colour, float time)
+public struct ColourKey(Color colour, float time) : ITimeKey
 {
     public Color colour = colour;
     public float time = time;

@@ -16,24 +16,13 @@ public sealed class CustomGradient
     }
 
     /// <summary>Gives the new key's place, behind those of the same time.</summary>
-    public int AddKey(Color colour, float time)
-    {
-        var at = keys.FindIndex(key => key.time > time) is >= 0 and var later ? later : keys.Count;
-        keys.Insert(at, new ColourKey(colour, time));
-        return at;
-    }
+    public int AddKey(Color colour, float time) => TimeKeys.Insert(keys, new ColourKey(colour, time));
 
     public Color Evaluate(float time)
     {
         if (keys.Count == 0)
             return Color.White;
-        ColourKey left = keys[0], right = keys[^1];
-        for (var i = 0; i < keys.Count - 1; i++)
-            if (keys[i].time <= time && time <= keys[i + 1].time)
-            {
-                (left, right) = (keys[i], keys[i + 1]);
-                break;
-            }
-        return left.time == right.time ? left.colour : Color.Lerp(left.colour, right.colour, (time - left.time) / (right.time - left.time));
+        var (left, right, share) = TimeKeys.Around(keys, time);
+        return Color.Lerp(left.colour, right.colour, share);
     }
 }

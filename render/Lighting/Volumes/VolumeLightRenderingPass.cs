@@ -3,19 +3,17 @@ namespace Halvor.Rendering;
 /// <summary>Draws the light of lamps in the air over the scene.</summary>
 public sealed class VolumeLightRenderingPass : ZScriptableRendererPassSingleton<VolumeLightRenderingPass>
 {
-    static readonly int depthTexture = Shader.PropertyId("_CameraDepthTexture");
-
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && VolumeLightMgr.Instance.DeferredLights.Count > 0 && ZCreateRenderTargetPass.Instance is { createDepthRenderTarget: true };
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         // The depth is read, so it cannot be bound.
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
         foreach (var light in VolumeLightMgr.Instance.DeferredLights)
             if (light.drawLightSwitch)
                 light.DrawVolumeLight(cmd, renderingData.cameraData.camera);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        renderer.BindCamera(cmd);
     }
 }

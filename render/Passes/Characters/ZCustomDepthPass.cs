@@ -14,12 +14,11 @@ public sealed class ZCustomDepthPass : ZScriptableRendererPassSingleton<ZCustomD
         !renderer.IsFullScreenUI && !ZUberRenderPass.CaptureSceneMask && cameraData.isDefaultViewport;
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
-        cmd.GetTemporary(_CustomDepth, renderingData.cameraData.cameraTargetDescriptor with { Format = GraphicsFormat.R32_SFloat, Srgb = false, DepthBits = k_DepthStencilBufferBits });
+        Take(cmd, _CustomDepth, renderingData.cameraData.cameraTargetDescriptor with { Format = GraphicsFormat.R32_SFloat, Srgb = false, DepthBits = k_DepthStencilBufferBits });
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var target = new RenderTargetId(_CustomDepth);
-        var (color, depth) = (ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
         cmd.SetRenderTarget(target);
         cmd.Clear(ClearFlag.All, default);
         var filter = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = layerMask_, RenderingLayerMask = uint.MaxValue };
@@ -28,14 +27,12 @@ public sealed class ZCustomDepthPass : ZScriptableRendererPassSingleton<ZCustomD
         cmd.DrawRenderers(renderingData.cullResults, drawing, filter);
         cmd.SetGlobalFloat(_MobileRim, 1);
         cmd.SetGlobalTexture(_CustomDepth, target);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
+        ZScriptableRenderer.Rebind(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        if (!isConfigureSuccess)
-            return;
-        cmd.SetGlobalFloat(_MobileRim, 0);
-        cmd.ReleaseTemporary(_CustomDepth);
+        if (isConfigureSuccess)
+            cmd.SetGlobalFloat(_MobileRim, 0);
     }
 }

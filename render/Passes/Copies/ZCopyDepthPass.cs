@@ -3,9 +3,9 @@ namespace Halvor.Rendering;
 /// <summary>Keeps a copy of the depth that shaders can read while the depth itself is drawn into.</summary>
 public sealed class ZCopyDepthPass : ZScriptableRendererPassSingleton<ZCopyDepthPass>
 {
-    readonly ZRenderTargetHandle m_SourceTextureHandler = new("_CameraDepthAttachment"), m_DepthTextureHandler = new("_CameraDepthTexture");
-    RenderTexture? m_DepthTexture;
     static int readers;
+
+    RenderTexture? m_DepthTexture;
 
     /// <summary>Somebody who is drawn among the last needs the copy from now on.</summary>
     public static void Retain() => readers++;
@@ -30,16 +30,16 @@ public sealed class ZCopyDepthPass : ZScriptableRendererPassSingleton<ZCopyDepth
             m_DepthTexture = RenderTexture.GetTemporary(new RenderTextureDescriptor { Width = descriptor.Width, Height = descriptor.Height, Format = GraphicsFormat.R32_SFloat, Samples = 1 });
             m_DepthTexture.Filter = FilterMode.Point;
         }
-        cmd.SetGlobalTexture(m_DepthTextureHandler.id, m_DepthTexture);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, m_DepthTexture);
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         ZScriptableRenderer.SetActiveRenderTarget(cmd, m_DepthTexture, ClearFlag.All, ClearFlag.Depth);
-        cmd.SetGlobalTexture(m_SourceTextureHandler.id, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthAttachment, renderer.cameraDepthTarget);
         ZRenderingUtils.Cover(cmd, renderer.m_CopyDepthMaterial!, 1);
-        cmd.SetGlobalTexture(m_DepthTextureHandler.id, m_DepthTexture);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, m_DepthTexture);
+        renderer.BindCamera(cmd);
     }
 
     public override void OnDispose() => ClearDepthTexture();

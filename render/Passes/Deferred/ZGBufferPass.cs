@@ -8,8 +8,7 @@ public sealed class ZGBufferPass : ZScriptableRendererPassSingleton<ZGBufferPass
 {
     internal const string Keyword = "_GBUFFER";
 
-    static readonly int buffer0 = Shader.PropertyId("_GBuffer0"), buffer1 = Shader.PropertyId("_GBuffer1"), buffer2 = Shader.PropertyId("_GBuffer2"),
-        depthTexture = Shader.PropertyId("_CameraDepthTexture"), motion = Shader.PropertyId("EnableMotionVector");
+    static readonly int buffer0 = Shader.PropertyId("_GBuffer0"), buffer1 = Shader.PropertyId("_GBuffer1"), buffer2 = Shader.PropertyId("_GBuffer2"), motion = Shader.PropertyId("EnableMotionVector");
 
     readonly ZRenderTargetHandle m_GBuffer0 = new("GBuffer0"), m_GBuffer1 = new("GBuffer1"), m_GBuffer2 = new("GBuffer2"), m_DepthTexture = new("Deferred Depth Texture");
     readonly RenderTargetId[] m_RenderTargets;
@@ -27,10 +26,10 @@ public sealed class ZGBufferPass : ZScriptableRendererPassSingleton<ZGBufferPass
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var descriptor = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Samples = 1 };
-        cmd.GetTemporary(m_GBuffer0.id, descriptor with { Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false }, FilterMode.Point);
-        cmd.GetTemporary(m_GBuffer1.id, descriptor with { Format = GraphicsFormat.R8G8B8A8_SRGB }, FilterMode.Point);
-        cmd.GetTemporary(m_GBuffer2.id, descriptor with { Format = GraphicsFormat.R8G8B8A8_UNorm, Srgb = false }, FilterMode.Point);
-        cmd.GetTemporary(m_DepthTexture.id, descriptor with { Format = GraphicsFormat.None, Srgb = false, DepthBits = 32 }, FilterMode.Point);
+        Take(cmd, m_GBuffer0.id, descriptor with { Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false }, FilterMode.Point);
+        Take(cmd, m_GBuffer1.id, descriptor with { Format = GraphicsFormat.R8G8B8A8_SRGB }, FilterMode.Point);
+        Take(cmd, m_GBuffer2.id, descriptor with { Format = GraphicsFormat.R8G8B8A8_UNorm, Srgb = false }, FilterMode.Point);
+        Take(cmd, m_DepthTexture.id, descriptor with { Format = GraphicsFormat.None, Srgb = false, DepthBits = 32 }, FilterMode.Point);
         cmd.SetGlobalInt(motion, 0);
     }
 
@@ -41,17 +40,14 @@ public sealed class ZGBufferPass : ZScriptableRendererPassSingleton<ZGBufferPass
         cmd.SetGlobalTexture(buffer0, m_GBuffer0.Identifier());
         cmd.SetGlobalTexture(buffer1, m_GBuffer1.Identifier());
         cmd.SetGlobalTexture(buffer2, m_GBuffer2.Identifier());
-        cmd.SetGlobalTexture(depthTexture, m_DepthTexture.Identifier());
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, m_DepthTexture.Identifier());
         cmd.SetKeyword(Keyword, true);
         renderer.SetCameraRenderTargetDepth(m_DepthTexture.Identifier());
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        if (!isConfigureSuccess)
-            return;
-        cmd.SetKeyword(Keyword, false);
-        foreach (var target in (ReadOnlySpan<int>)[m_GBuffer0.id, m_GBuffer1.id, m_GBuffer2.id, m_DepthTexture.id])
-            cmd.ReleaseTemporary(target);
+        if (isConfigureSuccess)
+            cmd.SetKeyword(Keyword, false);
     }
 }

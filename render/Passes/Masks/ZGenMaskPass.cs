@@ -39,7 +39,7 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var descriptor = renderingData.cameraData.cameraTargetDescriptor;
-        cmd.GetTemporary(buffer, descriptor with { Width = Math.Max(descriptor.Width / (int)downScale_, 1), Height = Math.Max(descriptor.Height / (int)downScale_, 1), DepthBits = 0 });
+        Take(cmd, buffer, descriptor.Smaller((int)downScale_) with { DepthBits = 0 });
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -59,7 +59,7 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
             }
             currentFrame_ = 0;
         }
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
+        ZScriptableRenderer.Rebind(cmd);
     }
 
     public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -78,12 +78,6 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
         if (ReferenceEquals(masks.Current, served))
             masks.DrawSceneMaskComplete();
         Serve(null);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (isConfigureSuccess)
-            cmd.ReleaseTemporary(buffer);
     }
 
     public override void OnDispose() => Serve(null);

@@ -27,13 +27,13 @@ public sealed class ZHomeOutlinePass : ZDrawObjectsPassSingleton<ZHomeOutlinePas
     protected override void BeforeDraw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var size = renderingData.cameraData.cameraTargetDescriptor;
-        size = size with { Width = Math.Max(size.Width / DowmSample, 1), Height = Math.Max(size.Height / DowmSample, 1), DepthBits = 0, Format = GraphicsFormat.R8G8B8A8_SRGB };
+        size = size.Smaller(DowmSample) with { DepthBits = 0, Format = GraphicsFormat.R8G8B8A8_SRGB };
         cmd.SetGlobalFloat(enabled, 1);
         cmd.SetGlobalFloat(width, OutlineWidth);
         cmd.SetGlobalFloat(intensity, OutlineIntensity);
-        cmd.GetTemporary(drawn, size);
-        cmd.GetTemporary(blurred, size);
-        cmd.GetTemporary(depth, size with { DepthBits = 32, Format = GraphicsFormat.None });
+        Take(cmd, drawn, size);
+        Take(cmd, blurred, size);
+        Take(cmd, depth, size with { DepthBits = 32, Format = GraphicsFormat.None });
         cmd.SetRenderTarget(new RenderTargetId(drawn), new RenderTargetId(depth));
         cmd.Clear(ClearFlag.All, default);
         cmd.SetGlobalTexture(drawnTexture, new RenderTargetId(drawn));
@@ -45,7 +45,7 @@ public sealed class ZHomeOutlinePass : ZDrawObjectsPassSingleton<ZHomeOutlinePas
         ZRenderingUtils.Cover(cmd, OutlineMaterial!, 0);
         cmd.SetGlobalFloat(compare, Never);
         cmd.SetKeyword("_ENABLE_POST_OUTLINE", true);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        renderer.BindCamera(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -55,7 +55,5 @@ public sealed class ZHomeOutlinePass : ZDrawObjectsPassSingleton<ZHomeOutlinePas
         cmd.SetGlobalFloat(enabled, 0);
         cmd.SetKeyword("_ENABLE_POST_OUTLINE", false);
         cmd.SetGlobalFloat(compare, LessEqual);
-        foreach (var target in (ReadOnlySpan<int>)[drawn, blurred, depth])
-            cmd.ReleaseTemporary(target);
     }
 }

@@ -7,8 +7,7 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
 
     static readonly int color = Shader.PropertyId("_OutlineRTColor"), result = Shader.PropertyId("_OutlineResultTexture"), sensitivity = Shader.PropertyId("_Sensitivity"),
         sensitivity2 = Shader.PropertyId("_Sensitivity2"), sensitivity3 = Shader.PropertyId("_Sensitivity3"), outlineColor = Shader.PropertyId("_OutlineColor"),
-        bufferSize = Shader.PropertyId("_BufferSizeAndInvSize"), debug = Shader.PropertyId("_OutlineDebug"), viewToWorld = Shader.PropertyId("_MatrixViewToWorld"),
-        depthTexture = Shader.PropertyId("_CameraDepthTexture");
+        bufferSize = Shader.PropertyId("_BufferSizeAndInvSize"), debug = Shader.PropertyId("_OutlineDebug"), viewToWorld = Shader.PropertyId("_MatrixViewToWorld");
 
     [SerializeField] OutlineSettings settings = new();
     readonly RenderTargetId[] renderTargets_ = [new(color), new(result)];
@@ -32,8 +31,8 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var descriptor = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 };
-        cmd.GetTemporary(color, descriptor);
-        cmd.GetTemporary(result, descriptor with { Format = GraphicsFormat.R8_UNorm, Srgb = false }, FilterMode.Point);
+        Take(cmd, color, descriptor);
+        Take(cmd, result, descriptor with { Format = GraphicsFormat.R8_UNorm, Srgb = false }, FilterMode.Point);
         cmd.SetKeyword(USE_POST_OUTLINE, true);
     }
 
@@ -50,7 +49,7 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
         cmd.SetGlobalColor(outlineColor, s.OutlineColor);
         cmd.SetGlobalFloat(debug, (float)s.OutlineDebug);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, renderer.cameraColorTarget);
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTargets(renderTargets_, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderTargets_[0], renderer.cameraDepthTarget);
@@ -59,10 +58,7 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        if (!isConfigureSuccess)
-            return;
-        cmd.ReleaseTemporary(color);
-        cmd.ReleaseTemporary(result);
-        cmd.SetKeyword(USE_POST_OUTLINE, false);
+        if (isConfigureSuccess)
+            cmd.SetKeyword(USE_POST_OUTLINE, false);
     }
 }

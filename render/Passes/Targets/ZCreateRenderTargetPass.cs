@@ -21,9 +21,9 @@ public sealed class ZCreateRenderTargetPass : ZScriptableRendererPassSingleton<Z
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var descriptor = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = m_CreateDepthRenderTarget ? 0 : k_DepthStencilBufferBits };
-        cmd.GetTemporary(m_CameraColorAttachment.id, descriptor);
+        Take(cmd, m_CameraColorAttachment.id, descriptor);
         if (m_CreateDepthRenderTarget)
-            cmd.GetTemporary(m_CameraDepthAttachment.id, descriptor with { Format = GraphicsFormat.None, Srgb = false, DepthBits = k_DepthStencilBufferBits }, FilterMode.Point);
+            Take(cmd, m_CameraDepthAttachment.id, descriptor with { Format = GraphicsFormat.None, Srgb = false, DepthBits = k_DepthStencilBufferBits }, FilterMode.Point);
         renderer.SetCameraRenderTarget(cameraColorTargetIdentifier, Depth);
     }
 
@@ -33,14 +33,5 @@ public sealed class ZCreateRenderTargetPass : ZScriptableRendererPassSingleton<Z
         cmd.SetGlobalTexture(m_CameraDepthAttachment.id, Depth);
         // The sky covers what nothing else does.
         cmd.Clear(ZSkyBoxPass.Runs ? ClearFlag.All & ~ClearFlag.Color : ClearFlag.All, renderingData.cameraData.camera.Background.Linear);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (!isConfigureSuccess)
-            return;
-        cmd.ReleaseTemporary(m_CameraColorAttachment.id);
-        if (m_CreateDepthRenderTarget)
-            cmd.ReleaseTemporary(m_CameraDepthAttachment.id);
     }
 }

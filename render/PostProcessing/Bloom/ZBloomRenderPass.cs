@@ -25,7 +25,7 @@ public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRe
     {
         var descriptor = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Samples = 1 };
         for (var level = 0; level < Levels; level++)
-            cmd.GetTemporary(steps[level], descriptor with { Width = Math.Max(descriptor.Width >> level + 1, SmallestSide), Height = Math.Max(descriptor.Height >> level + 1, SmallestSide) });
+            Take(cmd, steps[level], descriptor with { Width = Math.Max(descriptor.Width >> level + 1, SmallestSide), Height = Math.Max(descriptor.Height >> level + 1, SmallestSide) });
         cmd.SetKeyword(bloomUberKeywords_, true);
     }
 
@@ -44,11 +44,8 @@ public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRe
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        if (!isConfigureSuccess)
-            return;
-        cmd.SetKeyword(bloomUberKeywords_, false);
-        foreach (var step in steps)
-            cmd.ReleaseTemporary(step);
+        if (isConfigureSuccess)
+            cmd.SetKeyword(bloomUberKeywords_, false);
     }
 
     void Step(CommandList cmd, RenderTargetId source, int level, int pass)

@@ -25,11 +25,11 @@ public sealed class ZDiffusionPass : ZScriptableRendererPassSingleton<ZDiffusion
         var full = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Format = GraphicsFormat.R8G8B8A8_UNorm, Srgb = false };
         var half = full with { Width = (full.Width + 1) / 2, Height = (full.Height + 1) / 2 };
         var quarter = half with { Width = (half.Width + 1) / 2, Height = (half.Height + 1) / 2 };
-        cmd.GetTemporary(near, half);
-        cmd.GetTemporary(nearAcross, half);
-        cmd.GetTemporary(wide, quarter);
-        cmd.GetTemporary(wideAcross, quarter);
-        cmd.GetTemporary(result, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 });
+        Take(cmd, near, half);
+        Take(cmd, nearAcross, half);
+        Take(cmd, wide, quarter);
+        Take(cmd, wideAcross, quarter);
+        Take(cmd, result, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 });
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -43,14 +43,6 @@ public sealed class ZDiffusionPass : ZScriptableRendererPassSingleton<ZDiffusion
         cmd.SetGlobalTexture(source, scene);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(result), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
         ZRenderingUtils.Cover(cmd, material!, Composite);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (!isConfigureSuccess)
-            return;
-        foreach (var target in (ReadOnlySpan<int>)[near, nearAcross, wide, wideAcross, result])
-            cmd.ReleaseTemporary(target);
     }
 
     void Soften(CommandList cmd, int picture, int between, float width, float height)

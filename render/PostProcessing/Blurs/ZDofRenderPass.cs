@@ -8,7 +8,7 @@ public sealed class ZDofRenderPass : ZScriptableRendererPassSingleton<ZDofRender
 
     static readonly int[] steps = [Shader.PropertyId("_dof_down_2"), Shader.PropertyId("_dof_down_3"), Shader.PropertyId("_dof_down_4")];
     static readonly int dofDownTexture_ = Shader.PropertyId("_DofDownTexture"), dofBlurParams_ = Shader.PropertyId("_DOF_Params"), dofIntensity_ = Shader.PropertyId("_DofIntensity"),
-        dofBlurOffset_ = Shader.PropertyId("_DofBlurOffset"), dofAreaBlurPos_ = Shader.PropertyId("_AreaBlurPos"), depthTexture = Shader.PropertyId("_CameraDepthTexture");
+        dofBlurOffset_ = Shader.PropertyId("_DofBlurOffset"), dofAreaBlurPos_ = Shader.PropertyId("_AreaBlurPos");
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/BlitExt");
 
@@ -23,8 +23,8 @@ public sealed class ZDofRenderPass : ZScriptableRendererPassSingleton<ZDofRender
         {
             // The last two are alike.
             if (i < 2)
-                size = size with { Width = Math.Max(size.Width / 2, 1), Height = Math.Max(size.Height / 2, 1) };
-            cmd.GetTemporary(steps[i], size);
+                size = size.Smaller(2);
+            Take(cmd, steps[i], size);
         }
         var m = material!;
         m.SetFloat(dofBlurOffset_, volume.blurRadius.Value);
@@ -51,16 +51,9 @@ public sealed class ZDofRenderPass : ZScriptableRendererPassSingleton<ZDofRender
         Step(cmd, new RenderTargetId(steps[2]), 1);
         Step(cmd, new RenderTargetId(steps[1]), 0);
         cmd.SetGlobalTexture(dofDownTexture_, new RenderTargetId(steps[0]));
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(scene, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, Combine);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (isConfigureSuccess)
-            foreach (var step in steps)
-                cmd.ReleaseTemporary(step);
     }
 
     void Step(CommandList cmd, RenderTargetId source, int to)

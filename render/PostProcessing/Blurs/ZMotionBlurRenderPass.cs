@@ -4,7 +4,7 @@ namespace Halvor.Rendering;
 public sealed class ZMotionBlurRenderPass : ZScriptableRendererPassSingleton<ZMotionBlurRenderPass>
 {
     static readonly int target = Shader.PropertyId("_PostProcessMotionBlurTex"), strength = Shader.PropertyId("_Intensity"), most = Shader.PropertyId("_Clamp"),
-        toPrevious = Shader.PropertyId("_ToPrevious"), depthTexture = Shader.PropertyId("_CameraDepthTexture");
+        toPrevious = Shader.PropertyId("_ToPrevious");
 
     // Each camera has moved its own way.
     readonly Dictionary<Camera, (Matrix4x4 ViewProjection, int Frame)> previous = [];
@@ -18,7 +18,7 @@ public sealed class ZMotionBlurRenderPass : ZScriptableRendererPassSingleton<ZMo
     {
         ref var data = ref renderingData.cameraData;
         var volume = FetchVolume<ZMotionBlurVolume>();
-        cmd.GetTemporary(target, data.cameraTargetDescriptor with { DepthBits = 0 });
+        Take(cmd, target, data.cameraTargetDescriptor with { DepthBits = 0 });
         var now = data.GetProjectionMatrix() * data.GetViewMatrix();
         // After a pause nothing has moved.
         var then = previous.TryGetValue(data.camera, out var known) && known.Frame == Time.FrameCount - 1 ? known.ViewProjection : now;
@@ -30,16 +30,8 @@ public sealed class ZMotionBlurRenderPass : ZScriptableRendererPassSingleton<ZMo
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, ZScriptableRenderer.currentColorAttachment);
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(target), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
-        ZRenderingUtils.Cover(cmd, material!, (int)FetchVolume<ZMotionBlurVolume>().quality.Value);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (isConfigureSuccess)
-            cmd.ReleaseTemporary(target);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
+        ZScriptableRenderer.Redraw(cmd, target, material!, (int)FetchVolume<ZMotionBlurVolume>().quality.Value);
     }
 
     public override void OnDispose() => previous.Clear();

@@ -13,7 +13,7 @@ public sealed class ZRadialBlurPass : ZScriptableRendererPassSingleton<ZRadialBl
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var v = FetchVolume<ZRadialBlurVolume>();
-        cmd.GetTemporary(radialBlurRT_, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 });
+        Take(cmd, radialBlurRT_, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 });
         var m = material!;
         m.SetVector(radialBlurParamsID_, new Vector4(v.Intensity.Value, v.Blur.Value, v.ExposureValue.Value, (int)v.MaskType.Value));
         m.SetVector(radialMaskParmsID_, v.MaskParms.Value);
@@ -23,14 +23,6 @@ public sealed class ZRadialBlurPass : ZScriptableRendererPassSingleton<ZRadialBl
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, ZScriptableRenderer.currentColorAttachment);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(radialBlurRT_), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
-        ZRenderingUtils.Cover(cmd, material!, 0);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (isConfigureSuccess)
-            cmd.ReleaseTemporary(radialBlurRT_);
+        ZScriptableRenderer.Redraw(cmd, radialBlurRT_, material!, 0);
     }
 }

@@ -16,7 +16,6 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
     [SerializeField] bool enableFxaa_;
     [SerializeField] GraphicsFormat m_graphicsFormat = GraphicsFormat.B10G11R11_UFloatPack32;
     readonly ZRenderTargetHandle uberTargetHandle_ = new("_UberTexture");
-    bool isUberRTCreated_;
 
     /// <summary>Blurred pictures of the scene that the interface waits for.</summary>
     public static int CaptureSceneMaskCount { get; set; }
@@ -58,20 +57,12 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
         cmd.SetViewProjection(camera.camera.WorldToCamera, camera.camera.Projection);
     }
 
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (isUberRTCreated_)
-            cmd.ReleaseTemporary(uberTargetHandle_.id);
-        isUberRTCreated_ = false;
-    }
-
     /// <summary>A later pass works on the finished picture.</summary>
     static bool GoesOn(in ZCameraData camera, ZScriptableRenderer renderer) => (camera.isSuperSample || ZDiffusionPass.Runs || ZRCASRenderPass.Runs) && !renderer.IsFullScreenUI;
 
     RenderTargetId TakeTexture(CommandList cmd, in RenderTextureDescriptor descriptor)
     {
-        cmd.GetTemporary(uberTargetHandle_.id, descriptor with { DepthBits = 0 });
-        isUberRTCreated_ = true;
+        Take(cmd, uberTargetHandle_.id, descriptor with { DepthBits = 0 });
         return uberTargetHandle_.Identifier();
     }
 }

@@ -7,7 +7,7 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
     const int Smaller = 4;
     const float SunReach = 500, Size = 0.1f;
 
-    static readonly int lensFlareTex = Shader.PropertyId("_LensFlareTex"), depthTexture = Shader.PropertyId("_CameraDepthTexture"), flareTex = Shader.PropertyId("_FlareTex"),
+    static readonly int lensFlareTex = Shader.PropertyId("_LensFlareTex"), flareTex = Shader.PropertyId("_FlareTex"),
         flareColor = Shader.PropertyId("_FlareColorValue"), place = Shader.PropertyId("_FlareData0"), hidden = Shader.PropertyId("_FlareData1"), sizeAt = Shader.PropertyId("_FlareData2"),
         shape = Shader.PropertyId("_FlareData3"), edge = Shader.PropertyId("_FlareData4");
 
@@ -38,7 +38,7 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
             return;
         }
         var size = data.cameraTargetDescriptor;
-        cmd.GetTemporary(lensFlareTex, size with { Width = Math.Max(size.Width / Smaller, 1), Height = Math.Max(size.Height / Smaller, 1), DepthBits = 0, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false });
+        Take(cmd, lensFlareTex, size.Smaller(Smaller) with { DepthBits = 0, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false });
         cmd.SetKeyword(enableLensflareKeyword_, true);
     }
 
@@ -47,22 +47,19 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
         var camera = renderingData.cameraData.camera;
         var sun = renderingData.lightData.MainLight!.Value;
         var volume = FetchVolume<ZLensFlareVolume>();
-        var (color, depth) = (ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(new RenderTargetId(lensFlareTex), RenderTargetId.None);
         cmd.Clear(ClearFlag.Color, default);
         foreach (var source in Sources)
             if (source.data is { } flare)
                 Draw(cmd, source, flare, volume, camera, sun);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
+        ZScriptableRenderer.Rebind(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        if (!isConfigureSuccess)
-            return;
-        cmd.ReleaseTemporary(lensFlareTex);
-        cmd.SetKeyword(enableLensflareKeyword_, false);
+        if (isConfigureSuccess)
+            cmd.SetKeyword(enableLensflareKeyword_, false);
     }
 
     static Vector3 PlaceOf(LensFlareSource source, Camera camera, Vector3 sun) => source.pointFlare ? source.Transform.Position : camera.Transform.Position - sun * (camera.Far * 0.9f);

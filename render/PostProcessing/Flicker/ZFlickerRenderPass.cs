@@ -9,7 +9,7 @@ public sealed class ZFlickerRenderPass : ZScriptableRendererPassSingleton<ZFlick
     static readonly int inputTex = Shader.PropertyId("_InputTex"), globalParms = Shader.PropertyId("_GlobalParms"), skyColor = Shader.PropertyId("_SkyColor"),
         whiteColor = Shader.PropertyId("_WhiteColor"), blackColor = Shader.PropertyId("_BlackColor"), toggle = Shader.PropertyId("_Toggle"), warpTex = Shader.PropertyId("_WarpTex"),
         warpTex_ST = Shader.PropertyId("_WarpTex_ST"), polarPrams0 = Shader.PropertyId("_PolarPrams0"), skyTex = Shader.PropertyId("_SkyTex"), skyTex_ST = Shader.PropertyId("_SkyTex_ST"),
-        polarPrams1 = Shader.PropertyId("_PolarPrams1"), depthTexture = Shader.PropertyId("_CameraDepthTexture");
+        polarPrams1 = Shader.PropertyId("_PolarPrams1");
 
     [SerializeField] LayerMask flickMask_;
 
@@ -41,20 +41,12 @@ public sealed class ZFlickerRenderPass : ZScriptableRendererPassSingleton<ZFlick
             m.SetVector(skyTex_ST, v.skyTex_ST.Value);
             m.SetVector(polarPrams1, v.polarPrams1.Value);
         }
-        cmd.GetTemporary(inputTex, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 });
+        Take(cmd, inputTex, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 });
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, ZScriptableRenderer.currentColorAttachment);
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(inputTex), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
-        ZRenderingUtils.Cover(cmd, material!, Picture);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (isConfigureSuccess)
-            cmd.ReleaseTemporary(inputTex);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
+        ZScriptableRenderer.Redraw(cmd, inputTex, material!, Picture);
     }
 }

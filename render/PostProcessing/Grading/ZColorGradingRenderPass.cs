@@ -18,8 +18,6 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
         isCutscene = Shader.PropertyId("_ENABLE_CUT_SCENE_COLOR_GRADING");
     static readonly int[] curves = Array.ConvertAll(["_CurveMaster", "_CurveRed", "_CurveGreen", "_CurveBlue", "_CurveHueVsHue", "_CurveHueVsSat", "_CurveSatVsSat", "_CurveLumVsSat"], Shader.PropertyId);
 
-    bool hasOwnTable;
-
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LutBuilderLdr");
 
     /// <summary>Not on the lowest grade: it reads a table for every pixel of the screen.</summary>
@@ -29,9 +27,9 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var volume = FetchVolume<ZColorGradingVolume>();
-        var isPlayed = hasOwnTable = volume.Cutscene.Value;
+        var isPlayed = volume.Cutscene.Value;
         if (isPlayed)
-            cmd.GetTemporary(ldrLut, new RenderTextureDescriptor { Width = Side * Side, Height = Side, Format = GraphicsFormat.R8G8B8A8_UNorm, Samples = 1 });
+            Take(cmd, ldrLut, new RenderTextureDescriptor { Width = Side * Side, Height = Side, Format = GraphicsFormat.R8G8B8A8_UNorm, Samples = 1 });
         cmd.SetGlobalFloat(greyScale, volume.GreyScale.Value);
         cmd.SetGlobalFloat(isCutscene, isPlayed ? 1 : 0);
         cmd.SetKeyword(overrides, isPlayed || volume.EnableOverride.Value);
@@ -52,7 +50,6 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
     {
         if (!FetchVolume<ZColorGradingVolume>().Cutscene.Value)
             return;
-        var (color, depth) = (ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
         var look = FetchVolume<ZColorLookupVolume>();
         cmd.SetGlobalFloat(lookupShare, look.IsActive() ? look.contribution.Value : 0);
         if (look.IsActive() && look.texture.Value is { } texture)
@@ -79,15 +76,13 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
             cmd.SetGlobalTexture(curves[i], all[i].Value!.Texture);
         cmd.SetRenderTarget(new RenderTargetId(ldrLut), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
+        ZScriptableRenderer.Rebind(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (!isConfigureSuccess)
             return;
-        if (hasOwnTable)
-            cmd.ReleaseTemporary(ldrLut);
         cmd.SetGlobalFloat(isCutscene, 0);
         cmd.SetKeyword(overrides, false);
         cmd.SetKeyword(cross, false);

@@ -6,7 +6,7 @@ public sealed class ZScanLineRenderPass : ZScriptableRendererPass
     static readonly int LinePos = Shader.PropertyId("_ScanLinePos"), LineTex = Shader.PropertyId("_ScanLineTex"), LineNoise = Shader.PropertyId("_ScanLineNoise"),
         LineColor = Shader.PropertyId("_ScanLineColor"), OverlayColor = Shader.PropertyId("_ScanLineOverLayColor"), MaskRrange = Shader.PropertyId("_ScanLineMaskRange"),
         SecondRange = Shader.PropertyId("_ScanLineSecondRange"), Interval = Shader.PropertyId("_ScanLineInterval"), ScanLineSkyIndex = Shader.PropertyId("_ScanLineSkyIndex"),
-        target = Shader.PropertyId("_ScanLineRenderTarget"), depthTexture = Shader.PropertyId("_CameraDepthTexture");
+        target = Shader.PropertyId("_ScanLineRenderTarget");
 
     [SerializeField] Texture2D? m_Texture;
     [SerializeField] Texture2D? m_Noise;
@@ -27,7 +27,7 @@ public sealed class ZScanLineRenderPass : ZScriptableRendererPass
         !renderer.IsFullScreenUI && FetchVolume<ZScanLineVolume>().IsActive();
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
-        cmd.GetTemporary(target, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false });
+        Take(cmd, target, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false });
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
@@ -40,16 +40,8 @@ public sealed class ZScanLineRenderPass : ZScriptableRendererPass
         cmd.SetGlobalColor(LineColor, v.LineColor.Value);
         cmd.SetGlobalColor(OverlayColor, v.OverlayColor.Value);
         cmd.SetGlobalTexture(LineTex, LineColorTexture(v.StyleTexture.Value));
-        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, ZScriptableRenderer.currentColorAttachment);
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(target), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
-        ZRenderingUtils.Cover(cmd, material_!, 0);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (isConfigureSuccess)
-            cmd.ReleaseTemporary(target);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
+        ZScriptableRenderer.Redraw(cmd, target, material_!, 0);
     }
 
     Texture LineColorTexture(Texture? tex)

@@ -36,25 +36,22 @@ public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVign
             return;
         }
         var size = renderingData.cameraData.cameraTargetDescriptor;
-        cmd.GetTemporary(vignetteTex_, size with { Width = Math.Max(size.Width / Smaller, 1), Height = Math.Max(size.Height / Smaller, 1), DepthBits = 0, Format = GraphicsFormat.R16G16B16A16_SFloat });
+        Take(cmd, vignetteTex_, size.Smaller(Smaller) with { DepthBits = 0, Format = GraphicsFormat.R16G16B16A16_SFloat });
         cmd.SetKeyword(c_enableVignette, true);
         UpdateValues(cmd, volume, camera, sun.Forward, (float)size.Width / size.Height);
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var (color, depth) = (ZScriptableRenderer.currentColorAttachment, ZScriptableRenderer.currentDepthAttachment);
         cmd.SetRenderTarget(new RenderTargetId(vignetteTex_), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, color, depth);
+        ZScriptableRenderer.Rebind(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        if (!isConfigureSuccess)
-            return;
-        cmd.ReleaseTemporary(vignetteTex_);
-        cmd.SetKeyword(c_enableVignette, false);
+        if (isConfigureSuccess)
+            cmd.SetKeyword(c_enableVignette, false);
     }
 
     void UpdateValues(CommandList cmd, ZVignetteVolume v, Transform camera, Vector3 sun, float aspect)

@@ -12,7 +12,7 @@ public sealed class ZPostFogPass : ZScriptableRendererPassSingleton<ZPostFogPass
         lightDirection = Shader.PropertyId("_InscatteringLightDirection"), glowColor = Shader.PropertyId("_DirectionalInscatteringColor"),
         distance1 = Shader.PropertyId("_DistanceFogParameters"), distance2 = Shader.PropertyId("_DistanceFogParameters2"), distanceColor = Shader.PropertyId("_DistanceFogColorParameters"),
         sky = Shader.PropertyId("_SkyboxFogExtParameters"), enabled = Shader.PropertyId("_EnableFogPass"), inverse = Shader.PropertyId("F_MATRIX_I_VP"),
-        corners = Shader.PropertyId("F_MATRIX_FRUSTUN_CORNERS"), depthTexture = Shader.PropertyId("_CameraDepthTexture");
+        corners = Shader.PropertyId("F_MATRIX_FRUSTUN_CORNERS");
 
     Vector3 m_mainLightDir;
 
@@ -37,10 +37,10 @@ public sealed class ZPostFogPass : ZScriptableRendererPassSingleton<ZPostFogPass
         UpdateCameraUniforms(cmd, renderingData.cameraData);
         UpdateFogUniforms(cmd, renderingData.cameraData.camera, FetchVolume<ZPostFogVolume>());
         // The depth is read, so it cannot be bound.
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        renderer.BindCamera(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalFloat(enabled, 0);

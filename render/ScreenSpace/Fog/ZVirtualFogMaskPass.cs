@@ -20,7 +20,7 @@ public sealed class ZVirtualFogMaskPass : ZScriptableRendererPassSingleton<ZVirt
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var picture = renderingData.cameraData.cameraTargetDescriptor;
-        cmd.GetTemporary(virtualFogMaskHandle_.id, picture with { Width = Math.Max(picture.Width / Smaller, 1), Height = Math.Max(picture.Height / Smaller, 1), Format = GraphicsFormat.R16_SFloat, Srgb = false, DepthBits = 0 },
+        Take(cmd, virtualFogMaskHandle_.id, picture.Smaller(Smaller) with { Format = GraphicsFormat.R16_SFloat, Srgb = false, DepthBits = 0 },
             FilterMode.Point);
     }
 
@@ -32,12 +32,6 @@ public sealed class ZVirtualFogMaskPass : ZScriptableRendererPassSingleton<ZVirt
         var filter = new FilteringSettings { LayerMask = layerMask_ };
         var state = stencilSettings_.StateBlock;
         cmd.DrawRenderers(renderingData.cullResults, drawing, filter, state);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (isConfigureSuccess)
-            cmd.ReleaseTemporary(virtualFogMaskHandle_.id);
+        renderer.BindCamera(cmd);
     }
 }

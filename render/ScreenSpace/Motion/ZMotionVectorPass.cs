@@ -6,8 +6,7 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
     const uint OBJ_MV_RENDERING_MASK = 1u << 31;
     const string ENABLE_MOTION_VECTOR = "ENABLE_MOTION_VECTOR";
 
-    static readonly int MotionVectorsTexture = Shader.PropertyId("_MotionVectorTexture"), EnableMotionVector = Shader.PropertyId("_Enable_MotionVector"),
-        depthTexture = Shader.PropertyId("_CameraDepthTexture");
+    static readonly int MotionVectorsTexture = Shader.PropertyId("_MotionVectorTexture"), EnableMotionVector = Shader.PropertyId("_Enable_MotionVector");
     static readonly ShaderTag baseMotionVectorsShaderTag_ = new("BaseMotionVector");
 
     readonly ZRenderTargetHandle m_MotionColorAttachment = new("_MotionColorAttachment");
@@ -32,7 +31,7 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
             isConfigureSuccess = false;
             return;
         }
-        cmd.GetTemporary(m_MotionColorAttachment.id, renderingData.cameraData.cameraTargetDescriptor with { Format = GraphicsFormat.R16G16_SFloat, Srgb = false, DepthBits = 0 }, FilterMode.Point);
+        Take(cmd, m_MotionColorAttachment.id, renderingData.cameraData.cameraTargetDescriptor with { Format = GraphicsFormat.R16G16_SFloat, Srgb = false, DepthBits = 0 }, FilterMode.Point);
         cmd.SetGlobalTexture(MotionVectorsTexture, m_MotionColorAttachment.Identifier());
         cmd.SetGlobalInt(EnableMotionVector, 1);
     }
@@ -42,7 +41,7 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
         var camera = renderingData.cameraData.camera;
         var sequence = ZFSR3CameraMatrixPass.Runs ? ZFSR3CameraMatrixPass.Instance!.GetSequence(camera) : ZTaaRenderPass.GetTAAHaltonSequence(camera);
         cmd.SetGlobalMatrix(ZTaaRenderPass.toPrevious, sequence!.ToPrevious(renderingData.cameraData));
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(m_MotionColorAttachment.Identifier(), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, 0);
         cmd.SetRenderTarget(m_MotionColorAttachment.Identifier(), renderer.cameraDepthTarget);
@@ -51,14 +50,12 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
         var state = new RenderStateBlock { Mask = RenderStateMask.Depth, Depth = new DepthState(false, CompareFunction.LessEqual) };
         cmd.DrawRenderers(renderingData.cullResults, drawing, filter, state);
         cmd.SetKeyword(ENABLE_MOTION_VECTOR, true);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        renderer.BindCamera(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        if (isConfigureSuccess)
-            cmd.ReleaseTemporary(m_MotionColorAttachment.id);
-        else
+        if (!isConfigureSuccess)
             cmd.SetKeyword(ENABLE_MOTION_VECTOR, false);
         cmd.SetGlobalTexture(MotionVectorsTexture, RenderTargetId.None);
         cmd.SetGlobalInt(EnableMotionVector, 0);

@@ -9,8 +9,7 @@ public sealed class ZHbaoRenderPass : ZScriptableRendererPassSingleton<ZHbaoRend
     static readonly int aoTex = Shader.PropertyId("_HBAOTex"), uvToView = Shader.PropertyId("_UVToView"), aoTexelSize = Shader.PropertyId("_AO_TexelSize"), radius = Shader.PropertyId("_Radius"),
         maxRadiusPixels = Shader.PropertyId("_MaxRadiusPixels"), negInvRadius2 = Shader.PropertyId("_NegInvRadius2"), angleBias = Shader.PropertyId("_AngleBias"),
         aoMultiplier = Shader.PropertyId("_AOmultiplier"), intensity = Shader.PropertyId("_Intensity"), maxDistance = Shader.PropertyId("_MaxDistance"),
-        distanceFalloff = Shader.PropertyId("_DistanceFalloff"), ditherIntensity = Shader.PropertyId("_DitherIntensity"), baseColor = Shader.PropertyId("_BaseColor"),
-        depthTexture = Shader.PropertyId("_CameraDepthTexture");
+        distanceFalloff = Shader.PropertyId("_DistanceFalloff"), ditherIntensity = Shader.PropertyId("_DitherIntensity"), baseColor = Shader.PropertyId("_BaseColor");
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/HBAO");
 
@@ -23,7 +22,7 @@ public sealed class ZHbaoRenderPass : ZScriptableRendererPassSingleton<ZHbaoRend
         var volume = FetchVolume<ZHbaoVolume>();
         var (width, height) = (data.cameraTargetDescriptor.Width, data.cameraTargetDescriptor.Height);
         var (aoWidth, aoHeight) = SizeOf(width, height, volume.resolution.Value);
-        cmd.GetTemporary(aoTex, new RenderTextureDescriptor { Width = aoWidth, Height = aoHeight, Format = GraphicsFormat.R8_UNorm, Samples = 1 });
+        Take(cmd, aoTex, new RenderTextureDescriptor { Width = aoWidth, Height = aoHeight, Format = GraphicsFormat.R8_UNorm, Samples = 1 });
 
         var tangent = MathF.Tan(0.5f * data.camera.FieldOfView * Mathf.Deg2Rad);
         var wide = tangent * width / height;
@@ -44,19 +43,13 @@ public sealed class ZHbaoRenderPass : ZScriptableRendererPassSingleton<ZHbaoRend
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(new RenderTargetId(aoTex), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, Occlusion);
         // Multiplied with the picture where it is.
         cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, material!, Composite);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (isConfigureSuccess)
-            cmd.ReleaseTemporary(aoTex);
+        renderer.BindCamera(cmd);
     }
 
     /// <summary>Half of an odd side is rounded up.</summary>

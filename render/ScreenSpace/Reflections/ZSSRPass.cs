@@ -11,7 +11,7 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
 
     static readonly int reflect = Id("_ScreenSpaceReflect"), sceneDepth = Id("_SSRSceneDepth"), sceneNormal = Id("_SSRSceneNorma"), viewToClip = Id("View_ViewToClip"), worldToClip = Id("View_TranslatedWorldToClip"),
         clipToWorld = Id("F_MATRIX_I_VP"), parameters = Id("SSRParams"), bufferSize = Id("View_BufferSizeAndInvSize"), frameIndex = Id("View_StateFrameIndexMod8"), materialParameters = Id("_MatSSRParams"),
-        normalTexture = Id("_SceneNormalTex"), depthTexture = Id("_SceneDepthTex"), cameraDepth = Id("_CameraDepthTexture"), enabled = Id("_EnableScreenSpaceReflections");
+        normalTexture = Id("_SceneNormalTex"), depthTexture = Id("_SceneDepthTex"), enabled = Id("_EnableScreenSpaceReflections");
     static readonly ShaderTag m_SSRPreDepthNormal = new("SSRPreDepthNormal");
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/SSR");
@@ -22,9 +22,9 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var size = SizeOf(renderingData.cameraData.cameraTargetDescriptor);
-        cmd.GetTemporary(reflect, size with { Format = GraphicsFormat.R16G16B16A16_SFloat });
-        cmd.GetTemporary(sceneNormal, size with { Format = GraphicsFormat.R8G8B8A8_UNorm });
-        cmd.GetTemporary(sceneDepth, size with { Format = GraphicsFormat.None, DepthBits = 32 }, FilterMode.Point);
+        Take(cmd, reflect, size with { Format = GraphicsFormat.R16G16B16A16_SFloat });
+        Take(cmd, sceneNormal, size with { Format = GraphicsFormat.R8G8B8A8_UNorm });
+        Take(cmd, sceneDepth, size with { Format = GraphicsFormat.None, DepthBits = 32 }, FilterMode.Point);
         cmd.SetGlobalFloat(enabled, 1);
     }
 
@@ -36,7 +36,7 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
         var projection = GraphicsDevice.GpuProjection(data.camera.Projection, false);
         var both = projection * data.camera.WorldToCamera;
 
-        cmd.SetGlobalTexture(cameraDepth, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(new RenderTargetId(sceneNormal), new RenderTargetId(sceneDepth));
         ZRenderingUtils.Cover(cmd, m, Surfaces);
         var drawing = CreateDrawingSettings(m_SSRPreDepthNormal, ref renderingData, SortFlags.CommonTransparent);
@@ -58,18 +58,10 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
         ZRenderingUtils.Cover(cmd, m, Trace);
         cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, m, WetGround);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        renderer.BindCamera(cmd);
     }
 
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        cmd.SetGlobalFloat(enabled, 0);
-        if (!isConfigureSuccess)
-            return;
-        cmd.ReleaseTemporary(sceneDepth);
-        cmd.ReleaseTemporary(sceneNormal);
-        cmd.ReleaseTemporary(reflect);
-    }
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalFloat(enabled, 0);
 
     static float ComputeRoughnessMaskScale(ZSSRVolume volume) => -2 / MathF.Max(volume.MaxRoughness.Value, 0.01f);
 

@@ -7,7 +7,7 @@ public sealed class ZLightScatteringRenderPass : ZScriptableRendererPassSingleto
 
     static readonly int[] parameters = [.. Enumerable.Range(1, 4).Select(i => Shader.PropertyId($"_lightScatterParam{i}"))];
     static readonly int occluders = Shader.PropertyId("_Occluders"), scattering = Shader.PropertyId("_Scattering"), blur = Shader.PropertyId("_Blur"),
-        color = Shader.PropertyId("_LightScatteringColor"), result = Shader.PropertyId("_LightScatteringTex"), depthTexture = Shader.PropertyId("_CameraDepthTexture");
+        color = Shader.PropertyId("_LightScatteringColor"), result = Shader.PropertyId("_LightScatteringTex");
 
     public GraphicsFormat format = GraphicsFormat.R8_UNorm;
     Vector3 lightDir_ = Vector3.Down;
@@ -32,9 +32,9 @@ public sealed class ZLightScatteringRenderPass : ZScriptableRendererPassSingleto
             return;
         }
         var size = ZVolumetricShadowRenderPass.SizeOf(renderingData.cameraData.cameraTargetDescriptor, volume.downSample.Value, format);
-        cmd.GetTemporary(occluders, size);
-        cmd.GetTemporary(scattering, size);
-        cmd.GetTemporary(blur, size);
+        Take(cmd, occluders, size);
+        Take(cmd, scattering, size);
+        Take(cmd, blur, size);
         cmd.SetGlobalVector(parameters[0], new Vector4(volume.fogDensity.Value, volume.maxRayDistance.Value, volume.minShadow.Value, volume.scatter.Value));
         cmd.SetGlobalVector(parameters[1], new Vector4(volume.blurOffset.Value, volume.NearDepthBias.Value, volume.FarDepthBias.Value, volume.shadowIntensity.Value));
         cmd.SetGlobalVector(parameters[2], new Vector4(2 * sun.X - 1, 1 - 2 * sun.Y, volume.Angle.Value, volume.UseCustomDirection.Value ? 1 : 0));
@@ -46,13 +46,13 @@ public sealed class ZLightScatteringRenderPass : ZScriptableRendererPassSingleto
         var volume = FetchVolume<ZLightScatterVolume>();
         cmd.SetKeyword(cutsceneKeyword, true);
         cmd.SetKeyword(onlyPlayerKeyword, volume.OnlyRole.Value);
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         Draw(occluders, materials[0]);
         Draw(scattering, materials[1]);
         Draw(blur, materials[2]);
         cmd.SetGlobalColor(color, volume.ShadowColor.Value);
         cmd.SetGlobalTexture(result, new RenderTargetId(blur));
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
+        renderer.BindCamera(cmd);
 
         void Draw(int target, Material material)
         {
@@ -65,10 +65,5 @@ public sealed class ZLightScatteringRenderPass : ZScriptableRendererPassSingleto
     {
         cmd.SetKeyword(onlyPlayerKeyword, false);
         cmd.SetKeyword(cutsceneKeyword, false);
-        if (!isConfigureSuccess)
-            return;
-        cmd.ReleaseTemporary(occluders);
-        cmd.ReleaseTemporary(scattering);
-        cmd.ReleaseTemporary(blur);
     }
 }

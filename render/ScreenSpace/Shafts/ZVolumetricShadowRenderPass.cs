@@ -8,7 +8,7 @@ public sealed class ZVolumetricShadowRenderPass : ZScriptableRendererPassSinglet
 
     static readonly int parameters1 = Shader.PropertyId("_VolumetricShadowParam1"), parameters2 = Shader.PropertyId("_VolumetricShadowParam2"), parameters3 = Shader.PropertyId("_VolumetricShadowParam3"),
         shade = Shader.PropertyId("_VolumetricShadow"), blurred = Shader.PropertyId("_VolumetricShadowBlur"), color = Shader.PropertyId("_VolumetricShadowColor"),
-        result = Shader.PropertyId("_VolumetricShadowTex"), depthTexture = Shader.PropertyId("_CameraDepthTexture");
+        result = Shader.PropertyId("_VolumetricShadowTex");
 
     public GraphicsFormat format = GraphicsFormat.R8_UNorm;
 
@@ -27,8 +27,8 @@ public sealed class ZVolumetricShadowRenderPass : ZScriptableRendererPassSinglet
         }
         var volume = FetchVolume<ZVolumetricShadowVolume>();
         var size = SizeOf(renderingData.cameraData.cameraTargetDescriptor, volume.downSample.Value, format);
-        cmd.GetTemporary(shade, size);
-        cmd.GetTemporary(blurred, size);
+        Take(cmd, shade, size);
+        Take(cmd, blurred, size);
         var shadows = ZShadowCastPass.Instance!;
         var last = shadows.shadowSettings.cascadesCount - 1;
         cmd.SetGlobalVector(parameters1, new Vector4(shadows.shadowSettings.shadowDistance - Faded, last, volume.minShadow.Value, volume.DitheringBlur.Value));
@@ -39,24 +39,16 @@ public sealed class ZVolumetricShadowRenderPass : ZScriptableRendererPassSinglet
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        cmd.SetGlobalTexture(depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(new RenderTargetId(shade), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, materials[0], 0);
         cmd.SetRenderTarget(new RenderTargetId(blurred), RenderTargetId.None);
         ZRenderingUtils.Cover(cmd, materials[1], 0);
         cmd.SetGlobalColor(color, FetchVolume<ZVolumetricShadowVolume>().ShadowColor.Value);
         cmd.SetGlobalTexture(result, new RenderTargetId(blurred));
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, renderer.cameraColorTarget, renderer.cameraDepthTarget);
-    }
-
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        if (!isConfigureSuccess)
-            return;
-        cmd.ReleaseTemporary(shade);
-        cmd.ReleaseTemporary(blurred);
+        renderer.BindCamera(cmd);
     }
 
     internal static RenderTextureDescriptor SizeOf(in RenderTextureDescriptor picture, int smaller, GraphicsFormat format) =>
-        picture with { Width = Math.Max(picture.Width / smaller, 1), Height = Math.Max(picture.Height / smaller, 1), DepthBits = 0, Format = format, Srgb = false };
+        picture.Smaller(smaller) with { DepthBits = 0, Format = format, Srgb = false };
 }

@@ -52,7 +52,7 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
         }
         var texels = Math.Min((int)resolution, MostTexels);
         LookFromSun(light.Transform.EulerAngles, GameContext.SceneCenterPos, texels);
-        cmd.GetTemporary(texture, new RenderTextureDescriptor { Width = texels, Height = texels, DepthBits = k_ShadowmapBufferBits, ShadowCompare = true });
+        Take(cmd, texture, new RenderTextureDescriptor { Width = texels, Height = texels, DepthBits = k_ShadowmapBufferBits, ShadowCompare = true });
         var end = maxDistance * maxDistance / 4;
         var fade = end - FadeStart * end;
         cmd.SetGlobalMatrix(matrix, m_ShadowTransform);
@@ -86,9 +86,7 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
     /// <summary>The keyword stays from frame to frame: materials look for their program again whenever it changes.</summary>
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        if (isConfigureSuccess)
-            cmd.ReleaseTemporary(texture);
-        else
+        if (!isConfigureSuccess)
             cmd.SetKeyword(Keyword, false);
         cmd.SetGlobalVector(parameters, new Vector4(0, 1, 1, 1));
     }

@@ -17,8 +17,8 @@ public sealed class ZShadowOffsetPass : ZScriptableRendererPassSingleton<ZShadow
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var picture = renderingData.cameraData.cameraTargetDescriptor with { Format = GraphicsFormat.R8G8B8A8_UNorm, Srgb = false, DepthBits = 0 };
-        cmd.GetTemporary(color, picture, FilterMode.Point);
-        cmd.GetTemporary(depth, picture with { Format = GraphicsFormat.None, DepthBits = 32 }, FilterMode.Point);
+        Take(cmd, color, picture, FilterMode.Point);
+        Take(cmd, depth, picture with { Format = GraphicsFormat.None, DepthBits = 32 }, FilterMode.Point);
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -36,12 +36,7 @@ public sealed class ZShadowOffsetPass : ZScriptableRendererPassSingleton<ZShadow
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (!isConfigureSuccess)
-        {
             cmd.SetKeyword(k_ShadowOffsetKeyWord, false);
-            return;
-        }
-        cmd.ReleaseTemporary(color);
-        cmd.ReleaseTemporary(depth);
     }
 
     public override void OnDispose() => Shader.DisableKeyword(k_ShadowOffsetKeyWord);

@@ -10,4 +10,7 @@ public record struct RenderTextureDescriptor
     public GraphicsFormat Format;
     public TextureDimension Dimension;
     public bool Srgb, Mips, AutoMips, RandomWrite, ShadowCompare, Memoryless, BindMultisample, DynamicScale;
+
+    /// <summary>A picture of the same kind with sides so many times shorter.</summary>
+    public readonly RenderTextureDescriptor Smaller(int times) => this with { Width = Math.Max(Width / times, 1), Height = Math.Max(Height / times, 1) };
 }

@@ -1,0 +1,7 @@
+namespace Halvor.Rendering;
+
+/// <summary>A value at a time of the day.</summary>
+interface ITimeKey
+{
+    float Time { get; }
+}
