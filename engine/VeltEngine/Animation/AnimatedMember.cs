@@ -49,20 +49,16 @@ abstract class AnimatedMember
             if (node && node.ActiveSelf != value.X >= 0.5f)
                 node.SetActive(value.X >= 0.5f);
         }
-
-        public override bool Equals(object? other) => other is NodeSwitch same && ReferenceEquals(same.node, node);
-        public override int GetHashCode() => node.InstanceId;
     }
 
     sealed class Member<TOwner, T> : AnimatedMember where TOwner : VeltObject where T : unmanaged
     {
         readonly TOwner owner;
-        readonly string name;
         readonly Action<TOwner, T> set;
 
         public Member(TOwner owner, PropertyInfo property)
         {
-            (this.owner, name) = (owner, property.Name);
+            this.owner = owner;
             set = property.SetMethod!.CreateDelegate<Action<TOwner, T>>();
             Rest = Pack((T)property.GetValue(owner)!);
         }
@@ -72,9 +68,6 @@ abstract class AnimatedMember
             if (owner)
                 set(owner, Unpack(value));
         }
-
-        public override bool Equals(object? other) => other is Member<TOwner, T> same && ReferenceEquals(same.owner, owner) && same.name == name;
-        public override int GetHashCode() => HashCode.Combine(owner.InstanceId, name);
 
         // Vectors and colours are their floats from the first one on.
         static Vector4 Pack(T value)

@@ -6,7 +6,7 @@ namespace VeltEngine;
 public sealed class AnimationClip : VeltObject
 {
     readonly ClipData data;
-    TrackSampler[]? samplers;
+    ClipSampler? sampler;
     Vector128<float>[]? reference;
 
     internal AnimationClip(ClipData data)
@@ -24,10 +24,10 @@ public sealed class AnimationClip : VeltObject
     internal ClipTrack[] Tracks => data.Tracks;
 
     /// <summary>The tracks in the form that is read each frame.</summary>
-    internal TrackSampler[] Samplers => samplers ??= Array.ConvertAll(data.Tracks, track => new TrackSampler(track));
+    internal ClipSampler Sampler => sampler ??= new(data.Tracks);
 
     /// <summary>The pose that additive layers take as nothing.</summary>
-    internal Vector128<float>[] Reference => reference ??= Array.ConvertAll(Samplers, sampler => sampler.Evaluate(data.ReferenceTime));
+    internal Vector128<float>[] Reference => reference ??= Sampler.Evaluate(data.ReferenceTime).ToArray();
 
     /// <summary>It moves more than bones.</summary>
     internal bool HasMembers { get; }
@@ -37,9 +37,10 @@ public sealed class AnimationClip : VeltObject
     {
         var skeleton = Skeleton.Of(root.Transform);
         var channels = skeleton.ChannelsOf(this);
+        var values = Sampler.Evaluate(time);
         for (var i = 0; i < channels.Length; i++)
             if (channels[i] >= 0)
-                skeleton.Write(channels[i], skeleton.IsRotation(channels[i]) ? Skeleton.Normalize(Samplers[i].Evaluate(time)) : Samplers[i].Evaluate(time));
+                skeleton.Write(channels[i], skeleton.Channels[channels[i]].IsRotation ? Skeleton.Normalize(values[i]) : values[i]);
     }
 
     /// <summary>Where the clip is after so many seconds.</summary>

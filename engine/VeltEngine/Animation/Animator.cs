@@ -7,8 +7,8 @@ namespace VeltEngine;
 /// </summary>
 public sealed partial class Animator : Behaviour
 {
-    /// <summary>Bodies that a thread takes at a time.</summary>
-    const int Batch = 4;
+    /// <summary>Bodies that a thread takes at a time: for fewer it costs more than it saves.</summary>
+    const int Batch = 128;
 
     static readonly List<Animator> running = [], turn = [], posed = [];
 
@@ -35,7 +35,7 @@ public sealed partial class Animator : Behaviour
     }
 
     /// <summary>Whether a clip moves anything of this body.</summary>
-    public bool Fits(AnimationClip clip) => Array.Exists(Skeleton.ChannelsOf(clip), channel => channel >= 0 && !Skeleton.IsNumber(channel));
+    public bool Fits(AnimationClip clip) => Skeleton.Fits(clip);
 
     /// <summary>Advances by a time and shows the pose; without time it only shows what was set.</summary>
     public void Update(float dt)

@@ -6,7 +6,7 @@ readonly record struct RootMotion(Vector3 Way, Quaternion Turn)
     /// <summary>Whole rounds add up.</summary>
     /// <param name="position">null for a bone that the clip does not move</param>
     /// <param name="to">may lie beyond the end</param>
-    public static RootMotion Of(AnimationClip clip, TrackSampler? position, TrackSampler? rotation, float from, float to)
+    public static RootMotion Of(AnimationClip clip, ClipTrack? position, ClipTrack? rotation, float from, float to)
     {
         var motion = new RootMotion(Vector3.Zero, Quaternion.Identity);
         if (!clip.IsLooping || clip.Length <= 0)
@@ -24,8 +24,8 @@ readonly record struct RootMotion(Vector3 Way, Quaternion Turn)
             return new(back * (PlaceAt(end) - PlaceAt(begin)), back * TurnAt(end));
         }
 
-        Vector3 PlaceAt(float time) => position == null ? Vector3.Zero : (Vector3)Skeleton.Unpack(position.Evaluate(time));
-        Quaternion TurnAt(float time) => rotation == null ? Quaternion.Identity : Skeleton.UnpackRotation(Skeleton.Normalize(rotation.Evaluate(time)));
+        Vector3 PlaceAt(float time) => position == null ? Vector3.Zero : (Vector3)position.Evaluate(time);
+        Quaternion TurnAt(float time) => rotation == null ? Quaternion.Identity : Skeleton.UnpackRotation(Skeleton.Normalize(Skeleton.Pack(rotation.Evaluate(time))));
     }
 
     RootMotion Then(RootMotion next) => new(Way + Turn * next.Way, Turn * next.Turn);

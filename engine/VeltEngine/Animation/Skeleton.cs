@@ -4,22 +4,15 @@ using System.Runtime.Intrinsics;
 
 namespace VeltEngine;
 
-/// <summary>
-/// The objects that an animated one moves: itself and what lies below it, except what has an animator of its own. Each of their
-/// values is a channel; the first ones are the places of the bones, members of components follow as clips ask for them.
-/// </summary>
+/// <summary>The objects that an animated one moves: itself and what lies below it, except what has an animator of its own.</summary>
 sealed class Skeleton
 {
-    /// <summary>Channels of the bone that carries all others: the first below the animated object.</summary>
-    public const int RootPosition = SkeletonLayout.ChannelsOfBone, RootRotation = RootPosition + 1;
-
     readonly Transform[] bones;
     readonly SkeletonLayout layout;
-    readonly Vector128<float>[] rest;
+    readonly Place[] rest;
     readonly Dictionary<Transform, int> indices = new(ReferenceEqualityComparer.Instance);
-    readonly List<AnimatedMember> members = [];
     readonly Dictionary<string, AnimatedNumber> numbers;
-    readonly ConditionalWeakTable<AnimationClip, int[]> clips = [];
+    AnimatedMember?[] members = [];
     readonly ConditionalWeakTable<BodyMask, bool[]> masks = [];
 
     static readonly ConditionalWeakTable<Transform, Skeleton> sampled = [];
@@ -33,17 +26,17 @@ sealed class Skeleton
         layout = SkeletonLayout.Of(found);
         bones = [.. found];
         numbers = before?.numbers ?? [];
-        rest = new Vector128<float>[bones.Length * SkeletonLayout.ChannelsOfBone];
+        rest = new Place[bones.Length];
         for (var i = 0; i < bones.Length; i++)
         {
             indices[bones[i]] = i;
-            var own = rest.AsSpan(i * SkeletonLayout.ChannelsOfBone, SkeletonLayout.ChannelsOfBone);
-            if (before != null && before.indices.TryGetValue(bones[i], out var known))
-                before.rest.AsSpan(known * SkeletonLayout.ChannelsOfBone, SkeletonLayout.ChannelsOfBone).CopyTo(own);
-            else
-                (own[0], own[1], own[2]) = (Pack(bones[i].LocalPosition), Pack(bones[i].LocalRotation), Pack(bones[i].LocalScale));
+            rest[i] = before != null && before.indices.TryGetValue(bones[i], out var known) ? before.rest[known]
+                : new(bones[i].LocalPosition, bones[i].LocalRotation, bones[i].LocalScale);
         }
     }
+
+    /// <summary>Where a bone is, seen from the one above it.</summary>
+    readonly record struct Place(Vector3 Position, Quaternion Rotation, Vector3 Scale);
 
     /// <summary>For poses without an animator: the one of the last time as long as the same bones are there.</summary>
     public static Skeleton Of(Transform root)
@@ -56,12 +49,16 @@ sealed class Skeleton
         return skeleton!;
     }
 
-    public int ChannelCount => rest.Length + members.Count;
+    public int BoneCount => bones.Length;
+    public ReadOnlySpan<Channel> Channels => layout.Channels;
 
-    public Vector128<float> RestOf(int channel) => channel < rest.Length ? rest[channel] : Pack(members[channel - rest.Length].Rest);
-    public bool IsRotation(int channel) => channel < rest.Length && channel % SkeletonLayout.ChannelsOfBone == (int)TrackKind.Rotation;
-
-    public bool IsNumber(int channel) => channel >= rest.Length && members[channel - rest.Length] is AnimatedNumber;
+    public Vector128<float> RestOf(int channel) => layout.Channels[channel] switch
+    {
+        { Kind: TrackKind.Position, Bone: var bone } => Pack(rest[bone].Position),
+        { Kind: TrackKind.Rotation, Bone: var bone } => Pack(rest[bone].Rotation),
+        { Kind: TrackKind.Scale, Bone: var bone } => Pack(rest[bone].Scale),
+        _ => Pack(members[channel]?.Rest ?? default),
+    };
 
     /// <summary>Null for names that it lacks.</summary>
     public Transform? Find(string bone) => layout.Find(bone) is var index and >= 0 ? bones[index] : null;
@@ -72,9 +69,8 @@ sealed class Skeleton
         var (position, rotation) = (Vector3.Zero, Quaternion.Identity);
         for (var at = bone; at != null && indices.TryGetValue(at, out var index) && index > 0; at = at.Parent)
         {
-            var own = rest.AsSpan(index * SkeletonLayout.ChannelsOfBone, SkeletonLayout.ChannelsOfBone);
-            position = (Vector3)Unpack(own[0]) + UnpackRotation(own[1]) * Vector3.Scale((Vector3)Unpack(own[2]), position);
-            rotation = UnpackRotation(own[1]) * rotation;
+            position = rest[index].Position + rest[index].Rotation * Vector3.Scale(rest[index].Scale, position);
+            rotation = rest[index].Rotation * rotation;
         }
         return (position, rotation);
     }
@@ -98,34 +94,32 @@ sealed class Skeleton
 
     bool[] Match(BodyMask mask) => Array.ConvertAll(bones, bone => mask.Bones.Contains(bone.Name));
 
-    public static int BoneOf(int channel) => channel / SkeletonLayout.ChannelsOfBone;
-
+    /// <summary>The channel that each track of a clip moves; -1 for those without a bone here.</summary>
     public int[] ChannelsOf(AnimationClip clip)
     {
-        var shared = layout.ChannelsOf(clip);
-        if (!clip.HasMembers)
-            return shared;
-        if (clips.TryGetValue(clip, out var channels))
-            return channels;
-        channels = [.. shared];
-        for (var i = 0; i < channels.Length; i++)
-            if (clip.Tracks[i] is { Kind: >= TrackKind.Property } track)
-                channels[i] = ChannelOf(track);
-        clips.Add(clip, channels);
-        return channels;
+        var targets = layout.ChannelsOf(clip);
+        if (clip.HasMembers)
+            FindMembers(targets);
+        return targets;
     }
 
-    public void Write(int channel, in Vector128<float> value)
+    /// <summary>Whether a clip moves anything that can be seen.</summary>
+    public bool Fits(AnimationClip clip) =>
+        Array.Exists(ChannelsOf(clip), target => target >= 0 && layout.Channels[target] is { IsNumber: false } channel && (!channel.IsMember || members[target] != null));
+
+    public void Write(int target, in Vector128<float> value)
     {
-        if (channel >= rest.Length)
+        ref readonly var channel = ref layout.Channels[target];
+        if (channel.IsMember)
         {
-            Write(members[channel - rest.Length], Unpack(value));
+            if (members[target] is { } member)
+                Write(member, Unpack(value));
             return;
         }
-        var bone = bones[BoneOf(channel)];
+        var bone = bones[channel.Bone];
         if (!bone)
             return;
-        switch ((TrackKind)(channel % SkeletonLayout.ChannelsOfBone))
+        switch (channel.Kind)
         {
             case TrackKind.Position: bone.LocalPosition = (Vector3)Unpack(value); break;
             case TrackKind.Rotation: bone.LocalRotation = UnpackRotation(value); break;
@@ -136,7 +130,7 @@ sealed class Skeleton
     /// <summary>Takes the whole object along as its root bone would have moved.</summary>
     public void Move(in RootMotion motion)
     {
-        var (body, place, turn) = (bones[0], (Vector3)Unpack(rest[RootPosition]), UnpackRotation(rest[RootRotation]));
+        var (body, (place, turn, _)) = (bones[0], rest[1]);
         var turned = turn * motion.Turn * Quaternion.Inverse(turn);
         body.Position += body.Rotation * Vector3.Scale(body.LossyScale, turn * motion.Way + place - turned * place);
         body.Rotation *= turned;
@@ -169,19 +163,13 @@ sealed class Skeleton
     public static Vector128<float> Turn(Vector128<float> rotation, Vector128<float> from, Vector128<float> to, float part) =>
         Pack(UnpackRotation(rotation) * Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(UnpackRotation(from)) * UnpackRotation(to), part));
 
-    int ChannelOf(ClipTrack track)
+    void FindMembers(int[] targets)
     {
-        AnimatedMember? member = track.Kind == TrackKind.Number ? NumberOf(track.Member)
-            : layout.Find(track.Path) is var bone and >= 0 ? AnimatedMember.Find(bones[bone].Scenode, track.Component, track.Member) : null;
-        if (member == null)
-            return -1;
-        var present = members.FindIndex(known => known.Equals(member));
-        if (present < 0)
-        {
-            present = members.Count;
-            members.Add(member);
-        }
-        return rest.Length + present;
+        if (members.Length < layout.Channels.Length)
+            Array.Resize(ref members, layout.Channels.Length);
+        foreach (var target in targets)
+            if (target >= 0 && layout.Channels[target] is { IsMember: true } channel)
+                members[target] ??= channel.IsNumber ? NumberOf(channel.Member) : AnimatedMember.Find(bones[channel.Bone].Scenode, channel.Component, channel.Member);
     }
 
     static void Collect(Transform at, List<Transform> into)

@@ -5,17 +5,22 @@ using System.Runtime.InteropServices;
 
 namespace VeltEngine;
 
-/// <summary>Names and places of a skeleton's bones, shared by all bodies that have the same, with the clips that were matched to them.</summary>
+/// <summary>
+/// Names and places of a skeleton's bones, shared by all bodies that have the same, and the channels that clips move on them:
+/// numbered as clips ask for them, so that few lie between those in use.
+/// </summary>
 sealed class SkeletonLayout
 {
-    /// <summary>Position, rotation and scale.</summary>
-    public const int ChannelsOfBone = 3;
+    /// <summary>Channels of the bone that carries all others: the first below the animated object.</summary>
+    public const int RootPosition = 0, RootRotation = 1;
 
     static readonly Dictionary<UInt128, WeakReference<SkeletonLayout>> known = [];
     static readonly XxHash128 hash = new();
     static int nextCleaning = 64;
 
     readonly Dictionary<string, int> byPath = [], byName = [];
+    readonly Dictionary<Channel, int> numbers = [];
+    Channel[] channels = new Channel[64];
     readonly ConditionalWeakTable<AnimationClip, int[]> clips = [];
 
     SkeletonLayout(List<Transform> bones)
@@ -27,7 +32,11 @@ sealed class SkeletonLayout
             if (i > 0)
                 byName.TryAdd(bones[i].Name, i);
         }
+        NumberOf(new(1, TrackKind.Position));
+        NumberOf(new(1, TrackKind.Rotation));
     }
+
+    public ReadOnlySpan<Channel> Channels => channels.AsSpan(0, numbers.Count);
 
     public static SkeletonLayout Of(List<Transform> bones)
     {
@@ -53,14 +62,28 @@ sealed class SkeletonLayout
         return path.Length > 0 && byName.TryGetValue(path[(path.LastIndexOf('/') + 1)..], out index) ? index : -1;
     }
 
-    /// <summary>Which channel each track of a clip moves; -1 for those without one here.</summary>
+    /// <summary>Which channel each track of a clip moves; -1 for those without a bone here.</summary>
     public int[] ChannelsOf(AnimationClip clip)
     {
-        if (clips.TryGetValue(clip, out var channels))
-            return channels;
-        channels = Array.ConvertAll(clip.Tracks, track => track.Kind < TrackKind.Property && Find(track.Path) is var bone and >= 0 ? bone * ChannelsOfBone + (int)track.Kind : -1);
-        clips.Add(clip, channels);
-        return channels;
+        if (!clips.TryGetValue(clip, out var found))
+            clips.Add(clip, found = Array.ConvertAll(clip.Tracks, track => track.Kind switch
+            {
+                TrackKind.Number => NumberOf(new(-1, track.Kind, "", track.Member)),
+                _ when Find(track.Path) is var bone and >= 0 => NumberOf(track.Kind < TrackKind.Property ? new(bone, track.Kind) : new(bone, track.Kind, track.Component, track.Member)),
+                _ => -1,
+            }));
+        return found;
+    }
+
+    int NumberOf(Channel channel)
+    {
+        if (numbers.TryGetValue(channel, out var number))
+            return number;
+        numbers.Add(channel, number = numbers.Count);
+        if (number == channels.Length)
+            Array.Resize(ref channels, number * 2);
+        channels[number] = channel;
+        return number;
     }
 
     static string PathOf(Transform bone, Transform root)

@@ -26,16 +26,16 @@ public sealed class ClipPlayState : PlayState
         channels = Clip is { } clip && clip ? skeleton.ChannelsOf(clip) : [];
         // Made here, where it happens once.
         if (channels.Length > 0)
-            _ = Clip!.Samplers;
+            _ = Clip!.Sampler;
     }
 
-    internal override void Sample(Pose pose, float weight, bool isAdditive)
+    internal override void Sample(PoseMixer mixer, float weight, bool isAdditive)
     {
         if (channels.Length == 0 || Clip is not { } clip || !clip)
             return;
         if (isAdditive)
-            pose.AddOver(clip, channels, clip.Wrap(Time), weight);
+            mixer.AddOver(clip, channels, clip.Wrap(Time), weight);
         else
-            pose.Add(clip, channels, Time, TakePassed(), weight);
+            mixer.Add(clip, channels, Time, TakePassed(), weight);
     }
 }

@@ -73,14 +73,14 @@ public abstract class MixPlayState : PlayState
             child?.Bind(skeleton);
     }
 
-    internal override void Sample(Pose pose, float weight, bool isAdditive)
+    internal override void Sample(PoseMixer mixer, float weight, bool isAdditive)
     {
         var passed = Length is > 0 and var length ? TakePassed() / length : 0;
         for (var i = 0; i < children.Length; i++)
             if (children[i] is { } child && weights[i] > 0)
             {
                 child.Follow(NormalizedTime, passed);
-                child.Sample(pose, weight * weights[i], isAdditive);
+                child.Sample(mixer, weight * weights[i], isAdditive);
             }
     }
 

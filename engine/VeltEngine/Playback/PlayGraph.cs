@@ -62,12 +62,13 @@ public sealed class PlayGraph
 
     internal void Sample(Pose pose)
     {
+        var mixer = PoseMixer.Begin(pose);
         for (var i = layers.Count - 1; i >= 0; i--)
             if (!layers[i].IsAdditive && layers[i].Weight > 0)
-                layers[i].Sample(pose);
-        pose.Settle();
+                layers[i].Sample(mixer);
         foreach (var layer in layers)
             if (layer.IsAdditive && layer.Weight > 0)
-                layer.Sample(pose);
+                layer.Sample(mixer);
+        pose.Take(mixer);
     }
 }

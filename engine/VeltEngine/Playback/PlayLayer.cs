@@ -140,14 +140,14 @@ public sealed class PlayLayer : PlayNode
             }
     }
 
-    internal void Sample(Pose pose)
+    internal void Sample(PoseMixer mixer)
     {
-        pose.BeginLayer(allowed);
+        mixer.BeginLayer(allowed);
         foreach (var state in states)
             if (state.Weight > 0)
-                state.Sample(pose, IsAdditive ? state.Weight * weight : state.Weight, IsAdditive);
+                state.Sample(mixer, IsAdditive ? state.Weight * weight : state.Weight, IsAdditive);
         if (!IsAdditive)
-            pose.EndLayer(weight);
+            mixer.EndLayer(weight);
     }
 
     void SetFaded(float to)

@@ -114,5 +114,5 @@ public abstract class PlayState : PlayNode
     internal abstract void Bind(Skeleton skeleton);
 
     /// <summary>Runs on any thread, beside other bodies.</summary>
-    internal abstract void Sample(Pose pose, float weight, bool isAdditive);
+    internal abstract void Sample(PoseMixer mixer, float weight, bool isAdditive);
 }

@@ -70,6 +70,23 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal(7, hand.LocalPosition.X);
     }
 
+    [Fact]
+    public void Tracks_of_all_kinds_read_as_their_curves_say_wherever_their_keys_stand()
+    {
+        static CurveKey[] Curve(float slope, params (float Time, float Value)[] points) =>
+            [.. points.Select(point => new CurveKey { Time = point.Time, Value = point.Value, InTangent = slope, OutTangent = slope })];
+        var even = Curve(2, (0, 0), (0.5f, 1), (1, 2));
+        var uneven = Curve(2, (0.1f, 0), (0.2f, 0.2f), (0.9f, 1.6f));
+        var bent = Curve(0, (0, 0), (0.5f, 1), (1, 2));
+        var steps = Curve(float.PositiveInfinity, (0, 3), (0.5f, 4), (1, 5));
+        CurveKey[][][] tracks = [[even, even], [uneven, uneven], [bent, even], [steps, even], [even, uneven], [even, bent, even], [Curve(0, (0.3f, 7))], [even, []]];
+        var clip = Array.ConvertAll(tracks, curves => new ClipTrack { Curves = curves });
+        var sampler = new ClipSampler(clip);
+        foreach (var time in (float[])[-1, 0, 0.05f, 0.1f, 0.3f, 0.5f, 0.7f, 0.9f, 0.95f, 1, 2])
+            for (var i = 0; i < clip.Length; i++)
+                Assert.True((Skeleton.Unpack(sampler.Evaluate(time)[i]) - clip[i].Evaluate(time)).Length < 1e-5f, $"track {i} at {time}");
+    }
+
     public sealed class Fragile : VeltBehaviour
     {
         public float Value { get => 0; set => throw new FormatException("cannot be set"); }
