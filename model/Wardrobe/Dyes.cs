@@ -4,22 +4,22 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>The colours of clothes: those that they come in, and those that their owner chose.</summary>
+/// <summary>The colours that owners choose for their clothes. Black stands for the one that a piece comes in.</summary>
 static class Dyes
 {
     const int Count = 5, TurningHues = 3;
     const float Darkest = 0.001f;
 
-    /// <summary>Gives a piece the colours that it comes in.</summary>
+    /// <summary>Takes all dyes from a piece.</summary>
     /// <returns>whether it can be dyed</returns>
     public static bool Reset(SingleWearData wear)
     {
         wear.BaseColor.Clear();
         wear.AttachmentColor.Clear();
         if (FashionTableBase.GetTable(false)!.TryGetValue(wear.FashionID, out var row, false))
-            foreach (var color in ZModelStringPool.Instance.GetEquipColorByName(row.Model))
+            for (var i = ZModelStringPool.Instance.GetEquipColorByName(row.Model).Length; i > 0; i--)
             {
-                wear.BaseColor.Add(new(color.X, color.Y, color.Z));
+                wear.BaseColor.Add(default);
                 wear.AttachmentColor.Add(default);
             }
         return wear.BaseColor.Count == Count;

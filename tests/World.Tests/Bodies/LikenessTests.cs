@@ -69,6 +69,6 @@ public class LikenessTests
             model.GetAttr<string>(EAttrLocalType.EWearSetting)));
         var worn = Assert.Single(model.GetAttr<ZList<SingleWearData>>(EAttrLocalType.EWearFashion));
         Assert.Equal((FestiveTop, new Vector3(0, 1, 0)), (worn.FashionID, worn.BaseColor[1]));
-        Assert.NotEqual(default, worn.BaseColor[2]);
+        Assert.Equal(default, worn.BaseColor[2]);
     });
 }

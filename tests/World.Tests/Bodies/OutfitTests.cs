@@ -101,7 +101,7 @@ public class OutfitTests
 
         var colors = entity.Model!.GetAttr<ZList<Vector3>>(EModelClothesColor);
         Assert.Equal(5, colors.Count);
-        Assert.NotEqual(default, colors[3]);
+        Assert.Equal(default, colors[3]);
         Assert.Equal(0, (new Vector3(seen[0], seen[1], seen[2]) - colors[2]).Length, 3);
         Assert.Equal<Vector3?>(seen.Any(channel => channel > 0) ? colors[2] : null, entity.Model.GetAttr<ZList<Vector3>>(EModelSocksColor) is { Count: > 1 } socks ? socks[1] : null);
     });
