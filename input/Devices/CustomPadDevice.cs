@@ -1,7 +1,7 @@
 namespace Orvex.ZInput;
 
-/// <summary>A pad without hardware: it keeps what was written last.</summary>
-public sealed class CustomPadDevice(int deviceId, string name) : IWritableInputDevice
+/// <summary>A pad without hardware, moved by code such as the controls on the screen: it keeps what was written last.</summary>
+public sealed class CustomPadDevice(int deviceId, string name) : IInputDevice
 {
     const float Nothing = 0.001f;
 
@@ -40,6 +40,7 @@ public sealed class CustomPadDevice(int deviceId, string name) : IWritableInputD
 
     public bool IsLastActiveController() => false;
 
+    /// <returns>False when nobody may write.</returns>
     public bool TrySetButton(int elementId, bool isDown)
     {
         if (AllowExternalWrite)
@@ -47,6 +48,7 @@ public sealed class CustomPadDevice(int deviceId, string name) : IWritableInputD
         return AllowExternalWrite;
     }
 
+    /// <inheritdoc cref="TrySetButton"/>
     public bool TrySetAxis(int elementId, float value)
     {
         if (AllowExternalWrite)
@@ -54,6 +56,7 @@ public sealed class CustomPadDevice(int deviceId, string name) : IWritableInputD
         return AllowExternalWrite;
     }
 
+    /// <inheritdoc cref="TrySetButton"/>
     public bool TrySetVector2(int elementId, Vector2 value)
     {
         if (AllowExternalWrite)

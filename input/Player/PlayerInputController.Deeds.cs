@@ -80,8 +80,13 @@ partial class PlayerInputController
         }
         var isFlying = toGodMode == EGodMode.EGodFly;
         ZIgnoreMgr.Instance.SetInputIgnore(GodIgnoresInput, isFlying, EIgnoreMaskSource.EGm, GodModeId);
-        if (isFlying)
-            player.PlayerCtrlComp?.ForceSwitchState(EActorState.ActorStateDefault);
+        if (!isFlying)
+        {
+            CameraManager.Instance.ResetDamping();
+            return;
+        }
+        CameraManager.Instance.SetDamping(0);
+        player.PlayerCtrlComp?.ForceSwitchState(EActorState.ActorStateDefault);
     }
 
     void processGodMode(InputActionEventArgs args)

@@ -13,7 +13,7 @@ public sealed class ZTouchManager : ZSingleton<ZTouchManager>, ILifecycle, IUpda
     readonly List<ZTouch> touches_ = [];
 
     /// <summary>Moved by the controls on the screen.</summary>
-    public IWritableInputDevice TouchController { get; } = new CustomPadDevice(ControllerId, "TouchController");
+    public CustomPadDevice TouchController { get; } = new(ControllerId, "TouchController");
 
     public int TouchCount { get; private set; }
 
