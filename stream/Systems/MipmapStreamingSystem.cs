@@ -82,7 +82,7 @@ public sealed class MipmapStreamingSystem : EntitySystem
     protected override void OnUpdate()
     {
         var position = GlobalParameters.FinalCalculatePosition;
-        if (textures.Count == 0 || GlobalParameters.IsSwitching || GlobalParameters.AvoidUpdate || !GlobalParameters.PositionValid
+        if (textures.Count == 0 || GlobalParameters.IsSwitching || GlobalParameters.AvoidUpdate || !GlobalParameters.PositionValid || !GlobalParameters.SceneInteractivePosistionValid
             || lastPosition is { } last && (position - last).SquaredLength < SquaredStep)
             return;
         lastPosition = position;
