@@ -77,6 +77,7 @@ public static partial class EntityAttrExtensions
             || Mathf.Approximately(position.Y, 0) && !(now is { } last && Mathf.Approximately(last.Y, 0));
         if (isSuspect)
             ZDebug.LogError($"{message} {(now is { } old ? $"nowPos:{old} newPos" : "attrPos")}:{position} AttrState:{(EActorState)entity.GetAttrState()}"
-                + $" LocalState:{(EActorState)entity.GetLocalAttrState()} visualLayer:{entity.GetAttr<int>(EAttrLocalType.EVisualLayer)}");
+                + $" LocalState:{(EActorState)entity.GetLocalAttrState()}"
+                + $" sceneId:{SceneMgr.Instance.SceneId} visualLayer:{entity.GetAttr<int>(EAttrLocalType.EVisualLayer)}");
     }
 }

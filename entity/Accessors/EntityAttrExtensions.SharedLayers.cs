@@ -54,10 +54,12 @@ public static partial class EntityAttrExtensions
             set(model, data, argument);
         if (flags == EAttrSyncType.ESelf || model.Host is not { } host)
             return;
-        foreach (var companion in ZEntityHelper.GetModeListByBelongFlags(host, (EModelBelongFlags)(flags & ~EAttrSyncType.ESelf)))
-        {
-            set(companion, isGiven ? data?.Clone() : data, argument);
-            isGiven = true;
-        }
+        // A mount that is still vanishing plays on.
+        foreach (var companion in (ReadOnlySpan<EAttrSyncType>)[EAttrSyncType.ERideModel, EAttrSyncType.EResonanceModel, EAttrSyncType.EPlantModel])
+            if (flags.HasFlag(companion) && ZEntityHelper.GetSingleModelByBelongType(host, (EModelBelongFlags)companion) is { } other)
+            {
+                set(other, isGiven ? data?.Clone() : data, argument);
+                isGiven = true;
+            }
     }
 }

@@ -19,7 +19,7 @@ public static partial class EntityAttrExtensions
 
     public static void SetAttrGroundPosition(this ZModel model, Vector3 position)
     {
-        if (IsNoPlace(position))
+        if (IsNoPlace(position, "ground pos value"))
             return;
         using var writer = model.PureComponents.Write<ModelAttrGoPositionComponent>();
         writer.Value.StickPos = position;
@@ -54,8 +54,12 @@ public static partial class EntityAttrExtensions
     /// <summary>Puts the body to where the model is, without waiting for the systems.</summary>
     public static void ForceCorrectGoTransPositionAndRotation(this ZModel model)
     {
-        if (model.ModelGoComp is { } body)
-            (body.Position, body.Rotation) = (model.GetAttrGoPosition(), model.GetAttrGoRotation());
+        if (model.ModelGoComp is not { } body)
+            return;
+        var (position, rotation) = (model.GetAttrGoPosition(), model.GetAttrGoRotation());
+        model.AudioComp?.SetPosition(position);
+        model.ShadowComp?.SetPositionAndRotation(position, rotation);
+        (body.Position, body.Rotation) = (position, rotation);
     }
 
     public static Vector3 GetTransPosition(this ZModel? model) => model?.ModelGoComp?.Position ?? default;
@@ -72,11 +76,11 @@ public static partial class EntityAttrExtensions
 
     public static bool HasParent(this ZModel model) => model.GetAttrGoParent().ModelUuid != 0;
 
-    static bool IsNoPlace(Vector3 position)
+    static bool IsNoPlace(Vector3 position, string what = "value")
     {
         if (!ZMathExtension.V3IsInvalid(position, true))
             return false;
-        ZDebug.LogError("ModelAttrGoPositionComponent set value failed, pos:{0} is invalid", position);
+        ZDebug.LogError("ModelAttrGoPositionComponent set {0} failed, pos:{1} is invalid", what, position);
         return true;
     }
 }

@@ -54,7 +54,8 @@ public sealed class ObjComp : ZComponent
             return;
         ShowBuffs(curShowState_, showState);
         curShowState_ = showState;
-        Host.PureComponents.Get<AttrObjShowStateComponent>().ShowState = showState;
+        using var shown = Host.PureComponents.Write<AttrObjShowStateComponent>();
+        shown.Value.ShowState = showState;
     }
 
     /// <summary>What the state means for the object has changed.</summary>

@@ -74,7 +74,7 @@ partial class ZEntityHelper
         if (belongFlags.HasFlag(EModelBelongFlags.EResonanceModel) && models.TryGetSummonModel(host, ESummonModelType.EResonance, out var resonance))
             Add(resonance);
         if (belongFlags.HasFlag(EModelBelongFlags.ERideModel))
-            Add(host.GetRideModel());
+            Add(host.GetRideModel() ?? (models.TryGetDelayReturnModel(host, ESummonModelType.ERide, out var leaving) ? leaving : null));
         if (belongFlags.HasFlag(EModelBelongFlags.EPlantModel) && models.TryGetSummonModel(host, ESummonModelType.EPlant, out var plant))
             Add(plant);
         return modelBelongFlagsList_;

@@ -38,13 +38,17 @@ partial class ZEntityCreator
             entity.ParseAttrProto(delta.Attrs);
     }
 
-    static void ParseBuffs(ZEntity entity, AoiSyncDelta delta) => ParseBuff(entity, delta.BuffInfos, delta.BuffEffect);
+    static void ParseBuffs(ZEntity entity, AoiSyncDelta delta)
+    {
+        if (delta.BuffInfos != null || delta.BuffEffect != null)
+            ParseBuff(entity, delta.BuffInfos, delta.BuffEffect);
+    }
 
     static void ParseTempAttrs(ZEntity entity, AoiSyncDelta delta) => entity.TempAttrComp?.UpdateTempAttr(delta.TempAttrs, false);
 
     static void ParseBuff(ZEntity entity, BuffInfoSync? infos, BuffEffectSync? effects)
     {
-        if (entity.BuffComp is not { } buffs || infos == null && effects == null)
+        if (entity.BuffComp is not { } buffs)
             return;
         if (effects != null)
             buffs.OnBuffDelEffectSync(effects.BuffEffects);

@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.Physx;
 using Orvex.Util;
 using Orvex.ZGame.Pure;
 
@@ -71,6 +72,9 @@ partial class ZEntityMgr
 
     static void Update(ZEntity entity, in ZPureUpdateTag tag, float deltaTime)
     {
+        // The ground may be missing just now.
+        if (entity.IsPlayer && GamePhysics.Instance.IsSceneChanging)
+            return;
         var interval = entity.UpdateFrameCount;
         if (interval == 1 || (interval > 1 && tag.UpdateTime == 0))
             entity.Update(deltaTime);

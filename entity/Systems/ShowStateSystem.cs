@@ -57,7 +57,7 @@ public sealed class ShowStateSystem : ZSystemBase
         shown.CheckAllStatusTransition();
         if (!row.TryGetLogicObjStateEnum(entity.PureComponents.Get<AttrObjStateComponent>().State, out var state))
             return;
-        entity.PureComponents.Get<AttrObjShowStateComponent>().LogicStateEnum = state;
+        SetMeaning(entity, state);
         shown.OnObjStateEnumChanged(true, EObjStateEnum.EObjStateInteractive);
     }
 
@@ -66,13 +66,22 @@ public sealed class ShowStateSystem : ZSystemBase
         shown.OnObjStateChanged();
         if (TryGetRow(entity, out var row))
         {
-            ref var meaning = ref entity.PureComponents.Get<AttrObjShowStateComponent>().LogicStateEnum;
-            var last = meaning;
-            meaning = row.TryGetLogicObjStateEnum(entity.PureComponents.Get<AttrObjStateComponent>().State, out var state) ? state : EObjStateEnum.EObjStateInteractive;
-            if (meaning != last)
+            var last = entity.PureComponents.Get<AttrObjShowStateComponent>().LogicStateEnum;
+            if (!row.TryGetLogicObjStateEnum(entity.PureComponents.Get<AttrObjStateComponent>().State, out var state))
+                state = EObjStateEnum.EObjStateInteractive;
+            if (state != last)
+            {
+                SetMeaning(entity, state);
                 shown.OnObjStateEnumChanged(false, last);
+            }
         }
         world.SetWorldAttr(EAttrLocalType.EEventObjStateChanged, true, true);
+    }
+
+    static void SetMeaning(ZEntity entity, EObjStateEnum state)
+    {
+        using var shown = entity.PureComponents.Write<AttrObjShowStateComponent>();
+        shown.Value.LogicStateEnum = state;
     }
 
     void addToConditionSet(ZEntity entity, IEntityConfig row)

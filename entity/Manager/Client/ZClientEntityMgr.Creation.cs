@@ -24,7 +24,7 @@ partial class ZClientEntityMgr
         }
         if (row.DataType == NavigationRange)
         {
-            ZDebug.LogError($"用于框navmesh范围的实体被造出来了，请策划检查！建议从工具层面解决:entId={data.EntId}, entType={data.EntType}, sceneId={sceneId}");
+            ZDebug.LogError($"用于框navmesh范围的实体被造出来了，请策划检查！建议从工具层面解决:entId={data.EntId}, entType={data.EntType}, sourceType={data.SourceType}, sceneId={sceneId}");
             return null;
         }
         var objState = stateOf(data, row);

@@ -90,7 +90,7 @@ partial class ZClientEntityMgr
     {
         var uuid = ZEntity.EntIdToUuid(entType, entId, isClient: true);
         if (!SceneConfigMgr.Instance.TryGetEntityRow(uuid, out var row, entId, EEntitySourceType.EntitySourceClient, false))
-            ZDebug.LogError("entity not in EntityTable, entId={0}, entType={1}, sceneId={2}", entId, entType, SceneConfigMgr.Instance.CurrentSceneId);
+            ZDebug.LogError($"entity not in EntityTable, entId={entId}, entType={entType}, sceneId={SceneConfigMgr.Instance.CurrentSceneId}, sourceType={EEntitySourceType.EntitySourceClient}");
         else if (row.RefreshMode != ERefreshMode.ETrigger)
             ZDebug.LogError("只允许创建RefreshMode为Trigger的前端实体，entId={0}, entType={1}, RefreshMode={2}", entId, entType, row.RefreshMode);
         else
@@ -140,7 +140,7 @@ partial class ZClientEntityMgr
             case ERefreshMode.ECondition:
                 refresh(uuid, row, areConditionsMet(uuid, row), false);
                 break;
-            case ERefreshMode.ETrigger when triggerEntitySet_.Contains(uuid):
+            case ERefreshMode.ETrigger when triggerEntitySet_.Contains(uuid) && ZViewMgr.Instance.IsInView(uuid):
                 refresh(uuid, row, true, false);
                 break;
         }

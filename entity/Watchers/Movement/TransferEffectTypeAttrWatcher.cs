@@ -11,6 +11,8 @@ public sealed class TransferEffectTypeAttrWatcher : ZEntityAttrWatcher
 
     protected override uint[] CheckAttrIndex => sCheckAttrIndex_;
 
+    protected override void OnCreate() => OnAttrChanged();
+
     public override void OnAttrChanged()
     {
         if (Host.IsPlayer)

@@ -2,6 +2,7 @@ using Data.Tests;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
+using World.Tests.Attributes;
 using World.Tests.Physics;
 using Zproto;
 
@@ -147,5 +148,14 @@ public class PlayerTests
         });
         Assert.Equal(place, yard.Position);
         Assert.Single(errors);
+    }
+
+    [Fact]
+    public void A_lower_maximum_takes_the_stamina_above_it()
+    {
+        using var yard = new PlayerYard(typeof(AttrMaxOriginEnergyConverter), typeof(ZAttrCollectionFilter));
+        yard.Place(new(0, Ground, 0));
+        yard.Player.ParseAttrProto(Records.Of((EAttrType.AttrMaxOriginEnergy, Records.Number(300_00))));
+        Assert.Equal((300, 300), (yard.Player.GetLocalAttrMaxOriginEnergy(), yard.Player.GetLocalAttrOriginEnergy()));
     }
 }
