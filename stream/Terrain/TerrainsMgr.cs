@@ -99,14 +99,16 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
             ZDebug.LogError("The terrain count is too big, more than {0}", MostTiles);
             return;
         }
+        if (!HasTerrainTiles)
+            return;
+        var loads = new List<VeltTask>(loadPosInfos_.Length);
         foreach (var p in loadPosInfos_)
         {
-            if (!HasTerrainTiles)
-                return;
             p.forceLoad = true;
             if (UpdateAndCheckLoadInfo(startPos, p))
-                await TryLoadTerrain(p);
+                loads.Add(TryLoadTerrain(p));
         }
+        await VeltTask.WhenAll([.. loads]);
     }
 
     async VeltTask initTerrainInfo(string? sceneName)

@@ -97,7 +97,7 @@ sealed class BundleFile : IDisposable
         {
             var bytes = packed.AsSpan(0, (int)entry.PackedLength);
             Load(entry.Offset, bytes);
-            var content = new byte[entry.Length];
+            var content = GC.AllocateUninitializedArray<byte>((int)entry.Length);
             if (Checksum(bytes) != entry.Check || !entry.Codec.TryUnpack(bytes, content))
                 throw Damaged($"{entry.Address} is damaged");
             return content;

@@ -32,11 +32,10 @@ sealed class PreparedTexture(byte[] content) : PreparedAsset
             volume.Apply(updateMips: false, dropCpuCopy: true);
             return volume;
         }
-        var texture = new Texture2D(data.Width, data.Height, TextureFormat.RGBA32, data.Mips, data.Linear)
+        var texture = new Texture2D(data.Width, data.Height, GlFormat.Of(TextureFormat.RGBA32, data.Linear), data.Mips, data.Texels)
         {
             Filter = data.Filter, Wrap = data.Wrap, AnisoLevel = data.AnisoLevel, StreamsMips = RenderQuality.MipStreaming && data.Mips,
         };
-        texture.LoadRaw(data.Texels);
         texture.Apply(updateMips: false, dropCpuCopy: !data.Readable && !texture.StreamsMips);
         return texture;
     }

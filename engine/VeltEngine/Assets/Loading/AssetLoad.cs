@@ -16,29 +16,38 @@ sealed class AssetLoad(AssetKey wanted)
     public void Prepare()
     {
         // Not recursive: chains of references may be long, and may lead back.
-        var seen = new HashSet<AssetKey>();
-        var open = new Queue<(AssetKey Key, string? Referrer)>([(wanted, null)]);
-        while (open.TryDequeue(out var at))
+        var seen = new HashSet<AssetKey> { wanted };
+        for (List<(AssetKey Key, string? Referrer)> open = [(wanted, null)]; open.Count > 0;)
         {
-            if (!seen.Add(at.Key))
-                continue;
-            if (AssetBundle.Find(at.Key.Bundle) is not { } bundle)
-            {
-                if (at.Referrer != null)
-                    EngineConsole.LogError($"{at.Referrer} refers to {at.Key.Name} ({at.Key.Kind}) in bundle {at.Key.Bundle}, which is not open.");
-                continue;
-            }
-            if (bundle.Loaded(at.Key) is { } present)
-            {
-                found.Add(present);
-                continue;
-            }
-            if (bundle.Prepare(at.Key, at.Referrer) is not { } asset)
-                continue;
-            prepared.Add((at.Key, bundle, asset));
-            foreach (var reference in asset.References)
-                open.Enqueue((reference, bundle.AddressOf(at.Key)));
+            var missing = open.FindAll(MustBeRead);
+            var read = new PreparedAsset?[missing.Count];
+            Parallel.For(0, read.Length, i => read[i] = AssetBundle.Find(missing[i].Key.Bundle)?.Prepare(missing[i].Key, missing[i].Referrer));
+            open.Clear();
+            for (var i = 0; i < read.Length; i++)
+                if (read[i] is { } asset && missing[i].Key is var key && AssetBundle.Find(key.Bundle) is { } bundle)
+                {
+                    prepared.Add((key, bundle, asset));
+                    foreach (var reference in asset.References)
+                        if (seen.Add(reference))
+                            open.Add((reference, bundle.AddressOf(key)));
+                }
         }
+    }
+
+    bool MustBeRead((AssetKey Key, string? Referrer) at)
+    {
+        if (AssetBundle.Find(at.Key.Bundle) is not { } bundle)
+        {
+            if (at.Referrer != null)
+                EngineConsole.LogError($"{at.Referrer} refers to {at.Key.Name} ({at.Key.Kind}) in bundle {at.Key.Bundle}, which is not open.");
+            return false;
+        }
+        if (bundle.Loaded(at.Key) is { } present)
+        {
+            found.Add(present);
+            return false;
+        }
+        return true;
     }
 
     /// <summary>On the main thread: creates or fills one object. True when nothing is left.</summary>

@@ -53,25 +53,23 @@ partial class TriangleTree
         {
             var left = Divide(boxes, middles, depth);
             (node.First, node.Count) = (made.Count, 0);
-            made.AddRange([default, default]);
+            made.Add(default);
+            made.Add(default);
             Split(made, node.First, boxes[..left], first, depth + 1);
             Split(made, node.First + 1, boxes[left..], first + left, depth + 1);
         }
         made[at] = node;
     }
 
-    /// <summary>Sorts the boxes into two parts that cost the least to search, and gives the size of the first.</summary>
+    /// <summary>Sorts the boxes along their longest side into two parts that cost the least to search, and gives the size of the first.</summary>
     static int Divide(Span<Box> boxes, in Box middles, int depth)
     {
         var size = middles.Max - middles.Min;
-        var (best, axis, border) = (float.PositiveInfinity, -1, 0);
-        if (depth < CarefulDepth)
-            for (var i = 0; i < 3; i++)
-                if (size[i] > 0)
-                    Weigh(boxes, i, middles.Min[i], Bins / size[i], ref best, ref axis, ref border);
-        if (axis >= 0)
+        var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
+        if (depth < CarefulDepth && size[axis] > 0)
         {
             var (from, perBin) = (middles.Min[axis], Bins / size[axis]);
+            var border = Cheapest(boxes, axis, from, perBin);
             var left = 0;
             for (var i = 0; i < boxes.Length; i++)
                 if (Bin(boxes[i], axis, from, perBin) <= border)
@@ -81,12 +79,12 @@ partial class TriangleTree
                 }
             return left;
         }
-        var longest = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-        boxes.Sort((a, b) => a.Middle[longest].CompareTo(b.Middle[longest]));
+        boxes.Sort((a, b) => a.Middle[axis].CompareTo(b.Middle[axis]));
         return boxes.Length / 2;
     }
 
-    static void Weigh(ReadOnlySpan<Box> boxes, int axis, float from, float perBin, ref float best, ref int bestAxis, ref int border)
+    /// <summary>The last bin of the first part.</summary>
+    static int Cheapest(ReadOnlySpan<Box> boxes, int axis, float from, float perBin)
     {
         Span<Box> bins = stackalloc Box[Bins];
         Span<int> counts = stackalloc int[Bins];
@@ -105,13 +103,15 @@ partial class TriangleTree
             sum.Add(bins[i]);
             before[i] = (count += counts[i]) == 0 ? float.PositiveInfinity : sum.Surface * count;
         }
+        var (best, border) = (float.PositiveInfinity, 0);
         (sum, count) = (Box.Empty, 0);
         for (var i = Bins - 1; i > 0; i--)
         {
             sum.Add(bins[i]);
             if ((count += counts[i]) > 0 && before[i - 1] + sum.Surface * count is var cost && cost < best)
-                (best, bestAxis, border) = (cost, axis, i - 1);
+                (best, border) = (cost, i - 1);
         }
+        return border;
     }
 
     static int Bin(in Box box, int axis, float from, float perBin) => Math.Clamp((int)((box.Middle[axis] - from) * perBin), 0, Bins - 1);

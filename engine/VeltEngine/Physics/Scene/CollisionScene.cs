@@ -71,11 +71,7 @@ sealed partial class CollisionScene(SceneOptions? options) : LibraryObject
         collider.Mesh?.Refer(false);
         triggers.Remove(collider);
         lock (changes)
-        {
             tree.Remove(collider);
-            if (collider.IsStale)
-                stale.Remove(collider);
-        }
     }
 
     public void Remove(SceneActor actor)
@@ -87,7 +83,8 @@ sealed partial class CollisionScene(SceneOptions? options) : LibraryObject
         if (slots.Find(actor.Handle) != actor)
             return;
         slots.Remove(actor);
-        movers.Remove(actor);
+        if (!actor.IsStatic)
+            movers.Remove(actor);
         falling?.Remove(actor);
     }
 
@@ -118,10 +115,11 @@ sealed partial class CollisionScene(SceneOptions? options) : LibraryObject
         lock (changes)
         {
             foreach (var collider in stale)
-            {
-                collider.Update();
-                tree.Place(collider);
-            }
+                if (slots.Find(collider.Handle) == collider)
+                {
+                    collider.Update();
+                    tree.Place(collider);
+                }
             stale.Clear();
         }
     }

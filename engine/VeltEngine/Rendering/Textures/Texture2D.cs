@@ -15,14 +15,20 @@ public sealed partial class Texture2D : Texture
     public Texture2D(int w, int h, TextureFormat f, bool mips = true, bool linear = false) : this(w, h, GlFormat.Of(f, linear), mips) =>
         alphaOnly = f == TextureFormat.Alpha8;
 
-    public Texture2D(int w, int h, GraphicsFormat f, bool mips = false)
+    public Texture2D(int w, int h, GraphicsFormat f, bool mips = false) : this(w, h, f, mips, null) { }
+
+    /// <param name="allMips">Taken over: the whole mip chain, largest level first. Null for a black picture.</param>
+    internal Texture2D(int w, int h, GraphicsFormat f, bool mips, byte[]? allMips)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(w, 1);
         ArgumentOutOfRangeException.ThrowIfLessThan(h, 1);
         Format = f;
         format = GlFormat.Of(f);
         SetSize(w, h, mips);
-        pixels = new byte[OffsetOf(MipCount)];
+        var size = OffsetOf(MipCount);
+        pixels = allMips ?? new byte[size];
+        if (pixels.Length != size)
+            throw new ArgumentException($"A picture of {w} x {h} takes {size} bytes, not {pixels.Length}.");
     }
 
     public static Texture2D White { get; } = Single("white", 0xffffffff);
@@ -60,15 +66,6 @@ public sealed partial class Texture2D : Texture
 
     /// <summary>The texels in memory themselves, bottom row first. Changes show after <see cref="Apply"/>.</summary>
     public Span<T> GetPixels<T>(int mip = 0) where T : unmanaged => MemoryMarshal.Cast<byte, T>(MipBytes(mip));
-
-    /// <summary>Takes a whole mip chain, largest level first.</summary>
-    public void LoadRaw(ReadOnlySpan<byte> allMips)
-    {
-        var target = Pixels;
-        if (allMips.Length < target.Length)
-            throw new ArgumentException($"{Name} takes {target.Length} bytes, not {allMips.Length}.");
-        allMips[..target.Length].CopyTo(target);
-    }
 
     public ReadOnlySpan<byte> GetRaw() => Pixels;
 
