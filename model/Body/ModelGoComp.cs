@@ -2,6 +2,7 @@ using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Orvex.Utility;
+using Orvex.Utility.Quality;
 using Orvex.ZGame.Pure;
 using VeltEngine;
 using Zproto;
@@ -134,11 +135,13 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
         body.SetLocalScale(scale_);
         body.SetLocalPosition(position_);
         body.SetLocalRotation(rotation_);
+        if (Model.IsPlayerOrShow || Model.ModelType == EModelType.EWeapon)
+            QualityGradeSetting.ClearAAHistory();
+        if (Model.Host is { } host)
+            ZColliderMgr.Instance.InitCollider(host, this);
         SetTransParent();
         // Those who hang on this model and were there first.
         ZModelManager.Instance.AttachWaiting(Model);
-        if (Model.Host is { } host)
-            ZColliderMgr.Instance.InitCollider(host, this);
         return true;
     }
 
@@ -185,7 +188,12 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
     public bool TryGetAnyTransform(string name, out Transform? transform)
     {
         transform = null;
-        return modelScenode_?.TryGetTransform(name, out transform) == true;
+        if (modelScenode_?.ZTransCollect?.TryGetTransform(name, out transform) != true)
+            return false;
+        if (transform)
+            return true;
+        ZDebug.LogError("存在空骨骼{0}，模型Id={1}, 请修复并重新绑定挂点数据", name, Model.GetAttr<int>(EAttrModelType.EModelID));
+        return false;
     }
 
     protected override void OnUnload()

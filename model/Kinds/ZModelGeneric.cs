@@ -1,3 +1,4 @@
+using Halvor.Table;
 using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
@@ -44,4 +45,6 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<DarkShadowAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
     }
+
+    protected override void OnInit(IEntityConfig? entRow) => this.SetHabits(entRow);
 }

@@ -46,11 +46,11 @@ partial class ZModelHuman
     void TakeWeapon(LuaTable data)
     {
         using var job = data.Get<LuaTable>("professionData");
-        if (job == null || !ProfessionTableBase.GetTable(false)!.TryGetValue(job.Get<int>("professionId"), out var profession))
+        if (job == null || Worn(data) is not { } worn || !ProfessionTableBase.GetTable(false)!.TryGetValue(job.Get<int>("professionId"), out var profession))
             return;
         var skin = job.Get<int>("WeaponSkin");
         this.ReSetAttrModelWeaponId();
-        foreach (var (slot, equipment) in Worn(data))
+        foreach (var (slot, equipment) in worn)
         {
             if (slot != ZGlobalMgr<Global>.Instance.EquipWeaponSlot)
                 continue;
@@ -68,10 +68,12 @@ partial class ZModelHuman
 
     void TakeEquipment(LuaTable data)
     {
+        if (Worn(data) is not { } equipped)
+            return;
         using var basics = data.Get<LuaTable>("basicData");
         var isMan = basics?.Get<int>("gender") == (int)EModelGender.EM;
         var worn = ZList<SingleWearData>.Rent();
-        foreach (var (slot, equipment) in Worn(data))
+        foreach (var (slot, equipment) in equipped)
             if (equipment != 0 && slot != ZGlobalMgr<Global>.Instance.EquipWeaponSlot && EquipTableBase.GetTable(false)!.TryGetValue(equipment, out var row))
             {
                 var item = SingleWearData.Rent();
@@ -125,12 +127,14 @@ partial class ZModelHuman
             SetAttr(EAttrLocalType.EWearSetting, wear);
     }
 
-    static List<(int Slot, int Equipment)> Worn(LuaTable data)
+    /// <returns>null when nothing is known of it</returns>
+    static List<(int Slot, int Equipment)>? Worn(LuaTable data)
     {
-        var worn = new List<(int, int)>();
         using var equipment = data.Get<LuaTable>(Equipment);
-        if (equipment != null)
-            ForEach(equipment, EquipmentList, (_, info) => worn.Add((info.Get<int>("slot"), info.Get<int>("equipID"))));
+        if (equipment == null)
+            return null;
+        var worn = new List<(int, int)>();
+        ForEach(equipment, EquipmentList, (_, info) => worn.Add((info.Get<int>("slot"), info.Get<int>("equipID"))));
         return worn;
     }
 

@@ -1,3 +1,5 @@
+using Halvor;
+using Halvor.Table;
 using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
@@ -53,5 +55,12 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegAttrWatcher<DarkShadowAttrWatcher>();
         RegAttrWatcher<ModelMatMountAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
+    }
+
+    protected override void OnInit(IEntityConfig? entRow)
+    {
+        if (ZModelTableMgr.Instance.TryGetModelTmpletId(GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelNpcTableBase.GetTable(false)!.TryGetValue(id, out var row))
+            ModelGender = (EModelGender)row.Sex;
+        this.SetHabits(entRow);
     }
 }

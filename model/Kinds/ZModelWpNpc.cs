@@ -1,3 +1,5 @@
+using Halvor;
+using Halvor.Table;
 using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
@@ -58,5 +60,12 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegAttrWatcher<ModelMatMountAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
+    }
+
+    protected override void OnInit(IEntityConfig? entRow)
+    {
+        this.SetHabits(entRow);
+        if (ZModelTableMgr.Instance.TryGetModelTmpletId(GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelWpNpcTableBase.GetTable(false)!.TryGetValue(id, out var row))
+            this.SetAttrAnimHairTemplate(row.AnimHairTemplate);
     }
 }

@@ -81,8 +81,8 @@ partial class ZModelManager
             model = RentZModel(modelId, EModelType.ENone, createType);
             if (model == null)
                 return null;
-            model.Init(modelId, false, true, null);
             AddModel(model, isManualUpdate);
+            model.Init(modelId, false, true, null);
             model.SetAttrGoLayer(layer);
             model.SetAttr(EAttrModelType.EModelLod, (int)lod);
             model.SetAttrIgnoreAnimTemplate(ignoreAnimTemplate);

@@ -14,8 +14,10 @@ partial class RenderCompBase
             mat.EnsureShadowCastingMode((EShadowType)currentLevel);
     }
 
-    public void SetBodyPartState(ZList<Vector4> partStateList, uint type)
+    public void SetBodyPartState(ZList<Vector4>? partStateList, uint type)
     {
+        if (partStateList is not { Count: > 0 })
+            return;
         foreach (var mat in Of(type))
             mat.SetBodyPartState(partStateList);
     }

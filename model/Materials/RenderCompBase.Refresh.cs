@@ -29,6 +29,9 @@ partial class RenderCompBase
             Dress(mat, mat.SwitchMat(set)).Forget();
         if (Model.IsBodyPart && TryGetList<Vector4>(EAttrModelType.EModelPartStateChange, out var parts))
             mat.SetBodyPartState(parts);
+        mat.SetBrowOutlinePass(false);
+        if (mat.ModelRenderPart == EModelRenderPart.Hair)
+            mat.SetBrowOutlineParam(false);
         SetStateOf(mat);
         SetStoneOf(mat);
         SetBottomClipOf(mat);
@@ -36,7 +39,6 @@ partial class RenderCompBase
             mat.EnsureShadowCastingMode(shadow.CurrentLevel);
         if ((mask & Head) != 0 && Model.GetAttr<bool>(EAttrModelType.EModelFashionHideHead))
             mat.SetRenderLayerMask(HiddenLayer);
-        mat.SetBrowOutlinePass(false);
         updateRenderScale(mat, true);
         if (Has<ModelOutlineShapeComponent>() && Model.PureComponents.Get<ModelOutlineShapeComponent>() is var outline && (outline.RenderType & mask) != 0)
             mat.SetOutlineMatData(outline);
@@ -123,8 +125,7 @@ partial class RenderCompBase
         {
             case EModelRenderPart.Combine:
                 mat.SetSkinColor(Color(EAttrModelType.EModelSkinColor));
-                for (var i = 0; i <= EAttrModelType.EModelSocksColor - EAttrModelType.EModelClothesColor; i++)
-                    mat.SetBodyCombineEquipColor(Colors(EAttrModelType.EModelClothesColor + i), i);
+                Model.GetZModelComp<CombineComp>()?.ShowColors(mat);
                 break;
             case EModelRenderPart.Face:
                 mat.SetFaceSkinColor(Color(EAttrModelType.EModelSkinColor));

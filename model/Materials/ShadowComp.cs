@@ -63,7 +63,7 @@ public sealed class ShadowComp : ZModelComp
             if (Model.ModelGoComp is { } body)
             {
                 var (reach, scale) = (body.ModelScenode?.GetMesh()?.Bounds.Extents ?? default, body.Scale);
-                simpleShadowTransform_.LocalScale = new Vector3(MathF.Max(SmallestSize, MathF.Min(reach.X, reach.Z) * scale.X), 1, MathF.Max(SmallestSize, MathF.Min(reach.X, reach.Z) * scale.Z));
+                simpleShadowTransform_.LocalScale = new Vector3(MathF.Max(SmallestSize, reach.X * scale.X), 1, MathF.Max(SmallestSize, reach.Z * scale.Z));
                 SetPositionAndRotation(body.Position, body.Rotation);
             }
             RefreshSimpleShadowDisappear(Model.RenderComp?.GetDisappearPower((uint)EModelRenderMask.BODY) ?? 1);

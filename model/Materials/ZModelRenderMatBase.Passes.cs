@@ -62,14 +62,15 @@ partial class ZModelRenderMatBase
         var isOn = power >= least;
         var before = Switches;
         foreach (var mat in Mats)
+        {
             mat.SetFloat(ZShaderParam.DissolutionValue, power);
+            // Bodies that burst use it too.
+            SwitchKeyword(mat, ZShaderParam.DissolutionOn, isOn);
+        }
         isHalfDissolved = power >= 0.5f;
         Set(EModelRenderState.Dissolution, isOn);
-        if (Switches == before)
-            return;
-        foreach (var mat in Mats)
-            SwitchKeyword(mat, ZShaderParam.DissolutionOn, isOn);
-        UpdateRenderMatPass();
+        if (Switches != before)
+            UpdateRenderMatPass();
     }
 
     public void SetHomeOutline(bool on, Vector4 value)

@@ -33,6 +33,9 @@ partial class ZModelRenderMatBase
     {
         clearChangedMats();
         processMat();
+        // They missed what happened to the others.
+        UpdateRenderMatPass();
+        UpdateRenderMatKeyword();
     }
 
     public VeltTask SwitchTexture(EModelChangeTextureType type, string addr) => type switch

@@ -54,42 +54,36 @@ partial class CombineComp
         }
         if (Model.TryGetAttr<bool>(EModelFashionHideHead, out var isHidden))
             ZModelHelper.HideHeadSetRenderLayerMask(Model, isHidden);
-        if (Suit is not { } suit)
-            ShowGarments(material);
-        else
-            ShowSuit(material, suit);
+        ShowColors(material);
+        var suit = Suit is { } type ? DefaultsOf(type) : null;
+        if ((suit ?? DefaultsOf(EModelSocks)) is { } socks)
+            ShowSocks(material, socks);
+        ShowGlitter(material, suit);
+        material.SetMaterialValue(Suit == null ? new Color(SwitchOf(EModelClothes), SwitchOf(EModelGloves), SwitchOf(EModelPants), SwitchOf(EModelShoes)) : new Color(suit?.EquipColorSwitch ?? 0, 0, 0, 0),
+            ZShaderParam.EQUIPCOLORSWITCH);
 
         var height = DefaultsOf(Suit ?? EModelShoes)?.Height ?? 0;
         Model.SetAttr(EModelMatRaiseHeight, height);
         Model.RenderComp?.SetRaiseHeight(height, (uint)EModelRenderMask.All);
-    }
-
-    void ShowGarments(ZModelRenderMatBase material)
-    {
-        for (var group = 0; group <= SocksGroup; group++)
-            ShowColors(material, EModelClothesColor + group, group);
-        if (DefaultsOf(EModelSocks) is { } socks)
-            ShowSocks(material, socks);
-        material.SetBaseColor(DefaultsOf(EModelUnderWear)?.BaseColor, UnderWearGroup);
-        ShowGlitter(material, null);
-        material.SetMaterialValue(new Color(SwitchOf(EModelClothes), SwitchOf(EModelGloves), SwitchOf(EModelPants), SwitchOf(EModelShoes)), ZShaderParam.EQUIPCOLORSWITCH);
 
         float SwitchOf(EAttrModelType part) => DefaultsOf(part)?.EquipColorSwitch ?? 0;
     }
 
-    void ShowSuit(ZModelRenderMatBase material, EAttrModelType suit)
+    /// <summary>The dyes of all that is worn. A whole outfit has the first group, and socks of its own.</summary>
+    internal void ShowColors(ZModelRenderMatBase material)
     {
-        var config = DefaultsOf(suit);
-        ShowColors(material, suit == EModelSuit ? EModelSuitColor : EModelHalfSuitColor, 0);
-        if (suit == EModelHalfSuit)
-            for (var group = NeckGroup; group <= SocksGroup; group++)
+        if (Suit is { } suit)
+            ShowColors(material, suit == EModelSuit ? EModelSuitColor : EModelHalfSuitColor, 0);
+        if (Suit != EModelSuit)
+            for (var group = Suit == null ? 0 : NeckGroup; group <= SocksGroup; group++)
                 ShowColors(material, EModelClothesColor + group, group);
-        material.SetBaseColor(config?.Socks_BaseColor, SocksGroup);
-        SetColors(material, EModelSocksColor, SocksGroup);
-        if (config != null)
-            ShowSocks(material, config);
-        ShowGlitter(material, config);
-        material.SetMaterialValue(new Color(config?.EquipColorSwitch ?? 0, 0, 0, 0), ZShaderParam.EQUIPCOLORSWITCH);
+        if (Suit is { } worn)
+        {
+            material.SetBaseColor(DefaultsOf(worn)?.Socks_BaseColor, SocksGroup);
+            SetColors(material, EModelSocksColor, SocksGroup);
+        }
+        else
+            material.SetBaseColor(DefaultsOf(EModelUnderWear)?.BaseColor, UnderWearGroup);
     }
 
     void ShowColors(ZModelRenderMatBase material, EAttrModelType type, int group)

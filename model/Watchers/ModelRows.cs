@@ -16,6 +16,16 @@ static class ModelRows
             && ModelHumanTableBase.GetTable(false)!.TryGetValue(id, out row);
     }
 
+    /// <summary>How somebody stands about whom a scene has placed.</summary>
+    /// <param name="placed">null for who has no place in a scene</param>
+    public static void SetHabits(this ZModel model, IEntityConfig? placed)
+    {
+        if (placed?.DefaultIdleAnim is { Length: > 0 } clip)
+            model.SetAttr(EAttrModelType.EModelDefaultIdleAnim, clip);
+        if (placed is { DefaultEmote: > 0 })
+            model.SetAttrDefaultEmote(placed.DefaultEmote);
+    }
+
     /// <summary>A column names a face part by its number, or by 0 and the name itself.</summary>
     public static string FacePart(StringArray column) =>
         !TryGetId(column, out var id) ? NameOf(column) : FaceTableBase.GetTable(false)!.TryGetValue(id, out var face) ? face.Resource : "";

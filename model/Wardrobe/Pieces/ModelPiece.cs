@@ -45,7 +45,12 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
             name = body == null ? "" : readyName;
         }
         if (body == null)
+        {
+            // Nobody wears a hat's height without the hat.
+            if (isOther)
+                model.RenderComp?.CalRenderHeight();
             return isOther;
+        }
         if (model.ModelGoComp is { ModelScenode: { } landlord } home && (isOther || at != point))
         {
             landlord.SetParent(body, at);

@@ -42,6 +42,25 @@ public class MaterialTests
     });
 
     [Fact]
+    public void Own_materials_that_come_back_have_missed_nothing() => BodyStage.Run(stage =>
+    {
+        var model = stage.Add(Woman);
+        var body = model.RenderComp!.Renderers[(int)EModelRenderPart.Combine]!;
+        var own = body.RenderSharedMaterial!;
+        var switched = body.SwitchMat(0, Other);
+        stage.Until(() => switched.Status != VeltTaskStatus.Pending);
+        model.RenderComp!.SetDisappear(0.5f, All);
+        body.ResetSwitchMat();
+        Assert.Equal((true, false), (own.IsKeywordEnabled("_Creature_Clip_ON"), own.IsPassEnabled("ShadowCaster")));
+
+        // Both use the same keyword.
+        body.SetDissolution(0.4f);
+        body.SetBreak(0, Color.White, 0);
+        body.SetDissolution(0.5f);
+        Assert.True(own.IsKeywordEnabled("_DISSOLUTION_ON"));
+    });
+
+    [Fact]
     public void What_a_renderer_shows_stays_until_the_next_materials_are_there() => BodyStage.Run(stage =>
     {
         var model = stage.Add(Woman);

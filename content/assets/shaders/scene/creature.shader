@@ -7,11 +7,11 @@ properties {
   _UVOffset vector 0 2 0.8 0  # the first is 1 when one garment has the whole picture
   # Dyes replace the tone that is there and keep the painting. Black leaves it as it is.
   _MainColor_0 vector 0 0 0 0       # hair; the skin of faces
-  _MainColor_Skin color 0 0 0 0     # hands
-  _BaseColor_Red_0 color 0 0 0 0    _BaseColor_Green_0 color 0 0 0 0    _BaseColor_Blue_0 color 0 0 0 0    # also tops
-  _BaseColor_Red_1 color 0 0 0 0    _BaseColor_Green_1 color 0 0 0 0    _BaseColor_Blue_1 color 0 0 0 0    # gloves
-  _BaseColor_Red_2 color 0 0 0 0    _BaseColor_Green_2 color 0 0 0 0    _BaseColor_Blue_2 color 0 0 0 0    # trousers
-  _BaseColor_Red_3 color 0 0 0 0    _BaseColor_Green_3 color 0 0 0 0    _BaseColor_Blue_3 color 0 0 0 0    # shoes
+  _MainColor_Skin vector 0 0 0 0     # hands
+  _BaseColor_Red_0 vector 0 0 0 0    _BaseColor_Green_0 vector 0 0 0 0    _BaseColor_Blue_0 vector 0 0 0 0    # also tops
+  _BaseColor_Red_1 vector 0 0 0 0    _BaseColor_Green_1 vector 0 0 0 0    _BaseColor_Blue_1 vector 0 0 0 0    # gloves
+  _BaseColor_Red_2 vector 0 0 0 0    _BaseColor_Green_2 vector 0 0 0 0    _BaseColor_Blue_2 vector 0 0 0 0    # trousers
+  _BaseColor_Red_3 vector 0 0 0 0    _BaseColor_Green_3 vector 0 0 0 0    _BaseColor_Blue_3 vector 0 0 0 0    # shoes
   _BaseIntensityGroup_0 vector 1 1 1 1    _BaseIntensityGroup_1 vector 1 1 1 1    _BaseIntensityGroup_2 vector 1 1 1 1    _BaseIntensityGroup_3 vector 1 1 1 1    # by how much the dyes of garments are brighter
   # Faces alone have these. What is black has a colour of its own.
   _Tex0_d   texture2D white   # lips and lids, where white is bare; the light in eyes; mouths
