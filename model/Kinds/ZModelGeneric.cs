@@ -12,38 +12,38 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<RendererComp>();
-        RegZModelComp<AnimComp>();
         RegZModelComp<AudioComp>();
+        RegZModelComp<RendererComp>();
+        RegZModelComp<DynamicBoneComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MountComp>();
-        RegZModelComp<ShadowComp>();
-        RegZModelComp<AnimGenericIKComp>();
-        RegZModelComp<DynamicBoneComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
+        RegZModelComp<AnimComp>();
+        RegZModelComp<AnimGenericIKComp>();
+        RegZModelComp<ShadowComp>();
     }
 
     protected override void InitAttrWatchers()
     {
+        RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
+        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
-        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
-        RegAttrWatcher<AnimTimeAttrWatcher>();
-        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
-        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
-        RegAttrWatcher<AnimStateOverrideAttrWatcher>();
         RegAttrWatcher<ModelCtrlAttrWatcher>();
         RegAttrWatcher<ModelPartStateAttrWatcher>();
+        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelMatWeaponAttrWatcher>();
         RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
+        RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
-        RegAttrWatcher<HudDisplayAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideAttrWatcher>();
     }
 
     protected override void OnInit(IEntityConfig? entRow) => this.SetHabits(entRow);

@@ -11,8 +11,8 @@ public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<RendererComp>();
         RegZModelComp<AnimObjComp>();
+        RegZModelComp<RendererComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
@@ -21,12 +21,12 @@ public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelLodAttrWatcher>();
-        RegAttrWatcher<MeshAlphaWatcher>();
-        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
-        RegAttrWatcher<InCutsceneAttrWatcher>();
-        RegAttrWatcher<InDialogueAttrWatcher>();
         RegAttrWatcher<AnimObjAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
+        RegAttrWatcher<MeshAlphaWatcher>();
+        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
+        RegAttrWatcher<InCutsceneAttrWatcher>();
+        RegAttrWatcher<InDialogueAttrWatcher>();
     }
 }

@@ -13,48 +13,48 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<RendererComp>();
-        RegZModelComp<AnimComp>();
         RegZModelComp<AudioComp>();
+        RegZModelComp<RendererComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<HeadComp>();
-        RegZModelComp<SimpleHeadComp>();
         RegZModelComp<HairComp>();
         RegZModelComp<SimpleMeshComp>();
-        RegZModelComp<ShadowComp>();
-        RegZModelComp<AnimHeadComp>();
-        RegZModelComp<AnimBlinkComp>();
-        RegZModelComp<AnimIKComp>();
-        RegZModelComp<AnimLookAtComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
+        RegZModelComp<AnimComp>();
+        RegZModelComp<AnimHeadComp>();
+        RegZModelComp<AnimLookAtComp>();
+        RegZModelComp<AnimIKComp>();
+        RegZModelComp<AnimBlinkComp>();
+        RegZModelComp<ShadowComp>();
+        RegZModelComp<SimpleHeadComp>();
     }
 
     protected override void InitAttrWatchers()
     {
+        RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
+        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<HeadAttrWatcher>();
         RegAttrWatcher<HairAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
-        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
-        RegAttrWatcher<AnimTimeAttrWatcher>();
-        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
-        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
-        RegAttrWatcher<AnimHeadStateAttrWatcher>();
-        RegAttrWatcher<AnimIKTypeAttrWatcher>();
-        RegAttrWatcher<AnimStateOverrideAttrWatcher>();
         RegAttrWatcher<ModelCtrlAttrWatcher>();
+        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelMatWeaponAttrWatcher>();
         RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
+        RegAttrWatcher<HudDisplayAttrWatcher>();
+        RegAttrWatcher<ModelMatMountAttrWatcher>();
+        RegAttrWatcher<AnimHeadStateAttrWatcher>();
+        RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
-        RegAttrWatcher<ModelMatMountAttrWatcher>();
-        RegAttrWatcher<HudDisplayAttrWatcher>();
     }
 
     protected override void OnInit(IEntityConfig? entRow)

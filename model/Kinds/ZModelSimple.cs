@@ -11,8 +11,8 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<RendererComp>();
         RegZModelComp<AnimObjComp>();
+        RegZModelComp<RendererComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MaterialModelComp>();
@@ -22,13 +22,13 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelLodAttrWatcher>();
-        RegAttrWatcher<MeshAlphaWatcher>();
-        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
-        RegAttrWatcher<InCutsceneAttrWatcher>();
-        RegAttrWatcher<InDialogueAttrWatcher>();
         RegAttrWatcher<AnimObjAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
+        RegAttrWatcher<MeshAlphaWatcher>();
         RegAttrWatcher<ModelCtrlAttrWatcher>();
+        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
+        RegAttrWatcher<InCutsceneAttrWatcher>();
+        RegAttrWatcher<InDialogueAttrWatcher>();
     }
 }

@@ -13,53 +13,53 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<RendererComp>();
-        RegZModelComp<AnimComp>();
         RegZModelComp<AudioComp>();
+        RegZModelComp<RendererComp>();
+        RegZModelComp<DynamicBoneComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<HeadComp>();
-        RegZModelComp<SimpleHeadComp>();
         RegZModelComp<HairComp>();
         RegZModelComp<SimpleMeshComp>();
-        RegZModelComp<ShadowComp>();
-        RegZModelComp<AnimHeadComp>();
-        RegZModelComp<AnimBlinkComp>();
-        RegZModelComp<AnimHairComp>();
-        RegZModelComp<AnimIKComp>();
-        RegZModelComp<AnimLookAtComp>();
-        RegZModelComp<DynamicBoneComp>();
-        RegZModelComp<PinchComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
+        RegZModelComp<AnimHairComp>();
+        RegZModelComp<AnimComp>();
+        RegZModelComp<AnimHeadComp>();
+        RegZModelComp<ShadowComp>();
+        RegZModelComp<AnimLookAtComp>();
+        RegZModelComp<AnimIKComp>();
+        RegZModelComp<AnimBlinkComp>();
+        RegZModelComp<SimpleHeadComp>();
+        RegZModelComp<PinchComp>();
     }
 
     protected override void InitAttrWatchers()
     {
+        RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
+        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<HeadAttrWatcher>();
         RegAttrWatcher<HairAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
-        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
-        RegAttrWatcher<ModelPinchAttrWatcher>();
-        RegAttrWatcher<AnimTimeAttrWatcher>();
-        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
-        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
-        RegAttrWatcher<AnimHeadStateAttrWatcher>();
-        RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelCtrlAttrWatcher>();
+        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelMatWeaponAttrWatcher>();
         RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
+        RegAttrWatcher<HudDisplayAttrWatcher>();
+        RegAttrWatcher<ModelMatMountAttrWatcher>();
+        RegAttrWatcher<AnimHeadStateAttrWatcher>();
+        RegAttrWatcher<AnimIKTypeAttrWatcher>();
+        RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
+        RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
-        RegAttrWatcher<ModelMatMountAttrWatcher>();
-        RegAttrWatcher<HudDisplayAttrWatcher>();
-        RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
     }
 
     protected override void OnInit(IEntityConfig? entRow)

@@ -24,6 +24,8 @@ public sealed class CombineHeadComp : WardrobeComp
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
 
+    private protected override string LoadError => "load head mesh error";
+
     ZModelRenderMatBase? Material => Model.RenderComp?.Renderers[(int)EModelRenderPart.Face];
     ZModelScenodeBase? Head => Model.HeadComp?.HeadScenode;
 

@@ -12,6 +12,9 @@ public abstract class WardrobeComp : ZModelComp
 
     public override EModelLod CullLod => EModelLod.ECulling;
 
+    /// <summary>What the log says when a new look could not be loaded.</summary>
+    private protected virtual string LoadError => "load model error";
+
     /// <summary>Attributes changed.</summary>
     public void RefreshData()
     {
@@ -87,7 +90,7 @@ public abstract class WardrobeComp : ZModelComp
         }
         catch (Exception e)
         {
-            ZDebug.LogError(e, "{0} failed to load", GetType().Name);
+            ZDebug.LogError(e, LoadError);
         }
     }
 }

@@ -32,7 +32,7 @@ sealed class TextureJoin(string name, int side, bool hasLinearDyes, IReadOnlyLis
         for (var kind = 0; kind < kinds.Length; kind++)
         {
             var isDyes = kind == Patch.Dyes;
-            var texture = textures[kind] = new Texture2D(side, side, TextureFormat.Bc7, mips: true, linear: isDyes && hasLinearDyes) { Name = name + kinds[kind] };
+            var texture = textures[kind] = new Texture2D(side, side, TextureFormat.Bc7, mips: true, linear: isDyes && hasLinearDyes) { Name = name + kinds[kind], AnisoLevel = 0 };
             TextureBlocks.Fill(texture.Raw, isDyes ? TextureBlocks.Clear : TextureBlocks.White);
             for (var i = 0; i < blocks.Length; i++)
                 if (patches[i] is { Address: not 0 } patch && patch.Kind == kind && !TryCopy(blocks[i]?.Bytes, texture.Raw, patch))

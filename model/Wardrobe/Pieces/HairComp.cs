@@ -27,6 +27,8 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
 
+    private protected override string LoadError => "prepareCover error";
+
     public ZModelScenodeBase? HairScenode => hair?.Body;
     public ZModelScenodeBase? HeadWearScenode => headWear?.Body;
     public EModelHairType ModelHairType { get; private set; }
