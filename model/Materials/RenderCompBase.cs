@@ -23,6 +23,9 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
     public abstract void SetRenderActive(bool isActive, uint type);
     public abstract void InCutsceneChanged(bool inCutscene);
 
+    /// <summary>From afar nobody sees how smoothly skin bends.</summary>
+    protected abstract void SetSkinWeightBoneNum(EModelLod lod);
+
     protected abstract void OnRemoveRenderer(ZModelScenodeBase modelScenode, ZModelRenderMatBase renderMatBase);
 
     /// <summary>The height follows from the pieces.</summary>
@@ -88,6 +91,7 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
         }
         // Heads follow a level of their own.
         SetRenderLod(CurrentLod, All & ~Head);
+        SetSkinWeightBoneNum(CurrentLod);
     }
 
     protected override void OnUnload()

@@ -50,6 +50,13 @@ public sealed class RendererComp : RenderCompBase
                 render.Enabled = isActive;
     }
 
+    protected override void SetSkinWeightBoneNum(EModelLod lod)
+    {
+        foreach (var mat in Of((uint)EModelRenderMask.All))
+            if (mat is ZModelRenderMat { Render: SkinnedMeshRenderer render } && render)
+                render.Quality = lod == EModelLod.ELod3 ? SkinQuality.TwoBones : SkinQuality.FourBones;
+    }
+
     public override void CalRenderHeight()
     {
         var (full, normal) = (0f, 0f);

@@ -46,6 +46,29 @@ public sealed class SkinTests
         StoredPicture.Check("person", camera.Target!);
     });
 
+    /// <summary>From afar a vertex follows only the bones that move it most.</summary>
+    [Theory]
+    [InlineData(SkinQuality.Auto, 0.2f * 10 + 0.5f * 20 + 0.3f * 30)]
+    [InlineData(SkinQuality.TwoBones, (0.5f * 20 + 0.3f * 30) / 0.8f)]
+    [InlineData(SkinQuality.OneBone, 20f)]
+    public void A_vertex_follows_as_many_bones_as_it_may(SkinQuality quality, float expected)
+    {
+        var bones = new Transform?[3];
+        for (var i = 0; i < bones.Length; i++)
+        {
+            bones[i] = new Scenode("bone").Transform;
+            bones[i]!.Position = new Vector3(10 * (i + 1), 0, 0);
+        }
+        var mesh = new Mesh { BindPoses = [Matrix4x4.Identity, Matrix4x4.Identity, Matrix4x4.Identity], BoneWeights = [new() { Weight0 = 0.2f, Weight1 = 0.5f, Weight2 = 0.3f, Bone1 = 1, Bone2 = 2 }] };
+        mesh.SetVertices([Vector3.Zero]);
+        var renderer = new Scenode("body").AddComponent<SkinnedMeshRenderer>();
+        (renderer.SharedMesh, renderer.Bones, renderer.Quality) = (mesh, bones, quality);
+        var (posed, places) = (new Mesh(), new List<Vector3>());
+        renderer.BakeMesh(posed);
+        posed.GetVertices(places);
+        Assert.Equal(expected, places[0].X, 3);
+    }
+
     /// <summary>Shows all parts as one mesh, which keeps no copy in memory.</summary>
     static void Join(Scenode person)
     {

@@ -23,7 +23,7 @@ static unsafe class Skinning
         {
             var (first, offset) = places[index];
             var mesh = waiting[index].Mesh!;
-            Move(mesh, matrices.AsSpan((int)first, mesh.BindPoses.Length), new Span<float>(SkinBuffer.At(offset), mesh.VertexCount * mesh.SkinWidth + Spill));
+            Move(mesh, waiting[index].Quality, matrices.AsSpan((int)first, mesh.BindPoses.Length), new Span<float>(SkinBuffer.At(offset), mesh.VertexCount * mesh.SkinWidth + Spill));
         }
     }
 
@@ -71,9 +71,9 @@ static unsafe class Skinning
     }
 
     /// <summary>Position, normal and tangent of each vertex stand together in the result.</summary>
-    public static void Move(Mesh mesh, ReadOnlySpan<Matrix4x4> bones, Span<float> into)
+    public static void Move(Mesh mesh, SkinQuality quality, ReadOnlySpan<Matrix4x4> bones, Span<float> into)
     {
-        var weights = mesh.BoneWeights;
+        var weights = mesh.WeightsOf(quality);
         var count = Math.Min(mesh.VertexCount, weights.Length);
         fixed (float* position = mesh.StreamOf(VertexAttribute.Position, out _), normal = mesh.StreamOf(VertexAttribute.Normal, out _))
         fixed (float* tangent = mesh.StreamOf(VertexAttribute.Tangent, out _), result = into)

@@ -4,6 +4,7 @@ namespace VeltEngine;
 
 public sealed partial class Mesh
 {
+    readonly BoneWeight[]?[] fewerWeights = new BoneWeight[]?[2];
     uint skinnedArray;
 
     /// <summary>Its vertices follow bones. Such a mesh keeps what they are moved from, also when it drops its copy.</summary>
@@ -20,6 +21,9 @@ public sealed partial class Mesh
             return width;
         }
     }
+
+    internal BoneWeight[] WeightsOf(SkinQuality quality) => quality is SkinQuality.OneBone or SkinQuality.TwoBones
+        ? fewerWeights[(int)quality - 1] ??= Array.ConvertAll(BoneWeights, weight => weight.Strongest((int)quality)) : BoneWeights;
 
     /// <summary>GL's vertex array with moved vertices from another buffer.</summary>
     internal uint SkinnedArray(uint buffer, nint offset)

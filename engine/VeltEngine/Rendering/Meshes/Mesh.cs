@@ -28,7 +28,15 @@ public sealed partial class Mesh : VeltObject
     public int VertexCount { get; private set; }
     public bool Readable { get; private set; } = true;
     public Matrix4x4[] BindPoses { get; set; } = [];
-    public BoneWeight[] BoneWeights { get; set; } = [];
+    public BoneWeight[] BoneWeights
+    {
+        get;
+        set
+        {
+            field = value;
+            Array.Clear(fewerWeights);
+        }
+    } = [];
     public Bounds Bounds { get => bounds; set => bounds = value; }
 
     public int SubMeshCount

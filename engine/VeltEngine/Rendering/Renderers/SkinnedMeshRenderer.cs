@@ -15,6 +15,8 @@ public sealed class SkinnedMeshRenderer : Renderer
     /// <summary>Whose space the bounds are in; the renderer's own object where none is set.</summary>
     public Transform? RootBone { get => rootBone_; set => rootBone_ = value; }
 
+    [field: SerializeField] public SkinQuality Quality { get; set; }
+
     /// <summary>Cameras draw it wherever its bounds are.</summary>
     [field: SerializeField] public bool UpdateWhenOffscreen { get; set; }
 
@@ -64,7 +66,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         var bones = new Matrix4x4[mesh.BindPoses.Length];
         WriteSkinMatrices(bones);
         var moved = new float[mesh.VertexCount * mesh.SkinWidth + Skinning.Spill];
-        Skinning.Move(mesh, bones, moved);
+        Skinning.Move(mesh, Quality, bones, moved);
         target.CopyPose(mesh, moved);
     }
 }
