@@ -56,7 +56,7 @@ static class Frame
         list.Clear(ClearFlag.All, Color.Black);
         list.SetViewProjection(camera.WorldToCamera, camera.Projection);
         Draw(list, seen, null);
-        ZVegetationMgr.Instance.Draw(list, new ZVegetationRender(), camera);
+        ZVegetationMgr.Instance.Draw(list, new NearPlants(), camera);
         if (ZSkyBoxPass.Instance is { SkyMesh: { } dome, SkyMaterial: { } sky })
             list.DrawMesh(dome, Matrix4x4.Trs(camera.Transform.Position, Quaternion.Identity, Vector3.One), sky, 0, 0);
         list.SetGlobalTexture(ZShaderPropertyId.sourceTex, picture);

@@ -11,8 +11,9 @@ HOURS = [(0, "night"), (4.6, "night"), (7.4, "morning"), (10, "noon"), (14, "noo
 LIT = {"startTime": 16.8, "endTime": 6.6, "fadeTime": 0.5}
 SUN = [(0, "night", 1), (4.6, "night", 1), (5.9, "night", 0.05), (6.1, "morning", 0.05), (7.4, "morning", 1), (10, "noon", 1), (14, "noon", 1), (16.5, "dusk", 1),
        (17.9, "dusk", 0.1), (18.1, "night", 0.05), (19.6, "night", 1), (24, "night", 1)]
-# From the hours of the clock to those of the sun: it stands low for long.
-CLOCK = [(0, 0), (6.5, 7.4), (12.5, 12.2), (19, 16.5), (21, 18), (24, 24)]
+# The hours of the sun's course at which the four times look best. It stands low for long.
+BEST = [("morning", 7.4), ("noon", 12.2), ("dusk", 16.5)]
+SUNSET = (20, 18)
 
 
 # Density of the mist by the hour of the sun's course.
@@ -57,7 +58,7 @@ def environment(land):
     sky = lambda name: colour(lambda time: linear(time["sky"][name]))
     weather = {
         "time": 19, "lightGroupActiveEvents": [LIT],
-        "timeMap": curve(CLOCK),
+        "timeMap": curve([(0, 0), *((times[time]["hour"], hour) for time, hour in BEST), SUNSET, (24, 24)]),
         "DaytimeLut3D": "render/grade_day", "EveningLut3D": "render/grade_evening", "NightLut3D": "render/grade_night",
         "sunIntensity": curve([(hour, times[time]["sun"]["strength"] / math.pi * share) for hour, time, share in SUN]),
         "sunShadowStrength": always(1),

@@ -168,6 +168,8 @@ public static partial class QualityGradeSetting
             // Where the processor draws, looking for what is hidden takes longer than drawing it.
             Switch(typeof(ZHizMapPass), isBetter);
             Switch(typeof(ZHizCullPass), isBetter);
+            Switch(typeof(ZVegetationCullPass), isBetter);
+            Switch(typeof(ZWaterSsprRenderPass), isBetter);
             foreach (var pass in (Type[])[typeof(TerrainVTPass), typeof(ZTerrainGpuComputePass), typeof(ZTerrainGpuDrawPass)])
                 Switch(pass, record.terrainGpu);
             if (Find(typeof(TerrainVTPass)) is TerrainVTPass { runtimeActive: true } ground)

@@ -43,6 +43,8 @@ sealed class ZVegetationChunk
                 // Flowers keep their colours, whatever they grow on.
                 places.Add(new(origin + new Vector3(x, height - origin.Y, z), MathF.Sin(turn) * scale, MathF.Cos(turn) * scale, type.Groups > 0 ? own : Tinted(own, ground.TintAt(x, z))));
             }
+            for (var i = 0; i < places.Count; i++)
+                places[i] = places[i] with { Colour = places[i].Colour with { A = (byte)(256 * i / places.Count) } };
             if (places.Count > 0)
                 items.Add(new(type, [.. places]));
         }

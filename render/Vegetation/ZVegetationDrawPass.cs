@@ -3,7 +3,7 @@ namespace Halvor.Rendering;
 /// <summary>Draws the small plants of the scene.</summary>
 public sealed class ZVegetationDrawPass : ZScriptableRendererPassSingleton<ZVegetationDrawPass>
 {
-    readonly ZVegetationRender render = new();
+    readonly NearPlants plants = new();
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
@@ -14,6 +14,11 @@ public sealed class ZVegetationDrawPass : ZScriptableRendererPassSingleton<ZVege
         return plants.HasVegetation;
     }
 
-    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
-        ZVegetationMgr.Instance.Draw(cmd, render, renderingData.cameraData.camera);
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (ZVegetationCullPass.Runs)
+            ZVegetationMgr.Instance.Draw(cmd);
+        else
+            ZVegetationMgr.Instance.Draw(cmd, plants, renderingData.cameraData.camera);
+    }
 }

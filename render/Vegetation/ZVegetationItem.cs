@@ -5,4 +5,9 @@ sealed class ZVegetationItem(ZVegetationType type, PlantPlace[] places)
 {
     public readonly ZVegetationType Type = type;
     public readonly PlantPlace[] Places = places;
+
+    /// <summary>The last frame that had it in view.</summary>
+    public int SeenIn;
+    /// <summary>The graphics device has it.</summary>
+    public bool IsDrawn;
 }

@@ -40,13 +40,23 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
                 Grow(column, row);
     }
 
-    public void CollectBlocks(in CullingParameters view, List<ZVegetationBlock> into)
+    /// <summary>The nearest come first, in case that there is no room for all.</summary>
+    public void CollectBlocks(in CullingParameters view, Vector3 offset, List<ZVegetationBlock> into)
     {
-        foreach (var (_, chunk) in chunks)
-            if (chunk.IsCompletedSuccessfully)
-                foreach (var block in chunk.Result.Blocks)
-                    if (block.Items.Count > 0 && Touches(view, block.Bounds))
-                        into.Add(block);
+        var nearest = centerX + centerZ * data.ChunkWidth;
+        if (chunks.TryGetValue(nearest, out var own))
+            CollectBlocks(own, view, offset, into);
+        foreach (var (key, chunk) in chunks)
+            if (key != nearest)
+                CollectBlocks(chunk, view, offset, into);
+    }
+
+    static void CollectBlocks(Task<ZVegetationChunk> chunk, in CullingParameters view, Vector3 offset, List<ZVegetationBlock> into)
+    {
+        if (chunk.IsCompletedSuccessfully)
+            foreach (var block in chunk.Result.Blocks)
+                if (block.Items.Count > 0 && Touches(view, new(block.Bounds.Center + offset, block.Bounds.Size)))
+                    into.Add(block);
     }
 
     static bool Touches(in CullingParameters view, in Bounds bounds)

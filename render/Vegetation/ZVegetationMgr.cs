@@ -9,6 +9,7 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
 {
     readonly List<ZVegetationLoader> vegetationLoaderList_ = [];
     readonly List<ZVegetationBlock> seen = [];
+    readonly ZVegetationRender vegetationRender_ = new();
 
     string? wanted;
     Vector3 eye;
@@ -85,16 +86,29 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
         seen.Clear();
         this.eye = eye - Offset;
         foreach (var loader in vegetationLoaderList_)
-            loader.CollectBlocks(view, seen);
+            loader.CollectBlocks(view, Offset, seen);
         HasVegetation = seen.Count > 0;
     }
 
-    internal void Draw(CommandList cmd, ZVegetationRender render, Camera camera)
+    /// <summary>Lets the graphics device find what <see cref="Draw(CommandList)"/> draws.</summary>
+    internal void ComputeCull(CommandList cmd, ComputeShader cs, Camera camera, bool useHizCull)
     {
         var (density, distance) = Share;
-        render.Begin(camera, Offset, density, distance);
+        vegetationRender_.PreCull(seen, eye, ZVegetationRender.DEFAULT_DRAWER_COUNT << (int)VegetationBlocks, MeshQuality, density, distance);
+        vegetationRender_.ComputeCull(cmd, cs, camera, Offset, distance, useHizCull);
+    }
+
+    internal void Draw(CommandList cmd) => vegetationRender_.Draw(cmd, Share.Distance);
+
+    internal void ReleaseDrawers() => vegetationRender_.InitDrawers(0);
+
+    /// <summary>Draws what the processor finds.</summary>
+    internal void Draw(CommandList cmd, NearPlants plants, Camera camera)
+    {
+        var (density, distance) = Share;
+        plants.Begin(camera, Offset, density, distance);
         foreach (var block in seen)
-            render.Add(block);
-        render.Draw(cmd, MeshQuality);
+            plants.Add(block);
+        plants.Draw(cmd, MeshQuality);
     }
 }

@@ -1,80 +1,92 @@
 namespace Halvor.Rendering;
 
-/// <summary>Picks the plants that are near enough, kind by kind, and draws each kind at once.</summary>
+/// <summary>Keeps the plants of the blocks in view on the graphics device, in a fixed number of drawers, and lets it choose what to draw.</summary>
 sealed class ZVegetationRender
 {
-    /// <summary>How far past the corners of the picture a plant still counts, in radians.</summary>
-    const float Beside = 0.05f;
-    /// <summary>So near that they may reach into view from the side.</summary>
-    const float Near = 4;
-    const float BeforeEye = 0.8f;
-    /// <summary>The last fewest of a distance become small before they go.</summary>
-    const float Fading = 8;
+    /// <summary>A meadow has nine kinds of plants.</summary>
+    public const int DEFAULT_DRAWER_COUNT = 12;
 
-    readonly Dictionary<ZVegetationType, MeshPlaces> kinds = [];
-    readonly Stack<MeshPlaces> free = [];
-    Vector3 eye, forward, offset;
-    float inView, density, distance;
+    static readonly int planesId = Shader.PropertyId("_CameraFrustumPlanes"), offsetId = Shader.PropertyId("_VegetationOffset"), centerPos = Shader.PropertyId("_CenterPos");
 
-    public void Begin(Camera camera, Vector3 offset, float density, float distance)
+    readonly Plane[] planes = new Plane[6];
+    readonly Vector4[] planeValues = new Vector4[6];
+    readonly List<ZVegetationDrawer> drawerList_ = [];
+    int frame;
+
+    /// <summary>Takes in what came into view and lets go of what left it.</summary>
+    /// <param name="density">Share of the plants.</param>
+    /// <param name="distance">Share of the distances that the kinds ask for.</param>
+    public void PreCull(List<ZVegetationBlock> seen, Vector3 eye, int drawers, int quality, float density, float distance)
     {
-        (eye, forward, this.offset, this.density, this.distance) = (camera.Transform.Position - offset, camera.Transform.Forward, offset, density, distance);
-        var corner = MathF.Tan(camera.FieldOfView * 0.5f * Mathf.Deg2Rad) * MathF.Sqrt(1 + camera.Aspect * camera.Aspect);
-        inView = MathF.Cos(MathF.Atan(corner) + Beside);
-        // Nothing stays of the kinds: their scene may be gone.
-        foreach (var (_, places) in kinds)
+        if (drawerList_.Count != drawers)
+            InitDrawers(drawers);
+        frame++;
+        foreach (var block in seen)
+            foreach (var item in block.Items)
+                if (Vector3.Distance(block.Bounds.ClosestPoint(eye), eye) < item.Type.End * distance)
+                    item.SeenIn = frame;
+        foreach (var drawer in drawerList_)
         {
-            places.Clear();
-            free.Push(places);
+            drawer.RemoveUnseen(frame);
+            if (drawer.Type?.MeshFor(quality) is { } mesh)
+                drawer.RefreshMesh(mesh);
         }
-        kinds.Clear();
+        foreach (var block in seen)
+            foreach (var item in block.Items)
+                if (item.SeenIn == frame && !item.IsDrawn && item.Type is { DrawMat: not null } type && type.MeshFor(quality) is { } mesh)
+                    Take(item, (int)(item.Places.Length * density), mesh);
     }
 
-    public void Add(ZVegetationBlock block)
+    public void ComputeCull(CommandList cmd, ComputeShader cs, Camera camera, Vector3 offset, float distance, bool useHizCull)
     {
-        foreach (var item in block.Items)
+        FrustumPlanes.Of(camera, planes);
+        for (var i = 0; i < planes.Length; i++)
         {
-            var type = item.Type;
-            float end = type.End * distance, thin = MathF.Min(type.ThinFrom * distance, end * 0.9f);
-            if (Vector3.Distance(block.Bounds.ClosestPoint(eye), eye) > end)
-                continue;
-            if (!kinds.TryGetValue(type, out var places))
-                kinds.Add(type, places = free.TryPop(out var used) ? used : new());
-            var count = (int)(item.Places.Length * density);
-            for (var i = 0; i < count; i++)
+            planeValues[i] = planes[i].Normal;
+            planeValues[i].W = planes[i].Distance;
+        }
+        cmd.SetComputeVectors(cs, planesId, planeValues);
+        cmd.SetComputeVector(cs, centerPos, camera.Transform.Position);
+        cmd.SetGlobalVector(offsetId, offset);
+        cmd.SetKeyword(cs, cs.Keyword("_HIZ_CULLING"), useHizCull);
+        if (useHizCull)
+            ZHizMap.Instance.Bind(cmd, cs, 0, 0);
+        foreach (var drawer in drawerList_)
+            if (drawer.Type is not null)
             {
-                ref readonly var plant = ref item.Places[i];
-                var way = plant.Position - eye;
-                var far = Vector3.Dot(way, way);
-                if (far > end * end)
-                    continue;
-                far = MathF.Sqrt(far);
-                if (far > Near && Vector3.Dot(way, forward) < inView * far)
-                    continue;
-                // The list is in no order: its first part is the share that stays.
-                var size = MathF.Min(((end - far) / (end - thin) - (float)i / count) * Fading, 1);
-                // Nothing grows before the eye itself.
-                size *= Mathf.Clamp01(far - BeforeEye);
-                if (size > 0)
-                    places.Add(Standing(plant, offset, size), plant.Colour);
+                drawer.PrepareData(cmd);
+                drawer.Cull(cmd, cs, distance);
             }
-        }
     }
 
-    public void Draw(CommandList cmd, int quality)
+    public void Draw(CommandList cmd, float distance)
     {
-        foreach (var (type, places) in kinds)
-            if (places.Count > 0 && type.MeshFor(quality) is { } mesh && type.DrawMat is { } material)
-                cmd.DrawMeshes(mesh, places, material);
+        foreach (var drawer in drawerList_)
+            drawer.Draw(cmd, distance);
+        ZVegetationDrawer.EndDraw(cmd);
     }
 
-    static Matrix4x4 Standing(in PlantPlace plant, Vector3 offset, float size)
+    public void InitDrawers(int size)
     {
-        float sine = plant.Sine * size, cosine = plant.Cosine * size, height = MathF.Sqrt(sine * sine + cosine * cosine);
-        return new Matrix4x4
+        foreach (var drawer in drawerList_)
         {
-            M00 = cosine, M02 = sine, M11 = height, M20 = -sine, M22 = cosine,
-            M03 = plant.Position.X + offset.X, M13 = plant.Position.Y + offset.Y, M23 = plant.Position.Z + offset.Z, M33 = 1,
-        };
+            drawer.RemoveUnseen(++frame);
+            drawer.Dispose();
+        }
+        drawerList_.Clear();
+        for (var i = 0; i < size; i++)
+            drawerList_.Add(new());
+    }
+
+    /// <summary>Drawers that have the kind already are filled up first.</summary>
+    void Take(ZVegetationItem item, int count, Mesh mesh)
+    {
+        var placed = 0;
+        foreach (var drawer in drawerList_)
+            if (drawer.Type == item.Type)
+                placed += drawer.MergeItem(item, placed, count, mesh);
+        foreach (var drawer in drawerList_)
+            placed += drawer.MergeItem(item, placed, count, mesh);
+        item.IsDrawn = placed > 0;
     }
 }

@@ -20,5 +20,8 @@ public sealed class ZVegetationType
     /// <summary>One for each plant by chance, as factors of 0 to 2.</summary>
     public Color32[] Colours = [];
 
+    /// <summary>The same with a share of the distances.</summary>
+    public (float ThinFrom, float End) Reach(float share) => (MathF.Min(ThinFrom * share, End * share * 0.9f), End * share);
+
     public Mesh? MeshFor(int quality) => quality switch { 2 => Lod2DrawMesh, 1 => Lod1DrawMesh, _ => null } ?? Lod0DrawMesh;
 }

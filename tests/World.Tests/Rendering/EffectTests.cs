@@ -88,7 +88,7 @@ public class EffectTests
     {
         EngineHost.Start(new HostOptions { Headless = true });
         var eye = new Scenode("eye").AddComponent<Camera>();
-        var render = new ZVegetationRender();
+        var render = new NearPlants();
         var plants = Draw();
         render.Begin(eye, default, 1, 1);
         GC.Collect();

@@ -18,28 +18,28 @@ public class LandscapeTests
         using var land = new Village(1, withThings: false);
         var pictures = new List<Action>();
         land.Furnish();
-        foreach (var hour in (float[])[6.5f, 12.5f, 19, 0])
-            Take($"village_{(int)hour}", hour);
+        foreach (var hour in (float[])[6, 12, 18, 0])
+            Take($"village_{hour}", hour);
         Village.Draw(withAll: true);
         Take("best_village", 0);
 
         land.Look(500, 592, 52, 800, 555, 26);
         land.Furnish();
-        Take("best_lake", 12.5f);
+        Take("best_lake", 12);
         Village.Draw(withAll: false);
-        Take("lake", 12.5f);
+        Take("lake", 12);
 
         land.Look(812, 288, 41, 760, 303, 45, 46);
         land.Furnish();
-        Take("forest", 7);
+        Take("forest", 6.5f);
         Village.Draw(withAll: true);
         Village.Light(deferred: true);
-        Take("best_forest", 7);
+        Take("best_forest", 6.5f);
 
         Village.Draw(withAll: false);
         land.Look(500, 592, 52, 800, 555, 26);
         land.Rain();
-        Take("lake_rain", 12.5f);
+        Take("lake_rain", 12);
         Assert.Multiple([.. pictures]);
         Assert.Empty(land.Log);
 
@@ -62,13 +62,13 @@ public class LandscapeTests
     public void It_makes_no_difference_when_the_sun_shines_on_everything() => GpuThread.Run(() =>
     {
         using var village = new Village();
-        village.ShowAt(12.5f);
+        village.ShowAt(12);
         var plain = StoredPicture.Read(FrameTarget.Texture);
         Village.Light(deferred: true);
         foreach (var pass in Village.Passes)
             if (pass is ZVolumetricShadowRenderPass)
                 pass.runtimeActive = false;
-        village.ShowAt(12.5f);
+        village.ShowAt(12);
         Assert.InRange(StoredPicture.Difference(plain, StoredPicture.Read(FrameTarget.Texture)), 0, 0.01);
     });
 
@@ -76,7 +76,7 @@ public class LandscapeTests
     public void An_effect_with_a_broken_shader_stays_out_of_the_picture() => GpuThread.Run(() =>
     {
         using var village = new Village();
-        village.ShowAt(12.5f);
+        village.ShowAt(12);
         var before = StoredPicture.Read(FrameTarget.Texture);
         var broken = new Shader(ShaderReader.Read("broken.shader", """
             shader "Test/Broken"

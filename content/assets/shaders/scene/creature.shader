@@ -220,7 +220,9 @@ pass "Creature" tag "Forward" {
         sun *= behindStrands(_MainLightPosition.xyz);
 #endif
       float edge = 1 - max(dot(n, toEye), 0);
-      vec3 sky = skylightAt(n) + lamplightAt(world, n) + ownLampAt(n);
+      // Skin would turn grey in the full blue of the sky.
+      vec3 sky = skylightAt(n);
+      sky = mix(vec3(1.06, 1, 0.97) * brightness(sky), sky, 0.35) + lamplightAt(world, n) + ownLampAt(n);
       vec3 sunColor = _MainLightColor.rgb;
 #ifdef KW_STAGE_LIGHT
       // As the camera wants it, whatever the weather.

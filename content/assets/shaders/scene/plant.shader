@@ -1,8 +1,9 @@
 # Small plants in their thousands. They take the light of the ground, since their normals point up, and sway where alpha does not hold them.
 shader "Scene/Plant"
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _GRASS_OFFSET }
+keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _GRASS_OFFSET | ENABLE_GPUINSTANCE | ENABLE_GPUINSTANCE_WITHOUT_INDEX }
 include "velt/core.glsl"
 include "shaders/light.glsl"
+include "shaders/plants.glsl"
 pass "Plant" tag "Forward" {
   state { cull Off }
   vertex {
@@ -15,9 +16,27 @@ pass "Plant" tag "Forward" {
 
     float lyingAt(vec2 p) { return textureLod(GrassOffsetRT, (p - GrassOffsetCameraPos.xz) / GrassOffsetSize + 0.5, 0).r; }
 #endif
+#if defined(KW_ENABLE_GPUINSTANCE) || defined(KW_ENABLE_GPUINSTANCE_WITHOUT_INDEX)
+    // Where the graphics device has all places, and of those in view the numbers.
+    layout(std430) readonly buffer _BufLocal2WorldMats { Plant plants[]; };
+#ifdef KW_ENABLE_GPUINSTANCE
+    layout(std430) readonly buffer _BufLocal2WorldRefs { uint chosen[]; };
+#define plantNumber chosen[gl_InstanceID]
+#else
+#define plantNumber gl_InstanceID
+#endif
+#endif
     out vec3 world, albedo;
     void main() {
+#if defined(KW_ENABLE_GPUINSTANCE) || defined(KW_ENABLE_GPUINSTANCE_WITHOUT_INDEX)
+      Plant plant = plants[plantNumber];
+      vec2 turn = vec2(plant.sine, plant.cosine) * plantSize(plant, _WorldSpaceCameraPos);
+      world = plantPlace(plant) + vec3(turn.y * velt_Position.x + turn.x * velt_Position.z, length(turn) * velt_Position.y, turn.y * velt_Position.z - turn.x * velt_Position.x);
+      vec3 tint = unpackUnorm4x8(plant.color).rgb;
+#else
       world = velt_ObjectToWorld(velt_Position);
+      vec3 tint = velt_ObjectColor.rgb;
+#endif
       float sway = (1 - velt_Color.a) * 0.12;
       world.xz += sway * vec2(sin(_Time.y * 1.7 + world.x * 0.35 + world.z * 0.2), 0.6 * sin(_Time.y * 2.3 + world.z * 0.5));
       vec2 away = world.xz - _SnakePoint.xz;
@@ -32,7 +51,7 @@ pass "Plant" tag "Forward" {
       }
 #endif
       // Light shines through the tips; the feet are as dark as the ground.
-      albedo = mix(velt_Color.rgb, sqrt(velt_Color.rgb), 0.75 - 0.5 * velt_Color.a) * velt_ObjectColor.rgb * (255.0 / 128.0);
+      albedo = mix(velt_Color.rgb, sqrt(velt_Color.rgb), 0.75 - 0.5 * velt_Color.a) * tint * (255.0 / 128.0);
       gl_Position = velt_WorldToClip(world);
     }
   }

@@ -1,7 +1,7 @@
 # Still water: it mirrors the sky and the shores, and shows its ground where it is shallow.
 shader "Scene/Water"  queue Geometry+20
 properties { _CloudTex texture2D black }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _ENABLE_PLANAR_REFLECTION }
+keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _ENABLE_PLANAR_REFLECTION | _ENABLE_SCREEN_SPACE_PLANAR_REFLECTION }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/sky.glsl"
@@ -16,6 +16,10 @@ pass "Water" tag "Forward" {
 #ifdef KW_ENABLE_PLANAR_REFLECTION
     uniform sampler2D _PlanarReflectionTexture;
     uniform vec4 _ScaledScreenParams;
+#endif
+#ifdef KW_ENABLE_SCREEN_SPACE_PLANAR_REFLECTION
+    uniform sampler2D _ScreenSpacePlanarReflectionTex;  // where there is something, in the last picture
+    uniform mat4 SSPR_MATRIX_PRE_VP;
 #endif
     in vec3 world;
     in float depth;
@@ -42,6 +46,10 @@ pass "Water" tag "Forward" {
       r.y = abs(r.y);
       vec3 shore = mix(base, _MobileFogColor.rgb, 0.35);
       vec3 above = mix(shore, skyOf(vec3(r.x, r.y + 0.1, r.z), false), smoothstep(0.02, 0.3 - 0.12 * gust, r.y));
+#ifdef KW_ENABLE_SCREEN_SPACE_PLANAR_REFLECTION
+      vec4 before = SSPR_MATRIX_PRE_VP * vec4(world, 1), seen = texture(_ScreenSpacePlanarReflectionTex, before.xy / before.w * 0.5 + 0.5 + slope * vec2(0.35, 0.7));
+      above = above * (1 - seen.a) + seen.rgb;
+#endif
 #ifdef KW_ENABLE_PLANAR_REFLECTION
       above = texture(_PlanarReflectionTexture, gl_FragCoord.xy / _ScaledScreenParams.xy + slope * vec2(0.35, 0.7)).rgb;
 #endif

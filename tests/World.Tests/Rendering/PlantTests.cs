@@ -1,0 +1,42 @@
+using Engine.Tests;
+using Halvor.Rendering;
+using Landscapes;
+using Orvex.Utility.Quality;
+using VeltEngine;
+using World.Tests.Physics;
+
+namespace World.Tests.Rendering;
+
+[Collection(nameof(Yard))]
+public class PlantTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_device_finds_the_plants_that_the_processor_finds(bool behindThings) => GpuThread.Run(() =>
+    {
+        var plants = ZVegetationMgr.Instance;
+        using var village = new Village();
+        plants.ResetDrawers((int)EVegetationBlocks.E7x7);
+        village.ShowAt(12);
+        var before = StoredPicture.Read(FrameTarget.Texture);
+        plants.ForceInvisible = true;
+        village.ShowAt(12);
+        Assert.InRange(StoredPicture.Difference(before, StoredPicture.Read(FrameTarget.Texture)), 0.1, 1);
+        plants.ForceInvisible = false;
+
+        foreach (var pass in Village.Passes)
+            pass.runtimeActive |= pass is ZVegetationCullPass || behindThings && pass is ZHizMapPass;
+        village.ShowAt(12);
+        Assert.InRange(StoredPicture.Difference(before, StoredPicture.Read(FrameTarget.Texture)), 0, 0.01);
+
+        // What left the view makes room for what came into it.
+        village.Look(331, 590, 55, 200, 588, 51.5f);
+        village.ShowAt(12);
+        village.Look(331, 590, 55, 460, 588, 51.5f);
+        village.ShowAt(12);
+        Assert.InRange(StoredPicture.Difference(before, StoredPicture.Read(FrameTarget.Texture)), 0, 0.01);
+        plants.ResetDrawers((int)EVegetationBlocks.E3x3);
+        Assert.Empty(village.Log);
+    });
+}
