@@ -51,7 +51,7 @@ public sealed class PlayLayer : PlayNode
             StartFade(TargetWeight, fade);
             return;
         }
-        if (this.fade.IsTowards(0))
+        if (this.fade.IsOn ? !this.fade.IsTowards(TargetWeight) : weight != TargetWeight)
             StartFade(TargetWeight, fade);
         if (fade <= 0)
         {

@@ -18,7 +18,7 @@ partial class ModelActionEmoteSystem
         ref readonly var action = ref model.PureComponents.Get<ModelAttrActionInfoComponent>();
         model.SetAttrLookAtWeights(-1, action.LookAtBodyWeight, -1, -1, -1);
         if (!string.IsNullOrEmpty(action.Audio))
-            model.Host?.FireEvent(EEventLocalType.PlayAudio, AudioEventData.Get(action.Audio, false));
+            model.FireEvent(EEventLocalType.PlayAudio, AudioEventData.Get(action.Audio, false));
         if (!action.IsUpper)
             model.SetAttrAnimUpper(null);
         else if (!action.IsForceUpper)

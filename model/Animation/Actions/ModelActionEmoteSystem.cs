@@ -140,7 +140,7 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
 
     /// <summary>Who sits gets up before the next action: its last clip, if the action goes on as yet.</summary>
     static ActionClipInfo? EndOf(in ModelAttrActionInfoComponent action) =>
-        action is { PersistTime: < 0, CurIdx: 1, Clips: { Count: 3 } clips } && clips[1].IsLoop && !clips[0].IsLoop && !clips[2].IsLoop ? clips[2].Clone() : null;
+        action is { ActionId: > 0, PersistTime: < 0, CurIdx: 1, Clips: { Count: 3 } clips } && clips[1].IsLoop && !clips[0].IsLoop && !clips[2].IsLoop ? clips[2].Clone() : null;
 
     bool checkMovable(ZModel model, int actionId) =>
         actionId > 0 && EmoteTableBase.GetTable(false)!.TryGetValue(actionId, out var emote, false) && emote.Movable
@@ -165,11 +165,12 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
             CallLuaBridge.ShowTips(WithOthers, null);
             return false;
         }
-        if (host.StateMachine.CurrentState is not (EActorState.ActorStateInteraction or EActorState.ActorStateAction))
+        if (host.StateMachine.CurrentState is var state && state != EActorState.ActorStateInteraction)
         {
             if (host.CtrlComp is not { } control || control.CanEnterState(EActorState.ActorStateAction) != ECheckEnterResult.ESuccess)
                 return false;
-            control.ForceSwitchState(EActorState.ActorStateAction);
+            if (state != EActorState.ActorStateAction)
+                control.ForceSwitchState(EActorState.ActorStateAction);
         }
         if (action.SyncServer && ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true) is { } world)
         {

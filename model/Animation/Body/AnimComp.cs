@@ -46,7 +46,7 @@ public class AnimComp : AnimCompBase
         player.Speed = speed_;
         player.CullingMode = CurrentLod == EModelLod.EUi ? AnimatorCullingMode.AlwaysAnimate : CullingMode;
         player.SetDiffUpdateFrameCount(FramesBetweenPoses);
-        AddTemplates();
+        AddTemplates(EAnimTemplateType.EBase, false);
         foreach (var callback in animStateChangeList_)
             player.RegOnStateChanged(callback);
         ChangeAnimStateOverride();
@@ -83,56 +83,59 @@ public class AnimComp : AnimCompBase
 
     public override async VeltTask LoadBaseTemplate(string? addr)
     {
+        var isChange = IsHeld(EAnimTemplateType.EBase) || IsHeld(EAnimTemplateType.EBattle);
         if (!string.IsNullOrEmpty(addr) && await templates[(int)EAnimTemplateType.EBase].Load(addr))
-            RefreshTemplates();
+            AddTemplates(EAnimTemplateType.EBase, isChange);
     }
 
-    public override VeltTask LoadBattleTemplate(string? addr, bool playCurrent) => LoadTemplate(EAnimTemplateType.EBattle, addr, playCurrent);
+    public override async VeltTask LoadBattleTemplate(string? addr, bool playCurrent) => await LoadTemplate(EAnimTemplateType.EBattle, addr, playCurrent);
 
     public override async VeltTask LoadRideTemplate(string? addr, bool playCurrent)
     {
-        await LoadTemplate(EAnimTemplateType.ERide, addr, playCurrent);
-        if (!string.IsNullOrEmpty(addr))
+        if (await LoadTemplate(EAnimTemplateType.ERide, addr, playCurrent) && !string.IsNullOrEmpty(addr))
             Model.FireEvent(EEventLocalType.RideAnimTemplateLoaded);
     }
 
-    async VeltTask LoadTemplate(EAnimTemplateType type, string? addr, bool playCurrent)
+    /// <returns>whether it is another one now</returns>
+    async VeltTask<bool> LoadTemplate(EAnimTemplateType type, string? addr, bool playCurrent)
     {
         var slot = templates[(int)type];
+        var wasHeld = IsHeld(type);
         bool isChanged;
         if (string.IsNullOrEmpty(addr))
         {
-            isChanged = slot.Value != null;
+            isChanged = wasHeld;
             slot.Release();
         }
         else
             isChanged = await slot.Load(addr);
         if (!isChanged)
-            return;
-        RefreshTemplates();
+            return false;
+        AddTemplates(type, wasHeld);
         if (playCurrent)
             PlayCurrentState(string.IsNullOrEmpty(addr) && type == EAnimTemplateType.ERide, false);
+        return true;
     }
 
-    void RefreshTemplates()
-    {
-        Controller?.ClearAnimTemplate();
-        AddTemplates();
-    }
+    bool IsHeld(EAnimTemplateType type) => templates[(int)type].Value != null;
 
-    /// <summary>Later ones go over those before.</summary>
-    void AddTemplates()
+    /// <summary>Later ones go over those before. What comes new leaves the body in its state; what takes another's place lets it begin anew.</summary>
+    void AddTemplates(EAnimTemplateType first, bool isChange)
     {
-        foreach (var template in templates)
-            if (template.Value is { } held)
+        if (isChange)
+            Controller?.ClearAnimTemplate();
+        for (var i = isChange ? 0 : (int)first; i < templates.Length; i++)
+            if (templates[i].Value is { } held)
                 Controller?.AddAnimTemplate(held);
     }
 
     public override VeltTask PreLoadSkillClips(bool isTemp = false)
     {
+        if (Model.GetAttr<ZList<string>>(isTemp ? EAttrModelType.EModelTempSkillAnimClips : EAttrModelType.EModelSkillAnimClips) is not { Count: > 0 } names)
+            return VeltTask.Completed;
         // One of both lists loads at a time.
         (isTemp ? skillClips_ : tempSkillClips_).Cancel();
-        return (isTemp ? tempSkillClips_ : skillClips_).Load(Model.GetAttr<ZList<string>>(isTemp ? EAttrModelType.EModelTempSkillAnimClips : EAttrModelType.EModelSkillAnimClips));
+        return (isTemp ? tempSkillClips_ : skillClips_).Load(names);
     }
 
     public override VeltTask PreloadOverrideClipByName() => overrideClips_.Load(Model.GetAttr<AnimBaseData>(EAttrModelType.EModelAnimOverrideByName)?.clipNames);

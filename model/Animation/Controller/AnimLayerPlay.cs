@@ -91,12 +91,17 @@ sealed class AnimLayerPlay(EAnimLayer layer)
         ZAnimClips.Return(ref preloaded);
     }
 
-    public void Reset()
+    public void Stop()
     {
         CancelLoad();
         ReleaseClips();
-        Transitions.Clear();
         Sequence.Clear();
         (SequenceFade, SequenceOffset, State) = (0, 0, null);
+    }
+
+    public void Reset()
+    {
+        Stop();
+        Transitions.Clear();
     }
 }

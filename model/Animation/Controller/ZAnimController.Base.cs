@@ -9,6 +9,7 @@ namespace Orvex.ZGame;
 partial class ZAnimController
 {
     readonly Dictionary<EAnimBase, (string Clip, float Fade)> overrideBaseTransDict_ = [];
+    readonly HashSet<EAnimBase> missingStates = [];
 
     public void PlayBaseState(EAnimBase baseState, float normalizedTime = -1, Vector2 param = default, float timeOffset = -1, float fadeDuration = -1, bool stayLastFrame = false, bool frozenRecovery = false)
     {
@@ -38,9 +39,9 @@ partial class ZAnimController
         {
             if (state == defaultStateEnum_ || TransitionOf(Base, (int)defaultStateEnum_) == null)
                 return;
-            ZDebug.LogError("cannot find state on playBaseState, name={0} baseState={1} {2}", Name, state, this.GetModelInfo());
             // Once is enough, also where it is asked for in each frame.
-            Base.Transitions[(int)state] = [EntryOf(Base, (int)defaultStateEnum_)];
+            if (missingStates.Add(state))
+                ZDebug.LogError("cannot find state on playBaseState, name={0} baseState={1} {2}", Name, state, this.GetModelInfo());
             PlayBase(defaultStateEnum_, default, fade, new(-1, -1, false, false));
             return;
         }

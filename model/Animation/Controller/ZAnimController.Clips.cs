@@ -118,7 +118,7 @@ partial class ZAnimController
         else if (CalFadeDuration(layer, state, -1, fade) is var seconds && layer == Base)
             PlaceBase(state, seconds, start.StayLastFrame);
         else
-            Begin(layer, state, LayerIndexOf(layer), seconds, start.StayLastFrame);
+            Begin(layer, state, LayerIndexOf(layer), seconds, start.StayLastFrame && (layer == Upper || !state.IsLooping));
         if (IsOver(state, start))
             layer.OnEnd();
     }

@@ -29,7 +29,10 @@ partial class ZAnimController
         var current = player[LayerIndexOf(layer)].Current;
         var isCurrent = ReferenceEquals(current, state) && state.IsPlaying && (state.IsLooping || state.NormalizedTime < 1);
         var isGiven = !start.FrozenRecovery && (start.NormalizedTime >= 0 || start.TimeOffset > 0);
-        if (persistTime_ >= 0)
+        if (persistTime_ >= 0 && state.Key is AnimationClip)
+            // A clip that was asked for by its name stands at that very second.
+            state.Time = persistTime_;
+        else if (persistTime_ >= 0)
             HoldAtPersistTime(state);
         else if (isGiven)
         {

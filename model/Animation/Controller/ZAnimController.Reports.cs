@@ -19,8 +19,8 @@ partial class ZAnimController
             return;
         }
         state.NormalizedEndTime = MathF.Floor(state.NormalizedTime) + 1;
-        // A looping step of a sequence gives way when its round is over.
-        if (layer.Sequence.Count > 0)
+        // A state that leads into another one gives way when its round is over. Clips that repeat go on until somebody asks for the next.
+        if (layer.Sequence.TryPeek(out var next) && next.ClipName == null)
             layer.OnEnd();
         else
             Report(layer.Layer, true, state);

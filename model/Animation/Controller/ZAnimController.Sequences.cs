@@ -57,7 +57,7 @@ partial class ZAnimController
     /// <summary>A sequence that began late catches up: each step takes its part of the delay.</summary>
     static void TakeFromOffset(AnimLayerPlay layer, PlayState state, in PlayStart start)
     {
-        if (layer.SequenceOffset > 0)
+        if (layer.SequenceOffset > 0 && !start.FrozenRecovery)
             layer.SequenceOffset = Math.Max(0, layer.SequenceOffset - Math.Min(Math.Max(start.TimeOffset, 0), state.Length));
     }
 

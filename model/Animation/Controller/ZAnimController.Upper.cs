@@ -92,7 +92,8 @@ partial class ZAnimController
         }
         ClearClipList(EAnimLayer.UpperLayer);
         ref var now = ref controllerState_;
-        if (!now.IsPlayingUpper)
+        // Other templates may have come meanwhile, so that only the layer still knows of it.
+        if (!now.IsPlayingUpper && Upper.State == null)
             return;
         (Upper.State, now.upperStateEnum, now.upperClipName, upperStateStayLastFrame_) = (null, EAnimUpper.ENone, null, false);
         player[(int)EAnimLayer.UpperLayer].StartFade(0, LayerEndFade);
@@ -110,7 +111,7 @@ partial class ZAnimController
             ended.OnEnd = null;
         ClearClipList(EAnimLayer.AdditiveLayer);
         ref var now = ref controllerState_;
-        if (!now.IsPlayingAdditive)
+        if (!now.IsPlayingAdditive && Additive.State == null)
             return;
         (Additive.State, now.addiStateEnum, now.addiClipName) = (null, EAnimAddi.ENone, null);
         player[(int)EAnimLayer.AdditiveLayer].StartFade(0, LayerEndFade);

@@ -85,6 +85,17 @@ public sealed partial class ZAnimController : VeltBehaviour, IAnimController
         player.Evaluate();
     }
 
+    /// <summary>The body goes back to how it is without clips.</summary>
+    public void StopAllAnim()
+    {
+        if (!Enabled)
+            return;
+        foreach (var layer in layers_)
+            layer.Stop();
+        controllerState_ = new() { baseStateEnum = defaultStateEnum_ };
+        player.Stop();
+    }
+
     /// <summary>All stands still at a time, and later plays begin there.</summary>
     public void SetPersistTime(float persistTime)
     {
@@ -126,6 +137,7 @@ public sealed partial class ZAnimController : VeltBehaviour, IAnimController
         onControllerStateChange_.Clear();
         animOverrideDatas_.Clear();
         overrideBaseTransDict_.Clear();
+        missingStates.Clear();
         (animShortName_, fadeConfig_, controllerState_, defaultStateEnum_) = (null, null, default, EAnimBase.EIdle);
         (speed_, speedRate_, persistTime_, ModelUuid, DefaultFade) = (1, 1, Running, 0, UsualFade);
         (upperStateStayLastFrame_, updateFrameCount_, diffFrameCount_, updateDeltaTime_) = (false, 0, 0, 0);

@@ -35,7 +35,7 @@ public sealed class ZAnimStateCache(PlayNode root, Action<PlayState>? forget = n
         return Add(clipName, new ClipPlayState { Clip = clip, Key = clip }, clip);
     }
 
-    /// <returns>null, with an error, for a transition that has nothing to play</returns>
+    /// <returns>null for a transition that has nothing to play, with an error if a clip is missing</returns>
     public PlayState? GetOrCreateTransitionState(PlayTransition? transition)
     {
         if (transition == null)
@@ -43,10 +43,7 @@ public sealed class ZAnimStateCache(PlayNode root, Action<PlayState>? forget = n
         if (stateCacheDict_.TryGetValue(transition, out var entry))
             return entry.Use();
         if (Make(transition) is not { } state)
-        {
-            ZDebug.LogError("clip is null, transition={0}", transition);
             return null;
-        }
         (state.Key, state.Speed) = (transition, transition.Speed);
         return Add(transition, state, null);
     }
@@ -65,22 +62,28 @@ public sealed class ZAnimStateCache(PlayNode root, Action<PlayState>? forget = n
             case ClipTransition { Clip: { } clip } when clip:
                 return new ClipPlayState { Clip = clip };
             case LinearMixTransition { Animations.Length: > 0 } line:
-                return Mix(new LinearMixState { Thresholds = line.Thresholds, Parameter = line.DefaultParameter }, line.Animations, line.Speeds);
+                return Mix(line, new LinearMixState { Thresholds = line.Thresholds, Parameter = line.DefaultParameter }, line.Animations, line.Speeds);
             case PlaneMixTransition { Animations.Length: > 0 } plane:
                 PlaneMixState mix = plane.Kind == PlaneMixKind.Cartesian ? new CartesianMixState() : new DirectionalMixState();
                 (mix.Thresholds, mix.Parameter) = (plane.Thresholds, plane.DefaultParameter);
-                return Mix(mix, plane.Animations, plane.Speeds);
+                return Mix(plane, mix, plane.Animations, plane.Speeds);
+            case ClipTransition:
+                ZDebug.LogError("clip is null, transition={0}", transition);
+                return null;
             default:
                 return null;
         }
     }
 
-    static MixPlayState? Mix(MixPlayState mix, AnimationClip?[] clips, float[] speeds)
+    static MixPlayState? Mix(PlayTransition transition, MixPlayState mix, AnimationClip?[] clips, float[] speeds)
     {
         for (var i = 0; i < clips.Length; i++)
         {
             if (clips[i] is not { } clip || !clip)
+            {
+                ZDebug.LogError("states[{0}] is null, transition={1}", i, transition);
                 return null;
+            }
             mix.SetChild(i, new ClipPlayState { Clip = clip, Key = clip, Speed = i < speeds.Length ? speeds[i] : 1 });
         }
         return mix;

@@ -44,7 +44,7 @@ public sealed class AnimBlinkComp : ZModelComp, IUpdate
     {
         get
         {
-            if (clips[^1] == "" || Model.GetAttrEmoteInfoEmoteId() > 0 || Model.GetZModelComp<AnimComp>() is { } body && Mathf.Approximately(body.Speed, 0) || Model.TryGetAttr<float>(EModelAnimPersistTime, out var held) && held >= 0)
+            if (clips[^1] == "" || Model.GetAttrEmoteInfoEmoteId() > 0 || Mathf.Approximately(Model.GetAttrAnimSpeed(), 0) || Model.TryGetAttr<float>(EModelAnimPersistTime, out var held) && held >= 0)
                 return false;
             return Model.GetAttr<AnimHeadData>(EModelAnimHeadState) is not { headClips.Count: > 0 } data || data.lastInterval >= 0 && ZTimeUtils.FrameTime - data.startTime >= data.lastInterval;
         }

@@ -22,6 +22,9 @@ public sealed class ZAnimHeadController : VeltBehaviour
     readonly Vector2[] adjParams_ = new Vector2[(int)EAnimHeadLayerAdj.Count], dfmParams_ = new Vector2[(int)EAnimHeadLayerDfm.Count];
     readonly string[] curManualClips_ = new string[Regions];
     readonly AnimLayerPlay[] loads = new AnimLayerPlay[Regions + 1];
+
+    /// <summary>An expression may show the same clip on a layer of its own.</summary>
+    readonly ClipPlayState eyes = new();
     AnimPlayer player = null!;
     ZAnimStateCache stateCache_ = null!;
     ZAnimHeadTemplate? template_;
@@ -69,6 +72,7 @@ public sealed class ZAnimHeadController : VeltBehaviour
         Array.Clear(curManualClips_);
         (template_, PlayManualClipEnd) = (null, null);
         player.Stop();
+        ShowEyes(null);
         stateCache_.Clear();
         player.IsPaused = false;
         player.Enabled = false;
@@ -100,7 +104,27 @@ public sealed class ZAnimHeadController : VeltBehaviour
     public void SetEyeTransitions(string? clip, bool playCurrent)
     {
         if (Enabled && playCurrent && template_?.BaseTransition != null && !string.IsNullOrEmpty(clip))
-            Find(Regions, clip, state => Pose(EyeBase, state, 0));
+            LoadEyes(clip).Forget();
+    }
+
+    async VeltTask LoadEyes(string name)
+    {
+        try
+        {
+            if (await loads[Regions].Load(name) is { } clip)
+                ShowEyes(clip);
+        }
+        catch (ZCancelException)
+        {
+        }
+    }
+
+    void ShowEyes(AnimationClip? clip)
+    {
+        ZAnimClipManager.Instance.ReleaseClip(eyes.Clip);
+        eyes.Clip = clip;
+        if (clip is not null)
+            Pose(EyeBase, eyes, 0);
     }
 
     /// <summary>All expressions end.</summary>

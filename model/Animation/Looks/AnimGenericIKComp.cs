@@ -36,7 +36,10 @@ public sealed class AnimGenericIKComp : ZModelComp, IUpdate
             // From where the head looks, not from where the last look ended.
             if (!head.Active)
                 handle.Position = neck.Position + ahead;
+            // The whole neck goes along, whatever else the head is drawn to.
+            (var own, head.HeadHandle) = (head.HeadHandle, handle);
             head.ActiveInTimeKeepWeight(head.ChangeTime);
+            head.HeadHandle = own;
         }
         else if (!isSeen && head.Active && !head.IsClosing)
             head.CloseInTimeKeepWeight(head.ChangeTime);

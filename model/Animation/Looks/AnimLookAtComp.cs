@@ -107,6 +107,8 @@ public sealed partial class AnimLookAtComp : ZModelComp, IInCutsceneChanged, IUp
 
     protected override void OnCreate()
     {
+        if (Model.EntType == EEntityType.EntNpc && Npc == null)
+            ZDebug.LogError("NpcTable don't contains npcId = {0}", Model.GetAttr<int>(EAttrType.AttrId));
         Enabled = Model.EntType switch
         {
             EEntityType.EntMonster => Model.IsBoss,

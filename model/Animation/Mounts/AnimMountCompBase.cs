@@ -35,11 +35,16 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
 
     public virtual void PlayCurrentState() => PlayBaseState(EAnimBase.EIdle, -1, default, false);
 
-    /// <summary>A part without that state goes on as it is.</summary>
+    /// <summary>A part without that state idles, or stands still if it cannot even do that.</summary>
     public void PlayBaseState(EAnimBase state, float normalizedTime, Vector2 param, bool stayLastFrame)
     {
-        if (Ready is { } part && part.Has(state))
-            part.PlayBaseState(state, normalizedTime, param, stayLastFrame: stayLastFrame);
+        if (Ready is { } part)
+            if (part.Has(state))
+                part.PlayBaseState(state, normalizedTime, param, stayLastFrame: stayLastFrame);
+            else if (part.Has(EAnimBase.EIdle))
+                part.PlayBaseState(EAnimBase.EIdle);
+            else
+                part.StopAllAnim();
         OnPlayed();
     }
 
@@ -77,7 +82,8 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
     /// <summary>After another part was asked for.</summary>
     public async VeltTask RefreshAnimTpl()
     {
-        if (IsLoadFinished && await animTpl_.Load(TemplateAddress, allowFail: true))
+        // That of another part does not suit this one, even if it has none itself.
+        if (IsLoadFinished && await animTpl_.Load(TemplateAddress, allowFail: true, dropMissing: true))
             InitAnim();
     }
 

@@ -14,8 +14,9 @@ sealed class HeldAsset<T> where T : DataAsset
     public T? Value => asset is { } held && held ? held : null;
 
     /// <param name="allowFail">a missing one is no error</param>
-    /// <returns>whether another one is there now</returns>
-    public async VeltTask<bool> Load(string? address, bool allowFail = false)
+    /// <param name="dropMissing">a missing one also takes the place of what was there</param>
+    /// <returns>whether another one is there now, or none any more</returns>
+    public async VeltTask<bool> Load(string? address, bool allowFail = false, bool dropMissing = false)
     {
         Cancel();
         if (string.IsNullOrEmpty(address))
@@ -25,7 +26,7 @@ sealed class HeldAsset<T> where T : DataAsset
         try
         {
             var loaded = await ZResLoader.Instance.LoadAssetAsync<T>(address, source.CreateToken(), allowFail: allowFail);
-            if (loaded is null)
+            if (loaded is null && (!dropMissing || asset is null))
                 return false;
             // Each load counts as a use, also that of the same asset.
             var isOther = !ReferenceEquals(loaded, asset);

@@ -1,5 +1,6 @@
 using Halvor;
 using Halvor.Table;
+using Orvex.Utility.Quality;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 
@@ -30,7 +31,11 @@ public sealed class AnimHeadStateAttrWatcher : ZModelAttrWatcher
 
     public override void OnAttrChanged()
     {
-        if (Model.GetZModelComp<AnimHeadComp>() is not { } face || Model.GetAttr<AnimHeadData>(EModelAnimHeadState) is not { } data)
+        if (Model.GetZModelComp<AnimHeadComp>() is not { } face)
+            return;
+        if (Model.IsPlayerOrShow)
+            QualityGradeSetting.ClearAAHistory();
+        if (Model.GetAttr<AnimHeadData>(EModelAnimHeadState) is not { } data)
             return;
         if (data.headClips.Count == 0)
             face.PlayDefault();

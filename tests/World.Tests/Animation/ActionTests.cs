@@ -43,6 +43,9 @@ public class ActionTests
         stage.Pass(1.5f);
         Assert.Equal("characters/resting/sit_loop", body.ControllerState.baseClipName);
         Assert.InRange(body.Animator!.GetBone(HumanBone.LeftFoot)!.Position.Y, 0, 0.15f);
+        // For more than one round.
+        stage.Pass(5);
+        Assert.Equal("characters/resting/sit_loop", body.ControllerState.baseClipName);
         model.SetAttrActionInfo(Wave);
         stage.Pass(0.5f);
         Assert.Equal("characters/resting/sit_end", body.ControllerState.baseClipName);

@@ -1,3 +1,4 @@
+using DAraz;
 using DAraz.Pool.Collections;
 using Data.Tests;
 using Orvex;
@@ -104,19 +105,58 @@ public sealed class ControllerTests : IDisposable
         Assert.Equal((4, 4), Pose);
     }
 
-    [Fact]
-    public void A_clip_that_cannot_be_played_changes_nothing_and_freezes_nobody()
+    [Theory]
+    [InlineData("nowhere/to_be_found")]
+    [InlineData("characters/face/human_look_up")] // of another body
+    public void A_clip_that_cannot_be_played_changes_nothing_and_freezes_nobody(string clip)
     {
+        // So that nobody waits for it below.
+        var source = ZCancelSource.Rent();
+        var loaded = loader.Finish(ZAnimClipManager.Instance.LoadClip(clip, source));
+        ZCancelSource.Return(ref source!);
         body.PlayBaseState(EAnimBase.EJump);
         var errors = LoggedErrors.During(() =>
         {
-            body.PlayManualClip("nowhere/to_be_found");
+            body.PlayManualClip(clip);
             Step(0.2f);
             Assert.Equal((3, 3), Pose);
             Step(1);
         });
+        ZAnimClipManager.Instance.ReleaseClip(loaded);
         Assert.Single(errors);
         Assert.Equal((1, 1), Pose);
+    }
+
+    [Fact]
+    public void A_state_that_a_body_lacks_gives_way_to_the_usual_one_with_a_single_complaint()
+    {
+        var errors = LoggedErrors.During(() =>
+        {
+            for (var i = 0; i < 2; i++)
+            {
+                body.PlayBaseState(EAnimBase.ERun);
+                body.PlayBaseState(EAnimBase.ESwim);
+                Assert.Equal(EAnimBase.EIdle, body.ControllerState.baseStateEnum);
+            }
+        });
+        Assert.Single(errors);
+        Step(0.1f);
+        Assert.Equal((1, 1), Pose);
+    }
+
+    [Fact]
+    public void Arms_are_let_go_also_after_other_templates_came()
+    {
+        body.PlayBaseState(EAnimBase.ERun);
+        body.PlayUpperState(EAnimUpper.EBehit, stayLastFrame: true);
+        Step(1);
+        Assert.Equal((2, 10), Pose);
+        body.ClearAnimTemplate();
+        body.AddBaseTransition(EAnimBase.ERun, Clip("other", 5, 1, true));
+        body.PlayBaseState(EAnimBase.ERun);
+        body.PlayUpperState(EAnimUpper.ENone);
+        Step(0.5f);
+        Assert.Equal((5, 5), Pose);
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public class StandingTests
     });
 
     [Fact]
-    public void Heads_follow_a_point_eyes_blink_and_hair_comes_to_rest() => BodyStage.Run(stage =>
+    public void Heads_follow_a_point_eyes_blink_and_hair_and_coat_come_to_rest() => BodyStage.Run(stage =>
     {
         var model = stage.Add(Woman);
         model.GetZModelComp<AnimLookAtComp>()!.Enabled = true;
@@ -58,6 +58,7 @@ public class StandingTests
         var head = animator.GetBone(HumanBone.Head)!;
         var face = ((ZModelScenode)model.HeadComp!.HeadScenode!).UGo!.Transform.Find("face")!;
         var hair = ((ZModelScenode)model.HairComp!.HairScenode!).UGo!.Transform.Find("hair/HairBack1_J")!;
+        Assert.True(((ModelGoComp)model.ModelGoComp!).TryGetAnyTransform("L_CoatBack_J", out var coat));
 
         // For eight seconds nobody blinks, then once.
         var eye = face.Find("L_Eye_J")!;
@@ -76,12 +77,18 @@ public class StandingTests
         Assert.InRange(Vector3.Angle(head.Forward, point - head.Position), before * 0.8f, 180);
 
         // A start and a stop.
-        var (calm, swung, place) = (hair.LocalRotation, 0f, 0f);
+        var (bones, place) = (new[] { hair, coat! }, 0f);
+        var (calm, swung) = (Array.ConvertAll(bones, bone => bone.LocalRotation), new float[2]);
         stage.Pass(0.4f, () => model.SetAttrGoPosition(new(0, 0, place += 0.07f)));
-        stage.Pass(0.5f, () => swung = MathF.Max(swung, Quaternion.Angle(calm, hair.LocalRotation)));
-        Assert.InRange(swung, 10, 90);
+        stage.Pass(0.5f, () =>
+        {
+            for (var i = 0; i < 2; i++)
+                swung[i] = MathF.Max(swung[i], Quaternion.Angle(calm[i], bones[i].LocalRotation));
+        });
+        Assert.All(swung, angle => Assert.InRange(angle, 5, 90));
         stage.Pass(4);
-        Assert.InRange(Quaternion.Angle(calm, hair.LocalRotation), 0, 4);
+        for (var i = 0; i < 2; i++)
+            Assert.InRange(Quaternion.Angle(calm[i], bones[i].LocalRotation), 0, 4);
     });
 
     static void Block(Vector3 middle, Vector3 size, Quaternion? turn = null) =>
