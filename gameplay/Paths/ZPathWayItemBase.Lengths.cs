@@ -39,7 +39,7 @@ partial class ZPathWayItemBase
             }
             rest -= left;
         }
-        if (nextIndex == index + 1 && !Mathf.Approximately(nextT, 0))
+        if (nextIndex == index + 1 || Mathf.Approximately(nextT, 0))
             KeepWithinReach(index, t, length, ref nextIndex, ref nextT);
     }
 

@@ -90,7 +90,7 @@ public abstract class ZStateComponent : ZComponent, IUpdate
         {
             MonsterEnt monster => !monster.IsFlying,
             PetEnt pet => !pet.IsFlying,
-            CharEnt => !Host.GetAttr<bool>(EAttrLocalType.EHandInHandIsSimulate),
+            CharEnt => Host.GetInteractSitStage() == 0 && !Host.GetAttr<bool>(EAttrLocalType.EHandInHandIsSimulate),
             NpcEnt or VehicleEnt => true,
             _ => false,
         } && Host.IsStickGround;

@@ -43,19 +43,31 @@ public partial class RigidBodyProxy
     public float Mass
     {
         get => mass_;
-        set => rigidBody_?.Mass = mass_ = value;
+        set
+        {
+            mass_ = value;
+            rigidBody_?.Mass = value;
+        }
     }
 
     public float LinerDamping
     {
         get => linerDamping_;
-        set => rigidBody_?.LinerDamping = linerDamping_ = value;
+        set
+        {
+            linerDamping_ = value;
+            rigidBody_?.LinerDamping = value;
+        }
     }
 
     public float AngularDamping
     {
         get => angularDamping_;
-        set => rigidBody_?.AngularDamping = angularDamping_ = value;
+        set
+        {
+            angularDamping_ = value;
+            rigidBody_?.AngularDamping = value;
+        }
     }
 
     public bool UseGravity

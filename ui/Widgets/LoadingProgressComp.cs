@@ -7,26 +7,26 @@ namespace Orvex.ZUi;
 /// <summary>The bar of the loading screen. It goes on evenly, however scenes report their progress.</summary>
 public sealed class LoadingProgressComp : VeltBehaviour
 {
-    const float LERP_DURATION = 1;
+    const float LERP_DURATION = 1, Near = 0.01f;
 
+    // Every bar shows the same, also one that is opened on the way.
     static float reached_, shown_;
 
     [SerializeField] ZSdftText? progressText_ = null;
     [SerializeField] Image? progressImage_ = null;
 
-    readonly ZEventHandler<float> onProgressValueChanged_ = new(OnChanged);
+    readonly ZEventHandler<float> onProgressValueChanged_;
+
+    public LoadingProgressComp() => onProgressValueChanged_ = new(OnChanged);
 
     protected override void Awake() => ZWorld.Instance.RegWorldEvent(EEventLocalType.UpdateLoadingProgress, onProgressValueChanged_);
 
     protected override void Update()
     {
-        if (!SceneSwitchController.Instance.IsShowLoadingUI && reached_ < 1)
+        if (!SceneSwitchController.Instance.IsShowLoadingUI)
             return;
         shown_ += (reached_ - shown_) * Math.Clamp(Time.DeltaTime / LERP_DURATION, 0, 1);
-        if (progressImage_ != null)
-            progressImage_.FillAmount = shown_;
-        if (progressText_ != null)
-            progressText_.text = $"{(int)(shown_ * 100)}%";
+        Show();
     }
 
     protected override void OnDestroy()
@@ -36,10 +36,23 @@ public sealed class LoadingProgressComp : VeltBehaviour
     }
 
     /// <summary>Both ends are shown at once.</summary>
-    static void OnChanged(float progress)
+    void OnChanged(float progress)
     {
-        reached_ = progress;
-        if (progress is 0 or 1)
-            shown_ = progress;
+        var end = MathF.Round(progress);
+        if (end is not (0 or 1) || MathF.Abs(progress - end) >= Near)
+        {
+            reached_ = Math.Clamp(progress, 0, 1);
+            return;
+        }
+        reached_ = shown_ = end;
+        Show();
+    }
+
+    void Show()
+    {
+        if (progressImage_ != null)
+            progressImage_.FillAmount = shown_;
+        if (progressText_ != null)
+            progressText_.text = shown_.ToString("P0");
     }
 }

@@ -1,3 +1,4 @@
+using DAraz;
 using DAraz.Interface;
 using Orvex.Util;
 using Orvex.Utility;
@@ -10,6 +11,7 @@ public sealed class CtrlRushComp : ZPlayerCtrlComponent, IUpdate
     double rushStartTime_;
     float rushTotalTime_;
     float rushBreakTime_;
+    Vector3 startPos_;
     Vector3 rushDir_;
     string curveName_ = "";
 
@@ -37,6 +39,8 @@ public sealed class CtrlRushComp : ZPlayerCtrlComponent, IUpdate
         Host.SetAttr(EAttrLocalType.EAttrRushStage, (int)ERushStage.ERushInputCache);
         Host.SetAttr(EAttrLocalType.EVirtualMoveDir, rushDir_);
         PlayerCtrlComp.EnergyMgr.ConsumeEnergy(EMotionAbility.ERush, EJumpType.EDefault, 0);
+        startPos_ = Host.GetLocalAttrVirtualPos();
+        Host.SetCheckColliderEnabled(true);
     }
 
     public void Update(float deltaTime)
@@ -54,13 +58,27 @@ public sealed class CtrlRushComp : ZPlayerCtrlComponent, IUpdate
         RushRemainTime = 0;
         Host.SetAttr(EAttrLocalType.EAttrRushStage, (int)ERushStage.ERushInputCache);
         Host.SetAttr(EAttrLocalType.EAttrIsInDodge, false);
+        Host.UpdateCheckCollider(0);
+        Host.SetCheckColliderEnabled(false);
         base.UnInit(toState);
+    }
+
+    /// <summary>The box that feels near misses covers the way so far.</summary>
+    protected override void OnMoveComplete()
+    {
+        var way = Vector3.Distance(startPos_, Host.GetLocalAttrVirtualPos());
+        Host.UpdateCheckCollider(Host.GetAttr<int>(EAttrLocalType.EAttrDodgeDir) == (int)ERushDirection.ERushFront ? -way : way);
     }
 
     static float LengthOf(string curveName)
     {
-        if (curveName.Length == 0 || !ZCurveMgr.Instance.TryGetCurvePos(curveName, out var curve))
+        if (curveName.Length == 0)
             return 0;
+        if (!ZCurveMgr.Instance.TryGetCurvePos(curveName, out var curve))
+        {
+            ZDebug.LogError("未找到闪避的曲线！curveName {0}", curveName);
+            return 0;
+        }
         var length = curve.Length;
         ZCurveMgr.Instance.ReturnCurvePos(ref curve!);
         return length;

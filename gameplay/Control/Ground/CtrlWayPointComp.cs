@@ -72,6 +72,7 @@ public sealed class CtrlWayPointComp : ZCtrlComponent, IUpdate
             else
             {
                 ZEntityHelper.DiscardWayPoint(Host);
+                Host.SetAttrVirtualMoveVelocity(0);
                 MoveContext.Reset();
                 return;
             }

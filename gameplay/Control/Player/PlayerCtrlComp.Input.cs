@@ -41,14 +41,17 @@ partial class PlayerCtrlComp
     void onInputMove()
     {
         // Some actions go on while the player walks.
-        if (Enabled && !IsMounting && Host.Model?.GetAttrActionIsMovable() != true)
-            TrySwitchState(EActorState.ActorStateDefault);
+        if (!Enabled || IsMounting || Host.Model?.GetAttrActionIsMovable() == true)
+            return;
+        TrySwitchState(EActorState.ActorStateDefault);
+        EndFixedEmote();
     }
 
     void onInputJump(bool trigger)
     {
         if (!Enabled || IsMounting)
             return;
+        EndFixedEmote();
         if (trigger)
         {
             ShowShimmyPrompt();
@@ -65,6 +68,7 @@ partial class PlayerCtrlComp
     {
         if (!Enabled || IsMounting)
             return;
+        EndFixedEmote();
         var move = Host.GetComponent<CtrlMoveComp>()!;
         if (Host.GetLocalAttrVirtualMoveType() == EMoveType.MoveParkourRun)
         {
@@ -119,6 +123,13 @@ partial class PlayerCtrlComp
     {
         if (CurrentState == EActorState.ActorStatePedalWall)
             TrySwitchState(EActorState.ActorStateFall);
+    }
+
+    /// <summary>A face that the player keeps lasts until the next step.</summary>
+    void EndFixedEmote()
+    {
+        if (Host.Model is { } model && model.GetAttrEmoteInfoInFixedEmote())
+            model.SetAttrEmoteInfo(0);
     }
 
     static void Use(ZCtrlComponent? comp, bool isUsed)

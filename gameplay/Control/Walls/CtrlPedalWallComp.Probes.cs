@@ -11,6 +11,9 @@ partial class CtrlPedalWallComp
     /// <summary>Of the turn to the wall, in a sixtieth of a second.</summary>
     const float TurnShare = 0.382f;
 
+    /// <summary>Who runs straight up turns more gently.</summary>
+    const float StraightTurnShare = TurnShare * TurnShare;
+
     /// <summary>A runner who goes sideways is aligned anew after so many degrees or metres.</summary>
     const float RealignAngle = 60, RealignDistance = 0.2f;
 
@@ -50,7 +53,7 @@ partial class CtrlPedalWallComp
         var rotation = Host.GetLocalAttrVirtualRot();
         var exit = EPedalWallExitType.None;
         var turn = IsSideways && TryTurnInward(rotation, out var inward) ? inward : TurnAlong(rotation, ref exit);
-        faceWallRot = Quaternion.Slerp(rotation, rotation * Quaternion.AngleAxis(turn, Vector3.Up), FrameShare.Of(TurnShare, Time.DeltaTime));
+        faceWallRot = Quaternion.Slerp(rotation, rotation * Quaternion.AngleAxis(turn, Vector3.Up), FrameShare.Of(IsSideways ? TurnShare : StraightTurnShare, Time.DeltaTime));
 
         var forward = rotation * Vector3.Forward;
         var isWall = Feel(Chest, forward, out var wall);
@@ -89,6 +92,7 @@ partial class CtrlPedalWallComp
         var isRightHit = Feel(Chest + right, forward, out var rightHit);
         if (isLeftHit && isRightHit)
         {
+            isForceSync_ = true;
             var bend = Vector3.SignedAngle(right, rightHit.Point - leftHit.Point, Vector3.Up);
             if (!IsSideways)
                 return bend;

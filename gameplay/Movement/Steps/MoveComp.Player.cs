@@ -19,7 +19,8 @@ partial class MoveComp
         }
         var body = CharCtrl;
         var isPredict = moveOption.HasFlag(EMoveOption.EIsPredict);
-        offset += PushOf(offset, deltaTime, moveOption);
+        offset += ForceOn(moveOption) * deltaTime;
+        offset += offset.Normalized * (Host.GetAdditiveSpeed() * deltaTime);
         if (!isPredict && !moveOption.HasFlag(EMoveOption.EIgnoreCorrectPos) && Global.PushValidStates.Contains((int)Host.StateMachine.CurrentState))
             body.TryCorrectPos(ref offset, deltaTime);
         if (!IsSound(offset, nameof(PlayerMove)))
@@ -59,16 +60,16 @@ partial class MoveComp
 
     public void PlayerPredictNextRot(Quaternion rot) => Host.SetLocalAttrVirtualTargetRot(rot);
 
-    Vector3 PushOf(in Vector3 offset, float deltaTime, EMoveOption moveOption)
+    Vector3 ForceOn(EMoveOption moveOption)
     {
-        var force = offset.Normalized * Host.GetAdditiveSpeed();
+        var force = Vector3.Zero;
         if (moveOption.HasFlag(EMoveOption.EAffectedByForces))
             force += Host.GetAttrForceGravitation();
         if (moveOption.HasFlag(EMoveOption.EAffectedByTeleportBelt))
             force += Host.GetAttrForceTeleportBelt();
         if (moveOption.HasFlag(EMoveOption.EAffectedByTension))
             force += Host.GetAttrForceTension();
-        return force * deltaTime;
+        return force;
     }
 
     bool IsOnCliff(in Vector3 position, in Vector3 offset) =>

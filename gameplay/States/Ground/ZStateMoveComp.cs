@@ -51,7 +51,7 @@ public sealed partial class ZStateMoveComp : ZStateComponent
             PlayLanding();
         else if (!isForced_)
             Play(EAnimBase.EStiffStandup);
-        else if (fromState != EActorState.ActorStateSkill || Host.StateMachine.CurrentState == EActorState.ActorStateDefault)
+        else if (!GoesOnAfter(fromState, Host.StateMachine.CurrentState))
             Show(EMoveType.MoveIdle, default);
         Host.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.EMove);
         Host.RegEvent(EEventLocalType.LODSwitchVisible, onShown_);
@@ -108,6 +108,14 @@ public sealed partial class ZStateMoveComp : ZStateComponent
         if (moveType == EMoveType.MoveIdle && lastMoveType_ != EMoveType.MoveIdle)
             (lastTurnTarget_, turn_) = (Host.GetLocalAttrRotInputInfoTarget(), 0);
     }
+
+    /// <summary>What the state before has begun to play still fits.</summary>
+    static bool GoesOnAfter(EActorState fromState, EActorState state) => fromState switch
+    {
+        EActorState.ActorStateSkill => state != EActorState.ActorStateDefault,
+        EActorState.ActorStateAction or EActorState.ActorStateInteraction => state == fromState,
+        _ => false,
+    };
 
     /// <summary>Who ran before a jump and runs on keeps its stride.</summary>
     void MoveOnAfterLanding()

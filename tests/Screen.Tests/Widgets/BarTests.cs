@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using Orvex;
 using Orvex.ZUi;
 using VeltEngine;
 using VeltEngine.UI;
@@ -44,6 +46,29 @@ public sealed class BarTests : WidgetStage
         // The left end is 10 units wide and shows the left quarter of the texture.
         foreach (var quad in shown.Where(quad => quad.From.X == -50))
             Assert.Equal((-40, 0, 0.25f), (quad.To.X, quad.UvFrom.X, quad.UvTo.X));
+    }
+
+    [Fact]
+    public void The_loading_bar_follows_evenly_and_shows_both_ends_at_once()
+    {
+        var (image, text) = (Make<ZImage>(canvas, "fill"), Make<ZSdftText>(canvas, "amount", ("languageKey_", "")));
+        Make<LoadingProgressComp>(canvas, "bar", ("progressImage_", image), ("progressText_", text));
+        SceneSwitchController.Install((SceneSwitchController)RuntimeHelpers.GetUninitializedObject(typeof(SceneSwitchController)));
+        var change = FieldOf(typeof(SceneSwitchController), "switchCtx_");
+        LoadingProgress.Report(0.005f);
+        Assert.Equal((0, $"{0:P0}"), (image.FillAmount, text.text));
+
+        change.SetValue(SceneSwitchController.Instance, new SceneSwitchData(null!, 0, 0) { IsShowLoadingUI = true });
+        LoadingProgress.Report(0.6f);
+        Assert.Equal(0, image.FillAmount);
+        Frames(2, 0.2f);
+        Assert.Equal((0.216f, $"{0.22f:P0}"), (MathF.Round(image.FillAmount, 3), text.text));
+
+        change.SetValue(SceneSwitchController.Instance, null);
+        Frames(2, 0.2f);
+        Assert.Equal(0.216f, image.FillAmount, 3);
+        LoadingProgress.Report(0.995f);
+        Assert.Equal((1, $"{1:P0}"), (image.FillAmount, text.text));
     }
 
     [Fact]

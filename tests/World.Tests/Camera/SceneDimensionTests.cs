@@ -59,11 +59,12 @@ public sealed class SceneDimensionTests : IDisposable
         yard.Go(1, FramesPerSecond);
         Assert.Equal(("-300-- 100++", false, false), (State, split.Active, SceneDimensionMgr.Instance.IsInChange));
 
+        // The player hears of the next version after the change: only orders from elsewhere come in between.
         yard.Player.SetAttr(EAttrType.AttrLayer, 0);
         yard.Go(0.1f, FramesPerSecond);
-        yard.Player.SetAttr(EAttrType.AttrLayer, 1);
+        SceneDimensionMgr.Instance.SetDimensionSceneEffect(1);
         yard.Go(0.1f, FramesPerSecond);
-        yard.Player.SetAttr(EAttrType.AttrLayer, 0);
+        SceneDimensionMgr.Instance.SetDimensionSceneEffect(0);
         yard.Go(1, FramesPerSecond);
         Assert.Equal(("100++ 500--", false, false), (State, split.Active, SceneDimensionMgr.Instance.IsInChange));
         Assert.Equal([-1, 1, -1, -1, -1, 0], heard);

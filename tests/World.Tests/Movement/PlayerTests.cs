@@ -4,6 +4,7 @@ using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Attributes;
 using World.Tests.Physics;
+using ZPhysx.Easy;
 using Zproto;
 
 namespace World.Tests.Movement;
@@ -132,6 +133,43 @@ public class PlayerTests
         Assert.InRange(yard.Position.Y, Ground + 6, Ground + 6.03f);
         Assert.Equal(EMoveSpeedType.Run, yard.Player.GetComponent<ZStateMoveLevelComp>()!.SpeedType);
     });
+
+    [Fact]
+    public void A_face_that_is_kept_lasts_until_the_next_step()
+    {
+        using var yard = new PlayerYard(PlayerYard.Fox);
+        yard.Place(new(0, Ground, 0));
+        yard.Player.Model.SetAttrEmoteInfo(1, isFixed: true);
+        yard.Go(Rest, 0.5f, 60);
+        Assert.True(yard.Player.Model!.GetAttrEmoteInfoInFixedEmote());
+        yard.Go(Forward, 0.1f, 60);
+        Assert.False(yard.Player.Model!.GetAttrEmoteInfoInFixedEmote());
+    }
+
+    [Fact]
+    public void What_a_dodge_barely_misses_is_felt_along_its_way()
+    {
+        using var yard = new PlayerYard(PlayerYard.Fox);
+        yard.Place(new(0, Ground, 0));
+        yard.Until(() =>
+        {
+            ZModelLodManager.Instance.Update(0.1f);
+            return yard.Player.Model!.Loaded;
+        });
+        yard.Go(Forward, 0.5f, 60);
+        Assert.True(ZColliderMgr.Instance.TryGetCommonColliderList(yard.Player, out var colliders));
+        BoxCollider? box = null;
+        while (colliders.MoveNext())
+            box ??= colliders.Current as BoxCollider;
+        Assert.False(box!.Enabled);
+        var (from, narrow) = (yard.Position, box.Size.Z);
+        PlayerYard.Press(EEventLocalType.InputDash);
+        yard.Go(Forward, 0.3f, 60);
+        Assert.Equal((EActorState.ActorStateRush, true), (yard.State, box.Enabled));
+        Assert.Equal(narrow + (yard.Position - from).Length, box.Size.Z, 0.3f);
+        yard.Go(Rest, 2, 60);
+        Assert.Equal((false, narrow), (box.Enabled, box.Size.Z));
+    }
 
     [Fact]
     public void What_is_no_number_moves_nobody_and_is_logged_once()

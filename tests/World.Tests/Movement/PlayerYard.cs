@@ -21,12 +21,15 @@ sealed class PlayerYard : IDisposable
 {
     const long CharId = 7;
     const int InvisibleModel = 9;
+    public const int Fox = 5;
     public const float Stamina = 1000;
 
     readonly RunningLoader loader = new();
     readonly Ecs.Tests.World scope;
 
-    public PlayerYard(params ReadOnlySpan<Type> services)
+    public PlayerYard(params ReadOnlySpan<Type> services) : this(InvisibleModel, services) { }
+
+    public PlayerYard(int modelId, params ReadOnlySpan<Type> services)
     {
         scope = new(builder => builder.RegisterBroker<AfterMovableEntityCreate>(new()), [typeof(SpeedSystem), .. services]);
         var tables = new TableFiles();
@@ -51,7 +54,7 @@ sealed class PlayerYard : IDisposable
         ZEntityMgr.Instance.PlayerUuid = uuid;
         Player = ZObjectPool<PlayerEnt>.Shared.Rent();
         Assert.True(Player.PreInit(uuid, AttrCollection.Rent()));
-        Player.ModelId = InvisibleModel;
+        Player.ModelId = modelId;
         Assert.True(Player.Init());
         var model = Player.Model!;
         model.SetAttrGoRadius(Yard.Radius);

@@ -29,6 +29,16 @@ public sealed class WayPointTests : IDisposable
         string Way() => string.Join(' ', npc.GetAttr<ZList<ZPathWayPoint>>(EAttrLocalType.EWayPointList).Select(point => point.Position.X));
     }
 
+    [Fact]
+    public void Who_comes_to_the_end_of_a_path_has_no_speed_left()
+    {
+        var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, 1);
+        Send(npc, 0.05f);
+        npc.SetAttrVirtualMoveVelocity(1.5f);
+        npc.GetComponent<CtrlWayPointComp>()!.Update(0.02f);
+        Assert.Equal((false, 0), (npc.GetAttr<bool>(EAttrLocalType.EIsWayPointMove), npc.GetAttrVirtualMoveVelocity()));
+    }
+
     /// <summary>Whoever sends it gives the path back at once.</summary>
     static void Send(ZEntity entity, params ReadOnlySpan<float> places)
     {

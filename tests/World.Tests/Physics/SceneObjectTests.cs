@@ -27,6 +27,17 @@ public sealed class SceneObjectTests : IDisposable
     }
 
     [Fact]
+    public void A_body_gets_what_was_set_before_it_was_made()
+    {
+        var node = Make("body", new(10, 20, 0));
+        node.SetActive(false);
+        var body = node.AddComponent<RigidBodyProxy>();
+        (body.Mass, body.LinerDamping, body.AngularDamping) = (5, 2, 3);
+        node.SetActive(true);
+        Assert.Equal((5, 2, 3), (body.RigidBody!.Mass, body.RigidBody.LinerDamping, body.RigidBody.AngularDamping));
+    }
+
+    [Fact]
     public void Colliders_go_where_their_objects_go()
     {
         var body = Make("body", new(10, 20, 0));

@@ -68,6 +68,19 @@ public sealed class ColliderTests : IDisposable
     }
 
     [Fact]
+    public void A_dead_monster_is_in_nobodys_way_and_a_dead_player_can_still_be_found()
+    {
+        foreach (var (who, isLeft) in new (ZEntity, bool)[] { (Load(Scene.Add<MonsterEnt>(EEntityType.EntMonster, 1, Plain)), false), (Load(player), true) })
+        {
+            Assert.True(Colliders.TryGetCollider(who, out var body));
+            who.StateMachine!.EnterState(EActorState.ActorStateDead);
+            Assert.Equal(isLeft, body.Enabled);
+            who.StateMachine.EnterState(EActorState.ActorStateDefault);
+            Assert.True(body.Enabled);
+        }
+    }
+
+    [Fact]
     public void The_player_has_a_box_that_grows_with_a_dodge()
     {
         Load(player);
