@@ -45,7 +45,7 @@ static class Walks
             using var world = new LocalWorld();
             var player = world.SignIn("ada");
             var start = Stopwatch.GetTimestamp();
-            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning, 60);
+            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
             ours = Math.Min(ours, Stopwatch.GetElapsedTime(start).TotalMicroseconds);
 
             var read = Loaded().Where(entry => !known.Contains(entry)).ToArray();
@@ -74,18 +74,18 @@ static class Walks
     static (double, double) WalkAmong(int others, int limit)
     {
         const int batch = 50, batches = 12;
-        using var world = new LocalWorld(new() { Visitors = others, Clock = new SteppedClock(DateTimeOffset.UtcNow) }) { Frame = Frame };
+        using var world = new LocalWorld(new() { Visitors = others }) { Frame = Frame };
         var player = world.SignIn("ada");
         ZModelLodManager.Instance.CharLimit = limit;
-        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning, 60);
-        world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar, Model.Loaded: true }) >= others, 300);
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar, Model.Loaded: true }) >= others);
         double best = double.MaxValue, least = double.MaxValue;
         for (var i = 0; i < batches; i++)
         {
             var (time, bytes) = (0L, 0L);
             for (var frame = 0; frame < batch; frame++)
             {
-                world.StepServer();
+                world.Server.Step();
                 var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
                 EngineHost.Step(Frame);
                 (time, bytes) = (time + Stopwatch.GetTimestamp() - start, bytes + GC.GetAllocatedBytesForCurrentThread() - before);

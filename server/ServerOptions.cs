@@ -1,6 +1,6 @@
 namespace VexorServer;
 
-public sealed class ServerOptions
+public sealed record ServerOptions
 {
     /// <summary>0 for any port that is free.</summary>
     public int GatewayPort { get; init; }

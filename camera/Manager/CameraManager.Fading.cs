@@ -29,14 +29,15 @@ partial class CameraManager
     {
         if (ZEntityMgr.Instance.PlayerEnt is not { Model: { ModelGoComp: { } body } model } player || MainCamTrans is not { } eye)
             return;
-        if (player.InCutscene || player.GetLocalAttrState() == (int)EActorState.ActorStateSelfPhoto || CurrentState == CameraDefine.ECameraState.Skill)
+        targetTmpSet_.Clear();
+        var (way, value) = (body.LookAtPos - eye.Position, 0f);
+        if (!player.InCutscene && player.GetLocalAttrState() != (int)EActorState.ActorStateSelfPhoto && CurrentState != CameraDefine.ECameraState.Skill)
         {
-            FadePlayer(model, 0);
-            return;
+            FadeOccluders(eye.Position, way);
+            value = GetTargetClipValue(way.SquaredLength);
         }
-        var way = body.LookAtPos - eye.Position;
-        FadeOccluders(eye.Position, way);
-        FadePlayer(model, GetTargetClipValue(way.SquaredLength));
+        ShowOthers();
+        FadePlayer(model, value);
     }
 
     void FadePlayer(ZModel model, float value)
@@ -53,7 +54,6 @@ partial class CameraManager
 
     void FadeOccluders(Vector3 eye, Vector3 way)
     {
-        targetTmpSet_.Clear();
         Span<RaycastHit> hits = stackalloc RaycastHit[MostHits];
         var count = ZPhysics.Scene == null ? 0
             : ZPhysics.GetRaycastCollider(eye, way.Normalized, occluderMask, way.Length * ZGlobalMgr<Global>.Instance.CamShowAlphaDis, hits);
@@ -64,6 +64,11 @@ partial class CameraManager
                 targetTmpSet_.Add(entity.Uuid);
                 cullingEntitySet_.Add(entity.Uuid);
             }
+    }
+
+    /// <summary>Who was in the way and is no more.</summary>
+    void ShowOthers()
+    {
         deletecullingList_.Clear();
         foreach (var uuid in cullingEntitySet_)
             if (!targetTmpSet_.Contains(uuid))

@@ -27,6 +27,7 @@ public sealed partial class InputConfigService(InputSaveLoadService saveLoadServ
     /// <summary>Damaged or outdated bindings give way to the default ones.</summary>
     public void Load()
     {
+        currentConfig_ = null;
         try
         {
             currentConfig_ = saveLoadService.Load();
@@ -34,14 +35,10 @@ public sealed partial class InputConfigService(InputSaveLoadService saveLoadServ
         catch (Exception e)
         {
             ZDebug.LogError("配置加载失败: " + e.Message);
-            RestAllToDefault();
-            ConfigChanged?.Invoke(InputConfigChangeType.AllReset);
-            return;
         }
-        var hasOwn = currentConfig_ != null;
-        if (!hasOwn || currentConfig_!.Version < defaultConfig_?.Version)
+        if (currentConfig_ == null || currentConfig_.Version < defaultConfig_?.Version)
             RestAllToDefault();
-        if (hasOwn)
+        else
             ConfigChanged?.Invoke(InputConfigChangeType.AllReset);
     }
 

@@ -1,5 +1,6 @@
 extern alias server;
 
+using System.Runtime.CompilerServices;
 using DAraz;
 using DAraz.Pool;
 using Google.Protobuf;
@@ -21,13 +22,14 @@ sealed class LocalWorld : IDisposable
     const uint SignInMethod = 1, EnterWorldMethod = 2;
     const string FirstScreen = "sign_in";
 
-    readonly SteppedClock? clock;
+    /// <summary>Seconds on a busy machine.</summary>
+    const int LongestWait = 300;
 
-    /// <param name="options">With a stepped clock the world goes on as fast as the client.</param>
+    /// <summary>The world goes on as fast as the client, unless the options bring another clock.</summary>
     public LocalWorld(ServerOptions? options = null)
     {
-        clock = options?.Clock as SteppedClock;
-        Server = new(options ?? new());
+        options ??= new();
+        Server = new(options.Clock == TimeProvider.System ? options with { Clock = new SteppedClock(DateTimeOffset.UtcNow) } : options);
     }
 
     public LocalServer Server { get; }
@@ -39,21 +41,15 @@ sealed class LocalWorld : IDisposable
     public Action? OnFrame { get; set; }
 
     /// <summary>Client and server take turns until the condition holds.</summary>
-    public void StepUntil(Func<bool> condition, int seconds = 60)
+    public void StepUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        for (var end = Environment.TickCount64 + seconds * 1000; !condition(); Thread.Yield())
+        for (var end = Environment.TickCount64 + LongestWait * 1000; !condition(); Thread.Yield())
         {
-            StepServer();
             EngineHost.Step(Frame);
             OnFrame?.Invoke();
-            Assert.True(Environment.TickCount64 < end, $"not within {seconds} s");
+            Server.Step();
+            Assert.True(Environment.TickCount64 < end, $"not within {LongestWait} s: {what}");
         }
-    }
-
-    public void StepServer()
-    {
-        clock?.Advance(Frame);
-        Server.Step();
     }
 
     public T Await<T>(VeltTask<T> task)

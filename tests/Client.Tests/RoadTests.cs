@@ -27,9 +27,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
         Assert.Equal("Every traveller has a name.", Text("sign_in/box/state"));
 
-        UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
-        UiDriver.Type(" Mia ");
-        UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
+        SignIn(" Mia ");
         world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia");
         Assert.False(Exists("sign_in"));
 
@@ -49,5 +47,41 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);
         next.StepUntil(() => Exists("sign_in") && !Exists("character"));
         Assert.Equal("The server has ended your visit.", Text("sign_in/box/state"));
+    }
+
+    /// <summary>The first moment is that of the server's last word before the way begins, which arrives together with its end.</summary>
+    [Theory]
+    [InlineData(ESwitchState.ENone)]
+    [InlineData(ESwitchState.EReadySwitch)]
+    [InlineData(ESwitchState.ESwitching)]
+    [InlineData(ESwitchState.ESwitchingLoaded)]
+    [InlineData(ESwitchState.EEndSwitch)]
+    public void Whenever_the_server_is_lost_on_the_way_in_the_player_arrives_or_signs_in_again(ESwitchState moment)
+    {
+        game.Until(() => !SceneSwitchController.Instance.IsRunning);
+        var world = new LocalWorld();
+        var ports = new ServerOptions { GatewayPort = world.Server.GatewayPort, WorldPort = world.Server.WorldPort };
+        GameContext.ServerAddr = $"127.0.0.1:{ports.GatewayPort}";
+        world.StepUntil(() => Exists("sign_in/box/enter"));
+        SignIn("Mia");
+        world.StepUntil(() => world.Server.Players.Any(player => player.EnterToken.Length > 0) && StageMgr.Instance.SwitchStage >= moment);
+        world.Server.Dispose();
+        Thread.Sleep(100);
+
+        using var next = new LocalWorld(ports);
+        next.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Exists("reconnect", EUiLayer.UILayerSystem) && (SceneMgr.Instance.SceneId == 1001
+            ? Exists("character/card/name") && Text("character/card/name") == "Mia"
+            : Exists("sign_in/box/enter") && Find<ZButton>("sign_in/box/enter").Interactable && !Exists("character")));
+        LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);
+        next.StepUntil(() => Exists("sign_in") && !Exists("character"));
+    }
+
+    static void SignIn(string name)
+    {
+        var field = Find<ZSdftInputField>("sign_in/box/name");
+        field.text = "";
+        UiDriver.Click(field);
+        UiDriver.Type(name);
+        UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
     }
 }

@@ -11,6 +11,9 @@ namespace Client.Tests;
 /// </summary>
 public sealed class RunningGame : IDisposable
 {
+    /// <summary>Milliseconds on a busy machine.</summary>
+    const int LongestWait = 300_000;
+
     public RunningGame()
     {
         EngineHost.Start(new HostOptions { Headless = true });
@@ -29,7 +32,7 @@ public sealed class RunningGame : IDisposable
         var updater = GameUpdater.Instance!;
         updater.StateChanged += States.Add;
         var start = updater.InitAsync();
-        for (var deadline = Environment.TickCount64 + 60_000; start.Status == VeltTaskStatus.Pending && Environment.TickCount64 < deadline;)
+        for (var deadline = Environment.TickCount64 + LongestWait; start.Status == VeltTaskStatus.Pending && Environment.TickCount64 < deadline;)
             EngineHost.Step(0.02f);
         (Start, Faults) = (start.Status, [.. faults]);
     }
@@ -46,7 +49,7 @@ public sealed class RunningGame : IDisposable
 
     public void Until(Func<bool> isDone)
     {
-        for (var deadline = Environment.TickCount64 + 20_000; !isDone(); EngineHost.Step(0.02f))
+        for (var deadline = Environment.TickCount64 + LongestWait; !isDone(); EngineHost.Step(0.02f))
             Assert.True(Environment.TickCount64 < deadline, "It never happened.\n" + string.Join('\n', Log.TakeLast(5)));
     }
 

@@ -63,7 +63,7 @@ public sealed class WorldSessionTests(RunningGame game)
             if (results.Count > cut * total / cuts && random.Next(8) == 0)
                 Cut(cut++);
             return results.Count == total;
-        }, 100);
+        });
         world.StepUntil(() => logged.Count == told && copy.Equals(player.Data));
 
         Assert.Equal(Enumerable.Range(1, total), results.Order());

@@ -37,6 +37,8 @@ local function enter()
     isIn = connect()
         and worldLogin:Call("SignIn", "Zlogin.SignInRequest", character, "Zlogin.SignInReply")
         and worldLogin:Call("EnterWorld", "Zlogin.EnterWorldRequest", {}, "Zservice.ResultCode")
+        -- The answer may be the last that came through.
+        and Ctrl.Instance:IsConnected(GATEWAY)
     return isIn
 end
 

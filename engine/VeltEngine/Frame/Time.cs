@@ -19,8 +19,11 @@ public static class Time
     public static double NowDouble { get; private set; }
     public static float Now => (float)NowDouble;
     public static float UnscaledNow => (float)UnscaledNowDouble;
-    public static double RealtimeSinceStartupDouble => Stopwatch.GetElapsedTime(Started).TotalSeconds;
+    public static double RealtimeSinceStartupDouble => Clock.GetElapsedTime(Started).TotalSeconds;
     public static float RealtimeSinceStartup => (float)RealtimeSinceStartupDouble;
+
+    /// <summary>Tells the real time; tests let it stand still.</summary>
+    internal static TimeProvider Clock { get; set; } = TimeProvider.System;
 
     internal static double UnscaledNowDouble { get; private set; }
 

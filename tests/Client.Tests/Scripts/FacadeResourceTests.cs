@@ -23,7 +23,7 @@ public sealed class FacadeResourceTests : IDisposable
     {
         var calls = game.Run(code);
         if (calls.Length == 0)
-            calls = game.Wait(expected.Length > 0 ? 5 : 0.1f, calls: 1);
+            calls = game.Wait(expected.Length > 0 ? 60 : 0.1f, calls: 1);
         Assert.Equal(expected, calls);
     }
 

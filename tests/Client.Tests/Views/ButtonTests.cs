@@ -4,12 +4,21 @@ using VeltEngine.EventSystems;
 
 namespace Client.Tests;
 
-public sealed class ButtonTests(RunningGame game) : ViewStage(game)
+public sealed class ButtonTests : ViewStage
 {
     const int LongEnough = 60;
 
+    readonly HandClock clock = new();
     readonly PointerEventData pointer = new(null);
     readonly List<string> heard = [];
+
+    public ButtonTests(RunningGame game) : base(game) => Time.Clock = clock;
+
+    public override void Dispose()
+    {
+        Time.Clock = TimeProvider.System;
+        base.Dispose();
+    }
 
     [Fact]
     public void A_long_press_counts_once_and_takes_the_click_with_it()
@@ -55,7 +64,7 @@ public sealed class ButtonTests(RunningGame game) : ViewStage(game)
         Press(button, LongEnough);
         Frame(button);
         Frame(button);
-        Thread.Sleep(LongEnough);
+        clock.Pass(LongEnough);
         Frame(button);
         Release(button, clicks: true);
         Assert.Equal("down long long up click", Heard());
@@ -67,7 +76,7 @@ public sealed class ButtonTests(RunningGame game) : ViewStage(game)
         var button = MakeButton(("clickCD_", 0.2f));
         foreach (var pause in new[] { 0, 120, 120 })
         {
-            Thread.Sleep(pause);
+            clock.Pass(pause);
             button.OnPointerClick(pointer);
         }
         Assert.Equal("click click", Heard());
@@ -108,7 +117,7 @@ public sealed class ButtonTests(RunningGame game) : ViewStage(game)
         if (heard.Count > 0)
             heard.Add("|");
         button.OnPointerDown(pointer);
-        Thread.Sleep(milliseconds);
+        clock.Pass(milliseconds);
     }
 
     void Release(ZButton button, bool clicks)
@@ -121,4 +130,14 @@ public sealed class ButtonTests(RunningGame game) : ViewStage(game)
     static void Frame(ZButton button) => EngineHost.Step(0.02f);
 
     string Heard() => string.Join(' ', heard);
+
+    /// <summary>However long a frame takes, only the test lets time pass.</summary>
+    sealed class HandClock : TimeProvider
+    {
+        long now = System.GetTimestamp();
+
+        public override long GetTimestamp() => now;
+
+        public void Pass(int milliseconds) => now += milliseconds * System.TimestampFrequency / 1000;
+    }
 }

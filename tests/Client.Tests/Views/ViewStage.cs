@@ -21,7 +21,7 @@ public abstract class ViewStage : IDisposable
     protected RunningGame Game { get; }
     protected Transform Stage => stage.Transform;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         VeltObject.DestroyImmediate(stage);
         GC.SuppressFinalize(this);

@@ -19,7 +19,7 @@ public sealed class ActingTests(RunningGame game)
     public void Who_sits_sits_for_all_until_it_walks_off_but_one_can_wave_on_the_way()
     {
         game.Until(() => !StageMgr.Instance.IsLoading);
-        using var world = new LocalWorld(new() { Clock = new SteppedClock(DateTimeOffset.UtcNow) });
+        using var world = new LocalWorld();
         // The server's time goes with the frames, the client's own with the clock on the wall.
         world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
         var player = world.SignIn("ada");

@@ -18,9 +18,9 @@ public sealed class CreatureTests(RunningGame game)
         var player = world.SignIn("ada");
         world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
         player.Teleport(new(257, 30, 338, 0));
-        world.StepUntil(() => Looks().Any(look => look.Weight == 1 && Vector3.Angle(look.Head!.Forward, Eyes - look.Head.Position) < 15), 60);
+        world.StepUntil(() => Looks().Any(look => look.Weight == 1 && Vector3.Angle(look.Head!.Forward, Eyes - look.Head.Position) < 15));
         player.Teleport(player.Scene.Born);
-        world.StepUntil(() => Looks().All(look => !look.Active), 60);
+        world.StepUntil(() => Looks().All(look => !look.Active));
 
         IEnumerable<HeadIK> Looks() => player.Seen.Select(uuid => (ZEntityMgr.Instance.GetEntity(uuid)?.Model?.ModelGoComp as ModelGoComp)?.UGo?.GetComponentInChildren<HeadIK>(true)).OfType<HeadIK>();
     }

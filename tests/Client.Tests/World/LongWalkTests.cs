@@ -54,17 +54,17 @@ public sealed class LongWalkTests(RunningGame game)
     /// <param name="leg">Seconds before each change of scene.</param>
     void Walk(int changes, int leg)
     {
-        using var world = new LocalWorld(new() { Visitors = Visitors, Clock = new SteppedClock(DateTimeOffset.UtcNow) }) { Frame = Frame };
+        using var world = new LocalWorld(new() { Visitors = Visitors }) { Frame = Frame };
         var player = world.SignIn("ada");
         for (var i = 0; i < changes; i++)
         {
-            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning, 60);
+            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
             for (var left = leg; left > 0; left -= StrideSeconds)
                 Stride(world, ways[random.Next(ways.Length)]);
             player.Order(player.Scene.Id == FirstScene ? SecondScene : FirstScene);
             world.StepUntil(() => SceneSwitchController.Instance.IsRunning);
         }
-        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning, 60);
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         world.SignOut();
         // What nobody uses any more stays for some seconds.
         for (var time = 0f; time < RestSeconds; time += Frame)
@@ -81,11 +81,8 @@ public sealed class LongWalkTests(RunningGame game)
     static void Stride(LocalWorld world, KeyCode key)
     {
         Input.Push(new(InputKind.KeyDown, 0, (int)key, 0, 0));
-        for (var time = 0f; time < StrideSeconds; time += Frame)
-        {
-            world.StepServer();
-            EngineHost.Step(Frame);
-        }
+        float left = StrideSeconds;
+        world.StepUntil(() => (left -= Frame) < 0);
         Input.Push(new(InputKind.KeyUp, 0, (int)key, 0, 0));
     }
 }

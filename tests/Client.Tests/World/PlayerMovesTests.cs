@@ -13,7 +13,6 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class PlayerMovesTests(RunningGame game)
 {
-    const int FrameMs = 10;
     const float RunSpeed = 4, MostBehind = 0.3f;
 
     static readonly Vector3 Aside = new(3, 0, 0);
@@ -33,15 +32,10 @@ public sealed class PlayerMovesTests(RunningGame game)
         var seen = new HashSet<EActorState>();
         var heard = new HashSet<string>();
         character.RegEvent(EEventLocalType.PlayAudio, new ZEventHandler<AudioEventData>(sound => heard.Add(sound.EventPath)));
-        var (frames, last, gap) = (0, Environment.TickCount64, 0f);
+        var gap = 0f;
         object? passedOn = null;
         world.OnFrame = () =>
         {
-            // The server lives in real time: frames that are late are not made up for.
-            while (Environment.TickCount64 < last + FrameMs)
-                Thread.Sleep(1);
-            last = Environment.TickCount64;
-            frames++;
             if (player.Report is { } report && report != passedOn)
             {
                 passedOn = report;
@@ -83,11 +77,7 @@ public sealed class PlayerMovesTests(RunningGame game)
         Assert.InRange(playing, 2u, 4u);   // music and ambience of the place, and those of the lake while they fade
         Assert.InRange(SoundEngine.Capture.ToArray().Max(), 0.01f, 1);
 
-        void Pass(float seconds)
-        {
-            var end = frames + seconds * 1000 / FrameMs;
-            world.StepUntil(() => frames >= end);
-        }
+        void Pass(float seconds) => world.StepUntil(() => (seconds -= world.Frame) < 0);
     }
 
     [Fact]

@@ -7,7 +7,6 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using server::VexorServer;
-using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
 using static Client.Tests.Views;
@@ -18,9 +17,12 @@ namespace Client.Tests;
 sealed class Road : IDisposable
 {
     const int Village = 1001, Pass = 1002;
-    const float LowestGround = 15, DaySeconds = 48 * 60;
+    const float LowestGround = 15;
 
-    readonly SteppedClock clock = new(new(2027, 1, 1, 0, 18, 0, TimeSpan.Zero));
+    /// <summary>A day has 48 minutes.</summary>
+    static readonly DateTimeOffset morning = new(2027, 1, 1, 0, 18, 0, TimeSpan.Zero), midnight = new(2027, 1, 1, 0, 48, 0, TimeSpan.Zero);
+
+    readonly SteppedClock clock = new(morning);
     readonly LocalWorld world;
     readonly Walker walker;
     readonly Action<Road, string> stop;
@@ -37,7 +39,7 @@ sealed class Road : IDisposable
 
     public void Walk()
     {
-        var player = SignIn("Mia", 0);
+        SignIn("Mia", 0);
         Assert.Equal((EGender.GenderFemale, Village), (Look(), SceneMgr.Instance.SceneId));
         world.OnFrame = () => Assert.True(SceneSwitchController.Instance.IsRunning || Walker.Place.Y > LowestGround, $"fell to {Walker.Place}");
         StopAt("village", 90);
@@ -59,22 +61,25 @@ sealed class Road : IDisposable
         StopAt("pass", 60);
         GoThroughArch(196, 186, Village);
 
-        clock.Advance(DaySeconds * 0.55);
-        player.Teleport(new(1066, 123, 622, 270));
-        world.StepUntil(() => SceneSwitchController.Instance.IsTeleportSwitching, Walker.LongestWay);
-        Arrive();
+        // Over the water, through the meadows and up behind the rocks.
+        walker.Look(110, 8);
+        foreach (var (x, z) in new[] { (880, 481), (984, 450), (1072, 418), (1150, 402), (1199, 415), (1245, 434), (1284, 465), (1316, 502), (1333, 538), (1341, 578) })
+            walker.GoTo(x, z);
+        foreach (var (x, z) in new[] { (1338, 617), (1322, 658), (1300, 689), (1261, 706), (1224, 702), (1185, 672), (1160, 646), (1128, 628), (1092, 621), (1066, 622) })
+            walker.GoTo(x, z);
+        clock.SkipTo(midnight);
         ZServerTime.Instance.ForceSyncServerTime();
         walker.Pass(1);
         StopAt("ledge", 270);
         walker.GoTo(1046, 622);
         walker.GlideTo(837, 492);
-        world.StepUntil(() => Walker.State is EActorState.ActorStateDefault or EActorState.ActorStateSwim, Walker.LongestWay);
+        world.StepUntil(() => Walker.State is EActorState.ActorStateDefault or EActorState.ActorStateSwim);
 
         world.OnFrame = null;
         UiDriver.Key(KeyCode.Escape);
-        world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc), Walker.LongestWay);
+        world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
         UiDriver.Click(Find<ZButton>("settings/box/leave", EUiLayer.UILayerFunc));
-        world.StepUntil(() => Exists("sign_in") && !SceneSwitchController.Instance.IsRunning, Walker.LongestWay);
+        world.StepUntil(() => Exists("sign_in") && !SceneSwitchController.Instance.IsRunning);
         SignIn("Ben", 3);
         Assert.Equal(EGender.GenderMale, Look());
         walker.GoTo(350, 434);
@@ -88,9 +93,9 @@ sealed class Road : IDisposable
         GameContext.ServerAddr = "";
     }
 
-    Player SignIn(string name, int look)
+    void SignIn(string name, int look)
     {
-        world.StepUntil(() => Exists("sign_in/box/enter"), Walker.LongestWay);
+        world.StepUntil(() => Exists("sign_in/box/enter"));
         var looks = Find<ZSdftDropdown>("sign_in/box/look");
         UiDriver.Click(looks);
         var choices = new List<ZToggle>();
@@ -99,19 +104,18 @@ sealed class Road : IDisposable
         UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
         UiDriver.Type(name);
         UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
-        world.StepUntil(() => world.Server.Players.Any(player => player.Data.CharBase.Name == name && player.IsInScene), Walker.LongestWay);
+        world.StepUntil(() => world.Server.Players.Any(player => player.Data.CharBase.Name == name && player.IsInScene));
         Arrive();
-        return world.Server.Players.Single(player => player.Data.CharBase.Name == name);
     }
 
     void GoThroughArch(float x, float z, int scene)
     {
         walker.GoTo(x, z);
-        world.StepUntil(() => SceneMgr.Instance.SceneId == scene, Walker.LongestWay);
+        world.StepUntil(() => SceneMgr.Instance.SceneId == scene);
         Arrive();
     }
 
-    void Arrive() => world.StepUntil(() => !SceneSwitchController.Instance.IsRunning, Walker.LongestWay);
+    void Arrive() => world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
 
     void StopAt(string place, float yaw)
     {

@@ -1,15 +1,17 @@
+using VeltEngine;
+
 namespace Client.Tests;
 
 /// <summary>A time that goes on with the frames, however long these take.</summary>
 sealed class SteppedClock(DateTimeOffset start) : TimeProvider
 {
-    TimeSpan passed;
+    TimeSpan skipped = -TimeSpan.FromSeconds(Time.UnscaledNow);
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
-    public override long GetTimestamp() => passed.Ticks;
+    public override long GetTimestamp() => (TimeSpan.FromSeconds(Time.UnscaledNow) + skipped).Ticks;
 
-    public override DateTimeOffset GetUtcNow() => start + passed;
+    public override DateTimeOffset GetUtcNow() => start.AddTicks(GetTimestamp());
 
-    public void Advance(double seconds) => passed += TimeSpan.FromSeconds(seconds);
+    public void SkipTo(DateTimeOffset time) => skipped += time - GetUtcNow();
 }

@@ -8,11 +8,8 @@ namespace Client.Tests;
 /// <summary>Leads the player's character as a person does: with keys, and with the pointer that turns the camera.</summary>
 sealed class Walker(LocalWorld world)
 {
-    /// <summary>Seconds on a busy machine.</summary>
-    public const int LongestWay = 300;
-
     /// <summary>How far the pointer moves for a degree.</summary>
-    const float PixelsPerDegree = 4;
+    const float PixelsPerDegree = 4, SlowestSpeed = 1;
 
     public static ZEntity Character => ZEntityMgr.Instance.PlayerEnt!;
 
@@ -25,13 +22,15 @@ sealed class Walker(LocalWorld world)
     {
         KeyCode[] keys = [KeyCode.W, .. held];
         Array.ForEach(keys, key => Hold(key, true));
+        var latest = Time.Now + 10 + new Vector2(x - Place.X, z - Place.Z).Length / SlowestSpeed;
         world.StepUntil(() =>
         {
+            Assert.True(Time.Now < latest, $"stuck at {Place} in {State} on the way to {x}, {z}");
             var left = Left(Camera.Main!.Transform.EulerAngles.Y, x, z);
             if (MathF.Abs(left) > 1)
                 Input.Push(new(InputKind.MouseMove, 0, 1, left * PixelsPerDegree, 0));
             return IsNear(x, z, 2);
-        }, LongestWay);
+        });
         Array.ForEach(keys, key => Hold(key, false));
     }
 
@@ -44,20 +43,20 @@ sealed class Walker(LocalWorld world)
             return true;
         Input.Push(new(InputKind.MouseMove, 0, 1, left.X * PixelsPerDegree, left.Y * PixelsPerDegree));
         return false;
-    }, LongestWay);
+    });
 
     /// <summary>Runs over the edge ahead, jumps off, and goes on under the glider until it is above a place.</summary>
     public void GlideTo(float x, float z)
     {
         Hold(KeyCode.W, true);
-        world.StepUntil(() => State == EActorState.ActorStateFall, LongestWay);
+        world.StepUntil(() => State == EActorState.ActorStateFall);
         while (State != EActorState.ActorStateFlow)
         {
             Tap(KeyCode.Space);
-            world.StepUntil(() => State is EActorState.ActorStateFall or EActorState.ActorStateFlow, LongestWay);
+            world.StepUntil(() => State is EActorState.ActorStateFall or EActorState.ActorStateFlow);
         }
         Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
-        world.StepUntil(() => State == EActorState.ActorStateGlide, LongestWay);
+        world.StepUntil(() => State == EActorState.ActorStateGlide);
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
         Hold(KeyCode.W, false);
         world.StepUntil(() =>
@@ -66,12 +65,12 @@ sealed class Walker(LocalWorld world)
             Hold(KeyCode.A, left < -5);
             Hold(KeyCode.D, left > 5);
             return IsNear(x, z, 20);
-        }, LongestWay);
+        });
         Hold(KeyCode.A, false);
         Hold(KeyCode.D, false);
     }
 
-    public void Pass(float seconds) => world.StepUntil(() => (seconds -= world.Frame) < -world.Frame / 2, LongestWay);
+    public void Pass(float seconds) => world.StepUntil(() => (seconds -= world.Frame) < -world.Frame / 2);
 
     void Tap(KeyCode key)
     {

@@ -1,3 +1,4 @@
+using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZInput;
 using VeltEngine;
@@ -43,6 +44,19 @@ public sealed class RebindingTests : IDisposable
         Tap(KeyCode.Space);
         Assert.Empty(desk.HeardOf(InputJump));
         Tap(KeyCode.J);
+        Assert.Equal([true, false], desk.HeardOf(InputJump));
+    }
+
+    [Fact]
+    public void Damaged_bindings_give_way_to_the_usual_ones_and_all_hear_of_it_once()
+    {
+        LocalUserDataManager.SetBytes(LocalUserDataManager.LocalUserDataType.Character, "QJXInputConfigData", [1, 2, 3]);
+        var heard = new List<InputConfigChangeType>();
+        Desk.Manager.InputConfigService.ConfigChanged += heard.Add;
+        Desk.Manager.OnCharEnter();
+        Desk.Manager.InputConfigService.ConfigChanged -= heard.Add;
+        Assert.Equal([InputConfigChangeType.AllReset], heard);
+        Tap(KeyCode.Space);
         Assert.Equal([true, false], desk.HeardOf(InputJump));
     }
 
