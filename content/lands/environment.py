@@ -95,7 +95,7 @@ def environment(land):
     places = lamps(land)
     # Each shines down, and a little round itself into the air.
     lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "angles": [90, 0, 0], "components": {{
-        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 150, "innerSpotAngle_": 110, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true }} }} }},
+        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 150, "innerSpotAngle_": 110, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true, "maxDistance": 400 }} }} }},
       {{ "name": "glow{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 4 }},
         "MeshFilter": {{ "sharedMesh_": "environment/ball" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/glow"], "shadows_": "Off" }}, "VolumeLightObject": {{ "MaxDistance": 60 }} }} }}"""
                              for i, place in enumerate(places))

@@ -52,7 +52,7 @@ public sealed partial class FarshoreEnvMgr
 
     static void ApplyGlobalLighting(ZFarshoreWeatherParamsVolume settings)
     {
-        var layer = settings.multiLightLayerParameter.Value;
+        var layer = MultiLightManager.Instance.CurLightLayer = settings.multiLightLayerParameter.Value;
         // Virtual and played scenes glow stronger by the numbers of their layers.
         Shader.SetGlobalColor(emission, settings.emissionInt.Value * (float)(layer & MultiLightLayer.CommonScene)
             + settings.emissionInt_Virtual.Value * (float)(layer & MultiLightLayer.VirtualScene) + settings.emissionInt_CutScene.Value * (float)(layer & MultiLightLayer.CutScene));

@@ -20,5 +20,6 @@ public sealed class LightGroup
         for (var i = 0; i < MultiLights.Length; i++)
             if (MultiLights[i] is { } light)
                 light.Intensity = intensities[i] * share;
+        MultiLightManager.Instance.IntensityRefresh(MultiLights);
     }
 }

@@ -9,7 +9,7 @@ public static partial class QualityGradeSetting
     [
         (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.EVignette, typeof(ZVignetteRenderPass)), (EPostEffectMask.ELensflare, typeof(ZLensFlareRenderPass)),
         (EPostEffectMask.EFlicker, typeof(ZFlickerRenderPass)), (EPostEffectMask.EDiffusion, typeof(ZDiffusionPass)), (EPostEffectMask.ERim, typeof(ZCustomDepthPass)),
-        (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)),
+        (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)), (EPostEffectMask.ESSGI, typeof(ZCompositionAfterLightingPass)),
     ];
 
     /// <summary>For pictures that are drawn before there are settings.</summary>
@@ -35,6 +35,9 @@ public static partial class QualityGradeSetting
     public static bool EnableMotionBlur { get => curQualityData_.enableMotionBlur; set { if (Change(ref curQualityData_.enableMotionBlur, value)) Applied(applySwitches); } }
     public static bool EnableOutline { get => curQualityData_.enableOutline; set { if (Change(ref curQualityData_.enableOutline, value)) Applied(applySwitches); } }
     public static bool EnableSsr { get => curQualityData_.enableSsr; set { if (Change(ref curQualityData_.enableSsr, value)) Applied(applySwitches); } }
+    public static bool EnableVolumeFog { get => curQualityData_.enableVolumeFog; set { if (Change(ref curQualityData_.enableVolumeFog, value)) Applied(applySwitches); } }
+    public static bool EnableLightScattering { get => curQualityData_.enableLightScattering; set { if (Change(ref curQualityData_.enableLightScattering, value)) Applied(applySwitches); } }
+    public static float ApplySharpness { get => curQualityData_.sharpness; set { if (Change(ref curQualityData_.sharpness, value)) Applied(applySwitches); } }
     public static bool EnableAA { get => curQualityData_.enableAA; set { if (Change(ref curQualityData_.enableAA, value)) Applied(applySwitches); } }
 
     public static int NpcLimit => curQualityData_.npcLimit;
@@ -69,8 +72,8 @@ public static partial class QualityGradeSetting
         get => Find(typeof(ZDrawOpaquePass)) is { runtimeActive: true };
         set
         {
-            foreach (var pass in (Type[])[typeof(ZVegetationDrawPass), typeof(ZDrawOpaquePass), typeof(ZDrawTransparentPass), typeof(ZDrawDepthOnlyPass), typeof(ZSkyBoxPass), typeof(ZPostFogPass), typeof(ZVolumeFogPass),
-                typeof(ZVolumetricShadowRenderPass), typeof(ZLightScatteringRenderPass)])
+            foreach (var pass in (Type[])[typeof(ZVegetationDrawPass), typeof(ZTerrainGpuDrawPass), typeof(ZDrawOpaquePass), typeof(ZDrawTransparentPass), typeof(ZDrawDepthOnlyPass), typeof(ZPostFogPass), typeof(ZOceanRenderPass),
+                typeof(ZSkyBoxPass), typeof(ZVolumeFogPass), typeof(ZFurPass), typeof(ZVolumetricShadowRenderPass), typeof(ZLightScatteringRenderPass), typeof(ZSSRPass)])
                 Switch(pass, value);
         }
     }
@@ -80,7 +83,7 @@ public static partial class QualityGradeSetting
         get => Find(typeof(ZDrawCharacterPass)) is { runtimeActive: true };
         set
         {
-            foreach (var pass in (Type[])[typeof(ZDrawCharacterPass), typeof(ZOutlinePass), typeof(ZRimPass), typeof(ZWeaponPass), typeof(ShadowCharacterPass)])
+            foreach (var pass in (Type[])[typeof(ZDrawCharacterPass), typeof(ZOutlinePass), typeof(ZRimPass), typeof(ZSobelOutlineFinalPass), typeof(ZWeaponPass), typeof(ShadowCharacterPass)])
                 Switch(pass, value);
         }
     }
@@ -136,6 +139,14 @@ public static partial class QualityGradeSetting
             (settings.useDiffFrameUpdate, settings.maxUpdateCount) = (record.cascadeUseDiffFrameUpdate, record.cascadesMaxUpdateCount);
             settings.cascadesUpdateConfig = [record.cascadesUpdateConfig01, record.cascadesUpdateConfig02, record.cascadesUpdateConfig03];
             pass.isSettingsDirty = true;
+        }
+        if (!record.disabled && Find(typeof(ShadowASMPass)) is ShadowASMPass { runtimeActive: true } far)
+        {
+            var settings = far.ASMSetting;
+            settings.ASMEffect = record.asmEnableParallax ? EASMEffect.MRF_PARLLAX : record.asmEnableMRF ? EASMEffect.MRF : EASMEffect.None;
+            (settings.ASMAtlasSlice, settings.ASMTileSize, settings.ASMMaxRefinement) = (record.asmShadowSliceCount, record.asmTileSize, record.asmMaxRefinement);
+            (settings.ASMLargestTileWorldSize, settings.ASMDistanceMax) = (record.asmLargestTileDistance, record.asmDistance);
+            far.ForceUpdate = true;
         }
         Switch(typeof(ShadowAdditionalPass), record is { disabled: false, additionalShadow: true });
         Switch(typeof(ZShadowOffsetPass), record is { disabled: false, characterEnableShadow: true });
@@ -201,6 +212,7 @@ public static partial class QualityGradeSetting
         if (qualityCharDetails_?.GetGrade(g) is not { } record)
             return;
         QualityListeners.Tell(record);
+        Switch(typeof(ZRimPass), currentPlatform_ != EQualityPlatform.Standalone && g >= ECharDetailGrade.EHigh);
         QualityListeners.TellModelsChanged();
     }
 

@@ -6,7 +6,8 @@ namespace FidelityFX;
 public sealed class Fsr3Context : IDisposable
 {
     const int Group = 8;
-    const float Stops = 2.5f;
+    /// <summary>The least sharpening is that much weaker than the strongest.</summary>
+    const float Stops = 2;
 
     static readonly int color = Id("r_input_color_jittered"), depth = Id("r_input_depth"), previousDepth = Id("r_input_pre_depth"), motion = Id("r_input_motion_vectors"), reactive = Id("r_reactive_mask"),
         opaqueOnly = Id("r_input_opaque_only"), prepared = Id("r_prepared"), history = Id("r_internal_upscaled_color"), locks = Id("r_lock_status"), sharpenInput = Id("r_rcas_input"),
@@ -54,7 +55,7 @@ public sealed class Fsr3Context : IDisposable
         var ratio = d.CameraFar / d.CameraNear;
         cmd.SetComputeVectors(compute, frame,
         [
-            new Vector4(d.JitterOffset.X, d.JitterOffset.Y, resets ? 1 : 0, MathF.Pow(2, -Stops * (1 - d.Sharpness))),
+            new Vector4(d.JitterOffset.X, d.JitterOffset.Y, resets ? 1 : 0, d.Sharpness > 0 ? MathF.Pow(2, Stops * (MathF.Min(d.Sharpness, 1) - 1)) : 0),
             // A depth texel z stands for the distance 1 / (z * x + y).
             new Vector4((1 - ratio) / d.CameraFar, ratio / d.CameraFar),
         ]);

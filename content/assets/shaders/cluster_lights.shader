@@ -1,42 +1,43 @@
-# Lists the lamps that reach each part of the view: 16 x 16 tiles, and 16 steps into the distance of which two double it.
+# Lists the lamps that reach each part of the view: tiles across it, and steps into the distance that lie side by side in a square.
 compute "Farshore/ClusterLights"
 kernel "Bin" 8 8 1 {
-  uniform writeonly image2D _ClusterLightCullingResult;  // four texels for each part, with the numbers of up to 16 lamps, counted from 1
+  uniform writeonly image2D _ClusterLightCullingResult;  // a square of texels for each part, each with the numbers of four lamps, counted from 1
   uniform mat4 _CameraVpInv;
   uniform vec4 _CameraNearFar;
+  uniform vec4 _ClusterLightInfo;  // texels of a part along a side, 1 / tiles, tiles along a side
+  uniform vec4 _ZBinningInfo;      // metres of a step, steps along a side of the square, where the first begins
   uniform vec4 g_AddLightColorsMobile[64], g_AddLightDirectionsMobile[64];  // reach, place
   uniform int g_MultiLightCount;
 
-  const int tiles = 16, steps = 16;
-
   vec3 corner(vec2 at, float away) {
     float near = _CameraNearFar.x, far = _CameraNearFar.y;
-    return (_CameraVpInv * vec4((at / tiles * 2 - 1) * away, ((far + near) * away - 2 * far * near) / (far - near), away)).xyz;
+    return (_CameraVpInv * vec4((at * _ClusterLightInfo.y * 2 - 1) * away, ((far + near) * away - 2 * far * near) / (far - near), away)).xyz;
   }
 
   void main() {
-    ivec2 id = ivec2(gl_GlobalInvocationID.xy), tile = ivec2(id.x, id.y % tiles);
-    int depth = id.y / tiles;
-    float from = depth == 0 ? _CameraNearFar.x : exp2(depth * 0.5), to = depth == steps - 1 ? _CameraNearFar.y : exp2((depth + 1) * 0.5);
+    ivec3 id = ivec3(gl_GlobalInvocationID);
+    int side = int(_ZBinningInfo.y), texels = int(_ClusterLightInfo.x), most = texels * texels * 4;
+    ivec2 place = (ivec2(id.z % side, id.z / side) * int(_ClusterLightInfo.z) + id.xy) * texels;
+    float from = _ZBinningInfo.z + _ZBinningInfo.x * id.z, to = id.z == side * side - 1 ? max(_CameraNearFar.y, from) : from + _ZBinningInfo.x;
     vec3 low = vec3(1e9), high = vec3(-1e9);
     for (int i = 0; i < 8; i++) {
-      vec3 p = corner(vec2(tile + ivec2(i & 1, i >> 1 & 1)), i < 4 ? from : to);
+      vec3 p = corner(vec2(id.xy + ivec2(i & 1, i >> 1 & 1)), i < 4 ? from : to);
       low = min(low, p);
       high = max(high, p);
     }
     vec4 found = vec4(0);
     int count = 0;
-    for (int i = 0; i < g_MultiLightCount && count < 16; i++) {
+    for (int i = 0; i < g_MultiLightCount && count < most; i++) {
       vec3 lamp = g_AddLightDirectionsMobile[i].xyz, off = clamp(lamp, low, high) - lamp;
       if (dot(off, off) > g_AddLightColorsMobile[i].w * g_AddLightColorsMobile[i].w) continue;
       found[count % 4] = float(i + 1) / 255;
       if (++count % 4 == 0) {
-        imageStore(_ClusterLightCullingResult, ivec2(id.x * 4 + count / 4 - 1, id.y), found);
+        imageStore(_ClusterLightCullingResult, place + ivec2((count / 4 - 1) % texels, (count / 4 - 1) / texels), found);
         found = vec4(0);
       }
     }
-    for (int i = count / 4; i < 4; i++) {
-      imageStore(_ClusterLightCullingResult, ivec2(id.x * 4 + i, id.y), found);
+    for (int i = count / 4; i < texels * texels; i++) {
+      imageStore(_ClusterLightCullingResult, place + ivec2(i % texels, i / texels), found);
       found = vec4(0);
     }
   }

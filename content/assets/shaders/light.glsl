@@ -51,28 +51,63 @@ float behindCharacters(vec3 world) {
 #endif
 
 #ifdef KW_ASM_SHADOW
-uniform sampler2DArrayShadow _ASMShadowDepthTexture;  // squares of the land as the sun sees them: 64 for where it stood, 64 for where it stands
+uniform sampler2DArrayShadow _ASMShadowDepthTexture;  // squares of the land as the sun sees them
+uniform sampler2DArray _ASMShadowDEMTexture;  // what stands nearest to the sun in the largest ones
+uniform sampler2D _ASMIndirectionTexture, _ASMPreIndirectionTexture;  // slice, fineness, depth and fade of the finest square of each place; the last level has the largest ones
 uniform mat4 _ASMIndexTexMat, _ASMPreIndexTexMat;
-uniform float _ASMTileWeights[128];
-uniform vec4 _ASMMiscData;      // the camera's place among both
-uniform vec4 _ASMParameters01;  // first slice of each, rim of a square, strength
+uniform vec4 _ASMParameters01;  // slices, kinds of fineness, texels of a square and of its rim
+uniform vec4 _ASMTileFarPlane;  // metres along the light, and of the largest squares
+uniform vec4 _ASMReceiverWarp;  // how far the sun has moved since
+uniform float _ASMEnableCrossFade, _ASMEnablePCF, _ASMEnableMrfPCF, _ASMEnableMrfPCFParallax, _ASMaxDistance, _ASMShadowStrength;
 
-// What a square says, and how much that counts.
-vec2 farSquare(vec3 at, vec2 eye, int first) {
-  vec2 square = floor(at.xy), off = abs(at.xy - eye), rim = vec2(_ASMParameters01.z);
-  int slice = first + (int(square.x) & 7) + (int(square.y) & 7) * 8;
-  float lit = texture(_ASMShadowDepthTexture, vec4(mix(rim, 1 - rim, at.xy - square), slice, at.z));
-  return vec2(lit, _ASMTileWeights[slice] * clamp((3.4 - max(off.x, off.y)) * 4, 0, 1));
+float finenessOf(vec4 square) { return exp2(floor(square.y * _ASMParameters01.y)); }
+float fadeOf(vec4 square) { return square.w > 0 ? clamp(2 - 2 * square.w, 0, 1) : 0; }
+
+// Place, slice and depth.
+vec4 inSquare(vec4 square, vec3 at) {
+  float rim = _ASMParameters01.w / _ASMParameters01.z;
+  return vec4(mix(vec2(rim), vec2(1 - rim), fract(at.xy * 8 * finenessOf(square))), floor(square.x * _ASMParameters01.x), at.z - square.z);
+}
+
+float litInSquare(vec4 square, vec3 at, float blur) {
+  vec4 place = inSquare(square, at);
+  if (blur == 0)
+    return texture(_ASMShadowDepthTexture, place);
+  vec2 off = vec2(min(blur * finenessOf(square) * _ASMParameters01.z / _ASMTileFarPlane.y, _ASMParameters01.w) / _ASMParameters01.z, 0);
+  return 0.2 * (texture(_ASMShadowDepthTexture, place) + texture(_ASMShadowDepthTexture, place + off.xyyy) + texture(_ASMShadowDepthTexture, place - off.xyyy)
+    + texture(_ASMShadowDepthTexture, place + off.yxyy) + texture(_ASMShadowDepthTexture, place - off.yxyy));
+}
+
+// What the squares say, and how much that counts.
+vec2 farSquares(sampler2D squares, vec3 at, vec3 warp) {
+  if (any(greaterThan(abs(at.xy - 0.5), vec2(0.5))))
+    return vec2(1, 0);
+  vec4 largest = textureLod(squares, at.xy, _ASMParameters01.y - 1);
+  float blur = _ASMEnablePCF * 0.4;
+  if (_ASMEnableMrfPCF > 0 && largest.w > 0) {
+    // The farther a thing is that stands before the sun, the softer its shadow.
+    vec4 place = inSquare(largest, at);
+    float away = max(place.w - texture(_ASMShadowDEMTexture, place.xyz).r, 0) * _ASMTileFarPlane.x;
+    blur += 0.012 * away;
+    at += warp * away * _ASMEnableMrfPCFParallax;
+  }
+  vec4 finest = textureLod(squares, at.xy, 0);
+  if (finest.w == 0)
+    return vec2(1, 0);
+  float lit = litInSquare(finest, at, blur), share = fadeOf(finest);
+  if (share < 1 && largest.w > 0 && largest.x != finest.x)
+    return vec2(mix(litInSquare(largest, at, blur), lit, share), max(fadeOf(largest), share));
+  return vec2(lit, share);
 }
 
 float behindFarThings(vec3 world) {
-  vec2 old = farSquare((_ASMIndexTexMat * vec4(world, 1)).xyz, _ASMMiscData.xy, int(_ASMParameters01.x));
+  vec2 old = farSquares(_ASMIndirectionTexture, (_ASMIndexTexMat * vec4(world, 1)).xyz, mat3(_ASMIndexTexMat) * _ASMReceiverWarp.xyz);
   float lit = mix(1, old.x, old.y);
-  if (_ASMParameters01.y >= 0) {
-    vec2 new = farSquare((_ASMPreIndexTexMat * vec4(world, 1)).xyz, _ASMMiscData.zw, int(_ASMParameters01.y));
-    lit = mix(lit, new.x, new.y);
+  if (_ASMEnableCrossFade > 0) {
+    vec2 next = farSquares(_ASMPreIndirectionTexture, (_ASMPreIndexTexMat * vec4(world, 1)).xyz, vec3(0));
+    lit = mix(lit, next.x, next.y);
   }
-  return 1 - _ASMParameters01.w * (1 - lit);
+  return 1 - _ASMShadowStrength * (1 - lit) * clamp(8 - 8 * distance(world, _WorldSpaceCameraPos) / _ASMaxDistance, 0, 1);
 }
 #else
 #define behindFarThings(world) 1.0
@@ -126,33 +161,57 @@ float besideLamp(int lamp, vec3 world) {
 #define besideLamp(lamp, world) 1.0
 #endif
 
+uniform vec4 g_AddLightSpotDirsMobile[64];
+uniform int g_UseClusterLight;
+
 vec3 fourLamps(vec4 numbers, vec3 world, vec3 normal) {
   vec3 sum = vec3(0);
   for (int i = 0; i < 4; i++) {
     int lamp = int(numbers[i] * 255 + 0.5) - 1;
     if (lamp < 0)
       continue;
-    vec3 way = g_AddLightDirectionsMobile[lamp].xyz - world;
-    float far = dot(way, way), share = min(far * g_AddLightAttenuationsMobile[lamp].x, 1);
-    float facing = dot(normal, way) * inversesqrt(far);
-    sum += g_AddLightColorsMobile[lamp].rgb * ((0.25 + 0.75 * max(facing, 0)) * (1 - share) * (1 - share) / (1 + 0.1 * far) * besideLamp(lamp, world));
+    vec4 place = g_AddLightDirectionsMobile[lamp], shape = g_AddLightAttenuationsMobile[lamp];
+    vec3 way = place.xyz - world;
+    float far = dot(way, way), rest = 1 - min(far * shape.x, 1), near = inversesqrt(far);
+    // A spot has a cone, a point an exponent, or none when it falls off as light does.
+    float left = place.w == 0 ? rest * rest * clamp(dot(g_AddLightSpotDirsMobile[lamp].xyz, way) * near * shape.z + shape.w, 0, 1)
+      : shape.z > 0 ? pow(rest, shape.z * 0.5) : rest * rest * (1 + 0.1 * far) / (1 + far);
+    sum += g_AddLightColorsMobile[lamp].rgb * ((0.25 + 0.75 * max(dot(normal, way) * near, 0)) * left / (1 + 0.1 * far) * besideLamp(lamp, world));
   }
   return sum;
 }
 
-uniform int g_UseClusterLight;
-uniform sampler2D _ClusterLightCullingReadOnly;  // up to 16 lamps for each part of the view
+uniform int g_StaticLightCount;
+uniform vec4 g_staticLightDirections[4], g_staticLightColors[4], g_staticLightAttenuations[4];
+
+vec3 largeLamps(vec3 world, vec3 normal) {
+  vec3 sum = vec3(0);
+  for (int i = 0; i < g_StaticLightCount; i++) {
+    vec3 way = g_staticLightDirections[i].xyz - world;
+    float far = dot(way, way), rest = 1 - min(far * g_staticLightAttenuations[i].x, 1);
+    sum += g_staticLightColors[i].rgb * ((0.25 + 0.75 * max(dot(normal, way) * inversesqrt(far), 0)) * rest * rest * g_staticLightAttenuations[i].z);
+  }
+  return sum;
+}
+
+uniform sampler2D _ClusterLightCullingReadOnly;  // the lamps of each part of the view
+uniform vec4 _ClusterLightInfo;  // texels of a part along a side, 1 / parts, parts along a side of the view
+uniform vec4 _ZBinningInfo;      // metres of a step into the distance, steps along a side of the texture, where the first begins
+uniform vec4 _MultiLightCrossInfo;  // the ground on which lamps shine, and its rim
 uniform mat4 _CameraVp;
 
 vec3 lamplightAt(vec3 world, vec3 normal) {
-  if (g_UseClusterLight == 0)
-    return fourLamps(textureLod(g_lightAreaTex, (world.xz - g_lightAreaPos.xz) / g_lightAreaSize.xz, 0), world, normal);
+  vec3 sum = largeLamps(world, normal);
+  if (g_UseClusterLight == 0) {
+    vec2 off = abs(world.xz - g_lightAreaPos.xz - g_lightAreaSize.xz * 0.5);
+    return sum + fourLamps(textureLod(g_lightAreaTex, (world.xz - g_lightAreaPos.xz) / g_lightAreaSize.xz, 0), world, normal)
+      * clamp((_MultiLightCrossInfo.x * 0.5 - max(off.x, off.y)) / _MultiLightCrossInfo.y, 0, 1);
+  }
   vec4 seen = _CameraVp * vec4(world, 1);
-  ivec2 tile = clamp(ivec2((seen.xy / seen.w * 0.5 + 0.5) * 16), 0, 15);
-  ivec2 at = ivec2(tile.x * 4, tile.y + 16 * clamp(int(log2(max(seen.w, 1)) * 2), 0, 15));
-  vec3 sum = vec3(0);
-  for (int i = 0; i < 4; i++) {
-    vec4 numbers = texelFetch(_ClusterLightCullingReadOnly, at + ivec2(i, 0), 0);
+  int side = int(_ZBinningInfo.y), step = clamp(int((seen.w - _ZBinningInfo.z) / _ZBinningInfo.x), 0, side * side - 1), texels = int(_ClusterLightInfo.x), parts = int(_ClusterLightInfo.z);
+  ivec2 part = clamp(ivec2((seen.xy / seen.w * 0.5 + 0.5) * parts), 0, parts - 1), at = (ivec2(step % side, step / side) * parts + part) * texels;
+  for (int i = 0; i < texels * texels; i++) {
+    vec4 numbers = texelFetch(_ClusterLightCullingReadOnly, at + ivec2(i % texels, i / texels), 0);
     if (numbers.x == 0)
       break;
     sum += fourLamps(numbers, world, normal);

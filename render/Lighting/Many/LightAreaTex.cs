@@ -6,7 +6,7 @@ sealed class LightAreaTex
     public const int Side = 64;
     const int Slots = 4;
 
-    readonly byte[] indexBuffer_ = new byte[Side * Side * Slots], shown = new byte[Side * Side * Slots];
+    readonly byte[] indexBuffer_ = new byte[Side * Side * Slots];
     readonly float[] weightBuffer_ = new float[Side * Side * Slots];
     Texture2D? texture2D_;
 
@@ -14,28 +14,22 @@ sealed class LightAreaTex
 
     public void Begin() => Array.Clear(indexBuffer_);
 
-    /// <param name="center">In cells, like the radius.</param>
-    public void Write(int number, Vector2 center, float radius, float intensity)
+    public void Write(int number, in MultiLightInfo info)
     {
-        int left = Math.Max((int)MathF.Floor(center.X - radius), 0), right = Math.Min((int)MathF.Ceiling(center.X + radius), Side),
-            below = Math.Max((int)MathF.Floor(center.Y - radius), 0), above = Math.Min((int)MathF.Ceiling(center.Y + radius), Side);
-        // A cell counts as soon as its nearest corner is reached.
-        var reach = radius + 0.71f;
-        for (var z = below; z < above; z++)
-            for (var x = left; x < right; x++)
+        float width = info.xMax - info.xMin, height = info.zMax - info.zMin;
+        var center = new Vector2(info.xMin + width / 2, info.zMin + height / 2);
+        var radius = MathF.Max((width * width + height * height) / 4, 1);
+        for (var z = info.zMin; z < info.zMax; z++)
+            for (var x = info.xMin; x < info.xMax; x++)
             {
-                var far = (new Vector2(x + 0.5f, z + 0.5f) - center).Length;
-                if (far < reach)
-                    Write((z * Side + x) * Slots, number, (1 - far / reach) * intensity / MathF.Max(far * far, 1));
+                var far = (new Vector2(x + 0.5f, z + 0.5f) - center).SquaredLength;
+                Write((z * Side + x) * Slots, number, (1 - MathF.Sqrt(far / radius)) * info.intensity / MathF.Max(far, 1));
             }
     }
 
     public Texture2D Finish()
     {
-        if (texture2D_ is not null && indexBuffer_.AsSpan().SequenceEqual(shown))
-            return texture2D_;
         texture2D_ ??= new Texture2D(Side, Side, TextureFormat.RGBA32, mips: false, linear: true) { Name = nameof(LightAreaTex), Filter = FilterMode.Point, Wrap = TextureWrap.Clamp };
-        indexBuffer_.CopyTo(shown, 0);
         texture2D_.SetPixels<byte>(indexBuffer_);
         texture2D_.Apply(updateMips: false);
         return texture2D_;

@@ -1,31 +1,42 @@
 namespace Halvor.Rendering;
 
-/// <summary>Lets many lamps shine at once: tells shaders which of them reach which part of the ground.</summary>
+/// <summary>Lets many lamps shine at once: tells shaders which of them reach which part of the ground, or of the view.</summary>
 public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLightPass>
 {
     const string Keyword = "_MULTI_LIGHTS";
-
-    /// <summary>Parts of the view along a side, steps into the distance, and threads of a group.</summary>
-    const int Tiles = 16, Steps = 16, Group = 8;
-    const int TexelsOfPart = 4;
+    /// <summary>Threads of a group along each side of the view, and lamps whose numbers a texel holds.</summary>
+    const int Group = 8, LampsInTexel = 4;
 
     static readonly int result = Shader.PropertyId("_ClusterLightCullingResult"), readOnly = Shader.PropertyId("_ClusterLightCullingReadOnly"), useClusters = Shader.PropertyId("g_UseClusterLight"),
-        toView = Shader.PropertyId("_CameraVp"), fromView = Shader.PropertyId("_CameraVpInv"), nearFar = Shader.PropertyId("_CameraNearFar");
+        toView = Shader.PropertyId("_CameraVp"), fromView = Shader.PropertyId("_CameraVpInv"), nearFar = Shader.PropertyId("_CameraNearFar"), crossInfo = Shader.PropertyId("_MultiLightCrossInfo"),
+        clusterInfo = Shader.PropertyId("_ClusterLightInfo"), binningInfo = Shader.PropertyId("_ZBinningInfo");
 
-    [SerializeField] float sceneSize_ = 400;
     [SerializeField] ComputeShader? clusterLightCullingCs_;
-    RenderTexture? clusters;
+    [SerializeField] bool useClusterLightCulling_;
+    /// <summary>Parts along each side of the view; steps into the distance, and the metres of the shortest; lamps of a part.</summary>
+    [SerializeField] int tileCount_ = 32, maxZBinningCount_ = 64;
+    [SerializeField] float minZBinningDistance_ = 4;
+    [SerializeField] int maxLightInEachTile_ = 16;
+    [SerializeField] float sceneSize_ = 400;
+    /// <summary>Metres over which lamps fade at the rim of the ground that they shine on.</summary>
+    [SerializeField] float crossRange = 80;
     CullingParameters view;
 
     public static bool UseGridLow { get => MultiLightManager.Instance.UseGridLow; set => MultiLightManager.Instance.UseGridLow = value; }
 
     /// <summary>The graphics device finds up to 16 lamps for each part of the view, in place of four for each part of the ground.</summary>
-    public static bool UseClusterLightCulling { get; set; }
+    public static bool UseClusterLightCulling { get => Instance is { useClusterLightCulling_: true }; set => Instance?.useClusterLightCulling_ = value; }
 
     public override bool OnInitialize()
     {
+        if (clusterLightCullingCs_ is null)
+        {
+            ZDebug.LogError("clusterLightCullingCs_ is null");
+            return false;
+        }
+        (tileCount_, maxZBinningCount_, maxLightInEachTile_) = (ClosestPowerOfTwo(tileCount_), ClosestPowerOfTwo(maxZBinningCount_), ClosestPowerOfTwo(maxLightInEachTile_));
         MultiLightManager.Instance.SceneSize = sceneSize_;
-        MultiLightManager.Instance.TakeOver(true);
+        MultiLightManager.Instance.Init();
         Shader.EnableKeyword(Keyword);
         return true;
     }
@@ -36,35 +47,59 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
         return !renderer.IsFullScreenUI;
     }
 
-    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
-        MultiLightManager.Instance.Update(cmd, renderingData.cameraData.camera, view);
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        var (lamps, camera) = (MultiLightManager.Instance, renderingData.cameraData.camera);
+        cmd.SetGlobalInt(useClusters, useClusterLightCulling_ ? 1 : 0);
+        if (useClusterLightCulling_)
+            lamps.UpdateClusterLight(cmd, camera, view);
+        else
+            lamps.UpdateDynamicLight(cmd, camera, view);
+        lamps.UpdateStaticLight(cmd, camera);
+        cmd.SetGlobalVector(crossInfo, new Vector4(sceneSize_, crossRange));
+    }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var usesClusters = UseClusterLightCulling && clusterLightCullingCs_ is not null && !renderingData.cameraData.camera.Orthographic;
-        cmd.SetGlobalInt(useClusters, usesClusters ? 1 : 0);
-        if (usesClusters)
-            Cull(cmd, clusterLightCullingCs_!, renderingData.cameraData);
         ZReflectionCaptureManager.Instance?.MultiLightUpdate(cmd);
+        if (useClusterLightCulling_)
+            Culling(cmd, clusterLightCullingCs_!, renderingData.cameraData);
     }
 
-    void Cull(CommandList cmd, ComputeShader cs, in ZCameraData camera)
+    void Culling(CommandList cmd, ComputeShader cs, in ZCameraData camera)
     {
-        clusters ??= new(new() { Width = Tiles * TexelsOfPart, Height = Tiles * Steps, Format = GraphicsFormat.R8G8B8A8_UNorm, RandomWrite = true }) { Name = "lamps of the view", Filter = FilterMode.Point };
-        var view = camera.GetGPUProjectionMatrix() * camera.GetViewMatrix();
-        cmd.SetGlobalMatrix(toView, view);
-        cmd.SetComputeMatrix(cs, fromView, view.Inverse);
-        cmd.SetComputeVector(cs, nearFar, new(camera.camera.Near, camera.camera.Far));
-        cmd.SetComputeTexture(cs, 0, result, clusters);
-        cmd.Dispatch(cs, 0, Tiles / Group, Tiles * Steps / Group, 1);
-        cmd.SetGlobalTexture(readOnly, clusters);
+        float near = camera.camera.Near, depth = MultiLightManager.Instance.MaxLightZDistance - near;
+        var (step, side) = StepsOf(depth, minZBinningDistance_, maxZBinningCount_);
+        var texels = (int)MathF.Ceiling(MathF.Sqrt((float)maxLightInEachTile_ / LampsInTexel));
+        var size = texels * side * tileCount_;
+        Take(cmd, result, new RenderTextureDescriptor { Width = size, Height = size, Format = GraphicsFormat.R8G8B8A8_UNorm, RandomWrite = true, Samples = 1 }, FilterMode.Point);
+
+        var seen = camera.GetGPUProjectionMatrix() * camera.GetViewMatrix();
+        Vector4 parts = new(texels, 1f / tileCount_, tileCount_, 1f / texels), steps = new(step, side, near, 1f / side);
+        cmd.SetComputeMatrix(cs, fromView, seen.Inverse);
+        cmd.SetComputeVector(cs, nearFar, new(near, camera.camera.Far));
+        cmd.SetComputeVector(cs, clusterInfo, parts);
+        cmd.SetComputeVector(cs, binningInfo, steps);
+        cmd.SetComputeTexture(cs, 0, result, new RenderTargetId(result));
+        cmd.Dispatch(cs, 0, tileCount_ / Group, tileCount_ / Group, side * side);
+        cmd.SetGlobalMatrix(toView, seen);
+        cmd.SetGlobalVector(clusterInfo, parts);
+        cmd.SetGlobalVector(binningInfo, steps);
+        cmd.SetGlobalTexture(readOnly, new RenderTargetId(result));
     }
+
+    /// <summary>How deep a step is, and how many lie along one side of the square in which all are kept.</summary>
+    internal static (float Step, int Side) StepsOf(float depth, float shortest, int most)
+    {
+        var step = MathF.Max(shortest, depth / most);
+        return (step, (int)MathF.Ceiling(MathF.Sqrt(MathF.Ceiling(depth / step))));
+    }
+
+    static int ClosestPowerOfTwo(int number) => 1 << (int)MathF.Round(MathF.Log2(number));
 
     public override void OnDispose()
     {
-        MultiLightManager.Instance.TakeOver(false);
+        MultiLightManager.Instance.UnInit();
         Shader.DisableKeyword(Keyword);
-        clusters?.Release();
-        clusters = null;
     }
 }

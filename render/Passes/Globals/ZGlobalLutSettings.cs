@@ -6,4 +6,6 @@ public sealed class ZGlobalLutSettings
 {
     public Vector2 lutSize = new(512, 16);
     public Texture2D? lutOutfitAndSkin, lutHair, lutMonster;
+    /// <summary>What the tables are made from.</summary>
+    public AutoShadowColorParameters? OutfitShadowColorParameters, SkinShadowColorParameters, HairShadowColorParameters, MonsterShadowColorParameters;
 }

@@ -3,7 +3,7 @@ namespace Halvor.Rendering;
 /// <summary>What one can see through. Effects wait for a later pass while corners are darkened, since that would darken them too.</summary>
 public sealed class ZDrawTransparentPass : ZDrawObjectsPassSingleton<ZDrawTransparentPass>
 {
-    internal static readonly ShaderTag Effect = new("Effect");
+    static readonly ShaderTag Effect = new("Effect");
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
@@ -14,6 +14,7 @@ public sealed class ZDrawTransparentPass : ZDrawObjectsPassSingleton<ZDrawTransp
     protected override void InitTagIdList()
     {
         base.InitTagIdList();
-        m_ShaderTagIdList.Add(Effect);
+        if (!ZHbaoRenderPass.IsRuntimeActive)
+            m_ShaderTagIdList.Add(Effect);
     }
 }

@@ -6,7 +6,7 @@ public sealed class ZResumeRenderTargetPass : ZScriptableRendererPass
     [SerializeField] ZLoadRenderTargetSettings m_Settings = new();
 
     // What is bound when the pass's turn comes is not known yet.
-    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => true;
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => ZGBufferPass.IsRuntimeActive;
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

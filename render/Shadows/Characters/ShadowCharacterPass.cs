@@ -40,7 +40,7 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
         view = cullingParameters;
-        return !renderer.IsFullScreenUI && ZShadowCastPass.IsRuntimeActive;
+        return !renderer.IsFullScreenUI && (ZShadowCastPass.IsRuntimeActive || ShadowASMPass.IsRuntimeActive);
     }
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -1,41 +1,31 @@
 namespace Halvor.Rendering;
 
-/// <summary>
-/// The sun's shadows far beyond the cascades. A frame draws one square of them at most; when the sun has moved, squares for its new
-/// place are drawn behind the scenes and fade in over the old ones.
-/// </summary>
-public sealed class ShadowASMPass : ZScriptableRendererPassSingleton<ShadowASMPass>
+/// <summary>The sun's shadows far beyond the cascades.</summary>
+public sealed partial class ShadowASMPass : ZScriptableRendererPassSingleton<ShadowASMPass>
 {
     const string Keyword = "_ASM_SHADOW";
-    const int BorderTexels = 8;
-    /// <summary>Cosine of the angle that the sun may move before its shadows follow.</summary>
-    const float k_lightDirUpdateThreshold = 0.999f;
 
-    static readonly int atlasId = Shader.PropertyId("_ASMShadowDepthTexture"), toTiles = Shader.PropertyId("_ASMIndexTexMat"), toNextTiles = Shader.PropertyId("_ASMPreIndexTexMat"),
-        weightsId = Shader.PropertyId("_ASMTileWeights"), centers = Shader.PropertyId("_ASMMiscData"), parameters = Shader.PropertyId("_ASMParameters01");
+    static readonly int parameters = Shader.PropertyId("_ASMParameters01"), range = Shader.PropertyId("_ASMTileFarPlane"), distance = Shader.PropertyId("_ASMaxDistance"), strength = Shader.PropertyId("_ASMShadowStrength"),
+        pcf = Shader.PropertyId("_ASMEnablePCF"), mrf = Shader.PropertyId("_ASMEnableMrfPCF"), parallax = Shader.PropertyId("_ASMEnableMrfPCFParallax");
 
-    [SerializeField] int ASMTileSize = 256;
-    [SerializeField] float ASMLargestTileWorldSize = 128;
-    readonly float[] weights = new float[ShadowFrustum.Count * 2];
-    readonly Plane[] planes = new Plane[6];
-    ShadowFrustum shown = new(0), next = new(ShadowFrustum.Count);
-    RenderTexture? atlas;
-    ShadowFrustum? from;
-    int slot = -1, terrainView = -1;
+    [SerializeField] Setting setting_ = new();
+    /// <summary>Those that the tiles were made with.</summary>
+    Setting? currentSetting_;
+    ShadowASM? asmShadow_;
+
+    public Setting ASMSetting => setting_;
 
     /// <summary>The place of everything has changed.</summary>
     public bool ForceUpdate { get; set; }
 
     /// <summary>Things in the box have come or gone.</summary>
-    public void UpdateTiles(Bounds box)
-    {
-        shown.Update(box);
-        next.Update(box);
-    }
+    public void UpdateTiles(Bounds box) => asmShadow_?.UpdateTile(box);
+
+    public override bool OnInitialize() => CheckMaterial("Farshore/ShadowASM");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
-        if (renderer.IsFullScreenUI || !ZHizMapPass.IsFor(cameraData))
+        if (renderer.IsFullScreenUI || renderer.IsExtendRenderScale || !ZHizMapPass.IsFor(cameraData))
             return false;
         cullingParameters.Options |= CullingOptions.ShadowCasters;
         return true;
@@ -49,82 +39,38 @@ public sealed class ShadowASMPass : ZScriptableRendererPassSingleton<ShadowASMPa
             isConfigureSuccess = false;
             return;
         }
-        Turn(light.Transform.Rotation);
-        var eye = renderingData.cameraData.camera.Transform.Position;
-        shown.Follow(eye, Time.DeltaTime);
-        if (next.IsValid)
-            next.Follow(eye, Time.DeltaTime);
-        Choose();
-        terrainView = slot >= 0 && ZTerrainGpuComputePass.Runs && from!.Look(slot, Border) is var look ? ZTerrainGpuBuilder.Instance.AddShadowCullMVP(look.Projection * look.View) : -1;
-    }
-
-    float Border => 2f * BorderTexels / (ASMTileSize - 2 * BorderTexels);
-
-    void Turn(Quaternion light)
-    {
-        if (!shown.IsValid || ForceUpdate)
+        if (currentSetting_ != setting_)
         {
-            shown.Set(light, ASMLargestTileWorldSize);
-            next.Reset();
-            ForceUpdate = false;
+            asmShadow_?.Dispose();
+            currentSetting_ = setting_ with { };
+            asmShadow_ = new ShadowASM(currentSetting_);
         }
-        else if (next.IsFinished)
-        {
-            (shown, next) = (next, shown);
-            next.Reset();
-        }
-        else if (!next.IsValid && Vector3.Dot(light * Vector3.Forward, shown.Direction) < k_lightDirUpdateThreshold)
-            next.Set(light, ASMLargestTileWorldSize);
-    }
-
-    /// <summary>What is missing comes before what only has to be renewed.</summary>
-    void Choose()
-    {
-        (from, slot) = (shown, shown.Next(changed: false));
-        if (slot < 0 && next.IsValid)
-            (from, slot) = (next, next.Next(changed: false));
-        if (slot < 0)
-            (from, slot) = (shown, shown.Next(changed: true));
-    }
-
-    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        atlas ??= ZShadowUtils.CreateShadowTextureArray("_ASMShadowDepthTexture", ASMTileSize, ASMTileSize, 16, ShadowFrustum.Count * 2);
-        if (slot >= 0)
-            DrawSquare(cmd, renderingData);
-        // Weights stand where the slices of each direction are.
-        shown.Weights.CopyTo(weights.AsSpan(shown.SliceOf(0)));
-        next.Weights.CopyTo(weights.AsSpan(next.SliceOf(0)));
+        asmShadow_!.Update(light.Transform.Rotation, ForceUpdate);
+        ForceUpdate = false;
+        asmShadow_.PrepareRender(renderingData.cameraData.camera);
+        cmd.SetGlobalVector(parameters, new Vector4(setting_.ASMAtlasSlice, setting_.ASMMaxRefinement + 1, setting_.ASMTileSize, setting_.ASMTileBorderTexels));
+        cmd.SetGlobalVector(range, new Vector4(setting_.ASMTileFarPlane, setting_.ASMLargestTileWorldSize));
+        cmd.SetGlobalFloat(distance, setting_.ASMDistanceMax);
+        cmd.SetGlobalFloat(strength, light.ShadowStrength);
+        cmd.SetGlobalFloat(pcf, setting_.ASMEffect >= EASMEffect.PCF ? 1 : 0);
+        cmd.SetGlobalFloat(mrf, setting_.ASMEffect >= EASMEffect.MRF ? 1 : 0);
+        cmd.SetGlobalFloat(parallax, setting_.ASMEffect >= EASMEffect.MRF_PARLLAX ? 1 : 0);
         cmd.SetKeyword(Keyword, true);
-        cmd.SetGlobalTexture(atlasId, atlas);
-        cmd.SetGlobalFloats(weightsId, weights);
-        cmd.SetGlobalMatrix(toTiles, shown.ToTiles);
-        cmd.SetGlobalMatrix(toNextTiles, next.IsValid ? next.ToTiles : shown.ToTiles);
-        cmd.SetGlobalVector(centers, new(shown.Center.X, shown.Center.Y, next.IsValid ? next.Center.X : 0, next.IsValid ? next.Center.Y : 0));
-        cmd.SetGlobalVector(parameters, new(shown.SliceOf(0), next.IsValid ? next.SliceOf(0) : -1, (float)BorderTexels / ASMTileSize, renderingData.lightData.MainLight!.Value.Light!.ShadowStrength));
     }
 
-    void DrawSquare(CommandList cmd, in ZRenderingData renderingData)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => asmShadow_!.Render(cmd, renderingData, material);
+
+    /// <summary>The keyword stays from frame to frame: materials look for their program again whenever it changes.</summary>
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var (view, projection) = from!.Look(slot, Border);
-        FrustumPlanes.Of(projection * view, planes);
-        // What stands between a square and the sun casts its shadow, however far it is.
-        var split = new ShadowSplitData { PlaneCount = 4, CascadeBlend = 1 };
-        for (var i = 0; i < split.PlaneCount; i++)
-            split.SetPlane(i, planes[i]);
-        cmd.SetRenderTarget(new RenderTargetId(atlas, 0, from.SliceOf(slot)));
-        ZShadowUtils.SetupShadowCasterConstantBuffer(cmd, renderingData.lightData.MainLight!.Value, default);
-        var settings = new ShadowDrawingSettings(renderingData.cullResults, renderingData.lightData.mainLightIndex, CullingProjection.Orthographic) { Split = split };
-        ZShadowUtils.RenderShadowSliceNoOffset(cmd, settings, projection, view, terrainView);
-        from.Drawn(slot);
-        ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
+        if (!isConfigureSuccess)
+            cmd.SetKeyword(Keyword, false);
     }
 
     public override void OnDispose()
     {
         Shader.DisableKeyword(Keyword);
-        atlas?.Release();
-        atlas = null;
-        ForceUpdate = true;
+        asmShadow_?.Dispose();
+        (asmShadow_, currentSetting_, ForceUpdate) = (null, null, false);
     }
 }

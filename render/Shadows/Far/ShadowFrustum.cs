@@ -1,108 +1,134 @@
 namespace Halvor.Rendering;
 
 /// <summary>
-/// Shadows for one direction of the light, in squares that lie side by side across it. Each square keeps its picture until the
-/// camera has gone so far that another one needs the place.
+/// Shadows for one direction of the light, in squares that lie side by side across it. Where the camera looks there are squares, and
+/// the nearer it is the finer they get.
 /// </summary>
-sealed class ShadowFrustum(int firstSlice)
+sealed partial class ShadowFrustum(ShadowASMPass.Setting settings, ShadowTiledCache cache)
 {
-    /// <summary>Squares along a side of what is kept.</summary>
-    public const int Side = 8, Count = Side * Side;
+    /// <summary>Shares of the distance up to which squares are so fine.</summary>
+    static readonly float[] refinementDistances = [1, 1f / 3, 1f / 9, 1f / 18, 1f / 36, 0];
+    static uint s_IDGen;
 
-    const float FadeSeconds = 0.5f;
-    /// <summary>Metres along the light that the squares hold, and how far the camera may leave their middle.</summary>
-    const float Depth = 2000, MostShift = 600;
+    readonly List<ShadowQuadTreeNode> roots_ = [];
+    readonly ConvexHull2D frustumHull_ = new();
+    Vector2 refinementPoint_;
 
-    readonly Vector2Int[] owners = new Vector2Int[Count];
-    readonly bool[] isDrawn = new bool[Count], isWanted = new bool[Count];
-    readonly float[] weights = new float[Count];
-    Quaternion turn, toLight;
-    Vector2Int corner;
-    Vector3 eye;
-    float middle, tileSize;
+    /// <summary>0 while it has no direction; another one for each.</summary>
+    public uint ID { get; private set; }
+    public bool IsValid => ID != 0;
+    public Quaternion Light { get; private set; }
+    public Vector3 LightDir => Light * Vector3.Forward;
+    /// <summary>From the world to the place across the light, and the depth along it.</summary>
+    public Matrix4x4 LightRotMat { get; private set; }
 
-    public bool IsValid { get; private set; }
-    public Vector3 Direction => turn * Vector3.Forward;
-
-    /// <summary>How much of each square's shadow counts: newly drawn ones come in slowly.</summary>
-    public ReadOnlySpan<float> Weights => weights;
-
-    /// <summary>Nothing waits, and all has come in.</summary>
-    public bool IsFinished => IsValid && Array.TrueForAll(weights, weight => weight >= 1);
-
-    /// <summary>The camera's place, in squares.</summary>
-    public Vector2 Center => new(eye.X / tileSize, eye.Y / tileSize);
-
-    public void Set(Quaternion light, float tile)
+    public void Set(Quaternion light)
     {
-        (turn, toLight, tileSize, IsValid) = (light, Quaternion.Inverse(light), tile, true);
-        middle = float.NaN;
-        Array.Clear(isDrawn);
-        Array.Clear(weights);
+        Reset();
+        (Light, LightRotMat, ID) = (light, Matrix4x4.Rotate(Quaternion.Inverse(light)), ++s_IDGen);
     }
 
     public void Reset()
     {
-        IsValid = false;
-        Array.Clear(weights);
+        foreach (var root in roots_)
+            root.Recycle();
+        roots_.Clear();
+        frustumHull_.Reset();
+        ID = 0;
     }
 
-    /// <summary>Finds out which squares lie round the camera, and lets drawn ones come in.</summary>
-    public void Follow(Vector3 camera, float deltaTime)
-    {
-        eye = toLight * camera;
-        if (!(MathF.Abs(eye.Z - middle) < MostShift))
-        {
-            middle = eye.Z;
-            Array.Clear(isDrawn);
-        }
-        corner = new((int)MathF.Round(eye.X / tileSize) - Side / 2, (int)MathF.Round(eye.Y / tileSize) - Side / 2);
-        for (var y = corner.Y; y < corner.Y + Side; y++)
-            for (var x = corner.X; x < corner.X + Side; x++)
-            {
-                var slot = SlotOf(x, y);
-                if (owners[slot] != new Vector2Int(x, y))
-                    (owners[slot], isDrawn[slot], weights[slot]) = (new(x, y), false, 0);
-                if (isDrawn[slot])
-                    weights[slot] = MathF.Min(weights[slot] + deltaTime / FadeSeconds, 1);
-            }
-    }
+    public float DistanceSq(in ShadowSquare box) => (box.Center - refinementPoint_).SquaredLength;
 
-    /// <summary>The nearest square that has no picture yet, or else one whose things have changed; -1 for none.</summary>
-    public int Next(bool changed)
-    {
-        var (best, nearest) = (-1, float.MaxValue);
-        for (var slot = 0; slot < Count; slot++)
-            if ((changed ? isWanted[slot] && isDrawn[slot] : !isDrawn[slot])
-                && (new Vector2(owners[slot].X + 0.5f, owners[slot].Y + 0.5f) - Center).SquaredLength is var away && away < nearest)
-                (best, nearest) = (slot, away);
-        return best;
-    }
-
-    /// <summary>The light's view of a square, a little wider than the square itself.</summary>
-    public (Matrix4x4 View, Matrix4x4 Projection) Look(int slot, float border)
-    {
-        var half = tileSize * 0.5f * (1 + border);
-        var from = turn * new Vector3((owners[slot].X + 0.5f) * tileSize, (owners[slot].Y + 0.5f) * tileSize, middle - Depth / 2);
-        return (Matrix4x4.Scale(new Vector3(1, 1, -1)) * Matrix4x4.Trs(from, turn, Vector3.One).Inverse, Matrix4x4.Ortho(-half, half, -half, half, 0, Depth));
-    }
-
-    public int SliceOf(int slot) => firstSlice + slot;
-
-    public void Drawn(int slot) => (isDrawn[slot], isWanted[slot]) = (true, false);
-
-    /// <summary>From the world to squares, and to the depth that is kept in them.</summary>
-    public Matrix4x4 ToTiles => Matrix4x4.Trs(new Vector3(0, 0, 0.5f - middle / Depth), Quaternion.Identity, new Vector3(1 / tileSize, 1 / tileSize, 1 / Depth)) * Matrix4x4.Trs(default, toLight, Vector3.One);
-
-    /// <summary>Things in a box have come or gone: the squares under it are drawn again, wherever it lies along the light.</summary>
-    public void Update(Bounds box)
+    /// <summary>Drops the squares that the camera has left, and finds tiles for new ones.</summary>
+    public void CreateTiles(Camera camera, ShadowFrustum other)
     {
         if (!IsValid)
             return;
-        var own = box.In(Matrix4x4.Trs(default, toLight, Vector3.One));
-        for (var slot = 0; slot < Count; slot++)
-            isWanted[slot] |= owners[slot].X * tileSize < own.Max.X && (owners[slot].X + 1) * tileSize > own.Min.X && owners[slot].Y * tileSize < own.Max.Y && (owners[slot].Y + 1) * tileSize > own.Min.Y;
+        frustumHull_.FindFrustumConvexHull(camera, settings.ASMDistanceMax, LightRotMat);
+        var eye = LightRotMat.MultiplyPoint3x4(camera.Transform.Position);
+        refinementPoint_ = new(eye.X, eye.Y);
+        for (var i = roots_.Count - 1; i >= 0; i--)
+            if (!Keeps(roots_[i]))
+            {
+                roots_[i].Recycle();
+                roots_.RemoveAt(i);
+            }
+        AddRoots();
+        foreach (var root in roots_)
+            AllocateTiles(root, other);
     }
 
-    static int SlotOf(int x, int y) => (x & Side - 1) + (y & Side - 1) * Side;
+    void AddRoots()
+    {
+        var side = settings.ASMLargestTileWorldSize;
+        Vector2 low = new(float.MaxValue, float.MaxValue), high = new(float.MinValue, float.MinValue);
+        foreach (var vertex in frustumHull_.Vertices)
+            (low, high) = (new(MathF.Min(low.X, vertex.X), MathF.Min(low.Y, vertex.Y)), new(MathF.Max(high.X, vertex.X), MathF.Max(high.Y, vertex.Y)));
+        for (var y = MathF.Floor(low.Y / side); y * side < high.Y; y++)
+            for (var x = MathF.Floor(low.X / side); x * side < high.X; x++)
+            {
+                var box = new ShadowSquare(x * side, y * side, side);
+                if (!ShouldNodeExist(box, 0))
+                    continue;
+                var root = RootAt(box);
+                if (root is null)
+                    roots_.Add(root = ShadowQuadTreeNode.New(box, 0));
+                Refine(root);
+            }
+    }
+
+    ShadowQuadTreeNode? RootAt(in ShadowSquare box)
+    {
+        foreach (var root in roots_)
+            if (root.Box == box)
+                return root;
+        return null;
+    }
+
+    bool ShouldNodeExist(in ShadowSquare box, int refinement)
+    {
+        var reach = refinementDistances[refinement] * settings.ASMDistanceMax;
+        return DistanceSq(box) < reach * reach && frustumHull_.Intersects(box);
+    }
+
+    void Refine(ShadowQuadTreeNode node)
+    {
+        if (node.Refinement >= settings.ASMMaxRefinement)
+            return;
+        for (var i = 0; i < node.Children.Length; i++)
+        {
+            var box = node.Box.Quarter(i);
+            if (node.Children[i] is null && ShouldNodeExist(box, node.Refinement + 1))
+                node.Children[i] = ShadowQuadTreeNode.New(box, (byte)(node.Refinement + 1));
+            if (node.Children[i] is { } child)
+                Refine(child);
+        }
+    }
+
+    /// <summary>A square stays as long as one of its quarters does.</summary>
+    bool Keeps(ShadowQuadTreeNode node)
+    {
+        var keeps = false;
+        for (var i = 0; i < node.Children.Length; i++)
+            if (node.Children[i] is { } child)
+            {
+                if (Keeps(child))
+                {
+                    keeps = true;
+                    continue;
+                }
+                child.Recycle();
+                node.Children[i] = null;
+            }
+        return keeps || ShouldNodeExist(node.Box, node.Refinement);
+    }
+
+    void AllocateTiles(ShadowQuadTreeNode node, ShadowFrustum other)
+    {
+        foreach (var child in node.Children)
+            if (child is not null)
+                AllocateTiles(child, other);
+        if (node.Tile is null)
+            cache.Allocate(node, this, other);
+    }
 }

@@ -15,6 +15,12 @@ public sealed class ShadowAdditionalPass : ZScriptableRendererPassSingleton<Shad
     readonly Matrix4x4[] m_ShadowMatrices = new Matrix4x4[k_MaxAdditionalShadowCount];
     RenderTexture? m_ShadowmapTexture;
 
+    public override bool OnInitialize()
+    {
+        MultiLightManager.Instance.SetNeedRefresh();
+        return true;
+    }
+
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
         if (renderer.IsFullScreenUI || !MultiLightPass.IsRuntimeActive)

@@ -15,10 +15,11 @@ public class ClusterLightTests
         using var village = new Village();
         foreach (var pass in Village.Passes)
             pass.runtimeActive |= pass is MultiLightPass;
-        MultiLightManager.Instance.CurLightLayer = 0;
+        var layer = FarshoreEnvInterface.instance!.EnvMgr!.GetWeatherParamsVolume.Control!.multiLightLayerParameter;
+        layer.Value = 0;
         village.ShowAt(0);
         var dark = Village.Pixels();
-        MultiLightManager.Instance.CurLightLayer = MultiLightLayer.CommonScene;
+        layer.Value = MultiLightLayer.CommonScene;
         village.ShowAt(0);
         var byGround = Village.Pixels();
         MultiLightPass.UseClusterLightCulling = true;

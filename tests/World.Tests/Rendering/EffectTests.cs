@@ -78,7 +78,7 @@ public class EffectTests
         var area = new LightAreaTex();
         area.Begin();
         for (var lamp = 1; lamp <= 6; lamp++)
-            area.Write(lamp, new Vector2(10.5f, 20.5f), 2, lamp is 2 or 5 ? 0.1f : lamp);
+            area.Write(lamp, new MultiLightInfo { xMin = 9, xMax = 13, zMin = 18, zMax = 23, intensity = lamp is 2 or 5 ? 0.1f : lamp });
         Assert.Equal((byte[])[1, 3, 4, 6], area.Texels.Slice((20 * LightAreaTex.Side + 10) * 4, 4).ToArray().Order());
         Assert.Equal((byte[])[0, 0, 0, 0], area.Texels.Slice((20 * LightAreaTex.Side + 14) * 4, 4).ToArray());
     }

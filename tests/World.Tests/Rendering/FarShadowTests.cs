@@ -9,41 +9,89 @@ namespace World.Tests.Rendering;
 [Collection(nameof(Yard))]
 public class FarShadowTests
 {
-    [Fact]
-    public void Squares_follow_the_camera_and_are_drawn_once()
+    /// <summary>Draws tile after tile until none waits.</summary>
+    static int DrawAll(ShadowTiledCache cache, ShadowFrustum squares, bool isNew = true)
     {
-        var squares = new ShadowFrustum(0);
-        squares.Set(Quaternion.LookRotation(new(0.3f, -1, 0.2f)), 128);
+        var drawn = 0;
+        for (; cache.Next(squares, isNew) is { } tile; drawn++)
+            tile.MarkReady();
+        return drawn;
+    }
 
-        int DrawAll(bool changed = false)
-        {
-            var drawn = 0;
-            for (; squares.Next(changed) is >= 0 and var slot; drawn++)
-                squares.Drawn(slot);
-            return drawn;
-        }
+    [Fact]
+    public void Squares_get_finer_near_the_camera_and_are_drawn_once()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var settings = new ShadowASMPass.Setting();
+        var cache = new ShadowTiledCache(settings.ASMAtlasSlice);
+        ShadowFrustum squares = new(settings, cache), other = new(settings, cache);
+        var light = Quaternion.LookRotation(new(0.3f, -1, 0.2f));
+        squares.Set(light);
+        var camera = new Scenode("eye").AddComponent<Camera>();
+        camera.Transform.Position = new(20, 3, 10);
 
-        squares.Follow(default, 0.1f);
-        Assert.Equal(64, DrawAll());
-        squares.Follow(new(20, 3, 10), 0.3f);
-        Assert.Equal((0, false), (DrawAll(), squares.IsFinished));
-        squares.Follow(new(20, 3, 10), 0.3f);
-        Assert.True(squares.IsFinished);
-        squares.Follow(new(128, 3, 0), 0.1f);
-        Assert.InRange(DrawAll(), 8, 15);   // only a new row or column
+        squares.CreateTiles(camera, other);
+        var coarse = cache.Next(squares, isNew: true)!;
+        Assert.Equal((0, 128f), ((int)coarse.Refinement, coarse.Box.Side));
+        Assert.InRange(DrawAll(cache, squares), 15, 60);
+        Assert.Contains(cache.Tiles.ToArray(), tile => tile is { IsReady: true, Refinement: 2, Box.Side: 32 });
+        squares.CreateTiles(camera, other);
+        Assert.Equal(0, DrawAll(cache, squares));
+        Assert.False(cache.IsFadeInFinished(squares));
+        cache.Tick(1);
+        Assert.True(cache.IsFadeInFinished(squares));
+
+        // Who looks away and back finds the old pictures.
+        camera.Transform.Rotation = Quaternion.Euler(0, 180, 0);
+        squares.CreateTiles(camera, other);
+        Assert.InRange(DrawAll(cache, squares), 10, 60);
+        camera.Transform.Rotation = Quaternion.Identity;
+        squares.CreateTiles(camera, other);
+        Assert.Equal(0, DrawAll(cache, squares));
+        Assert.InRange(cache.CacheHits, 10u, 60u);
 
         // Things that come are drawn where they throw shadows, however high they stand.
-        squares.Update(new Bounds(new(0, 500, 0), Vector3.One * 10));
-        Assert.InRange(DrawAll(changed: true), 1, 4);
-        Assert.Equal(0, DrawAll(changed: true));
+        cache.UpdateTiles(squares, new Bounds(new(20, 500, 40), Vector3.One * 10));
+        Assert.Equal(0, DrawAll(cache, squares));
+        Assert.InRange(DrawAll(cache, squares, isNew: false), 1, 12);
 
-        // Squares contain what is in them.
-        var place = squares.ToTiles.MultiplyPoint3x4(new(100, 20, -60));
-        var (view, projection) = squares.Look(((int)MathF.Floor(place.X) & 7) + ((int)MathF.Floor(place.Y) & 7) * 8, 0);
-        var seen = (projection * view).MultiplyPoint3x4(new(100, 20, -60));
-        Assert.Equal(place.X - MathF.Floor(place.X), seen.X * 0.5f + 0.5f, 0.001);
-        Assert.Equal(place.Y - MathF.Floor(place.Y), seen.Y * 0.5f + 0.5f, 0.001);
-        Assert.Equal(place.Z, seen.Z * 0.5f + 0.5f, 0.001);
+        // A tile holds what the list says.
+        squares.BuildTextures(0);
+        Vector3 thing = new(25, 20, 60), place = squares.IndexTexMat.MultiplyPoint3x4(thing);
+        var texel = squares.IndirectionTexture.GetPixels<Half>().Slice(((int)(place.Y * 32) * 32 + (int)(place.X * 32)) * 4, 4);
+        var own = squares.LightRotMat.MultiplyPoint3x4(thing);
+        var listed = cache.Tiles[(int)((float)texel[0] * settings.ASMAtlasSlice)];
+        Assert.True(listed.IsReady && listed.Box.Touches(own, own));
+        Assert.Equal(listed.Refinement, (int)((float)texel[1] * 3));
+        EngineHost.Stop();
+    }
+
+    [Fact]
+    public void The_finest_and_farthest_tile_makes_room()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var cache = new ShadowTiledCache(2);
+        ShadowFrustum squares = new(new(), cache), other = new(new(), cache);
+        squares.Set(Quaternion.Identity);
+        ShadowQuadTreeNode near = ShadowQuadTreeNode.New(new(0, 0, 32), 2), far = ShadowQuadTreeNode.New(new(64, 0, 32), 2), large = ShadowQuadTreeNode.New(new(0, 0, 128), 0),
+            farther = ShadowQuadTreeNode.New(new(96, 0, 32), 2);
+        foreach (var node in (ShadowQuadTreeNode[])[near, far, farther, large])
+            cache.Allocate(node, squares, other);
+        Assert.Equal((true, false, false, true), (near.Tile is not null, far.Tile is not null, farther.Tile is not null, large.Tile is not null));
+        EngineHost.Stop();
+    }
+
+    [Fact]
+    public void The_view_is_outlined_from_the_sun()
+    {
+        var hull = new ConvexHull2D();
+        hull.Find([new(0, 0), new(1, 0), new(1, 1), new(0, 1), new(0.5f, 0.5f)]);
+        Assert.Equal([new(1, 0), new(1, 1), new(0, 1), new(0, 0)], hull.Vertices.ToArray());
+        hull.Find([new(0, 0), new(4, 0), new(0, 4), new(1, 1), new(0, 2)]);
+        Assert.True(hull.Intersects(new(-1, -1, 10)));
+        Assert.True(hull.Intersects(new(1, 1, 0.5f)));
+        Assert.False(hull.Intersects(new(3, 3, 2)));
+        Assert.False(hull.Intersects(new(5, 0, 1)));
     }
 
     [Fact]

@@ -1,0 +1,103 @@
+using Halvor.Rendering;
+using VeltEngine;
+using World.Tests.Physics;
+
+namespace World.Tests.Rendering;
+
+[Collection(nameof(Yard))]
+public sealed class LampTests : IDisposable
+{
+    static readonly int count = Shader.PropertyId("g_MultiLightCount"), places = Shader.PropertyId("g_AddLightDirectionsMobile"), staticFades = Shader.PropertyId("g_staticLightAttenuations");
+
+    readonly Camera eye;
+    readonly MultiLightManager lamps = MultiLightManager.Instance;
+
+    public LampTests()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        eye = new Scenode("eye").AddComponent<Camera>();
+        lamps.Init();
+    }
+
+    public void Dispose()
+    {
+        lamps.UnInit();
+        EngineHost.Stop();
+    }
+
+    static Scenode Lamp(float z)
+    {
+        var lamp = new Scenode("lamp", typeof(Light), typeof(MultiLight));
+        lamp.Transform.Position = new Vector3(0, 0, z);
+        lamp.GetComponent<MultiLight>()!.MarkDirty();
+        return lamp;
+    }
+
+    /// <summary>The first vector of a list.</summary>
+    static Vector4 First(int id) => Shader.Globals.GetMatrix(id).GetColumn(0);
+
+    /// <summary>What shaders are told of this frame.</summary>
+    string Told(bool byView = false)
+    {
+        Assert.True(eye.TryGetCullingParameters(out var view));
+        var list = CommandList.Get();
+        if (byView)
+            lamps.UpdateClusterLight(list, eye, view);
+        else
+            lamps.UpdateDynamicLight(list, eye, view);
+        Graphics.Execute(list);
+        var told = list.Dump();
+        CommandList.Return(list);
+        return told;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Shaders_are_told_only_of_what_has_changed(bool byView)
+    {
+        Scenode near = Lamp(10), far = Lamp(20);
+        Assert.NotEmpty(Told(byView));
+        Assert.Equal(2, Shader.Globals.GetInt(count));
+        Assert.Empty(Told(byView));
+
+        near.Transform.Position = new Vector3(1, 0, 10);
+        Assert.Empty(Told(byView));
+        near.AddComponent<MultiLightWatcher>();
+        EngineHost.Step(0.01f);
+        Assert.NotEmpty(Told(byView));
+        Assert.Equal(1, First(places).X);
+        EngineHost.Step(0.01f);
+        Assert.Empty(Told(byView));
+
+        near.SetActive(false);
+        Assert.NotEmpty(Told(byView));
+        Assert.Equal((1, 20), (Shader.Globals.GetInt(count), First(places).Z));
+        // It is the engine's again, which leaves the other alone.
+        Assert.True(near.GetComponent<Light>()!.Enabled);
+        Assert.False(far.GetComponent<Light>()!.Enabled);
+    }
+
+    [Theory]
+    [InlineData(250, 1)]
+    [InlineData(150, 0.75f)]
+    [InlineData(20, 0.5f)]
+    public void Large_lamps_leave_the_light_to_others_nearby(float away, float share)
+    {
+        var lamp = new Scenode("lamp", typeof(Light), typeof(StaticLight));
+        lamp.Transform.Position = new Vector3(away, 0);
+        var list = CommandList.Get();
+        lamps.UpdateStaticLight(list, eye);
+        Graphics.Execute(list);
+        CommandList.Return(list);
+        Assert.Equal(share, First(staticFades).Z, 4);
+        Assert.Equal(0, lamp.GetComponent<Light>()!.CullingMask);
+        VeltObject.Destroy(lamp);
+    }
+
+    [Theory]
+    [InlineData(150, 4, 7)]
+    [InlineData(6.4f, 4, 2)]
+    [InlineData(1024, 16, 8)]
+    public void The_distance_is_cut_into_steps(float depth, float step, int side) => Assert.Equal((step, side), MultiLightPass.StepsOf(depth, 4, 64));
+}
