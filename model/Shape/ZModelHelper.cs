@@ -1,4 +1,5 @@
 using DAraz;
+using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
@@ -24,4 +25,18 @@ static class ZModelHelper
     public static void HideHeadSetRenderLayerMask(ZModel? model, bool hide) =>
         model?.RenderComp?.SetRenderLayerMask(hide || model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? ZRenderingLayerUtils.RENDERING_LAYER_MASK_INVISIBLE
             : ZRenderingLayerUtils.RENDERING_LAYER_MASK_DEFAULT, (uint)EModelRenderMask.HEAD);
+
+    /// <param name="emoteId">0 for the face as it is by itself</param>
+    /// <param name="lastInterval">seconds that the expression lasts; -1 until the next</param>
+    public static void PlayFacialByEmoteId(ZModel model, int emoteId, float lastInterval = -1)
+    {
+        const float fade = 0.1f;
+        if (emoteId == 0)
+            model.SetAttr(EAttrModelType.EModelAnimHeadState, AnimHeadData.Rent(null, fade, -1));
+        else if (ZModelTableMgr.Instance.GetEmoClipsById(model, emoteId) is { } clips)
+        {
+            model.SetAttr(EAttrModelType.EModelAnimHeadState, AnimHeadData.Rent(emoteId, clips, fade, lastInterval));
+            ZList.Return(ref clips!);
+        }
+    }
 }

@@ -124,6 +124,24 @@ public sealed partial class ZModelTableMgr : ZSingleton<ZModelTableMgr>, ILifecy
         ModelNpcTableBase? Npc() => ModelNpcTableBase.GetTable(false)!.TryGetValue(modelTmpletId, out var row) ? row : null;
     }
 
+    /// <summary>An expression as the parts of the model's face show it: one clip for each region.</summary>
+    /// <returns>null if there is no such expression or the model has no face for it; otherwise to be returned to the pool</returns>
+    public ZList<string>? GetEmoClipsById(ZModel model, int emoId)
+    {
+        if (!FacialLibraryTableBase.GetTable(false)!.TryGetValue(emoId, out var row, false) || PrefixOf(EAttrModelType.EModelAnimHeadBasePrefix) is not { } face)
+            return null;
+        var clips = ZList<string>.Rent(8);
+        Add(face, row.FaceClip);
+        Add(PrefixOf(EAttrModelType.EModelAnimHeadBrowPrefix) ?? face, row.BrowClip);
+        Add(PrefixOf(EAttrModelType.EModelAnimHeadEyePrefix) ?? face, row.EyeClip is { Length: > 0 } eyes ? eyes : "def");
+        Add(PrefixOf(EAttrModelType.EModelAnimHeadMouthPrefix) ?? face, row.MouthClip);
+        Add(face, row.NoseClip);
+        return clips;
+
+        string? PrefixOf(EAttrModelType part) => model.GetAttr<string>(part) is { Length: > 0 } prefix ? prefix : null;
+        void Add(string prefix, string name) => clips.Add(name == "" ? "" : prefix + name);
+    }
+
     static void setRotateCurve(ZModel model, StringArray cfgCurves)
     {
         if (cfgCurves.Length == 0)

@@ -49,6 +49,9 @@ public sealed class ModelHeadEyeAttrWatcher : ZModelAttrWatcher
     async VeltTask Refresh(AnimHeadComp face)
     {
         await face.RefreshBaseTpl();
-        face.PlayCurrentState();
+        if (Model.GetAttr<AnimHeadData>(EModelAnimHeadState) is { emoteId: not 0 } data && (data.lastInterval <= 0 || ZTimeUtils.FrameTime - data.startTime < data.lastInterval))
+            ZModelHelper.PlayFacialByEmoteId(Model, data.emoteId, data.lastInterval);
+        else
+            face.PlayCurrentState();
     }
 }

@@ -16,7 +16,7 @@ namespace World.Tests.Bodies;
 /// <summary>Models in a lit place, with the game's own tables, content and pipeline, and a clock that tests turn.</summary>
 sealed class BodyStage : IDisposable
 {
-    static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable", "FaceStickerTable", "MaterialPriorityTable",
+    static readonly string[] tables = ["ModelTable", "ModelHumanTable", "ModelNpcTable", "ModelWpNpcTable", "ModelSpecialTable", "FashionTable", "FaceTable", "FaceStickerTable", "FacialLibraryTable", "MaterialPriorityTable",
         "ProfessionTable", "EquipTable", "EquipWeaponTable", "WeaponSkinTable", "BotAITable", "ColorGroupTable"];
 
     readonly Ecs.Tests.World world = new(Scene.RegisterBrokers, typeof(GoLayerAttrWatcherSystem), typeof(GoScaleAttrWatcherSystem), typeof(GoTransAttrWatcherSystem), typeof(GoTransParentAttrWatcherSystem),
@@ -165,6 +165,7 @@ sealed class BodyStage : IDisposable
         ZAllTable.InitTable<int, FashionTableBase>();
         ZAllTable.InitTable<int, FaceTableBase>();
         ZAllTable.InitTable<int, FaceStickerTableBase>();
+        ZAllTable.InitTable<int, FacialLibraryTableBase>();
         ZAllTable.InitTable<int, MaterialPriorityTableBase>();
         ZAllTable.InitTable<int, ProfessionTableBase>();
         ZAllTable.InitTable<int, EquipTableBase>();

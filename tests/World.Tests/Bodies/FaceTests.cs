@@ -35,6 +35,35 @@ public class FaceTests
         static string MeshOf(ZModel model) => ((ZModelScenode)model.HeadComp!.HeadScenode!).UGo!.GetComponent<SkinnedMeshRenderer>()!.SharedMesh!.Name;
     });
 
+    [Fact]
+    public void Expressions_use_the_clips_of_the_face_and_end() => BodyStage.Run(stage =>
+    {
+        const int woman = 2, shut = 1, unknown = 99;
+        var model = stage.Add(woman);
+        var eye = ((ZModelScenode)model.HeadComp!.HeadScenode!).UGo!.Transform.Find("face/L_Eye_J")!;
+
+        ZModelHelper.PlayFacialByEmoteId(model, shut, 1);
+        Assert.Equal(["", "", "as_f_emo_f200-00_e_close_01", "", ""], model.GetAttr<AnimHeadData>(EModelAnimHeadState)!.headClips);
+        stage.Pass(0.5f);
+        Assert.InRange(eye.LocalScale.Y, 0, 0.2f);
+        stage.Pass(1);
+        Assert.Equal(1, eye.LocalScale.Y, 2);
+
+        ZModelHelper.PlayFacialByEmoteId(model, shut);
+        ZModelHelper.PlayFacialByEmoteId(model, unknown);
+        stage.Pass(1);
+        Assert.InRange(eye.LocalScale.Y, 0, 0.2f);
+        ZModelHelper.PlayFacialByEmoteId(model, 0, 3);
+        stage.Pass(0.5f);
+        Assert.Equal(1, eye.LocalScale.Y, 2);
+
+        // Other eyes have clips of their own.
+        ZModelHelper.PlayFacialByEmoteId(model, shut);
+        model.SetAttr(EModelHeadEye, "ch_m_eye_m100_00");
+        stage.Pass(0.2f);
+        Assert.Equal("as_f_emo_m100-00_e_close_01", model.GetAttr<AnimHeadData>(EModelAnimHeadState)!.headClips[2]);
+    });
+
     static void Dress(ZModel model, int look)
     {
         switch (look)
