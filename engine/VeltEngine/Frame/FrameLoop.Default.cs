@@ -43,7 +43,7 @@ public static partial class FrameLoop
             new(typeof(Update.ContainerPostTicks), update: null)),
         new(typeof(PreLateUpdate),
             Resume(FramePhase.PreLateUpdate),
-            new(typeof(PreLateUpdate.Timelines), update: null),
+            new(typeof(PreLateUpdate.Timelines), Timeline.TimelineDirector.RunAll),
             new(typeof(PreLateUpdate.Animators), Animator.RunAll),
             new(typeof(PreLateUpdate.EntityPreLateUpdate), EntityWorld.Run<PreLateUpdateGroup>),
             new(typeof(PreLateUpdate.Behaviours), BehaviourPass.RunLate),

@@ -16,7 +16,7 @@ namespace Client.Tests;
 /// <summary>A visit as players know it: through the village and the lake into another land, by night down from the rocks, and out of the world.</summary>
 sealed class Road : IDisposable
 {
-    const int Village = 1001, Pass = 1002;
+    const int Village = 1001, Pass = 1002, LakeAir = 2;
     const float LowestGround = 15;
 
     /// <summary>A day has 48 minutes.</summary>
@@ -52,10 +52,12 @@ sealed class Road : IDisposable
         walker.GoTo(700, 430, KeyCode.LeftShift);
         Assert.Equal(EActorState.ActorStateSwim, Walker.State);
         StopAt("lake", 60);
+        Assert.True(ZEntityHelper.HasClientBuff(Walker.Character, LakeAir));
         foreach (var (x, z) in new[] { (750, 460), (788, 490) })
             walker.GoTo(x, z, KeyCode.LeftShift);
         foreach (var (x, z) in new[] { (800, 492), (820, 494), (830, 494) })
             walker.GoTo(x, z);
+        Assert.False(ZEntityHelper.HasClientBuff(Walker.Character, LakeAir));
 
         GoThroughArch(837, 492, Pass);
         StopAt("pass", 60);

@@ -1,0 +1,3 @@
+namespace VeltEngine.Timeline;
+
+public enum DirectorState { Paused = 0, Playing = 1 }

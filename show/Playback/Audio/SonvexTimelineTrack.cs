@@ -1,0 +1,15 @@
+using VeltEngine;
+using VeltEngine.Timeline;
+
+namespace Orvex.ZAdare;
+
+/// <summary>Tells its clips when they play.</summary>
+public sealed class SonvexTimelineTrack : TrackAsset
+{
+    public override void CreateTrackMixer(Scenode owner)
+    {
+        foreach (var clip in Clips)
+            if (clip.Asset is SonvexTimelineClip sounds)
+                (sounds.StartTime, sounds.EndTime) = (clip.Start, clip.End);
+    }
+}
