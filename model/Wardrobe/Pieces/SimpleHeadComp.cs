@@ -12,6 +12,8 @@ public sealed class SimpleHeadComp : WardrobeComp
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
 
+    private protected override string LoadError => "load simple head mesh error";
+
     ZModelScenodeBase? Head => Model.HeadComp?.HeadScenode;
 
     /// <summary>Heads that differ in their colours only have one mesh between them.</summary>

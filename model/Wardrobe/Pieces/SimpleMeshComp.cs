@@ -11,6 +11,8 @@ public sealed class SimpleMeshComp : WardrobeComp
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
 
+    private protected override string LoadError => "load simple mesh error";
+
     /// <summary>Bodies that differ in their colours and poses only have one mesh between them.</summary>
     public static string GetFinalAddr(string? addr, EModelType modelType)
     {
