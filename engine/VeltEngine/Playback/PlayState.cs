@@ -67,6 +67,7 @@ public abstract class PlayState : PlayNode
             return;
         (copy.Speed, copy.Time, copy.IsPlaying) = (Speed, Time, IsPlaying);
         layer.Keep(copy, weight);
+        copy.fade = fade;
         Weight = 0;
     }
 

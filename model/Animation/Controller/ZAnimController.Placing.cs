@@ -28,12 +28,15 @@ partial class ZAnimController
         }
         var current = player[LayerIndexOf(layer)].Current;
         var isCurrent = ReferenceEquals(current, state) && state.IsPlaying && (state.IsLooping || state.NormalizedTime < 1);
+        var goesOn = isCurrent && (start.FrozenRecovery || start.NormalizedTime < 0);
         var isGiven = !start.FrozenRecovery && (start.NormalizedTime >= 0 || start.TimeOffset > 0);
         if (persistTime_ >= 0 && state.Key is AnimationClip)
             // A clip that was asked for by its name stands at that very second.
             state.Time = persistTime_;
         else if (persistTime_ >= 0)
             HoldAtPersistTime(state);
+        else if (goesOn)
+            return false;
         else if (isGiven)
         {
             state.LeaveCopy();
@@ -48,7 +51,7 @@ partial class ZAnimController
         else if (!isCurrent && IsStep(layer, state) && current != null && IsStep(layer, current))
             // The other foot is not thrown forward when the pace changes.
             state.NormalizedTime = Mathf.Repeat(current.NormalizedTime, 1);
-        return !isCurrent || start.NormalizedTime >= 0 && !start.FrozenRecovery;
+        return !goesOn;
     }
 
     float CalNormalizedTime(PlayState state, in PlayStart start)

@@ -83,6 +83,19 @@ public sealed class ControllerTests : IDisposable
         Assert.Equal((EAnimBase.ERun, (2f, 2f)), (body.ControllerState.baseStateEnum, Pose));
     }
 
+    /// <summary>As when templates change, or somebody comes near: all that a model does is asked for again, with the time that has passed.</summary>
+    [Fact]
+    public void Who_is_asked_again_for_what_he_does_goes_on()
+    {
+        body.PlayBaseState(EAnimBase.ERun, fadeDuration: 0.3f);
+        Step(0.1f);
+        var begin = body.NormalizedTime;
+        body.PlayBaseState(EAnimBase.ERun, timeOffset: 0.7f, fadeDuration: 0.3f);
+        Step(0.5f);
+        Assert.Equal((2, 2), Pose);
+        Assert.Equal(begin + 0.5f, body.NormalizedTime, 2);
+    }
+
     [Fact]
     public void Arms_act_alone_over_legs_that_move_and_with_all_of_a_body_that_stands()
     {
