@@ -1,6 +1,12 @@
 // How solid things take the light of the sun and the sky, shadows and the haze of the distance.
 
 #define LIGHT
+#ifdef KW_FAR_GROUND
+// The nearest lamps and the shadows of near things do not reach so far.
+#undef KW_MAIN_LIGHT_SHADOWS
+#undef KW_CHARACTER_SHADOWS
+#undef KW_ADDITIONAL_LIGHTS
+#endif
 uniform vec4 _MainLightPosition;  // towards the sun
 uniform vec4 _MainLightColor;
 uniform vec4 velt_AmbientSky, velt_AmbientGround;

@@ -10,7 +10,7 @@ namespace VeltContent.Lands;
 sealed class FarGround(HeightPicture heights, int width, int depth, float level)
 {
     const int Cell = 4, LongestSide = 64;
-    const float Tolerance = 2.2f, ShoreTolerance = 0.7f, ShoreHeight = 2;
+    const float Tolerance = 4, ShoreTolerance = 1, ShoreHeight = 2;
 
     readonly int side = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(width, depth)) / Cell;
     readonly Dictionary<(int X, int Z), int> known = [];

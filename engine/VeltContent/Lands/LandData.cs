@@ -19,7 +19,6 @@ sealed class LandData(Landscape land)
             ["_TintMap"] = land.AddressOf(Settings.Tint.File),
             ["_ReliefMap"] = land.ReliefAddress,
             ["_LandSize"] = new[] { land.Width, land.Depth, Settings.Ground.MetresPerSample, 0 },
-            ["_Far"] = isFar ? 1 : 0,
             ["_LayerRepeat"] = layers.Select(layer => layer.MetresPerRepeat).ToArray(),
         };
         for (var i = 0; i < layers.Length; i++)
@@ -27,8 +26,10 @@ sealed class LandData(Landscape land)
             values[$"_Layer{i}"] = land.AddressOf(layers[i].Texture);
             if (layers[i].Normals != "")
                 values[$"_Normals{i}"] = land.AddressOf(layers[i].Normals);
+            if (isFar)
+                values[$"_LayerColor{i}"] = land.ColorOf(layers[i].Texture);
         }
-        return new() { Shader = "Scene/Ground", Properties = values.ToDictionary(value => value.Key, value => JsonSerializer.SerializeToElement(value.Value)) };
+        return new() { Shader = "Scene/Ground", Keywords = isFar ? ["_FAR_GROUND"] : [], Properties = values.ToDictionary(value => value.Key, value => JsonSerializer.SerializeToElement(value.Value)) };
     }
 
     public JsonElement Info()

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using VeltContent.Images;
 using VeltContent.Sources;
 
 namespace VeltContent.Lands;
@@ -75,6 +76,9 @@ sealed class Landscape
     /// <summary>The address of a file that is named in relation to the landscape's folder.</summary>
     public string AddressOf(string file) =>
         "lands/" + Path.ChangeExtension(Path.GetRelativePath(root, Path.GetFullPath(Path.Combine(folder, file))), null).Replace('\\', '/');
+
+    /// <summary>The colour of a picture that is named in relation to the landscape's folder, seen from very far.</summary>
+    public string ColorOf(string file) => "#" + Convert.ToHexString(Picture.Read(Path.Combine(folder, file)).WithMips(linear: false).AsSpan()[^4..]);
 
     public PropSettings Prop(string name) => props[name];
 

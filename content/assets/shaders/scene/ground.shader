@@ -10,9 +10,10 @@ properties {
   _Layer3    texture2D white
   _LandSize    vector 1 1 1 0  # metres to the east and to the north, metres between the samples of the map
   _LayerRepeat vector 1 1 1 1  # metres after which each layer repeats
-  _Far         float 0         # 1 for the coarse ground, which sinks where finer pieces lie round the eye
+  # What layers look like from far.
+  _LayerColor0 color 1 1 1 1    _LayerColor1 color 1 1 1 1    _LayerColor2 color 1 1 1 1    _LayerColor3 color 1 1 1 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
+keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _FAR_GROUND | _QUALITY_LOW }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/terrain/ground.glsl"
@@ -23,8 +24,11 @@ pass "Ground" tag "Forward" {
     out vec2 place;
     void main() {
       world = velt_ObjectToWorld(velt_Position);
+#ifdef KW_FAR_GROUND
+      // It sinks where finer pieces lie round the eye.
       vec2 away = abs(world.xz - _WorldSpaceCameraPos.xz);
-      world.y -= _Far * 40 * (1 - smoothstep(130, 190, max(away.x, away.y)));
+      world.y -= 40 * (1 - smoothstep(130, 190, max(away.x, away.y)));
+#endif
       place = velt_UV0.xy;
       gl_Position = velt_WorldToClip(world);
     }

@@ -27,6 +27,7 @@ pass "Plant" tag "Forward" {
 #endif
 #endif
     out vec3 world, albedo;
+    out vec3 light;   // but the sun's
     void main() {
 #if defined(KW_ENABLE_GPUINSTANCE) || defined(KW_ENABLE_GPUINSTANCE_WITHOUT_INDEX)
       Plant plant = plants[plantNumber];
@@ -52,16 +53,16 @@ pass "Plant" tag "Forward" {
 #endif
       // Light shines through the tips; the feet are as dark as the ground.
       albedo = mix(velt_Color.rgb, sqrt(velt_Color.rgb), 0.75 - 0.5 * velt_Color.a) * tint * (255.0 / 128.0);
+      light = skylightAt(vec3(0, 1, 0)) + lamplightAt(world, vec3(0, 1, 0));
       gl_Position = velt_WorldToClip(world);
     }
   }
   fragment {
-    in vec3 world, albedo;
+    in vec3 world, albedo, light;
     void main() {
-      vec3 up = vec3(0, 1, 0);
       // A low sun meets the blades, which stand upright, and shines through them.
       float y = max(_MainLightPosition.y, 0);
-      finish(albedo, up, skylightAt(up) + lamplightAt(world, up), (0.5 + 0.5 * y) / max(y, 0.25), world);
+      finish(albedo, vec3(0, 1, 0), light, (0.5 + 0.5 * y) / max(y, 0.25), world);
     }
   }
 }

@@ -6,15 +6,28 @@ vec4 onLand(sampler2D map, vec2 place) {
 }
 
 #ifdef VELT_FRAGMENT
+#ifdef KW_FAR_GROUND
+// Where a pixel covers whole repeats, only rock is large enough to be seen.
+#define layer(i) _LayerColor##i.rgb
+#else
+#define layer(i) texture(_Layer##i, place / _LayerRepeat[i], steep).rgb
+#endif
+
+vec3 rockAt(vec3 at, vec3 n) {
+  vec3 side = n * n;
+#ifdef KW_QUALITY_LOW
+  return texture(_Layer2, side.y > max(side.x, side.z) ? at.xz : side.x > side.z ? at.zy : at.xy).rgb;
+#else
+  side /= side.x + side.y + side.z;
+  return side.y * texture(_Layer2, at.xz).rgb + side.x * texture(_Layer2, at.zy).rgb + side.z * texture(_Layer2, at.xy).rgb;
+#endif
+}
+
 vec3 groundAlbedo(vec2 place, vec3 world, vec3 n) {
   vec4 weight = onLand(_GroundMap, place);
-  vec3 side = n * n, rock = world / _LayerRepeat.z;
-  side /= side.x + side.y + side.z;
   // What lies flat on the land is drawn out into streaks where it is steep, unless it is blurred.
   float steep = 5 * smoothstep(0.8, 0.5, n.y);
-  vec3 albedo = weight.r * texture(_Layer0, place / _LayerRepeat.x, steep).rgb + weight.g * texture(_Layer1, place / _LayerRepeat.y, steep).rgb
-    + weight.b * (side.y * texture(_Layer2, rock.xz).rgb + side.x * texture(_Layer2, rock.zy).rgb + side.z * texture(_Layer2, rock.xy).rgb)
-    + weight.a * texture(_Layer3, place / _LayerRepeat.w, steep).rgb;
+  vec3 albedo = weight.r * layer(0) + weight.g * layer(1) + weight.b * rockAt(world / _LayerRepeat.z, n) + weight.a * layer(3);
   return albedo * onLand(_TintMap, place).rgb * (255.0 / 128.0);
 }
 #endif
