@@ -31,7 +31,7 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
             return;
         }
         var isHidden = volume.enableOcclusion.Value && SunView.IsHidden(data.camera.Transform.Position, sun.Forward, SunReach);
-        curIntensity_ = Mathf.MoveTowards(curIntensity_, isHidden ? 0 : 1, volume.crossTime.Value > 0 ? Time.DeltaTime / volume.crossTime.Value : 1);
+        curIntensity_ = Mathf.MoveTowards(curIntensity_, isHidden ? 0 : 1, volume.crossTime.Value > 0 ? Time.DeltaTime / volume.crossTime.Value : 0);
         if (curIntensity_ == 0 || !AnyBefore(data.camera, sun.Forward))
         {
             isConfigureSuccess = false;

@@ -5,7 +5,7 @@ public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVign
 {
     const string c_enableVignette = "_ENABLE_VIGNETTE";
     const int Smaller = 8;
-    const float SunReach = 200;
+    const float SunReach = 200, ShortestFade = 1e-6f;
 
     static readonly int vignetteTex_ = Shader.PropertyId("_VignetteTex"), params0 = Shader.PropertyId("_A2GParams0"), params1 = Shader.PropertyId("_A2GParams1"),
         params2 = Shader.PropertyId("_A2GParams2"), params3 = Shader.PropertyId("_A2GParams3"), rimColor = Shader.PropertyId("_ScreenRimColor"), topWeight = Shader.PropertyId("_TopMultiWeight"),
@@ -28,7 +28,7 @@ public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVign
             isConfigureSuccess = false;
             return;
         }
-        var step = Time.DeltaTime / volume.crossTime.Value;
+        var step = Time.DeltaTime / MathF.Max(volume.crossTime.Value, ShortestFade);
         curValue_ = Mathf.Clamp01(curValue_ + (SunView.IsHidden(camera.Position, sun.Forward, SunReach) ? -step : step));
         if (curValue_ - step < 0 && volume.screenRimColor.Value.R == 0)
         {

@@ -5,8 +5,9 @@ properties {
   _Cull    float 2            # 0 for leaves, which are seen from both sides
   _SunTake float 1            # share of the sun's light that arrives
   _Glow    float 0            # light of its own
+  velt_ClipHeight float 1     # metres above the eye below which near trees have no branches, so that they don't hide the player
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
+keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Prop" tag "Forward" {
@@ -21,6 +22,13 @@ pass "Prop" tag "Forward" {
       albedo = velt_Color.rgb * _Color.rgb;
       light = skylightAt(normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb;
       gl_Position = velt_WorldToClip(world);
+#ifdef KW_TREE
+      // Leaves move in the wind, or they are green or yellow.
+      bool isLeaf = velt_Color.a < 0.99 || velt_Color.g > max(1.2 * velt_Color.r, 0.6 * velt_Color.b) || velt_Color.b < 0.5 * velt_Color.g;
+      vec2 ahead = -vec2(velt_MatrixV[0][2], velt_MatrixV[2][2]);
+      float near = distance(velt_MatrixM[3].xz, _WorldSpaceCameraPos.xz + 2 * ahead);
+      gl_ClipDistance[0] = isLeaf && near < 9 ? world.y - _WorldSpaceCameraPos.y - mix(velt_ClipHeight, -9, smoothstep(5, 9, near)) : 1;
+#endif
     }
   }
   fragment {

@@ -13,7 +13,7 @@ internal static unsafe class Drawing
     static uint emptyVertexArray;
     static Mesh? screenTriangle;
     static Material? copyMaterial;
-    static bool clips;
+    static int clipDistances;
 
     public static bool InvertCulling { get; set; }
     /// <summary>State that goes before that of the shaders, as far as its mask says.</summary>
@@ -164,7 +164,7 @@ internal static unsafe class Drawing
         var values = new ValueLookup(block, material.Values, shader.Defaults);
         var program = source.ProgramOf(material.Variant);
         program.Use(values);
-        SwitchClipping(program.Clips);
+        SwitchClipping(program.ClipDistances);
         GlState.Apply(Masked(StateOf(source.State, values)), InvertCulling);
         GraphicsDevice.Gl.VertexAttribI2(VertexAttribute.ObjectSlot, record, step);
     }
@@ -194,16 +194,12 @@ internal static unsafe class Drawing
         };
     }
 
-    static void SwitchClipping(bool on)
+    static void SwitchClipping(int distances)
     {
-        if (clips == on)
-            return;
-        clips = on;
-        for (var i = 0; i < 4; i++)
-            if (on)
-                GraphicsDevice.Gl.Enable(EnableCap.ClipDistance0 + i);
-            else
-                GraphicsDevice.Gl.Disable(EnableCap.ClipDistance0 + i);
+        for (; clipDistances < distances; clipDistances++)
+            GraphicsDevice.Gl.Enable(EnableCap.ClipDistance0 + clipDistances);
+        while (clipDistances > distances)
+            GraphicsDevice.Gl.Disable(EnableCap.ClipDistance0 + --clipDistances);
     }
 
     static (int First, int Last) Passes(Material material, int pass) => pass < 0 ? (0, material.PassCount - 1) : (pass, Math.Min(pass, material.PassCount - 1));

@@ -32,8 +32,8 @@ internal sealed unsafe class ShaderProgram
 
     public uint Handle { get; }
 
-    /// <summary>It sets distances to a clip rectangle, which GL must be told to use.</summary>
-    public bool Clips { get; }
+    /// <summary>How many clip distances it sets, which GL must be told to use: to the sides of a rectangle, or to one height.</summary>
+    public int ClipDistances { get; }
 
     public ShaderProgram(uint handle, ShaderSource shader)
     {
@@ -71,7 +71,7 @@ internal sealed unsafe class ShaderProgram
                 FromSrgb = shader.Properties.Exists(p => p.Name == name && p.Kind == PropertyKind.Color),
                 Stamp = ulong.MaxValue,
             });
-            Clips |= name == "velt_ClipRect";
+            ClipDistances = name switch { "velt_ClipRect" => 4, "velt_ClipHeight" => 1, _ => ClipDistances };
         }
         uniforms = [.. plain];
         samplers = [.. textures];
