@@ -1,0 +1,158 @@
+using Orvex.Core;
+using Halvor.Rendering;
+
+namespace Orvex.Utility.Quality;
+
+// What a grade means for the render pipeline.
+public static partial class QualityGradeSetting
+{
+    static readonly (EPostEffectMask Effect, Type Pass)[] effectPasses =
+    [
+        (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.EVignette, typeof(ZVignetteRenderPass)), (EPostEffectMask.ELensflare, typeof(ZLensFlareRenderPass)),
+        (EPostEffectMask.EFlicker, typeof(ZFlickerRenderPass)), (EPostEffectMask.EDiffusion, typeof(ZDiffusionPass)), (EPostEffectMask.ERim, typeof(ZCustomDepthPass)),
+        (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)), (EPostEffectMask.ESSGI, typeof(ZCompositionAfterLightingPass)),
+    ];
+
+    static void applyShadowGrade(EShadowGrade g)
+    {
+        if (qualityShadows_?.GetGrade(g) is not { } record)
+            return;
+        Switch(typeof(ZShadowCastPass), !record.disabled && record.csmEnableShadow);
+        Switch(typeof(ShadowASMPass), !record.disabled && record.asmEnableShadow);
+        if (!record.disabled && Find(typeof(ZShadowCastPass)) is ZShadowCastPass { runtimeActive: true } pass)
+        {
+            var settings = pass.shadowSettings;
+            (settings.supportsSoftShadows, settings.shadowDistance, settings.cascadesCount, settings.shadowmapResolution) =
+                (record.supportSoftShadow, record.cascadeDistance, record.cascadeCount, (int)record.cascadeResolution);
+            (settings.useDiffFrameUpdate, settings.maxUpdateCount) = (record.cascadeUseDiffFrameUpdate, record.cascadesMaxUpdateCount);
+            settings.cascadesUpdateConfig = [record.cascadesUpdateConfig01, record.cascadesUpdateConfig02, record.cascadesUpdateConfig03];
+            pass.isSettingsDirty = true;
+        }
+        if (!record.disabled && Find(typeof(ShadowASMPass)) is ShadowASMPass { runtimeActive: true } far)
+        {
+            var settings = far.ASMSetting;
+            settings.ASMEffect = record.asmEnableParallax ? EASMEffect.MRF_PARLLAX : record.asmEnableMRF ? EASMEffect.MRF : EASMEffect.None;
+            (settings.ASMAtlasSlice, settings.ASMTileSize, settings.ASMMaxRefinement) = (record.asmShadowSliceCount, record.asmTileSize, record.asmMaxRefinement);
+            (settings.ASMLargestTileWorldSize, settings.ASMDistanceMax) = (record.asmLargestTileDistance, record.asmDistance);
+            far.ForceUpdate = true;
+        }
+        Switch(typeof(ShadowAdditionalPass), record is { disabled: false, additionalShadow: true });
+        Switch(typeof(ZShadowOffsetPass), record is { disabled: false, characterEnableShadow: true });
+        Switch(typeof(ShadowCharacterPass), record is { disabled: false, characterEnableShadow: true });
+        if (Find(typeof(ShadowCharacterPass)) is ShadowCharacterPass { runtimeActive: true } characters)
+            (characters.Resolution, characters.MaxDistance, characters.MaxLod) = ((ShadowMapCharacterResolution)(int)record.characterResolution, record.characterDistance, record.characterMaxLod);
+        QualityListeners.TellModelsChanged();
+    }
+
+    static void ApplyPostEffectGrade(EPostEffectGrade g)
+    {
+        if (qualityPostEffects_?.GetGrade(g) is not { } record)
+            return;
+        foreach (var (effect, pass) in effectPasses)
+            Switch(pass, record.IsPassActive(effect));
+    }
+
+    static void applySceneDetailGrade(ESceneDetailGrade g)
+    {
+        if (qualitySceneDetails_?.GetGrade(g) is { } record)
+        {
+            Switch(typeof(MultiLightPass), record.lightQuality != EMultiLightQuality.ENone);
+            MultiLightPass.UseClusterLightCulling = record.lightQuality == EMultiLightQuality.ECluster;
+            MultiLightPass.UseGridLow = record.shaderQuality == EShaderQuality.ELow;
+            var isBetter = record.shaderQuality != EShaderQuality.ELow;
+            Switch(typeof(VolumeLightRenderingPass), isBetter);
+            Switch(typeof(VolumeLightShadowPass), isBetter);
+            Switch(typeof(GrassOffsetRenderPass), isBetter);
+            SwitchMotion();
+            // Where the processor draws, looking for what is hidden takes longer than drawing it.
+            Switch(typeof(ZHizMapPass), isBetter);
+            Switch(typeof(ZHizCullPass), isBetter);
+            Switch(typeof(ZVegetationCullPass), isBetter);
+            Switch(typeof(ZWaterSsprRenderPass), isBetter);
+            foreach (var pass in (Type[])[typeof(TerrainVTPass), typeof(ZTerrainGpuComputePass), typeof(ZTerrainGpuDrawPass)])
+                Switch(pass, record.terrainGpu);
+            if (Find(typeof(TerrainVTPass)) is TerrainVTPass { runtimeActive: true } ground)
+                (ground.VTCenterSize, ground.ColorRTResolution) = (record.terrainVTCenterSize, 256 << (int)record.terrainVTColorSize);
+            SetKeyword("_QUALITY_LOW", record.shaderQuality == EShaderQuality.ELow);
+            SetKeyword("_CLOUD_SHADOWS", record.shaderQuality != EShaderQuality.ELow);
+            SetKeyword("_QUALITY_MIDDLE", record.shaderQuality == EShaderQuality.EMiddle);
+            applyLodBias(record.lodBias);
+            ZVegetationMgr.Instance.ResetDrawers((int)record.VegetationBlocks);
+            ZVegetationMgr.Instance.SetMeshQuality(record.indirectVegetationLod);
+            QualityListeners.Tell(record);
+        }
+        var seen = curGrade_ == EQualityGrade.ECustom ? (EQualityGrade)(int)g : curGrade_;
+        GlobalParameters.SceneHighestQuality = seen == EQualityGrade.EVeryHigh;
+        GlobalParameters.SceneLowQuality = seen < EQualityGrade.EHigh;
+        GlobalParameters.SceneLowQualityDirty = true;
+
+        static void SetKeyword(string keyword, bool on)
+        {
+            if (on)
+                Shader.EnableKeyword(keyword);
+            else
+                Shader.DisableKeyword(keyword);
+        }
+    }
+
+    static void applyCharDetailGrade(ECharDetailGrade g)
+    {
+        if (qualityCharDetails_?.GetGrade(g) is not { } record)
+            return;
+        QualityListeners.Tell(record);
+        Switch(typeof(ZRimPass), currentPlatform_ != EQualityPlatform.Standalone && g >= ECharDetailGrade.EHigh);
+        QualityListeners.TellModelsChanged();
+    }
+
+    static void applyEffectDetailGrade(EEffectDetailGrade g)
+    {
+        if (qualityEffectDetails_?.GetGrade(g) is { } record)
+            QualityListeners.Tell(record);
+    }
+
+    static void applySwitches()
+    {
+        Switch(typeof(ZBloomRenderPass), curQualityData_.enableBloom);
+        // What glows is brighter than a plain picture can hold.
+        if (RenderPipelineAsset.Current is ZRenderPipelineAsset asset)
+            asset.supportsHDR = curQualityData_.enableBloom;
+        Switch(typeof(ZTaaRenderPass), curQualityData_.enableAA);
+        Switch(typeof(ZMotionBlurRenderPass), curQualityData_.enableMotionBlur);
+        Switch(typeof(ZRadialBlurPass), curQualityData_.enableMotionBlur);
+        // Filters that look at one frame only don't enlarge the picture on OpenGL, but it is sharpened.
+        Switch(typeof(ZFSR3RenderPass), GathersFrames);
+        SwitchMotion();
+        Switch(typeof(ZRCASRenderPass), !GathersFrames && curQualityData_.enableUpScale != EUpScaleGrade.ENone);
+        (Find(typeof(ZRCASRenderPass)) as ZRCASRenderPass)?.Sharpness = curQualityData_.sharpness;
+        (Find(typeof(ZFSR3RenderPass)) as ZFSR3RenderPass)?.sharpness = curQualityData_.sharpness;
+        Switch(typeof(ZOutlinePass), curQualityData_.enableOutline);
+        Switch(typeof(ZSobelOutlineFinalPass), curQualityData_.enableOutline);
+        Switch(typeof(ZPlanarReflectionsRenderPass), curQualityData_.enableSsr);
+        Switch(typeof(ZVolumeFogPass), curQualityData_.enableVolumeFog);
+        // They need what everything is made of, so the sun's light comes for all at once.
+        Switch(typeof(ZVolumetricShadowRenderPass), curQualityData_.enableLightScattering);
+        Switch(typeof(ZLightScatteringRenderPass), curQualityData_.enableLightScattering);
+        Switch(typeof(ZSSRPass), curQualityData_ is { enableLightScattering: true, enableSsr: true });
+        Switch(typeof(ZGBufferPass), curQualityData_.enableLightScattering);
+        Switch(typeof(ZDeferredLightingPass), curQualityData_.enableLightScattering);
+        if (Find(typeof(ZUberRenderPass)) is ZUberRenderPass finish)
+            finish.EnableFxaa = curQualityData_.enableAA;
+    }
+
+    /// <summary>The picture is made larger with what other frames have seen.</summary>
+    static bool GathersFrames => curQualityData_.enableUpScale >= EUpScaleGrade.EDLSS;
+
+    static void SwitchMotion() => Switch(typeof(ZMotionVectorPass), GathersFrames || SceneDetailRecord is { shaderQuality: EShaderQuality.EHigh });
+
+    static ZScriptableRendererPass? Find(Type type)
+    {
+        if (RenderPipelineAsset.Current is ZRenderPipelineAsset { scriptableRenderer: { } renderer })
+            foreach (var pass in renderer.RendererPasses)
+                if (pass.GetType() == type)
+                    return pass;
+        return null;
+    }
+
+    // By its place in the renderer: a pass that has not drawn yet is switched too.
+    static void Switch(Type type, bool on) => Find(type)?.runtimeActive = on;
+}
