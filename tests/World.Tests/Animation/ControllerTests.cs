@@ -173,6 +173,18 @@ public sealed class ControllerTests : IDisposable
     }
 
     [Fact]
+    public void A_body_without_clips_goes_back_to_rest_and_can_move_again()
+    {
+        body.PlayUpperState(EAnimUpper.EBehit);
+        body.StopAllAnim();
+        Step(1);
+        Assert.Equal((0, 0), Pose);
+        body.PlayBaseState(EAnimBase.ERun);
+        Step(0.1f);
+        Assert.Equal((2, 2), Pose);
+    }
+
+    [Fact]
     public void Poses_of_one_moment_end_too()
     {
         body.AddBaseTransition(EAnimBase.EBorn, Clip("pose", 7, 0, false));
