@@ -5,7 +5,7 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-public sealed class CtrlGlideComp : ZPlayerCtrlComponent, IUpdate
+public sealed partial class CtrlGlideComp : ZPlayerCtrlComponent, IUpdate
 {
     const ulong INPUT_MASK = 1ul << (int)EInputMask.Walk | 1ul << (int)EInputMask.Run;
     const long IgnoreOperation = 4;
@@ -39,6 +39,7 @@ public sealed class CtrlGlideComp : ZPlayerCtrlComponent, IUpdate
         if (input != Vector2.Zero)
             SetMoveSyncFlag(EMoveSyncFlag.EParamChanged);
         MoveContext.SetGlideMove(Host.GetLocalAttrGlideVelocityV(), Host.GetLocalAttrGlideVelocityH(), pitch, input, wind, 0, true);
+        PlaySpeedEffect(Host.GetLocalAttrVirtualRot() * Vector3.Forward * Host.GetLocalAttrGlideVelocityH() + Vector3.Up * Host.GetLocalAttrGlideVelocityV());
     }
 
     public override void UnInit(EActorState toState)
@@ -48,6 +49,7 @@ public sealed class CtrlGlideComp : ZPlayerCtrlComponent, IUpdate
         else
             Winds?.ResetAttachedCurrentSpeed();
         SetCameraSteering(false);
+        EndSpeedEffect();
         lastAttachedVel_ = Vector3.Zero;
         (windRingUuid_, windRingFixDuration_) = (0, 0);
         base.UnInit(toState);

@@ -4,6 +4,7 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Camrig;
+using World.Tests.Movement;
 using World.Tests.Physics;
 using Zproto;
 using static Orvex.ZGame.CameraDefine;
@@ -36,6 +37,25 @@ public class StateTests
         yard.Go(2, Rate);
         Assert.Equal(ECameraState.Default, Camera.CurrentState);
         Assert.True(Vector3.Distance(place, CameraYard.Eye.Position) < 0.05f, $"{CameraYard.Eye.Position}, not {place}");
+    }
+
+    [Fact]
+    public void Lines_fly_past_whoever_dives_on_wings()
+    {
+        using var yard = new CameraYard();
+        Assert.True(Camera.CurVolume!.Profile!.TryGet<ZScreenEffectVolume>(out var lines));
+        ZWorld.Instance.ForceSyncPlayerPos(new(0, Yard.Ground + 150, 0), false, false);
+        yard.Go(0.3f, Rate);
+        PlayerYard.Press(EEventLocalType.InputFlow);
+        yard.Go(0.5f, Rate);
+        PlayerYard.Press(EEventLocalType.InputGlide);
+        yard.Go(1, Rate);
+        Assert.False(lines.Active);
+        PlayerYard.Input.Move(new(0, -1));
+        yard.Go(3, Rate);
+        Assert.True(lines is { Active: true, Intensity.Value: > 0.8f });
+        yard.Player.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateFall);
+        Assert.False(lines.Active);
     }
 
     [Fact]
