@@ -36,7 +36,8 @@ static class Walks
     [Measure("walk/enter")]
     public static Result Enter()
     {
-        const int rounds = 5;
+        // The compiler needs the first few to find out what is hot.
+        const int rounds = 14;
         Start();
         double ours = double.MaxValue, peer = double.MaxValue;
         for (var round = 0; round < rounds; round++)

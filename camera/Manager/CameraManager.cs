@@ -38,10 +38,10 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
 
     public async VeltTask InitAsync()
     {
+        var configs = ZDensepack.DeserializeAsync<List<CameraMovementConfigState>>(GET_CAMERA_ASSET_DENSE_PACK, ZCancelSource.NeverCancelToken);
         cameraTmplet_ = await ZResLoader.Instance.LoadAssetAsync<Scenode>(CAMERA_TMPLET, ZCancelSource.NeverCancelToken)
             ?? throw new InvalidDataException($"there is no {CAMERA_TMPLET}");
-        var configs = await ZDensepack.DeserializeAsync<List<CameraMovementConfigState>>(GET_CAMERA_ASSET_DENSE_PACK, ZCancelSource.NeverCancelToken);
-        Start(VeltObject.Instantiate(cameraTmplet_), configs ?? []);
+        Start(VeltObject.Instantiate(cameraTmplet_), await configs ?? []);
     }
 
     /// <param name="configs">The templates, indexed by state.</param>

@@ -1,3 +1,5 @@
+using Orvex.Utility.Quality;
+
 namespace Halvor.Rendering;
 
 /// <summary>
@@ -15,6 +17,7 @@ public sealed partial class ZScriptableRenderer : IDisposable
     public ZScriptableRenderer(ZScriptableRendererData data)
     {
         Instance = this;
+        IsFullScreenUI = QualityGradeSetting.IsFullScreenUI;
         Data = data;
         m_BlitMaterial = MaterialOf(data.shaders.blitPS);
         m_CopyDepthMaterial = MaterialOf(data.shaders.copyDepthPS);

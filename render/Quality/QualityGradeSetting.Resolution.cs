@@ -68,10 +68,15 @@ public static partial class QualityGradeSetting
         }
     }
 
+    /// <summary>A screen hides the world, which then is not drawn.</summary>
     public static bool IsFullScreenUI
     {
-        get => ZScriptableRenderer.Instance is { IsFullScreenUI: true };
-        set => ZScriptableRenderer.Instance?.IsFullScreenUI = value;
+        get;
+        set
+        {
+            field = value;
+            ZScriptableRenderer.Instance?.IsFullScreenUI = value;
+        }
     }
 
     public static bool UseExtendRenderScale

@@ -9,8 +9,6 @@ public static partial class QualityGradeSetting
 {
     const int GradeSetting = 6000, RecordSetting = 6001, VersionSetting = 6002;
 
-    static readonly JsonSerializerOptions storedForm = new() { IncludeFields = true };
-
     static EQualityGrade curGrade_ = EQualityGrade.EUnknown, defaultGrade_;
     static EQualityPlatform currentPlatform_;
     static QualityData curQualityData_;
@@ -105,7 +103,7 @@ public static partial class QualityGradeSetting
     {
         LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, Key(VersionSetting), QualityData.VERSION);
         LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, Key(GradeSetting), (int)curGrade_);
-        LocalUserDataManager.SetString(LocalUserDataManager.LocalUserDataType.Device, Key(RecordSetting), JsonSerializer.Serialize(curQualityData_, storedForm));
+        LocalUserDataManager.SetString(LocalUserDataManager.LocalUserDataType.Device, Key(RecordSetting), JsonSerializer.Serialize(curQualityData_, QualityDataJson.Default.QualityData));
         LocalUserDataManager.Save();
         ReportGraphicQuality();
     }
@@ -125,7 +123,7 @@ public static partial class QualityGradeSetting
         if (stored.Length > 0)
             try
             {
-                var own = JsonSerializer.Deserialize<QualityData>(stored, storedForm);
+                var own = JsonSerializer.Deserialize(stored, QualityDataJson.Default.QualityData);
                 data = grade == EQualityGrade.ECustom ? own : data with
                 {
                     resolutionHeight = own.resolutionHeight, renderScale = own.renderScale, frameRate = own.frameRate, charLimit = own.charLimit,
@@ -154,12 +152,10 @@ public static partial class QualityGradeSetting
     {
         currentPlatform_ = platform;
         var suffix = platform switch { EQualityPlatform.Standalone => "pc", EQualityPlatform.IOS => "ios", EQualityPlatform.Emulator => "emulator", _ => "android" };
-        qualityGrades_ = await Load<QualityGrades>("quality_grades_");
-        qualityShadows_ = await Load<QualityShadows>("quality_shadows_");
-        qualityPostEffects_ = await Load<QualityPostEffects>("quailty_posteffects_");
-        qualitySceneDetails_ = await Load<QualitySceneDetails>("quality_scenedetails_");
-        qualityCharDetails_ = await Load<QualityCharDetails>("quality_chardetails_");
-        qualityEffectDetails_ = await Load<QualityEffectDetails>("quailty_effectdetails_");
+        var (grades, shadows, postEffects) = (Load<QualityGrades>("quality_grades_"), Load<QualityShadows>("quality_shadows_"), Load<QualityPostEffects>("quailty_posteffects_"));
+        var (scenes, characters, effects) = (Load<QualitySceneDetails>("quality_scenedetails_"), Load<QualityCharDetails>("quality_chardetails_"), Load<QualityEffectDetails>("quailty_effectdetails_"));
+        (qualityGrades_, qualityShadows_, qualityPostEffects_) = (await grades, await shadows, await postEffects);
+        (qualitySceneDetails_, qualityCharDetails_, qualityEffectDetails_) = (await scenes, await characters, await effects);
 
         VeltTask<T?> Load<T>(string name) where T : DataAsset =>
             ZResLoader.Instance.LoadAssetAsync<T>($"quality/{name}{suffix}", ZCancelSource.NeverCancelToken, allowFail: true);

@@ -25,6 +25,8 @@ namespace Orvex.Core;
 /// </summary>
 public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUpdate, IPostUpdate, ILateUpdate, IFixedUpdate, ILoginLogout, ISceneLifecycle, ICharEnterExit
 {
+    const float StartPictureTime = 1f / 30;
+
     readonly GameDrivers drivers_ = new();
     readonly GameInitializer initializer_;
 
@@ -79,9 +81,13 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
     public async VeltTask InitAsync()
     {
         GameContext.BackgroundLoadingHighPriority = true;
+        // All this takes many frames: none is held back, few draw, and those no world behind the bar. The first change of scene ends that.
+        (Application.TargetFrameRate, RenderQuality.LeastPictureTime) = (-1, StartPictureTime);
+        QualityGradeSetting.IsFullScreenUI = true;
         await initializer_.Run();
         await ZRenderPipelineAsset.Use();
         await QualityGradeSetting.Init();
+        (Application.TargetFrameRate, RenderQuality.LeastPictureTime) = (GameContext.FrameRate, 0);
         postInitGame();
     }
 

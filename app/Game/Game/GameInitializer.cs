@@ -35,7 +35,7 @@ public sealed class GameInitializer(IReadOnlyList<IInitAsync> initializers, Func
         UpdaterUI.ShowProgressBar(true, Language.GetText("SYSTEM_INITIALIZE", ""), initStep_ < initializers.Count ? (float)initStep_ / initializers.Count : 1, "");
         if (initStep_ < initializers.Count)
         {
-            GC.Collect();
+            GlobalParameters.ForceCollectGarbage();
             Start(initializers[initStep_++]).Forget();
         }
         else

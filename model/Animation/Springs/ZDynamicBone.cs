@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -8,7 +9,7 @@ public sealed class ZDynamicBone : VeltBehaviour
     readonly List<DynamicBoneJob> chains = [];
     readonly List<DynamicBoneColliderBase> colliders = [];
 
-    public IReadOnlyList<DynamicBoneJob> Chains => chains;
+    public ReadOnlySpan<DynamicBoneJob> Chains => CollectionsMarshal.AsSpan(chains);
 
     /// <summary>It swings.</summary>
     public bool Enable { get; private set; }

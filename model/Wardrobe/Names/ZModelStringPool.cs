@@ -24,10 +24,9 @@ public sealed partial class ZModelStringPool : ZSingleton<ZModelStringPool>, ILi
 
     public async VeltTask InitAsync()
     {
-        await Read(NameFile, ReadNames);
-        await Read(AdapterFile, ReadAdapters);
-        await Read(ColorFile, ReadColors);
-        pinchBodyConfig_ = await ZResLoader.Instance.LoadAssetAsync<ModifyDataGroupConfig>(SliderFile, ZCancelSource.NeverCancelToken);
+        var sliders = ZResLoader.Instance.LoadAssetAsync<ModifyDataGroupConfig>(SliderFile, ZCancelSource.NeverCancelToken);
+        await VeltTask.WhenAll(Read(NameFile, ReadNames), Read(AdapterFile, ReadAdapters), Read(ColorFile, ReadColors));
+        pinchBodyConfig_ = await sliders;
     }
 
     public void UnInit()

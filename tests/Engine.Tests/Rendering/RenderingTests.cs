@@ -137,6 +137,26 @@ public class RenderingTests
         Assert.Equal(["begin", "0 cameras", "end", "begin", "1 cameras", "end"], asset.Log);
     }
 
+    [Fact]
+    public void A_picture_stands_as_long_as_it_shall()
+    {
+        var asset = new CountingAsset();
+        RenderPipelineAsset.Current = asset;
+        try
+        {
+            EngineHost.Step(0.02f);
+            RenderQuality.LeastPictureTime = 1000;
+            EngineHost.Step(0.02f);
+            RenderQuality.LeastPictureTime = 0;
+            EngineHost.Step(0.02f);
+        }
+        finally
+        {
+            (RenderPipelineAsset.Current, RenderQuality.LeastPictureTime) = (null, 0);
+        }
+        Assert.Equal(["0 cameras", "0 cameras"], asset.Log);
+    }
+
     [Theory]
     [InlineData(false, 0, 0, 10, 640, 360)]      // straight ahead
     [InlineData(false, 0, 10, 10, 640, 720)]     // the field of view is vertical: 45 degrees up is the upper edge

@@ -1,5 +1,6 @@
 using DAraz;
 using Halvor;
+using Orvex.Core;
 using Orvex.WorkFlowFramework;
 using Orvex.ZGame;
 using VeltEngine;
@@ -15,6 +16,11 @@ public sealed class LoadingWindowControl : IAsyncMiddleware<SceneSwitchData>
 
     const int FramesOfFullBar = 2;
 
+    /// <summary>Behind a screen frames are short and many, and few of them draw.</summary>
+    const int CoveredFrameRate = 240;
+
+    const float CoveredPictureTime = 1f / 30;
+
     public async VeltTask<bool> BeforeNextAsync(WorkFlowContext<SceneSwitchData> context, ZCancelSource cancelSource)
     {
         var data = context.ContextData;
@@ -24,6 +30,8 @@ public sealed class LoadingWindowControl : IAsyncMiddleware<SceneSwitchData>
         ZDebug.LogProduct($"[SceneSwitch][LoadingWindowControl]Type={type}, CurSceneId={current}, ToSceneId={data.SceneId}, IsShortTp={isShort}, ChangeFlag={data.ChangeFlag}");
         LuaClient.Instance?.CallTableFunc(null, "Z.Game.OpenLoading", (int)type);
         data.IsShowLoadingUI = type != ELoadingWindowType.ENoEffect;
+        if (data.IsShowLoadingUI)
+            (Application.TargetFrameRate, RenderQuality.LeastPictureTime) = (CoveredFrameRate, CoveredPictureTime);
         LoadingProgress.Report(0);
         await VeltTask.NextFrame();
         LoadingProgress.Report(LoadingProgress.Ready);
@@ -58,6 +66,8 @@ public sealed class LoadingWindowControl : IAsyncMiddleware<SceneSwitchData>
     static void Close(SceneSwitchData data)
     {
         LuaClient.Instance?.CallTableFunc(null, "Z.Game.CloseLoading");
+        if (data.IsShowLoadingUI)
+            (Application.TargetFrameRate, RenderQuality.LeastPictureTime) = (GameContext.FrameRate, 0);
         data.IsShowLoadingUI = false;
         StageMgr.Instance.SwitchStage = ESwitchState.ENone;
     }

@@ -17,6 +17,9 @@ public static class RenderQuality
         }
     }
 
+    /// <summary>Seconds that a picture stands at least: frames that come sooner draw none. For loading, which takes many frames.</summary>
+    public static float LeastPictureTime { get; set; }
+
     public static int MaxMipReduction { get; set; }
     public static int UploadBufferSize { get; set; } = 16;
     public static int UploadTimeSliceMs { get; set; } = 2;

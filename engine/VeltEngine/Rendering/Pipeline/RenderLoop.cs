@@ -7,6 +7,7 @@ internal static class RenderLoop
     static readonly List<Camera> cameras = [];
     static RenderPipelineAsset? asset;
     static RenderPipeline pipeline = new PlainPipeline();
+    static double drawn;
 
     /// <summary>Opens the window, unless the run has none. A window that is open already is kept.</summary>
     public static void Start(HostOptions options)
@@ -33,8 +34,14 @@ internal static class RenderLoop
     /// <summary>The last frame in which a camera drew.</summary>
     public static int LastPicture { get; private set; } = -1;
 
+    /// <summary>This frame leaves the last picture where it is.</summary>
+    public static bool IsSkipped { get; private set; }
+
     public static void Render()
     {
+        IsSkipped = RenderQuality.LeastPictureTime > 0 && Time.RealtimeSinceStartupDouble - drawn < RenderQuality.LeastPictureTime;
+        if (IsSkipped)
+            return;
         FrameTarget.Show();
         RenderContext.SetTime();
         ChoosePipeline();
@@ -58,7 +65,11 @@ internal static class RenderLoop
 
     public static void Present()
     {
-        FrameTarget.Present();
+        if (!IsSkipped)
+        {
+            FrameTarget.Present();
+            drawn = Time.RealtimeSinceStartupDouble;
+        }
         RenderTexturePool.EndFrame();
         CullingResults.EndFrame();
     }

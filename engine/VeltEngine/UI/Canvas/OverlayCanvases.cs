@@ -7,7 +7,7 @@ internal static class OverlayCanvases
 
     public static void Draw()
     {
-        if (CanvasTree.Running.Count == 0 || !GraphicsDevice.HasGl || MainWindow.IsMinimized)
+        if (CanvasTree.Running.Count == 0 || !GraphicsDevice.HasGl || MainWindow.IsMinimized || RenderLoop.IsSkipped)
             return;
         RenderTargets.Bind(RenderTargetId.CameraTarget);
         Drawing.SetViewProjection(Matrix4x4.Identity, Matrix4x4.Ortho(0, Screen.Width, 0, Screen.Height, -Depth, Depth));
