@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using VeltEngine;
+using VeltEngine.Sdft;
 
 namespace Engine.Tests;
 
@@ -26,6 +27,8 @@ static class GpuThread
             {
                 Screen.SetResolution(width, height, false);
                 EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
+                // Tests of other threads add letters that the device does not get.
+                SdfAtlas.Texture.Apply();
                 var errors = GraphicsDevice.ErrorCount;
                 try
                 {
