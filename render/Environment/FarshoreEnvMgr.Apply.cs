@@ -6,7 +6,8 @@ public sealed partial class FarshoreEnvMgr
         exposure = Shader.PropertyId("_MatExposure"), roughnessOffset = Shader.PropertyId("_GlobalRoughnessOffset"), specularOffset = Shader.PropertyId("_GlobalSpecularOffset"),
         plantShadow = Shader.PropertyId("_PlantShadowColor"), weatherRim = Shader.PropertyId("_WeatherRimColor"), effectWeather = Shader.PropertyId("_EffectWeatherIndex"),
         cameraLight = Shader.PropertyId("_GloabCameraLightParm"), cameraLightToWorld = Shader.PropertyId("_CameraLight2World"), creatureSun = Shader.PropertyId("_UELightColor"),
-        creatureSky = Shader.PropertyId("_UESkylightColor"), creatureSunParams = Shader.PropertyId("_CreatureMainLightParam1"), creatureSkyParams = Shader.PropertyId("_CreatureMainLightParam2");
+        creatureSky = Shader.PropertyId("_UESkylightColor"), creatureSunParams = Shader.PropertyId("_CreatureMainLightParam1"), creatureSkyParams = Shader.PropertyId("_CreatureMainLightParam2"),
+        tintAbove = Shader.PropertyId("Atmosphere_Color_Mult"), tintBelow = Shader.PropertyId("Atmosphere_Color_Lerp"), cloudShift = Shader.PropertyId("CloudS_ShiftU");
     static readonly int[] skyIds = Array.ConvertAll(EnvFields.SkyProperties, name => Shader.PropertyId(name.Split('>')[^1]));
     static readonly System.Reflection.FieldInfo[] skyFields = Array.ConvertAll(EnvFields.Sky, name => typeof(ZFarshoreWeatherParamsVolume).GetField(name)!);
 
@@ -95,14 +96,22 @@ public sealed partial class FarshoreEnvMgr
         for (var i = 0; i < skyIds.Length; i++)
         {
             Vector4 value = skyFields[i].GetValue(settings) switch { ColorParameter color => color.Value, var number => new Vector4(((FloatParameter)number!).Value, 0) };
-            // Water mirrors the same sky.
-            if (sky.SetVector(skyIds[i], value))
-                Shader.SetGlobalVector(skyIds[i], value);
+            Push(sky, skyIds[i], value);
         }
+        Push(sky, tintAbove, settings.Atmosphere_Color_Mult is { Overridden: true, Value: var above } ? above : Color.White);
+        Push(sky, tintBelow, settings.Atmosphere_Color_Lerp is { Overridden: true, Value: var below } ? below : Color.White);
+        Push(sky, cloudShift, settings.CloudS_ShiftU is { Overridden: true, Value: var shift } ? new Vector4(shift, 0) : default);
         ApplyLayer(sky, settings.CloudSOpacity, "Clouds_OpacityS01", "_ENABLE_CLOUD_S");
         ApplyLayer(sky, settings.CloudZOpacity, "Clouds_OpacityZ01", "_ENABLE_CLOUD_Z");
         ApplyLayer(sky, settings.CloudHOpacity, "Clouds_OpacityH01", "_ENABLE_CLOUD_H");
         ApplyLayer(sky, settings.RingOpacity, "Ring_Opacity", "_ENABLE_RING");
+    }
+
+    /// <summary>Water mirrors the same sky.</summary>
+    static void Push(MaterialParameterGlue sky, int id, Vector4 value)
+    {
+        if (sky.SetVector(id, value))
+            Shader.SetGlobalVector(id, value);
     }
 
     static void ApplyLayer(MaterialParameterGlue sky, ClampedFloatParameter opacity, string property, string keyword)

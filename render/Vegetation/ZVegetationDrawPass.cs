@@ -8,7 +8,7 @@ public sealed class ZVegetationDrawPass : ZScriptableRendererPassSingleton<ZVege
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
         var plants = ZVegetationMgr.Instance;
-        if (renderer.IsFullScreenUI || plants.ForceInvisible || ZDrawSceneMaskPass.StandsForScene)
+        if (renderer.IsFullScreenUI || renderer.IsExtendRenderScale || plants.ForceInvisible || ZDrawSceneMaskPass.StandsForScene)
             return false;
         plants.PreCull(cullingParameters, cameraData.camera.Transform.Position);
         return plants.HasVegetation;

@@ -22,7 +22,7 @@ sealed class ZVegetationDrawer : IDisposable
         argsBuffer = new(WordsOfArguments, sizeof(uint), BufferKind.IndirectArgs);
     readonly List<ZVegetationDrawerItem> itemList_ = new(8);
     bool isItemsDirty_, isBuffWithArgsDirty_;
-    int inputCount_;
+    int inputCount_, prezDepthPass_;
     Mesh? drawMesh_;
 
     /// <summary>Null while the drawer is free.</summary>
@@ -35,6 +35,8 @@ sealed class ZVegetationDrawer : IDisposable
         var count = Math.Min(end - startIdx, MAX_INPUT_COUNT - inputCount_);
         if (count <= 0 || Type is not null && Type != item.Type)
             return 0;
+        if (Type is null)
+            prezDepthPass_ = item.Type.DrawMat!.FindPass("Pre - Z");
         Type = item.Type;
         RefreshMesh(mesh);
         itemList_.Add(new(item, startIdx, count));
@@ -105,9 +107,14 @@ sealed class ZVegetationDrawer : IDisposable
         cmd.CopyCounter(indexBuffer, argsBuffer, InstanceCount * sizeof(uint));
     }
 
-    public void Draw(CommandList cmd, float distance)
+    public void Draw(CommandList cmd, float distance) => Draw(cmd, distance, 0);
+
+    /// <summary>Nothing but the depth, so that of all the blades before each other only the first is lit.</summary>
+    public void DrawDepth(CommandList cmd, float distance) => Draw(cmd, distance, prezDepthPass_);
+
+    void Draw(CommandList cmd, float distance, int pass)
     {
-        if (drawMesh_ is null || Type?.DrawMat is not { } material)
+        if (pass < 0 || drawMesh_ is null || Type?.DrawMat is not { } material)
             return;
         var (start, end) = Type.Reach(distance);
         cmd.SetGlobalFloat(crossStart, start);
@@ -116,7 +123,7 @@ sealed class ZVegetationDrawer : IDisposable
         cmd.SetGlobalBuffer(chosen, indexBuffer);
         cmd.SetKeyword(ByIndex, NeedCull);
         cmd.SetKeyword(All, !NeedCull);
-        cmd.DrawMeshIndirect(drawMesh_, 0, material, 0, argsBuffer);
+        cmd.DrawMeshIndirect(drawMesh_, 0, material, pass, argsBuffer);
     }
 
     /// <summary>What is drawn after the plants has its own places again.</summary>

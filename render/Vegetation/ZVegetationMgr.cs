@@ -98,6 +98,8 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
         vegetationRender_.ComputeCull(cmd, cs, camera, Offset, distance, useHizCull);
     }
 
+    internal void PreZDepth(CommandList cmd) => vegetationRender_.PreZDepth(cmd, Share.Distance);
+
     internal void Draw(CommandList cmd) => vegetationRender_.Draw(cmd, Share.Distance);
 
     internal void ReleaseDrawers() => vegetationRender_.InitDrawers(0);

@@ -66,6 +66,13 @@ sealed class ZVegetationRender
         ZVegetationDrawer.EndDraw(cmd);
     }
 
+    public void PreZDepth(CommandList cmd, float distance)
+    {
+        foreach (var drawer in drawerList_)
+            drawer.DrawDepth(cmd, distance);
+        ZVegetationDrawer.EndDraw(cmd);
+    }
+
     public void InitDrawers(int size)
     {
         foreach (var drawer in drawerList_)

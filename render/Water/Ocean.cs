@@ -16,7 +16,8 @@ public sealed partial class Ocean : VeltBehaviour
     [SerializeField] OceanResources? resources;
     Action<CommandList, Camera>? afterCameraRendering_;
     Mesh? mesh;
-    Material? material;
+    MeshRenderer? still;
+    bool isDrawn = true;
 
     /// <summary>That of the loaded scenes.</summary>
     public static Ocean? Instance => _instance is { } known && known ? known : _instance = FindFirst<Ocean>();
@@ -31,13 +32,15 @@ public sealed partial class Ocean : VeltBehaviour
     {
         Init();
         mesh = GetComponent<MeshFilter>()?.SharedMesh;
-        if (GetComponent<MeshRenderer>() is { } renderer)
-        {
-            // It would be drawn a second time.
-            renderer.Enabled = false;
-            material = renderer.SharedMaterial;
-        }
+        still = GetComponent<MeshRenderer>();
         ZOceanRenderPass.Callback = afterCameraRendering_ = afterCameraRendering;
+    }
+
+    /// <summary>Where no pass draws the waves, the water lies still.</summary>
+    protected override void Update()
+    {
+        still?.Enabled = !isDrawn;
+        isDrawn = false;
     }
 
     protected override void OnDisable()
@@ -49,8 +52,9 @@ public sealed partial class Ocean : VeltBehaviour
 
     void afterCameraRendering(CommandList cmd, Camera camera)
     {
-        if (mesh is null || material is null)
+        if (mesh is null || still?.SharedMaterial is not { } material)
             return;
+        isDrawn = true;
         cmd.SetGlobalFloat(CameraRoll, camera.Transform.LocalEulerAngles.Z);
         cmd.SetGlobalMatrix(InvViewProjection, (GraphicsDevice.GpuProjection(camera.Projection, false) * camera.WorldToCamera).Inverse);
         cmd.DrawMesh(mesh, Matrix4x4.Trs(PlaceBefore(camera.Transform), Quaternion.Identity, Transform.LocalScale), material, 0, SurfacePass);

@@ -1,6 +1,8 @@
 # What is bright, smaller and smaller, and back again.
 shader "Farshore/PPS/FastBloom"
+keywords { _USE_AREA_BLOOM }
 include "velt/core.glsl"
+include "shaders/bloom.glsl"
 pass "Prefilter" {
   state { cull Off  ztest Always  zwrite off }
   vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
@@ -12,9 +14,11 @@ pass "Prefilter" {
     layout(location = 0) out vec4 color;
     void main() {
       vec3 c = min(texture(_SourceTex, uv).rgb, _Params.yyy);
-      float bright = max(c.r, max(c.g, c.b)), soft = clamp(bright - _Params.z + _Params.w, 0, 2 * _Params.w);
-      soft = soft * soft / (4 * _Params.w + 0.0001);
-      color = vec4(c * (_BloomIntensity * max(bright - _Params.z, soft) / max(bright, 0.0001)), 1);
+      float glow = _BloomIntensity * above(c, _Params.z, _Params.w);
+#ifdef KW_USE_AREA_BLOOM
+      glow += areaAt(uv) * _CutBloomIntensity * above(c, _CutParms1.y, _CutParms1.z);
+#endif
+      color = vec4(c * glow, 1);
     }
   }
 }
@@ -42,7 +46,11 @@ pass "Up" {
     void main() {
       vec2 t = 0.5 / vec2(textureSize(_SourceTex, 0));
       vec3 c = 0.25 * (texture(_SourceTex, uv - t) + texture(_SourceTex, uv + t) + texture(_SourceTex, uv + vec2(t.x, -t.y)) + texture(_SourceTex, uv + vec2(-t.x, t.y))).rgb;
+#ifdef KW_USE_AREA_BLOOM
+      color = vec4(c, mix(_Params.x, _CutParms1.w, areaAt(uv)));
+#else
       color = vec4(c, _Params.x);
+#endif
     }
   }
 }

@@ -3,21 +3,24 @@ uniform vec4 _FlareData0;  // where on the screen, cosine and sine of its turn
 uniform vec4 _FlareData1;  // where the light is, radius that has to be free, distance
 uniform vec4 _FlareData2;  // size, width to height of the picture
 uniform vec4 _FlareData3;  // shape, corners, how round they are, inside out
-uniform vec4 _FlareData4;  // where the edge begins, how softly it ends
+uniform vec4 _FlareData4;  // where the edge begins, how softly it ends, in all colours
+uniform vec4 _FlareData5;  // also while the light is beside the picture
 
 #ifdef VELT_VERTEX
 uniform sampler2D _CameraDepthTexture;
 
+bool isBeside(vec2 uv) { return any(lessThan(uv, vec2(0))) || any(greaterThan(uv, vec2(1))); }
+
 // Of the surroundings of the light.
 float freeShare() {
   if (_FlareData1.z <= 0)
-    return 1;
+    return isBeside(_FlareData1.xy * 0.5 + 0.5) ? _FlareData5.x : 1;
   float seen = 0;
   for (int i = 0; i < 16; i++) {
     float turn = i * 2.4, far = sqrt((i + 0.5) / 16) * _FlareData1.z;
     vec2 uv = (_FlareData1.xy + far * vec2(cos(turn) / _FlareData2.z, sin(turn))) * 0.5 + 0.5;
     float depth = textureLod(_CameraDepthTexture, uv, 0).r, there = 1 / (depth * _ZBufferParams.z + _ZBufferParams.w);
-    seen += float(there > _FlareData1.w || depth >= 1) * float(all(greaterThan(uv, vec2(0))) && all(lessThan(uv, vec2(1))));
+    seen += isBeside(uv) ? _FlareData5.x : float(there > _FlareData1.w || depth >= 1);
   }
   return seen / 16;
 }
@@ -41,6 +44,8 @@ vec4 flareAt(vec2 at, vec4 tint) {
   }
   float shade = _FlareData3.w > 0 ? r : 1 - r;
   shade = r > 1 ? 0 : pow(clamp(shade / max(_FlareData4.x, 0.001), 0, 1), 1.0) * pow(clamp(1 - r * r * 0.999, 0, 1), _FlareData4.y * 0.05);
+  if (_FlareData4.z > 0)
+    tint.rgb *= clamp(abs(fract(r * 1.2 + vec3(0, 0.667, 0.333)) * 6 - 3) - 1, 0, 1);
   return tint * shade;
 }
 #endif

@@ -89,6 +89,7 @@ uniform sampler2D _BloomTex;
 #endif
 #ifdef KW_ENABLE_LENSFLARE
 uniform sampler2D _LensFlareTex;
+uniform float _LensFlareIntensity, _LensFlareOcclusion;   // how far they have come in
 #endif
 #ifdef KW_ENABLE_VIGNETTE
 uniform sampler2D _VignetteTex;
@@ -196,7 +197,7 @@ vec3 finished(vec2 uv) {
   c += texture(_BloomTex, at).rgb;
 #endif
 #ifdef KW_ENABLE_LENSFLARE
-  c += texture(_LensFlareTex, uv).rgb;
+  c += texture(_LensFlareTex, uv).rgb * (_LensFlareIntensity * _LensFlareOcclusion);
 #endif
 #ifdef KW_ENABLE_VIGNETTE
   vec4 edge = texture(_VignetteTex, uv);

@@ -19,6 +19,14 @@ static class EnvFields
         "quadPC_FogColor", "quadPC_oceanFoamColor",
     ];
 
+    public static readonly string[] StageShadow =
+    [
+        "stageSahdowThreshold>StageShadowThreshold", "stageShadowNearColorHSV>StageShadowNearColorHSV", "stageShadowFarColorHSV>StageShadowFarColorHSV",
+        "stageShadowDistance>StageShadowDistance", "stageShadowNearWeight>StageShadowNearWeight", "stageShadowFarWeight>StageShadowFarWeight",
+    ];
+
+    public static readonly string[] LensFlare = ["lensflareIntensity>intensity", "lensflareScale>scale"];
+
     public static readonly string[] Ambient = ["skyColor>ambientSkyColor", "skyIntensity>ambientSkyIntensity"];
 
     public static readonly string[] Fog =

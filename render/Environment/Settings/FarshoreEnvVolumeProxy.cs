@@ -14,11 +14,18 @@ public sealed class FarshoreEnvVolumeProxy
     static readonly Action<ZPostFogVolume, FarshoreEnvConfig> fogBack = FieldMap.CopyBack<FarshoreEnvConfig, ZPostFogVolume>(EnvFields.Fog);
     static readonly Action<ZVignetteVolume, FarshoreEnvConfig> vignetteBack = FieldMap.CopyBack<FarshoreEnvConfig, ZVignetteVolume>(EnvFields.Vignette);
 
+    static readonly Action<FarshoreEnvConfig, ZStageShadowVolume> stageShadow = FieldMap.Copy<FarshoreEnvConfig, ZStageShadowVolume>(EnvFields.StageShadow);
+    static readonly Action<ZStageShadowVolume, FarshoreEnvConfig> stageShadowBack = FieldMap.CopyBack<FarshoreEnvConfig, ZStageShadowVolume>(EnvFields.StageShadow);
+    static readonly Action<FarshoreEnvConfig, ZLensFlareVolume> lensFlare = FieldMap.Copy<FarshoreEnvConfig, ZLensFlareVolume>(EnvFields.LensFlare);
+    static readonly Action<ZLensFlareVolume, FarshoreEnvConfig> lensFlareBack = FieldMap.CopyBack<FarshoreEnvConfig, ZLensFlareVolume>(EnvFields.LensFlare);
+
     ZFarshoreWeatherParamsVolume? weatherParamsVolume_;
 
     public ZVignetteVolume? Vignette { get; private set; }
     public ZColorGradingVolume? ColorGrading { get; private set; }
     public ZPostFogVolume? PostFog { get; private set; }
+    public ZStageShadowVolume? StageShadow { get; private set; }
+    public ZLensFlareVolume? LensFlare { get; private set; }
     /// <summary>Takes everything that is written. Where the profile has none, one of its own.</summary>
     public ZFarshoreWeatherParamsVolume? Control { get; private set; }
 
@@ -30,6 +37,7 @@ public sealed class FarshoreEnvVolumeProxy
         if (volume?.SharedProfile is not { } profile)
             return;
         (Vignette, ColorGrading, PostFog, weatherParamsVolume_) = (Of<ZVignetteVolume>(profile), Of<ZColorGradingVolume>(profile), Of<ZPostFogVolume>(profile), Of<ZFarshoreWeatherParamsVolume>(profile));
+        (StageShadow, LensFlare) = (Of<ZStageShadowVolume>(profile), Of<ZLensFlareVolume>(profile));
         Control = weatherParamsVolume_ ?? (autoGenWeatherParamsVolume ? Control ?? new ZFarshoreWeatherParamsVolume() : null);
     }
 
@@ -44,6 +52,8 @@ public sealed class FarshoreEnvVolumeProxy
     {
         Write(lighting, config, Control);
         Write(creature, config, Control);
+        Write(stageShadow, config, StageShadow);
+        Write(lensFlare, config, LensFlare);
     }
 
     public void UpdateAmbientConfig(FarshoreEnvConfig config) => Write(ambient, config, Control);
@@ -80,6 +90,10 @@ public sealed class FarshoreEnvVolumeProxy
     /// <summary>The present state of light, sky and clouds.</summary>
     public void GetWeatherConfig(FarshoreEnvConfig config)
     {
+        if (StageShadow is { } shade)
+            stageShadowBack(shade, config);
+        if (LensFlare is { } flare)
+            lensFlareBack(flare, config);
         if (Control is not { } source)
             return;
         creatureBack(source, config);

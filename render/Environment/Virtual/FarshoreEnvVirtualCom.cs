@@ -7,6 +7,9 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
 {
     static readonly int mainTexture = Shader.PropertyId("_MainTex"), mainColor = Shader.PropertyId("_MainColor");
 
+    /// <summary>Spaces that hold the camera; they may lie in each other.</summary>
+    static int virtCount_;
+
     [SerializeField] MeshRenderer? skyRenderer_;
     [SerializeField] Renderer?[] customRenderers_ = [];
     [SerializeField] ColliderProxy? colldier_;
@@ -39,7 +42,7 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
         if (!replaceBackGround_)
             return;
         if (skyRenderer_ is null || texture is null)
-            ZDebug.LogError($"The painted sky of {Scenode.Name} has no renderer or gets no picture.");
+            ZDebug.LogError("虚拟场景天空盒没有绑定或者设置空纹理！");
         skyRenderer_?.SharedMaterial?.SetTexture(mainTexture, texture);
     }
 
@@ -84,6 +87,7 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
     void Enter()
     {
         isInside = true;
+        virtCount_++;
         ZVirtualFogMaskPass.Instance?.isVirtualScene = true;
         FarshoreEnvInterface.instance?.FrozenWeatherTime(true, this);
         CurConfigIndex = tarConfigIndex_ = initStyle_ >= 0 ? initStyle_ : initialIndex_;
@@ -93,10 +97,12 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
     void Leave()
     {
         isInside = isCrossing = false;
-        ZVirtualFogMaskPass.Instance?.isVirtualScene = false;
         curCrossTime_ = 0;
         // Each gives back its own hold on the time.
         FarshoreEnvInterface.instance?.FrozenWeatherTime(false, this);
+        if (--virtCount_ > 0)
+            return;
+        ZVirtualFogMaskPass.Instance?.isVirtualScene = false;
         FarshoreEnvInterface.instance?.ResetEnvConfig();
     }
 

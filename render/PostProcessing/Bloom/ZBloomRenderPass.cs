@@ -4,10 +4,12 @@ namespace Halvor.Rendering;
 public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRenderPass>
 {
     const string bloomUberKeywords_ = "_ENABLE_BLOOM";
+    const string areaBloomKeywords_ = "_USE_AREA_BLOOM";
     const int Levels = 4, SmallestSide = 8;
     const int Prefilter = 0, Downsample = 1, Upsample = 2;
 
-    static readonly int result = Shader.PropertyId("_BloomTex"), parameters = Shader.PropertyId("_Params"), strength = Shader.PropertyId("_BloomIntensity");
+    static readonly int result = Shader.PropertyId("_BloomTex"), parameters = Shader.PropertyId("_Params"), strength = Shader.PropertyId("_BloomIntensity"),
+        area = Shader.PropertyId("_CutParms1"), areaPlace = Shader.PropertyId("_CutParms2"), areaStrength = Shader.PropertyId("_CutBloomIntensity");
     static readonly int[] steps = [.. Enumerable.Range(0, Levels).Select(level => Shader.PropertyId($"_BloomRT{level}"))];
 
     [SerializeField] float threshold = 0.9f;
@@ -31,9 +33,19 @@ public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRe
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var least = new Color(threshold, 0, 0).Linear.R;
-        cmd.SetGlobalVector(parameters, new Vector4(0.05f + 0.9f * Mathf.Clamp01(scatter), clamp, least, least * 0.5f));
+        var least = Linear(threshold);
+        cmd.SetGlobalVector(parameters, new Vector4(Spread(scatter), clamp, least, least * 0.5f));
         cmd.SetGlobalFloat(strength, intensity);
+        var cut = FetchVolume<ZBloomCutVolume>();
+        cmd.SetKeyword(areaBloomKeywords_, cut.IsActive());
+        if (cut.IsActive())
+        {
+            var (center, scale) = (cut.Center_M.Value, cut.Scale_M.Value);
+            least = Linear(cut.Threshold_M.Value);
+            cmd.SetGlobalVector(area, new Vector4(cut.Weight.Value, least, least * 0.5f, Spread(cut.Scatter_M.Value)));
+            cmd.SetGlobalVector(areaPlace, new Vector4(center.X, center.Y, scale.X, scale.Y));
+            cmd.SetGlobalFloat(areaStrength, cut.Intensity_M.Value);
+        }
         Step(cmd, ZScriptableRenderer.currentColorAttachment, 0, Prefilter);
         for (var level = 1; level < Levels; level++)
             Step(cmd, new RenderTargetId(steps[level - 1]), level, Downsample);
@@ -47,6 +59,10 @@ public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRe
         if (isConfigureSuccess)
             cmd.SetKeyword(bloomUberKeywords_, false);
     }
+
+    static float Linear(float brightness) => new Color(brightness, 0, 0).Linear.R;
+
+    static float Spread(float scatter) => 0.05f + 0.9f * Mathf.Clamp01(scatter);
 
     void Step(CommandList cmd, RenderTargetId source, int level, int pass)
     {

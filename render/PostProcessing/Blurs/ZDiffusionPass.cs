@@ -4,11 +4,11 @@ namespace Halvor.Rendering;
 public sealed class ZDiffusionPass : ZScriptableRendererPassSingleton<ZDiffusionPass>
 {
     const int MAX_FILTER_SAMPLES = 32;
-    const int Power = 0, Blur = 1, Composite = 2;
+    const int Power = 0, Blur = 1, Composite = 2, DownSample = 3;
 
     static readonly int near = Shader.PropertyId("_DiffusionComposite"), nearAcross = Shader.PropertyId("_DiffusionX1"), wide = Shader.PropertyId("_DiffusionY2"),
         wideAcross = Shader.PropertyId("_DiffusionX2"), result = Shader.PropertyId("_DiffusionResult"), source = Shader.PropertyId("_CurrentTex"), count = Shader.PropertyId("_SampleCount"),
-        taps = Shader.PropertyId("_SampleOffsets");
+        taps = Shader.PropertyId("_SampleOffsets"), tint = Shader.PropertyId("_TintColor");
 
     [SerializeField] float CrossCenterWeight;
     [SerializeField] Color TintColor = Color.White;
@@ -38,7 +38,7 @@ public sealed class ZDiffusionPass : ZScriptableRendererPassSingleton<ZDiffusion
         var scene = ZScriptableRenderer.currentColorAttachment;
         Step(cmd, scene, near, Power);
         Soften(cmd, near, nearAcross, size.Width / 2 * 2, size.Height / 2 * 2);
-        Step(cmd, new RenderTargetId(near), wide, Power);
+        Step(cmd, new RenderTargetId(near), wide, DownSample);
         Soften(cmd, wide, wideAcross, size.Width / 2, size.Height / 2);
         cmd.SetGlobalTexture(source, scene);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(result), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
@@ -61,7 +61,7 @@ public sealed class ZDiffusionPass : ZScriptableRendererPassSingleton<ZDiffusion
             for (var i = 0; i < samples; i++)
                 m_shaderOffsets[i] = new Vector4(texel.X * m_offsetAndWeight[i].X, texel.Y * m_offsetAndWeight[i].X, m_offsetAndWeight[i].Y);
             cmd.SetGlobalVectors(taps, m_shaderOffsets);
-            material!.SetColor("_TintColor", texel.Y > 0 ? TintColor : Color.White);
+            cmd.SetGlobalColor(tint, texel.Y > 0 ? TintColor : Color.White);
         }
     }
 

@@ -29,11 +29,20 @@ public sealed class LensFlareElement
     public float intensityVariation, scaleVariation, rotationVariation;
     public Vector2 positionVariation;
 
+    /// <summary>Towards the edge of the picture it takes on another size.</summary>
+    public bool enableRadialDistortion, distortionRelativeToCenter;
+    public Vector2 targetSizeDistortion = Vector2.One;
+    public KeyframeCurve distortionCurve = new([]);
+
     /// <summary>How softly the edge ends, and where it begins.</summary>
     public float fallOff = 1, edgeOffset = 0.1f;
     public int sideCount = 6;
     public float sdfRoundness;
     public bool inverseSDF;
+    /// <summary>A circle in all colours.</summary>
+    public bool rainbow;
+    /// <summary>By how far the light is from the middle of the picture.</summary>
+    public KeyframeCurve intensityToCenter = new([]), uniformToCenter = new([]);
     /// <summary>Strength over the share of the day.</summary>
     public KeyframeCurve timeOfDay = new([]);
 }

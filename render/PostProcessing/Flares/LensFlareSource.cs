@@ -10,7 +10,28 @@ public sealed class LensFlareSource : VeltBehaviour
     public bool useOcclusion = true;
     /// <summary>Share of the picture around the light that has to be free.</summary>
     public float occlusionRadius = 0.02f;
+    /// <summary>Also while the light is beside the picture.</summary>
+    public bool allowOffScreen;
+    /// <summary>Weaker for who stands beside its cone of light.</summary>
+    public bool attenuationByLightShape;
+    /// <summary>Shows its own hour of the day.</summary>
+    public bool customFlareTime;
+    public float flareTime = 12;
+    /// <summary>Stands in for the sun: the flare is where this light would come from, as strong as is said here. Only the first source decides for all.</summary>
+    public bool fakeFlare;
+    public Vector3 fakeFlareDirection = new(0, -1, 0);
+    public float fakeFlareIntensity = 1;
 
-    protected override void OnEnable() => ZLensFlareRenderPass.Sources.Add(this);
+    /// <summary>The lamp at the same place.</summary>
+    internal Light? Lamp { get; private set; }
+    /// <summary>Share of the day by which its reflections change, or null for the present hour.</summary>
+    internal float? OwnTime => fakeFlare || customFlareTime ? flareTime / 24 : null;
+
+    protected override void OnEnable()
+    {
+        Lamp = GetComponent<Light>();
+        ZLensFlareRenderPass.Sources.Add(this);
+    }
+
     protected override void OnDisable() => ZLensFlareRenderPass.Sources.Remove(this);
 }

@@ -6,15 +6,20 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
     const string enableLensflareKeyword_ = "_ENABLE_LENSFLARE";
     const int Smaller = 4;
     const float SunReach = 500, Size = 0.1f;
+    // Shares in a second.
+    const float ComingIn = 1.5f, GoingOut = 0.5f;
 
     static readonly int lensFlareTex = Shader.PropertyId("_LensFlareTex"), flareTex = Shader.PropertyId("_FlareTex"),
         flareColor = Shader.PropertyId("_FlareColorValue"), place = Shader.PropertyId("_FlareData0"), hidden = Shader.PropertyId("_FlareData1"), sizeAt = Shader.PropertyId("_FlareData2"),
-        shape = Shader.PropertyId("_FlareData3"), edge = Shader.PropertyId("_FlareData4");
+        shape = Shader.PropertyId("_FlareData3"), edge = Shader.PropertyId("_FlareData4"), beside = Shader.PropertyId("_FlareData5"),
+        intensity = Shader.PropertyId("_LensFlareIntensity"), occlusion = Shader.PropertyId("_LensFlareOcclusion");
 
     internal static readonly List<LensFlareSource> Sources = [];
 
-    // Comes in while the sun is seen, and goes when something stands before it.
-    float curIntensity_;
+    // How far they have come in: it goes back while something stands before the sun, and while no light is in the picture.
+    float curIntensity_, lensflareOcc_;
+    /// <summary>Where the sun shines to, or what stands in for it.</summary>
+    Vector3 lightDir_;
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LensFlare");
 
@@ -30,13 +35,18 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
             isConfigureSuccess = false;
             return;
         }
-        var isHidden = volume.enableOcclusion.Value && SunView.IsHidden(data.camera.Transform.Position, sun.Forward, SunReach);
+        lightDir_ = Sources[0] is { fakeFlare: true } standIn ? standIn.fakeFlareDirection.Normalized : sun.Forward;
+        var isHidden = volume.enableOcclusion.Value && SunView.IsHidden(data.camera.Transform.Position, lightDir_, SunReach);
         curIntensity_ = Mathf.MoveTowards(curIntensity_, isHidden ? 0 : 1, volume.crossTime.Value > 0 ? Time.DeltaTime / volume.crossTime.Value : 0);
-        if (curIntensity_ == 0 || !AnyBefore(data.camera, sun.Forward))
+        var (isAhead, isInPicture) = Find(data.camera);
+        lensflareOcc_ = Mathf.Clamp01(lensflareOcc_ + Time.DeltaTime * (isInPicture ? ComingIn : -GoingOut));
+        if (!isAhead || curIntensity_ * lensflareOcc_ == 0)
         {
             isConfigureSuccess = false;
             return;
         }
+        cmd.SetGlobalFloat(intensity, curIntensity_);
+        cmd.SetGlobalFloat(occlusion, lensflareOcc_);
         var size = data.cameraTargetDescriptor;
         Take(cmd, lensFlareTex, size.Smaller(Smaller) with { DepthBits = 0, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false });
         cmd.SetKeyword(enableLensflareKeyword_, true);
@@ -62,42 +72,68 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
             cmd.SetKeyword(enableLensflareKeyword_, false);
     }
 
-    static Vector3 PlaceOf(LensFlareSource source, Camera camera, Vector3 sun) => source.pointFlare ? source.Transform.Position : camera.Transform.Position - sun * (camera.Far * 0.9f);
+    Vector3 PlaceOf(LensFlareSource source, Camera camera) => source.pointFlare ? source.Transform.Position : camera.Transform.Position - lightDir_ * (camera.Far * 0.9f);
 
-    static bool AnyBefore(Camera camera, Vector3 sun)
+    /// <summary>Whether any light is before the camera, and whether one is in the picture.</summary>
+    (bool IsAhead, bool IsInPicture) Find(Camera camera)
     {
+        var (isAhead, isInPicture) = (false, false);
         foreach (var source in Sources)
-            if (source.data is not null && camera.WorldToViewport(PlaceOf(source, camera, sun)) is { Z: > 0, X: > -0.3f and < 1.3f, Y: > -0.3f and < 1.3f })
-                return true;
-        return false;
+            if (source.data is not null && camera.WorldToViewport(PlaceOf(source, camera)) is { Z: >= 0 } seen)
+            {
+                isAhead = true;
+                isInPicture |= seen is { X: > 0.01f and < 0.99f, Y: > 0.01f and < 0.99f };
+            }
+        return (isAhead, isInPicture);
+    }
+
+    /// <summary>How much of a lamp's light goes to the eye.</summary>
+    /// <param name="toEye">From the lamp.</param>
+    internal static float GetLensFlareLightAttenuation(Light? light, Vector3 toEye)
+    {
+        if (light is not { Type: VeltEngine.LightType.Directional or VeltEngine.LightType.Spot })
+            return 1;
+        var ahead = MathF.Max(Vector3.Dot(light.Transform.Forward, toEye), 0);
+        if (light.Type == VeltEngine.LightType.Directional)
+            return ahead;
+        float outer = Edge(light.SpotAngle), inner = Edge(light.InnerSpotAngle);
+        return Mathf.Clamp01((ahead - outer) / MathF.Max(inner - outer, 0.0001f));
+
+        static float Edge(float angle) => MathF.Max(MathF.Cos(angle * 0.5f * Mathf.Deg2Rad), 0);
     }
 
     void Draw(CommandList cmd, LensFlareSource source, LensFlareData flare, ZLensFlareVolume volume, Camera camera, in VisibleLight sun)
     {
-        var at = PlaceOf(source, camera, sun.Forward);
+        var at = PlaceOf(source, camera);
         var seen = camera.WorldToViewport(at);
         if (seen.Z < 0)
             return;
-        var away = (at - camera.Transform.Position).Length;
-        var strength = source.intensity * volume.intensity.Value * curIntensity_ * (source.pointFlare ? At(source.distanceAttenuation, away / source.maxAttenuationDistance) : 1);
+        var way = camera.Transform.Position - at;
+        var away = way.Length;
+        var strength = source.intensity * (source.fakeFlare ? source.fakeFlareIntensity : volume.intensity.Value) * (source.pointFlare ? At(source.distanceAttenuation, away / source.maxAttenuationDistance) : 1);
         var scale = source.scale * volume.scale.Value * Size * (source.pointFlare ? At(source.scaleByDistance, away / source.maxAttenuationScale) : 1);
+        var share = source.attenuationByLightShape ? GetLensFlareLightAttenuation(source.Lamp ?? sun.Light, way.Normalized) : 1;
         var screen = new Vector2(seen.X * 2 - 1, seen.Y * 2 - 1);
         cmd.SetGlobalVector(hidden, new Vector4(screen.X, screen.Y, source.useOcclusion ? source.occlusionRadius : 0, seen.Z));
+        cmd.SetGlobalVector(beside, new Vector4(source.allowOffScreen ? 1 : 0, 0));
+        var time = source.OwnTime ?? (FarshoreEnvInterface.instance is { } environment ? environment.GetCurWeatherTime24() / 24 : 0.5f);
         foreach (var element in flare.elements)
             if (element.visible && (element.type != LensFlareShape.Image || element.texture is not null))
-                Draw(cmd, element, screen, strength, scale, camera.Aspect, element.modulateByLightColor ? sun.Light!.Color : Color.White);
+                Draw(cmd, element, screen, strength * At(element.timeOfDay, time), scale, camera.Aspect, (element.modulateByLightColor ? sun.Light!.Color : Color.White) * share);
     }
 
     void Draw(CommandList cmd, LensFlareElement e, Vector2 light, float strength, float scale, float aspect, Color lightColor)
     {
-        strength *= e.localIntensity * At(e.timeOfDay, FarshoreEnvInterface.instance is { } environment ? environment.GetCurWeatherTime24() / 24 : 0.5f);
+        var fromCenter = MathF.Max(MathF.Abs(light.X), MathF.Abs(light.Y));
+        strength *= e.localIntensity * At(e.intensityToCenter, fromCenter);
         if (strength <= 0 || e.count <= 0)
             return;
-        var size = e.size * (e.uniformScale * scale);
+        scale *= e.uniformScale * At(e.uniformToCenter, fromCenter);
+        var size = e.size * scale;
         if (e.preserveAspectRatio && e.texture is { } picture)
-            size.Y *= (float)picture.Height / picture.Width;
+            size *= picture.Height > picture.Width ? new Vector2((float)picture.Width / picture.Height, 1) : new Vector2(1, (float)picture.Height / picture.Width);
         var count = e.allowMultiple ? e.count : 1;
-        var step = count > 1 ? 2 * e.lengthSpread / (count - 1) : 0;
+        var step = count > 1 ? e.lengthSpread / (count - 1) : 0;
         // The same in every frame, and no part of the game's own chance.
         var chance = new PlantRandom((uint)e.seed);
         var along = e.position;
@@ -115,27 +151,29 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
                 offset += new Vector2(0, e.positionVariation.Y) * Spread();
                 along += 0.5f * step * Spread() * e.positionVariation.X;
             }
-            if (e.colorGradient is { } gradient)
+            if (e.allowMultiple && e.colorGradient is { } gradient)
                 tint *= gradient.Evaluate(e.distribution == LensFlareSpread.Random ? chance.Next() : share);
             along += step;
-            Place(cmd, e, light, position, offset, own, turn, aspect, tint * lightColor);
+            Place(cmd, e, light, position, offset, own, e.targetSizeDistortion * scale, turn, aspect, tint * lightColor);
         }
 
         float Spread() => chance.Next() * 2 - 1;
     }
 
-    void Place(CommandList cmd, LensFlareElement e, Vector2 light, float position, Vector2 offset, Vector2 size, float turn, float aspect, Color color)
+    void Place(CommandList cmd, LensFlareElement e, Vector2 light, float position, Vector2 offset, Vector2 size, Vector2 distorted, float turn, float aspect, Color color)
     {
         var (sine, cosine) = MathF.SinCos(e.angularOffset * Mathf.Deg2Rad);
         var way = new Vector2(light.X * cosine - light.Y * sine, light.X * sine + light.Y * cosine) * (-position);
-        var at = light + new Vector2(way.X * e.translationScale.X, way.Y * e.translationScale.Y) + offset;
+        var at = light + way * e.translationScale + offset;
+        if (e.enableRadialDistortion)
+            size += (distorted - size) * Mathf.Clamp01(At(e.distortionCurve, MathF.Min(e.distortionRelativeToCenter ? at.Length : MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)), 1)));
         if (e.autoRotate)
             turn -= MathF.Atan2(-way.Y, -way.X * aspect) * Mathf.Rad2Deg;
         (sine, cosine) = MathF.SinCos(turn * Mathf.Deg2Rad);
         cmd.SetGlobalVector(place, new Vector4(at.X, at.Y, cosine, sine));
         cmd.SetGlobalVector(sizeAt, new Vector4(size.X / aspect, size.Y, aspect, 0));
         cmd.SetGlobalVector(shape, new Vector4((int)e.type, e.sideCount, e.sdfRoundness, e.inverseSDF ? 1 : 0));
-        cmd.SetGlobalVector(edge, new Vector4(Mathf.Clamp01(e.edgeOffset), MathF.Exp(4 * (1 - Mathf.Clamp01(e.fallOff)))));
+        cmd.SetGlobalVector(edge, new Vector4(Mathf.Clamp01(e.edgeOffset), MathF.Exp(4 * (1 - Mathf.Clamp01(e.fallOff))), e.rainbow ? 1 : 0));
         cmd.SetGlobalVector(flareColor, color);
         if (e.texture is not null)
             cmd.SetGlobalTexture(flareTex, e.texture);

@@ -26,9 +26,13 @@ public class PlantTests
         plants.ForceInvisible = false;
 
         foreach (var pass in Village.Passes)
-            pass.runtimeActive |= pass is ZVegetationCullPass || behindThings && pass is ZHizMapPass;
+            pass.runtimeActive |= pass is ZVegetationCullPass or ZVegetationDrawPreZPass || behindThings && pass is ZHizMapPass;
         village.ShowAt(12);
         Assert.InRange(StoredPicture.Difference(before, StoredPicture.Read(FrameTarget.Texture)), 0, 0.01);
+        // Each kind's depth came first.
+        var kinds = Draws(plants.Draw);
+        Assert.InRange(kinds, 1, 100);
+        Assert.Equal(kinds, Draws(plants.PreZDepth));
 
         // What left the view makes room for what came into it.
         village.Look(331, 590, 55, 200, 588, 51.5f);
@@ -39,4 +43,13 @@ public class PlantTests
         plants.ResetDrawers((int)EVegetationBlocks.E3x3);
         Assert.Empty(village.Log);
     });
+
+    static int Draws(Action<CommandList> draw)
+    {
+        var list = CommandList.Get();
+        draw(list);
+        var told = list.Dump();
+        CommandList.Return(list);
+        return told.Split(" indirect ").Length - 1;
+    }
 }

@@ -67,7 +67,7 @@ sealed partial class Village : IDisposable
         foreach (var pass in Passes)
             pass.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass or ZMotionVectorPass or ZFSR3RenderPass or ShadowASMPass)
                 && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass
-                    or ZCompositionAfterLightingPass or ShadowCharacterPass or ShadowAdditionalPass or ZShadowOffsetPass or GrassOffsetRenderPass or VolumeLightShadowPass or VolumeLightRenderingPass or ZVolumeFogPass or ZHizMapPass or ZHizCullPass or ZVegetationCullPass or ZWaterSsprRenderPass
+                    or ZCompositionAfterLightingPass or ShadowCharacterPass or ShadowAdditionalPass or ZShadowOffsetPass or GrassOffsetRenderPass or VolumeLightShadowPass or VolumeLightRenderingPass or ZVolumeFogPass or ZHizMapPass or ZHizCullPass or ZVegetationCullPass or ZVegetationDrawPreZPass or ZWaterSsprRenderPass
                     or TerrainVTPass or ZTerrainGpuComputePass or ZTerrainGpuDrawPass));
         Light(deferred: false);
     }

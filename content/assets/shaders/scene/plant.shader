@@ -4,53 +4,15 @@ keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SH
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/plants.glsl"
+include "shaders/scene/plant.glsl"
 pass "Plant" tag "Forward" {
   state { cull Off }
   vertex {
-    uniform vec4 _SnakePoint;  // where somebody walks, and how far that is felt
-    uniform float _SnakeForce;
-#ifdef KW_GRASS_OFFSET
-    uniform sampler2D GrassOffsetRT;       // what lies down, round the player
-    uniform vec4 GrassOffsetCameraPos;     // above the player; how low it lies
-    uniform float GrassOffsetSize;
-
-    float lyingAt(vec2 p) { return textureLod(GrassOffsetRT, (p - GrassOffsetCameraPos.xz) / GrassOffsetSize + 0.5, 0).r; }
-#endif
-#if defined(KW_ENABLE_GPUINSTANCE) || defined(KW_ENABLE_GPUINSTANCE_WITHOUT_INDEX)
-    // Where the graphics device has all places, and of those in view the numbers.
-    layout(std430) readonly buffer _BufLocal2WorldMats { Plant plants[]; };
-#ifdef KW_ENABLE_GPUINSTANCE
-    layout(std430) readonly buffer _BufLocal2WorldRefs { uint chosen[]; };
-#define plantNumber chosen[gl_InstanceID]
-#else
-#define plantNumber gl_InstanceID
-#endif
-#endif
     out vec3 world, albedo;
     out vec3 light;   // but the sun's
     void main() {
-#if defined(KW_ENABLE_GPUINSTANCE) || defined(KW_ENABLE_GPUINSTANCE_WITHOUT_INDEX)
-      Plant plant = plants[plantNumber];
-      vec2 turn = vec2(plant.sine, plant.cosine) * plantSize(plant, _WorldSpaceCameraPos);
-      world = plantPlace(plant) + vec3(turn.y * velt_Position.x + turn.x * velt_Position.z, length(turn) * velt_Position.y, turn.y * velt_Position.z - turn.x * velt_Position.x);
-      vec3 tint = unpackUnorm4x8(plant.color).rgb;
-#else
-      world = velt_ObjectToWorld(velt_Position);
-      vec3 tint = velt_ObjectColor.rgb;
-#endif
-      float sway = (1 - velt_Color.a) * 0.12;
-      world.xz += sway * vec2(sin(_Time.y * 1.7 + world.x * 0.35 + world.z * 0.2), 0.6 * sin(_Time.y * 2.3 + world.z * 0.5));
-      vec2 away = world.xz - _SnakePoint.xz;
-      float near = clamp(1 - length(away) / max(_SnakePoint.w, 0.01), 0, 1) * (1 - velt_Color.a) * clamp(_SnakeForce, 0, 1) * step(abs(world.y - _SnakePoint.y), 2);
-      world += near * vec3(away.x, -0.35, away.y) * vec3(1.2, 1, 1.2);
-#ifdef KW_GRASS_OFFSET
-      // It falls away from the middle of the path.
-      float lies = lyingAt(world.xz);
-      if (lies > 0 && abs(world.y - GrassOffsetCameraPos.y) < 12) {
-        vec2 aside = vec2(lyingAt(world.xz - vec2(0.2, 0)) - lyingAt(world.xz + vec2(0.2, 0)), lyingAt(world.xz - vec2(0, 0.2)) - lyingAt(world.xz + vec2(0, 0.2)));
-        world += (1 - velt_Color.a) * GrassOffsetCameraPos.w * lies * vec3(aside.x * 0.8, -0.5, aside.y * 0.8);
-      }
-#endif
+      vec3 tint;
+      world = plantVertex(tint);
       // Light shines through the tips; the feet are as dark as the ground.
       albedo = mix(velt_Color.rgb, sqrt(velt_Color.rgb), 0.75 - 0.5 * velt_Color.a) * tint * (255.0 / 128.0);
       light = skylightAt(vec3(0, 1, 0)) + lamplightAt(world, vec3(0, 1, 0));
@@ -65,4 +27,9 @@ pass "Plant" tag "Forward" {
       finish(albedo, vec3(0, 1, 0), light, (0.5 + 0.5 * y) / max(y, 0.25), world);
     }
   }
+}
+pass "Pre - Z" tag "PlantDepth" {
+  state { cull Off  colormask 0 }
+  vertex { void main() { vec3 tint; gl_Position = velt_WorldToClip(plantVertex(tint)); } }
+  fragment { void main() { } }
 }

@@ -1,0 +1,95 @@
+using Engine.Tests;
+using Halvor.Rendering;
+using Landscapes;
+using VeltEngine;
+using World.Tests.Physics;
+using LightType = VeltEngine.LightType;
+
+namespace World.Tests.Rendering;
+
+[Collection(nameof(Yard))]
+public class FlareTests
+{
+    [Fact]
+    public void What_stands_in_for_the_sun_flares_while_it_is_in_the_picture() => GpuThread.Run(() =>
+    {
+        using var village = new Village();
+        village.ShowAt(12);
+        var plain = Brightness();
+        foreach (var pass in Village.Passes)
+            pass.runtimeActive |= pass is ZLensFlareRenderPass;
+        var source = Assert.Single(ZLensFlareRenderPass.Sources);
+        (source.fakeFlare, source.fakeFlareIntensity, source.useOcclusion) = (true, 2, false);
+
+        source.fakeFlareDirection = village.Eye.Transform.Forward;
+        Wait(1);
+        Assert.InRange(Brightness(), plain - 1, plain + 1);
+
+        source.fakeFlareDirection = village.Eye.Transform.Forward * -1;
+        Wait(0.1f);
+        var coming = Brightness();
+        Wait(1);
+        var there = Brightness();
+        Assert.True(there > coming + 2 && coming > plain, $"{plain}, {coming}, {there}");
+        Assert.Empty(village.Log);
+    });
+
+    [Fact]
+    public void One_part_of_the_picture_glows_more() => GpuThread.Run(() =>
+    {
+        using var village = new Village();
+        foreach (var pass in Village.Passes)
+            pass.runtimeActive |= pass is ZBloomRenderPass;
+        village.ShowAt(12);
+        var before = Village.Pixels();
+        var volume = new Scenode("moment").AddComponent<Volume>();
+        volume.Profile = new VolumeProfile();
+        var area = volume.Profile.Add<ZBloomCutVolume>();
+        area.Weight.Override(1);
+        area.Intensity_M.Override(3);
+        area.Threshold_M.Override(0.1f);
+        area.Center_M.Override(new Vector2(-0.5f, 0));
+        area.Scale_M.Override(new Vector2(0.3f, 0.5f));
+        village.ShowAt(12);
+        var after = Village.Pixels();
+        Assert.True(Brighter(0.25f) > 20, $"{Brighter(0.25f)}");
+        Assert.InRange(Brighter(0.9f), -1, 1);
+        Assert.Empty(village.Log);
+
+        // Round a place half way up.
+        double Brighter(float across)
+        {
+            int width = FrameTarget.Texture.Width, start = FrameTarget.Texture.Height / 2 * width + (int)(across * width);
+            return Enumerable.Range(start - 10, 20).Average(i => after[i].G - before[i].G);
+        }
+    });
+
+    [Theory]
+    [InlineData(LightType.Directional, 60, 0.5f)]
+    [InlineData(LightType.Spot, 0, 1f)]
+    [InlineData(LightType.Spot, 15, 0.746f)]
+    [InlineData(LightType.Spot, 31, 0f)]
+    [InlineData(LightType.Point, 180, 1f)]
+    public void Who_stands_beside_a_beam_is_dazzled_less(LightType type, float angle, float share)
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        try
+        {
+            var light = new Scenode("lamp").AddComponent<Light>();
+            (light.Type, light.SpotAngle, light.InnerSpotAngle) = (type, 60, 0);
+            Assert.Equal(share, ZLensFlareRenderPass.GetLensFlareLightAttenuation(light, Quaternion.Euler(0, angle, 0) * new Vector3(0, 0, 1)), 0.01f);
+        }
+        finally
+        {
+            EngineHost.Stop();
+        }
+    }
+
+    static void Wait(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.05f)
+            EngineHost.Step(0.05f);
+    }
+
+    static double Brightness() => Village.Pixels().Average(pixel => (pixel.R + pixel.G + pixel.B) / 3.0);
+}
