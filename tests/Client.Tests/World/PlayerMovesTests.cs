@@ -63,7 +63,11 @@ public sealed class PlayerMovesTests(RunningGame game)
         world.StepUntil(() => seen.Contains(EActorState.ActorStateJump) && seen.Contains(EActorState.ActorStateFall));
 
         player.Teleport(Lake);
-        world.StepUntil(() => seen.Contains(EActorState.ActorStateSwim));
+        world.StepUntil(() => seen.Contains(EActorState.ActorStateSwim) && !SceneSwitchController.Instance.IsRunning);
+        // A change of place lets go of the keys.
+        Press(KeyCode.W, false);
+        Pass(0.1f);
+        Press(KeyCode.W, true);
         character.SetLocalAttrOriginEnergy(1);
         var home = player.Scene.Born;
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
