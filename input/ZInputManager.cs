@@ -122,7 +122,7 @@ public sealed partial class ZInputManager : ZSingleton<ZInputManager>, ILifecycl
         FollowEnabled();
     }
 
-    /// <summary>Whatever is held ends with the input; what is still held when it comes back counts as pressed then.</summary>
+    /// <summary>Whatever is held ends with the input; what is still held when it comes back has to be pressed again.</summary>
     void FollowEnabled()
     {
         if (wasEnabled_ == Enabled)
