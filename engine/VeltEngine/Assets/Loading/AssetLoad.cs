@@ -21,7 +21,10 @@ sealed class AssetLoad(AssetKey wanted)
         {
             var missing = open.FindAll(MustBeRead);
             var read = new PreparedAsset?[missing.Count];
-            Parallel.For(0, read.Length, i => read[i] = AssetBundle.Find(missing[i].Key.Bundle)?.Prepare(missing[i].Key, missing[i].Referrer));
+            if (missing.Count == 1)
+                Read(0);
+            else
+                Parallel.For(0, missing.Count, Read);
             open.Clear();
             for (var i = 0; i < read.Length; i++)
                 if (read[i] is { } asset && missing[i].Key is var key && AssetBundle.Find(key.Bundle) is { } bundle)
@@ -31,6 +34,8 @@ sealed class AssetLoad(AssetKey wanted)
                         if (seen.Add(reference))
                             open.Add((reference, bundle.AddressOf(key)));
                 }
+
+            void Read(int i) => read[i] = AssetBundle.Find(missing[i].Key.Bundle)?.Prepare(missing[i].Key, missing[i].Referrer);
         }
     }
 
