@@ -13,7 +13,7 @@ namespace Client.Tests;
 public sealed class LongWalkTests(RunningGame game)
 {
     const int FirstScene = 1001, SecondScene = 1002, Visitors = 200, StrideSeconds = 6, RestSeconds = 60;
-    const float Frame = 0.25f;
+    const float Frame = 0.25f, ArrivalFrame = 0.01f;
 
     static readonly KeyCode[] ways = [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D];
 
@@ -58,18 +58,26 @@ public sealed class LongWalkTests(RunningGame game)
         var player = world.SignIn("ada");
         for (var i = 0; i < changes; i++)
         {
-            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+            Arrive();
             for (var left = leg; left > 0; left -= StrideSeconds)
                 Stride(world, ways[random.Next(ways.Length)]);
             player.Order(player.Scene.Id == FirstScene ? SecondScene : FirstScene);
             world.StepUntil(() => SceneSwitchController.Instance.IsRunning);
         }
-        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        Arrive();
         world.SignOut();
         // What nobody uses any more stays for some seconds.
         for (var time = 0f; time < RestSeconds; time += Frame)
             EngineHost.Step(Frame);
         world.Await(Trim());
+
+        // Messages and files keep their own pace: in long frames a server seems lost that only takes its time.
+        void Arrive()
+        {
+            world.Frame = ArrivalFrame;
+            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+            world.Frame = Frame;
+        }
 
         static async VeltTask<bool> Trim()
         {
