@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Pool;
 using DAraz.Pool.Collections;
+using VeltEngine;
 
 namespace Orvex.ZGame;
 

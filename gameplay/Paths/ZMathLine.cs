@@ -1,3 +1,5 @@
+using VeltEngine;
+
 namespace Orvex.ZGame;
 
 /// <summary>A straight piece of a path.</summary>

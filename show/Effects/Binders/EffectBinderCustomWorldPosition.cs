@@ -1,3 +1,5 @@
+using VeltEngine;
+
 namespace Orvex.ZEffect;
 
 /// <summary>Where binders of the streamed scene really are: their objects may stand elsewhere.</summary>

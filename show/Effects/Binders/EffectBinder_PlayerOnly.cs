@@ -1,3 +1,5 @@
+using VeltEngine;
+
 namespace Orvex.ZEffect;
 
 /// <summary>Parts of an effect that show with the player's own only.</summary>

@@ -1,5 +1,6 @@
 using Orvex.Core;
 using Orvex.Utility;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 

@@ -1,4 +1,5 @@
 using Orvex.Utility.Quality;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 

@@ -1,3 +1,5 @@
+using VeltEngine;
+
 namespace Orvex.ZEffect;
 
 /// <summary>Graphs of an effect by their grades.</summary>

@@ -1,6 +1,7 @@
 using DAraz.Pool;
 using Orvex.Utility;
 using Orvex.ZEffect;
+using VeltEngine;
 
 namespace Orvex.ZGame;
 

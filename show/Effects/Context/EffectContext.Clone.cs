@@ -1,3 +1,5 @@
+using VeltEngine;
+
 namespace Orvex.ZGame;
 
 partial class EffectContext

@@ -1,6 +1,8 @@
 using DAraz.Pool;
+using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZEffect;
+using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,5 +1,6 @@
 using DAraz.Pool;
 using DAraz.Pool.Collections;
+using VeltEngine;
 
 namespace Orvex.ZGame;
 

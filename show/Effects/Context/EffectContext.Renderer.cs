@@ -2,6 +2,7 @@ using DAraz.Pool;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZEffect;
+using VeltEngine;
 
 namespace Orvex.ZGame;
 

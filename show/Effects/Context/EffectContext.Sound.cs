@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,5 +1,6 @@
 using DAraz.Pool;
 using Orvex.ZEffect;
+using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZGame;

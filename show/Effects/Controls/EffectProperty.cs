@@ -1,3 +1,5 @@
+using VeltEngine;
+
 namespace Orvex.ZEffect;
 
 /// <summary>A value of a material over time.</summary>

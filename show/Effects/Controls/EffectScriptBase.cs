@@ -1,3 +1,5 @@
+using VeltEngine;
+
 namespace Orvex.ZEffect;
 
 /// <summary>Changes an effect for good while something about its owner is so.</summary>

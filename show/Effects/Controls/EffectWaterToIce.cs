@@ -1,5 +1,6 @@
 using Orvex.Utility;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 

@@ -1,3 +1,5 @@
+using VeltEngine;
+
 namespace Orvex.ZEffect;
 
 public enum SingleAxial { X = 1, Y = 2, Z = 3 }

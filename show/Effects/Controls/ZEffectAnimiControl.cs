@@ -1,5 +1,6 @@
 using DAraz;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 

@@ -1,4 +1,5 @@
 using Orvex.Utility;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 

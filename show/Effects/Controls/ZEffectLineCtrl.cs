@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 

@@ -1,6 +1,7 @@
 using DAraz.Pool;
 using Orvex.ZEffect;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.Utility.Quality;
 
@@ -14,7 +15,7 @@ public sealed class EffectDisplayItem : IObjPooled, IComparable<EffectDisplayIte
     public uint GradeMask;
     /// <summary>It takes no place.</summary>
     public bool IsCulled = true;
-    public ZEffect? Effect;
+    public ZEffect.ZEffect? Effect;
     /// <summary>It shows everything, though it takes places.</summary>
     public bool IgnoreLod;
 

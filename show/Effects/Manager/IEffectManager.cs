@@ -1,4 +1,5 @@
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 

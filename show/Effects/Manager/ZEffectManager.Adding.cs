@@ -1,5 +1,7 @@
+using DAraz.Pool.Collections;
 using Orvex.Utility;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 
@@ -49,9 +51,9 @@ partial class ZEffectManager
         if (string.IsNullOrEmpty(point))
         {
             context.PosModel = EffectContext.EPosModel.FollowParent;
-            context.ScaleModel = EffectContext.EScaleModel.FollowParent;
+            context.ScaleModel = EScaleModel.FollowParent;
             context.RotModel = EffectContext.ERotModel.FollowParent;
-            context.OffsetModel = EffectContext.EOffsetModel.Scale;
+            context.OffsetModel = EOffsetModel.Scale;
         }
         (context.DestroyTime, context.Layer, context.BindTransType) = (-1, layer, pointType);
         (context.Offset, context.Rotation, context.IsVisible) = (offset, rot, isVisible);
@@ -77,7 +79,7 @@ partial class ZEffectManager
         (context.Parent, context.Offset, context.Rotation, context.DestroyTime) = (parent, default, Quaternion.Identity, -1);
         context.PosModel = EffectContext.EPosModel.FollowParent;
         context.RotModel = EffectContext.ERotModel.FollowParent;
-        context.ScaleModel = EffectContext.EScaleModel.FollowParent;
+        context.ScaleModel = EScaleModel.FollowParent;
         return AddForPlayer(context);
     }
 

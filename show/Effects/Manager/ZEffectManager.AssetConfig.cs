@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Runtime.InteropServices;
 using DAraz;
 using Orvex.ZGame;
+using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZEffect;

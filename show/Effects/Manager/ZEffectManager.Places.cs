@@ -1,5 +1,6 @@
 using DAraz;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 
@@ -12,7 +13,7 @@ partial class ZEffectManager
         if (!withOffset || context.Offset == default)
             return place;
         var offset = (context.PosModel == EffectContext.EPosModel.FollowParent ? context.ParentRot : context.BelongRot) * context.Offset;
-        return place + (context.OffsetModel == EffectContext.EOffsetModel.Scale ? Vector3.Scale(offset, context.ParentScale) : offset);
+        return place + (context.OffsetModel == EOffsetModel.Scale ? Vector3.Scale(offset, context.ParentScale) : offset);
     }
 
     static Vector3 GetPlace(EffectContext context)

@@ -1,5 +1,6 @@
 using DAraz.Pool.Collections;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 

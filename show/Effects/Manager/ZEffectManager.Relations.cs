@@ -2,9 +2,11 @@ using DAraz;
 using DAraz.Pool.Collections;
 using Halvor.Table;
 using Orvex.Core;
+using Orvex.Define;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
+using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZEffect;
@@ -18,9 +20,10 @@ partial class ZEffectManager
 
     public void ImportEffectLimitGradeConf()
     {
-        relationLimitGradeDict_!.Clear();
+        var limits = relationLimitGradeDict_!;
+        limits.Clear();
         for (var i = 0; i < StringConstDefine.EFFECT_GRADE_LIMIT_SETID.Count; i++)
-            relationLimitGradeDict_.Add(EEffectRelation.ESelf + i, ReadLimit(i));
+            limits.Add(EEffectRelation.ESelf + i, ReadLimit(i));
         foreach (var uid in Walk())
             GetEffect(uid)?.RefreshMaxLod();
     }

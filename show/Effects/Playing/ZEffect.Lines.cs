@@ -1,6 +1,7 @@
 using DAraz.Pool.Collections;
 using Orvex.Utility;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 

@@ -4,6 +4,7 @@ using Orvex.Utility.Localization;
 using Orvex.ZAdare;
 using Orvex.ZGame;
 using Sonvex;
+using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZEffect;

@@ -1,6 +1,7 @@
 using DAraz;
 using Orvex.Utility;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.ZEffect;
 
@@ -32,9 +33,9 @@ partial class ZEffect
     void MoveScale()
     {
         var context = context_!;
-        if (context.ScaleModel is not (EffectContext.EScaleModel.FollowParent or EffectContext.EScaleModel.None))
+        if (context.ScaleModel is not (EScaleModel.FollowParent or EScaleModel.None))
             return;
-        var scale = context.ScaleModel == EffectContext.EScaleModel.FollowParent ? Vector3.Scale(context.Scale, context.ParentScale) : context.Scale;
+        var scale = context.ScaleModel == EScaleModel.FollowParent ? Vector3.Scale(context.Scale, context.ParentScale) : context.Scale;
         if (effectScale_)
             effectScale_!.SetScale(scale);
         else

@@ -3,6 +3,7 @@ using DAraz.Pool;
 using DAraz.Pool.Collections;
 using Orvex.ZEffect;
 using Orvex.ZGame;
+using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZEffect;
