@@ -124,10 +124,13 @@ sealed class AssetBuild
     PackedAsset[] Build(ContentSource source)
     {
         return source.OriginIn(this) is { } origin
-            ? MemoryPackSerializer.Deserialize<PackedAsset[]>(Store.Keep($"{source.GetType().Name} {source.Address} {Plan.IsBuiltIn} {origin}", () => MemoryPackSerializer.Serialize(Make())))!
-            : Make();
+            ? Keep($"{source.GetType().Name} {source.Address} {origin}", () => [.. source.Build(this).Select(Pack)])
+            : [.. source.Build(this).SelectMany(asset => Keep($"{asset.Address} {asset.Kind} {string.Join(' ', asset.References)} {Hash128.Compute(asset.Content)}", () => [Pack(asset)]))];
 
-        PackedAsset[] Make() => [.. source.Build(this).Select(asset => PackedAsset.Of(asset, Plan.IsBuiltIn))];
+        PackedAsset[] Keep(string origin, Func<PackedAsset[]> make) =>
+            MemoryPackSerializer.Deserialize<PackedAsset[]>(Store.Keep($"{origin} {Plan.IsBuiltIn}", () => MemoryPackSerializer.Serialize(make())))!;
+
+        PackedAsset Pack(BuiltAsset asset) => PackedAsset.Of(asset, Plan.IsBuiltIn);
     }
 
     public uint BundleOf(PackedAsset asset) => Plan.HashOf(Book.FolderOf(asset.Address, asset.Kind));
