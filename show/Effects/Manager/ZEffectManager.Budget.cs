@@ -22,6 +22,7 @@ partial class ZEffectManager
     readonly bool[] isPoolFull_ = new bool[LodTypeCount];
     ZDictionary<long, EffectDisplayItem>? displayDict_;
     double lastUpdateGradeTime_;
+    readonly SoftEdges softEdges_ = new();
 
     /// <summary>Off while a cutscene has the camera: then everything shows.</summary>
     public static bool lodEnabled_ { get; set; } = true;
@@ -93,6 +94,7 @@ partial class ZEffectManager
     void UnInitBudget()
     {
         QualityListeners.EffectDetail -= FollowDetail;
+        softEdges_.Update(false);
         ZDictionary<long, EffectDisplayItem>.Return(ref displayDict_);
         ZDictionary<EEffectRelation, EEffectLod>.Return(ref relationLimitGradeDict_);
         displayHeap_.UnInit();
@@ -109,6 +111,7 @@ partial class ZEffectManager
 
     void FollowDetail(QualityEffectDetail detail)
     {
+        softEdges_.Follow(detail);
         SetEffectGradeLimit(EEffectLod.EVeryLow, detail.effectVeryLowCount, EEffectLodType.ECommon);
         SetEffectGradeLimit(EEffectLod.ELow, detail.effectLowCount, EEffectLodType.ECommon);
         SetEffectGradeLimit(EEffectLod.EMedium, detail.effectMediumCount, EEffectLodType.ECommon);

@@ -58,6 +58,7 @@ public sealed partial class ZEffectManager : ZSingleton<ZEffectManager>, ILifecy
             RemoveEffect(destroyingList_[i]);
         destroyingList_.Clear();
         UpdateGrades();
+        softEdges_.Update(effectDict_!.Count > 0);
     }
 
     public void LateUpdate(float deltaTime)
