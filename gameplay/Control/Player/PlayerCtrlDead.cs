@@ -29,7 +29,7 @@ public sealed class PlayerCtrlDead : PlayerCtrlBase
             mover.MoveContext.Reset();
             return;
         }
-        mover.MoveContext.SetParabolaMove(fallSpeed_, mover.Gravity, 0, 0, Vector3.Zero, 0, 0, 0, EParabolaSimulateType.ENormal, false);
+        mover.MoveContext.SetParabolaMove(fallSpeed_, mover.Gravity, 0, 0, Vector3.Zero, 0, 0, EMoveOption.ENotStickGround, EParabolaSimulateType.ENormal, false);
         fallSpeed_ += mover.Gravity * deltaTime;
     }
 }
