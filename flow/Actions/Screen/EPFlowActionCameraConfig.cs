@@ -8,7 +8,7 @@ public partial class EPFlowActionCameraConfig
     public override void OnEnter()
     {
         base.OnEnter();
-        if (res != null)
+        if (res != null && CameraManager.IsInitialized)
             CameraManager.Instance.CameraInvoke(ECameraState.Position, true, [res.cameraConfigId]);
         SetToFinish();
     }
