@@ -10,7 +10,6 @@ public abstract class AwaitedWatcher : ZEntityAttrWatcher
 
 public sealed class BasicFleshyTypeAttrWatcher : AwaitedWatcher;
 public sealed class BattleAttrWatcher : AwaitedWatcher;
-public sealed class BattleResourceAttrWatcher : AwaitedWatcher;
 public sealed class BuffListAttrWatcher : AwaitedWatcher;
 public sealed class BuffListChangeAttrWatcher : AwaitedWatcher;
 public sealed class BulletAttrWatcher : AwaitedWatcher;
@@ -29,14 +28,9 @@ public sealed class ParkourRankWatcher : AwaitedWatcher;
 public sealed class ParkourRunAttrWatcher : AwaitedWatcher;
 public sealed class PlayerAIWatcher : AwaitedWatcher;
 public sealed class PlayerHpWatcher : AwaitedWatcher;
-public sealed class PlayerSkillSlotWatcher : AwaitedWatcher;
 public sealed class ProfessionAttrWatcher : AwaitedWatcher;
 public sealed class ReplaceSkillListAttrWatcher : AwaitedWatcher;
-public sealed class ResonanceIDAttrWatcher : AwaitedWatcher;
 public sealed class ShieldAttrWatcher : AwaitedWatcher;
 public sealed class SkillCDAttrWatcher : AwaitedWatcher;
-public sealed class SkillLevelListAttrWatcher : AwaitedWatcher;
-public sealed class SkillSlotAttrWatcher : AwaitedWatcher;
 public sealed class VehicleAttrWatcher : AwaitedWatcher;
-public sealed class WeaponHitTypeAttrWatcher : AwaitedWatcher;
 public sealed class WeaponSkinAttrWatcher : AwaitedWatcher;

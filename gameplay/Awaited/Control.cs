@@ -11,7 +11,6 @@ public sealed class CtrlCollectComp : ZComponent;
 public sealed class CtrlRideRiderMoveComp : ZComponent;
 public sealed class CtrlRideVehicleComp : ZComponent;
 public sealed class CtrlSelfPhotoComp : ZComponent;
-public sealed class CtrlSkillComp : ZComponent;
 public sealed class CtrlStiffAirComp : ZComponent;
 public sealed class CtrlStiffBeHitComp : ZComponent;
 public sealed class CtrlStiffDownComp : ZComponent;

@@ -1,10 +1,7 @@
 namespace Orvex.ZGame;
 
 // Parts of entities that do nothing yet: each leaves this file when it is built.
-public sealed class BattleResComp : ZComponent;
-public sealed class BodyPartComp : ZComponent;
 public sealed class BulletComp : ZComponent;
-public sealed class CDComp : ZComponent;
 public sealed class CameraAlphaCheckComp : ZComponent;
 public sealed class DummyComp : ZComponent;
 public sealed class HateComp : ZComponent;
@@ -16,7 +13,5 @@ public sealed class PassiveSkillComp : ZComponent;
 public sealed class PetComp : ZComponent;
 public sealed class PivotGuideComp : ZComponent;
 public sealed class PlayerEnvComp : ZComponent;
-public sealed class PlayerSkillInputComp : ZComponent;
-public sealed class TargetComp : ZComponent;
 public sealed class WeaponComp : ZComponent;
 public sealed class ZoneComp : ZComponent;

@@ -10,7 +10,6 @@ public sealed class ZStateRideRiderMoveComp : ZComponent;
 public sealed class ZStateRideVehicleMoveComp : ZComponent;
 public sealed class ZStateSelfPhotoComp : ZComponent;
 public sealed class ZStateSeqBaseAnimComp : ZComponent;
-public sealed class ZStateSkillComp : ZComponent;
 public sealed class ZStateStiffAirComp : ZComponent;
 public sealed class ZStateStiffBeHitComp : ZComponent;
 public sealed class ZStateStiffDownComp : ZComponent;
