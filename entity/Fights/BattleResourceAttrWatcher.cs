@@ -9,7 +9,7 @@ public sealed class BattleResourceAttrWatcher : ZEntityAttrWatcher
 
     protected override uint[] CheckAttrIndex => sCheckAttrIndex_;
 
-    public override void OnCreate() => OnAttrChanged();
+    protected override void OnCreate() => OnAttrChanged();
 
     public override void OnAttrChanged() => Host.GetComponent<BattleResComp>()?.OnBattleResChanged();
 }

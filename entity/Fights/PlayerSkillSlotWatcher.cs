@@ -9,7 +9,7 @@ public sealed class PlayerSkillSlotWatcher : ZEntityAttrWatcher
 
     protected override uint[] CheckAttrIndex => sCheckAttrIndex_;
 
-    public override void OnCreate() => OnAttrChanged();
+    protected override void OnCreate() => OnAttrChanged();
 
     public override void OnAttrChanged() => Host.GetComponent<PlayerSkillInputComp>()?.SkillSwitch(Host.GetAttr<RepeatedField<int>?>(EAttrType.AttrSwitchSkill));
 }

@@ -12,7 +12,7 @@ public sealed class ResonanceIDAttrWatcher : ZEntityAttrWatcher
 
     protected override uint[] CheckAttrIndex => sCheckAttrIndex_;
 
-    public override void OnCreate() => OnAttrChanged();
+    protected override void OnCreate() => OnAttrChanged();
 
     public override void OnAttrChanged()
     {

@@ -14,7 +14,7 @@ public sealed class SkillLevelListAttrWatcher : ZEntityAttrWatcher
 
     protected override uint[] CheckAttrIndex => sCheckAttrIndex_;
 
-    public override void OnCreate() => OnAttrChanged();
+    protected override void OnCreate() => OnAttrChanged();
 
     public override void OnAttrChanged()
     {

@@ -12,9 +12,9 @@ public sealed class SkillSlotAttrWatcher : ZEntityAttrWatcher
 
     protected override uint[] CheckAttrIndex => sCheckAttrIndex_;
 
-    public override void OnCreate() => OnAttrChanged();
+    protected override void OnCreate() => OnAttrChanged();
 
-    public override void OnDestroy() => skillIdSet_.Clear();
+    protected override void OnDestroy() => skillIdSet_.Clear();
 
     public override void OnAttrChanged()
     {

@@ -1,3 +1,4 @@
+using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
 
@@ -94,7 +95,11 @@ public sealed class ZComboCountMgr
     /// <summary>The first blow begins the row, and is not counted.</summary>
     static void Open(string view, string key, int count)
     {
-        if (count >= 2)
-            CallLuaBridge.OpenUI(view, new Dictionary<string, string> { [key] = (count - 1).ToString() });
+        if (count < 2)
+            return;
+        var args = ZDictionary<string, string>.Rent();
+        args.Add(key, (count - 1).ToString());
+        CallLuaBridge.OpenUI(view, args);
+        args.Recycle();
     }
 }

@@ -1,4 +1,5 @@
 using VeltEngine;
+using ZPhysx.Easy;
 
 namespace Orvex.ZGame;
 

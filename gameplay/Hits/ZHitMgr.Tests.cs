@@ -2,6 +2,7 @@ using Halvor;
 using Orvex.Util;
 using Orvex.Utility;
 using VeltEngine;
+using ZPhysx.Easy;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -16,25 +17,17 @@ partial class ZHitMgr
     /// <summary>Whom of several parts of one body the test has chosen so far: how far away, and whether it is an injured one.</summary>
     readonly Dictionary<long, (float Distance, bool IsInjured)> hitParts_ = [];
 
-    [Flags]
-    enum EHitResult
-    {
-        None = 0,
-        ECollide = 2,
-        EHit = 4,
-    }
-
     EHitResult hitTestWithCheck(ZEntity attacker, EDamageSource source, in HitOwnerData ownerData, HitData hitData, int hitMask, out RepeatedField<ClientHitInfo>? hits,
         Vector3 hitPos, float duration, float hitScale, float speed, bool isInDodge, bool isPassiveSkill)
     {
         hits = null;
         if (hitData.BeginTime > 0 && hitData.BeginTime / speed > duration)
-            return EHitResult.None;
+            return default;
         if (hitData.DetectType == EHitDetectType.EMotion && hitData.EndTime > 0 && duration - Time.DeltaTime > hitData.EndTime / speed)
-            return EHitResult.None;
+            return default;
         var statistics = StatisticsOf(attacker.Uuid + ownerData.Id);
         if (hitData.DetectType == EHitDetectType.EDefault && !statistics.TryCheck(hitData, speed))
-            return EHitResult.None;
+            return default;
         if (source == EDamageSource.EDamageSourceSkill && ZMathExtension.V3IsDefault(hitPos))
             TryGetSkillHitPos(attacker, ZBattleUtils.GetSkillEffectId(ownerData.Id, ownerData.Level), hitData, out hitPos, !isPassiveSkill);
         var result = doHitTest(attacker, source, ownerData, hitData, hitPos, attacker.GetLocalAttrVirtualRot(), hitMask, out hits, hitScale, isInDodge);
@@ -80,7 +73,7 @@ partial class ZHitMgr
                 hit.DamagePos = damagePos;
         }
         hitParts_.Clear();
-        return hits == null ? EHitResult.None : EHitResult.ECollide;
+        return hits == null ? default : EHitResult.ECollide;
     }
 
     /// <summary>Bullets that follow a target strike it when they are near enough.</summary>

@@ -1,6 +1,6 @@
 using DAraz;
-using Orvex.Network;
-using Quilmet.Net;
+using Quilmet.ZRpc;
+using Zproxy;
 using Zservice;
 
 namespace Orvex.ZGame;

@@ -70,7 +70,7 @@ partial class PlayerInputController
             return;
         }
         var isOn = !ZSettingUtility.GetSettingValueBool(EnumSettingID.AutoBattle, out _);
-        ZSettingUtility.SetSettingValue(EnumSettingID.AutoBattle, isOn);
+        ZSettingUtility.SetSettingValueBool((int)EnumSettingID.AutoBattle, isOn);
         CallLuaBridge.DispatchEvent("AutoBattleChange", isOn);
         if (isOn)
             player.SetAttr(EAttrLocalType.EAutoBattleSwitch, !player.GetAttr<bool>(EAttrLocalType.EAutoBattleSwitch));

@@ -145,7 +145,7 @@ partial class CharCtrlCompBase
     static UseSlotRequest RequestOf(UseSkillParam param, int skillSlotId)
     {
         var request = UseSlotRequest.Rent();
-        (request.SlotId, request.UseType, request.ExtraData) = (skillSlotId, EUseSlotType.UseSlotTypeSkill, param.ToByteString());
+        (request.SlotId, request.UseType, request.ExtraData) = (skillSlotId, EUseSlotType.UseSlotType_Skill, param.ToByteString());
         UseSkillParam.Return(ref param!);
         return request;
     }

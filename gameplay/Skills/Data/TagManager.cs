@@ -51,9 +51,10 @@ public sealed class TagManager : ZSingleton<TagManager>, ILifecycle, IInitAsync
 
     public bool EntityBuffHasTag(long uuid, int tag)
     {
-        foreach (var buff in ZEntityMgr.Instance.GetEntity(uuid)?.GetAttr<ZList<BuffItem>?>(EAttrLocalType.ENowBuffList) ?? [])
-            if (BuffHasTag(buff.BuffBaseId, tag))
-                return true;
+        if (ZEntityMgr.Instance.GetEntity(uuid)?.GetAttr<ZList<BuffItem>?>(EAttrLocalType.ENowBuffList) is { } buffs)
+            foreach (var buff in buffs)
+                if (BuffHasTag((int)buff.BuffBaseId, tag))
+                    return true;
         return false;
     }
 

@@ -113,7 +113,7 @@ readonly struct StageHitReader(StageEventParams values, long ownerId, bool isBul
     {
         if (!Get(key, ref field))
             return false;
-        field /= GameContext.LogicFrameRate;
+        field /= Core.GameContext.LogicFrameRate;
         return true;
     }
 

@@ -33,7 +33,7 @@ public sealed class ZLogicCache : ZSingleton<ZLogicCache>, ILifecycle
         }
         catch (Exception e) when (e is KeyNotFoundException or FormatException or OverflowException)
         {
-            ZDebug.LogError("[ZLogicCache] {0} {1} stage {2}: {3}", dataType, skillEffectId, stageIdx, e.Message);
+            ZDebug.LogError("[ZLogicCache] {0} {1} cannot be read: {2}", dataType, skillEffectId, e.Message);
             return new(new(), logic);
         }
     }

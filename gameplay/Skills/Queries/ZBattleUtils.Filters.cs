@@ -2,6 +2,7 @@ using System.Globalization;
 using DAraz.Pool.Collections;
 using Orvex.Utility;
 using VeltEngine;
+using ZPhysx.Easy;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -14,7 +14,7 @@ public static partial class ZBattleUtils
     const int ResonanceSkin = 999999;
 
     static readonly Dictionary<(int, int), int> skillIdLevelMap_ = [];
-    static readonly RepeatedField<SkillLevelInfo> nothingLearned_ = [];
+    static readonly RepeatedField<SkillLevelInfo> nothingLearned_ = RepeatedField<SkillLevelInfo>.Rent();
 
     public static int GetSkillId(int skillCombinedId) => skillCombinedId / Levels;
 
@@ -63,9 +63,10 @@ public static partial class ZBattleUtils
             return dataType == EBattleDataType.ESkill ? GetCharacterSkinId(entity, configID) : 0;
         if (entity.GetAttr<int>(EAttrType.AttrTopSummonerSkillSkin) is > 0 and var skin)
             return skin;
-        foreach (var summoned in entity.GetAttr<RepeatedField<SkillSkin>?>(EAttrType.AttrSummonSkillId) ?? [])
-            if (summoned.SkillId == configID)
-                return (int)summoned.SkinId;
+        if (entity.GetAttr<RepeatedField<SkillSkin>?>(EAttrType.AttrSummonSkillId) is { } skins)
+            foreach (var summoned in skins)
+                if (summoned.SkillId == configID)
+                    return (int)summoned.SkinId;
         return 0;
     }
 
@@ -137,9 +138,10 @@ public static partial class ZBattleUtils
 
     static int GetCharacterSkinId(ZEntity entity, int skillId)
     {
-        foreach (var info in entity.GetAttr<RepeatedField<ProfessionSkillSkinInfo>?>(EAttrType.AttrSkillSkinIds) ?? [])
-            if (SkillSkinTableBase.GetTable(false)!.TryGetValue(info.SkillSkinId, out var row, false) && row.SkillId.Contains(skillId))
-                return info.SkillSkinId;
+        if (entity.GetAttr<RepeatedField<ProfessionSkillSkinInfo>?>(EAttrType.AttrSkillSkinIds) is { } skins)
+            foreach (var info in skins)
+                if (SkillSkinTableBase.GetTable(false)!.TryGetValue(info.SkillSkinId, out var row, false) && row.SkillId.Contains(skillId))
+                    return info.SkillSkinId;
         return ZBattleDataMgr.Instance.TryGetResonanceIsMaxLevel(skillId, entity.GetSkillValue().SkillRemodelLevel) ? ResonanceSkin : 0;
     }
 }

@@ -43,7 +43,7 @@ public static partial class ZBattleUtils
             ZDebug.LogError("找不到指定的旋转曲线:{0}", curveRotData.CurveName);
             return false;
         }
-        var total = curve.EvaluateDelta(0, curve.Length);
+        var total = curve.EvaluateDelta(0, curve.Length, false);
         ZCurveMgr.Instance.ReturnCurveRot(ref curve!);
         if (Mathf.Approximately(total, 0))
             ZDebug.LogError("旋转曲线的旋转角度是0，请检查! curveName={0}", curveRotData.CurveName);

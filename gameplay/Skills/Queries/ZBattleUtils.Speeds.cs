@@ -38,7 +38,7 @@ public static partial class ZBattleUtils
         switch (stageType)
         {
             case EStageType.ENormal:
-                return row.AtkSpeedSwitch == 0 ? 1 : 1 + Share(entity, EAttrType.AttrAttackSpeedPCT) + Bonus(entity, ETempAttrEffectType.TempAttrAttackSpeedAdd, skillId);
+                return !row.AtkSpeedSwitch ? 1 : 1 + Share(entity, EAttrType.AttrAttackSpeedPCT) + Bonus(entity, ETempAttrEffectType.TempAttrAttackSpeedAdd, skillId);
             case EStageType.ESinging:
                 // The first part is played faster when it would last longer than all the singing.
                 float total = SingGuideSystem.GetTotalSingDuration(skillId), first = SingGuideSystem.GetFirstSingDuration(skillId);

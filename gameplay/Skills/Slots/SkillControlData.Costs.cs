@@ -1,4 +1,5 @@
 using DAraz;
+using Halvor;
 using Halvor.Table;
 using Zproto;
 

@@ -103,8 +103,8 @@ partial class SkillControlDataMgr
                 data.BelongSlotIdx = SkillControlData.NoSlot;
             }
         skillSwitchDict_.Clear();
-        foreach (var skill in switched ?? [])
-            if (TryForceGetOriginData(skill, out var data) && data.SkillRow is { SwitchSkillId: >= 1 and var other } && skillSwitchDict_.TryAdd(skill, other))
+        for (var i = 0; i < switched?.Count; i++)
+            if (switched[i] is var skill && TryForceGetOriginData(skill, out var data) && data.SkillRow is { SwitchSkillId: >= 1 and var other } && skillSwitchDict_.TryAdd(skill, other))
             {
                 OnSkillSlotChange(data.BelongSlotIdx, other);
                 data.BelongSlotIdx = SkillControlData.NoSlot;

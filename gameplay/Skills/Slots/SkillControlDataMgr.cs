@@ -78,8 +78,8 @@ public sealed partial class SkillControlDataMgr : ZSingleton<SkillControlDataMgr
     /// <param name="oldSkillIds">of the vehicle before</param>
     public void LearnVehicleSkill(ZList<int>? oldSkillIds, RepeatedField<SkillLevelInfo> infos)
     {
-        foreach (var id in oldSkillIds ?? [])
-            Forget(id);
+        for (var i = 0; i < oldSkillIds?.Count; i++)
+            Forget(oldSkillIds[i]);
         foreach (var info in infos)
             tryLearnSkill(info.SkillId, info.CurrentLevel, 0);
     }

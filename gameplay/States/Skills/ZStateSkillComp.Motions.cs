@@ -189,7 +189,7 @@ partial class ZStateSkillComp
         if (!IsPlayerControl && motion_ != null)
             mover.SimpleMoveGo((moveOption_ & EMoveOption.EStickGround) != 0);
         if (checkRot)
-            mover.RotateGo(0, 0);
+            mover.SimpleRotGo(moveOption_);
     }
 
     /// <param name="end">seconds at this pace</param>

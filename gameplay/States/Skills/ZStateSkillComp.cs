@@ -53,7 +53,7 @@ public sealed partial class ZStateSkillComp : ZStateComponent
             return;
         Host.SetAttr(EAttrModelType.EModelHeadIKAngle, row.SkillLookAtAngle);
         if (row.FaceTarget)
-            Host.MoveModuleComp?.MoveComp.RotateGo(0, 0);
+            Host.MoveModuleComp?.MoveComp.SimpleRotGo(0);
         if (Host.IsPlayer)
             return;
         ZWorld.Instance.FireEvent(Host.Uuid, EEventLocalType.ChangeWeaponOnHand, Host.GetLocalAttrInBattleShow());

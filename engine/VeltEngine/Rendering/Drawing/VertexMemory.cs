@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace VeltEngine;
 
 /// <summary>Memory that the device reads while processors write to it. Its thirds take turns, so that no frame writes what an earlier one still draws.</summary>
-static unsafe class SkinBuffer
+static unsafe class VertexMemory
 {
     const int Thirds = 3, Smallest = 1 << 20;
 
