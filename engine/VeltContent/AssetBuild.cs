@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
-using MemoryPack;
 using VeltContent.Addresses;
 using VeltContent.Bundles;
 using VeltContent.Images;
@@ -128,7 +127,7 @@ sealed class AssetBuild
             : [.. source.Build(this).SelectMany(asset => Keep($"{asset.Address} {asset.Kind} {string.Join(' ', asset.References)} {Hash128.Compute(asset.Content)}", () => [Pack(asset)]))];
 
         PackedAsset[] Keep(string origin, Func<PackedAsset[]> make) =>
-            MemoryPackSerializer.Deserialize<PackedAsset[]>(Store.Keep($"{origin} {Plan.IsBuiltIn}", () => MemoryPackSerializer.Serialize(make())))!;
+            PackedAsset.Read(Store.Keep($"{origin} {Plan.IsBuiltIn}", () => PackedAsset.Write(make())));
 
         PackedAsset Pack(BuiltAsset asset) => PackedAsset.Of(asset, Plan.IsBuiltIn);
     }

@@ -54,14 +54,14 @@ sealed class ContentBuild(string content, string output)
         foreach (var (name, bytes) in new SoundBuild(Path.Combine(content, "audio"), Store).Run())
         {
             if (EarlyBanks.Contains(name))
-                File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(container, "audio")).FullName, name), bytes);
+                WholeFile.Write(Path.Combine(container, "audio", name), bytes);
             else
                 writer.AddSound(name, bytes);
         }
         foreach (var (hash, bytes) in bundles)
             writer.AddBundle($"bundle {hash}", hash, bytes);
         writer.Finish();
-        File.WriteAllBytes(Path.Combine(output, BuiltIn.FileName), BundleWriter.Write(BuiltIn.BundleHash, builtInAssets, builtIn.Book.HashOf));
+        WholeFile.Write(Path.Combine(output, BuiltIn.FileName), BundleWriter.Write(BuiltIn.BundleHash, builtInAssets, builtIn.Book.HashOf));
         Store.Clean();
     }
 

@@ -35,7 +35,7 @@ sealed class ContentStore(string? folder)
         catch (IOException)
         {
             var made = make();
-            Write(file, made);
+            WholeFile.Write(file, made);
             return made;
         }
     }
@@ -51,18 +51,9 @@ sealed class ContentStore(string? folder)
         var mark = Path.Combine(folder, "cleaned");
         if (DateTime.UtcNow - File.GetLastWriteTimeUtc(mark) < pause)
             return;
-        Write(mark, []);
+        WholeFile.Write(mark, []);
         foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories))
             if (DateTime.UtcNow - file.LastWriteTimeUtc > longestUnused)
                 file.Delete();
-    }
-
-    /// <summary>Others see the whole file or none.</summary>
-    static void Write(string file, byte[] bytes)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        var part = $"{file}.{Guid.NewGuid():n}";
-        File.WriteAllBytes(part, bytes);
-        File.Move(part, file, true);
     }
 }
