@@ -77,6 +77,11 @@ public abstract partial class ZModelComp : ILegacyComponent
         {
             await OnLoading();
         }
+        catch (ZCancelException) when (load != lastLoad)
+        {
+            // Switched off meanwhile, alone or with all others.
+            return;
+        }
         catch (Exception e) when (e is not ZCancelException)
         {
             ZDebug.LogError(e, "load modelcomp error");
