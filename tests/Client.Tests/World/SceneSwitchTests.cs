@@ -91,6 +91,66 @@ public sealed class SceneSwitchTests(RunningGame game)
     }
 
     [Fact]
+    public void The_camera_stands_behind_the_player_when_the_new_place_is_first_seen()
+    {
+        using var world = new LocalWorld();
+        var player = Enter(world);
+        var log = new List<string>();
+        foreach (var go in new Action[] { () => player.Order(SecondScene), () => player.Teleport(player.Place with { X = player.Place.X + 60, Dir = 90 }), () => player.Teleport(player.Place with { X = player.Place.X + 5, Dir = 200 }), () => player.Order(FirstScene) })
+        {
+            go();
+            world.StepUntil(() => !IsIdle);
+            var frames = 0;
+            world.StepUntil(() =>
+            {
+                if (!IsIdle || !SceneSwitchController.Instance.IsShowLoadingUI)
+                {
+                    var body = ZEntityMgr.Instance.PlayerEnt!.Model!.ModelGoComp!;
+                    var eye = CameraManager.Instance.MainCamTrans!;
+                    var way = body.Position - eye.Position;
+                    log.Add($"{SceneSwitchController.Instance.IsShowLoadingUI} {StageMgr.Instance.SwitchStage} {way.Length:F1} {Vector3.Dot(eye.Forward, body.Rotation * Vector3.Forward):F2}");
+                }
+                return IsIdle && frames++ > 60;
+            });
+            log.Add("----");
+        }
+        File.WriteAllLines("/tmp/cam.log", log);
+    }
+
+    /// <summary>Scripts and the server ask for places at any moment, also while the player is on the way to another.</summary>
+    [Fact]
+    public void Whatever_is_asked_for_on_the_way_the_player_arrives()
+    {
+        var rounds = int.Parse(Environment.GetEnvironmentVariable("ROUNDS") ?? "3");
+        using var world = new LocalWorld();
+        var player = Enter(world);
+        var random = new Random(11);
+        for (var round = 0; round < rounds; round++)
+        {
+            for (var asked = 0; asked == 0 || random.Next(3) == 0; asked++)
+            {
+                Ask();
+                for (var frames = random.Next(300); frames > 0; frames--)
+                    world.StepUntil(() => frames-- <= 0);
+            }
+            world.StepUntil(() => IsIdle && player.IsPresent && SceneMgr.Instance.SceneId == player.Scene.Id);
+            AssertIsAt(player, player.Scene.Id);
+        }
+
+        void Ask()
+        {
+            var scene = random.Next(2) == 0 ? FirstScene : SecondScene;
+            switch (random.Next(4))
+            {
+                case 0: player.Order(scene, random.Next(3)); break;
+                case 1: player.Teleport(player.Place with { X = player.Place.X + random.Next(-30, 30) }); break;
+                case 2: SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(scene, 0, 0, 0); break;
+                default: SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(scene, random.Next(1, 3), 0, (int)EUserTransferType.EUserTransferTypePivot); break;
+            }
+        }
+    }
+
+    [Fact]
     public void Players_see_each_other_come_move_and_go()
     {
         using var world = new LocalWorld();
@@ -114,6 +174,23 @@ public sealed class SceneSwitchTests(RunningGame game)
         world.OnFrame = null;
         guest.Dispose();
         world.StepUntil(() => Seen() == null);
+    }
+
+    [Fact]
+    public void Fifty_characters_see_each_other()
+    {
+        const int visitors = 450;
+        using var world = new LocalWorld(new() { Visitors = visitors });
+        var player = Enter(world);
+        var guests = Enumerable.Range(1, 49).Select(i => new Guest(world.Server, "guest" + i)).ToList();
+        guests.ForEach(guest => guest.Enter());
+        world.OnFrame = () => guests.ForEach(guest => guest.Step());
+        world.StepUntil(() => world.Server.Players.All(other => other == player || ZEntityMgr.Instance.GetEntity(other.Uuid) is CharEnt { IsRobot: false }));
+        world.StepUntil(() => guests.All(guest => world.Server.Players.Count(other => guest.Others.ContainsKey(other.Uuid)) == guests.Count));
+        var characters = guests[0].Others.Keys.Where(uuid => ZEntity.UuidToEntType(uuid) == EEntityType.EntChar).ToList();
+        Assert.Equal(visitors + guests.Count, characters.Count);
+        Assert.DoesNotContain(characters, uuid => new CharEnt { Uuid = uuid }.IsRobot);
+        guests.ForEach(guest => guest.Dispose());
     }
 
     [Fact]

@@ -14,7 +14,8 @@ public sealed class WaitForEnterSceneInfoAndParse : IAsyncActionNode<SceneSwitch
     {
         var data = context.ContextData;
         data.NotifyQueue.Ignore(SceneSwitchWaitType.NotifyEnterWorld);
-        var info = (EnterSceneInfo)(await data.NotifyQueue.WaitForNotifyAsync(SceneSwitchWaitType.EnterScene, cancelSource.CreateToken(), true, -1)).Payload!;
+        var (_, payload) = await data.NotifyQueue.WaitForNotifyAsync(SceneSwitchWaitType.EnterScene, cancelSource.CreateToken(), true, SceneSwitchNotifyQueue.LongestWaitMs);
+        var info = (EnterSceneInfo)payload!;
         // From now on another one means that the server began anew.
         data.NotifyQueue.Ignore(SceneSwitchWaitType.EnterScene);
 
