@@ -27,7 +27,7 @@ partial class ZEntity
 
     protected void RegComponent<T>() where T : ZComponent, new() => EntityArchetype.RegComponent<T>();
 
-    protected void RegAttrWatcher<T>() where T : ZEntityAttrWatcher, new() => watchers_.RegAttrWatcher<T>(Attrs)?.SetHost(this);
+    protected void RegAttrWatcher<T>() where T : ZEntityAttrWatcher, new() => watchers_.RegAttrWatcher<T>(Attrs).SetHost(this);
 
     /// <summary>Registers the components of the kind, for its first object only.</summary>
     protected virtual void OnRegComponents() { }

@@ -82,11 +82,8 @@ partial class PlayerCtrlComp
             move.UnholdDashing();
         else if (Host.IsRiding)
             move.HoldDashing();
-        else if (CanEnterState(EActorState.ActorStateRush) == ECheckEnterResult.ESuccess)
-        {
-            ForceSwitchState(EActorState.ActorStateRush);
+        else if (TrySwitchState(EActorState.ActorStateRush))
             move.HoldDashing();
-        }
     }
 
     void onInputState(EActorState state, bool isEnter)
@@ -111,10 +108,14 @@ partial class PlayerCtrlComp
     {
         if (CurrentState != EActorState.ActorStateDefault)
             return;
+        var auto = Host.GetComponent<CtrlAutoMoveComp>()!;
+        // Its end takes back the order that it had.
+        if (auto.IsInitialized)
+            auto.UnInit(EActorState.ActorStateDefault);
         Host.SetAttr(EAttrLocalType.EAutoMoveType, isEnter ? (int)type : (int)EAutoMoveType.ENone);
         Host.SetAttr(EAttrLocalType.EAutoMoveTargetPos, isEnter ? pos : Vector3.Zero);
         Host.SetAttr(EAttrLocalType.EAutoMoveTargetDir, isEnter ? dir : Vector3.Zero);
-        Use(Host.GetComponent<CtrlAutoMoveComp>(), isEnter);
+        Use(auto, isEnter);
         Use(Host.GetComponent<CtrlMoveComp>(), !isEnter);
         Use(Host.GetComponent<CtrlWayPointComp>(), !isEnter);
     }
