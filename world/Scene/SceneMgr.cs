@@ -61,6 +61,7 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
         {
             ZWorld.Instance.ForceSyncPlayerPos(entity.GetTransToPos(), false, false);
             ZWorld.Instance.ForceSyncPlayerState(false);
+            CameraManager.Instance.FollowAtOnce();
         }
         if (ZEntityMgr.Instance.MainEnt != null && !changeFlag.Has(ETransferType.TransferTypeNotSetCamera))
             await TurnCamera(cameraId != 0 ? cameraId : ZGlobalMgr<Global>.Instance.TransferDefaultCameraId, processToken);

@@ -1,5 +1,6 @@
 extern alias server;
 
+using Data.Tests;
 using Orvex;
 using Orvex.Streaming;
 using Orvex.Streaming.Quarn;
@@ -95,33 +96,32 @@ public sealed class SceneSwitchTests(RunningGame game)
     {
         using var world = new LocalWorld();
         var player = Enter(world);
-        var log = new List<string>();
-        foreach (var go in new Action[] { () => player.Order(SecondScene), () => player.Teleport(player.Place with { X = player.Place.X + 60, Dir = 90 }), () => player.Teleport(player.Place with { X = player.Place.X + 5, Dir = 200 }), () => player.Order(FirstScene) })
+        foreach (var (where, go) in new (string, Action)[]
+        {
+            ("another land", () => player.Order(SecondScene)),
+            ("far away", () => player.Teleport(player.Place with { X = player.Place.X + 60, Dir = 90 })),
+            ("near", () => player.Teleport(player.Place with { X = player.Place.X + 5, Dir = 200 })),
+            ("home", () => player.Order(FirstScene)),
+        })
         {
             go();
             world.StepUntil(() => !IsIdle);
-            var frames = 0;
-            world.StepUntil(() =>
+            world.StepUntil(() => IsIdle || !SceneSwitchController.Instance.IsShowLoadingUI && StageMgr.Instance.SwitchStage == ESwitchState.ENone);
+            for (var frame = 0; frame < 5; frame++)
             {
-                if (!IsIdle || !SceneSwitchController.Instance.IsShowLoadingUI)
-                {
-                    var body = ZEntityMgr.Instance.PlayerEnt!.Model!.ModelGoComp!;
-                    var eye = CameraManager.Instance.MainCamTrans!;
-                    var way = body.Position - eye.Position;
-                    log.Add($"{SceneSwitchController.Instance.IsShowLoadingUI} {StageMgr.Instance.SwitchStage} {way.Length:F1} {Vector3.Dot(eye.Forward, body.Rotation * Vector3.Forward):F2}");
-                }
-                return IsIdle && frames++ > 60;
-            });
-            log.Add("----");
+                var (body, eye) = (ZEntityMgr.Instance.PlayerEnt!.Model!.ModelGoComp!, CameraManager.Instance.MainCamTrans!);
+                Assert.True((body.Position - eye.Position).Length < 8 && Vector3.Dot(eye.Forward, body.Rotation * Vector3.Forward) > 0.8f, $"{where}, frame {frame}: {eye.Position} for {body.Position}");
+                var left = 1;
+                world.StepUntil(() => left-- <= 0);
+            }
         }
-        File.WriteAllLines("/tmp/cam.log", log);
     }
 
     /// <summary>Scripts and the server ask for places at any moment, also while the player is on the way to another.</summary>
     [Fact]
     public void Whatever_is_asked_for_on_the_way_the_player_arrives()
     {
-        var rounds = int.Parse(Environment.GetEnvironmentVariable("ROUNDS") ?? "3");
+        const int rounds = 12;
         using var world = new LocalWorld();
         var player = Enter(world);
         var random = new Random(11);
@@ -130,11 +130,14 @@ public sealed class SceneSwitchTests(RunningGame game)
             for (var asked = 0; asked == 0 || random.Next(3) == 0; asked++)
             {
                 Ask();
-                for (var frames = random.Next(300); frames > 0; frames--)
-                    world.StepUntil(() => frames-- <= 0);
+                var frames = random.Next(300);
+                world.StepUntil(() => frames-- <= 0);
             }
             world.StepUntil(() => IsIdle && player.IsPresent && SceneMgr.Instance.SceneId == player.Scene.Id);
-            AssertIsAt(player, player.Scene.Id);
+            Assert.Equal(ESwitchState.ENone, StageMgr.Instance.SwitchStage);
+            Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.W, 0, 0));
+            world.StepUntil(() => player.MoveType != 0 || player.State != 0);
+            Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
         }
 
         void Ask()
@@ -191,6 +194,25 @@ public sealed class SceneSwitchTests(RunningGame game)
         Assert.Equal(visitors + guests.Count, characters.Count);
         Assert.DoesNotContain(characters, uuid => new CharEnt { Uuid = uuid }.IsRobot);
         guests.ForEach(guest => guest.Dispose());
+    }
+
+    [Fact]
+    public void Who_leaves_the_map_is_told_of_once()
+    {
+        using var world = new LocalWorld();
+        var player = Enter(world);
+        world.StepUntil(() => player.Seen.Any(uuid => ZEntityMgr.Instance.GetEntity(uuid) is { ViewCellIdx: >= 0 }));
+        var stray = player.Seen.Select(ZEntityMgr.Instance.GetEntity).First(entity => entity is { ViewCellIdx: >= 0 })!;
+        Assert.Single(LoggedErrors.During(() =>
+        {
+            var z = 90_000;
+            world.StepUntil(() =>
+            {
+                stray.SetLocalAttrVirtualPos(new(0, 0, ++z));
+                return z == 90_010;
+            });
+        }));
+        Assert.Equal(-1, stray.ViewCellIdx);
     }
 
     [Fact]
