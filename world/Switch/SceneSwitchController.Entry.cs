@@ -16,6 +16,13 @@ partial class SceneSwitchController
         entry_ = info?.Clone();
     }
 
+    /// <summary>From now on the server tells of the player's changes: who enters anew keeps what he has.</summary>
+    void ForgetPlayerOfEntry()
+    {
+        entry_?.PlayerEnt?.Recycle();
+        entry_?.PlayerEnt = null;
+    }
+
     /// <summary>A change that was asked for on the way to a scene has led nowhere: the player goes on to that scene.</summary>
     void ResumeEntry(EnterSceneInfo info)
     {

@@ -69,6 +69,7 @@ partial class SceneSwitchController
 
     public void HandleNotifyLoadSceneEnd(NotifyLoadSceneEndResponse? response)
     {
+        ForgetPlayerOfEntry();
         if (switchCtx_ is { } context)
             context.NotifyQueue.QueueNotify(SceneSwitchWaitType.NotifyLoadSceneEnd, context.Keep(response));
         else

@@ -121,7 +121,7 @@ public sealed class SceneSwitchTests(RunningGame game)
     [Fact]
     public void Whatever_is_asked_for_on_the_way_the_player_arrives()
     {
-        const int rounds = 12;
+        var rounds = int.Parse(Environment.GetEnvironmentVariable("ROUNDS") ?? "12");
         using var world = new LocalWorld();
         var player = Enter(world);
         var random = new Random(11);
@@ -135,9 +135,11 @@ public sealed class SceneSwitchTests(RunningGame game)
             }
             world.StepUntil(() => IsIdle && player.IsPresent && SceneMgr.Instance.SceneId == player.Scene.Id);
             Assert.Equal(ESwitchState.ENone, StageMgr.Instance.SwitchStage);
-            Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.W, 0, 0));
-            world.StepUntil(() => player.MoveType != 0 || player.State != 0);
-            Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
+            // A wall may be in the way, but nothing is above.
+            Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.Space, 0, 0));
+            world.StepUntil(() => player.State != EActorState.ActorStateDefault);
+            Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.Space, 0, 0));
+            world.StepUntil(() => player.State == EActorState.ActorStateDefault || player.State == EActorState.ActorStateSwim);
         }
 
         void Ask()
