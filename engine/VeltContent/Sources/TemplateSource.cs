@@ -30,7 +30,10 @@ sealed class TemplateSource(string file, string address, AssetKind kind) : Conte
             else
                 reader.Read(json, null, scope);
             foreach (var root in scope.Roots)
+            {
                 SkinBinding.Bind(root, build);
+                BinderEntries.Bind(root);
+            }
             data = Write(scope, graph);
         }
         catch (Exception e) when (e is FormatException or InvalidOperationException or KeyNotFoundException)
