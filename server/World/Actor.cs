@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Zproto;
 
 namespace VexorServer.World;
@@ -7,6 +8,8 @@ public abstract class Actor
 {
     const float Scale = 1;
 
+    readonly Dictionary<EAttrType, Attr> attrs = [];
+    AoiSyncDelta? news;
     (Place, Place, EActorState, EMoveType, float, object?) shown;
 
     public abstract EEntityType Type { get; }
@@ -33,19 +36,50 @@ public abstract class Actor
     /// <summary>What others have to hear since the step before; null for nothing.</summary>
     public AoiSyncDelta? Change { get; private set; }
 
+    /// <summary>The same without the movement, which is its own client's affair.</summary>
+    public AoiSyncDelta? OwnChange { get; private set; }
+
+    /// <summary>What happens to it until the next step, as clients are told: hits, buffs and the like.</summary>
+    public AoiSyncDelta Happening => news ??= new() { Uuid = Uuid, Attrs = new() };
+
+    public void Set(EAttrType id, long value) => Set(Attributes.Of(id, value));
+
+    public void Set(EAttrType id, float value) => Set(Attributes.Of(id, value));
+
+    public void Set(EAttrType id, string value) => Set(Attributes.Of(id, value));
+
+    public void Set(EAttrType id, IMessage value) => Set(Attributes.Of(id, value));
+
     public Entity Snapshot()
     {
-        var attrs = Movement().With(EAttrType.AttrScale, Scale);
-        Describe(attrs);
-        return new() { Uuid = Uuid, EntType = Type, Attrs = attrs };
+        var all = Movement().With(EAttrType.AttrScale, Scale);
+        Describe(all);
+        all.Attrs.AddRange(attrs.Values);
+        return new() { Uuid = Uuid, EntType = Type, Attrs = all };
     }
 
     public void Step(float seconds)
     {
         Move(seconds);
         var now = (Place, Target, State, MoveType, Speed, Course);
-        Change = now == shown ? null : new() { Uuid = Uuid, Attrs = News() };
+        (OwnChange, news) = (news, null);
+        Change = OwnChange;
+        if (now != shown)
+        {
+            Change = OwnChange?.Clone() ?? new() { Uuid = Uuid, Attrs = new() };
+            Change.Attrs.Attrs.AddRange(News().Attrs);
+        }
         shown = now;
+    }
+
+    /// <summary>Everybody who sees it hears of the change, and who comes later of the value.</summary>
+    void Set(Attr attr)
+    {
+        var id = (EAttrType)attr.Id;
+        if (attrs.GetValueOrDefault(id)?.RawData == attr.RawData)
+            return;
+        attrs[id] = attr;
+        Happening.Attrs.Attrs.Add(attr);
     }
 
     protected virtual void Move(float seconds) { }

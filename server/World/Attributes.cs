@@ -6,22 +6,34 @@ namespace VexorServer.World;
 /// <summary>Writes single attributes as their types travel.</summary>
 static class Attributes
 {
-    public static AttrCollection With(this AttrCollection attrs, EAttrType id, long value) => attrs.With(id, output => output.WriteInt64(value));
+    public static AttrCollection With(this AttrCollection attrs, EAttrType id, long value) => attrs.With(Of(id, value));
 
-    public static AttrCollection With(this AttrCollection attrs, EAttrType id, string value) => attrs.With(id, output => output.WriteString(value));
+    public static AttrCollection With(this AttrCollection attrs, EAttrType id, string value) => attrs.With(Of(id, value));
+
+    public static AttrCollection With(this AttrCollection attrs, EAttrType id, float value) => attrs.With(Of(id, value));
+
+    public static AttrCollection With(this AttrCollection attrs, EAttrType id, IMessage value) => attrs.With(Of(id, value));
+
+    public static AttrCollection With(this AttrCollection attrs, Attr attr)
+    {
+        attrs.Attrs.Add(attr);
+        return attrs;
+    }
+
+    public static Attr Of(EAttrType id, long value) => Of(id, output => output.WriteInt64(value));
+
+    public static Attr Of(EAttrType id, string value) => Of(id, output => output.WriteString(value));
 
     /// <summary>Travels in hundredths.</summary>
-    public static AttrCollection With(this AttrCollection attrs, EAttrType id, float value) =>
-        attrs.With(id, output => output.WriteInt64((long)MathF.Round(value * 100)));
+    public static Attr Of(EAttrType id, float value) => Of(id, (long)MathF.Round(value * 100));
 
-    public static AttrCollection With(this AttrCollection attrs, EAttrType id, IMessage value) => attrs.With(id, value.WriteTo);
+    public static Attr Of(EAttrType id, IMessage value) => Of(id, value.WriteTo);
 
-    static AttrCollection With(this AttrCollection attrs, EAttrType id, Action<CodedOutputStream> write)
+    static Attr Of(EAttrType id, Action<CodedOutputStream> write)
     {
         using var data = new MemoryStream();
-        using (var output = new CodedOutputStream(data, leaveOpen: true))
+        using (var output = new CodedOutputStream(data, 64, leaveOpen: true))
             write(output);
-        attrs.Attrs.Add(new Attr { Id = (int)id, RawData = ByteString.CopyFrom(data.ToArray()) });
-        return attrs;
+        return new() { Id = (int)id, RawData = ByteString.CopyFrom(data.GetBuffer(), 0, (int)data.Length) };
     }
 }

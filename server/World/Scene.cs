@@ -48,6 +48,8 @@ public sealed class Scene
         foreach (var player in actors.OfType<Player>())
             if (player.IsInScene)
             {
+                if (player.OwnChange != null)
+                    player.Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = player.Uuid, BaseDelta = player.OwnChange } });
                 Show(player);
                 player.Pass(Array.Find(gates, gate => gate.Holds(player.Place)));
             }

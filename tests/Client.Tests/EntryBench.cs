@@ -53,7 +53,7 @@ sealed class EntryBench : IAsyncActionNode<SceneSwitchData>, IGameFiles, IDispos
 
     public bool IsConnected => ZRpcCtrl.Instance.IsConnected(ChannelType.World);
 
-    public void Enter(string account, int sceneId = 1001, string token = "")
+    public void Enter(string account, int sceneId = 101, string token = "")
     {
         var notice = Server.Invite(account);
         notice.Transform.SceneId = sceneId;

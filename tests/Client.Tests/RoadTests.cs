@@ -69,7 +69,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         Thread.Sleep(100);
 
         using var next = new LocalWorld(ports);
-        next.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Exists("reconnect", EUiLayer.UILayerSystem) && (SceneMgr.Instance.SceneId == 1001
+        next.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Exists("reconnect", EUiLayer.UILayerSystem) && (SceneMgr.Instance.SceneId == 101
             ? Exists("character/card/name") && Text("character/card/name") == "Mia"
             : Exists("sign_in/box/enter") && Find<ZButton>("sign_in/box/enter").Interactable && !Exists("character")));
         LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);

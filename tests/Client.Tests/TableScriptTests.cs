@@ -6,11 +6,11 @@ namespace Client.Tests;
 public sealed class TableScriptTests(RunningGame game)
 {
     [Theory]
-    [InlineData("scenes:GetRow(1001).Id", "1001")]
-    [InlineData("scenes:GetRow(1001) == scenes:GetRow(1001)", "true")]
+    [InlineData("scenes:GetRow(101).Id", "101")]
+    [InlineData("scenes:GetRow(101) == scenes:GetRow(101)", "true")]
     [InlineData("scenes:GetRow(-5)", "nil")]
-    [InlineData("scenes:GetRow(1001).NoSuchColumn", "nil")]
-    [InlineData("scenes:GetDatas()[1001].Id", "1001")]
+    [InlineData("scenes:GetRow(101).NoSuchColumn", "nil")]
+    [InlineData("scenes:GetDatas()[101].Id", "101")]
     public void Scripts_read_configuration_tables(string expression, string expected)
     {
         Assert.Equal(VeltEngine.VeltTaskStatus.Succeeded, game.Start);

@@ -51,7 +51,7 @@ public sealed class WorldEntryTests(RunningGame game)
         Assert.Equal(["enter", "True", "True"], bench.Changes);
         Assert.Equal(player.ConnectGuid, ZRpcCtrl.Instance.ConnectGuid);
 
-        bench.Enter("ada", sceneId: 1002);
+        bench.Enter("ada", sceneId: 102);
         bench.StepUntil(() => bench.Changes.Count == 5);
         Assert.NotSame(session, player.Session);
         Assert.Equal(0, bench.Panel.Opened);
@@ -71,7 +71,7 @@ public sealed class WorldEntryTests(RunningGame game)
         using var bench = new EntryBench();
         bench.Enter("old");
         bench.StepUntil(() => bench.IsConnected);
-        bench.Enter("ada", 1002);
+        bench.Enter("ada", 102);
         bench.Step(frames);
         bench.Cut();
         bench.Enter("bob", 1003);
@@ -95,18 +95,18 @@ public sealed class WorldEntryTests(RunningGame game)
 
         loaded.TrySetResult(TextOf(dictionary));
         bench.StepUntil(() => copy.Equals(bench.Player("ada").Data));
-        Assert.Equal(1001, ZRpcCtrl.Instance.GetRpc(ChannelType.World)!.GetTransfer().GetCompressionDictId());
+        Assert.Equal(101, ZRpcCtrl.Instance.GetRpc(ChannelType.World)!.GetTransfer().GetCompressionDictId());
 
         // While the next scene's is being loaded the old connection breaks: nobody connects without it.
         bench.Dictionary = () => (loaded = new()).Task;
-        bench.Enter("ada", 1002);
+        bench.Enter("ada", 102);
         bench.Cut();
         bench.StepUntil(() => !bench.IsConnected);
         bench.Step(50);
         Assert.False(bench.IsConnected);
         loaded.TrySetResult(TextOf(dictionary));
         bench.StepUntil(() => bench.Changes.Count == 4);
-        Assert.Equal(1002, ZRpcCtrl.Instance.GetRpc(ChannelType.World)!.GetTransfer().GetCompressionDictId());
+        Assert.Equal(102, ZRpcCtrl.Instance.GetRpc(ChannelType.World)!.GetTransfer().GetCompressionDictId());
     }
 
     [Theory]

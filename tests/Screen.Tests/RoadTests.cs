@@ -26,7 +26,7 @@ public sealed class RoadTests : IClassFixture<ShownClient>
         Show("sign_in");
 
         UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
-        world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia" && SceneMgr.Instance.SceneId == 1001 && !StageMgr.Instance.IsLoading);
+        world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia" && SceneMgr.Instance.SceneId == 101 && !StageMgr.Instance.IsLoading);
         // Grass and clouds never look the same twice.
         var camera = Camera.Main!;
         camera.Enabled = false;

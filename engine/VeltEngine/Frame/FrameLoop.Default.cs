@@ -56,7 +56,7 @@ public static partial class FrameLoop
             new(typeof(PostLateUpdate.EntityPresentationUpdate), EntityWorld.Run<PresentationUpdateGroup>),
             new(typeof(PostLateUpdate.EntityPresentation), EntityWorld.Run<PresentationGroup>),
             new(typeof(PostLateUpdate.SkinMatrices), update: null),
-            new(typeof(PostLateUpdate.Effects), update: null),
+            new(typeof(PostLateUpdate.Effects), ParticleSystem.AdvanceAll + (Action)TrailRenderer.AdvanceAll),
             new(typeof(PostLateUpdate.Render), RenderLoop.Render),
             new(typeof(PostLateUpdate.OverlayCanvases), UI.OverlayCanvases.Draw),
             Resume(FramePhase.LastPostLateUpdate),

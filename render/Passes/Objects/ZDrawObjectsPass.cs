@@ -15,6 +15,9 @@ public class ZDrawObjectsPass : ZScriptableRendererPass
 
     public ZDrawObjectsPassSettings Settings => m_Settings;
 
+    /// <summary>Passes of materials that the filter's layers do not hold back.</summary>
+    protected virtual ShaderTag? TagOnAllLayers => null;
+
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => true;
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -23,7 +26,7 @@ public class ZDrawObjectsPass : ZScriptableRendererPass
         {
             InitTagIdList();
             var filter = m_Settings.filterSettings;
-            m_FilterSettings = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = filter.LayerMask, RenderingLayerMask = (uint)filter.RenderingLayerMask };
+            m_FilterSettings = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = filter.LayerMask, RenderingLayerMask = (uint)filter.RenderingLayerMask, TagOnAllLayers = TagOnAllLayers };
             m_RenderStateBlock = MakeStateBlock();
         }
         var queues = m_Settings.filterSettings.RenderQueueRange;

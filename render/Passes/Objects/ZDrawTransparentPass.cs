@@ -5,6 +5,9 @@ public sealed class ZDrawTransparentPass : ZDrawObjectsPassSingleton<ZDrawTransp
 {
     static readonly ShaderTag Effect = new("Effect");
 
+    /// <summary>Those of characters lie in their layers, and among everything else that one can see through.</summary>
+    protected override ShaderTag? TagOnAllLayers => Effect;
+
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         InitTagIdList();

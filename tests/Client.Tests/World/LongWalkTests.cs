@@ -12,7 +12,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class LongWalkTests(RunningGame game)
 {
-    const int FirstScene = 1001, SecondScene = 1002, Visitors = 200, StrideSeconds = 6, RestSeconds = 60;
+    const int FirstScene = 101, SecondScene = 102, Visitors = 200, StrideSeconds = 6, RestSeconds = 60;
     const float Frame = 0.25f, ArrivalFrame = 0.01f;
 
     static readonly KeyCode[] ways = [KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D];

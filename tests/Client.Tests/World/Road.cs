@@ -16,7 +16,7 @@ namespace Client.Tests;
 /// <summary>A visit as players know it: through the village and the lake into another land, by night down from the rocks, and out of the world.</summary>
 sealed class Road : IDisposable
 {
-    const int Village = 1001, Pass = 1002, LakeAir = 2;
+    const int Village = 101, Pass = 102, LakeAir = 2;
     const float LowestGround = 15;
 
     /// <summary>A day has 48 minutes.</summary>

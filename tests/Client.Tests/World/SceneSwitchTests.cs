@@ -16,7 +16,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class SceneSwitchTests(RunningGame game)
 {
-    const int LoginScene = 1, FirstScene = 1001, SecondScene = 1002;
+    const int LoginScene = 1, FirstScene = 101, SecondScene = 102;
 
     static bool IsIdle => !SceneSwitchController.Instance.IsRunning;
 

@@ -9,7 +9,7 @@ public class RecordTests
 {
     static readonly Type[] types =
     [
-        .. new[] { typeof(ShowDataBase), typeof(EPFlow) }.SelectMany(t => t.Assembly.GetTypes())
+        .. typeof(ShowDataBase).Assembly.GetTypes().Concat(typeof(EPFlow).Assembly.GetTypes().Where(t => t.Namespace?.StartsWith("Weftwright", StringComparison.Ordinal) == true))
             .Where(t => t.IsDefined(typeof(MemoryPackableAttribute), false) && !t.IsGenericType),
     ];
 

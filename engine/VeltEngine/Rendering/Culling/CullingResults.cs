@@ -41,6 +41,7 @@ public sealed partial class CullingResults
         Renderers.Clear();
         Instances.Clear();
         Canvases.Clear();
+        Effects.Clear();
         visibleLights.Clear();
     }
 
@@ -58,6 +59,7 @@ public sealed partial class CullingResults
             renderer.MarkSeen();
             Renderers.Add(renderer);
         }
+        CollectEffects(frustum);
         Skinning.Prepare(Renderers);
         foreach (var source in InstanceSource.All)
             source.Collect(view, frustum, Instances);

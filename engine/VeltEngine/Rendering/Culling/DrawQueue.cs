@@ -11,12 +11,15 @@ static class DrawQueue
 
     static readonly List<DrawItem> items = [];
     static readonly KeyOrder order = new();
+    static bool hasEffects;
 
     public static void Draw(CullingResults seen, in DrawingSettings d, in FilteringSettings f)
     {
         if (!GraphicsDevice.HasGl)
             return;
         Fill(seen, d, f);
+        if (hasEffects)
+            seen.WriteEffects();
         var all = CollectionsMarshal.AsSpan(items);
         var instances = CollectionsMarshal.AsSpan(seen.Instances);
         for (var at = 0; at < all.Length;)
@@ -25,6 +28,8 @@ static class DrawQueue
             var next = at + 1;
             if (item.Canvas is { } canvas)
                 canvas.Batches.Draw(canvas.Root.Transform.LocalToWorld);
+            else if (item.Mesh is null)
+                next = DrawEffects(seen, all, at);
             else
             {
                 if (d.Instancing)
@@ -69,8 +74,26 @@ static class DrawQueue
         Drawing.InvertCulling ^= model.IsMirrored;
     }
 
+    /// <summary>Neighbours that are drawn alike stand side by side in memory, unless something between them was left out. Gives who comes next.</summary>
+    static int DrawEffects(CullingResults seen, ReadOnlySpan<DrawItem> all, int at)
+    {
+        ref readonly var item = ref all[order[at]];
+        var effects = CollectionsMarshal.AsSpan(seen.Effects);
+        var (first, end) = (effects[item.Place].First, effects[item.Place].End);
+        var values = item.Renderer!.ValuesOf(0);
+        for (at++; at < all.Length && values is null && all[order[at]] is { Mesh: null, Canvas: null } next; at++)
+        {
+            if (!ReferenceEquals(next.Material, item.Material) || next.Pass != item.Pass || next.Renderer!.ValuesOf(0) is not null || effects[next.Place].First != end)
+                break;
+            end = effects[next.Place].End;
+        }
+        EffectDrawing.Draw(seen.EffectMemory, first, end - first, item.Material!, item.Pass, values);
+        return at;
+    }
+
     static void Clear()
     {
+        hasEffects = false;
         items.Clear();
         order.Clear();
     }
@@ -79,8 +102,16 @@ static class DrawQueue
     {
         var layers = f.ExcludeMotionVectorObjects ? f.RenderingLayerMask & ~Renderer.MotionVectorLayer : f.RenderingLayerMask;
         foreach (var renderer in seen.Renderers)
-            if (renderer && (d.ForShadows || renderer.Shadows != ShadowCasting.ShadowsOnly) && (renderer.RenderingLayerMask & layers) != 0 && (f.LayerMask & (1 << renderer.Scenode.Layer)) != 0)
-                Add(renderer, d, f);
+            if (renderer && (d.ForShadows || renderer.Shadows != ShadowCasting.ShadowsOnly) && (renderer.RenderingLayerMask & layers) != 0 && f.Lets(renderer.Scenode.Layer, out var tag))
+                Add(renderer, d, f, tag);
+        for (var i = 0; i < seen.Effects.Count; i++)
+        {
+            var effect = seen.Effects[i].Renderer;
+            if (!effect || (effect.RenderingLayerMask & layers) == 0 || !f.Lets(effect.Scenode.Layer, out var tag) || effect.SharedMaterial is not { } material || !material)
+                continue;
+            hasEffects = true;
+            Add(new DrawItem(null, 0, material, 0, effect, i, false), effect.SortingLayer, effect.SortingOrder, effect.Bounds.Center, d, f, tag);
+        }
         var instances = CollectionsMarshal.AsSpan(seen.Instances);
         for (var i = 0; i < instances.Length; i++)
         {
@@ -95,7 +126,7 @@ static class DrawQueue
         order.Sort();
     }
 
-    static void Add(Renderer renderer, in DrawingSettings d, in FilteringSettings f)
+    static void Add(Renderer renderer, in DrawingSettings d, in FilteringSettings f, string? onlyTag)
     {
         if (renderer.Mesh is not { } mesh)
             return;
@@ -105,34 +136,34 @@ static class DrawQueue
         var isMirrored = renderer.WorldMatrix.Determinant < 0;
         for (var part = 0; part < parts; part++)
             if (materials[part] is { } material && material)
-                Add(new DrawItem(mesh, part, material, 0, renderer, 0, isMirrored), renderer.SortingLayer, renderer.SortingOrder, center, d, f);
+                Add(new DrawItem(mesh, part, material, 0, renderer, 0, isMirrored), renderer.SortingLayer, renderer.SortingOrder, center, d, f, onlyTag);
     }
 
-    static void Add(in DrawItem item, int layer, int sortingOrder, Vector3 center, in DrawingSettings d, in FilteringSettings f)
+    static void Add(in DrawItem item, int layer, int sortingOrder, Vector3 center, in DrawingSettings d, in FilteringSettings f, string? onlyTag = null)
     {
         var material = item.Material!;
         if (!f.Queue.Contains(material.RenderQueue))
             return;
         // What is drawn alike stands side by side.
-        var kind = (uint)(material.InstanceId * 64 + item.Mesh!.InstanceId * 8 + item.Part);
+        var kind = (uint)(material.InstanceId * 64 + (item.Mesh?.InstanceId ?? 0) * 8 + item.Part);
         var key = KeyOf(d.Sorting, layer, sortingOrder, material.RenderQueue, center, kind);
-        if (d.OverrideMaterial is { } instead)
+        if (d.OverrideMaterial is { } instead && onlyTag is null)
             Add(key, item with { Material = instead, Pass = d.OverridePass });
-        else if (!AddPasses(item, key, d) && d.FallbackMaterial is { } fallback)
-            AddPasses(item with { Material = fallback }, key, d);
+        else if (!AddPasses(item, key, d, onlyTag) && onlyTag is null && d.FallbackMaterial is { } fallback)
+            AddPasses(item with { Material = fallback }, key, d, null);
     }
 
-    static bool AddPasses(in DrawItem item, ulong key, in DrawingSettings d)
+    static bool AddPasses(in DrawItem item, ulong key, in DrawingSettings d, string? onlyTag)
     {
         var found = false;
         for (var tag = 0; tag < d.TagCount; tag++)
         {
             var name = d.TagAt(tag).Name;
-            var pass = item.Material!.PassTagged(name);
+            var pass = onlyTag is null || onlyTag == name ? item.Material!.PassTagged(name) : -1;
             if (pass < 0)
                 continue;
             found = true;
-            if (item.Material.IsPassEnabled(name))
+            if (item.Material!.IsPassEnabled(name))
                 Add(key, item with { Pass = pass });
         }
         return found;

@@ -8,4 +8,13 @@ public struct FilteringSettings()
     public uint RenderingLayerMask = uint.MaxValue;
     /// <summary>Leaves out what writes its own motion: objects with the last rendering layer.</summary>
     public bool ExcludeMotionVectorObjects;
+    /// <summary>Passes with this tag are drawn on all layers.</summary>
+    public ShaderTag? TagOnAllLayers;
+
+    /// <param name="onlyTag">Null where all passes are drawn.</param>
+    internal readonly bool Lets(int layer, out string? onlyTag)
+    {
+        onlyTag = (LayerMask & (1 << layer)) != 0 ? null : TagOnAllLayers?.Name;
+        return onlyTag is not null || (LayerMask & (1 << layer)) != 0;
+    }
 }

@@ -134,6 +134,14 @@ internal static unsafe class Drawing
         GraphicsDevice.Gl.DrawElements(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(int)));
     }
 
+    /// <summary>Quads in the world, from a vertex array whose indices count from the first of them.</summary>
+    public static void DrawQuads(uint vertexArray, int firstVertex, int quads, Material material, int pass, MaterialPropertyBlock? block)
+    {
+        Prepare(material, pass, block, Matrix4x4.Identity);
+        GraphicsDevice.Gl.BindVertexArray(vertexArray);
+        GraphicsDevice.Gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)quads * 6, DrawElementsType.UnsignedShort, null, firstVertex);
+    }
+
     /// <summary>Covers a target with a picture, or with whatever a material makes of it.</summary>
     public static void Blit(RenderTargetId source, RenderTargetId target, Material? material, int pass)
     {

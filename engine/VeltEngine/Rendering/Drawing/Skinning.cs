@@ -23,7 +23,7 @@ static unsafe class Skinning
         {
             var (first, offset) = places[index];
             var mesh = waiting[index].Mesh!;
-            Move(mesh, waiting[index].Quality, matrices.AsSpan((int)first, mesh.BindPoses.Length), new Span<float>(SkinBuffer.At(offset), mesh.VertexCount * mesh.SkinWidth + Spill));
+            Move(mesh, waiting[index].Quality, matrices.AsSpan((int)first, mesh.BindPoses.Length), new Span<float>(VertexMemory.At(offset), mesh.VertexCount * mesh.SkinWidth + Spill));
         }
     }
 
@@ -32,7 +32,7 @@ static unsafe class Skinning
         if (!GraphicsDevice.HasGl)
             return;
         foreach (var renderer in seen)
-            if (renderer is SkinnedMeshRenderer skinned && skinned.SkinStamp != SkinBuffer.Stamp)
+            if (renderer is SkinnedMeshRenderer skinned && skinned.SkinStamp != VertexMemory.Stamp)
                 waiting.Add(skinned);
         MoveWaiting();
     }
@@ -59,11 +59,11 @@ static unsafe class Skinning
             bones += mesh.BindPoses.Length;
             bytes += (mesh.VertexCount * mesh.SkinWidth + Spill) * sizeof(float) + 63 & ~63;
         }
-        var start = SkinBuffer.Take(bytes);
+        var start = VertexMemory.Take(bytes);
         for (var i = 0; i < waiting.Count; i++)
         {
             places[i] = (places[i].Matrices, places[i].Offset + start);
-            (waiting[i].SkinOffset, waiting[i].SkinStamp) = (places[i].Offset, SkinBuffer.Stamp);
+            (waiting[i].SkinOffset, waiting[i].SkinStamp) = (places[i].Offset, VertexMemory.Stamp);
         }
         Jobs.ScheduleFor(new Job(), waiting.Count, 1);
         waiting.Clear();

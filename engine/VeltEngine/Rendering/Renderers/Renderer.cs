@@ -42,7 +42,7 @@ public abstract class Renderer : Behaviour
     public Bounds LocalBounds { get => localBounds ?? Mesh?.Bounds ?? default; set => localBounds = value; }
 
     /// <summary>The same in the world, along its axes.</summary>
-    public Bounds Bounds => LocalBounds.In(WorldMatrix);
+    public virtual Bounds Bounds => LocalBounds.In(WorldMatrix);
 
     /// <summary>A camera has seen it in this frame or the last one.</summary>
     public bool IsVisible => IsRunning && Time.FrameCount - seenFrame <= 1;

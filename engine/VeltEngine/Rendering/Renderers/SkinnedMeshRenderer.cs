@@ -26,7 +26,7 @@ public sealed class SkinnedMeshRenderer : Renderer
     internal override Mesh? Mesh => sharedMesh_ is { } mesh && mesh ? mesh : null;
     internal override Matrix4x4 WorldMatrix => Root.WorldMatrix;
 
-    /// <summary>Where its moved vertices lie in the <see cref="SkinBuffer"/>, and for how long.</summary>
+    /// <summary>Where its moved vertices lie in the <see cref="VertexMemory"/>, and for how long.</summary>
     internal nint SkinOffset { get; set; }
     internal int SkinStamp { get; set; } = -1;
 
@@ -34,9 +34,9 @@ public sealed class SkinnedMeshRenderer : Renderer
     {
         get
         {
-            if (SkinStamp != SkinBuffer.Stamp)
+            if (SkinStamp != VertexMemory.Stamp)
                 Skinning.Prepare(this);
-            return Mesh!.SkinnedArray(SkinBuffer.Handle, SkinOffset);
+            return Mesh!.SkinnedArray(VertexMemory.Handle, SkinOffset);
         }
     }
 

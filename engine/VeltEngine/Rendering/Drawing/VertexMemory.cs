@@ -1,0 +1,71 @@
+using Silk.NET.OpenGL;
+
+namespace VeltEngine;
+
+/// <summary>Memory that the device reads while processors write to it. Its thirds take turns, so that no frame writes what an earlier one still draws.</summary>
+static unsafe class VertexMemory
+{
+    const int Thirds = 3, Smallest = 1 << 20;
+
+    static readonly nint[] fences = new nint[Thirds];
+    static byte* start;
+    static nint third, used;
+    static int turn, frame = -1, stamp;
+
+    public static uint Handle { get; private set; }
+
+    /// <summary>Offsets are good for as long as this stays the same.</summary>
+    public static int Stamp
+    {
+        get
+        {
+            if (frame != Time.FrameCount)
+                BeginFrame();
+            return stamp;
+        }
+    }
+
+    /// <summary>Room for so many bytes, counted from the start of the buffer.</summary>
+    public static nint Take(nint bytes)
+    {
+        _ = Stamp;
+        if (used + bytes > third)
+            Grow(used + bytes);
+        var offset = turn * third + used;
+        used += bytes;
+        return offset;
+    }
+
+    public static float* At(nint offset) => (float*)(start + offset);
+
+    static void BeginFrame()
+    {
+        var gl = GraphicsDevice.Gl;
+        if (start != null)
+            fences[turn] = gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+        (frame, used, turn) = (Time.FrameCount, 0, (turn + 1) % Thirds);
+        stamp++;
+        if (fences[turn] == 0)
+            return;
+        while (gl.ClientWaitSync(fences[turn], SyncObjectMask.Bit, 1_000_000_000) == GLEnum.TimeoutExpired) { }
+        gl.DeleteSync(fences[turn]);
+        fences[turn] = 0;
+    }
+
+    /// <summary>GL keeps the old buffer for what was drawn from it; what was only prepared in it must be prepared again.</summary>
+    static void Grow(nint needed)
+    {
+        const MapBufferAccessMask access = MapBufferAccessMask.WriteBit | MapBufferAccessMask.PersistentBit | MapBufferAccessMask.CoherentBit;
+        var gl = GraphicsDevice.Gl;
+        if (Handle != 0)
+            gl.DeleteBuffer(Handle);
+        third = Math.Max(Smallest, (nint)System.Numerics.BitOperations.RoundUpToPowerOf2((nuint)needed));
+        var bytes = (nuint)(third * Thirds);
+        gl.CreateBuffers(1, out uint buffer);
+        gl.NamedBufferStorage(buffer, bytes, null, (BufferStorageMask)access);
+        start = (byte*)gl.MapNamedBufferRange(buffer, 0, bytes, access);
+        Handle = buffer;
+        used = 0;
+        stamp++;
+    }
+}

@@ -1,0 +1,116 @@
+using System.Runtime.Intrinsics;
+
+namespace VeltEngine;
+
+/// <summary>Shows the particles of the <see cref="ParticleSystem"/> beside it as small pictures.</summary>
+public sealed class ParticleRenderer : EffectRenderer
+{
+    const int Slices = 256;
+
+    static int[] order = new int[256];
+
+    [SerializeField] ParticleAlignment alignment_;
+    [SerializeField] Vector2Int sheet_ = new(1, 1);
+    [SerializeField] float sheetRounds_ = 1;
+    [SerializeField] float stretch_ = 0.05f;
+    ParticleSystem? system;
+
+    public ParticleAlignment Alignment { get => alignment_; set => alignment_ = value; }
+
+    /// <summary>Columns and rows of pictures in the texture, the first at the top left.</summary>
+    public Vector2Int Sheet { get => sheet_; set => sheet_ = value; }
+
+    /// <summary>How often the pictures of the sheet pass in a life; at 0 each particle keeps one of them.</summary>
+    public float SheetRounds { get => sheetRounds_; set => sheetRounds_ = value; }
+
+    /// <summary>The length that a speed of one adds when they are drawn out.</summary>
+    public float Stretch { get => stretch_; set => stretch_ = value; }
+
+    public override Bounds Bounds => System is not { } source ? default : source.WorldSpace ? source.Reach : source.Reach.In(WorldMatrix);
+
+    internal override int QuadCount => System?.ParticleCount ?? 0;
+
+    ParticleSystem? System => system ? system : system = GetComponent<ParticleSystem>();
+
+    internal override int Write(in EffectView view, Span<EffectVertex> into)
+    {
+        var source = System!;
+        var particles = source.Particles;
+        var place = source.WorldSpace ? Matrix4x4.Identity : WorldMatrix;
+        SortBackToFront(particles, view, place);
+        var scale = source.WorldSpace ? 1 : source.Scale;
+        var (right, up) = alignment_ == ParticleAlignment.Local ? (WorldMatrix.MultiplyVector(Vector3.Right).Normalized, WorldMatrix.MultiplyVector(Vector3.Up).Normalized) : (view.Right, view.Up);
+        for (var i = 0; i < particles.Length; i++)
+        {
+            ref readonly var particle = ref particles[order[i]];
+            var life = MathF.Min(particle.Place.GetElement(3), 1);
+            var half = particle.Size * scale * source.SizeAt(life) * 0.5f;
+            var middle = new Vector3(particle.Place.GetElement(0), particle.Place.GetElement(1), particle.Place.GetElement(2));
+            if (!source.WorldSpace)
+                middle = place.MultiplyPoint3x4(middle);
+            Vector3 x, y;
+            if (alignment_ == ParticleAlignment.Stretched)
+            {
+                var way = place.MultiplyVector(new Vector3(particle.Motion.GetElement(0), particle.Motion.GetElement(1), particle.Motion.GetElement(2)));
+                var length = way.Length;
+                y = length > 1e-4f ? way * (half / length + stretch_ * 0.5f) : up * half;
+                x = Vector3.Cross(y, view.Towards(middle)).Normalized * half;
+            }
+            else if (particle.Angle == 0)
+                (x, y) = (right * half, up * half);
+            else
+            {
+                var (sin, cos) = MathF.SinCos(particle.Angle);
+                (x, y) = ((right * cos + up * sin) * half, (up * cos - right * sin) * half);
+            }
+            WriteQuad(into.Slice(i * 4, 4), middle, x, y, source.ColorAt(life), PictureAt(life, particle.Number));
+        }
+        return particles.Length;
+    }
+
+    static void WriteQuad(Span<EffectVertex> into, Vector3 middle, Vector3 x, Vector3 y, Color32 color, Rect picture)
+    {
+        into[0] = new EffectVertex { Position = middle - x - y, Color = color, Uv = new Vector2(picture.X, picture.Y) };
+        into[1] = new EffectVertex { Position = middle - x + y, Color = color, Uv = new Vector2(picture.X, picture.Y + picture.Height) };
+        into[2] = new EffectVertex { Position = middle + x + y, Color = color, Uv = new Vector2(picture.X + picture.Width, picture.Y + picture.Height) };
+        into[3] = new EffectVertex { Position = middle + x - y, Color = color, Uv = new Vector2(picture.X + picture.Width, picture.Y) };
+    }
+
+    Rect PictureAt(float life, uint number)
+    {
+        var pictures = sheet_.X * sheet_.Y;
+        if (pictures <= 1)
+            return new Rect(0, 0, 1, 1);
+        var at = (int)(sheetRounds_ > 0 ? life * sheetRounds_ * pictures % pictures : (number >> 8) % (uint)pictures);
+        var (width, height) = (1f / sheet_.X, 1f / sheet_.Y);
+        return new Rect(at % sheet_.X * width, 1 - (at / sheet_.X + 1) * height, width, height);
+    }
+
+    /// <summary>Into so many slices of equal depth; within one the order does not show.</summary>
+    static void SortBackToFront(ReadOnlySpan<Particle> particles, in EffectView view, in Matrix4x4 place)
+    {
+        if (order.Length < particles.Length)
+            order = new int[Math.Max(particles.Length, order.Length * 2)];
+        // Seen from the particles' own space, so that none has to be moved for it.
+        var ahead = new Vector3(
+            place.M00 * view.Forward.X + place.M10 * view.Forward.Y + place.M20 * view.Forward.Z,
+            place.M01 * view.Forward.X + place.M11 * view.Forward.Y + place.M21 * view.Forward.Z,
+            place.M02 * view.Forward.X + place.M12 * view.Forward.Y + place.M22 * view.Forward.Z);
+        var axis = Vector128.Create(ahead.X, ahead.Y, ahead.Z, 0);
+        float nearest = float.MaxValue, farthest = float.MinValue;
+        foreach (ref readonly var particle in particles)
+        {
+            var depth = Vector128.Dot(particle.Place, axis);
+            (nearest, farthest) = (MathF.Min(nearest, depth), MathF.Max(farthest, depth));
+        }
+        Span<int> places = stackalloc int[Slices + 1];
+        places.Clear();
+        var scale = farthest > nearest ? (Slices - 1) / (farthest - nearest) : 0;
+        foreach (ref readonly var particle in particles)
+            places[(int)((farthest - Vector128.Dot(particle.Place, axis)) * scale) + 1]++;
+        for (var i = 1; i < places.Length; i++)
+            places[i] += places[i - 1];
+        for (var i = 0; i < particles.Length; i++)
+            order[places[(int)((farthest - Vector128.Dot(particles[i].Place, axis)) * scale)]++] = i;
+    }
+}
