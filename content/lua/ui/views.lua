@@ -16,6 +16,8 @@ return {
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
     settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
+    tips = { layer = Layer.UILayerTip },
+    waiting = { layer = Layer.UILayerTip },
     loading = { layer = Layer.UILayerSystem, covers = "world" },
     shade = { layer = Layer.UILayerSystem, covers = "hud" },
     reconnect = { layer = Layer.UILayerSystem, pointer = true, covers = "hud" },

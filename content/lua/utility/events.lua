@@ -1,7 +1,8 @@
 -- Tells parts of the scripts what happens elsewhere:
 --   Z.Events.Add("LanguageChange", self.Refresh, self)
 --   Z.Events.RemoveAll(self)
--- "utility.event_names" lists the events of the client. A listener that fails keeps nothing from the others.
+-- "utility.event_names" lists all events. A listener that fails keeps nothing from the others.
+local names = require("utility.event_names")
 local try = require("utility.try")
 local Events, listeners, none = {}, {}, {}
 
@@ -25,6 +26,9 @@ local function call(listener, ...) try(listener.action, listener.owner, ...) end
 local function callInCoroutine(listener, ...) try(StartCoroutine, listener.action, listener.owner, ...) end
 
 local function send(name, to, ...)
+    if not listeners[name] and not names.heard[name] and not names.awaited[name] then
+        DAraz.ZDebug.LogError("utility.event_names lacks the event " .. tostring(name))
+    end
     for _, listener in ipairs(listeners[name] or none) do
         -- One before may have removed it.
         if not listener.isGone then to(listener, ...) end
