@@ -1,14 +1,13 @@
 -- The cells of a list or grid. View:Cells makes them.
 local Cells = class("Cells")
 
--- Lists that ask for the cell of each item when it comes near. Items with a kind name the template of their cell.
+-- Lists that ask for the cell of each item when it comes near: a copy of the object "cell", or of that which item.kind names.
 local function asking(init, uninit)
     return {
         start = function(cells, list)
-            local template = list.ItemTmpletDataList[0].mItemTmplet.Name
             list[init](list, 0, function(_, index)
                 local item = cells.items[index + 1]
-                local node = list:NewListViewItem(item and item.kind or template)
+                local node = list:NewListViewItem(item and item.kind or "cell")
                 cells:Fill(node, index + 1)
                 return node
             end)
