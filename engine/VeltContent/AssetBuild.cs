@@ -5,6 +5,7 @@ using VeltContent.Bundles;
 using VeltContent.Images;
 using VeltContent.Lands;
 using VeltContent.Sources;
+using VeltContent.Store;
 using VeltEngine;
 
 namespace VeltContent;
@@ -19,9 +20,10 @@ sealed class AssetBuild
 
     /// <param name="lands">The folder of the landscapes, whose addresses begin with its name.</param>
     /// <exception cref="ContentException">Two files have one address.</exception>
-    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes, Predicate<string> isWanted, string? lands = null)
+    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes, ContentStore store, Predicate<string> isWanted, string? lands = null)
     {
         this.classes = classes;
+        Store = store;
         Plan = plan;
         Book = new(plan);
         Scan(root, "", isWanted);
@@ -38,6 +40,7 @@ sealed class AssetBuild
         }
     }
 
+    public ContentStore Store { get; }
     public AddressBook Book { get; }
     public BundlePlan Plan { get; }
     public IEnumerable<AtlasSource> Atlases => sources.OfType<AtlasSource>();
@@ -94,16 +97,16 @@ sealed class AssetBuild
     }
 
     /// <exception cref="AggregateException">Has a <see cref="ContentException"/> for each file that could not be built.</exception>
-    public IReadOnlyList<BuiltAsset> Run()
+    public IReadOnlyList<PackedAsset> Run()
     {
         while (true)
         {
-            var built = new ConcurrentBag<BuiltAsset>();
+            var built = new ConcurrentBag<PackedAsset>();
             Parallel.ForEach(sources, source =>
             {
                 try
                 {
-                    foreach (var asset in source.Build(this))
+                    foreach (var asset in Build(source))
                         built.Add(asset);
                 }
                 catch (Exception e) when (e is not ContentException)
@@ -117,10 +120,22 @@ sealed class AssetBuild
         }
     }
 
-    public uint BundleOf(BuiltAsset asset) => Plan.HashOf(Book.FolderOf(asset.Address, asset.Kind));
+    PackedAsset[] Build(ContentSource source)
+    {
+        return source.OriginIn(this) is { } origin
+            ? Keep($"{source.GetType().Name} {source.Address} {origin}", () => [.. source.Build(this).Select(Pack)])
+            : [.. source.Build(this).SelectMany(asset => Keep($"{asset.Address} {asset.Kind} {string.Join(' ', asset.References)} {Hash128.Compute(asset.Content)}", () => [Pack(asset)]))];
+
+        PackedAsset[] Keep(string origin, Func<PackedAsset[]> make) =>
+            PackedAsset.Read(Store.Keep($"{origin} {Plan.IsBuiltIn}", () => PackedAsset.Write(make())));
+
+        PackedAsset Pack(BuiltAsset asset) => PackedAsset.Of(asset, Plan.IsBuiltIn);
+    }
+
+    public uint BundleOf(PackedAsset asset) => Plan.HashOf(Book.FolderOf(asset.Address, asset.Kind));
 
     /// <summary>Which bundles the assets of each bundle refer to.</summary>
-    public ILookup<uint, uint> References(IEnumerable<BuiltAsset> built) =>
+    public ILookup<uint, uint> References(IEnumerable<PackedAsset> built) =>
         built.SelectMany(asset => asset.References.Select(reference => (From: BundleOf(asset), To: reference.Bundle)))
             .Where(pair => pair.From != pair.To).Distinct().Order().ToLookup(pair => pair.From, pair => pair.To);
 

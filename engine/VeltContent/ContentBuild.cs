@@ -4,6 +4,7 @@ using VeltContent.Lands;
 using VeltContent.Packages;
 using VeltContent.Sounds;
 using VeltContent.Sources;
+using VeltContent.Store;
 using VeltEngine;
 
 namespace VeltContent;
@@ -20,12 +21,15 @@ sealed class ContentBuild(string content, string output)
     /// <summary>Assets are taken from paths that begin so, as in "assets/samples"; null takes all.</summary>
     public string[]? Only { get; init; }
 
+    /// <summary>Where earlier builds have left their results.</summary>
+    public ContentStore Store { get; init; } = new(null);
+
     public void Run()
     {
         var classes = new ClassCatalog();
-        var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash), classes, IsWanted);
+        var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash), classes, Store, IsWanted);
         var builtInAssets = builtIn.Run();
-        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes, IsWanted, Path.Combine(content, "lands"));
+        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes, Store, IsWanted, Path.Combine(content, "lands"));
         var bundles = MakeBundles(assets, out var catalog);
 
         var container = Directory.CreateDirectory(Path.Combine(output, "assets", "container")).FullName;
@@ -47,17 +51,18 @@ sealed class ContentBuild(string content, string output)
             writer.AddLua(Path.ChangeExtension(name, null), File.ReadAllBytes(file));
         foreach (var (name, file) in FilesBelow("sound"))
             writer.AddSound(name, File.ReadAllBytes(file));
-        foreach (var (name, bytes) in new SoundBuild(Path.Combine(content, "audio")).Run())
+        foreach (var (name, bytes) in new SoundBuild(Path.Combine(content, "audio"), Store).Run())
         {
             if (EarlyBanks.Contains(name))
-                File.WriteAllBytes(Path.Combine(Directory.CreateDirectory(Path.Combine(container, "audio")).FullName, name), bytes);
+                WholeFile.Write(Path.Combine(container, "audio", name), bytes);
             else
                 writer.AddSound(name, bytes);
         }
         foreach (var (hash, bytes) in bundles)
             writer.AddBundle($"bundle {hash}", hash, bytes);
         writer.Finish();
-        File.WriteAllBytes(Path.Combine(output, BuiltIn.FileName), BundleWriter.Write(BuiltIn.BundleHash, builtInAssets, builtIn.Book.HashOf));
+        WholeFile.Write(Path.Combine(output, BuiltIn.FileName), BundleWriter.Write(BuiltIn.BundleHash, builtInAssets, builtIn.Book.HashOf));
+        Store.Clean();
     }
 
     bool IsWanted(string file) =>

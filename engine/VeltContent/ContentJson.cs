@@ -19,6 +19,8 @@ static class ContentJson
     public static T Read<T>(string file) => Guard(file, () => JsonSerializer.Deserialize<T>(File.ReadAllBytes(file), Settings)
         ?? throw new ContentException(file, "the file holds nothing"));
 
+    public static string Write<T>(T settings) => JsonSerializer.Serialize(settings, Settings);
+
     public static JsonElement Parse(string file) => Guard(file, () =>
     {
         using var document = JsonDocument.Parse(File.ReadAllBytes(file), new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });

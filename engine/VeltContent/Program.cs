@@ -1,16 +1,16 @@
 using VeltContent;
 
 // Messages have the form that build tools show as errors of the file.
-if (args is not ["build", var content, var output, .. var options] || options.Length % 2 != 0 || options.Where((_, i) => i % 2 == 0).Any(o => o is not ("--code" or "--data" or "--only")))
+if (args is not ["build", var content, var output, .. var options] || options.Length % 2 != 0 || options.Where((_, i) => i % 2 == 0).Any(o => o is not ("--code" or "--data" or "--only" or "--store")))
 {
-    Console.Error.WriteLine("usage: VeltContent build <content folder> <program folder> [--code <folder with the program's assemblies>] [--data <folder with further data files>] [--only <start of path;...>]");
+    Console.Error.WriteLine("usage: VeltContent build <content folder> <program folder> [--code <folder with the program's assemblies>] [--data <folder with further data files>] [--only <start of path;...>] [--store <folder that keeps results>]");
     return 2;
 }
 try
 {
     if (Option("--code") is { } assemblies)
         CodeFolder.Load(assemblies);
-    new ContentBuild(content, output) { FurtherData = Option("--data"), Only = Option("--only")?.Split(';') }.Run();
+    new ContentBuild(content, output) { FurtherData = Option("--data"), Only = Option("--only")?.Split(';'), Store = new(Option("--store")) }.Run();
     return 0;
 }
 catch (AggregateException all) when (all.InnerExceptions.All(e => e is ContentException))

@@ -19,5 +19,5 @@ public sealed class ModelHeadPinchAttrWatcher : ZModelAttrWatcher
         Model.SetAttr(EModelAnimHeadPinchChinLength, new PinchHeadData("", row.Chin));
     }
 
-    public override void OnAttrChanged() => Model.GetZModelComp<AnimHeadComp>()?.RefreshSliders();
+    public override void OnAttrChanged() => Model.AnimHeadComp?.RefreshSliders();
 }

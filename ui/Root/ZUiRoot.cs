@@ -10,7 +10,7 @@ namespace Orvex.ZUi;
 /// The user interface as a whole: its canvas and camera, the layers that views lie in, the sizes that they count in, and the
 /// work that widgets have in every frame.
 /// </summary>
-public sealed partial class ZUiRoot : ZSingleton<ZUiRoot>, ILifecycle, IInitAsync, IUpdate, IGameView
+public sealed partial class ZUiRoot : ZSingleton<ZUiRoot>, ILifecycle, IInitAsync, IUpdate, IGameView, IScreens
 {
     public const int DESIGNSIZE_WIDTH = 1920;
     public const int DESIGNSIZE_HEIGHT = 1080;
@@ -45,6 +45,7 @@ public sealed partial class ZUiRoot : ZSingleton<ZUiRoot>, ILifecycle, IInitAsyn
 
     public void Init()
     {
+        IScreens.Current = this;
         UI_LAYER = LayerMask.NameToLayer("UI");
         UI_LAYER_MASK = 1 << UI_LAYER;
         updaters_ = ZHashSet<IWidgetUpdater>.Rent();
@@ -66,6 +67,7 @@ public sealed partial class ZUiRoot : ZSingleton<ZUiRoot>, ILifecycle, IInitAsyn
         loader.ReleaseInstance(ref clickEffect_);
         (rootTrans_, uiCam_, eventSystem_, canvas_, canvasScaler_) = (null, null, null, null, null);
         UILayerManager.UnInit();
+        IScreens.Current = null;
     }
 
     public void SetUIInvisible(bool invisible)

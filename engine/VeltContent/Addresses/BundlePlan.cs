@@ -19,6 +19,8 @@ sealed class BundlePlan
 
     public BundlePlan() { }
 
+    public bool IsBuiltIn => only != null;
+
     /// <summary>Puts everything into one bundle.</summary>
     public BundlePlan(string name, uint hash)
     {

@@ -35,6 +35,8 @@ sealed class AreaMaps : ContentSource
 
     static IEnumerable<(int X, int Z)> SectorPlaces => Enumerable.Range(0, Sectors * Sectors).Select(i => (i % Sectors, i / Sectors));
 
+    public override string OriginIn(AssetBuild build) => $"{land.GroundIn(build.Store)} {build.Store.HashOf(File)} {build.Store.HashOf(land.PathOf(land.Settings.Ground.File))}";
+
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {
         yield return new(Zones, AssetKind.Text, DrawZones());
@@ -69,8 +71,7 @@ sealed class AreaMaps : ContentSource
     byte[] DrawGrounds()
     {
         var ground = land.Settings.Ground;
-        var weights = ImageResult.FromMemory(System.IO.File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(land.File)!, ground.File)), ColorComponents.RedGreenBlueAlpha);
-        var hasWater = land.Settings.Water.Outlines.Length > 0;
+        var weights = ImageResult.FromMemory(System.IO.File.ReadAllBytes(land.PathOf(ground.File)), ColorComponents.RedGreenBlueAlpha);
         var map = new byte[land.Width * land.Depth];
         for (var z = 0; z < land.Depth; z++)
             for (var x = 0; x < land.Width; x++)
@@ -82,7 +83,7 @@ sealed class AreaMaps : ContentSource
                 for (var i = 1; i < weight.Length; i++)
                     if (weight[i] > weight[strongest])
                         strongest = i;
-                var isWater = hasWater && (land.Heights[x, z] + land.Heights[x + 1, z + 1]) / 2 < land.Settings.Water.Level;
+                var isWater = land.HasWater && (land.Heights[x, z] + land.Heights[x + 1, z + 1]) / 2 < land.Settings.Water.Level;
                 map[z * land.Width + x] = (byte)(isWater ? Water : ground.Layers[strongest].Terrain);
             }
         return map;

@@ -1,20 +1,28 @@
+using VeltContent.Bundles;
+using VeltContent.Sources;
 using VeltEngine;
 
 namespace VeltContent.Lands;
 
 /// <summary>The static bodies of a land: walls in the air round it, the water's surface, and one for each kind of prop with a collider at every place.</summary>
-static class ColliderList
+sealed class ColliderList(Landscape land) : ContentSource(land.File, $"{land.ColliderFolder}/colliders")
 {
-    public static byte[] Write(Landscape land, bool hasWater)
+    public override string Folder => land.TerrainFolder;
+
+    public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text)];
+
+    public override IEnumerable<BuiltAsset> Build(AssetBuild build) => [new(Address, AssetKind.Text, Write())];
+
+    byte[] Write()
     {
         var kinds = land.Things.GroupBy(thing => thing.Prop).Where(kind => land.Prop(kind.Key).HasCollider).ToArray();
         var bytes = new MemoryStream();
         using var into = new BinaryWriter(bytes);
-        var others = hasWater ? 2 : 1;
+        var others = land.HasWater ? 2 : 1;
         into.Write(others + kinds.Length);
-        WriteWalls(into, land);
-        if (hasWater)
-            WriteWater(into, land);
+        WriteWalls(into);
+        if (land.HasWater)
+            WriteWater(into);
         for (var mesh = 0; mesh < kinds.Length; mesh++)
             WriteKind(into, mesh, [.. kinds[mesh]]);
         // One tag for each body, then the meshes by their numbers.
@@ -26,7 +34,7 @@ static class ColliderList
     }
 
     /// <summary>Nobody walks or flies off the land.</summary>
-    static void WriteWalls(BinaryWriter into, Landscape land)
+    void WriteWalls(BinaryWriter into)
     {
         const float thickness = 10, height = 2000;
         float width = land.Width, depth = land.Depth;
@@ -44,7 +52,7 @@ static class ColliderList
         WriteCounts(into, 0, 0, 0, 0);
     }
 
-    static void WriteWater(BinaryWriter into, Landscape land)
+    void WriteWater(BinaryWriter into)
     {
         const float thickness = 0.1f;
         WriteBody(into);

@@ -11,6 +11,8 @@ sealed class HeightMapSource(Landscape land) : ContentSource(land.File, land.Hei
 {
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Texture)];
 
+    public override string OriginIn(AssetBuild build) => land.GroundIn(build.Store);
+
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {
         var cell = Landscape.CellSizes[0];

@@ -25,11 +25,19 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
 
     public override IEnumerable<(string, AssetKind)> Assets => Plants.Select(plant => (ThinAddress(plant.Name), AssetKind.Mesh)).Prepend((Address, AssetKind.Text));
 
+    public override string OriginIn(AssetBuild build)
+    {
+        var files = Plants.Select(plant => build.Model(plant.Model).File).Concat([File, land.PathOf(Densities), land.PathOf(land.Settings.Tint.File)]);
+        return $"{land.GroundIn(build.Store)} {string.Join(' ', files.Select(build.Store.HashOf))}";
+    }
+
+    string Densities => settings.GetProperty("map").GetProperty("file").GetString()!;
+
     /// <summary>Heights, densities and the ground's colours in one grid from the south-west.</summary>
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {
         int columns = land.Width / Spacing + 1, rows = land.Depth / Spacing + 1;
-        ImageResult densities = Read(settings.GetProperty("map").GetProperty("file").GetString()!), tints = Read(land.Settings.Tint.File);
+        ImageResult densities = Read(Densities), tints = Read(land.Settings.Tint.File);
         var bytes = new byte[HeadSize + columns * rows * SampleSize];
         var step = (land.Settings.Heights.Highest - land.Settings.Heights.Lowest) / ushort.MaxValue;
         MemoryMarshal.Write(bytes, columns);
@@ -50,7 +58,7 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
             yield return new(ThinAddress(name), AssetKind.Mesh, MemoryPackSerializer.Serialize(ThinPlant.Of(build.Model(model).Only)));
 
         ImageResult Read(string picture) =>
-            ImageResult.FromMemory(System.IO.File.ReadAllBytes(Path.Combine(Path.GetDirectoryName(File)!, picture)), ColorComponents.RedGreenBlueAlpha);
+            ImageResult.FromMemory(System.IO.File.ReadAllBytes(land.PathOf(picture)), ColorComponents.RedGreenBlueAlpha);
 
         // The outer samples of every picture lie on the land's edges.
         Span<byte> At(ImageResult image, int column, int row) =>

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using VeltContent.Images;
 using VeltContent.Sources;
+using VeltContent.Store;
 
 namespace VeltContent.Lands;
 
@@ -32,7 +33,7 @@ sealed class Landscape
             throw new ContentException(file, $"the side of a tile has to be a multiple of {CellSizes[^1]} metres");
         if (Settings.Ground.Layers.Length is 0 or > 4)
             throw new ContentException(file, "the ground has one to four layers");
-        Heights = new(Path.Combine(folder, Settings.Heights.File), Settings.Heights.Lowest, Settings.Heights.Highest);
+        Heights = new(PathOf(Settings.Heights.File), Settings.Heights.Lowest, Settings.Heights.Highest);
         if (Heights.Width != Settings.Size[0] + 1 || Heights.Height != Settings.Size[1] + 1)
             throw new ContentException(file, $"{Settings.Heights.File} has {Heights.Width} x {Heights.Height} samples, not one for each metre and one more");
         ReadProps();
@@ -46,6 +47,11 @@ sealed class Landscape
 
     /// <summary>In the client's space.</summary>
     public IReadOnlyList<PlacedThing> Things { get; }
+
+    public bool HasWater => Settings.Water.Outlines.Length > 0;
+
+    /// <summary>What the shape of the ground is made from.</summary>
+    public string GroundIn(ContentStore store) => $"{store.HashOf(File)} {store.HashOf(PathOf(Settings.Heights.File))}";
 
     public int Width => Settings.Size[0];
     public int Depth => Settings.Size[1];
@@ -73,7 +79,10 @@ sealed class Landscape
     /// <summary>These are read here or by people; all other files of a landscape are assets like any other.</summary>
     public static bool IsSource(string name) => name is "heights.png" or "placements.json" or "props.json" || Path.GetExtension(name) is ".py" or ".md";
 
-    /// <summary>The address of a file that is named in relation to the landscape's folder.</summary>
+    /// <summary>Where a file is that is named in relation to the landscape's folder.</summary>
+    public string PathOf(string file) => Path.Combine(folder, file);
+
+    /// <summary>The address of such a file.</summary>
     public string AddressOf(string file) =>
         "lands/" + Path.ChangeExtension(Path.GetRelativePath(root, Path.GetFullPath(Path.Combine(folder, file))), null).Replace('\\', '/');
 
@@ -89,6 +98,7 @@ sealed class Landscape
         yield return new MaterialSource(File, FarMaterialAddress, data.Material(isFar: true));
         yield return new DataSource(File, $"{TerrainFolder}/{Name.ToLowerInvariant()}_info", data.Info());
         yield return new LandSource(this);
+        yield return new ColliderList(this);
         yield return new ReliefSource(this);
         yield return new HeightMapSource(this);
         yield return new AreaMaps(this, Path.Combine(folder, "placements.json"));

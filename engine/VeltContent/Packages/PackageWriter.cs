@@ -46,7 +46,7 @@ sealed class PackageWriter(string folder, uint stamp)
     {
         while (packages.Count <= number)
         {
-            var file = new FileStream(Path.Combine(folder, PackageIndex.PackageName(packages.Count)), FileMode.Create, FileAccess.ReadWrite);
+            var file = new FileStream(Path.Combine(folder, PackageIndex.PackageName(packages.Count) + ".part"), FileMode.Create, FileAccess.ReadWrite);
             packages.Add(file);
             file.Write(BitConverter.GetBytes(stamp));
         }
@@ -57,14 +57,17 @@ sealed class PackageWriter(string folder, uint stamp)
     {
         Package(FirstBundlePackage);
         var digests = new List<byte[]>();
-        foreach (var file in packages)
+        for (var i = 0; i < packages.Count; i++)
         {
+            var file = packages[i];
             file.Write(BitConverter.GetBytes(file.Position + sizeof(long)));
             file.Position = 0;
             digests.Add(MD5.HashData(file));
             file.Dispose();
+            File.Move(file.Name, Path.Combine(folder, PackageIndex.PackageName(i)), true);
         }
-        using var index = File.Create(Path.Combine(folder, PackageIndex.FileName));
+        using var index = new MemoryStream();
         new PackageIndex { Stamp = stamp, Digests = digests, Bundles = bundles, Data = data, Lua = lua, Sounds = sounds }.Write(index);
+        WholeFile.Write(Path.Combine(folder, PackageIndex.FileName), index.ToArray());
     }
 }

@@ -1,4 +1,5 @@
 using Sonvex;
+using VeltContent.Store;
 
 namespace VeltContent.Sounds;
 
@@ -11,13 +12,14 @@ sealed class SoundBuild
     const string Suffix = ".sound.json", VoicePrefix = "vo_";
 
     readonly string root;
+    readonly ContentStore store;
     readonly List<(string File, string Path, string Name, BankData Data)> banks = [];
     readonly HashSet<string> used = [];
 
     /// <exception cref="ContentException"/>
-    public SoundBuild(string root)
+    public SoundBuild(string root, ContentStore? store = null)
     {
-        this.root = root;
+        (this.root, this.store) = (root, store ?? new(null));
         if (!Directory.Exists(root))
             return;
         foreach (var file in Directory.EnumerateFiles(root, "*" + Suffix, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
@@ -49,7 +51,7 @@ sealed class SoundBuild
         if (Directory.Exists(root))
             foreach (var file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories).Where(SoundFile.IsOne).Order(StringComparer.Ordinal))
                 if (!used.Contains(Path.GetFullPath(file)))
-                    yield return (Path.ChangeExtension(Relative(file), ".wem"), MediaWriter.Write(file, packed: true));
+                    yield return (Path.ChangeExtension(Relative(file), ".wem"), Convert(file, packed: true));
         foreach (var (_, path, _, data) in banks)
             yield return (path + ".bnk", BankFile.Write(data));
     }
@@ -64,11 +66,13 @@ sealed class SoundBuild
                     throw new ContentException(bankFile, $"there is no file {name}");
                 used.Add(file);
                 if (!sound.Stream)
-                    data.Media.TryAdd(name, data.Media.GetValueOrDefault(name) ?? MediaWriter.Write(file, packed: false));
+                    data.Media.TryAdd(name, data.Media.GetValueOrDefault(name) ?? Convert(file, packed: false));
                 else if (data.Streams.TryAdd(name, SoundEngine.GetId($"{bank}/{name}")))
-                    yield return ($"Media/{(data.IsOfLanguage ? path[..(path.IndexOf('/') + 1)] : "")}{data.Streams[name]}.wem", MediaWriter.Write(file, packed: true));
+                    yield return ($"Media/{(data.IsOfLanguage ? path[..(path.IndexOf('/') + 1)] : "")}{data.Streams[name]}.wem", Convert(file, packed: true));
             }
     }
+
+    byte[] Convert(string file, bool packed) => store.Keep($"sound {store.HashOf(file)} {Path.GetExtension(file)} {packed}", () => MediaWriter.Write(file, packed));
 
     string Relative(string file) => Path.GetRelativePath(root, file).Replace('\\', '/');
 }

@@ -22,5 +22,8 @@ abstract class ContentSource(string file, string address)
 
     public abstract IEnumerable<BuiltAsset> Build(AssetBuild build);
 
+    /// <summary>All that its assets are made from, files by their hashes. Null: it is quick, or looks at others in many ways, and is always built.</summary>
+    public virtual string? OriginIn(AssetBuild build) => null;
+
     protected ContentException Error(string message) => new(file, message);
 }

@@ -10,10 +10,14 @@ sealed class ImageSource(string file, string address, TextureSettings settings) 
 {
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Texture), (Address, AssetKind.Sprite)];
 
+    public override string OriginIn(AssetBuild build) => $"{build.Store.HashOf(File)} {ContentJson.Write(settings)} {TextureIn(build)}";
+
+    AssetKey TextureIn(AssetBuild build) => build.Reference(Address, AssetKind.Texture)!.Value;
+
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {
         var picture = Picture.Read(File);
-        var texture = build.Reference(Address, AssetKind.Texture)!.Value;
+        var texture = TextureIn(build);
         var sprite = MakeSprite(settings, picture, texture, Path.GetFileName(Address), 0, 0);
         yield return new(Address, AssetKind.Texture, MemoryPackSerializer.Serialize(settings.MakeData(picture)));
         yield return new(Address, AssetKind.Sprite, MemoryPackSerializer.Serialize(sprite), texture);

@@ -35,6 +35,9 @@ sealed class ModelSource : ContentSource
 
     public override IEnumerable<(string, float, bool)> Clips => model.LogicalAnimations.Select(clip => (AddressOf(clip, model.LogicalAnimations.Count), clip.Duration, ModelClip.IsLooping(clip)));
 
+    public override string OriginIn(AssetBuild build) => StepMarks.FileOf(File) is var steps && System.IO.File.Exists(steps)
+        ? $"{build.Store.HashOf(File)} {build.Store.HashOf(steps)}" : build.Store.HashOf(File);
+
     public override IEnumerable<BuiltAsset> Build(AssetBuild build) =>
         model.LogicalMeshes.Select(mesh => IsCollider(mesh)
                 ? new BuiltAsset(ColliderAddress, AssetKind.Text, MakeCollider(mesh))

@@ -14,9 +14,11 @@ static class StepMarks
 
     const float FramesPerSecond = 30, Firm = 0.01f, Loose = 0.07f;
 
+    public static string FileOf(string model) => Path.ChangeExtension(model, null) + Suffix;
+
     public static IEnumerable<ClipTrack> Of(string model, Animation animation)
     {
-        var file = Path.ChangeExtension(model, null) + Suffix;
+        var file = FileOf(model);
         return !File.Exists(file) ? [] : ContentJson.Read<Dictionary<string, string>>(file).Select(mark =>
         {
             var bone = animation.LogicalParent.LogicalNodes.FirstOrDefault(node => node.Name == mark.Value) ?? throw new ContentException(file, $"the model has no bone {mark.Value}");

@@ -50,12 +50,14 @@ partial class WardrobeSource
         }
     }
 
+    IEnumerable<KeyValuePair<string, WardrobePart>> TonedParts => settings.Parts.Where(part => part.Value.Colors != "" && part.Value.Dyes != "");
+
     /// <summary>The mean colour of a part, and those of what each dye colours in it. None of them glows.</summary>
     byte[] Tones()
     {
         var file = new MemoryStream();
         using var into = new BinaryWriter(file, Encoding.ASCII);
-        var parts = settings.Parts.Where(part => part.Value.Colors != "" && part.Value.Dyes != "").ToArray();
+        var parts = TonedParts.ToArray();
         into.Write(parts.Length);
         for (var i = 0; i < parts.Length; i++)
         {

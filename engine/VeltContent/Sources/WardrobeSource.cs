@@ -36,7 +36,8 @@ sealed partial class WardrobeSource : ContentSource
     {
         yield return new(Address, AssetKind.Text, Names(build));
         yield return new(Beside(Adapters), AssetKind.Text, Fits());
-        yield return new(Beside(EquipColors), AssetKind.Text, Tones());
+        yield return new(Beside(EquipColors), AssetKind.Text, build.Store.Keep(string.Join(' ', TonedParts.SelectMany(part => new[] { part.Value.Colors, part.Value.Dyes }).Select(PathOf)
+            .Prepend(File).Select(build.Store.HashOf).Prepend("tones")), Tones));
         foreach (var mesh in settings.Parts.Values.SelectMany(Levels).Distinct())
         {
             var graph = new GraphBuilder();
@@ -47,7 +48,8 @@ sealed partial class WardrobeSource : ContentSource
             yield return new(BonesOf(mesh), AssetKind.Data, MemoryPackSerializer.Serialize(graph.Finish()));
         }
         foreach (var block in Blocks.DistinctBy(block => block.Address))
-            yield return new(block.Address, AssetKind.Text, Compress(block.File, block.Side, block.IsLinear));
+            yield return new(block.Address, AssetKind.Text, build.Store.Keep($"blocks {build.Store.HashOf(PathOf(block.File))} {block.Side} {block.IsLinear}",
+                () => Compress(block.File, block.Side, block.IsLinear)));
     }
 
     IEnumerable<string> Levels(WardrobePart part) => part.Model == "" ? [] : Enumerable.Range(0, LevelCount).Select(level => $"{part.Model}/lod{level}");
@@ -112,11 +114,10 @@ sealed partial class WardrobeSource : ContentSource
         return file.ToArray();
     }
 
-    Picture Open(string picture)
-    {
-        var file = Path.Combine(File[..^(Address.Length + Suffix.Length)], picture + ".png");
-        return System.IO.File.Exists(file) ? Picture.Read(file) : throw Error($"there is no picture {picture}");
-    }
+    Picture Open(string picture) => Picture.Read(PathOf(picture));
+
+    string PathOf(string picture) =>
+        Path.Combine(File[..^(Address.Length + Suffix.Length)], picture + ".png") is var file && System.IO.File.Exists(file) ? file : throw Error($"there is no picture {picture}");
 
     byte[] Compress(string picture, int side, bool isLinear)
     {

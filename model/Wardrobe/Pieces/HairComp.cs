@@ -97,7 +97,7 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
         if ((isOther || isOtherWear) && Model.TryGetAttr<bool>(EModelFashionHideHead, out var isHidden))
             ZModelHelper.HideHeadSetRenderLayerMask(Model, isHidden);
         if (isOther)
-            Model.GetZModelComp<AnimHairComp>()?.InitAnim();
+            Model.AnimHairComp?.InitAnim();
         LetSwing(EModelHair, HairScenode);
         LetSwing(EModelCMountHeadWear, HeadWearScenode);
         ShowColors();
@@ -108,7 +108,7 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
         base.OnUnload();
         LetSwing(EModelHair, null);
         LetSwing(EModelCMountHeadWear, null);
-        Model.GetZModelComp<AnimHairComp>()?.ReleaseAnim();
+        Model.AnimHairComp?.ReleaseAnim();
         if (mesh.Shown != null)
             HairScenode?.SetMesh(null, null, false);
         hair?.Unload();

@@ -108,7 +108,7 @@ public sealed class MountComp : WardrobeComp, ILateUpdate
         base.OnUnload();
         LetSwing(EModelCMountBack, null);
         LetSwing(EModelCMountTail, null);
-        Model.GetZModelComp<AnimBackComp>()?.ReleaseAnim();
+        Model.AnimBackComp?.ReleaseAnim();
         foreach (var piece in pieces)
             piece?.Unload();
         foreach (var piece in free)
@@ -121,7 +121,7 @@ public sealed class MountComp : WardrobeComp, ILateUpdate
         {
             case EModelCMountBack:
                 LetSwing(type, body);
-                if (Model.GetZModelComp<AnimBackComp>() is { } wings)
+                if (Model.AnimBackComp is { } wings)
                 {
                     wings.InitAnim();
                     wings.RefreshAnimTpl().Forget();

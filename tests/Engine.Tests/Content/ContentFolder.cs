@@ -1,4 +1,5 @@
 using VeltContent;
+using VeltContent.Store;
 using VeltEngine;
 using VeltEngine.Files;
 
@@ -7,6 +8,11 @@ namespace Engine.Tests.Content;
 /// <summary>A small content tree in a folder of its own, built and opened as the client does it.</summary>
 sealed class ContentFolder : IDisposable
 {
+    static readonly ContentStore store = new((string?)AppContext.GetData("Content.Store"));
+
+    /// <summary>Where the program's content lies, by what was built of it. Nobody changes it there.</summary>
+    static readonly Dictionary<string, string> builtOnce = [];
+
     readonly string folder = Directory.CreateTempSubdirectory("content").FullName;
     readonly string root;
     readonly List<string> log = [];
@@ -17,6 +23,7 @@ sealed class ContentFolder : IDisposable
     ContentFolder(string? root, (string Path, string Text)[] files)
     {
         this.root = root ?? folder;
+        Output = Path.Combine(folder, "out");
         if (EngineHost.Options is not { Hidden: true })
             EngineHost.Start(new HostOptions { Headless = true });
         Application.LogReceivedThreaded += Listen;
@@ -25,7 +32,20 @@ sealed class ContentFolder : IDisposable
     }
 
     /// <summary>The content that comes with the program, as far as its paths begin so.</summary>
-    public static ContentFolder OfProgram(params string[] only) => new(ProgramContent, []) { Only = only };
+    public static ContentFolder OfProgram(params string[] only)
+    {
+        var content = new ContentFolder(ProgramContent, []);
+        var key = string.Join(';', only);
+        if (!builtOnce.TryGetValue(key, out var built))
+        {
+            built = Directory.CreateTempSubdirectory("content").FullName;
+            AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(built, true);
+            new ContentBuild(ProgramContent, built) { Only = only, Store = store }.Run();
+            builtOnce.Add(key, built);
+        }
+        content.Output = built;
+        return content;
+    }
 
     static string ProgramContent
     {
@@ -41,7 +61,7 @@ sealed class ContentFolder : IDisposable
     /// <summary>Errors and warnings of the engine.</summary>
     public IReadOnlyList<string> Log { get { lock (log) return [.. log]; } }
 
-    public string Output => Path.Combine(folder, "out");
+    public string Output { get; private set; }
     public PackageIndex Index => PackageIndex.Read(File.ReadAllBytes(Path.Combine(Output, "assets/container/meta.pkg")));
     public string PackageOf(PackageEntry bundle) => Path.Combine(Output, "assets/container", PackageIndex.PackageName(bundle.Package));
 
@@ -75,10 +95,11 @@ sealed class ContentFolder : IDisposable
                 Add(Path.GetRelativePath(ProgramContent, file), File.ReadAllBytes(file));
     }
 
-    public void Build() => new ContentBuild(root, Output) { Only = Only }.Run();
-
-    /// <summary>Null builds all.</summary>
-    public string[]? Only { get; init; }
+    public void Build()
+    {
+        if (root == folder)
+            new ContentBuild(root, Output).Run();
+    }
 
     public ContentFolder Open()
     {

@@ -54,6 +54,8 @@ static class RecordFamily
                 source.Line("[MemoryPackAllowSerialize]");
             if (record.ReadOnly.Contains(name))
                 ReadOnly(source, name, type, schema);
+            else if (record.Properties.Contains(name))
+                source.Line($"public partial {schema.FullName(type)} {name} {{ get; set; }}");
             else
                 source.Line(Field(record, name, type, schema));
         }
@@ -68,7 +70,30 @@ static class RecordFamily
                 source.Line($"{name} ??= [];");
             source.Line("}");
         }
+        Binding(source, record, family);
         return source.Line("}").ToString();
+    }
+
+    /// <summary>Clones share the records of what they are made from.</summary>
+    static void Binding(Source source, StoredRecord record, StoredRecord[] family)
+    {
+        var line = record.Line(family).ToArray();
+        var shared = record.Members.Where(m => family.FirstOrDefault(r => r.Name == m.Type)?.Line(family).Last().Name.EndsWith("ResBase", StringComparison.Ordinal) == true).ToArray();
+        if (!line[^1].IsCloned || shared.Length == 0)
+            return;
+        source.Line().Line($"public {(line.Length > 1 ? "override" : "virtual")} void SetResObject({line[^1].Name} source)").Line("{");
+        if (line.Length > 1)
+            source.Line("base.SetResObject(source);").Line($"var from = ({record.Name})source;");
+        foreach (var (name, _) in shared)
+            source.Line($"{Source.Name(name)} = {(line.Length > 1 ? "from" : "source")}.{Source.Name(name)};");
+        source.Line("}");
+    }
+
+    /// <summary>The record and those it derives from, the nearest first.</summary>
+    static IEnumerable<StoredRecord> Line(this StoredRecord? record, StoredRecord[] family)
+    {
+        for (; record != null; record = family.FirstOrDefault(r => r.Name == record.Base))
+            yield return record;
     }
 
     static string Links(StoredLink[] links)

@@ -16,10 +16,12 @@ sealed record StoredRecord(JsonElement Json)
     public string? TypeName { get; } = Text(Json, "typeName");
     public bool IsAbstract { get; } = Flag(Json, "abstract");
     public bool IsTracked { get; } = Flag(Json, "tracked");
+    public bool IsCloned { get; } = Flag(Json, "cloned");
     public bool HasValueEquality { get; } = Flag(Json, "valueEquality");
     public bool IsOverlay { get; } = Json.TryGetProperty("overlay", out _);
     public (string Name, string Type)[] Members { get; } = Pairs(Json, "members");
     public (string Name, string Type)[] Ignored { get; } = Pairs(Json, "ignored");
+    public string[] Properties { get; } = Texts(Json, "properties");
     public string[] ReadOnly { get; } = Texts(Json, "readOnly");
     public string[] NeverNull { get; } = Texts(Json, "neverNull");
 

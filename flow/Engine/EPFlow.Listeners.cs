@@ -1,0 +1,65 @@
+using DAraz;
+
+namespace Weftwright.Logic;
+
+partial class EPFlow
+{
+    /// <summary>Ends that it comes to say nothing about the flow: it has ended before, or a listener's branch runs beside its own node.</summary>
+    bool keepsEnd;
+
+    internal void BreakIn(EPFlowNodeListener listener, bool tickNow)
+    {
+        if (runningNode is { } broken)
+        {
+            broken.OnListenerBreak();
+            Leave(broken);
+            DropRunningNode();
+        }
+        SetRunningNode(listener);
+        if (tickNow)
+            OnTick(0);
+    }
+
+    /// <summary>Each node of the branch begins and ends at once, even one that would wait.</summary>
+    internal void RunOnSide(EPFlowNodeListener listener)
+    {
+        var (remembered, kept) = (runningNode, keepsEnd);
+        keepsEnd = true;
+        try
+        {
+            SetRunningNode(listener);
+            Walk();
+        }
+        finally
+        {
+            keepsEnd = kept;
+            DropRunningNode();
+            SetRunningNode(remembered);
+        }
+    }
+
+    /// <summary>The same for what a loop does with one element; the loop's node runs again afterwards.</summary>
+    internal void RunBody(EPFlowNode loop, IEPFlowNode? first)
+    {
+        runningNode = Clone(first);
+        Walk();
+        DropRunningNode();
+        SetRunningNode(loop);
+    }
+
+    // From node to node in one go, and not for ever in a circle.
+    void Walk()
+    {
+        for (var visited = 0; runningNode is { } node;)
+        {
+            if (++visited > flowRes!.nodes!.Count)
+            {
+                ZDebug.LogError("[EPFlowNodeLoop.OnEnter] visited node count exceeds all flow node count in single branch, maybe infinite loop, will break.");
+                return;
+            }
+            node.OnEnter();
+            node.OnTick(0);
+            node.OnLeave();
+        }
+    }
+}

@@ -1,0 +1,142 @@
+using DAraz.Pool.Collections;
+using MemoryPack;
+using VeltEngine;
+
+namespace Weftwright.Logic;
+
+/// <summary>
+/// A running flow. It has variables and listeners of its own, and walks from node to node; all that files say is shared with the
+/// template that it was made from.
+/// </summary>
+public partial class EPFlow
+{
+    protected readonly List<EPFlowNode> listenerNodes = [];
+    protected readonly List<FlowVariable?> variables = [];
+    protected readonly Dictionary<int, int> nodeTickCountCache = [];
+
+    /// <summary>The template's node, never run itself.</summary>
+    protected EPFlowNode? defaultEndNode;
+
+    protected EPFlowNode? runningNode;
+    protected bool active, isPaused, isRunning;
+    protected float elaspedTime;
+    protected int tickCount;
+
+    /// <summary>The file that the flow comes from.</summary>
+    internal string address = "";
+
+    /// <summary>The name that its owner gives it: a row of the table of flows.</summary>
+    internal int flowId;
+
+    [MemoryPackIgnore] public bool Active => active;
+    [MemoryPackIgnore] public bool IsPaused => isPaused;
+    [MemoryPackIgnore] public bool IsRunning => isRunning;
+
+    /// <summary>Which end the flow came to.</summary>
+    [MemoryPackIgnore] public int endPort { get; set; }
+
+    [MemoryPackIgnore] public bool isFailEnd { get; set; }
+
+    /// <summary>Seconds since the flow was entered.</summary>
+    internal float ElapsedTime => elaspedTime;
+
+    internal int TickCount => tickCount;
+
+    public virtual void OnRent()
+    {
+        animNames = ZList<string>.Rent();
+        animClips = ZList<AnimationClip>.Rent();
+    }
+
+    /// <param name="tick">Begin at once instead of with the next update.</param>
+    public void Play(bool tick)
+    {
+        if (active)
+            return;
+        active = true;
+        isPaused = false;
+        OnEnter();
+        if (tick)
+            OnTick(0);
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (!isPaused)
+            OnTick(deltaTime);
+    }
+
+    public void Pause(bool vIsPaused)
+    {
+        if (vIsPaused == isPaused)
+            return;
+        isPaused = vIsPaused;
+        if (isPaused)
+            OnPause();
+        else
+            OnResume();
+    }
+
+    public virtual void OnPause() => runningNode?.OnPause();
+
+    public virtual void OnResume() => runningNode?.OnResume();
+
+    public virtual void OnEnter()
+    {
+        endPort = 0;
+        isFailEnd = false;
+        MakeVariables();
+        SetRunningNode(Clone(FindNodes()));
+        nodeTickCountCache.Clear();
+        elaspedTime = 0;
+        tickCount = 0;
+        ForgetPresentation();
+    }
+
+    public virtual void OnReset()
+    {
+        stopping = EPFlowStopFlags.None;
+        active = false;
+        foreach (var node in listenerNodes)
+            EPFlowCacheMgr.Instance.FreeFlowNode(node);
+        listenerNodes.Clear();
+        FreeVariables();
+        DropRunningNode();
+        defaultEndNode = null;
+        isPaused = true;
+        nodeTickCountCache.Clear();
+        ClearPresentation();
+    }
+
+    public virtual void OnRecycle()
+    {
+        ZList<string>.Return(ref animNames);
+        ZList<AnimationClip>.Return(ref animClips);
+    }
+
+    /// <summary>Makes the listeners and finds where the flow ends without being told to.</summary>
+    /// <returns>where it starts: at the last of several start nodes</returns>
+    protected EPFlowNodeStart? FindNodes()
+    {
+        EPFlowNodeStart? start = null;
+        listenerNodes.Clear();
+        defaultEndNode = null;
+        foreach (var node in flowRes?.nodes ?? [])
+            if (node is EPFlowNodeListener listener)
+                listenerNodes.Add(Clone(listener)!);
+            else if (node is EPFlowNodeStart found)
+                start = found;
+            else if (node is EPFlowNodeDefaultEnd end)
+                defaultEndNode = end;
+        return start;
+    }
+
+    /// <summary>A node of this flow made from the template's.</summary>
+    internal EPFlowNode? Clone(IEPFlowNode? template)
+    {
+        if (EPFlowCacheMgr.Instance.CloneFlowNode(template as EPFlowNode) is not { } node)
+            return null;
+        node.flow = this;
+        return node;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Weftwright.Logic;
+
+public sealed class EPFlowEvent<T> : EPFlowBaseEvent
+{
+    public T? param;
+}

@@ -1,0 +1,3 @@
+namespace Weftwright.Logic;
+
+public sealed class EPFlowEvent : EPFlowBaseEvent;

@@ -1,0 +1,6 @@
+namespace Weftwright.Logic;
+
+public partial class FlowVariable
+{
+    public virtual void Reset() { }
+}

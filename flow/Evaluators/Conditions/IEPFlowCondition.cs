@@ -1,0 +1,6 @@
+namespace Weftwright.Logic;
+
+public partial interface IEPFlowCondition
+{
+    bool CheckCondition();
+}

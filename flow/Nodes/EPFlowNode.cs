@@ -1,0 +1,80 @@
+using DAraz;
+using MemoryPack;
+using VeltEngine;
+
+namespace Weftwright.Logic;
+
+/// <summary>
+/// A step of a flow. Those of the file are only templates; what runs is a clone, which chooses its successor when it is left and
+/// then goes back to its pool.
+/// </summary>
+public partial class EPFlowNode : IFlowElement
+{
+    /// <summary>The flow that runs it.</summary>
+    internal EPFlow flow = null!;
+
+    protected EPFlowStatus status;
+
+    /// <summary>Called once this use of the node is over.</summary>
+    internal Action? onLeave;
+
+    [MemoryPackIgnore] public EPFlowStatus Status => status;
+
+    internal int Id => nodeRes!.id;
+
+    /// <summary>Loads what the node will need, into the flow that is going to play it. Asked of templates.</summary>
+    public virtual VeltTask PreloadRes(EPFlow flow, ZCancelSource cancelSource) => VeltTask.Completed;
+
+    public virtual void OnEnter()
+    {
+        status = EPFlowStatus.Running;
+        flow.SetNodeTickCountCache(Id, flow.TickCount);
+    }
+
+    public virtual void OnTick(float deltaTime) => flow.SetNodeTickCountCache(Id, flow.TickCount);
+
+    public virtual void OnPause() { }
+
+    public virtual void OnResume() { }
+
+    public virtual void OnEvent(EPFlowBaseEvent e, bool tickNow) { }
+
+    /// <summary>Another node takes the flow over; this one is left right after.</summary>
+    public virtual void OnListenerBreak() { }
+
+    /// <summary>Only some kinds leave by different ports.</summary>
+    public virtual void SetEndPort(int port) { }
+
+    /// <summary>The node is done; the flow leaves it when it comes by.</summary>
+    public void SetToFinish()
+    {
+        if (status == EPFlowStatus.Running)
+            status = EPFlowStatus.Stopping;
+    }
+
+    public virtual void OnLeave()
+    {
+        status = EPFlowStatus.Inactive;
+        onLeave?.Invoke();
+    }
+
+    /// <summary>Runs an action from beginning to end, however long it would like to go on.</summary>
+    public void ExecuteAction(EPFlowAction? action) => action?.Run();
+
+    /// <summary>Ends the node's part: the flow goes on where the exit leads.</summary>
+    protected void HandOver(EPFlowTransition? exit)
+    {
+        flow.SetRunningNode(flow.Clone(exit?.nextNode));
+        flow.Drop(this);
+    }
+
+    /// <summary>The same by the number of the exit; there may be none with it.</summary>
+    protected void HandOver(List<EPFlowTransition>? exits, int index) => HandOver(exits != null && (uint)index < (uint)exits.Count ? exits[index] : null);
+
+    void IFlowElement.Forget()
+    {
+        flow = null!;
+        status = EPFlowStatus.Inactive;
+        onLeave = null;
+    }
+}
