@@ -121,7 +121,7 @@ public sealed class SceneSwitchTests(RunningGame game)
     [Fact]
     public void Whatever_is_asked_for_on_the_way_the_player_arrives()
     {
-        var rounds = int.Parse(Environment.GetEnvironmentVariable("ROUNDS") ?? "12");
+        const int rounds = 12;
         using var world = new LocalWorld();
         var player = Enter(world);
         var random = new Random(11);
@@ -137,9 +137,9 @@ public sealed class SceneSwitchTests(RunningGame game)
             Assert.Equal(ESwitchState.ENone, StageMgr.Instance.SwitchStage);
             // A wall may be in the way, but nothing is above.
             Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.Space, 0, 0));
-            world.StepUntil(() => player.State != EActorState.ActorStateDefault);
+            world.StepUntil(() => player.State != 0);
             Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.Space, 0, 0));
-            world.StepUntil(() => player.State == EActorState.ActorStateDefault || player.State == EActorState.ActorStateSwim);
+            world.StepUntil(() => (int)player.State is 0 or (int)EActorState.ActorStateSwim);
         }
 
         void Ask()
