@@ -30,7 +30,7 @@ static class Flows
             {
                 var flow = EPFlowCacheMgr.Instance.CreateFlowByTemplate(template);
                 flow.Play(true);
-                Assert.That(!flow.IsRunning);
+                Assert.True(!flow.IsRunning);
                 flow.Release();
             }
         }, () =>
@@ -63,7 +63,7 @@ static class Flows
         }, () =>
         {
             for (var i = 0; i < Occasions; i++)
-                Assert.That(rules.ExecuteAllRulesAsync("occasion", occasion).AsTask().GetAwaiter().GetResult()[0].IsSuccess);
+                Assert.True(rules.ExecuteAllRulesAsync("occasion", occasion).AsTask().GetAwaiter().GetResult()[0].IsSuccess);
         }, Occasions, rounds: 3);
     }
 
@@ -76,8 +76,8 @@ static class Flows
         var settings = new JsonSerializerSettings { TypeNameHandling = TypeNameHandling.Auto, PreserveReferencesHandling = PreserveReferencesHandling.Objects, ContractResolver = new EPSerialize.StoredMembers() };
         var json = JsonConvert.SerializeObject(flow, settings);
         return Result.Compare(
-            () => Assert.That(((EPFlow)MemoryPackSerializer.Deserialize<IEPFlow>(bytes)!).flowRes!.nodes!.Count == LongFlow + 2),
-            () => Assert.That(JsonConvert.DeserializeObject<QJXEPFlow>(json, settings)!.flowRes!.nodes!.Count == LongFlow + 2), LongFlow);
+            () => Assert.True(((EPFlow)MemoryPackSerializer.Deserialize<IEPFlow>(bytes)!).flowRes!.nodes!.Count == LongFlow + 2),
+            () => Assert.True(JsonConvert.DeserializeObject<QJXEPFlow>(json, settings)!.flowRes!.nodes!.Count == LongFlow + 2), LongFlow);
     }
 
     static EPFlow Build(string nodes) =>

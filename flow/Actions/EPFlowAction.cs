@@ -44,6 +44,8 @@ public partial class EPFlowAction : IFlowElement
     /// <summary>For those who write flows.</summary>
     protected void WriteLine(string output) => EngineConsole.Log($"[Node Id:{node!.Id}],[Action Id:{actionRes!.id}]----------[Output:{output}]");
 
+    FlowPool? IFlowElement.Pool { get; set; }
+
     void IFlowElement.Forget() => Forget();
 
     protected virtual void Forget()

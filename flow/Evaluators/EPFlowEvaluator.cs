@@ -22,6 +22,8 @@ public partial class EPFlowEvaluator : IFlowElement
         _ => Execute() != evaluatorRes.inverte,
     };
 
+    FlowPool? IFlowElement.Pool { get; set; }
+
     void IFlowElement.Forget()
     {
         trigger = null;

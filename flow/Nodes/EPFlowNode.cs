@@ -71,6 +71,8 @@ public partial class EPFlowNode : IFlowElement
     /// <summary>The same by the number of the exit; there may be none with it.</summary>
     protected void HandOver(List<EPFlowTransition>? exits, int index) => HandOver(exits != null && (uint)index < (uint)exits.Count ? exits[index] : null);
 
+    FlowPool? IFlowElement.Pool { get; set; }
+
     void IFlowElement.Forget()
     {
         flow = null!;

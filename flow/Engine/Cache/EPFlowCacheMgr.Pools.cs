@@ -2,17 +2,16 @@ namespace Weftwright.Logic;
 
 partial class EPFlowCacheMgr
 {
-    readonly Dictionary<Type, Stack<object>> objectPool = [];
+    readonly Dictionary<Type, FlowPool> objectPool = [];
     readonly List<object> released = [];
     int holders;
 
     internal int PooledCount => objectPool.Values.Sum(pool => pool.Count);
 
-    public T Alloc<T>() where T : class, new() => objectPool.TryGetValue(typeof(T), out var pool) && pool.TryPop(out var known) ? (T)known : new T();
+    public T Alloc<T>() where T : class, new() => (T)PoolOf(typeof(T)).Take();
 
     /// <summary>One of the very class of the given object.</summary>
-    public T Alloc<T>(T obj) where T : class =>
-        (T)(objectPool.TryGetValue(obj.GetType(), out var pool) && pool.TryPop(out var known) ? known : Activator.CreateInstance(obj.GetType())!);
+    public T Alloc<T>(T obj) where T : class => (T)PoolOf(obj).Take();
 
     public void Free(object? obj)
     {
@@ -39,8 +38,15 @@ partial class EPFlowCacheMgr
     void Keep(object obj)
     {
         (obj as IFlowElement)?.Forget();
-        if (!objectPool.TryGetValue(obj.GetType(), out var pool))
-            objectPool.Add(obj.GetType(), pool = new());
-        pool.Push(obj);
+        PoolOf(obj).Keep(obj);
+    }
+
+    FlowPool PoolOf(object obj) => obj is IFlowElement element ? element.Pool ??= PoolOf(obj.GetType()) : PoolOf(obj.GetType());
+
+    FlowPool PoolOf(Type type)
+    {
+        if (!objectPool.TryGetValue(type, out var pool))
+            objectPool.Add(type, pool = new(type));
+        return pool;
     }
 }

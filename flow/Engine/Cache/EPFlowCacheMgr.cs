@@ -61,6 +61,7 @@ public sealed partial class EPFlowCacheMgr
     public void Reset()
     {
         flowTemplates.Clear();
-        objectPool.Clear();
+        foreach (var pool in objectPool.Values)
+            pool.Clear();
     }
 }

@@ -1,6 +1,11 @@
 namespace Weftwright.Logic;
 
-public partial class FlowVariable
+public partial class FlowVariable : IFlowElement
 {
+    FlowPool? IFlowElement.Pool { get; set; }
+
+    /// <summary>Back to nothing.</summary>
     public virtual void Reset() { }
+
+    void IFlowElement.Forget() => Reset();
 }
