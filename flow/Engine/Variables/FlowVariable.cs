@@ -1,11 +1,9 @@
 namespace Weftwright.Logic;
 
-public partial class FlowVariable : IFlowElement
+public partial class FlowVariable : FlowElement
 {
-    FlowPool? IFlowElement.Pool { get; set; }
-
     /// <summary>Back to nothing.</summary>
     public virtual void Reset() { }
 
-    void IFlowElement.Forget() => Reset();
+    internal override void Forget() => Reset();
 }
