@@ -32,6 +32,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
         // Whatever is missing or damaged takes nothing else along.
         if (await Read<ZLogicDataSourceTotal>(LOGIC_BYTES_ADDRESS, source) is { } logics)
             Take(logics);
+        await LoadShows(source);
         if (source == cancelSource_)
             ZCancelSource.Return(ref cancelSource_);
     }
@@ -126,6 +127,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
     {
         ZCancelSource.Return(ref cancelSource_);
         logicDataDict_.Clear();
+        showDataDict_.Clear();
         foreach (var data in entityFilterDatas_.Values)
         {
             var held = data;

@@ -36,6 +36,9 @@ static class RecordFamily
         if (unions.FirstOrDefault(u => u.Base == record.Name) is { } union)
             source.Tags(union, schema);
 
+        // What the engine stores in assets has to say so.
+        source.Line("[Serializable]");
+
         var kind = record.Kind != "class" ? "struct" : record.HasValueEquality ? "record" : "class";
         var parents = new[] { record.Base }.Concat(unions.Where(u => u.Begins(record, family)).Select(u => u.Base)).OfType<string>().Select(schema.FullName).ToArray();
         source.Line($"public {(record.IsAbstract ? "abstract " : "")}partial {kind} {record.Name}{(parents.Length > 0 ? " : " + string.Join(", ", parents) : "")}").Line("{");
