@@ -28,6 +28,7 @@ public sealed partial class ZAnimShow(ZEntity host, EShowLoadType loadType) : ZS
     {
         RegZShowComp<AnimActionShowComp>();
         RegZShowComp<EffectShowComp>();
+        RegZShowComp<MaterialShowComp>();
         RegZShowComp<AudioShowComp>();
         RegZShowComp<FaceSeqShowComp>();
     }

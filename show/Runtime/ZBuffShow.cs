@@ -52,9 +52,14 @@ public sealed partial class ZBuffShow : ZShow<ZBuffShow>
     protected override void InitZShowComps()
     {
         RegZShowComp<EffectShowComp>();
+        RegZShowComp<MaterialShowComp>();
+        RegZShowComp<MultiEffectShowComp>();
         RegZShowComp<AudioShowComp>();
+        RegZShowComp<LoadingEffectShowComp>();
         RegZShowComp<DamageHudShowComp>();
         RegZShowComp<ActionShowComp>();
+        RegZShowComp<ParabolaEffectShowComp>();
+        RegZShowComp<WarningEffectShowComp>();
         RegZShowComp<CameraScanLineShowComp>();
         RegZShowComp<CameraFlickerShowComp>();
         RegZShowComp<CameraRgbSplitGlitchShowComp>();
@@ -71,8 +76,16 @@ public sealed partial class ZBuffShow : ZShow<ZBuffShow>
         RegZShowComp<TimeScaleShowComp>();
         RegZShowComp<CameraImpulseShowComp>();
         RegZShowComp<OverrideAnimStateComp>();
+        RegZShowComp<LineRendererShowComp>();
+        RegZShowComp<ChemicalEffectShowComp>();
         RegZShowComp<FrameSpeedShowComp>();
+        RegZShowComp<EffectReplaceShowComp>();
+        RegZShowComp<WeaponEffectShowComp>();
+        RegZShowComp<BreakMatShowComp>();
+        RegZShowComp<SurroundEffectShowComp>();
+        RegZShowComp<StopEffectShowComp>();
         RegZShowComp<FaceSeqShowComp>();
+        RegZShowComp<PullEffectShowComp>();
         RegZShowComp<ScriptAnimShowComp>();
     }
 

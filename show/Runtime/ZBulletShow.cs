@@ -36,6 +36,8 @@ public sealed partial class ZBulletShow(ZEntity host, EShowLoadType loadType) : 
     protected override void InitZShowComps()
     {
         RegZShowComp<EffectShowComp>();
+        RegZShowComp<MaterialShowComp>();
+        RegZShowComp<MultiEffectShowComp>();
         RegZShowComp<AudioShowComp>();
         RegZShowComp<DamageHudShowComp>();
         RegZShowComp<ActionShowComp>();

@@ -26,12 +26,19 @@ public sealed partial class ZSkillShow(ZEntity host, EShowLoadType loadType) : Z
         RegZShowComp<CameraLagShowComp>();
         RegZShowComp<CameraOffsetShowComp>();
         RegZShowComp<AudioShowComp>();
+        RegZShowComp<MaterialShowComp>();
         RegZShowComp<EffectShowComp>();
+        RegZShowComp<WeaponEffectShowComp>();
+        RegZShowComp<BreakMatShowComp>();
         RegZShowComp<CameraImpulseShowComp>();
         RegZShowComp<TimeScaleShowComp>();
         RegZShowComp<CurveTimeScaleShowComp>();
         RegZShowComp<DamageHudShowComp>();
+        RegZShowComp<WarningEffectShowComp>();
+        RegZShowComp<LineRendererShowComp>();
         RegZShowComp<FrameSpeedShowComp>();
+        RegZShowComp<SurroundEffectShowComp>();
+        RegZShowComp<StopEffectShowComp>();
         RegZShowComp<FaceSeqShowComp>();
         RegZShowComp<OverrideAnimStateComp>();
     }
