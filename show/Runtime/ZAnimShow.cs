@@ -30,7 +30,11 @@ public sealed partial class ZAnimShow(ZEntity host, EShowLoadType loadType) : ZS
         RegZShowComp<EffectShowComp>();
         RegZShowComp<MaterialShowComp>();
         RegZShowComp<AudioShowComp>();
+        RegZShowComp<FootFlagShowComp>();
+        RegZShowComp<NoCharWeaponControlShowComp>();
         RegZShowComp<FaceSeqShowComp>();
+        RegZShowComp<ShowEventShowComp>();
+        RegZShowComp<FreeModelShowComp>();
     }
 
     bool useRideAnimShow() => Host.IsRidingControl && Host.GetRideType() == ERideType.RideTypeRider;

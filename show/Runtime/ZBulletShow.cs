@@ -39,8 +39,10 @@ public sealed partial class ZBulletShow(ZEntity host, EShowLoadType loadType) : 
         RegZShowComp<MaterialShowComp>();
         RegZShowComp<MultiEffectShowComp>();
         RegZShowComp<AudioShowComp>();
+        RegZShowComp<BulletShowComp>();
         RegZShowComp<DamageHudShowComp>();
         RegZShowComp<ActionShowComp>();
         RegZShowComp<CameraImpulseShowComp>();
+        RegZShowComp<BeHitLightShowComp>();
     }
 }
