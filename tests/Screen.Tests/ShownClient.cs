@@ -1,5 +1,7 @@
+using Client.Tests;
 using Orvex;
 using Orvex.Launch;
+using Orvex.Utility;
 using VeltEngine;
 using static Client.Tests.Views;
 
@@ -13,9 +15,9 @@ public sealed class ShownClient : IDisposable
         VeltEngine.Screen.SetResolution(640, 360, false);
         LaunchScene.Prepare();
         EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
+        ZServerTime.Install(new() { Clock = new PatientClock() });
         LaunchScene.Open();
-        for (var end = Environment.TickCount64 + 300_000; GameUpdater.Instance is not { Status: EGameStatus.EFinish } || !Exists("sign_in/box/enter"); EngineHost.Step(0.01f))
-            Assert.True(Environment.TickCount64 < end, "The client did not start within five minutes.");
+        Wait.Until(() => GameUpdater.Instance is { Status: EGameStatus.EFinish } && Exists("sign_in/box/enter"), () => EngineHost.Step(0.01f));
     }
 
     public void Dispose() => EngineHost.Stop();
