@@ -35,31 +35,31 @@ partial class Scope
             FrameLoop.Attach<Update.ContainerPostTicks>(PostTick);
     }
 
-    // An exception ends the pass; the next frame runs it from the start.
+    // One that fails does not keep the others from running.
     void Tick()
     {
-        try
-        {
-            for (var i = 0; i < tickables.Length; i++)
+        for (var i = 0; i < tickables.Length; i++)
+            try
+            {
                 tickables[i].Tick();
-        }
-        catch (Exception e)
-        {
-            EngineConsole.LogException(e);
-        }
+            }
+            catch (Exception e)
+            {
+                EngineConsole.LogException(e);
+            }
     }
 
     void PostTick()
     {
-        try
-        {
-            for (var i = 0; i < postTickables.Length; i++)
+        for (var i = 0; i < postTickables.Length; i++)
+            try
+            {
                 postTickables[i].PostTick();
-        }
-        catch (Exception e)
-        {
-            EngineConsole.LogException(e);
-        }
+            }
+            catch (Exception e)
+            {
+                EngineConsole.LogException(e);
+            }
     }
 
     void StopTicks()

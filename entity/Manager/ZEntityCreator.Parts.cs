@@ -7,29 +7,49 @@ namespace Orvex.ZGame;
 // What the server tells of an entity has many parts; one that is damaged leaves the others as they are.
 partial class ZEntityCreator
 {
-    static readonly Action<ZEntity, AoiSyncDelta>[] deltaParts = [ParseAttrs, ParseBuffs, ParseDamages, DoBulletEvent, ParseTempAttrs];
+    /// <summary>In the order in which they are applied.</summary>
+    static readonly EntityPart[] parts =
+    [
+        new(Delta: ParseAttrs),
+        new(Snapshot: ParseBuffs, Delta: ParseBuffs),
+        new(Delta: ParseDamages),
+        new(Delta: DoBulletEvent),
+        new(Snapshot: ParseTempAttrs, Delta: ParseTempAttrs),
+    ];
 
     /// <summary>Applies what a snapshot says besides the attributes.</summary>
-    public static void ParseEntityProto(ZEntity entity, Entity pbEntity)
+    public static void ParseEntityProto(ZEntity entity, Entity snapshot)
     {
-        // The entity may have lived before: the player does when it enters a scene.
-        entity.BuffComp?.Clear();
-        ParseBuff(entity, pbEntity.BuffInfos, pbEntity.BuffEffect);
-        entity.TempAttrComp?.UpdateTempAttr(pbEntity.TempAttrs, true);
+        foreach (var part in parts)
+            Apply(part.Snapshot, entity, snapshot);
     }
 
     /// <summary>Applies what changed.</summary>
-    public static void ParseEntityProto(ZEntity entity, AoiSyncDelta deltaInfo)
+    public static void ParseEntityProto(ZEntity entity, AoiSyncDelta delta)
     {
-        foreach (var parse in deltaParts)
-            try
-            {
-                parse(entity, deltaInfo);
-            }
-            catch (Exception e)
-            {
-                ZDebug.LogError(e, "uuid={0}, entType={1}", entity.Uuid, entity.EntType);
-            }
+        foreach (var part in parts)
+            Apply(part.Delta, entity, delta);
+    }
+
+    /// <summary>Applies what changed of the player, and what only the player is told.</summary>
+    public static void ParseEntityProto(PlayerEnt player, AoiSyncToMeDelta delta)
+    {
+        if (delta.BaseDelta is { } common)
+            ParseEntityProto(player, common);
+        foreach (var part in parts)
+            Apply(part.PlayerDelta, player, delta);
+    }
+
+    static void Apply<TEntity, T>(Action<TEntity, T>? parse, TEntity entity, T told) where TEntity : ZEntity
+    {
+        try
+        {
+            parse?.Invoke(entity, told);
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, "uuid={0}, entType={1}", entity.Uuid, entity.EntType);
+        }
     }
 
     static void ParseAttrs(ZEntity entity, AoiSyncDelta delta)
@@ -38,11 +58,20 @@ partial class ZEntityCreator
             entity.ParseAttrProto(delta.Attrs);
     }
 
+    static void ParseBuffs(ZEntity entity, Entity snapshot)
+    {
+        // The entity may have lived before: the player does when it enters a scene.
+        entity.BuffComp?.Clear();
+        ParseBuff(entity, snapshot.BuffInfos, snapshot.BuffEffect);
+    }
+
     static void ParseBuffs(ZEntity entity, AoiSyncDelta delta)
     {
         if (delta.BuffInfos != null || delta.BuffEffect != null)
             ParseBuff(entity, delta.BuffInfos, delta.BuffEffect);
     }
+
+    static void ParseTempAttrs(ZEntity entity, Entity snapshot) => entity.TempAttrComp?.UpdateTempAttr(snapshot.TempAttrs, true);
 
     static void ParseTempAttrs(ZEntity entity, AoiSyncDelta delta) => entity.TempAttrComp?.UpdateTempAttr(delta.TempAttrs, false);
 

@@ -9,6 +9,7 @@ namespace Orvex.ZGame;
 partial class ZEntityMgr
 {
     readonly List<ZEntity> afterUpdateTmpList_ = new(16);
+    readonly List<ZEntity> pass = new(256);
 
     public void Update(float deltaTime)
     {
@@ -38,15 +39,18 @@ partial class ZEntityMgr
         ZEntityCreator.ProcessAddEntity();
     }
 
+    /// <summary>Entities add and remove others in their steps: who comes takes part in the next pass, who has gone in none.</summary>
     void Run(Step step, float deltaTime)
     {
         foreach (var entity in entityDict_.Values)
             if (!entity.IsAfterUpdate)
+                pass.Add(entity);
+        pass.AddRange(afterUpdateTmpList_);
+        pass.AddRange(delayRemoveDict_.Keys);
+        foreach (var entity in pass)
+            if (!entity.IsDestroying)
                 Run(step, entity, deltaTime);
-        foreach (var entity in afterUpdateTmpList_)
-            Run(step, entity, deltaTime);
-        foreach (var entity in delayRemoveDict_.Keys)
-            Run(step, entity, deltaTime);
+        pass.Clear();
     }
 
     void Run(Step step, ZEntity entity, float deltaTime)
@@ -61,7 +65,7 @@ partial class ZEntityMgr
                 entity.PostUpdate(tag.DeltaTime);
                 CallChangedWatchers(entity);
             }
-            else if (tag.NeedUpdate && !entity.IsDestroying)
+            else if (tag.NeedUpdate)
                 entity.LateUpdate(entity.UpdateFrameCount == 1 ? deltaTime : tag.DeltaTime);
         }
         catch (Exception e)

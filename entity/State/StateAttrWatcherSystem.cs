@@ -58,7 +58,6 @@ public sealed class StateAttrWatcherSystem : ZSystemBase
 
     static void Enter(ZEntity entity, EActorState state)
     {
-        entity.SetLocalAttrState((int)state);
         entity.StateMachine.EnterState(state);
         foreach (var mask in hiddenWhenDead)
             HudUtility.SetHudSwitchValue(entity.Model, mask, EHudVisibleSource.EDead, state == EActorState.ActorStateDead);

@@ -20,6 +20,8 @@ public sealed class ZStateMachine : IObjPooled
     ZStateMachine()
     {
         Add(new ZStateDefault(EActorState.ActorStateDefault));
+        Add<ZStateSkillComp>(EActorState.ActorStateSinging);
+        Add<ZStateSkillComp>(EActorState.ActorStateSkill);
         Add<ZStateJumpComp>(EActorState.ActorStateJump);
         Add<ZStateRushComp>(EActorState.ActorStateRush);
         Add<ZStateSwimComp>(EActorState.ActorStateSwim);
@@ -74,8 +76,12 @@ public sealed class ZStateMachine : IObjPooled
         Current.OnEnter(from);
     }
 
-    /// <summary>Changes the state and lets none leave or enter.</summary>
-    public void SetCurrent(EActorState targetState) => CurrentState = Known(targetState);
+    /// <summary>Changes the state and lets none leave or enter. Attributes follow, and are written nowhere else.</summary>
+    public void SetCurrent(EActorState targetState)
+    {
+        CurrentState = Known(targetState);
+        Host.SetLocalAttrState((int)CurrentState);
+    }
 
     /// <summary>Shows the state anew, for another body.</summary>
     public void OnShapeShift()
@@ -94,12 +100,13 @@ public sealed class ZStateMachine : IObjPooled
     public void ReStoreState()
     {
         var baked = Host.GetAttr<int>(EAttrLocalType.EAttrBakeState);
-        if (baked != NothingBaked)
-        {
-            Host.SetLocalAttrState(baked);
-            EnterState((EActorState)baked);
-        }
         Host.SetAttr(EAttrLocalType.EAttrBakeState, NothingBaked);
+        if (baked == NothingBaked)
+            return;
+        if (Host.CtrlCompBase is { } control)
+            control.ForceSwitchState((EActorState)baked);
+        else
+            EnterState((EActorState)baked);
     }
 
     public void OnPreDestroy() => Current.OnExit(EActorState.ActorStateDefault);

@@ -35,7 +35,7 @@ public sealed class BodySoundComp : ZModelComp, ILateUpdate
             OnStateChange(state, current);
             state = current;
         }
-        if (Model.GetZModelComp<AnimComp>()?.Controller is not { } body)
+        if (Model.AnimComp?.Controller is not { } body)
             return;
         var playing = body.ControllerState.baseStateEnum;
         var isNew = playing != animation;

@@ -99,7 +99,7 @@ public sealed class GoScaleAttrWatcherSystem : ZSystemBase, ITickable
 
     static void OnShapeChanged(ZModel model)
     {
-        model.GetZModelComp<AnimHeadComp>()?.StartPauseGraph();
+        model.AnimHeadComp?.StartPauseGraph();
         PlaceLookAt(model);
     }
 

@@ -64,5 +64,5 @@ partial class ZModel
     /// <summary>Makes a character look like another player's, as scripts know it.</summary>
     public virtual void SetAttrByLuaSocialData(LuaTable appearanceData) { }
 
-    protected void RegAttrWatcher<T>() where T : ZModelAttrWatcher, new() => Watchers.RegAttrWatcher<T>(Attrs)?.SetHost(this);
+    protected void RegAttrWatcher<T>() where T : ZModelAttrWatcher, new() => Watchers.RegAttrWatcher<T>(Attrs).SetHost(this);
 }

@@ -5,6 +5,10 @@ partial class ZModel
 {
     public virtual ModelGoCompBase? ModelGoComp => GetZModelComp<ModelGoComp>();
     public virtual RenderCompBase? RenderComp => GetZModelComp<RendererComp>();
+    public AnimComp? AnimComp => GetZModelComp<AnimComp>() ?? GetZModelComp<AnimObjComp>();
+    public AnimHeadComp? AnimHeadComp => GetZModelComp<AnimHeadComp>();
+    public AnimHairComp? AnimHairComp => GetZModelComp<AnimHairComp>();
+    public AnimBackComp? AnimBackComp => GetZModelComp<AnimBackComp>();
     public HeadComp? HeadComp => GetZModelComp<HeadComp>();
     public HairComp? HairComp => GetZModelComp<HairComp>();
     public MountComp? MountComp => GetZModelComp<MountComp>();

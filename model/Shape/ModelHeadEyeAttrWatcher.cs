@@ -20,7 +20,7 @@ public sealed class ModelHeadEyeAttrWatcher : ZModelAttrWatcher
 
     public override void OnAttrChanged()
     {
-        if (Model.GetZModelComp<AnimHeadComp>() is not { } face)
+        if (Model.AnimHeadComp is not { } face)
             return;
         var (eye, brow, mouth) = (Model.GetAttr<string>(EModelHeadEye) ?? "", Model.GetAttr<string>(EModelHeadBrow) ?? "", Model.GetAttr<string>(EModelHeadMouth) ?? "");
         if (eye != "")

@@ -24,7 +24,7 @@ partial class PinchComp
             return;
         Model.GetZModelComp<DynamicBoneComp>()?.SetDynamicBoneEnableForce(false);
         body.SetLocalScale(Root, Vector3.One * heightScale);
-        Model.GetZModelComp<AnimHeadComp>()?.Rebind();
+        Model.AnimHeadComp?.Rebind();
         Model.GetZModelComp<DynamicBoneComp>()?.SetDynamicBoneEnableForce(true);
     }
 

@@ -50,7 +50,7 @@ partial class PinchComp
 
     void UpdateAttrChange(bool restartSwinging)
     {
-        Model.GetZModelComp<AnimHeadComp>()?.StartPauseGraph();
+        Model.AnimHeadComp?.StartPauseGraph();
         if (restartSwinging)
             Model.GetZModelComp<DynamicBoneComp>()?.SetDynamicBoneEnableForce(false);
         KeepFaceInPicture();

@@ -30,8 +30,8 @@ public static class ZColliderExt
             collider.Enabled = enabled;
     }
 
-    public static bool IsCheckColliderOfEntity(Collider collider, ZEntity ent) =>
-        collider.IsManagedBy<NodeColliderPhysxManager>(out var nodes) && TryGet(ent, out var check) && nodes!.GetColliderHandle(collider).Equals(check.CheckCollider);
+    public static bool IsCheckColliderOfEntity(Collider? collider, ZEntity ent) =>
+        collider != null && collider.IsManagedBy<NodeColliderPhysxManager>(out var nodes) && TryGet(ent, out var check) && nodes!.GetColliderHandle(collider).Equals(check.CheckCollider);
 
     static bool TryGet(ZEntity ent, out ZCheckColliderComponent check)
     {

@@ -22,7 +22,9 @@ partial class ZColliderMgr
         else if (TryGetCommonColliderList(entity, out var colliders))
         {
             foreach (var collider in colliders)
-                Switch(collider, isOn);
+                // The box for dodges is on in dodges only.
+                if (!isOn || !ZColliderExt.IsCheckColliderOfEntity(collider, entity))
+                    Switch(collider, isOn);
         }
         else if (TryGetSimpleColliders(entity, out var proxies))
             foreach (var proxy in proxies)

@@ -40,6 +40,13 @@ public sealed partial class ZColliderMgr : ZSingleton<ZColliderMgr>, ILifecycle
             proxyId2UuidDict_[capsule.InstanceId] = entity.Uuid;
     }
 
+    public void UnInitControllerCollider(ZEntity entity)
+    {
+        if (entity.CtrlComp?.ControllerColliderPxy is { } capsule)
+            proxyId2UuidDict_.Remove(capsule.InstanceId);
+    }
+
+    /// <summary>The body of an entity is gone. What moves it may get another.</summary>
     public void UnInitCollider(ZEntity entity)
     {
         if (HolderOf<ZNodeColliderComponent>(entity) is { } nodes)
@@ -50,8 +57,6 @@ public sealed partial class ZColliderMgr : ZSingleton<ZColliderMgr>, ILifecycle
         }
         if (HolderOf<ZSimpleColliderComponent>(entity) is { } proxies)
             Release(ref proxies.Get<ZSimpleColliderComponent>());
-        if (entity.CtrlComp?.ControllerColliderPxy is { } capsule)
-            proxyId2UuidDict_.Remove(capsule.InstanceId);
     }
 
     /// <summary>Releases the colliders of all bodies, with or without the player's.</summary>

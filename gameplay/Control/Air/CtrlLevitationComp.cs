@@ -23,7 +23,7 @@ public sealed class CtrlLevitationComp : ZPlayerCtrlComponent, IUpdate
         var velocity = Vector3.Up * GlobalParkour.LevitationVerticalSpeed;
         if (input != Vector3.Zero)
         {
-            facing += (input - facing) * FrameShare.Of(SteerShare, deltaTime);
+            facing = FrameShare.Turn(rotation, input, SteerShare, deltaTime);
             velocity += facing * GlobalParkour.LevitationCtrlHorizontalSpeed;
         }
         MoveContext.SetSpeedMove(velocity.Length, velocity, EMoveOption.ECheckBoss, true).SetSimpleRotate(ZMathExtension.LookRotation(facing, rotation), true);

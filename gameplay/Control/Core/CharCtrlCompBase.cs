@@ -58,7 +58,7 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
     public override void OnDestroy()
     {
         base.OnDestroy();
-        ZColliderMgr.Instance.UnInitCollider(Host);
+        ZColliderMgr.Instance.UnInitControllerCollider(Host);
         if (CharCtrl is { } body && body)
             VeltObject.Destroy(body.Scenode);
         (CharCtrl, ControllerColliderPxy) = (null, null);

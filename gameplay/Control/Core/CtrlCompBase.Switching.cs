@@ -12,14 +12,12 @@ partial class CtrlCompBase
         stateCtrlDict_.TryGetValue(toState, out var ctrl) ? ctrl.CanEnterFrom(CurrentState) : ECheckEnterResult.EFailed;
 
     /// <summary>Switches if the state can be entered now.</summary>
-    public void TrySwitchState(EActorState toState)
-    {
-        if (CanEnterState(toState) == ECheckEnterResult.ESuccess)
-            ForceSwitchState(toState);
-    }
+    /// <returns>whether it has begun</returns>
+    public bool TrySwitchState(EActorState toState) => CanEnterState(toState) == ECheckEnterResult.ESuccess && ForceSwitchState(toState);
 
-    /// <summary>Switches without asking. Switches that this one leads to wait until it is done.</summary>
-    public void ForceSwitchState(EActorState toState)
+    /// <summary>Switches without asking. Within another switch the state waits until that one is done, and only the last that waits begins.</summary>
+    /// <returns>whether the state has begun</returns>
+    public bool ForceSwitchState(EActorState toState)
     {
         if (!stateCtrlDict_.ContainsKey(toState))
         {
@@ -29,23 +27,24 @@ partial class CtrlCompBase
         if (isSwitching_)
         {
             nextState_ = toState;
-            return;
+            return false;
         }
         OnPreSwitchState(CurrentState, toState);
         isSwitching_ = true;
+        EActorState? next = null;
         try
         {
             Switch(CurrentState, toState);
+            next = nextState_;
         }
         finally
         {
             isSwitching_ = false;
-        }
-        if (nextState_ is { } next)
-        {
             nextState_ = null;
-            ForceSwitchState(next);
         }
+        if (next is { } following)
+            ForceSwitchState(following);
+        return CurrentState == toState;
     }
 
     /// <summary>May still switch elsewhere before the switch begins.</summary>
@@ -59,7 +58,6 @@ partial class CtrlCompBase
         machine.Current.OnExit(toState);
         CurrentCtrlBase?.OnExit(toState);
         Host.MoveModuleComp?.MoveContext?.Reset();
-        Host.SetLocalAttrState((int)toState);
         machine.SetCurrent(toState);
         CurrentCtrlBase!.OnEnter(fromState);
         machine.Current.OnEnter(fromState);

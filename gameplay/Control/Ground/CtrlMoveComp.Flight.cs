@@ -23,10 +23,9 @@ partial class CtrlMoveComp
         if (!IsInputResting)
         {
             var rotation = Host.GetLocalAttrVirtualRot();
-            var forward = rotation * Vector3.Forward;
-            var direction = forward + (CtrlComp!.GetInputDir() - forward) * FrameShare.Of(FlightSteerShare, deltaTime);
+            var direction = FrameShare.Turn(rotation, CtrlComp!.GetInputDir(), FlightSteerShare, deltaTime);
             MoveContext.SetSimpleRotate(ZMathExtension.LookRotation(direction, rotation), true);
-            way += direction.Normalized;
+            way += direction;
         }
         var speeds = Global.GodModeConfig;
         MoveContext.SetSpeedMove(speeds[0] * (keys.GetButton(InputActionIds.Dash) ? speeds[1] : 1), way, 0, true);

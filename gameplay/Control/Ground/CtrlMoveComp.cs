@@ -48,7 +48,11 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
         if (isInputMoving() || Host.GetLocalAttrDashIsDashing() && Input.IsUseingJoystick)
             moveType = Go(last, deltaTime, out speed);
         else if (Host.GetAttr<bool>(EAttrLocalType.EIsWayPointMove))
+        {
+            // The path asks for the move itself, and goes on from the speed so far.
             MoveContext.Reset();
+            speed = Host.GetAttrVirtualMoveVelocity();
+        }
         else
             moveType = Stop(last);
         Host.SetLocalAttrVirtualMoveType(moveType);
@@ -97,9 +101,8 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
     {
         var isWalking = IsWalking;
         var rotation = Host.GetLocalAttrVirtualRot();
-        var forward = rotation * Vector3.Forward;
         var input = CtrlComp!.GetInputDir();
-        var direction = forward + (input - forward) * FrameShare.Of(SteerShare, deltaTime);
+        var direction = FrameShare.Turn(rotation, input, SteerShare, deltaTime);
         var isInBattleShow = Host.GetLocalAttrInBattleShow();
 
         speed = 0;

@@ -26,18 +26,27 @@ public sealed class SpeedSystem : ZSystemBase, ITickable
     public void Tick()
     {
         foreach (var aspect in query_)
-            if (aspect.Entity is ZEntity { IsStatic: false, IsInVehicle: false } entity && ZEntityHelper.GetEntityNeedUpdate(entity)
-                && entity.Model?.GetZModelComp<AnimCompBase>() is { } body)
-                Follow(body, entity.GetAttrAnimSpeed());
+            if (aspect.Entity is ZEntity { IsStatic: false, IsInVehicle: false } entity && ZEntityHelper.GetEntityNeedUpdate(entity))
+            {
+                var speed = entity.GetAttrAnimSpeed();
+                Follow(entity.Model, speed);
+                if (ZModelManager.Instance.TryGetSingleSummonModel(entity, out var summoned))
+                    Follow(summoned, speed);
+            }
     }
 
-    static void Follow(AnimCompBase body, float speed)
+    static void Follow(ZModel? model, float speed)
     {
+        if (model is not { IsCulled: false, AnimComp: { } body })
+            return;
         // Steps keep pace with the ground by themselves.
-        if (speed > 0 && body is AnimComp { Controller.IsStepping: true })
+        if (speed > 0 && body.Controller is { IsStepping: true })
             speed = 1;
         var isThawing = Mathf.Approximately(body.Speed, 0) && speed > 0;
         body.Speed = speed;
+        model.AnimHeadComp?.Speed = speed;
+        model.AnimHairComp?.Speed = speed;
+        model.AnimBackComp?.Speed = speed;
         if (isThawing)
             body.PlayCurrentState(false, true);
     }

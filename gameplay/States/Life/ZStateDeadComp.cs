@@ -31,6 +31,9 @@ public sealed class ZStateDeadComp : ZStateComponent
 
     public override void Update(float deltaTime)
     {
+        // Who died in the air is still falling.
+        if (Host.IsPlayer)
+            Host.MoveModuleComp!.MoveComp.SimpleMoveGo(false);
         if (startTime_ <= 0 || ZTimeUtils.FrameTime - startTime_ <= FallTime)
             return;
         Host.SetAttr(EAttrModelType.EModelAnimPersistTime, LyingTime);

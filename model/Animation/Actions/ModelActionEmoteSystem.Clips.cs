@@ -25,7 +25,7 @@ partial class ModelActionEmoteSystem
             if (!string.IsNullOrEmpty(action.LongName))
                 Add(action.LongName, false);
         }
-        else if (row != null && model.GetZModelComp<AnimComp>() is { } body)
+        else if (row != null && model.AnimComp is { } body)
         {
             if (body.TryGetFullClipName(row.ActionEffect, out var whole))
                 Add(whole, false);

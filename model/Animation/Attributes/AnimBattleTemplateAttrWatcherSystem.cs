@@ -13,7 +13,7 @@ public sealed class AnimBattleTemplateAttrWatcherSystem : ZSystemBase
 
     static void OnAttrChanged(ZModel model)
     {
-        if (model is not { EntType: EEntityType.EntChar } || model.GetZModelComp<AnimComp>() is not { } body)
+        if (model is not { EntType: EEntityType.EntChar } || model.AnimComp is not { } body)
             return;
         body.LoadFadeConfig(EAnimTemplateType.EBattle, model.GetAttrAnimBattleTemplateFade()).Forget();
         body.LoadBattleTemplate(model.GetAttrAnimBattleTemplate(), true).Forget();

@@ -31,7 +31,7 @@ public sealed class AnimHeadStateAttrWatcher : ZModelAttrWatcher
 
     public override void OnAttrChanged()
     {
-        if (Model.GetZModelComp<AnimHeadComp>() is not { } face)
+        if (Model.AnimHeadComp is not { } face)
             return;
         if (Model.IsPlayerOrShow)
             QualityGradeSetting.ClearAAHistory();

@@ -8,6 +8,6 @@ public sealed class AnimObjAttrWatcher : ZModelAttrWatcher
     public override void OnAttrChanged()
     {
         if (Model.GetAttr<AnimObjData>(EAttrModelType.EModelAnimObjState) is { clipName: { Length: > 0 } clip } data)
-            Model.GetZModelComp<AnimObjComp>()?.PlayManualClip(clip, EAnimLayer.BaseLayer, data.fadeDuration, data.normalizedTime, false, data.stayLastFrame, -1, 1, -1);
+            Model.AnimComp?.PlayManualClip(clip, EAnimLayer.BaseLayer, data.fadeDuration, data.normalizedTime, false, data.stayLastFrame, -1, 1, -1);
     }
 }

@@ -13,7 +13,7 @@ public sealed class AnimRideTemplateAttrWatcherSystem : ZSystemBase
 
     static void OnAttrChanged(ZModel model)
     {
-        if (model is not { EntType: EEntityType.EntChar } || model.GetZModelComp<AnimComp>() is not { } body)
+        if (model is not { EntType: EEntityType.EntChar } || model.AnimComp is not { } body)
             return;
         body.LoadFadeConfig(EAnimTemplateType.ERide, model.GetAttrAnimRideTemplateFade()).Forget();
         body.LoadRideTemplate(model.GetAttrAnimRideTemplate(), true).Forget();

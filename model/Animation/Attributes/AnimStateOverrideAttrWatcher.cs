@@ -7,7 +7,7 @@ public sealed class AnimStateOverrideAttrWatcher : ZModelAttrWatcher
 
     public override void OnAttrChanged()
     {
-        if (Model.GetZModelComp<AnimComp>() is not { } body)
+        if (Model.AnimComp is not { } body)
             return;
         body.ChangeAnimStateOverride();
         body.PlayCurrentState(false, false);

@@ -9,7 +9,7 @@ public sealed class AnimStateOverrideByNameAttrWatcher : ZModelAttrWatcher
 
     public override void OnAttrChanged()
     {
-        if (Model.GetZModelComp<AnimComp>() is not { } body || Model.GetAttr<AnimBaseData>(EAttrModelType.EModelAnimOverrideByName) is not { } data)
+        if (Model.AnimComp is not { } body || Model.GetAttr<AnimBaseData>(EAttrModelType.EModelAnimOverrideByName) is not { } data)
             return;
         // Who gives back the idle state goes back to the model's own.
         for (var i = 0; i < Math.Min(data.states.Count, data.clipNames.Count); i++)

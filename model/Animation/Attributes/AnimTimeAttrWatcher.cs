@@ -9,9 +9,8 @@ public sealed class AnimTimeAttrWatcher : ZModelAttrWatcher
     {
         if (!Model.TryGetAttr<float>(EAttrModelType.EModelAnimPersistTime, out var time))
             return;
-        Model.GetZModelComp<AnimComp>()?.SetPersistTime(time);
-        Model.GetZModelComp<AnimHeadComp>()?.SetPersistTime(time);
-        Model.GetZModelComp<AnimHairComp>()?.SetPersistTime(time);
-        Model.GetZModelComp<AnimObjComp>()?.SetPersistTime(time);
+        Model.AnimComp?.SetPersistTime(time);
+        Model.AnimHeadComp?.SetPersistTime(time);
+        Model.AnimHairComp?.SetPersistTime(time);
     }
 }

@@ -37,7 +37,7 @@ public sealed class ModelInBattleShowAttrWatcherSystem : ZSystemBase
 
     static void setDefaultState(ZModel model)
     {
-        if (model.GetZModelComp<AnimComp>() is not { } body)
+        if (model.AnimComp is not { } body)
             return;
         body.RefreshDefaultFade();
         var state = model.IsVehicleModel || model.Host is { } host && host.GetRideId() != 0 ? EAnimBase.ERideIdle
@@ -60,13 +60,13 @@ public sealed class ModelInBattleShowAttrWatcherSystem : ZSystemBase
 
     static void playToNormal(ZModel model)
     {
-        if (!IsInBattleShow(model) && HasWeapon(model) && model.GetZModelComp<AnimComp>() is { ControllerState.IsPlayingUpper: false } body)
+        if (!IsInBattleShow(model) && HasWeapon(model) && model.AnimComp is { ControllerState.IsPlayingUpper: false } body)
             body.PlayUpperState(IsMoving(model) ? EAnimUpper.EMoveToNormal : EAnimUpper.EToNormal, -1, default, -1, false, -1);
     }
 
     static void playToHold(ZModel model)
     {
-        if (model.Host == null || !HasWeapon(model) || !model.GetAttrIsHoldWeapon() || model.GetZModelComp<AnimComp>() == null)
+        if (model.Host == null || !HasWeapon(model) || !model.GetAttrIsHoldWeapon() || model.AnimComp == null)
             return;
         var states = ZList<EAnimBase>.Rent(2);
         states.Add(IsMoving(model) ? EAnimBase.EBattleToDrawMove : EAnimBase.EBattleToDraw);

@@ -36,7 +36,7 @@ public sealed class AnimBlinkComp : ZModelComp, IUpdate
         if ((curTime_ += deltaTime) <= intervalTime_)
             return;
         if (CanBlink)
-            Model.GetZModelComp<AnimHeadComp>()?.PlayManualClips(clips, null, -1, 0, lastInterval_);
+            Model.AnimHeadComp?.PlayManualClips(clips, null, -1, 0, lastInterval_);
         (curTime_, intervalTime_) = (0, EngineRandom.Range(Soonest, Latest));
     }
 

@@ -38,9 +38,10 @@ public sealed class AnimHeadComp : ZModelComp, IInCutsceneChanged
         get => speed_;
         set
         {
+            if (Mathf.Approximately(value, speed_))
+                return;
             speed_ = value;
-            if (Bound is { } face)
-                face.Speed = value;
+            Bound?.Speed = value;
         }
     }
 

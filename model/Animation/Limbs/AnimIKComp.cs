@@ -72,7 +72,7 @@ public sealed class AnimIKComp : ZModelComp, ISceneLifecycle
 
     protected override void OnLoaded()
     {
-        if (Model.GetZModelComp<AnimComp>()?.Animator is not { IsHuman: true } animator)
+        if (Model.AnimComp?.Animator is not { IsHuman: true } animator)
             return;
         animIK_ = animator.Scenode.GetComponent<ZAnimIK>() ?? animator.Scenode.AddComponent<ZAnimIK>();
         animIK_.WatchIKWeights();

@@ -119,7 +119,7 @@ partial class AnimLookAtComp
     void Follow(Vector2 eyes)
     {
         Model.SetAttr(EAttrModelType.EModelAnimHeadPinchEyeFollow, new PinchHeadData("", eyes));
-        Model.GetZModelComp<AnimHeadComp>()?.PlayAdj(Orvex.ZAnim.EAnimHeadLayerAdj.AdjEILayer, eyes);
+        Model.AnimHeadComp?.PlayAdj(Orvex.ZAnim.EAnimHeadLayerAdj.AdjEILayer, eyes);
     }
 
     /// <summary>Where the head points, from which eyes count; ahead where head and eyes share the way.</summary>

@@ -18,13 +18,13 @@ public sealed class AnimHairComp : AnimMountCompBase
 
     protected override void OnLoaded()
     {
-        Model.GetZModelComp<AnimComp>()?.RegOnControllerStateChanged(onBodyStateChanged_);
+        Model.AnimComp?.RegOnControllerStateChanged(onBodyStateChanged_);
         base.OnLoaded();
     }
 
     protected override void OnUnload()
     {
-        Model.GetZModelComp<AnimComp>()?.UnregOnControllerStateChanged(onBodyStateChanged_);
+        Model.AnimComp?.UnregOnControllerStateChanged(onBodyStateChanged_);
         base.OnUnload();
         lastBaseClipName_ = null;
     }

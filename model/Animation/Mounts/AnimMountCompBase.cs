@@ -10,10 +10,22 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
 
     readonly HeldAsset<ZAnimTemplate> animTpl_ = new();
     ZAnimController? controller_;
-    float persistTime_ = Running;
+    float speed_ = 1, persistTime_ = Running;
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
+
+    public float Speed
+    {
+        get => speed_;
+        set
+        {
+            if (Mathf.Approximately(value, speed_))
+                return;
+            speed_ = value;
+            Ready?.Speed = value;
+        }
+    }
 
     private protected abstract string? TemplateAddress { get; }
     private protected abstract ZModelScenodeBase? Part { get; }
@@ -62,6 +74,7 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
             return;
         controller_ = part;
         part.Enabled = true;
+        part.Speed = speed_;
         part.CullingMode = CurrentLod == EModelLod.EUi ? AnimatorCullingMode.AlwaysAnimate : AnimatorCullingMode.CullUpdateTransforms;
         if (animTpl_.Value is { } template)
             part.AddAnimTemplate(template);
@@ -101,4 +114,6 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
         animTpl_.Release();
         persistTime_ = Running;
     }
+
+    protected override void OnDestroy() => speed_ = 1;
 }

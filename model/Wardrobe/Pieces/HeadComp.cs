@@ -66,7 +66,7 @@ public sealed class HeadComp : WardrobeComp
             return;
         Model.GetZModelComp<CombineHeadComp>()?.ShowAgain();
         Model.GetZModelComp<SimpleHeadComp>()?.ShowAgain();
-        if (Model.GetZModelComp<AnimHeadComp>() is { IsLoadFinished: true } face)
+        if (Model.AnimHeadComp is { IsLoadFinished: true } face)
             face.Bind();
         ShowDecal();
     }

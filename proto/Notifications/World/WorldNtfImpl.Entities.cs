@@ -68,6 +68,6 @@ public sealed partial class WorldNtfImpl
             return;
         }
         if (!player.IsDestroying)
-            ZEntityCreator.ParseEntityProto(player, deltaInfo!.BaseDelta!);
+            ZEntityCreator.ParseEntityProto(player, deltaInfo!);
     }
 }

@@ -27,7 +27,7 @@ public sealed class ScriptedSystems : IDisposable
         using (LifetimeScope.OverrideParent(scene ?? GameScope(DIScopeManager.Instance)!))
             standIns = LifetimeScope.Create(builder =>
             {
-                foreach (var system in typeof(IHudSwitches).Assembly.GetTypes().Where(t => t.IsInterface))
+                foreach (var system in (ReadOnlySpan<Type>)[typeof(IActivityPages), typeof(IActorCombat), typeof(ICutscenes), typeof(IEffectSwitches), typeof(IHudSwitches), typeof(IPictures), typeof(IQuestTracking), typeof(ISceneZones)])
                     builder.RegisterInstance(Systems.Create(system, Answers, Calls)).As(system);
             });
         SceneScope(DIScopeManager.Instance) = standIns;

@@ -26,7 +26,7 @@ public sealed class ActingTests(RunningGame game)
         world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
         var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
         other.Session.Attach(player.Session!.Link!, 0);
-        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(other.Uuid) ?.Model?.GetZModelComp<AnimComp>() is { IsLoadedCompleted: true });
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(other.Uuid) ?.Model?.AnimComp is { IsLoadedCompleted: true });
         var (character, shown) = (ZEntityMgr.Instance.PlayerEnt!, ZEntityMgr.Instance.GetEntity(other.Uuid)!);
 
         ZAnimActionPlayMgr.Instance.PlayAction(Sit, true);
@@ -59,9 +59,9 @@ public sealed class ActingTests(RunningGame game)
 
     static EActorState StateOf(Player player) => (EActorState)player.State;
 
-    static string? ClipOf(ZEntity entity) => entity.Model!.GetZModelComp<AnimComp>()!.ControllerState.baseClipName;
+    static string? ClipOf(ZEntity entity) => entity.Model!.AnimComp!.ControllerState.baseClipName;
 
-    static string? ArmsOf(ZEntity entity) => entity.Model!.GetZModelComp<AnimComp>()!.ControllerState.upperClipName;
+    static string? ArmsOf(ZEntity entity) => entity.Model!.AnimComp!.ControllerState.upperClipName;
 
     static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

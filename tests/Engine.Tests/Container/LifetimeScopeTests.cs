@@ -63,9 +63,8 @@ public sealed class LifetimeScopeTests : IDisposable
 
         events.Clear();
         EngineHost.Step(0.01f);
-        Assert.Equal(["update", "broken tick", "post tick", "late update"], events);   // the error ends the ticks of this frame
-        EngineHost.Step(0.01f);
-        Assert.Equal(["update", "broken tick", "tick", "post tick", "late update"], events[4..]);
+        // The first one fails, and the others tick all the same.
+        Assert.Equal(["update", "broken tick", "tick", "post tick", "late update"], events);
 
         events.Clear();
         scope.Dispose();

@@ -18,14 +18,14 @@ public class MovingTests
     {
         var model = stage.Add(Woman);
         model.GetZModelComp<DynamicBoneComp>()!.Enabled = false;
-        var body = model.GetZModelComp<AnimComp>()!.Animator!.Transform;
+        var body = model.AnimComp!.Animator!.Transform;
         var joints = Joints(body);
         var turns = new Quaternion[joints.Length];
         var fastest = new float[joints.Length];
         Remember();
 
         // How quick joints are in the clips themselves.
-        var controller = model.GetZModelComp<AnimComp>()!.Controller!;
+        var controller = model.AnimComp!.Controller!;
         foreach (var (state, seconds) in new[]
         {
             (EAnimBase.EIdle, 1f), (EAnimBase.EWalk, 0.9f), (EAnimBase.ERun, 0.7f), (EAnimBase.EJump, 0.25f), (EAnimBase.EJumpFall, 0.5f), (EAnimBase.EJumpEnd, 0.45f), (EAnimBase.ERunEnd, 0.75f),
@@ -73,9 +73,9 @@ public class MovingTests
     public void Feet_stand_still_on_the_ground_while_the_body_goes_on(EAnimBase state, float speed) => BodyStage.Run(stage =>
     {
         var model = stage.Add(Woman);
-        model.GetZModelComp<AnimComp>()!.CullingMode = AnimatorCullingMode.AlwaysAnimate;
+        model.AnimComp!.CullingMode = AnimatorCullingMode.AlwaysAnimate;
         Play(model, state);
-        var animator = model.GetZModelComp<AnimComp>()!.Animator!;
+        var animator = model.AnimComp!.Animator!;
         var ankles = new[] { HumanBone.LeftFoot, HumanBone.RightFoot }.Select(bone => animator.GetBone(bone)!).ToArray();
         var steps = new List<Vector3>[] { [], [] };
         var place = 0f;

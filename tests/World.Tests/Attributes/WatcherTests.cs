@@ -11,9 +11,8 @@ public class WatcherTests
     public void A_watcher_runs_once_for_all_changes_of_a_frame()
     {
         var attrs = new Owner().Attrs;
-        var watchers = new ZAttrWatcherCollection(3);
+        var watchers = new ZAttrWatcherCollection(1);
         Watcher first = Watcher.In(watchers, attrs, combo, weapon), failing = Watcher.In(watchers, attrs, combo), last = Watcher.In(watchers, attrs, weapon);
-        Assert.Single(LoggedErrors.During(() => Assert.Null(watchers.RegAttrWatcher<Watcher>(attrs))));
         attrs.SetChangeMark();
         first.Reaction = () => attrs.SetAttr(weapon, attrs.GetAttr<int>(weapon) + 1);      // heard by those behind it now, by itself later
         failing.Reaction = () => throw new InvalidOperationException();

@@ -1,4 +1,5 @@
 using DAraz.Pool.Collections;
+using Data.Tests;
 using Halvor.Table;
 using Orvex.ZGame;
 using Zproto;
@@ -107,6 +108,19 @@ public sealed class BuffTests : IDisposable
                 delta.TempAttrs.Attrs.Add(new() { Id = id, Value = value });
             ZEntityCreator.ParseEntityProto(monster, delta);
         }
+    }
+
+    [Fact]
+    public void A_damaged_part_of_a_snapshot_leaves_the_others()
+    {
+        var monster = Scene.Add<MonsterEnt>(EEntityType.EntMonster, 1);
+        var snapshot = Entity.Rent();
+        (snapshot.BuffInfos, snapshot.TempAttrs) = (BuffInfoSync.Rent(), TempAttrCollection.Rent());
+        snapshot.BuffInfos.BuffInfos.Add(null!);
+        snapshot.TempAttrs.Attrs.Add(new() { Id = 4, Value = 7 });
+        Assert.Single(LoggedErrors.During(() => ZEntityCreator.ParseEntityProto(monster, snapshot)));
+        Assert.True(monster.TempAttrComp!.TryGetTempAttrById(4, out var value));
+        Assert.Equal(7, value);
     }
 
     /// <summary>All buffs, and those that are shown.</summary>

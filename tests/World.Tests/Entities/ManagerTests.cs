@@ -96,6 +96,32 @@ public sealed class ManagerTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_called_or_sent_away_in_a_step_holds_up_nobody()
+    {
+        var (caller, leaving, last) = (Scene.Add<NpcEnt>(EEntityType.EntNpc, 1), Scene.Add<NpcEnt>(EEntityType.EntNpc, 2), Scene.Add<NpcEnt>(EEntityType.EntNpc, 3));
+        NpcEnt? called = null;
+        // Watchers run within the second step.
+        Manager.BindEntityLuaAttrWatcher(caller.Uuid, [ZAttrCreator.ToIndex(EAttrLocalType.EComboCount)], entity =>
+        {
+            if (entity.GetAttr<int>(EAttrLocalType.EComboCount) == 0)
+                return;
+            called = Scene.Add<NpcEnt>(EEntityType.EntNpc, 4);
+            Manager.RemoveEntity(leaving.Uuid, default, true);
+        });
+        var heard = 0;
+        Manager.BindEntityLuaAttrWatcher(last.Uuid, [ZAttrCreator.ToIndex(EAttrLocalType.EComboCount)], _ => heard++);
+        caller.SetAttr(EAttrLocalType.EComboCount, 1);
+        last.SetAttr(EAttrLocalType.EComboCount, 1);
+        Assert.Empty(LoggedErrors.During(() =>
+        {
+            Manager.Update(0.1f);
+            Manager.PostUpdate(0.1f);
+            Manager.LateUpdate(0.1f);
+        }));
+        Assert.Equal((2, called, null), (heard, Manager.GetEntity(called!.Uuid), Manager.GetEntity(leaving.Uuid)));
+    }
+
+    [Fact]
     public void A_player_that_cannot_come_into_the_scene_leaves_nothing_behind()
     {
         var player = new Clumsy();

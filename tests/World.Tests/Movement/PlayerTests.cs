@@ -1,4 +1,5 @@
 using Data.Tests;
+using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
@@ -59,6 +60,61 @@ public class PlayerTests
         Assert.Empty(MoveReports.Types);
         Assert.Equal(position, yard.Position);
         Assert.True((position - drawn).Length < 0.03f, $"drawn at {drawn}, not {position}");
+    });
+
+    [Fact]
+    public void Turns_round_as_quickly_at_any_frame_rate()
+    {
+        var ways = new List<Vector3>();
+        foreach (var rate in (ReadOnlySpan<int>)[30, 60, 144, 360])
+        {
+            using var yard = new PlayerYard();
+            yard.Place(new(0, Ground, 0));
+            yard.Go(Forward, 1, rate);
+            yard.Go(-Forward, 0.3f, rate);
+            Assert.True((yard.Player.GetLocalAttrVirtualRot() * Vector3.Forward).Z < -0.95f, $"at {rate} frames");
+            yard.Go(-Forward, 0.7f, rate);
+            ways.Add(yard.Position);
+        }
+        Assert.All(ways, way => Assert.InRange((way - ways[0]).Length, 0, 0.3f));
+    }
+
+    [Fact]
+    public void Walks_along_a_path_at_its_usual_speed() => AtEveryRate(1.5f, new(0, Ground, 0), (yard, rate, mark) =>
+    {
+        WayPointTests.Send(yard.Player, new Vector3(0, Ground, 20));
+        yard.Go(Rest, 1, rate);
+        var from = yard.Position.Z;
+        yard.Go(Rest, 1, rate);
+        Assert.InRange(yard.Position.Z - from, 1.4f, 1.6f);
+        mark(yard.Position);
+    });
+
+    [Fact]
+    public void The_last_order_to_run_somewhere_counts()
+    {
+        using var yard = new PlayerYard();
+        yard.Place(new(0, Ground, 0));
+        RunTo(new(0, Ground, 9));
+        yard.Go(Rest, 0.5f, 60);
+        RunTo(new(3, Ground, 0));
+        yard.Go(Rest, 3, 60);
+        Assert.True((yard.Position - new Vector3(3, Ground, 0)).Length < 0.2f, yard.Position.ToString());
+
+        static void RunTo(Vector3 place) =>
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.InputAutoMove, true, EAutoMoveType.ERunToTargetPos, place, Vector3.Zero);
+    }
+
+    [Fact]
+    public void Who_dies_in_the_air_falls_down() => AtEveryRate(10, new(0, Ground, 0), (yard, rate, mark) =>
+    {
+        PlayerYard.Press(EEventLocalType.InputJump);
+        yard.Go(Forward, 0.3f, rate);
+        Assert.True(yard.Position.Y > Ground + 0.5f);
+        yard.Player.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateDead);
+        yard.Go(Forward, 1.5f, rate);
+        mark(yard.Position);
+        Assert.Equal((EActorState.ActorStateDead, Ground, Ground), (yard.State, MathF.Round(yard.Position.Y, 1), MathF.Round(yard.Player.GetAttrGoPosition().Y, 1)));
     });
 
     [Fact]

@@ -39,14 +39,16 @@ public sealed class WayPointTests : IDisposable
         Assert.Equal((false, 0), (npc.GetAttr<bool>(EAttrLocalType.EIsWayPointMove), npc.GetAttrVirtualMoveVelocity()));
     }
 
+    static void Send(ZEntity entity, params ReadOnlySpan<float> places) => Send(entity, [.. places.ToArray().Select(place => new Vector3(place, 0, 0))]);
+
     /// <summary>Whoever sends it gives the path back at once.</summary>
-    static void Send(ZEntity entity, params ReadOnlySpan<float> places)
+    internal static void Send(ZEntity entity, params Vector3[] places)
     {
         var way = ZObjectPool<ZPathWayItem>.Shared.Rent();
         foreach (var place in places)
         {
             var point = ZObjectPool<ZPathWayPoint>.Shared.Rent();
-            point.Position = new(place, 0, 0);
+            point.Position = place;
             way.Points.Add(point);
         }
         ZEntityHelper.ApplyWayPoint(way, entity);

@@ -101,7 +101,7 @@ sealed class StreamedLand : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    void Until(Func<bool> isDone, [CallerArgumentExpression(nameof(isDone))] string what = "") => Wait.Until(isDone, Step, () => $"{what}, {Counts}");
+    public void Until(Func<bool> isDone, [CallerArgumentExpression(nameof(isDone))] string what = "") => Wait.Until(isDone, Step, () => $"{what}, {Counts}");
 
     public void Step()
     {

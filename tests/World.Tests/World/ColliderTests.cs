@@ -95,6 +95,17 @@ public sealed class ColliderTests : IDisposable
         Assert.Equal((true, 3.6f, new(0, 0.85f, -1.5f)), (box.Enabled, MathF.Round(box.Size.Z, 3), Colliders.GetColliderNodeCenter(box)));
         player.UpdateCheckCollider(0);
         Assert.Equal(0.6f, box.Size.Z, 3);
+
+        // After a cutscene the body is back, but the dodge is over.
+        Colliders.SetColliderEnabled(player, false, EPhysicsEnabledSource.ECutscene);
+        Assert.False(body!.Enabled || box.Enabled);
+        Colliders.SetColliderEnabled(player, true, EPhysicsEnabledSource.ECutscene);
+        Assert.Equal((true, false), (body.Enabled, box.Enabled));
+
+        var capsule = player.CtrlComp!.ControllerColliderPxy!.Collider!;
+        player.Model!.ModelGoComp!.Unload();
+        Assert.True(Colliders.TryGetUuidByCollider(capsule, out var uuid));
+        Assert.Equal(player.Uuid, uuid);
     }
 
     [Fact]

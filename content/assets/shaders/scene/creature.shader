@@ -3,6 +3,7 @@ shader "Farshore/Creature/Normal"  queue 1900
 properties {
   _Tex0_di  texture2D white   # colours
   _Tex0_id  texture2D black   # how much of the first, second and third dye each texel takes
+  _Tex0_e   texture2D black   # light that it gives off by itself
   _Part     float 0           # 0 hair, animals and things, 1 bodies made of garments
   _UVOffset vector 0 2 0.8 0  # the first is 1 when one garment has the whole picture
   # Dyes replace the tone that is there and keep the painting. Black leaves it as it is.
@@ -69,7 +70,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _STAGE_LIGHT | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
+keywords { _MAIN_LIGHT_SHADOWS | _STAGE_LIGHT | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _GLOW_ON | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/face.glsl"
@@ -236,6 +237,9 @@ pass "Creature" tag "Forward" {
       albedo = mix(albedo, stone * (0.45 + 0.9 * brightness(albedo)), _Stone);
 #endif
       vec3 seen = albedo * (sunColor * sun + sky + glow.a) + sky * (0.35 * edge * edge * edge * albedo + 0.04 * edge * edge * edge) + glow.rgb * (0.3 + 0.7 * albedo);
+#ifdef KW_GLOW_ON
+      seen += 2 * texture(_Tex0_e, uv).rgb;
+#endif
 #ifdef KW_CREATURE_EFFECT_ON
       vec3 flash = mix(_FxColor.rgb, _FXOutLineColor.rgb, smoothstep(1 - 0.4 * _LineWidth, 1, edge));
       seen = mix(seen, flash, clamp(_FxRange, 0, 1) * (_FxMode > 0.5 ? smoothstep(0.96 - _FxHardWidth, 1 - _FxHardWidth, edge) : 0.25 + 0.75 * edge));
