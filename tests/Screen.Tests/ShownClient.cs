@@ -1,7 +1,5 @@
-using Client.Tests;
 using Orvex;
 using Orvex.Launch;
-using Orvex.Utility;
 using VeltEngine;
 using static Client.Tests.Views;
 
@@ -15,7 +13,6 @@ public sealed class ShownClient : IDisposable
         VeltEngine.Screen.SetResolution(640, 360, false);
         LaunchScene.Prepare();
         EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
-        ZServerTime.Install(new() { Clock = new PatientClock() });
         LaunchScene.Open();
         Wait.Until(() => GameUpdater.Instance is { Status: EGameStatus.EFinish } && Exists("sign_in/box/enter"), () => EngineHost.Step(0.01f));
     }

@@ -116,8 +116,6 @@ sealed class Road : IDisposable
         UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
         world.StepUntil(() => world.Server.Players.Any(player => player.Data.CharBase.Name == name && player.IsInScene));
         Arrive();
-        // The hour of the day is the server's.
-        ZServerTime.Instance.ForceSyncServerTime();
     }
 
     void GoThroughArch(float x, float z, int scene)
