@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace VexorServer.World;
 
-/// <summary>What the content's tables say about scenes, as far as a server has to know it.</summary>
+/// <summary>What the content's tables say, as far as a server has to know it.</summary>
 static class SceneTables
 {
     static readonly JsonDocumentOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -33,6 +33,16 @@ static class SceneTables
         foreach (var row in Rows($"LevelEntities/{scene}/ZoneEntityTable"))
             if (int.TryParse(row.GetProperty("OptionData").GetString(), out var transfer))
                 yield return new(PlaceOf(row), row.GetProperty("ZoneParam")[0].GetSingle() / 2, row.GetProperty("ZoneParam")[2].GetSingle(), transfers[transfer].Scene, transfer);
+    }
+
+    /// <summary>The experience that leads from each level to the next.</summary>
+    public static int[] Levels() => [.. Rows("PlayerLevelTable").OrderBy(row => Number(row, "Level")).Select(row => Number(row, "Exp"))];
+
+    /// <summary>The name of a scene's land, or nothing.</summary>
+    public static string LandOf(int scene)
+    {
+        var resource = Rows("SceneTable").Where(row => Number(row, "Id") == scene).Select(row => Number(row, "SceneResourceId")).FirstOrDefault();
+        return Rows("SceneResourceTable").Where(row => Number(row, "Id") == resource).Select(row => Path.GetFileName(row.GetProperty("SceneFile").GetString()!)).FirstOrDefault("");
     }
 
     static Place PlaceOf(JsonElement row)
