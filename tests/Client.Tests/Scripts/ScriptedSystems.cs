@@ -16,6 +16,12 @@ namespace Client.Tests;
 /// <summary>Scripts of the running game, with stand-ins for the systems that they ask for.</summary>
 public sealed class ScriptedSystems : IDisposable
 {
+    /// <summary>Those of "script/Facade".</summary>
+    static readonly Type[] systems =
+    [
+        typeof(IActivityPages), typeof(IActorCombat), typeof(ICutscenes), typeof(IEffectSwitches), typeof(IHudSwitches), typeof(IPictures), typeof(IQuestTracking), typeof(ISceneZones),
+    ];
+
     readonly LifetimeScope? scene;
     readonly LifetimeScope standIns;
     readonly LuaFunction events = LuaClient.GetMainState().GetFunction("LuaBridge.SendLuaEvent")!;
@@ -29,7 +35,7 @@ public sealed class ScriptedSystems : IDisposable
         using (LifetimeScope.OverrideParent(scene ?? GameScope(DIScopeManager.Instance)!))
             standIns = LifetimeScope.Create(builder =>
             {
-                foreach (var system in (ReadOnlySpan<Type>)[typeof(IActivityPages), typeof(IActorCombat), typeof(ICutscenes), typeof(IEffectSwitches), typeof(IHudSwitches), typeof(IPictures), typeof(IQuestTracking), typeof(ISceneZones)])
+                foreach (var system in systems)
                     builder.RegisterInstance(Systems.Create(system, Answers, Calls)).As(system);
             });
         SceneScope(DIScopeManager.Instance) = standIns;
