@@ -1,4 +1,7 @@
+using Tiderun;
+
 namespace Orvex.ZGame;
 
 /// <summary>A stage of fishing ends.</summary>
+[RegisterMessageBroker]
 public readonly record struct PlayerFishingShowEvent(int FishingStage);
