@@ -50,12 +50,16 @@ public abstract class Actor
 
     public void Set(EAttrType id, IMessage value) => Set(Attributes.Of(id, value));
 
+    public void Set(EAttrType id, IEnumerable<IMessage> list) => Set(Attributes.Of(id, list));
+
     public Entity Snapshot()
     {
         var all = Movement().With(EAttrType.AttrScale, Scale);
         Describe(all);
         all.Attrs.AddRange(attrs.Values);
-        return new() { Uuid = Uuid, EntType = Type, Attrs = all };
+        var snapshot = new Entity { Uuid = Uuid, EntType = Type, Attrs = all };
+        Describe(snapshot);
+        return snapshot;
     }
 
     public void Step(float seconds)
@@ -84,7 +88,26 @@ public abstract class Actor
 
     protected virtual void Move(float seconds) { }
 
+    /// <summary>Goes towards a place.</summary>
+    /// <returns>whether it is there</returns>
+    protected bool Go(in Place to, float speed, EMoveType gait, float seconds)
+    {
+        var (dx, dz) = (to.X - Place.X, to.Z - Place.Z);
+        var distance = MathF.Sqrt(dx * dx + dz * dz);
+        if (distance < speed * seconds)
+            return true;
+        (MoveType, Speed) = (gait, speed);
+        var share = speed * seconds / distance;
+        var heading = MathF.Atan2(dx, dz) * 180 / MathF.PI;
+        Place = new(Place.X + dx * share, Place.Y + (to.Y - Place.Y) * share, Place.Z + dz * share, heading);
+        Target = to with { Dir = heading };
+        return false;
+    }
+
     protected abstract void Describe(AttrCollection attrs);
+
+    /// <summary>What it has besides attributes.</summary>
+    protected virtual void Describe(Entity snapshot) { }
 
     /// <summary>For those who see it already.</summary>
     protected virtual AttrCollection News() => Movement();

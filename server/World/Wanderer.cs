@@ -18,15 +18,7 @@ abstract class Wanderer : Actor
 
     protected override void Move(float seconds)
     {
-        var (dx, dz) = (Target.X - Place.X, Target.Z - Place.Z);
-        var distance = MathF.Sqrt(dx * dx + dz * dz);
-        if (distance < Speed * seconds)
-        {
+        if (Go(Target, Speed, MoveType, seconds))
             Target = home with { X = home.X + range * (random.NextSingle() * 2 - 1), Z = home.Z + range * (random.NextSingle() * 2 - 1) };
-            return;
-        }
-        var heading = MathF.Atan2(dx, dz) * 180 / MathF.PI;
-        Place = new(Place.X + dx / distance * Speed * seconds, Place.Y, Place.Z + dz / distance * Speed * seconds, heading);
-        Target = Target with { Dir = heading };
     }
 }

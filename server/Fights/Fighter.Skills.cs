@@ -1,0 +1,80 @@
+using Zproto;
+
+namespace VexorServer.Fights;
+
+// The skill that somebody uses just now.
+public abstract partial class Fighter
+{
+    readonly Dictionary<int, List<long>> usedAt = [];
+    Cast? cast, lastCast;
+
+    /// <param name="target">whom it is meant for, or 0</param>
+    private protected void Begin(Cast begun, long target, Vector3? place, float dir)
+    {
+        EndCast();
+        (cast, lastCast) = (begun, begun);
+        Set(EAttrType.AttrSkillLevel, begun.Level);
+        Set(EAttrType.AttrSkillUuid, begun.Uuid);
+        Set(EAttrType.AttrTargetId, target);
+        Set(EAttrType.AttrFinalTargetDir, dir);
+        if (place != null)
+            Set(EAttrType.AttrFinalTargetPos, place);
+        Set(EAttrType.AttrSkillId, begun.Skill.Id);
+        ShowStage(begun);
+        State = EActorState.ActorStateSkill;
+    }
+
+    /// <summary>Goes to the next stage, or ends the skill.</summary>
+    private protected void Continue(int uuid, int next)
+    {
+        if (cast is not { } running || running.Uuid != uuid)
+            return;
+        if (next < 0 || !running.Skill.Logic.Has(next))
+        {
+            EndCast();
+            if (State == EActorState.ActorStateSkill)
+                Enter(EActorState.ActorStateDefault);
+            return;
+        }
+        (running.Stage, running.StageBegunAt) = (next, Scene.Now);
+        running.StageCount++;
+        ShowStage(running);
+    }
+
+    protected void EndCast()
+    {
+        if (cast == null)
+            return;
+        cast = null;
+        Set(EAttrType.AttrSkillId, 0);
+        Set(EAttrType.AttrSkillUuid, 0);
+    }
+
+    /// <summary>The use of a skill that a hit belongs to: it may have ended while the report was on its way, or its bullet still flies.</summary>
+    internal Cast? CastOf(int uuid, float seconds) =>
+        cast?.Uuid == uuid ? cast : lastCast?.Uuid == uuid && Scene.Now - lastCast.StageBegunAt < seconds * 1000 ? lastCast : null;
+
+    /// <summary>Takes one use out of the store, if there is one.</summary>
+    private protected bool Spend(SkillRule skill)
+    {
+        // The clocks of client and server differ by a little.
+        const long tolerance = 200;
+        if (!usedAt.TryGetValue(skill.Id, out var times))
+            usedAt.Add(skill.Id, times = []);
+        var now = Scene.Now;
+        // A store fills one by one.
+        var recovery = (long)(skill.Cooldown * 1000);
+        times.RemoveAll(full => full <= now + tolerance);
+        if (recovery > 0 && times.Count >= skill.Store)
+            return false;
+        if (recovery > 0)
+            times.Add(Math.Max(now, times.Count > 0 ? times[^1] : 0) + recovery);
+        return true;
+    }
+
+    void ShowStage(Cast running)
+    {
+        Set(EAttrType.AttrSkillStage, running.Stage);
+        Set(EAttrType.AttrSkillStageNum, running.StageCount);
+    }
+}
