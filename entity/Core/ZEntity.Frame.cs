@@ -15,6 +15,7 @@ partial class ZEntity
     public void Update(float deltaTime)
     {
         SetEntityUpdateTag(true);
+        battleLogicStageMgr_?.Update(deltaTime);
         EntityArchetype.Update(CompList, deltaTime);
         StateMachine.Update(deltaTime);
         Model?.Update(deltaTime);

@@ -185,6 +185,7 @@ partial class ZEntity
         Bullet?.OnDestroy();
         Buff?.OnDestroy();
         Skill?.OnDestroy();
+        EndBattleLogic();
         ZModelLodManager.Instance.RemoveDisplay(Uuid);
         ZModelManager.Instance.DestroySummonModel(this);
         Model?.Destroy();

@@ -1,8 +1,12 @@
+using DAraz.Pool;
+
 namespace Orvex.ZGame;
 
 // What the objects of a kind are made of.
 partial class ZEntity
 {
+    BattleLogicStageMgr? battleLogicStageMgr_;
+
     public MoveModuleComp? MoveModuleComp => GetComponent<MoveModuleComp>();
 
     /// <summary>Shows how the entity stands and moves on its feet.</summary>
@@ -17,6 +21,9 @@ partial class ZEntity
     /// <summary>What steers a character: null unless it is the player's own or a vehicle.</summary>
     public CharCtrlCompBase? CtrlComp => IsPlayer ? GetComponent<PlayerCtrlComp>() : GetComponent<VehicleCtrlComp>();
 
+    /// <summary>The logics of skills, buffs and bullets that run on the entity.</summary>
+    public BattleLogicStageMgr BattleLogicMgr => battleLogicStageMgr_ ??= BattleLogicStageMgr.Rent(this);
+
     public ZSkillShow? Skill { get; private protected set; }
 
     public ZBuffShow? Buff { get; private protected set; }
@@ -28,6 +35,12 @@ partial class ZEntity
     protected void RegComponent<T>() where T : ZComponent, new() => EntityArchetype.RegComponent<T>();
 
     protected void RegAttrWatcher<T>() where T : ZEntityAttrWatcher, new() => watchers_.RegAttrWatcher<T>(Attrs).SetHost(this);
+
+    void EndBattleLogic()
+    {
+        battleLogicStageMgr_?.OnDestroy(this);
+        ZObjectPool<BattleLogicStageMgr>.Shared.Return(ref battleLogicStageMgr_);
+    }
 
     /// <summary>Registers the components of the kind, for its first object only.</summary>
     protected virtual void OnRegComponents() { }

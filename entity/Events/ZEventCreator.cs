@@ -56,6 +56,11 @@ public static class ZEventCreator
         Add<ZEventHandler<ESkillCostType, int>>(BattleResChanged);
         Add<ZEventHandler<ESkillCostType, List<int>>>(BattleResListChanged);
         Add<ZEventHandler<string, bool>>(StopCDNow);
+        Add<ZEventHandler<CDData>>(CreateCD, OnCDBegin);
+        Add<ZEventHandler<string, CDCallbackHandler>>(RegisterCDCallbackHandler);
+        Add<ZEventHandler<int, SkillControlData?, bool, bool>>(InputSkill, InputSkillUsedForce);
+        Add<ZEventHandler<HitEventData>>(OnHit);
+        Add<ZEventHandler<int, long, List<double>>>(EActionEvent);
         Add<ZEventHandler<long, string>>(LookAtModel);
         Add<ZEventHandler<int, int, int>>(InputStaticInteraction);
         Add<ZEventHandler<MiniMapEntityInfo, MiniMapEventType>>(MiniMapFlagChanged);

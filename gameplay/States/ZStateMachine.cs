@@ -20,6 +20,8 @@ public sealed class ZStateMachine : IObjPooled
     ZStateMachine()
     {
         Add(new ZStateDefault(EActorState.ActorStateDefault));
+        Add<ZStateSkillComp>(EActorState.ActorStateSinging);
+        Add<ZStateSkillComp>(EActorState.ActorStateSkill);
         Add<ZStateJumpComp>(EActorState.ActorStateJump);
         Add<ZStateRushComp>(EActorState.ActorStateRush);
         Add<ZStateSwimComp>(EActorState.ActorStateSwim);

@@ -58,19 +58,4 @@ partial class PlayerInputController
     }
 
     static EActorState StateOf(ZEntity player) => player.StateMachine.CurrentState;
-
-    void processAttacksPressed(InputActionEventArgs args)
-    {
-        if (!IsFlyingAsGod && IsMeantForAttack(args.ActiveDevice))
-            GlideFlowSwitch();
-    }
-
-    /// <summary>Keys have no attack, and a click on a screen is none.</summary>
-    static bool IsMeantForAttack(EInputDeviceType device) => device switch
-    {
-        EInputDeviceType.Joystick => true,
-        EInputDeviceType.Mouse => Core.GameContext.IsPlayInPCMode && ZInputMapModeMgr.Instance.InputMode != EInputMode.UI && !ZMouseManager.Instance.IsClickingUI(),
-        EInputDeviceType.CustomDevice => !Core.GameContext.IsPlayInPCMode,
-        _ => false,
-    };
 }

@@ -25,7 +25,13 @@ public sealed partial class PlayerInputController : ZSingleton<PlayerInputContro
             (InputActionIds.AutoRun, ButtonJustPressed, processAotuRunPress, 0, 0),
             (InputActionIds.Dash, ButtonJustPressed, processRushPress, 0, 0),
             (InputActionIds.Dash, ButtonJustReleased, processRushRelease, 0, 0),
-            (InputActionIds.ComAttack, ButtonJustPressed, processAttacksPressed, 0, 0),
+            (InputActionIds.Resonance1, ButtonJustPressed, handleUseResonanceSkill1, 0, 0),
+            (InputActionIds.Resonance1, ButtonJustReleased, handleUseResonanceSkill1Release, 0, 0),
+            (InputActionIds.Resonance2, ButtonJustPressed, handleUseResonanceSkill2, 0, 0),
+            (InputActionIds.Resonance2, ButtonJustReleased, handleUseResonanceSkill2Release, 0, 0),
+            (InputActionIds.LockTarget, ButtonPressedForTimeJustReleased, processLockTarget, 0, LongestTap),
+            (InputActionIds.LockTarget, ButtonJustPressedForTime, processCancelLockTarget, LongestTap, 0),
+            (InputActionIds.AutoBattle, ButtonJustPressed, processAutoBattlePress, 0, 0),
             (InputActionIds.TrackQuest, ButtonPressedForTimeJustReleased, processTrackQuest, 0, LongestTap),
             (InputActionIds.QuickUse1, ButtonJustPressed, processQuickUseItem, 0, 0),
             (InputActionIds.Interact, ButtonJustPressed, handleInteract, 0, 0),
@@ -33,6 +39,8 @@ public sealed partial class PlayerInputController : ZSingleton<PlayerInputContro
             (InputActionIds.CancelMulAct, ButtonJustPressed, handleCancelMulAction, 0, 0),
             (InputActionIds.ExitUI, ButtonJustPressed, processUIBackKey, 0, 0),
             (InputActionIds.MouseVisible, EInputActionEventType.Update, handleMouseVisible, 0, 0),
+            .. Array.ConvertAll(slots_, slot => (slot.Action, ButtonJustPressed, (Action<InputActionEventArgs>)processAttacksPressed, 0f, 0f)),
+            .. Array.ConvertAll(slots_, slot => (slot.Action, ButtonJustReleased, (Action<InputActionEventArgs>)processAttacksReleased, 0f, 0f)),
         ];
     }
 
@@ -51,12 +59,13 @@ public sealed partial class PlayerInputController : ZSingleton<PlayerInputContro
         Steer();
         for (var i = 0; i < ZTouchManager.Instance.TouchCount; i++)
             handleTouch(ZTouchManager.Instance.GetTouch(i)!);
+        longPressAttack(deltaTime);
     }
 
     /// <summary>Lets go of all that the character was told to do.</summary>
     public void ResetInput()
     {
-        inputDir_ = default;
+        (inputDir_, longPressAttackIdx_) = (default, None);
         if (jumpIsPressed)
             Jump(false);
         if (rushIsPressed)

@@ -19,6 +19,7 @@ public sealed class PlayerCtrlFall : PlayerCtrlBase
     {
         var state = Host.StateMachine.CurrentState;
         if (state is not (EActorState.ActorStateDefault or EActorState.ActorStateRush or EActorState.ActorStateAction or EActorState.ActorStateSelfPhoto)
+            && !(state == EActorState.ActorStateSkill && HasSkillState(ESkillLogicState.ESkillAfter))
             || CtrlComp.CheckOnGround() && !JumpComp.CheckIsSlipFall(Global.MoveSlopeLimit))
             return false;
         if (state is EActorState.ActorStateDefault or EActorState.ActorStateRush)

@@ -18,7 +18,7 @@ public sealed class PlayerCtrlFlow : PlayerCtrlBase
         if (!IsHighEnough(Global.FlowAllowHeight))
             return ECheckEnterResult.ENotHighEnough;
         return fromState is EActorState.ActorStateJump or EActorState.ActorStateBorn or EActorState.ActorStateFall or EActorState.ActorStateGlide
-            or EActorState.ActorStateLevitation ? AskStatus() : ECheckEnterResult.EFailed;
+            or EActorState.ActorStateLevitation || fromState == EActorState.ActorStateSkill && HasSkillState(ESkillLogicState.ESkillAfter) ? AskStatus() : ECheckEnterResult.EFailed;
     }
 
     public override bool CheckExit(float deltaTime) => !IsAble || CharCtrl.IsGrounded || !EnergyMgr.CheckAbilityEnable(EMotionAbility.EFlow);

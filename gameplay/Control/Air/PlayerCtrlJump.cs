@@ -1,3 +1,4 @@
+using Halvor;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -30,6 +31,8 @@ public sealed class PlayerCtrlJump : PlayerCtrlBase
             case EActorState.ActorStateJump or EActorState.ActorStateFall or EActorState.ActorStateLevitation:
                 return isJumpControllable() && CanFollow(type, steps) && CanPay(type, step) ? AskStatus() : ECheckEnterResult.EFailed;
             case EActorState.ActorStateRush when Host.GetAttr<int>(EAttrLocalType.EAttrRushStage) == (int)ERushStage.ERushCanBreakOff:
+                return AskStatus();
+            case EActorState.ActorStateSkill when CanLeaveSkill():
                 return AskStatus();
             default:
                 return ECheckEnterResult.EFailed;
@@ -67,6 +70,11 @@ public sealed class PlayerCtrlJump : PlayerCtrlBase
         JumpComp.UnInit(toState);
         base.OnExit(toState);
     }
+
+    /// <summary>Blows can be left at any time, other skills when they are done.</summary>
+    bool CanLeaveSkill() => SkillTableBase.GetTable(false)!.TryGetValue(Host.GetSkillId(), out var row, false)
+        && (!row.CanPlayInSky || CharCtrl is { IsGrounded: true, IsSlipped: false })
+        && (row.SkillType == (int)ESkillType.SkillNormal || HasSkillState(ESkillLogicState.ESkillAfter));
 
     bool CanPay(EJumpType type, int step) => EnergyMgr.CheckAbilityStartable(EMotionAbility.EParkourJump, type, step);
 

@@ -18,6 +18,9 @@ public abstract class StateCtrlBase
 
     public virtual ECheckEnterResult CanEnterFrom(EActorState fromState) => ECheckEnterResult.EFailed;
 
+    /// <summary>The same for states that depend on the skill which is to begin.</summary>
+    public virtual ECheckEnterResult CanEnterFrom(EActorState fromState, int skillId) => ECheckEnterResult.EFailed;
+
     public virtual bool CheckEnter(float deltaTime) => false;
 
     public virtual bool CheckExit(float deltaTime) => false;

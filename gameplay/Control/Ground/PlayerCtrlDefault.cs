@@ -9,6 +9,7 @@ public sealed class PlayerCtrlDefault : PlayerCtrlBase
     {
         EActorState.ActorStateAction or EActorState.ActorStateBorn => ECheckEnterResult.ESuccess,
         EActorState.ActorStateRush when Host.GetAttr<int>(EAttrLocalType.EAttrRushStage) == (int)ERushStage.ERushCanBreakOff => ECheckEnterResult.ESuccess,
+        EActorState.ActorStateSkill when HasSkillState(ESkillLogicState.ESkillAfter) => ECheckEnterResult.ESuccess,
         _ => ECheckEnterResult.EFailed,
     };
 

@@ -35,6 +35,8 @@ public sealed class PlayerCtrlRush : PlayerCtrlBase
         {
             EActorState.ActorStateDefault or EActorState.ActorStateAction or EActorState.ActorStateBorn or EActorState.ActorStateGlide => !Host.IsRiding,
             EActorState.ActorStateRush => CanBreakOff,
+            EActorState.ActorStateSkill => HasSkillState(ESkillLogicState.ESkillAfter) || HasSkillState(ESkillLogicState.ERushCanInterrupt)
+                || CheckSkillSwitchToOtherForce(EActorState.ActorStateRush, 0),
             _ => false,
         } ? AskStatus() : ECheckEnterResult.EFailed;
     }

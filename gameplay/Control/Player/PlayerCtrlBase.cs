@@ -40,6 +40,21 @@ public abstract class PlayerCtrlBase : StateCtrlBase
 
     protected ECheckEnterResult AskStatus() => IsAllowed() ? ECheckEnterResult.ESuccess : ECheckEnterResult.EFailed;
 
+    protected bool HasSkillState(ESkillLogicState state) => (Host.GetSkillLogicState() & 1u << (int)state) != 0;
+
+    /// <summary>Whether the skill that runs can be cut off by another one, or by a dodge.</summary>
+    protected bool CheckSkillSwitchToOtherForce(EActorState toState, int newSkillId)
+    {
+        var rows = SkillTableBase.GetTable(false)!;
+        var held = rows.TryGetValue(Host.GetSkillId(), out var running, false) ? running.UnbreakSkillPriority : 0;
+        return held < toState switch
+        {
+            EActorState.ActorStateSkill => rows.TryGetValue(newSkillId, out var row, false) ? row.BreakSkillPriority : 0,
+            EActorState.ActorStateRush => Host.GetAttr<int>(EAttrType.AttrCombatState) >= 1 ? Global.DodgeBreakSkillPriority : Global.RushBreakSkillPriority,
+            _ => 0,
+        };
+    }
+
     /// <summary>Far enough above any ground, and above the bottom of the world.</summary>
     protected bool IsHighEnough(float height)
     {

@@ -23,6 +23,10 @@ partial class PlayerCtrlComp
         Add(EEventLocalType.InputMultAction, new ZEventHandler<bool>(onInputMultAction), world.RegWorldEvent);
         Add(EEventLocalType.InputAutoMove, new ZEventHandler<bool, EAutoMoveType, Vector3, Vector3>(onInputAutoMoveEvent), world.RegWorldEvent);
         Add(EEventLocalType.InputDrop, new ZEventHandler(onInputDrop), world.RegWorldEvent);
+        Add(EEventLocalType.InputSkill, new ZEventHandler<int, SkillControlData?, bool, bool>(onInputSkill), world.RegWorldEvent);
+        Add(EEventLocalType.InputSkillUsedForce, new ZEventHandler<int, SkillControlData?, bool, bool>(onInputSkillForceUsed), world.RegWorldEvent);
+        Add(EEventLocalType.InputTempSkill, new ZEventHandler<long, int, int, Vector3>(onInputTempSkillEvent), world.RegWorldEvent);
+        Add(EEventLocalType.InputWeaponChanged, new ZEventHandler(onInputChangeWeapon), world.RegWorldEvent);
 
         void Add<T>(EEventLocalType type, T handler, Action<EEventLocalType, T> register) where T : IEventHandler
         {
@@ -60,6 +64,8 @@ partial class PlayerCtrlComp
                 Host.SetAttr(EAttrLocalType.EEnterJumpMoveType, (int)Host.GetLocalAttrVirtualMoveType());
                 ForceSwitchState(EActorState.ActorStateJump);
             }
+            else
+                Remember(ECachedInputKeyType.Jump, 3);
         }
         Host.SetAttr(EAttrLocalType.EParkourQTEState, false);
     }
@@ -84,6 +90,8 @@ partial class PlayerCtrlComp
             move.HoldDashing();
         else if (TrySwitchState(EActorState.ActorStateRush))
             move.HoldDashing();
+        else
+            Remember(ECachedInputKeyType.Rush, 2);
     }
 
     void onInputState(EActorState state, bool isEnter)

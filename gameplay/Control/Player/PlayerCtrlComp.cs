@@ -10,6 +10,11 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
     /// <summary>The player's stamina.</summary>
     public ZEnergyMgr EnergyMgr { get; } = new();
 
+    /// <summary>A key that was pressed too early.</summary>
+    public ZInputCacheMgr InputCacheMgr { get; } = new();
+
+    public ZComboCountMgr ComboCountMgr { get; } = new();
+
     protected override string ControllerGoName => "PlayerVirtualGo";
 
     protected override bool IsAutoCheckStateEnter => true;
@@ -21,6 +26,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         ZStatusSwitchMgr.Instance.RegPreSwitchHandler(EStatusSwitch.ActorStateAction, ((PlayerCtrlAction)StateCtrlDict[EActorState.ActorStateAction]).SwitchStateHandler);
         LockComp = Host.GetComponent<ParkourLockComp>()!;
         Host.SetAttrBattleFrameSpeed(1);
+        ComboCountMgr.Init();
         EnergyMgr.Init();
     }
 
@@ -29,6 +35,8 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         IgnoreInput();
         ZStatusSwitchMgr.Instance.UnRegPreSwitchHandler(EStatusSwitch.ActorStateAction);
         ZStatusSwitchMgr.Instance.SetStateActive(StatusOf(CurrentState), false);
+        InputCacheMgr.UnInit();
+        ComboCountMgr.Uninit();
         EnergyMgr.UnInit();
         base.OnDestroy();
         LockComp = null!;
@@ -37,6 +45,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
     protected override void RegStateCtrl()
     {
         Register(EActorState.ActorStateDefault, new PlayerCtrlDefault());
+        Register(EActorState.ActorStateSkill, new PlayerCtrlSkill());
         Register(EActorState.ActorStateJump, new PlayerCtrlJump());
         Register(EActorState.ActorStateRush, new PlayerCtrlRush());
         Register(EActorState.ActorStateSwim, new PlayerCtrlSwim());
@@ -56,6 +65,8 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
     protected override void OnUpdate(float deltaTime)
     {
         base.OnUpdate(deltaTime);
+        InputCacheMgr.Update(deltaTime);
+        ComboCountMgr.Update(deltaTime);
         EnergyMgr.Update(deltaTime);
     }
 
@@ -69,6 +80,10 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
     protected override void OnStateChanged(EActorState fromState, EActorState toState)
     {
         base.OnStateChanged(fromState, toState);
+        if (CurrentCtrlBase is PlayerCtrlSkill skill && skill.CheckStopDashing())
+            Host.SetLocalAttrDash(false, 0);
+        if (!IsAutoAllowState())
+            Host.SetAttr(EAttrLocalType.EAutoBattleSwitch, false);
         if (toState is not (EActorState.ActorStateFlow or EActorState.ActorStateGlide))
         {
             Host.SetIsAutoFlow(false);
