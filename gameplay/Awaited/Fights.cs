@@ -2,13 +2,6 @@ namespace Orvex.ZGame;
 
 // Parts of entities that do nothing yet: each leaves this file when it is built.
 public sealed class BulletComp : ZComponent;
-public sealed class CtrlStiffAirComp : ZComponent;
-public sealed class CtrlStiffBeHitComp : ZComponent;
-public sealed class CtrlStiffDownComp : ZComponent;
-public sealed class CtrlStiffFlowComp : ZComponent;
-public sealed class CtrlStiffGroundComp : ZComponent;
-public sealed class CtrlStiffThrowEndComp : ZComponent;
-public sealed class CtrlStiffThrowMoveComp : ZComponent;
 public sealed class DummyComp : ZComponent;
 public sealed class HateComp : ZComponent;
 public sealed class HurtComp : ZComponent;
@@ -19,13 +12,6 @@ public sealed class ZStateBulletMoveComp : ZComponent;
 public sealed class ZStateEightDirMoveComp : ZComponent;
 public sealed class ZStateFollowComp : ZComponent;
 public sealed class ZStateSeqBaseAnimComp : ZComponent;
-public sealed class ZStateStiffAirComp : ZComponent;
-public sealed class ZStateStiffBeHitComp : ZComponent;
-public sealed class ZStateStiffDownComp : ZComponent;
-public sealed class ZStateStiffFlowComp : ZComponent;
-public sealed class ZStateStiffGroundComp : ZComponent;
-public sealed class ZStateStiffThrowEndComp : ZComponent;
-public sealed class ZStateStiffThrowMoveComp : ZComponent;
 public sealed class BasicFleshyTypeAttrWatcher : AwaitedWatcher;
 public sealed class BattleAttrWatcher : AwaitedWatcher;
 public sealed class BuffListAttrWatcher : AwaitedWatcher;
