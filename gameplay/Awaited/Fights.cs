@@ -3,8 +3,6 @@ namespace Orvex.ZGame;
 // Parts of entities that do nothing yet: each leaves this file when it is built.
 public sealed class BulletComp : ZComponent;
 public sealed class DummyComp : ZComponent;
-public sealed class HateComp : ZComponent;
-public sealed class HurtComp : ZComponent;
 public sealed class ItemMoveComp : ZComponent;
 public sealed class PassiveSkillComp : ZComponent;
 public sealed class WeaponComp : ZComponent;
