@@ -97,6 +97,8 @@ partial class ZEntityCreator
             buffs.OnBuffDelEffectSync(effects.BuffEffects);
         if (infos != null)
             buffs.OnBuffSync(infos.BuffInfos);
+        if (effects != null)
+            buffs.OnBuffEffectSync(effects.BuffEffects);
         buffs.CheckBuffChanged();
         GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeHasBuff, entity.Uuid));
     }
