@@ -81,6 +81,24 @@ partial class EPFlowAction
         actions.Clear();
     }
 
+    /// <summary>Lets an action of a node react to something from outside.</summary>
+    /// <param name="react">answers whether the flow is to go on at once</param>
+    protected static void React<T, TValue>(T action, TValue value, Func<T, TValue, bool> react) where T : EPFlowAction
+    {
+        if (action.CurrentFlow is not { } flow)
+            return;
+        using var work = flow.Work();
+        try
+        {
+            if (react(action, value) && !work.IsInner)
+                flow.OnTick(0);
+        }
+        catch (Exception e)
+        {
+            action.Abort(e);
+        }
+    }
+
     void Leave()
     {
         try

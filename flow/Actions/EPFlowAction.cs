@@ -1,4 +1,5 @@
 using MemoryPack;
+using VeltEngine;
 
 namespace Weftwright.Logic;
 
@@ -40,7 +41,12 @@ public partial class EPFlowAction : IFlowElement
 
     public void SetToInactive() => status = EPFlowStatus.Inactive;
 
-    void IFlowElement.Forget()
+    /// <summary>For those who write flows.</summary>
+    protected void WriteLine(string output) => EngineConsole.Log($"[Node Id:{node!.Id}],[Action Id:{actionRes!.id}]----------[Output:{output}]");
+
+    void IFlowElement.Forget() => Forget();
+
+    protected virtual void Forget()
     {
         node = null;
         status = EPFlowStatus.Inactive;

@@ -63,6 +63,7 @@ partial class EPFlow
     }
 
     /// <summary>Goes around everything that a flow or one of its elements does by itself or for an event.</summary>
+    /// <returns>to be disposed of when that is over</returns>
     internal WorkScope Work() => new(this);
 
     /// <summary>Leaves a node when nothing can be asked to follow it any more.</summary>
@@ -108,20 +109,22 @@ partial class EPFlow
     internal readonly ref struct WorkScope
     {
         readonly EPFlow flow;
-        readonly bool outer;
 
         public WorkScope(EPFlow flow)
         {
             this.flow = flow;
-            outer = flow.invoking;
+            IsInner = flow.invoking;
             flow.invoking = true;
             EPFlowCacheMgr.Instance.Hold();
         }
 
+        /// <summary>The flow was at work already.</summary>
+        public bool IsInner { get; }
+
         public void Dispose()
         {
-            flow.invoking = outer;
-            if (!outer)
+            flow.invoking = IsInner;
+            if (!IsInner)
                 flow.EndWork();
             EPFlowCacheMgr.Instance.LetGo();
         }

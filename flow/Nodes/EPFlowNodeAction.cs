@@ -8,7 +8,7 @@ public partial class EPFlowNodeAction
     public override void OnEnter()
     {
         base.OnEnter();
-        foreach (var template in actionRes!.actions!)
+        foreach (var template in actionRes!.actions ?? [])
             if (EPFlowAction.Clone(template, this) is { } action)
             {
                 m_actions.Add(action);

@@ -69,6 +69,8 @@ sealed class Scene : IDisposable
                 [{ "Id": 1, "AttrType": 100, "LogicType": 1, "AttrParams": [1001] }, { "Id": 2, "AttrType": 100, "LogicType": 1, "AttrParams": [1001, 1002] },
                 { "Id": 3, "AttrType": 100 }, { "Id": 4 }]
                 """)
+            .Add("DialogueFilterTable", """[{ "Id": 1, "FilterType": 2, "ShowType": 1, "Config": ["1.0", "0.5", "0.2"] }]""")
+            .Add("PresentationEPFlowTable", """[{ "Id": 7, "ResPath": "bin/flow/inner" }]""")
             .Add("ZoneTable", """[{ "Id": 5 }]""")
             .Add("ZoneEntityTable", """[{ "UId": 300, "Id": 5, "SourceType": 1, "DataType": 1024 }]""", $"LevelEntities/{SceneId}/");
 

@@ -30,9 +30,12 @@ sealed class RecordedScripts : IScriptHost, IDisposable
         function OnLevelWasLoaded() end
         """;
 
+    readonly bool ownsHost = EngineHost.Options is not { Headless: true };
+
     public RecordedScripts()
     {
-        EngineHost.Start(new HostOptions { Headless = true });
+        if (ownsHost)
+            EngineHost.Start(new HostOptions { Headless = true });
         GameRoot = new Scenode("game");
         LuaManager.Host = this;
         LuaManager.Instance.InitAsync().GetAwaiter().GetResult();
@@ -60,6 +63,7 @@ sealed class RecordedScripts : IScriptHost, IDisposable
     public void Dispose()
     {
         LuaClient.Instance?.Destroy();
-        EngineHost.Stop();
+        if (ownsHost)
+            EngineHost.Stop();
     }
 }

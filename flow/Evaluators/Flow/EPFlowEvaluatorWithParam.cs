@@ -3,5 +3,5 @@ namespace Weftwright.Logic;
 /// <summary>Answers about the results of other evaluators.</summary>
 public partial class EPFlowEvaluatorWithParam
 {
-    public virtual bool ExecuteWithParam(List<bool> refParams) => false;
+    public virtual bool ExecuteWithParam(List<bool>? refParams) => false;
 }

@@ -1,0 +1,13 @@
+using Orvex;
+
+namespace Weftwright.Logic;
+
+public partial class EPFlowActionQualityGradeSetting
+{
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        LuaClient.Instance?.SendEventToLua(LuaEventDefine.OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW);
+        SetToFinish();
+    }
+}

@@ -1,0 +1,90 @@
+using Orvex;
+using Weftwright.Event;
+
+namespace Weftwright.Logic;
+
+/// <summary>Calls a script, and may wait until that reports that it is done.</summary>
+public partial class EPFlowActionLuaFunction
+{
+    Action<string>? onEndAction;
+
+    /// <summary>An effect runs again with each occasion, which some functions must not.</summary>
+    bool hasRun;
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        if (luaFunctionRes!.runOnce && hasRun)
+            return;
+        hasRun = true;
+        switch (luaFunctionRes.functionType)
+        {
+            case EFuncType.CloseCommonTalkDialogUI:
+                EPFlowCallLuaBridge.CloseCommonTalkDialogUI();
+                break;
+            case EFuncType.EndAllTalk:
+                EPFlowCallLuaBridge.EndAllTalk(false);
+                break;
+            case EFuncType.Custom when luaFunctionRes.waitForCallback:
+                EPFlowCommonEventMgr.Instance.Register(EPFlowCommonEventType.EndAction, onEndAction ??= OnEndAction);
+                Send(luaFunctionRes.functionName!, luaFunctionRes.arguments);
+                return;
+            case EFuncType.Custom:
+                Send(luaFunctionRes.functionName!, luaFunctionRes.arguments);
+                break;
+            default:
+                return;
+        }
+        SetToFinish();
+    }
+
+    public override void OnLeave()
+    {
+        base.OnLeave();
+        StopListening();
+        if (CurrentFlow is { IsStopping: true })
+            hasRun = false;
+    }
+
+    protected override void Forget()
+    {
+        base.Forget();
+        hasRun = false;
+    }
+
+    void OnEndAction(string functionName)
+    {
+        if (functionName != luaFunctionRes!.functionName)
+            return;
+        StopListening();
+        if (luaFunctionRes.finishTriggerMode == EPFlowFinishTriggerMode.FinishNode)
+        {
+            node?.SetEndPort(luaFunctionRes.finishNodeIndex);
+            node?.SetToFinish();
+            hasRun = false;
+        }
+        SetToFinish();
+    }
+
+    void StopListening()
+    {
+        if (onEndAction != null)
+            EPFlowCommonEventMgr.Instance.Unregister(EPFlowCommonEventType.EndAction, onEndAction);
+    }
+
+    // More than five arguments go nowhere.
+    static void Send(string name, List<string>? arguments)
+    {
+        if (LuaClient.Instance is not { } scripts)
+            return;
+        switch (arguments)
+        {
+            case [var a]: scripts.SendEventToLua(name, a); break;
+            case [var a, var b]: scripts.SendEventToLua(name, a, b); break;
+            case [var a, var b, var c]: scripts.SendEventToLua(name, a, b, c); break;
+            case [var a, var b, var c, var d]: scripts.SendEventToLua(name, a, b, c, d); break;
+            case [var a, var b, var c, var d, var e]: scripts.SendEventToLua(name, a, b, c, d, e); break;
+            default: scripts.SendEventToLua(name); break;
+        }
+    }
+}

@@ -1,0 +1,6 @@
+namespace Weftwright.Logic;
+
+public partial class EPFlowEvaluatorTaskAnd
+{
+    public override bool ExecuteWithParam(List<bool>? refParams) => refParams is { Count: > 0 } && !refParams.Contains(false);
+}

@@ -1,0 +1,6 @@
+namespace Weftwright.Logic;
+
+public partial class EPFlowEvaluatorTaskOr
+{
+    public override bool ExecuteWithParam(List<bool>? refParams) => refParams?.Contains(true) == true;
+}

@@ -1,0 +1,39 @@
+namespace Weftwright.Logic;
+
+/// <summary>Several triggers at once. The first that ends itself ends all.</summary>
+public partial class EPFlowActionTriggerGroup
+{
+    readonly List<EPFlowAction> runTriggers = [];
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        foreach (var template in triggerRes?.triggers ?? [])
+            if (Clone(template, node) is { } trigger)
+            {
+                runTriggers.Add(trigger);
+                trigger.Enter();
+            }
+    }
+
+    public override void OnTick(float deltaTime)
+    {
+        base.OnTick(deltaTime);
+        for (var i = 0; i < runTriggers.Count; i++)
+        {
+            var trigger = (EPFlowActionTrigger)runTriggers[i];
+            trigger.Tick(deltaTime);
+            if (!trigger.IsFinished)
+                continue;
+            if (trigger.triggerRes!.finishTriggerMode == EPFlowFinishTriggerMode.FinishAction)
+                SetToFinish();
+            return;
+        }
+    }
+
+    public override void OnLeave()
+    {
+        RetireAll(runTriggers);
+        base.OnLeave();
+    }
+}
