@@ -48,6 +48,13 @@ public static partial class EPFlowCallLuaBridge
         TalkOwner = null;
     }
 
+    /// <summary>Leaves a line alone that another flow has opened since.</summary>
+    internal static void CloseLineOf(EPFlow? flow)
+    {
+        if (TalkOwner == flow)
+            CloseCommonTalkDialogUI();
+    }
+
     public static void EndAllTalk(bool force)
     {
         Client?.SendEventToLua("CLOSE_COMMON_TALK");

@@ -55,7 +55,7 @@ partial class FlowReader
         {
             field.SetValue(record, record is EPFlowNodeRes && field.Name == nameof(EPFlowNodeRes.skipTarget) && json.ValueKind == JsonValueKind.String ? Node(json).Id : Read(field.FieldType, json));
         }
-        catch (Exception e) when (e is InvalidOperationException or FormatException or NotSupportedException || e is JsonException && !e.Message.StartsWith(place, StringComparison.Ordinal))
+        catch (Exception e) when (e is InvalidOperationException or FormatException or NotSupportedException or IndexOutOfRangeException || e is JsonException && !e.Message.StartsWith(place, StringComparison.Ordinal))
         {
             throw Wrong($"has a wrong value for '{field.Name}': {json}");
         }

@@ -17,8 +17,8 @@ sealed partial class FlowReader(JsonSerializerOptions options)
             throw Wrong($"has no member '{member.Name}'");
         if (json.TryGetProperty("variables", out var declared))
             foreach (var variable in declared.EnumerateObject())
-                Declare(variable.Name, variable.Value.GetString()!);
-        ReadNodes(json.GetProperty("nodes"));
+                Declare(variable.Name, variable.Value.ToString());
+        ReadNodes(json.TryGetProperty("nodes", out var found) && found.ValueKind == JsonValueKind.Object ? found : throw Wrong("needs nodes"));
         flow.flowRes = new() { variables = [.. variables.Values], nodes = Ordered() };
         return flow;
     }

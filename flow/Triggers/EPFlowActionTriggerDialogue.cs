@@ -20,7 +20,7 @@ public partial class EPFlowActionTriggerDialogue
         base.OnLeave();
         StopListening();
         if (CurrentFlow is { IsStopping: true })
-            EPFlowCallLuaBridge.CloseCommonTalkDialogUI();
+            EPFlowCallLuaBridge.CloseLineOf(CurrentFlow);
     }
 
     void OnClick() => React(this, 0, static (line, _) => line.Click());
@@ -36,7 +36,7 @@ public partial class EPFlowActionTriggerDialogue
             return false;
         StopListening();
         if (dialogueRes!.closeUi || CurrentFlow is { IsStopping: true })
-            EPFlowCallLuaBridge.CloseCommonTalkDialogUI();
+            EPFlowCallLuaBridge.CloseLineOf(CurrentFlow);
         return StopActionTrigger();
     }
 

@@ -8,9 +8,9 @@ using ZPhysx.Velt;
 namespace Orvex.Physx;
 
 /// <summary>Owns the physics scene of the game and steps it while the frame is drawn.</summary>
-public sealed partial class GamePhysics : ZSingleton<GamePhysics>, ILifecycle, IInitAsync
+public sealed partial class GamePhysics : ZSingleton<GamePhysics>, ILifecycle, IInitAsync, ILateUpdate
 {
-    bool isAttached_, simulating_;
+    bool isAttached_, simulating_, wasDrawn_;
 
     public void Init()
     {
@@ -38,7 +38,7 @@ public sealed partial class GamePhysics : ZSingleton<GamePhysics>, ILifecycle, I
     {
         if (isAttached_)
             return;
-        isAttached_ = true;
+        isAttached_ = wasDrawn_ = true;
         RenderEvents.BeginContext += Begin;
         RenderEvents.EndContext += End;
     }
@@ -53,6 +53,14 @@ public sealed partial class GamePhysics : ZSingleton<GamePhysics>, ILifecycle, I
         End();
     }
 
+    /// <summary>A minimised window is not drawn, and the world goes on.</summary>
+    public void LateUpdate(float deltaTime)
+    {
+        if (isAttached_ && !wasDrawn_)
+            SimpleUpdate(deltaTime);
+        wasDrawn_ = false;
+    }
+
     /// <summary>A whole step at once, for a game that draws nothing.</summary>
     public void SimpleUpdate(float deltaTime) => PhysxContext.PhysicsUpdate(deltaTime);
 
@@ -60,7 +68,7 @@ public sealed partial class GamePhysics : ZSingleton<GamePhysics>, ILifecycle, I
     {
         // The end of the last picture may have been missed.
         End();
-        simulating_ = true;
+        simulating_ = wasDrawn_ = true;
         PhysxContext.PreSimulate();
         PhysxContext.BeginSimulate(Time.DeltaTime);
     }

@@ -19,15 +19,13 @@ public struct BoneTransformBinder
     public readonly bool IsBound => BindInfo is { HasSync: true };
     public readonly bool IsNotBound => !IsBound;
 
+    /// <summary>Where the bone was last, while there is none.</summary>
     public BoneTransform Value
     {
         get
         {
-            if (BindInfo is not { HasSync: true })
-            {
-                BindInfo = null;
+            if (IsNotBound)
                 bindTarget_?.TryBindTransform(bindTargetBone_, ref this);
-            }
             return BindInfo?.GetBoneTransformRef() ?? BoneTransform.Default;
         }
     }

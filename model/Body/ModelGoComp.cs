@@ -153,9 +153,16 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
             return;
         if (parent.ModelUuid != 0 && ZModelManager.Instance.TryGetModel(parent.ModelUuid, out var model))
         {
-            if (model.ModelGoComp is not { IsLoadFinished: true, ModelScenode: { } landlord } || modelScenode_ == null)
+            if (modelScenode_ == null)
                 return;
-            landlord.SetParent(modelScenode_, parent.TransName ?? "");
+            if (model.ModelGoComp?.ModelScenode?.SetParent(modelScenode_, parent.TransName ?? "") != true)
+            {
+                // Out of view there is nothing to hang on.
+                modelScenode_.SetParent(null);
+                modelScenode_.SetLocalPosition(model.GetAttrGoPosition());
+                modelScenode_.SetLocalRotation(model.GetAttrGoRotation());
+                return;
+            }
             modelScenode_.SetLocalPosition(parent.LocalPos);
             modelScenode_.SetLocalEuler(parent.LocalRot);
             modelScenode_.SetLocalScale(new Vector3(parent.LocalScale, parent.LocalScale, parent.LocalScale));
@@ -203,7 +210,10 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
             ZColliderMgr.Instance.UnInitCollider(host);
         modelScenode_?.SetLocalScale(Vector3.One);
         (headTrans_, chestTrans_, lookAtTrans_) = (null, null, null);
+        var hasGuests = modelScenode_ is { HasGuests: true };
         releaseGo();
+        if (hasGuests)
+            ZModelManager.Instance.AttachWaiting(Model);
     }
 
     void releaseGo() => ZModelScenode.Return(ref modelScenode_);

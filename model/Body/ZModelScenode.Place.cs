@@ -11,6 +11,8 @@ partial class ZModelScenode
     readonly List<ZModelScenode> guests = [];
     ZModelScenode? landlord;
 
+    public bool HasGuests => guests.Count > 0;
+
     public Vector3 GetPosition(Vector3 fallback) => IsThere(trans_) ? trans_!.Position : fallback;
     public Quaternion GetRotation(Quaternion fallback) => IsThere(trans_) ? trans_!.Rotation : fallback;
     public Vector3 GetScale(Vector3 fallback) => IsThere(trans_) ? trans_!.LossyScale : fallback;
@@ -66,13 +68,14 @@ partial class ZModelScenode
             ZExtensions.SetParent(trans_!, parent, false, true);
     }
 
-    public void SetParent(ZModelScenodeBase son, string parentName)
+    public bool SetParent(ZModelScenodeBase son, string parentName)
     {
         if (son is not ZModelScenode body || !TryGetTransform(parentName, out var point))
-            return;
+            return false;
         body.SetParent(point);
         guests.Add(body);
         body.landlord = this;
+        return true;
     }
 
     /// <summary>Other bodies hang on this one: they must not vanish into the pool with it.</summary>

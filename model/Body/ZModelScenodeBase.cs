@@ -20,7 +20,8 @@ public interface ZModelScenodeBase
     void SetLayer(int layer, bool withPhysics);
 
     /// <summary>Hangs another body on a bone or mount point of this one.</summary>
-    void SetParent(ZModelScenodeBase son, string parentName);
+    /// <returns>false when this one has no such point</returns>
+    bool SetParent(ZModelScenodeBase son, string parentName);
 
     void SetLocalPosition(Vector3 position);
     void SetLocalScale(Vector3 scale);

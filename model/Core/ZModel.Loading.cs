@@ -51,6 +51,8 @@ partial class ZModel
             foreach (var component in compList_)
                 if (component is { Enabled: true, IsLoadFinished: true })
                     component.LoadedFinished(isLodChange);
+                else
+                    component.LoadLate();
         }
         catch (ZCancelException e)
         {

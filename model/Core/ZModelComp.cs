@@ -38,10 +38,10 @@ public abstract partial class ZModelComp : ILegacyComponent
             if (value == enabled_)
                 return;
             enabled_ = value;
-            if (!value)
+            if (value)
+                LoadLate();
+            else
                 Unload();
-            else if (Model.GetCurrentLod(LodType) is var lod && lod < CullLod && Enabled)
-                SwitchLod(lod);
         }
     }
 
@@ -76,6 +76,11 @@ public abstract partial class ZModelComp : ILegacyComponent
         try
         {
             await OnLoading();
+        }
+        catch (ZCancelException) when (load != lastLoad)
+        {
+            // Switched off meanwhile, alone or with all others.
+            return;
         }
         catch (Exception e) when (e is not ZCancelException)
         {
@@ -118,6 +123,13 @@ public abstract partial class ZModelComp : ILegacyComponent
             Reload().Forget();
         else
             ReachLod();
+    }
+
+    /// <summary>Catches up with its model, which has loaded without it.</summary>
+    internal void LoadLate()
+    {
+        if (Enabled && Model.GetCurrentLod(LodType) is var lod && lod < CullLod)
+            SwitchLod(lod);
     }
 
     /// <summary>Loads the part alone, while its model is loaded already.</summary>

@@ -1,4 +1,6 @@
 using Orvex.Utility.Quality;
+using Quilmet.ZRpc;
+using Zservice;
 
 namespace Orvex.ZGame;
 
@@ -20,7 +22,12 @@ public sealed partial class ZModelLodManager
 
     void Reconsider() => ForceSwitchLod = true;
 
-    void Follow(int limit) => (CharLimit, NpcLimit) = (limit, QualityGradeSetting.NpcLimit);
+    void Follow(int limit)
+    {
+        (CharLimit, NpcLimit) = (limit, QualityGradeSetting.NpcLimit);
+        // The server sends no more players than are shown.
+        ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true)?.SetAoiSyncUserCount(limit);
+    }
 
     void Follow(QualityCharDetail detail)
     {

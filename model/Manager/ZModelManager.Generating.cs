@@ -51,12 +51,12 @@ partial class ZModelManager
 
     /// <param name="isUnrealModel">shown in the scene behind the screens</param>
     public ZModel? GenerateModelUI(int modelId, int layer, bool isUnrealModel, Action<ZModel>? preCreateFunc = null, Action<ZModel>? onModelLoaded = null,
-        Action<Exception>? onException = null, bool isManualUpdate = false)
-    {
-        var model = generateModel(modelId, EModelCreator.Normal, layer, EModelLod.EUi, true, preCreateFunc, onModelLoaded, onException, isManualUpdate);
-        model?.IsUnrealModel = isUnrealModel;
-        return model;
-    }
+        Action<Exception>? onException = null, bool isManualUpdate = false) =>
+        generateModel(modelId, EModelCreator.Normal, layer, EModelLod.EUi, true, model =>
+        {
+            model.IsUnrealModel = isUnrealModel;
+            preCreateFunc?.Invoke(model);
+        }, onModelLoaded, onException, isManualUpdate);
 
     /// <summary>The model of one of the bodies that players choose from.</summary>
     public int GetModelIdByGenderAndSize(int gender, int size) => gender != 0 && size != 0 ? gender + 2 * size + FirstBuild : ZGlobalMgr<Global>.Instance.FemaleModelId;

@@ -136,7 +136,7 @@ public sealed partial class ZModelManager : ZSingleton<ZModelManager>, ILifecycl
             RecycleModel(model);
     }
 
-    /// <summary>The body of a model came: those that belong on it may hang there now.</summary>
+    /// <summary>The body of a model came or went: those that belong on it hang there or stand by themselves now.</summary>
     internal void AttachWaiting(ZModel parent)
     {
         foreach (var model in modelDict_.Values)

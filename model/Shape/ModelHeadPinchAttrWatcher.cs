@@ -6,7 +6,9 @@ namespace Orvex.ZGame;
 /// <summary>The sliders that shape a face.</summary>
 public sealed class ModelHeadPinchAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Between(EModelAnimHeadPinchBrowAngle, EModelAnimHeadPinchEyeSize);
+    // Where the eyes look changes in every frame, and is played by who changes it.
+    protected override uint[] CheckAttrIndex { get; } =
+        [.. WatchedAttrs.Between(EModelAnimHeadPinchBrowAngle, EModelAnimHeadPinchChinLength), .. WatchedAttrs.Of(EModelAnimHeadPinchEyeHighFollow, EModelAnimHeadPinchEyeSize)];
 
     protected override void OnInit()
     {

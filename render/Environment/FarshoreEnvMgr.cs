@@ -49,6 +49,9 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
 
     protected override void OnDestroy()
     {
+        // The next scene may have no weather of its own.
+        (rains, rain) = (false, 0);
+        ApplyRain();
         skyboxMatGlue_?.Dispose();
         GetWeatherParamsVolume.Release();
     }

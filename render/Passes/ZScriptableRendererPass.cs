@@ -34,6 +34,9 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
     /// <summary>Switched by the quality settings and the game while it runs.</summary>
     public virtual bool runtimeActive { get => m_RuntimeActive && m_Active; set => m_RuntimeActive = value; }
 
+    /// <summary>It makes another picture of the finished one, which has to lie in a texture for that.</summary>
+    internal virtual bool RedrawsFinished => false;
+
     /// <summary>It runs a list of its own.</summary>
     public virtual bool isGroup => false;
 
@@ -106,6 +109,21 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
         // A second camera takes over the texture of the first.
         if (!taken.Contains(id))
             taken.Add(id);
+    }
+
+    /// <summary>
+    /// Binds where this pass writes the finished picture: the camera's output, or a texture as large as the present picture while a
+    /// later pass goes on with it.
+    /// </summary>
+    protected void BindFinished(CommandList cmd, int between, GraphicsFormat format, in ZCameraData camera, ZScriptableRenderer renderer)
+    {
+        var target = ZScriptableRenderer.OutputOf(camera);
+        if (renderer.IsRedrawnAfter(this, camera))
+        {
+            Take(cmd, between, camera.cameraTargetDescriptor with { Format = format, DepthBits = 0 });
+            target = new RenderTargetId(between);
+        }
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, target, ClearFlag.All, ClearFlag.Depth);
     }
 
     /// <summary>The blended settings of a kind for the camera that is drawn.</summary>

@@ -54,6 +54,16 @@ public sealed partial class ZScriptableRenderer
         ZRenderingUtils.Cover(cmd, material, pass);
     }
 
+    /// <summary>Whether a pass that runs after this one makes another picture of the finished one.</summary>
+    internal bool IsRedrawnAfter(ZScriptableRendererPass pass, in ZCameraData camera)
+    {
+        var queue = QueueOf(camera);
+        for (var i = queue.Count - 1; i >= 0 && !ReferenceEquals(queue[i], pass); i--)
+            if (queue[i] is { isConfigureSuccess: true, RedrawsFinished: true })
+                return true;
+        return false;
+    }
+
     /// <summary>A camera begins on its own target.</summary>
     internal void Clear()
     {

@@ -89,7 +89,11 @@ public sealed partial class ZScriptableRenderer : IDisposable
         CommandList.Return(list);
         foreach (var pass in queue)
             if (pass.isConfigureSuccess)
+            {
                 pass.Run(context, ref data, this);
+                // The device draws while the next pass is prepared.
+                context.Submit();
+            }
     }
 
     /// <summary>After all cameras of the frame.</summary>

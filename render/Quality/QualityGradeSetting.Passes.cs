@@ -13,6 +13,9 @@ public static partial class QualityGradeSetting
         (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)), (EPostEffectMask.ESSGI, typeof(ZCompositionAfterLightingPass)),
     ];
 
+    /// <summary>Told once each.</summary>
+    static readonly HashSet<Type> missingPasses = [];
+
     static void applyShadowGrade(EShadowGrade g)
     {
         if (qualityShadows_?.GetGrade(g) is not { } record)
@@ -154,5 +157,11 @@ public static partial class QualityGradeSetting
     }
 
     // By its place in the renderer: a pass that has not drawn yet is switched too.
-    static void Switch(Type type, bool on) => Find(type)?.runtimeActive = on;
+    static void Switch(Type type, bool on)
+    {
+        if (Find(type) is { } pass)
+            pass.runtimeActive = on;
+        else if (RenderPipelineAsset.Current is ZRenderPipelineAsset { scriptableRenderer: not null } && missingPasses.Add(type))
+            ZDebug.LogWarning($"The grades switch {type.Name}, which the renderer does not have.");
+    }
 }

@@ -27,6 +27,8 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
     /// <summary>After the view changed as a whole, nothing of the past counts.</summary>
     public void SetClear() => m_resetCamera = true;
 
+    internal override bool RedrawsFinished => true;
+
     public override bool OnInitialize()
     {
         if (compute is null)
@@ -36,7 +38,7 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
-        if (cameraData.isSuperSample && !renderer.IsFullScreenUI && !ZUberRenderPass.CaptureSceneMask)
+        if (cameraData.isSuperSample && !renderer.IsFullScreenUI)
             return true;
         m_resetCamera = true;
         return false;
@@ -93,10 +95,13 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         cmd.SetRenderTarget(m_preDepthTexture, RenderTargetId.None);
         cmd.SetGlobalTexture(ZShaderPropertyId.depthAttachment, renderer.cameraDepthTarget);
         ZRenderingUtils.Cover(cmd, renderer.m_CopyDepthMaterial!, 1);
-        if (ZDiffusionPass.Runs || ZCaptureScreenPass.IsCapturing)
+        // What follows works on the large picture.
+        ref var camera = ref renderingData.cameraData;
+        camera.cameraTargetDescriptor = camera.cameraTargetDescriptor with { Width = camera.pixelWidth, Height = camera.pixelHeight };
+        if (renderer.IsRedrawnAfter(this, camera))
             ZScriptableRenderer.SetActiveRenderTarget(cmd, d.Output, ClearFlag.Depth);
         else
-            renderer.Blit(cmd, d.Output, ZScriptableRenderer.OutputOf(renderingData.cameraData), setActiveRenderTarget: true, null, 0, ClearFlag.All, ClearFlag.Depth);
+            renderer.Blit(cmd, d.Output, ZScriptableRenderer.OutputOf(camera), setActiveRenderTarget: true, null, 0, ClearFlag.All, ClearFlag.Depth);
     }
 
     public override void OnDispose()

@@ -25,7 +25,7 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
     public void Update(Vector3 center, int reach)
     {
         var corner = data.ChunkBounds.Min;
-        int x = (int)((center.X - corner.X) / ZVegetationChunk.CHUNK_SIZE), z = (int)((center.Z - corner.Z) / ZVegetationChunk.CHUNK_SIZE);
+        int x = Chunk(center.X - corner.X, data.ChunkWidth), z = Chunk(center.Z - corner.Z, data.ChunkHeight);
         if ((x, z, reach) == (centerX, centerZ, radius))
             return;
         (centerX, centerZ, radius) = (x, z, reach);
@@ -38,6 +38,9 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
         for (var row = Math.Max(z - reach, 0); row <= Math.Min(z + reach, data.ChunkHeight - 1); row++)
             for (var column = Math.Max(x - reach, 0); column <= Math.Min(x + reach, data.ChunkWidth - 1); column++)
                 Grow(column, row);
+
+        // From far outside no plant is seen, however far that is.
+        int Chunk(float way, int count) => Math.Clamp((int)(way / ZVegetationChunk.CHUNK_SIZE), -reach - 1, count + reach);
     }
 
     /// <summary>The nearest come first, in case that there is no room for all.</summary>

@@ -78,6 +78,7 @@ public sealed class StreamingManager : ZSingleton<StreamingManager>, ILifecycle,
             GlobalParameters.ForceHideSceneObjectUuids!.TryRemove(uuid, out _);
         else
             GlobalParameters.ForceHideSceneObjectUuids!.TryAdd(uuid, 0);
+        GlobalParameters.ForceHideVersion++;
     }
 
     /// <summary>Textures that come from now on keep to the memory of the grade.</summary>

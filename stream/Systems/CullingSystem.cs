@@ -18,12 +18,13 @@ public sealed class CullingSystem : EntitySystem
     readonly HashSet<int> finalCullingSet_ = [];
     readonly HashSet<uint> visibleRendererSet_ = [];
     (PVSChunk? Chunk, int Cell) seenFrom;
-    bool knowsVisible;
+    (int Store, int Hidden, int Answer, bool UsesDepth) known;
+    bool knowsVisible, hasAnswer;
     EntityQuery collectCullingQuery_ = null!;
     bool ignoreCullingLastFrame_;
     int waitingFrame_;
 
-    protected override void OnCreate() => collectCullingQuery_ = Keep(Store.Query().All<MeshMaterial, StreamingTag>());
+    protected override void OnCreate() => collectCullingQuery_ = Keep(Store.Query().Present<MeshMaterial>().All<StreamingTag>());
 
     protected override void OnStartRunning()
     {
@@ -43,9 +44,12 @@ public sealed class CullingSystem : EntitySystem
             ignoreCullingLastFrame_ = GlobalParameters.IgnoreCullingSometimes;
             return;
         }
+        var usesDepth = hasAnswer && waitingFrame_ < GlobalParameters.CullingVersion;
+        var now = (Store.Version, GlobalParameters.ForceHideVersion, usesDepth ? GlobalParameters.CullingVersion : 0, usesDepth);
+        if (!LookUpVisible() && now == known)
+            return;
+        known = now;
         finalCullingSet_.Clear();
-        var usesDepth = waitingFrame_ < GlobalParameters.CullingVersion;
-        LookUpVisible();
         if (!usesDepth && !knowsVisible && GlobalParameters.ForceHideSceneObjectUuids is not { IsEmpty: false })
             return;
         foreach (var chunk in collectCullingQuery_)
@@ -57,27 +61,34 @@ public sealed class CullingSystem : EntitySystem
         }
     }
 
-    void LookUpVisible()
+    /// <returns>whether other objects than before may be in sight</returns>
+    bool LookUpVisible()
     {
         var chunk = PVSDataManager.HasData && GlobalParameters.EnablePVSCulling && GlobalParameters.UnCullingIdBegin > FewestObjects
             ? PVSDataManager.ChunkAt(GlobalParameters.CameraPosition) : null;
         var now = (chunk, chunk?.CellAt(GlobalParameters.CameraPosition) ?? -1);
         if (now == seenFrom)
-            return;
+            return false;
         seenFrom = now;
         knowsVisible = chunk?.TryGetVisible(now.Item2, visibleRendererSet_) == true;
+        return true;
     }
 
     /// <summary>Objects from a certain id on are in no list.</summary>
     bool IsOutOfSight(uint uuid) => uuid < GlobalParameters.UnCullingIdBegin && !visibleRendererSet_.Contains(uuid);
 
-    static void ShowHidden() => Array.Clear(StreamingQuarnSetup.HizCullingResultCache);
+    void ShowHidden()
+    {
+        hasAnswer = false;
+        Array.Clear(StreamingQuarnSetup.HizCullingResultCache);
+    }
 
-    static void OnCullingResult(ReadOnlySpan<uint> output)
+    void OnCullingResult(ReadOnlySpan<uint> output)
     {
         var kept = StreamingQuarnSetup.HizCullingResultCache;
         output[..Math.Min(output.Length, kept.Length)].CopyTo(kept);
         GlobalParameters.CullingVersion++;
+        hasAnswer = true;
     }
 
     internal static bool IsHidden(uint uuid, bool usesDepth) =>
@@ -90,6 +101,7 @@ public sealed class CullingSystem : EntitySystem
         ZHizCull.Instance.ResetCulling();
         ZHizCull.Instance.OnCullUpdate -= ShowHidden;
         finalCullingSet_.Clear();
+        known = default;
         EntityRenderer.ForceCulled = null;
     }
 }

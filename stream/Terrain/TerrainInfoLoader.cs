@@ -24,29 +24,24 @@ public sealed class TerrainInfoLoader : IObjPooled
     /// <summary>Ends a load that is under way, and gives the info back.</summary>
     public static void Return(ref TerrainInfoLoader? loader) => pool_.Return(ref loader);
 
-    /// <returns>False when the scene has no ground of its own.</returns>
+    /// <returns>False when the scene has no ground of its own, or was left meanwhile.</returns>
+    /// <exception cref="InvalidDataException">It has, and its description is damaged.</exception>
     public async VeltTask<bool> LoadTerrainInfo(string infoPath)
     {
         ZCancelSource.Return(ref cancelSource_);
+        if (!ZResLoader.Instance.ExistAsset<TerrainInfo>(infoPath))
+            return false;
         cancelSource_ = ZCancelSource.Rent();
         try
         {
             var info = await ZResLoader.Instance.LoadAssetAsync<TerrainInfo>(infoPath, cancelSource_.CreateToken(), allowFail: true);
-            if (info is null)
-                return false;
-            terrainInfo_ = info;
+            terrainInfo_ = info ?? throw new InvalidDataException($"The description {infoPath} of the ground cannot be read.");
             await LoadMaps();
             ZCancelSource.Return(ref cancelSource_);
             return true;
         }
         catch (ZCancelException)
         {
-            return false;
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, $"Fail to load terrain info:{infoPath}");
-            ZCancelSource.Return(ref cancelSource_);
             return false;
         }
     }

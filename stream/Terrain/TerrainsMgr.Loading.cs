@@ -8,6 +8,8 @@ namespace Orvex.ZGame;
 // Brings the loaded tiles in line with the wanted ones.
 partial class TerrainsMgr
 {
+    const int MostTries = 3, TryAgainMs = 1000;
+
     async VeltTask TryLoadTerrain(ZTerrainLoadPos p)
     {
         if (TerrainInfoData is not { } info)
@@ -54,6 +56,22 @@ partial class TerrainsMgr
         finally
         {
             p.isLoading = false;
+        }
+        TryFailedAgain(p).Forget();
+    }
+
+    /// <summary>A file may be there the next time; one that is damaged is not asked for without end.</summary>
+    static async VeltTask TryFailedAgain(ZTerrainLoadPos p)
+    {
+        var hasFailed = false;
+        foreach (var cell in p.loadedDict.Values)
+            hasFailed |= cell.lodLv == -1;
+        if (!hasFailed)
+            p.failures = 0;
+        else if (p.failures++ < MostTries)
+        {
+            await VeltTask.Delay(TryAgainMs, unscaled: true);
+            p.forceLoad |= p.failures > 0;
         }
     }
 

@@ -87,6 +87,7 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
 
     /// <summary>Loads the ground round the place where somebody is about to arrive.</summary>
     /// <param name="sceneId">-1 stands for the scene that is there now.</param>
+    /// <exception cref="InvalidDataException">There is ground, and it cannot be had.</exception>
     public async VeltTask PreLoad(Vector3 startPos, int sceneId)
     {
         if (loadPosInfos_.Length == 0)
@@ -101,14 +102,23 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
         }
         if (!HasTerrainTiles)
             return;
-        var loads = new List<VeltTask>(loadPosInfos_.Length);
-        foreach (var p in loadPosInfos_)
+        for (var tries = 0; ; tries++)
         {
-            p.forceLoad = true;
-            if (UpdateAndCheckLoadInfo(startPos, p))
-                loads.Add(TryLoadTerrain(p));
+            var loads = new List<VeltTask>(loadPosInfos_.Length);
+            foreach (var p in loadPosInfos_)
+            {
+                p.forceLoad = true;
+                if (UpdateAndCheckLoadInfo(startPos, p))
+                    loads.Add(TryLoadTerrain(p));
+            }
+            await VeltTask.WhenAll([.. loads]);
+            // Left meanwhile, or there is something to stand on.
+            if (TerrainInfoData != info || IsLoaded(startPos))
+                return;
+            if (tries == MostTries)
+                throw new InvalidDataException($"The ground of {info.resDir} cannot be loaded at {startPos}.");
+            await VeltTask.Delay(TryAgainMs, unscaled: true);
         }
-        await VeltTask.WhenAll([.. loads]);
     }
 
     async VeltTask initTerrainInfo(string? sceneName)

@@ -25,8 +25,12 @@ public sealed class ZTerrainLoadPos(ushort posType)
     public Vector3Int centerIndex = new(-1, -1, -1);
     public bool isLoading, isDimensionLoaded, isDimDataChanged, forceLoad;
 
+    /// <summary>Passes in a row that left a tile out.</summary>
+    public int failures;
+
     public void OnUnload()
     {
+        failures = 0;
         isLoading = isDimensionLoaded = isDimDataChanged = forceLoad = false;
         loadedDict.Clear();
     }

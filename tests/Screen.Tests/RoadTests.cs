@@ -12,7 +12,7 @@ using static Client.Tests.Views;
 namespace Screen.Tests;
 
 /// <summary>The client as players see it.</summary>
-public sealed class RoadTests : IClassFixture<ShownClient>
+public sealed partial class RoadTests : IClassFixture<ShownClient>
 {
     [Fact]
     public void Through_all_screens()

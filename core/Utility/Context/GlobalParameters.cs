@@ -47,6 +47,8 @@ public static partial class GlobalParameters
 
     /// <summary>The keys are scene objects that stay hidden whatever culling says.</summary>
     public static ConcurrentDictionary<uint, byte>? ForceHideSceneObjectUuids;
+    /// <summary>Another one after a single object was hidden or shown.</summary>
+    public static int ForceHideVersion;
 
     // Textures and materials.
     public static bool EnableMipmapStreaming, EnableRecreateBatches = true;

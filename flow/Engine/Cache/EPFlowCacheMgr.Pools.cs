@@ -6,6 +6,8 @@ partial class EPFlowCacheMgr
     readonly List<object> released = [];
     int holders;
 
+    internal int PooledCount => objectPool.Values.Sum(pool => pool.Count);
+
     public T Alloc<T>() where T : class, new() => objectPool.TryGetValue(typeof(T), out var pool) && pool.TryPop(out var known) ? (T)known : new T();
 
     /// <summary>One of the very class of the given object.</summary>

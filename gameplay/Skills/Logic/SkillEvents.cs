@@ -11,6 +11,7 @@ public readonly record struct PlaySkillEvent(ZEntity Entity, int SkillEffectId, 
 public readonly record struct EndSkillEvent(ZEntity Entity, int SkillId);
 
 /// <summary>The server moves a skill that it leads to another stage.</summary>
+[RegisterMessageBroker]
 public readonly record struct ListenServerSkillEvent(ZEntity Entity, int SkillUuid, int NextStage);
 
 /// <summary>The player begins or ends a stage that takes its time.</summary>

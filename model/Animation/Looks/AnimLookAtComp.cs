@@ -34,7 +34,8 @@ public sealed partial class AnimLookAtComp : ZModelComp, IInCutsceneChanged, IUp
 
     public bool InEyeLook => stageEye_ != Stage.None;
 
-    NpcTableBase? Npc => Model.EntType == EEntityType.EntNpc && NpcTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row) ? row : null;
+    /// <summary>The row of a person of the place.</summary>
+    NpcTableBase? Npc { get; set; }
 
     /// <param name="mountName">the point of that model</param>
     public void SetLookAt(long lookAtModelUuid, string mountName)
@@ -107,6 +108,7 @@ public sealed partial class AnimLookAtComp : ZModelComp, IInCutsceneChanged, IUp
 
     protected override void OnCreate()
     {
+        Npc = Model.EntType == EEntityType.EntNpc && NpcTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row) ? row : null;
         if (Model.EntType == EEntityType.EntNpc && Npc == null)
             ZDebug.LogError("NpcTable don't contains npcId = {0}", Model.GetAttr<int>(EAttrType.AttrId));
         Enabled = Model.EntType switch
@@ -147,6 +149,7 @@ public sealed partial class AnimLookAtComp : ZModelComp, IInCutsceneChanged, IUp
     protected override void OnDestroy()
     {
         StopLooking();
+        Npc = null;
         (eyeXRio_, eyeYRio_, dialogConfigIndex_, lookAtDisabled_) = (1, 1, -1, false);
         (keptUntil, coolUntil, modelInField_, autoLookAtModelSkiped_) = (0, 0, false, false);
     }

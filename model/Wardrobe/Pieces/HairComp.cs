@@ -23,7 +23,6 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
     readonly Joined<ModelCombineTexData> textures = new(() => ZModelCombineTexMgr.Instance.Textures);
     readonly BonePose pose = new();
     ModelPiece? hair, headWear;
-    bool isBald;
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
 
@@ -65,12 +64,7 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
     {
         var single = Model.GetAttr<string>(EModelHair) ?? "";
         if (Model.ModelType == EModelType.EHuman)
-        {
-            var hasParts = layout.Any(part => !string.IsNullOrEmpty(Model.GetAttr<string>(part.Type)));
-            if (isBald = single == "" && !hasParts)
-                return;
-            ModelHairType = single == "" ? EModelHairType.ECombineHair : EModelHairType.ENone;
-        }
+            ModelHairType = single == "" && layout.Any(part => !string.IsNullOrEmpty(Model.GetAttr<string>(part.Type))) ? EModelHairType.ECombineHair : EModelHairType.ENone;
         await (hair ??= new(Model, EModelRenderPart.Hair)).Prepare(ObjectOf(single), CurrentLod, turn);
         var isJoined = ModelHairType == EModelHairType.ECombineHair;
         var (parts, isPlayer) = (isJoined ? Collect() : [], Model.IsPlayerOrShow);
@@ -87,8 +81,6 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
 
     private protected override void Apply()
     {
-        if (isBald)
-            return;
         var isOther = hair!.Apply(HeadPoint, AdaterParam.Default);
         var isOtherWear = headWear!.Apply(HeadPoint, ZModelStringPool.GetAdaterParam(Model, EModelCMountHeadWear));
         ShowJoined(isOther);
@@ -116,7 +108,7 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
         mesh.Unload();
         textures.Unload();
         pose.Clear();
-        (ModelHairType, isBald) = (EModelHairType.ENone, false);
+        ModelHairType = EModelHairType.ENone;
     }
 
     void ShowJoined(bool isOtherObject)

@@ -44,17 +44,23 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
             (body, readyBody) = (readyBody, null);
             name = body == null ? "" : readyName;
         }
+        if (body != null && (isOther || at != point) && model.ModelGoComp is { ModelScenode: { } landlord } home)
+        {
+            if (landlord.SetParent(body, at))
+                body.SetLayer(home.Layer, false);
+            else
+            {
+                ZDebug.LogError("{0}: nothing hangs at {1}, which the skeleton lacks", part, at);
+                Remove();
+                (name, isOther) = ("", true);
+            }
+        }
         if (body == null)
         {
             // Nobody wears a hat's height without the hat.
             if (isOther)
                 model.RenderComp?.CalRenderHeight();
             return isOther;
-        }
-        if (model.ModelGoComp is { ModelScenode: { } landlord } home && (isOther || at != point))
-        {
-            landlord.SetParent(body, at);
-            body.SetLayer(home.Layer, false);
         }
         point = at;
         Put(place);

@@ -30,6 +30,7 @@ public sealed class MountComp : WardrobeComp, ILateUpdate
     ];
 
     readonly ModelPiece?[] pieces = new ModelPiece?[mounts.Length], free = new ModelPiece?[FreeMounts];
+    PieceBones? rightBones, leftBones;
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
 
@@ -38,9 +39,9 @@ public sealed class MountComp : WardrobeComp, ILateUpdate
 
     /// <summary>Follows a bone of the weapon in a hand.</summary>
     /// <returns>false while there is no such bone</returns>
-    public bool TryBindTransform(string name, ref BoneTransformBinder binder, EMountPointType posType) => Weapon(posType)?.TryBindTransform(name, ref binder) == true;
+    public bool TryBindTransform(string name, ref BoneTransformBinder binder, EMountPointType posType) => BonesOf(posType).TryBindTransform(name, ref binder);
 
-    public void RemoveBindTransform(string name, ref BoneTransformBinder binder, EMountPointType posType) => Weapon(posType)?.UnBindTransform(name, ref binder);
+    public void RemoveBindTransform(string name, ref BoneTransformBinder binder, EMountPointType posType) => BonesOf(posType).UnBindTransform(name, ref binder);
 
     public bool HasBoneTransform(string name, EMountPointType posType) => Weapon(posType)?.HasBoneTransform(name) == true;
 
@@ -146,6 +147,8 @@ public sealed class MountComp : WardrobeComp, ILateUpdate
         type == EModelCMountFree ? free[0]?.Body : Array.FindIndex(mounts, mount => mount.Type == type) is >= 0 and var i ? pieces[i]?.Body : null;
 
     ZModelScenode? Weapon(EMountPointType hand) => Find(hand == EMountPointType.EMainHand ? EModelCMountWeaponR : EModelCMountWeaponL);
+
+    PieceBones BonesOf(EMountPointType hand) => hand == EMountPointType.EMainHand ? rightBones ??= new(() => Weapon(EMountPointType.EMainHand)) : leftBones ??= new(() => Weapon(EMountPointType.EOffHand));
 
     FreeMountData? FreeAt(int i) => Model.GetAttr<ZList<FreeMountData>>(EModelCMountFree) is { } all && i < all.Count ? all[i] : null;
 

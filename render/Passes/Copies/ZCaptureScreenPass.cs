@@ -1,12 +1,9 @@
 namespace Halvor.Rendering;
 
-/// <summary>While a picture of the game is taken, the last frame goes into its texture; this shows that frame on the screen too.</summary>
+/// <summary>Copies the finished picture, before anything of the interface is drawn over it, for whoever takes a photo.</summary>
 public sealed class ZCaptureScreenPass : ZScriptableRendererPassSingleton<ZCaptureScreenPass>, IScreenCapturePass
 {
     public RenderTexture? CaptureRT { get; set; }
-
-    /// <summary>Passes that finish the picture then draw into <see cref="CaptureRT"/>.</summary>
-    public static bool IsCapturing => ZScriptableRendererPassSingleton<ZCaptureScreenPass>.IsRuntimeActive && Instance!.CaptureRT is not null;
 
     bool IScreenCapturePass.IsRuntimeActive => isInitialized && runtimeActive;
 
@@ -17,11 +14,12 @@ public sealed class ZCaptureScreenPass : ZScriptableRendererPassSingleton<ZCaptu
     }
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        CaptureRT is { } texture && cameraData.isDefaultViewport && ZScriptableRenderer.currentColorAttachment == texture;
+        CaptureRT is not null && cameraData is { cameraType: CameraKind.Game, targetTexture: null, isDefaultViewport: true };
 
-    public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        renderer.FinalBlit(context, ref renderingData);
+        renderer.Blit(cmd, ZScriptableRenderer.currentColorAttachment, CaptureRT, setActiveRenderTarget: false);
+        ZScriptableRenderer.Rebind(cmd);
         CaptureRT = null;
     }
 

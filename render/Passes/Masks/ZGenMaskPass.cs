@@ -67,9 +67,6 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
         var masks = ZDrawSceneMaskPass.Instance!;
         var takes = currentFrame_ == frameCount_;
         base.Execute(ref context, ref renderingData, renderer);
-        // The final pass has kept the picture back for this one.
-        if (HidesUI)
-            renderer.FinalBlit(context, ref renderingData);
         if (takes)
             masks.DrawSceneMaskCallback();
         if (currentFrame_ > 0)

@@ -15,33 +15,30 @@ public sealed class ZDiffusionPass : ZScriptableRendererPassSingleton<ZDiffusion
     readonly Vector2[] m_offsetAndWeight = new Vector2[MAX_FILTER_SAMPLES];
     readonly Vector4[] m_shaderOffsets = new Vector4[MAX_FILTER_SAMPLES];
 
+    internal override bool RedrawsFinished => true;
+
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/Diffusion");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && cameraData.isDefaultViewport && FetchVolume<ZDiffusionVolume>().IsActive();
 
-    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var full = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Format = GraphicsFormat.R8G8B8A8_UNorm, Srgb = false };
+        var size = renderingData.cameraData.cameraTargetDescriptor;
+        var full = size with { DepthBits = 0, Format = GraphicsFormat.R8G8B8A8_UNorm, Srgb = false };
         var half = full with { Width = (full.Width + 1) / 2, Height = (full.Height + 1) / 2 };
         var quarter = half with { Width = (half.Width + 1) / 2, Height = (half.Height + 1) / 2 };
         Take(cmd, near, half);
         Take(cmd, nearAcross, half);
         Take(cmd, wide, quarter);
         Take(cmd, wideAcross, quarter);
-        Take(cmd, result, renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 });
-    }
-
-    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        var size = renderingData.cameraData.cameraTargetDescriptor;
         var scene = ZScriptableRenderer.currentColorAttachment;
         Step(cmd, scene, near, Power);
         Soften(cmd, near, nearAcross, size.Width / 2 * 2, size.Height / 2 * 2);
         Step(cmd, new RenderTargetId(near), wide, DownSample);
         Soften(cmd, wide, wideAcross, size.Width / 2, size.Height / 2);
         cmd.SetGlobalTexture(source, scene);
-        ZScriptableRenderer.SetActiveRenderTarget(cmd, new RenderTargetId(result), RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
+        BindFinished(cmd, result, size.Format, renderingData.cameraData, renderer);
         ZRenderingUtils.Cover(cmd, material!, Composite);
     }
 

@@ -1,21 +1,19 @@
 namespace Halvor.Rendering;
 
 /// <summary>
-/// Finishes a camera's picture in one draw: all effects that need no pass of their own, and the way to the camera's output, or
-/// into a texture where a later pass goes on with it.
+/// Finishes a camera's picture in one draw: all effects that need no pass of their own, and the way to the camera's output.
 /// </summary>
 public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<ZUberRenderPass>
 {
     const string fxaaKeyword = "_ENABLE_FXAA", artFilterKeywords_ = "_ARTFILTER", colorGradingKeyword = "_ENABLE_UBER_COLOR_GRADING",
         enableVolumetricShadowKeywords_ = "_ENABLE_VOLUMETRICSHADOW", enableLightScatteringVolumetricShadowKeywords_ = "_ENABLE_LIGHTSCATTERING_VOLUMETRICSHADOW";
 
-    static readonly int screenTexelSize = Shader.PropertyId("_Screen_TexelSize"), bloomMaskWeight = Shader.PropertyId("_BloomMaskWeight");
+    static readonly int finished = Shader.PropertyId("_UberTexture"), screenTexelSize = Shader.PropertyId("_Screen_TexelSize"), bloomMaskWeight = Shader.PropertyId("_BloomMaskWeight");
 
     [SerializeField] ZAirDistortionSetting airDistortionSetting_ = new();
     [SerializeField] ZScreenEffectSetting screenEffectSetting_ = new();
     [SerializeField] bool enableFxaa_;
     [SerializeField] GraphicsFormat m_graphicsFormat = GraphicsFormat.B10G11R11_UFloatPack32;
-    readonly ZRenderTargetHandle uberTargetHandle_ = new("_UberTexture");
 
     /// <summary>Blurred pictures of the scene that the interface waits for.</summary>
     public static int CaptureSceneMaskCount { get; set; }
@@ -47,22 +45,9 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
             ZScriptableRenderer.SetActiveRenderTarget(cmd, ZScriptableRenderer.OutputOf(camera));
             cmd.SetViewport(camera.pixelRect);
         }
-        else if (CaptureSceneMask)
-            ZScriptableRenderer.SetActiveRenderTarget(cmd, TakeTexture(cmd, camera.cameraTargetDescriptor), renderer.cameraDepthTarget, ClearFlag.All, ClearFlag.Depth);
-        else if (GoesOn(camera, renderer))
-            ZScriptableRenderer.SetActiveRenderTarget(cmd, TakeTexture(cmd, camera.cameraTargetDescriptor with { Format = m_graphicsFormat }), ClearFlag.All, ClearFlag.Depth);
         else
-            ZScriptableRenderer.SetActiveRenderTarget(cmd, ZCaptureScreenPass.IsCapturing ? ZCaptureScreenPass.Instance!.CaptureRT : ZScriptableRenderer.OutputOf(camera), ClearFlag.All, ClearFlag.Depth);
+            BindFinished(cmd, finished, m_graphicsFormat, camera, renderer);
         ZRenderingUtils.Cover(cmd, material!, 0);
         cmd.SetViewProjection(camera.camera.WorldToCamera, camera.camera.Projection);
-    }
-
-    /// <summary>A later pass works on the finished picture.</summary>
-    static bool GoesOn(in ZCameraData camera, ZScriptableRenderer renderer) => (camera.isSuperSample || ZDiffusionPass.Runs || ZRCASRenderPass.Runs) && !renderer.IsFullScreenUI;
-
-    RenderTargetId TakeTexture(CommandList cmd, in RenderTextureDescriptor descriptor)
-    {
-        Take(cmd, uberTargetHandle_.id, descriptor with { DepthBits = 0 });
-        return uberTargetHandle_.Identifier();
     }
 }

@@ -43,7 +43,7 @@ public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPa
     /// <param name="ground">As the piece would be drawn by itself.</param>
     public void AddTerrain(Transform terrainTrans, Vector2 terrainSize, Material ground, int slicedIdx)
     {
-        TerrainVTMgr.Instance.AddTerrain(new(terrainTrans, terrainSize, new Material(ground) { Shader = material!.Shader }, slicedIdx));
+        TerrainVTMgr.Instance.AddTerrain(new(terrainTrans, terrainSize, new Material(ground) { Shader = SerializedMaterials[0]!.Shader }, slicedIdx));
         RefreshAll();
     }
 

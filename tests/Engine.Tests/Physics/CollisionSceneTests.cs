@@ -124,6 +124,29 @@ public unsafe class CollisionSceneTests
         Assert.Equal(expected[0], hit.ColliderId);
     }
 
+    /// <summary>Each one holds all that are smaller, so that the tree has as many levels as there are boxes.</summary>
+    [Fact]
+    public void Casts_find_their_way_through_boxes_within_boxes()
+    {
+        using var world = new TestWorld();
+        for (var i = 1; i <= 400; i++)
+            world.Box(default, Vector3.One * i);
+        var hits = stackalloc RaycastHit[400];
+        Assert.Equal(400, scene_raycastall(world.Scene, TestWorld.Way(new(0, 0, -1000), Vector3.Forward, 2000), hits, 400));
+        Assert.True(scene_ovlapsphere(world.Scene, default, 0.1f, -1, 0));
+    }
+
+    [Fact]
+    public void Triangles_beyond_measure_are_cast_against_too()
+    {
+        using var world = new TestWorld();
+        var corners = new List<Vector3>();
+        for (var i = 0; i < 40; i++)
+            corners.AddRange([new(-3e25f, i, -3e25f), new(0, i, 3e25f + i * 1e24f), new(3e25f, i, -3e25f)]);
+        world.Mesh([.. corners], [.. Enumerable.Range(0, corners.Count).Select(i => (ushort)i)]);
+        Assert.False(scene_raycast(world.Scene, TestWorld.Way(new(0, -10, 0), Vector3.Right, 5), out _));
+    }
+
     [Fact]
     public void Meshes_that_make_no_sense_are_refused()
     {

@@ -13,8 +13,10 @@ static class StoredPicture
     public static void Check(string name, RenderTexture drawn, [CallerFilePath] string test = "") => Check(name, Read(drawn), ChannelTolerance, DifferentPixels, test);
 
     /// <summary>For pictures of places where the wind moves and creatures go about: small ones, in which that counts little.</summary>
-    public static void CheckRoughly(string name, RenderTexture drawn, [CallerFilePath] string test = "") =>
-        Check(name, Shrink(Read(drawn), RoughSize), RoughTolerance, RoughlyDifferentPixels, test);
+    public static void CheckRoughly(string name, RenderTexture drawn, [CallerFilePath] string test = "") => CheckRoughly(name, Read(drawn), test);
+
+    public static void CheckRoughly(string name, Texture2D drawn, [CallerFilePath] string test = "") =>
+        Check(name, Shrink(drawn, RoughSize), RoughTolerance, RoughlyDifferentPixels, test);
 
     static void Check(string name, Texture2D actual, int tolerance, double mostDifferent, string test)
     {

@@ -30,6 +30,15 @@ public class MountTests
         stage.Step();
         Assert.InRange(binder.Position.X - before.X, 2.5f, 3.5f);
 
+        // Another weapon comes, and the hand has moved on before that.
+        model.SetAttr(EModelCMountWeaponR, "");
+        stage.Until(() => !mounts.HasBoneTransform("Wear_J", EMountPointType.EMainHand));
+        Assert.InRange(binder.Position.X - before.X, 2.5f, 3.5f);
+        model.SetAttrGoPosition(new(6, 0, 0));
+        model.SetAttr(EModelCMountWeaponR, "tmplets/glasses");
+        stage.Until(() => mounts.HasBoneTransform("Wear_J", EMountPointType.EMainHand));
+        Assert.InRange(binder.Position.X - before.X, 5.5f, 6.5f);
+
         mounts.RemoveBindTransform("Wear_J", ref binder, EMountPointType.EMainHand);
         Assert.True(binder.IsNotBound);
     });

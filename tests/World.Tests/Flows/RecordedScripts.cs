@@ -24,7 +24,7 @@ sealed class RecordedScripts : IScriptHost, IDisposable
             local parts = {}
             for i = 1, select("#", ...) do parts[i] = text((select(i, ...))) end
             log[#log + 1] = table.concat(parts, " ")
-            if answer then answer(...) end
+            answer(...)
         end }
         function Main() end
         function OnLevelWasLoaded() end
@@ -39,14 +39,25 @@ sealed class RecordedScripts : IScriptHost, IDisposable
         GameRoot = new Scenode("game");
         LuaManager.Host = this;
         LuaManager.Instance.InitAsync().GetAwaiter().GetResult();
+        var state = LuaClient.GetMainState();
+        state.BeginModule(null);
+        state.RegisterFunction("answer", stack =>
+        {
+            if (Answers.TryGetValue(stack.Read<string>(1)!, out var answer))
+                answer();
+            return 0;
+        });
+        state.EndModule();
     }
 
     public Scenode GameRoot { get; }
 
+    /// <summary>What scripts do as soon as they hear of an event.</summary>
+    public Dictionary<string, Action> Answers { get; } = [];
+
     /// <summary>What has been asked for since the last time.</summary>
     public string Take() => Eval("local all = table.concat(log, '|') log = {} return all")!;
 
-    /// <summary>Runs a piece of script, such as the answer to an event.</summary>
     public void Run(string code) => LuaClient.GetMainState().Run(code, "@test");
 
     string? Eval(string code)

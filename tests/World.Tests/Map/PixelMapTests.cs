@@ -48,6 +48,8 @@ public sealed class PixelMapTests
     [InlineData(new byte[] { 0, 0, 0, 0, 0, 0 }, new[] { 1, 1, 3, 5, 1, 0, 10, 10, 0 })]
     [InlineData(new byte[] { 0, 0, 0, 0, 0, 0 }, new[] { 3, 1, 1, 4, 1, 0, 10, 10, 0 })]
     [InlineData(new byte[] { 0, 0, 0, 0, 0, 0 }, new[] { 1, 1, 3, 4, 0, 4096, 10, 10, 0 })]
+    [InlineData(new byte[] { 0, 0, 0, 0, 0, 0 }, new[] { 1, 1, 3, 4, 0xFFFF, 0xFFFF, 10, 10, 0 })]
+    [InlineData(new byte[] { 0, 0, 0, 0, 0, 0 }, new[] { 0xFFFF, 0xFFFF })]
     public void A_file_with_another_size_than_it_says_is_refused(byte[] pixels, int[] fields) =>
         Assert.Throws<InvalidDataException>(() => PixelMap.Whole(File(pixels, fields)));
 

@@ -41,6 +41,9 @@ public class LandscapeTests
         land.Rain();
         Take("lake_rain", 12);
         Assert.Multiple([.. pictures]);
+        // Another scene may have no weather, and nobody who would end this one's.
+        VeltObject.DestroyImmediate(FarshoreEnvInterface.instance!.EnvMgr);
+        Assert.Equal(0, Shader.Globals.GetFloat("_EnableRain"));
         Assert.Empty(land.Log);
 
         // All are drawn before one of them fails.

@@ -40,6 +40,9 @@ public class PlantTests
         village.Look(331, 590, 55, 460, 588, 51.5f);
         village.ShowAt(12);
         Assert.InRange(StoredPicture.Difference(before, StoredPicture.Read(FrameTarget.Texture)), 0, 0.01);
+        // Nobody stands there, but a camera may for a frame.
+        village.Eye.Transform.Position = Vector3.One * -1e30f;
+        village.ShowAt(12);
         plants.ResetDrawers((int)EVegetationBlocks.E3x3);
         Assert.Empty(village.Log);
     });

@@ -100,7 +100,7 @@ sealed class StreamedLand : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    void Until(Func<bool> isDone)
+    public void Until(Func<bool> isDone)
     {
         for (var deadline = Environment.TickCount64 + 20_000; !isDone(); Step())
             Assert.True(Environment.TickCount64 < deadline, $"it never comes: {Counts}");

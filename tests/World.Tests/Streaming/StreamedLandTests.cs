@@ -47,6 +47,32 @@ public sealed class StreamedLandTests(ITestOutputHelper output)
         Assert.InRange(worst, 0, 8);
     }
 
+    [Fact]
+    public void Ground_that_cannot_be_had_is_tried_again_and_keeps_nobody_waiting_for_ever()
+    {
+        using var land = new StreamedLand();
+        land.Arrive("scenes/world", Village);
+        var (ground, info) = (TerrainsMgr.Instance, TerrainsMgr.Instance.TerrainInfoData!);
+        Assert.True(ground.GetSubPos3DByWorldPos(Village, out var cell));
+        var tile = info.validCells[TerrainHelper.PosToIndex(cell, info.terrainSize)].terrainIndex[0];
+        ref var path = ref info.terrainDatas[tile].phyxLodPaths[0];
+        var whole = path;
+
+        // Somebody stands there, and the file comes back a moment later.
+        path = "no/such/ground";
+        ground.LoadPosInfos[TerrainsMgr.PHYSICS_TYPE].loadedDict[tile].lodLv = -1;
+        ground.LoadPosInfos[TerrainsMgr.PHYSICS_TYPE].forceLoad = true;
+        land.Rest(5);
+        Assert.False(ground.IsLoaded(Village));
+        path = whole;
+        land.Until(() => ground.IsLoaded(Village));
+
+        path = "no/such/ground";
+        Assert.Throws<InvalidDataException>(() => land.Arrive("scenes/world", Village));
+        path = whole;
+        land.Leave();
+    }
+
     [Theory]
     [InlineData(ETerrainBlocks.E3x3, 25)]
     [InlineData(ETerrainBlocks.E5x5, 56)]

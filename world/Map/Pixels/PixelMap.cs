@@ -22,7 +22,7 @@ sealed class PixelMap
         var isGrid = Field(2) != 0 || sector > 0;
         (width, height) = isGrid ? (Field(4), Field(2)) : (Field(6), Field(4));
         rectangles = isGrid ? -1 : BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(bytes.Length - RectangleTrailer));
-        if (width == 0 || height == 0 || !isGrid && !HasRectangles() || isGrid && sector == 0 && width * height > bytes.Length - GridTrailer || sector > 0 && width < sector)
+        if (width == 0 || height == 0 || !isGrid && !HasRectangles() || isGrid && sector == 0 && (long)width * height > bytes.Length - GridTrailer || sector > 0 && width < sector)
             throw new InvalidDataException("The size of the map is not that of its file.");
     }
 
@@ -72,11 +72,13 @@ sealed class PixelMap
 
     bool HasRectangles()
     {
+        if (rectangles < 0)
+            return false;
         long room = bytes.Length - RectangleTrailer - (long)RectangleSize * rectangles;
         for (var i = 0; i < rectangles && room >= 0; i++)
         {
             var (left, top, right, bottom) = Rectangle(i);
-            room = right < left || bottom < top ? -1 : room - (right - left) * (bottom - top);
+            room = right < left || bottom < top ? -1 : room - (long)(right - left) * (bottom - top);
         }
         return room >= 0;
     }

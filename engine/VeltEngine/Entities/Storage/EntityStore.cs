@@ -27,6 +27,9 @@ public sealed unsafe partial class EntityStore : IDisposable
     /// <summary>Entities that exist.</summary>
     public int Count { get; private set; }
 
+    /// <summary>Another one after an entity came, went, or got other types.</summary>
+    public int Version { get; private set; }
+
     public Archetype CreateArchetype(params ReadOnlySpan<ComponentType> types)
     {
         var infos = new List<ComponentInfo>();
@@ -61,6 +64,7 @@ public sealed unsafe partial class EntityStore : IDisposable
         for (var place = 0; place < a.Components.Length; place++)
             Clear(record.Chunk, place, record.Slot);
         Count++;
+        Version++;
         return entity;
     }
 
@@ -86,6 +90,7 @@ public sealed unsafe partial class EntityStore : IDisposable
         records[e.Index].Version++;
         free.Push(e.Index);
         Count--;
+        Version++;
         foreach (var member in group)
             Destroy(member.Value);
     }
@@ -203,6 +208,7 @@ public sealed unsafe partial class EntityStore : IDisposable
                 Clear(chunk, place, slot);
         TakeOut(old, oldSlot);
         (record.Chunk, record.Slot) = (chunk, slot);
+        Version++;
     }
 
     static (EntityChunk Chunk, int Slot) Add(Archetype a, ReadOnlySpan<int> values, Entity e)

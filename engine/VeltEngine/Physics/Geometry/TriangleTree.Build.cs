@@ -77,7 +77,9 @@ partial class TriangleTree
                     (boxes[left], boxes[i]) = (boxes[i], boxes[left]);
                     left++;
                 }
-            return left;
+            // Sizes beyond measure tell nothing apart.
+            if (left > 0 && left < boxes.Length)
+                return left;
         }
         boxes.Sort((a, b) => a.Middle[axis].CompareTo(b.Middle[axis]));
         return boxes.Length / 2;

@@ -9,6 +9,7 @@ using Vector3 = System.Numerics.Vector3;
 /// <summary>All colliders of a scene in boxes within boxes.</summary>
 sealed class ColliderTree
 {
+    /// <summary>As many boxes wait at once in any common scene.</summary>
     const int Depth = 128;
 
     readonly DynamicTree tree = new((_, _) => false);
@@ -50,6 +51,11 @@ sealed class ColliderTree
                 visitor.Visit(Unsafe.As<SceneCollider>(node.Proxy!));
                 continue;
             }
+            if (count + 2 > waiting.Length)
+            {
+                Grow(ref waiting);
+                Grow(ref entries);
+            }
             var meetsLeft = Meets(way, nodes[node.Left], visitor.Reach, out var toLeft);
             var meetsRight = Meets(way, nodes[node.Right], visitor.Reach, out var toRight);
             if (meetsLeft && toLeft > toRight)
@@ -80,10 +86,19 @@ sealed class ColliderTree
                 visitor.Visit(Unsafe.As<SceneCollider>(node.Proxy!));
             else
             {
+                if (count + 2 > waiting.Length)
+                    Grow(ref waiting);
                 waiting[count++] = node.Left;
                 waiting[count++] = node.Right;
             }
         }
+    }
+
+    static void Grow<T>(ref Span<T> stack)
+    {
+        var larger = new T[stack.Length * 2];
+        stack.CopyTo(larger);
+        stack = larger;
     }
 
     static bool Meets(in BoxWay way, in DynamicTree.Node node, float reach, out float entry)
