@@ -1,3 +1,4 @@
+using Orvex.ZAdare;
 using Tiderun;
 using Zproto;
 

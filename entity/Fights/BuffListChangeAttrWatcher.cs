@@ -16,10 +16,12 @@ public sealed class BuffListChangeAttrWatcher : ZEntityAttrWatcher
     {
         if (!Host.IsPlayer)
             return;
-        foreach (var buff in Host.GetAttr<ZList<BuffItem>?>(EAttrLocalType.EChangedBuffList) ?? [])
-            buffCfgList_.Add(buff.BuffBaseId);
-        foreach (var buff in Host.GetAttr<ZList<BuffDeleteData>?>(EAttrLocalType.EDelBuffList) ?? [])
-            buffCfgList_.Add(buff.BuffBaseId);
+        if (Host.GetAttr<ZList<BuffItem>?>(EAttrLocalType.EChangedBuffList) is { } changed)
+            foreach (var buff in changed)
+                buffCfgList_.Add(buff.BuffBaseId);
+        if (Host.GetAttr<ZList<BuffDeleteData>?>(EAttrLocalType.EDelBuffList) is { } removed)
+            foreach (var buff in removed)
+                buffCfgList_.Add(buff.BuffBaseId);
         ZWorld.Instance.FireWorldEvent(EEventLocalType.BattleResListChanged, ESkillCostType.SkillCostBuff, buffCfgList_);
         buffCfgList_.Clear();
     }

@@ -1,4 +1,5 @@
 using Orvex.Util;
+using Orvex.ZAdare;
 using Tiderun;
 using Zproto;
 
