@@ -49,6 +49,8 @@ public sealed class FashionAttrWatcher : ZEntityAttrWatcher
             ZList<SingleWearData>.Return(ref worn!);
         }
         Host.SetAttr(EAttrLocalType.EWeaponId, weapon);
+        if (weapon != 0 && Host.IsPlayer)
+            SkillControlDataMgr.Instance.OnEquipChangeRefreshSkillSlot();
     }
 
     static SingleWearData Wear(int fashionId)

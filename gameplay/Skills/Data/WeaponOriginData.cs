@@ -3,10 +3,12 @@ using Halvor.Table;
 
 namespace Orvex.ZGame;
 
-/// <summary>How a profession holds and shows its weapon in one skin. Nobody changes it: it serves all who hold the same.</summary>
-public sealed class WeaponOriginData
+/// <summary>How a profession holds and shows its weapon in one skin. One serves all who hold the same; who wants it otherwise takes a copy.</summary>
+public sealed record WeaponOriginData
 {
     const int Left = 1;
+
+    static int incUid_;
 
     public WeaponOriginData(ProfessionTableBase profession, WeaponSkinTableBase skin)
     {
@@ -27,30 +29,37 @@ public sealed class WeaponOriginData
         (WeaponMountRotR, WeaponMountRotL) = (Pair(profession.MountRot, 0), Pair(profession.MountRot, 2));
     }
 
+    /// <summary>Tells copies apart.</summary>
+    public int Uid { get; private init; } = genUid();
+
     public int ProfessionId { get; }
     public int WeaponSkinId { get; }
-    public bool IsWeaponClose { get; }
-    public int WeaponHitType { get; }
-    public int MainModelId { get; }
-    public int SubModelId { get; }
-    public string ModelCMountWeaponR { get; }
-    public string ModelCMountWeaponL { get; }
-    public string WeaponIdleAnimStateR { get; } = "";
-    public string WeaponBattleIdleAnimStateR { get; } = "";
-    public string WeaponIdleAnimStateL { get; } = "";
-    public string WeaponBattleIdleAnimStateL { get; } = "";
-    public string UsedAnimBattleTemplate { get; }
-    public string UsedAnimBattleFadeTemplate { get; }
+    public bool IsWeaponClose { get; init; }
+    public int WeaponHitType { get; init; }
+    public int MainModelId { get; init; }
+    public int SubModelId { get; init; }
+    public string ModelCMountWeaponR { get; init; }
+    public string ModelCMountWeaponL { get; init; }
+    public string WeaponIdleAnimStateR { get; init; } = "";
+    public string WeaponBattleIdleAnimStateR { get; init; } = "";
+    public string WeaponIdleAnimStateL { get; init; } = "";
+    public string WeaponBattleIdleAnimStateL { get; init; } = "";
+    public string UsedAnimBattleTemplate { get; init; }
+    public string UsedAnimBattleFadeTemplate { get; init; }
 
     /// <summary>Where the weapon hangs: in the hand, and put away.</summary>
-    public IReadOnlyList<string> WeaponMountR { get; } = [];
-    public IReadOnlyList<string> WeaponMountL { get; } = [];
+    public IReadOnlyList<string> WeaponMountR { get; init; } = [];
+    public IReadOnlyList<string> WeaponMountL { get; init; } = [];
 
     /// <summary>Three numbers for each of the two places.</summary>
-    public IReadOnlyList<float> WeaponMountOffsetR { get; }
-    public IReadOnlyList<float> WeaponMountOffsetL { get; }
-    public IReadOnlyList<float> WeaponMountRotR { get; }
-    public IReadOnlyList<float> WeaponMountRotL { get; }
+    public IReadOnlyList<float> WeaponMountOffsetR { get; init; }
+    public IReadOnlyList<float> WeaponMountOffsetL { get; init; }
+    public IReadOnlyList<float> WeaponMountRotR { get; init; }
+    public IReadOnlyList<float> WeaponMountRotL { get; init; }
+
+    public WeaponOriginData Copy() => this with { Uid = genUid() };
+
+    static int genUid() => incUid_ = incUid_ == int.MaxValue ? 1 : incUid_ + 1;
 
     /// <summary>At rest and in a fight.</summary>
     static (string, string) StatesOf(StringArray row) => row.Length == 0 ? ("", "") : (row[0], row.Length == 2 ? row[1] : row[0]);
