@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Text.Json;
 using VeltContent.Addresses;
 using VeltContent.Bundles;
+using VeltContent.Effects;
 using VeltContent.Images;
 using VeltContent.Lands;
 using VeltContent.Sources;
@@ -31,6 +32,7 @@ sealed class AssetBuild
         {
             Scan(lands, Path.GetFileName(lands) + "/", file => isWanted(file) && !Landscape.IsSource(Path.GetFileName(file)));
             sources.Add(new ClipTable());
+            sources.Add(new EffectTable());
         }
         foreach (var source in sources)
         {
@@ -46,6 +48,7 @@ sealed class AssetBuild
     public IEnumerable<AtlasSource> Atlases => sources.OfType<AtlasSource>();
 
     public IReadOnlyList<Landscape> Lands => lands;
+    public IEnumerable<TemplateSource> Templates => sources.OfType<TemplateSource>().Where(source => source.Assets.Single().Item2 == AssetKind.Template);
     public IEnumerable<(string Address, float Length, bool IsLooping)> Clips => sources.SelectMany(source => source.Clips);
 
     void Scan(string root, string prefix, Predicate<string> isWanted)

@@ -53,6 +53,7 @@ public static class ZEventCreator
         Add<ZEventHandler<RepeatedField<int>, long>>(DBMDatacChanged);
         Add<ZEventHandler<EMoveType, EMoveType>>(OnMoveTypeChanged);
         Add<ZEventHandler<EEffectChangeState, long>>(EffectChangeState);
+        Add<ZEventHandler<EffectContext>>(EffectPlay);
         Add<ZEventHandler<ESkillCostType, int>>(BattleResChanged);
         Add<ZEventHandler<ESkillCostType, List<int>>>(BattleResListChanged);
         Add<ZEventHandler<string, bool>>(StopCDNow);

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using MemoryPack;
 using VeltContent.Bundles;
+using VeltContent.Effects;
 using VeltContent.Graphs;
 using VeltContent.Templates;
 using VeltEngine;
@@ -30,7 +31,10 @@ sealed class TemplateSource(string file, string address, AssetKind kind) : Conte
             else
                 reader.Read(json, null, scope);
             foreach (var root in scope.Roots)
+            {
                 SkinBinding.Bind(root, build);
+                EffectParts.Bind(root);
+            }
             data = Write(scope, graph);
         }
         catch (Exception e) when (e is FormatException or InvalidOperationException or KeyNotFoundException)
@@ -38,6 +42,20 @@ sealed class TemplateSource(string file, string address, AssetKind kind) : Conte
             throw Error(e.Message);
         }
         yield return new(Address, kind, MemoryPackSerializer.Serialize(data), data.Assets);
+    }
+
+    /// <summary>The template's object, for those who want to know what is in it.</summary>
+    public TemplateNode Read(AssetBuild build)
+    {
+        var graph = new GraphBuilder();
+        try
+        {
+            return new TemplateReader(build, graph).Read(ContentJson.Parse(File), null, new TemplateScope(build, graph, File));
+        }
+        catch (Exception e) when (e is FormatException or InvalidOperationException or KeyNotFoundException)
+        {
+            throw Error(e.Message);
+        }
     }
 
     static GraphData Write(TemplateScope scope, GraphBuilder graph)

@@ -1,0 +1,33 @@
+// Particles, trails and lines: one picture, tinted, without light.
+
+uniform sampler2D _CameraDepthTexture;
+
+#ifdef VELT_VERTEX
+out vec2 uv;
+out vec4 tint;
+void main() {
+  uv = velt_UV0.xy * _ETextureScale.xy + _Scroll.xy * _Time.y;
+  tint = vec4(velt_ToLinear(velt_Color.rgb) * _MainColor.rgb, velt_Color.a * _MainColor.a * _Clip * _AlphaRedouble);
+  gl_Position = velt_ObjectToClip(velt_Position);
+}
+#else
+in vec2 uv;
+in vec4 tint;
+layout(location = 0) out vec4 color;
+void main() {
+  vec4 picture = texture(_MainTex, uv);
+  float alpha = picture.a * tint.a;
+  vec3 light = picture.rgb * tint.rgb;
+  if (_Dissolution > 0) {
+    float left = picture.a - _Dissolution;
+    light = mix(_DissolutionColor01.rgb, light, smoothstep(0, 0.1, left));
+    alpha *= smoothstep(0, 0.04, left);
+  }
+#ifdef KW_SOFT_EFFECTS
+  // It fades where it runs into something solid.
+  float behind = 1 / (texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r * _ZBufferParams.z + _ZBufferParams.w);
+  alpha *= clamp((behind - 1 / (gl_FragCoord.z * _ZBufferParams.z + _ZBufferParams.w)) * _Softness, 0, 1);
+#endif
+  color = vec4(light, alpha);
+}
+#endif

@@ -1,0 +1,21 @@
+# Smoke, dust and water: they cover what is behind them.
+shader "Farshore/Effect/Blended"  queue Transparent
+properties {
+  _MainTex            texture2D white
+  _MainColor          color hdr 1 1 1 1
+  _Clip               float 1
+  _AlphaRedouble      float 1
+  _Dissolution        float 0
+  _DissolutionColor01 color hdr 1 1 1 1
+  _ETextureScale      vector 1 1 1 1
+  _Scroll             vector 0 0 0 0   # pictures a second
+  _Softness           float 3          # the larger, the harder its edge on solid things
+}
+keywords { _SOFT_EFFECTS }
+include "velt/core.glsl"
+include "shaders/effect.glsl"
+pass "Effect" tag "Effect" {
+  state { blend SourceAlpha OneMinusSourceAlpha  cull Off  zwrite off }
+  vertex { }
+  fragment { }
+}

@@ -1,0 +1,28 @@
+// What is painted on the ground, however uneven: a box is drawn on its far walls, and the depth says which point of the ground each pixel shows.
+
+uniform sampler2D _CameraDepthTexture;
+
+#ifdef VELT_VERTEX
+out vec3 way, localWay;
+flat out vec3 localEye;
+void main() {
+  vec3 world = velt_ObjectToWorld(velt_Position);
+  way = world - _WorldSpaceCameraPos;
+  localWay = mat3(velt_MatrixInvM) * way;
+  localEye = (velt_MatrixInvM * vec4(_WorldSpaceCameraPos, 1)).xyz;
+  gl_Position = velt_WorldToClip(world);
+}
+#else
+in vec3 way, localWay;
+flat in vec3 localEye;
+
+// The place on the ground from -1 to 1; nothing is painted outside, or on what stands upright.
+vec2 groundAt(out float painted) {
+  float depth = texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r;
+  float part = 1 / (depth * _ZBufferParams.z + _ZBufferParams.w) / -(velt_MatrixV * vec4(way, 0)).z;
+  vec3 at = localEye + localWay * part, world = way * part;
+  vec3 normal = normalize(cross(dFdx(world), dFdy(world)));
+  painted = all(lessThan(abs(at), vec3(0.5))) ? smoothstep(0.25, 0.5, abs(normal.y)) : 0;
+  return at.xz * 2;
+}
+#endif

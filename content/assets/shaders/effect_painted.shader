@@ -1,0 +1,30 @@
+# A picture on the ground: cracks, runes, rings.
+shader "Farshore/Effect/Painted"  queue Transparent-50
+properties {
+  _MainTex            texture2D white
+  _MainColor          color hdr 1 1 1 1
+  _Clip               float 1
+  _ClipOS             float 1            # how much of it shows in the course of its life
+  _AniIndex           float 1            # how large it is in its box
+  _Dissolution        float 0
+  _DissolutionColor01 color hdr 1 1 1 1
+  _Spin               float 0            # turns a second
+}
+include "velt/core.glsl"
+include "shaders/effect_ground.glsl"
+pass "Effect" tag "Effect" {
+  state { cull Front  ztest Always  zwrite off  blend SourceAlpha One }
+  vertex { }
+  fragment {
+    layout(location = 0) out vec4 color;
+    void main() {
+      float painted, turn = _Spin * _Time.y * 6.2832;
+      vec2 at = groundAt(painted) / max(_AniIndex, 0.01);
+      if (painted <= 0 || max(abs(at.x), abs(at.y)) > 1)
+        discard;
+      at = vec2(at.x * cos(turn) - at.y * sin(turn), at.x * sin(turn) + at.y * cos(turn));
+      vec4 picture = textureLod(_MainTex, at * 0.5 + 0.5, 0);
+      color = vec4(picture.rgb * _MainColor.rgb, picture.a * _MainColor.a * _Clip * _ClipOS * painted);
+    }
+  }
+}
