@@ -46,7 +46,7 @@ static class FightTables
                 continue;
             var effectId = SceneTables.Number(level, "SkillEffectId");
             var effect = effects.GetValueOrDefault(effectId);
-            yield return new(id, effectId, Float(level, "PVECoolTime"), Math.Max(SceneTables.Number(row, "MaxEnergyChargeNum"), 1),
+            yield return new(id, effectId, Float(level, "PVECoolTime"), Math.Max(SceneTables.Number(row, "MaxEnergyChargeNum"), 1), Float(row, "EnergyChargeTime") / 1000,
                 Float(effect, "SkillDamageDistance"), Floats(effect, "AiReleaseSkillRange") is [.., var reach] ? reach : 0, SkillLogic.Of(effectId));
         }
     }

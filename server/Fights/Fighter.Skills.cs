@@ -5,7 +5,7 @@ namespace VexorServer.Fights;
 // The skill that somebody uses just now.
 public abstract partial class Fighter
 {
-    readonly Dictionary<int, List<long>> usedAt = [];
+    readonly Dictionary<int, SkillUses> uses = [];
     Cast? cast, lastCast;
 
     /// <param name="target">whom it is meant for, or 0</param>
@@ -59,16 +59,16 @@ public abstract partial class Fighter
     {
         // The clocks of client and server differ by a little.
         const long tolerance = 200;
-        if (!usedAt.TryGetValue(skill.Id, out var times))
-            usedAt.Add(skill.Id, times = []);
         var now = Scene.Now;
-        // A store fills one by one.
-        var recovery = (long)(skill.Cooldown * 1000);
-        times.RemoveAll(full => full <= now + tolerance);
-        if (recovery > 0 && times.Count >= skill.Store)
+        if (!uses.TryGetValue(skill.Id, out var use))
+            uses.Add(skill.Id, use = new());
+        use.Recoveries.RemoveAll(at => at <= now + tolerance);
+        if (use.ReadyAt > now + tolerance || use.Recoveries.Count >= skill.Store)
             return false;
-        if (recovery > 0)
-            times.Add(Math.Max(now, times.Count > 0 ? times[^1] : 0) + recovery);
+        use.ReadyAt = now + (long)(skill.Pause * 1000);
+        // A store fills one by one.
+        if (skill.Recovery > 0)
+            use.Recoveries.Add(Math.Max(now, use.Recoveries.Count > 0 ? use.Recoveries[^1] : 0) + (long)(skill.Recovery * 1000));
         return true;
     }
 

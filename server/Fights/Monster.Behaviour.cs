@@ -125,7 +125,7 @@ sealed partial class Monster
     void Chase(Fighter enemy, float seconds)
     {
         var distance = Place.DistanceTo(enemy.Place);
-        var skill = rule.Skills.Where(skill => distance <= skill.Reach).MaxBy(skill => skill.Cooldown);
+        var skill = rule.Skills.Where(skill => distance <= skill.Reach).MaxBy(skill => skill.Pause);
         if (skill != null && Scene.Now >= strikesAt && Spend(skill))
             Strike(skill, enemy);
         else if (rule.Skills.Length > 0 && distance > rule.Skills.Min(skill => skill.Reach) * 0.8f)

@@ -8,50 +8,48 @@ sealed class SkillLogic
 {
     const float FrameRate = 30;
 
-    static readonly JsonElement data = Load();
+    static readonly JsonElement skills = Load();
 
     readonly Dictionary<(int Stage, int Event), HitRhythm> hits = [];
-    readonly Dictionary<int, float> stages = [];
+    readonly List<float> stages = [];
 
     /// <summary>Seconds until a stage ends by itself; 0 for an unknown one.</summary>
-    public float TimeOf(int stage) => stages.GetValueOrDefault(stage);
+    public float TimeOf(int stage) => Has(stage) ? stages[stage] : 0;
 
-    public bool Has(int stage) => stages.ContainsKey(stage);
+    public bool Has(int stage) => stage >= 0 && stage < stages.Count;
 
     public HitRhythm RhythmOf(int stage, int eventId) => hits.GetValueOrDefault((stage, eventId), HitRhythm.Once);
 
     public static SkillLogic Of(int effectId)
     {
         var logic = new SkillLogic();
-        if (data.ValueKind != JsonValueKind.Object || !data.TryGetProperty("SkillDict", out var skills) || !skills.TryGetProperty(effectId.ToString(CultureInfo.InvariantCulture), out var skill))
+        if (skills.ValueKind != JsonValueKind.Object || !skills.TryGetProperty(effectId.ToString(CultureInfo.InvariantCulture), out var skill))
             return logic;
-        foreach (var info in skill.GetProperty("StageEventList").EnumerateArray())
+        // Events are numbered through all stages.
+        var eventId = 0;
+        foreach (var stage in skill.EnumerateArray())
         {
-            var values = ValuesOf(info);
-            if (!values.TryGetValue("stageIndex", out var index) || !int.TryParse(index, CultureInfo.InvariantCulture, out var stage))
-                continue;
-            logic.stages[stage] = MathF.Max(logic.stages.GetValueOrDefault(stage), info.TryGetProperty("StageMaxTime", out var time) ? time.GetSingle() : 0);
-            if (values.ContainsKey("damageAttrId"))
-                logic.hits[(stage, (int)Number("eventId"))] = new((int)MathF.Max(Number("count"), 1), MathF.Max(Number("interval"), Number("damageInterval")) / FrameRate);
-
-            float Number(string key) => values.TryGetValue(key, out var text) && float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+            foreach (var happening in Items(stage, "events").SelectMany(item => item.EnumerateObject()))
+            {
+                eventId++;
+                if (happening.Name == "Hit")
+                    logic.hits.Add((logic.stages.Count, eventId), new((int)Math.Max(Number(happening.Value, "count"), 1),
+                        Math.Max(Number(happening.Value, "interval"), Number(happening.Value, "damageInterval")) / FrameRate));
+            }
+            logic.stages.Add(Items(stage, "triggers").Select(trigger => trigger.GetProperty("on")).Where(on => on.ValueKind == JsonValueKind.Array && on[0].ValueEquals("Timer"))
+                .Select(on => on[1].GetSingle()).DefaultIfEmpty().Max());
         }
         return logic;
     }
 
-    static Dictionary<string, string?> ValuesOf(JsonElement info)
-    {
-        var values = new Dictionary<string, string?>();
-        if (info.TryGetProperty("ParamIndexList", out var indexes) && data.TryGetProperty("EventParamDict", out var all))
-            foreach (var index in indexes.EnumerateArray())
-                if (all.TryGetProperty(index.GetInt32().ToString(CultureInfo.InvariantCulture), out var value))
-                    values[value.GetProperty("ParamName").GetString()!] = value.GetProperty("ParamValue").GetString();
-        return values;
-    }
+    static IEnumerable<JsonElement> Items(JsonElement json, string name) => json.TryGetProperty(name, out var items) ? items.EnumerateArray() : [];
+
+    static float Number(JsonElement json, string name) => json.TryGetProperty(name, out var number) ? number.GetSingle() : 0;
 
     static JsonElement Load()
     {
         using var file = typeof(SkillLogic).Assembly.GetManifestResourceStream("logic_skill_bullet");
-        return file == null ? default : JsonDocument.Parse(file, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }).RootElement;
+        return file == null ? default : JsonDocument.Parse(file, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true })
+            .RootElement.GetProperty("value").GetProperty("skills");
     }
 }

@@ -17,8 +17,11 @@ public sealed partial class Player
     /// <summary>Reports of a movement that were on their way when the character was struck.</summary>
     const long OnTheWay = 300;
 
-    /// <summary>By slot; the ids of the client's tables.</summary>
-    static readonly (int Slot, int Skill)[] skills = [(1, 1101), (3, 1102), (4, 1103)];
+    /// <summary>Where weapons are carried, and the sword.</summary>
+    const int WeaponSlot = 200, Sword = 1201;
+
+    /// <summary>By slot. Whoever holds several uses them one after the other.</summary>
+    static readonly (int Slot, int[] Skills)[] slots = [(1, [1101, 1104, 1105]), (3, [1102]), (4, [1103])];
 
     long struckAt;
 
@@ -27,7 +30,7 @@ public sealed partial class Player
     internal EErrorCode Use(UseSkillParam use, int slot)
     {
         if (!IsInScene || IsDead || IsHeld && State != EActorState.ActorStateStiff || use.SkillLevel < 1
-            || FightTables.Skill(use.Skillid) is not { } skill || !Array.Exists(skills, one => one.Skill == use.Skillid && (slot == 0 || one.Slot == slot)))
+            || FightTables.Skill(use.Skillid) is not { } skill || !Array.Exists(slots, one => one.Skills.Contains(use.Skillid) && (slot == 0 || one.Slot == slot)))
             return EErrorCode.ErrInternal;
         if (!Spend(skill))
             return EErrorCode.ErrInternal;
@@ -122,10 +125,12 @@ public sealed partial class Player
     {
         SetMaxHealth(StartHealth);
         Set(EAttrType.AttrProfessionId, Profession);
-        var slots = new SlotData();
-        foreach (var (slot, skill) in skills)
-            slots.Slots.Add(slot, new() { Id = slot, SkillId = skill });
-        Set(EAttrType.AttrSlot, slots);
-        Set(EAttrType.AttrSkillLevelIdList, skills.Select(one => new SkillLevelInfo { SkillId = one.Skill, CurrentLevel = 1 }));
+        Set(EAttrType.AttrProfessionSkinId, Profession);
+        Set(EAttrType.AttrEquipData, new EquipData { EquipInfos = { new EquipNine { Slot = WeaponSlot, EquipID = Sword } } });
+        var data = new SlotData();
+        foreach (var (slot, skills) in slots)
+            data.Slots.Add(slot, new() { Id = slot, SkillId = skills[0] });
+        Set(EAttrType.AttrSlot, data);
+        Set(EAttrType.AttrSkillLevelIdList, slots.SelectMany(one => one.Skills).Select(skill => new SkillLevelInfo { SkillId = skill, CurrentLevel = 1 }));
     }
 }
