@@ -38,6 +38,8 @@ public sealed class Scene
 
     public Place? PointAt(int id) => points.TryGetValue(id, out var place) ? place : null;
 
+    public IReadOnlyList<Actor> Actors => actors;
+
     public IEnumerable<Player> Players => actors.OfType<Player>();
 
     public Actor? Find(long uuid) => actors.Find(actor => actor.Uuid == uuid);
