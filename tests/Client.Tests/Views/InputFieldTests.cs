@@ -52,6 +52,7 @@ public sealed class InputFieldTests(RunningGame game) : ViewStage(game)
     {
         var modes = ZInputMapModeMgr.Instance;
         var (first, second) = (Add<ZSdftInputField>(), Add<ZSdftInputField>());
+        ZUiRoot.Instance.EventSystem!.SetSelected(null);
         EngineHost.Step(0.02f);
         var before = modes.InputMode;
         var seen = new List<EInputMode>();
@@ -61,6 +62,10 @@ public sealed class InputFieldTests(RunningGame game) : ViewStage(game)
             EngineHost.Step(0.02f);
             seen.Add(modes.InputMode);
         }
+        // The player comes into another scene.
+        modes.ClearInputMode(before);
+        EngineHost.Step(0.02f);
+        seen.Add(modes.InputMode);
         if (closes)
             second.Scenode.SetActive(false);
         else
@@ -68,6 +73,6 @@ public sealed class InputFieldTests(RunningGame game) : ViewStage(game)
         EngineHost.Step(0.02f);
         seen.Add(modes.InputMode);
         Assert.NotEqual(EInputMode.Default, before);
-        Assert.Equal([EInputMode.Default, EInputMode.Default, before], seen);
+        Assert.Equal([EInputMode.Default, EInputMode.Default, EInputMode.Default, before], seen);
     }
 }
