@@ -92,7 +92,7 @@ static class FightTables
         foreach (var row in SceneTables.Rows("MonsterTable"))
             yield return new(SceneTables.Number(row, "Id"), health.GetValueOrDefault(SceneTables.Number(row, "AttributeId"), 100), SceneTables.Number(row, "MonsterType"),
                 [.. Floats(row, "SkillIds").Select(id => Skill((int)id)).OfType<SkillRule>()], Or(Float(row, "WalkSpeed"), 1.5f), Or(Float(row, "RunSpeed"), 3),
-                Float(row, "MaxAlertDis"), SceneTables.Number(row, "DropPackageID"), Float(row, "BreakingContinueTime"));
+                Float(row, "MaxAlertDis"), SceneTables.Number(row, "DropPackageID"), Float(row, "BreakingContinueTime"), SceneTables.Number(row, "DefaultCamp"));
 
         static float Or(float value, float usual) => value > 0 ? value : usual;
     }

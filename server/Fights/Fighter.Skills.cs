@@ -41,14 +41,8 @@ public abstract partial class Fighter
         ShowStage(running);
     }
 
-    protected void EndCast()
-    {
-        if (cast == null)
-            return;
-        cast = null;
-        Set(EAttrType.AttrSkillId, 0);
-        Set(EAttrType.AttrSkillUuid, 0);
-    }
+    /// <summary>Clients see the end of a skill by the state.</summary>
+    protected void EndCast() => cast = null;
 
     /// <summary>The use of a skill that a hit belongs to: it may have ended while the report was on its way, or its bullet still flies.</summary>
     internal Cast? CastOf(int uuid, float seconds) =>

@@ -17,12 +17,13 @@ sealed partial class Monster : Fighter
     public Monster(int id, int tableId, Place home, Scene scene, Random random) : base(scene)
     {
         (this.id, this.home, this.random) = (id, home, random);
-        rule = FightTables.Monster(tableId) ?? new(tableId, 100, 0, [], 1.5f, 3, 0, 0, 0);
+        rule = FightTables.Monster(tableId) ?? new(tableId, 100, 0, [], 1.5f, 3, 0, 0, 0, 0);
         Place = Target = home;
         MoveType = EMoveType.MoveWalk;
         Speed = rule.WalkSpeed;
         guard = MaxGuard;
         SetMaxHealth(rule.Health);
+        Set(EAttrType.AttrCamp, rule.Camp);
     }
 
     public override EEntityType Type => EEntityType.EntMonster;

@@ -6,7 +6,7 @@ namespace VexorServer.World;
 // The client says what the character does in a fight. Nothing of it counts unchecked.
 public sealed partial class Player
 {
-    const int StartHealth = 1000, Profession = 1;
+    const int StartHealth = 1000, Profession = 1, Camp = 1;
 
     /// <summary>For how long after a skill's end reports of its hits may come, and of those of its bullets.</summary>
     const float Late = 0.5f, BulletTime = 5;
@@ -124,6 +124,7 @@ public sealed partial class Player
     void PrepareForFights()
     {
         SetMaxHealth(StartHealth);
+        Set(EAttrType.AttrCamp, Camp);
         Set(EAttrType.AttrProfessionId, Profession);
         Set(EAttrType.AttrProfessionSkinId, Profession);
         Set(EAttrType.AttrEquipData, new EquipData { EquipInfos = { new EquipNine { Slot = WeaponSlot, EquipID = Sword } } });

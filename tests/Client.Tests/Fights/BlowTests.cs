@@ -24,7 +24,7 @@ public sealed class BlowTests(RunningGame game)
         var player = world.SignIn("ada");
         world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
         var wolf = Find(player, Wolf);
-        player.Teleport(wolf.Place with { X = wolf.Place.X + 1.5f });
+        player.Teleport(wolf.Place with { X = wolf.Place.X + 1.5f, Dir = 270 });
         world.StepUntil(() => ZEntityMgr.Instance.GetEntity(wolf.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true } && !StageMgr.Instance.IsLoading);
         var shown = ZEntityMgr.Instance.GetEntity(wolf.Uuid)!;
         Assert.Equal(wolf.MaxHealth, shown.GetAttr<long>(EAttrType.AttrHp));
@@ -34,8 +34,8 @@ public sealed class BlowTests(RunningGame game)
         {
             if (frame++ % 10 == 0)
                 Input.Push(new(frame % 20 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
-            if (frame % 200 == 0)
-                Console.WriteLine($"{ZEntityMgr.Instance.PlayerEnt!.StateMachine.CurrentState} {player.Place} {player.Health} {player.State}; {wolf.Place} {wolf.Health} {wolf.State} {shown.StateMachine.CurrentState} {shown.GetAttr<long>(EAttrType.AttrHp)}");
+            if (frame % 100 == 0 && frame < 3000)
+                Console.WriteLine($"DBG {ZEntityMgr.Instance.PlayerEnt!.StateMachine.CurrentState} {player.Place} {player.Health} {player.State}; {wolf.Place} {wolf.Health} {wolf.State} {shown.StateMachine.CurrentState} {shown.GetAttr<long>(EAttrType.AttrHp)} hostile {ZCampMgr.Instance.IsHostile(shown, ZEntityMgr.Instance.PlayerEnt)} target {ZEntityMgr.Instance.PlayerEnt!.GetAttrTargetId()}");
             return wolf.IsDead;
         });
         world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateDead && shown.GetAttr<long>(EAttrType.AttrHp) == 0);
