@@ -6,6 +6,9 @@ namespace Orvex.ZGame;
 // Each stage of each reaction has animations of its own.
 partial class ZStateStiffBaseComp
 {
+    /// <summary>Where animations begin: those that fall by themselves, and one of a body that lies already.</summary>
+    const float Running = -1, Lying = 1;
+
     protected override EAnimBaseLevel AnimationLevel => EAnimBaseLevel.EHighHighHigh;
 
     void playAnim()
@@ -21,23 +24,23 @@ partial class ZStateStiffBaseComp
                 Play(EAnimBase.EStiffBack, new(force, 0), 0);
                 break;
             case (EStiffStage.Stiffing, EBehitType.BehitStiffDown):
-                Play([(EAnimBase.EStiffDown, direction), (EAnimBase.EStiffDownEnd, direction), (EAnimBase.EDead, direction)]);
+                Play([(EAnimBase.EStiffDown, direction), (EAnimBase.EStiffDownEnd, direction), (EAnimBase.EDead, direction)], [Running, Lying, Lying]);
                 break;
             case (EStiffStage.Stiffing, EBehitType.BehitStiffAir):
-                Play([(EAnimBase.EStiffAir, direction), (EAnimBase.EStiffAirLoop, direction)]);
+                Play([(EAnimBase.EStiffAir, direction), (EAnimBase.EStiffAirLoop, direction)], [Running, Lying]);
                 break;
             case (EStiffStage.Stiffing, EBehitType.BehitStiffFlow):
-                Play([(EAnimBase.EStiffFlow, default), (EAnimBase.EStiffAirLoop, direction)]);
+                Play([(EAnimBase.EStiffFlow, default), (EAnimBase.EStiffAirLoop, direction)], [Running, Lying]);
                 break;
             case (EStiffStage.Stiffing, EBehitType.BehitStiffAction):
-                Play([(EAnimBase.EStiffAction, direction), (EAnimBase.EDead, direction)]);
+                Play([(EAnimBase.EStiffAction, direction), (EAnimBase.EDead, direction)], [Running, Lying]);
                 break;
             case (EStiffStage.StiffEnd, EBehitType.BehitStiffDown):
-                Play(EAnimBase.EDead, direction);
+                Play(EAnimBase.EDead, direction, Lying);
                 break;
             case (EStiffStage.StiffEnd, EBehitType.BehitStiffAir) when Host.EntType != EEntityType.EntChar || IsDead:
             case (EStiffStage.StiffEnd, EBehitType.BehitStiffFlow):
-                Play([(EAnimBase.EStiffAirEnd, direction), (EAnimBase.EDead, direction)]);
+                Play([(EAnimBase.EStiffAirEnd, direction), (EAnimBase.EDead, direction)], [Lying, Lying]);
                 break;
             case (EStiffStage.StiffStandup, _) when !IsDead:
                 var isQuick = Host.EntType == EEntityType.EntChar && StiffType is EBehitType.BehitStiffDown or EBehitType.BehitStiffAir;
