@@ -57,7 +57,7 @@ sealed partial class Monster
 
     void Return()
     {
-        Place = Target = home;
+        Place = Target = goal = home;
         guard = MaxGuard;
         Revive();
         Enter(EActorState.ActorStateDefault);
@@ -110,8 +110,8 @@ sealed partial class Monster
 
     void Wander(float seconds)
     {
-        if (Go(Target, rule.WalkSpeed, EMoveType.MoveWalk, seconds))
-            Target = home with { X = home.X + Range * (random.NextSingle() * 2 - 1), Z = home.Z + Range * (random.NextSingle() * 2 - 1) };
+        if (Go(goal, rule.WalkSpeed, EMoveType.MoveWalk, seconds))
+            goal = home with { X = home.X + Range * (random.NextSingle() * 2 - 1), Z = home.Z + Range * (random.NextSingle() * 2 - 1) };
     }
 
     void GoHome(float seconds)

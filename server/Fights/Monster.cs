@@ -12,13 +12,14 @@ sealed partial class Monster : Fighter
     readonly Place home;
     readonly Random random;
     readonly MonsterRule rule;
+    Place goal;
     long noticed;
 
     public Monster(int id, int tableId, Place home, Scene scene, Random random) : base(scene)
     {
         (this.id, this.home, this.random) = (id, home, random);
         rule = FightTables.Monster(tableId) ?? new(tableId, 100, 0, [], 1.5f, 3, 0, 0, 0, 0);
-        Place = Target = home;
+        Place = Target = goal = home;
         MoveType = EMoveType.MoveWalk;
         Speed = rule.WalkSpeed;
         guard = MaxGuard;

@@ -4,7 +4,7 @@ using Zproto;
 namespace VexorServer.World;
 
 /// <summary>Somebody who is in a scene and seen there.</summary>
-public abstract class Actor
+public abstract partial class Actor
 {
     const float Scale = 1;
 
@@ -87,22 +87,6 @@ public abstract class Actor
     }
 
     protected virtual void Move(float seconds) { }
-
-    /// <summary>Goes towards a place.</summary>
-    /// <returns>whether it is there</returns>
-    protected bool Go(in Place to, float speed, EMoveType gait, float seconds)
-    {
-        var (dx, dz) = (to.X - Place.X, to.Z - Place.Z);
-        var distance = MathF.Sqrt(dx * dx + dz * dz);
-        if (distance < speed * seconds)
-            return true;
-        (MoveType, Speed) = (gait, speed);
-        var share = speed * seconds / distance;
-        var heading = MathF.Atan2(dx, dz) * 180 / MathF.PI;
-        Place = new(Place.X + dx * share, Place.Y + (to.Y - Place.Y) * share, Place.Z + dz * share, heading);
-        Target = to with { Dir = heading };
-        return false;
-    }
 
     protected abstract void Describe(AttrCollection attrs);
 

@@ -1,4 +1,5 @@
 using VexorServer.Fights;
+using VexorServer.Paths;
 using Zproto;
 
 namespace VexorServer.World;
@@ -19,9 +20,11 @@ public sealed class Scene
     {
         (Id, this.clock) = (id, clock);
         (points, gates) = (SceneTables.Points(id), [.. SceneTables.Gates(id)]);
+        Ground = Ground.Of(id, gates);
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
         actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, this, random)));
         actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, random)));
+        actors.ForEach(actor => actor.Ground = Ground);
     }
 
     public int Id { get; }
@@ -33,6 +36,9 @@ public sealed class Scene
 
     /// <summary>Where players come in who name no other place.</summary>
     public Place Born { get; }
+
+    /// <summary>Where one can walk; null where there is no land.</summary>
+    public Ground? Ground { get; }
 
     public AttrCollection Attrs => new AttrCollection().With(EAttrType.AttrSceneBasicId, Id).With(EAttrType.AttrSceneChannel, 1);
 
@@ -46,7 +52,11 @@ public sealed class Scene
 
     public void After(float seconds, Action what) => later.Enqueue(what, Now + (long)(seconds * 1000));
 
-    public void Add(Actor actor) => actors.Add(actor);
+    public void Add(Actor actor)
+    {
+        actor.Ground = Ground;
+        actors.Add(actor);
+    }
 
     public void Remove(Actor actor) => actors.Remove(actor);
 

@@ -8,17 +8,18 @@ abstract class Wanderer : Actor
     readonly Place home;
     readonly float range;
     readonly Random random;
+    Place goal;
 
     protected Wanderer(Place home, EMoveType gait, float speed, float range, Random random)
     {
         (this.home, this.range, this.random) = (home, range, random);
-        Place = Target = home;
+        Place = Target = goal = home;
         (MoveType, Speed) = (gait, speed);
     }
 
     protected override void Move(float seconds)
     {
-        if (Go(Target, Speed, MoveType, seconds))
-            Target = home with { X = home.X + range * (random.NextSingle() * 2 - 1), Z = home.Z + range * (random.NextSingle() * 2 - 1) };
+        if (Go(goal, Speed, MoveType, seconds))
+            goal = home with { X = home.X + range * (random.NextSingle() * 2 - 1), Z = home.Z + range * (random.NextSingle() * 2 - 1) };
     }
 }
