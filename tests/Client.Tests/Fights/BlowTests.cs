@@ -34,8 +34,6 @@ public sealed class BlowTests(RunningGame game)
         {
             if (frame++ % 10 == 0)
                 Input.Push(new(frame % 20 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
-            if (frame % 100 == 0 && frame < 3000)
-                Console.WriteLine($"DBG {ZEntityMgr.Instance.PlayerEnt!.StateMachine.CurrentState} {player.Place} {player.Health} {player.State}; {wolf.Place} {wolf.Health} {wolf.State} {shown.StateMachine.CurrentState} {shown.GetAttr<long>(EAttrType.AttrHp)} hostile {ZCampMgr.Instance.IsHostile(shown, ZEntityMgr.Instance.PlayerEnt)} target {ZEntityMgr.Instance.PlayerEnt!.GetAttrTargetId()}");
             return wolf.IsDead;
         });
         world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateDead && shown.GetAttr<long>(EAttrType.AttrHp) == 0);
