@@ -27,6 +27,7 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStateSwimComp>(EActorState.ActorStateSwim);
         Add(new ZStateAction());
         Add(new ZStateDead());
+        Add(new ZStateStiff());
         Add<ZStateBornComp>(EActorState.ActorStateBorn);
         Add(new ZStateTeleport());
         Add<ZStateJumpComp>(EActorState.ActorStateFall);
