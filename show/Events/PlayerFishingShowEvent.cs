@@ -1,4 +1,4 @@
-using Tiderun;
+using Orvex.ZGame.DI;
 
 namespace Orvex.ZGame;
 
