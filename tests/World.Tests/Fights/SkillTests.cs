@@ -14,14 +14,8 @@ public sealed class SkillTests
     {
         using var fight = new FightYard();
         var skills = new List<int>();
-        var m = SkillControlDataMgr.Instance;
-        var errors = Data.Tests.LoggedErrors.During(() => {
         FightYard.Press(FightYard.BlowSlot);
-        });
-        Console.WriteLine(string.Join("\n", errors));
-        var have = m.TryGetSkillControlData(1101, out var d);
-        var c = fight.Player.PlayerCtrlComp!;
-        Console.WriteLine($"{have} {d?.BelongSlotIdx} {d?.SkillInPorfessionCanUse()} {d?.SlotIsInCD()} {d?.IsClientFallBackCd()} {d?.CheckSkillResCanUsed(out _)} {c.CanSwitchToSkillState(1101)} {ZStatusSwitchMgr.Instance.TrySwitchToState(EStatusSwitch.ActorStateSkill)} {fight.State} {c.UseSkillWaitFlag}");
+        Console.WriteLine($"w '{fight.Player.Model!.GetAttr<string>(EAttrModelType.EModelCMountWeaponR)}' {fight.Player.Model!.GetAttrModelWeaponId()} {fight.Player.GetComponent<WeaponComp>()!.CurWeaponData?.ModelCMountWeaponR}");
         FightYard.Release(FightYard.BlowSlot);
         fight.Go(default, 3, 60, () =>
         {
