@@ -8,8 +8,8 @@ namespace VexorServer.World;
 /// <summary>One character, with its account and what its client knows of it.</summary>
 public sealed partial class Player : Actor
 {
-    /// <summary>What leads from each level to the next. The last one has no end.</summary>
-    static readonly int[] experienceOfLevels = [100, 250, 500];
+    /// <summary>What each level asks for. The last one leads nowhere, and is full then.</summary>
+    static readonly int[] experienceOfLevels = SceneTables.Levels();
 
     const int Energy = 1000, EnergyRecovery = 100;
 
@@ -62,10 +62,10 @@ public sealed partial class Player : Actor
     {
         var level = Data.RoleLevel;
         level.CurLevelExp += experience;
-        if (level.Level >= experienceOfLevels.Length || level.CurLevelExp < experienceOfLevels[level.Level - 1])
-            return;
-        level.CurLevelExp -= experienceOfLevels[level.Level - 1];
-        level.Level++;
+        for (; level.Level < experienceOfLevels.Length && level.CurLevelExp >= experienceOfLevels[level.Level - 1]; level.Level++)
+            level.CurLevelExp -= experienceOfLevels[level.Level - 1];
+        if (level.Level == experienceOfLevels.Length)
+            level.CurLevelExp = Math.Min(level.CurLevelExp, experienceOfLevels[^1]);
     }
 
     /// <summary>What happens before the client is in the world never reaches it.</summary>

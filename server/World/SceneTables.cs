@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace VexorServer.World;
 
-/// <summary>What the content's tables say about scenes, as far as a server has to know it.</summary>
+/// <summary>What the content's tables say, as far as a server has to know it.</summary>
 static class SceneTables
 {
     static readonly JsonDocumentOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -34,6 +34,9 @@ static class SceneTables
             if (int.TryParse(row.GetProperty("OptionData").GetString(), out var transfer))
                 yield return new(PlaceOf(row), row.GetProperty("ZoneParam")[0].GetSingle() / 2, row.GetProperty("ZoneParam")[2].GetSingle(), transfers[transfer].Scene, transfer);
     }
+
+    /// <summary>The experience that leads from each level to the next.</summary>
+    public static int[] Levels() => [.. Rows("PlayerLevelTable").OrderBy(row => Number(row, "Level")).Select(row => Number(row, "Exp"))];
 
     static Place PlaceOf(JsonElement row)
     {

@@ -14,7 +14,7 @@ namespace Screen.Tests;
 
 public sealed partial class RoadTests
 {
-    const int Pass = 1002;
+    const int Pass = 102;
 
     /// <summary>Up and down in both lands. A photo shows what the screen does, but for the interface.</summary>
     [Fact]

@@ -21,11 +21,9 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
         // Newcomers are told the keys, once on each device.
         Orvex.Utility.LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
         GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
-        UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
         UiDriver.Type("Mia");
         Show("sign_in");
-
-        UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
+        UiDriver.Key(KeyCode.Return);
         world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia" && SceneMgr.Instance.SceneId == 101 && !StageMgr.Instance.IsLoading);
         // Grass and clouds never look the same twice.
         var camera = Camera.Main!;

@@ -37,6 +37,7 @@ Names.awaited = {
     ON_VISUAL_LAYER_CHANGED = "",
     -- Skills
     SkillSlotDataChanged = "",
+    OnPorfessionChange = "",
     PlayerSkillProgress = "skill, below 0 when the bar runs back; value, most, factor",
     PlayerSkillEnd = "was finished, skill",
     OnBattleResChange = "",

@@ -172,6 +172,22 @@ public class ControlTests(ControlTests.Game game) : IClassFixture<ControlTests.G
         Assert.Equal(EchoState.EchoNotSent, world.EchoState);
     }
 
+    [Theory]
+    [InlineData(ChannelType.Gateway)]
+    [InlineData(ChannelType.World)]
+    public void An_echo_that_was_lost_with_its_connection_does_not_count_for_the_next(ChannelType type)
+    {
+        using var server = new FrameServer((_, _) => { });
+        var channel = new ServerLink(game.Ctrl, new()).GetChannel(type);
+        Connect(server, type, () => { });
+        channel.SendEcho();
+        Assert.Equal(EchoState.EchoSentNotReceived, channel.EchoState);
+        server.Last!.Close();
+        game.StepUntil(() => !channel.IsConnected);
+        Connect(server, type, () => { });
+        Assert.Equal((true, EchoState.EchoNotSent), (channel.IsConnected, channel.EchoState));
+    }
+
     [Fact]
     public void Scripts_hear_of_their_calls()
     {
