@@ -4,7 +4,7 @@ using Zproto;
 namespace VexorServer.World;
 
 /// <summary>Somebody who is in a scene and seen there.</summary>
-public abstract class Actor
+public abstract partial class Actor
 {
     const float Scale = 1;
 

@@ -1,3 +1,4 @@
+using VexorServer.Paths;
 using Zproto;
 
 namespace VexorServer.World;
@@ -17,9 +18,11 @@ public sealed class Scene
     {
         (Id, this.clock) = (id, clock);
         (points, gates) = (SceneTables.Points(id), [.. SceneTables.Gates(id)]);
+        Ground = Ground.Of(id, gates);
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
         actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, random)));
         actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, random)));
+        actors.ForEach(actor => actor.Ground = Ground);
     }
 
     public int Id { get; }
@@ -36,7 +39,16 @@ public sealed class Scene
 
     public Place? PointAt(int id) => points.TryGetValue(id, out var place) ? place : null;
 
-    public void Add(Actor actor) => actors.Add(actor);
+    public IReadOnlyList<Actor> Actors => actors;
+
+    /// <summary>Where one can walk; null where there is no land.</summary>
+    public Ground? Ground { get; }
+
+    public void Add(Actor actor)
+    {
+        actor.Ground = Ground;
+        actors.Add(actor);
+    }
 
     public void Remove(Actor actor) => actors.Remove(actor);
 

@@ -38,6 +38,13 @@ static class SceneTables
     /// <summary>The experience that leads from each level to the next.</summary>
     public static int[] Levels() => [.. Rows("PlayerLevelTable").OrderBy(row => Number(row, "Level")).Select(row => Number(row, "Exp"))];
 
+    /// <summary>The name of a scene's land, or nothing.</summary>
+    public static string LandOf(int scene)
+    {
+        var resource = Rows("SceneTable").Where(row => Number(row, "Id") == scene).Select(row => Number(row, "SceneResourceId")).FirstOrDefault();
+        return Rows("SceneResourceTable").Where(row => Number(row, "Id") == resource).Select(row => Path.GetFileName(row.GetProperty("SceneFile").GetString()!)).FirstOrDefault("");
+    }
+
     static Place PlaceOf(JsonElement row)
     {
         var position = row.GetProperty("Position");
