@@ -12,10 +12,12 @@ sealed class ZStateDefault(EActorState state) : ZState(state)
     {
         Host.StateMoveComp?.Init(lastState);
         Pastimes?.Init(lastState);
+        Host.GetComponent<ZStateBulletMoveComp>()?.Init(lastState);
     }
 
     public override void OnExit(EActorState toState)
     {
+        Host.GetComponent<ZStateBulletMoveComp>()?.UnInit(toState);
         Pastimes?.UnInit(toState);
         Host.StateMoveComp?.UnInit(toState);
     }
