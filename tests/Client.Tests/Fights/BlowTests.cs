@@ -39,6 +39,28 @@ public sealed class BlowTests(RunningGame game)
         world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateDead && shown.GetAttr<long>(EAttrType.AttrHp) == 0);
     }
 
+    /// <summary>The bolt follows the wolf, sets it on fire and is gone; its skill waits for eight seconds then.</summary>
+    [Fact]
+    public void A_bolt_finds_the_wolf()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
+        var player = world.SignIn("bea");
+        world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
+        var wolf = Find(player, Wolf);
+        player.Teleport(wolf.Place with { X = wolf.Place.X + 8, Dir = 270 });
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(wolf.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true } && !StageMgr.Instance.IsLoading);
+
+        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.T, 0, 0));
+        world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Any(entity => entity.EntType == EEntityType.EntClientBullet));
+        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.T, 0, 0));
+        Assert.Equal(wolf.MaxHealth, wolf.Health);
+        world.StepUntil(() => wolf.Health < wolf.MaxHealth);
+        world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.All(entity => entity.EntType != EEntityType.EntClientBullet));
+        Assert.True(SkillControlDataMgr.Instance.TryForceGetOriginData(1103, out var skill) && skill.SlotIsInCD());
+    }
+
     /// <param name="id">as the tables of the land call it</param>
     static Fighter Find(Player player, int id) => player.Scene.Actors.OfType<Fighter>().Single(one => one is not Player && one.Id == id);
 }
