@@ -32,7 +32,7 @@ public sealed class ProfessionAttrWatcher : ZEntityAttrWatcher
         {
             if (weaponId != weaponId_)
                 Host.GetComponent<WeaponComp>()?.ChangeWeapon(weaponId);
-            if (weaponId == 0 && Host.IsPlayer)
+            if (weaponId == 0 && Host.IsPlayer && Host.GetAttr<bool>(EAttrLocalType.EAutoBattleSwitch))
             {
                 // Nobody fights by himself with bare hands.
                 ZSettingUtility.SetSettingValueBool((int)EnumSettingID.AutoBattle, false);
