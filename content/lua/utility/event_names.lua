@@ -53,6 +53,12 @@ Names.awaited = {
     OnBattleResChange = "",
     ON_BATTLE_RES_CD_CHANGE = "",
     AutoBattleChange = "is on",
+    OnPorfessionChange = "profession",
+    InputChangeWeapon = "",
+    NormalAttackClicked = "",
+    CreateQteUIUnit = "prompt",
+    OnQteTrigger = "prompt, -1 for any",
+    CloseQteByFunctionId = "function",
     -- Flows: talks, choices and cutscenes
     OPEN_COMMON_TALK = "line",
     OPEN_COMMON_TALK_DIALOG_UI = "line",
