@@ -64,6 +64,14 @@ public partial class EPFlowNode : FlowElement
     /// <summary>Runs an action from beginning to end, however long it would like to go on.</summary>
     public void ExecuteAction(EPFlowAction? action) => action?.Run();
 
+    /// <summary>The same with an action of the file.</summary>
+    protected void RunOnce(EPFlowAction? template)
+    {
+        var action = EPFlowAction.Clone(template, this);
+        ExecuteAction(action);
+        EPFlowCacheMgr.Instance.FreeAction(action);
+    }
+
     /// <summary>Ends the node's part: the flow goes on where the exit leads.</summary>
     protected void HandOver(EPFlowTransition? exit)
     {
