@@ -51,9 +51,9 @@ static class SceneTables
         return new(position[0].GetSingle(), position[1].GetSingle(), position[2].GetSingle(), row.TryGetProperty("Rotation", out var dir) ? dir.GetSingle() : 0);
     }
 
-    static int Number(JsonElement row, string column) => row.TryGetProperty(column, out var value) ? value.GetInt32() : 0;
+    internal static int Number(JsonElement row, string column) => row.TryGetProperty(column, out var value) ? value.GetInt32() : 0;
 
-    static JsonElement[] Rows(string table)
+    internal static JsonElement[] Rows(string table)
     {
         using var file = typeof(SceneTables).Assembly.GetManifestResourceStream(table);
         return file == null ? [] : [.. JsonDocument.Parse(file, options).RootElement.EnumerateArray()];

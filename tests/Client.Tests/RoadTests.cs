@@ -72,7 +72,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
 
         using var next = new LocalWorld(ports);
         next.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Exists("reconnect") && (SceneMgr.Instance.SceneId == 101
-            ? Exists("character/card/name") && Text("character/card/name") == "Mia"
+            ? next.Server.Players.Any(player => player.IsInScene) && Exists("character/card/name") && Text("character/card/name") == "Mia"
             : Exists("sign_in/box/enter") && Find<ZButton>("sign_in/box/enter").Interactable && !Exists("character")));
         LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);
         next.StepUntil(() => Exists("sign_in") && !Exists("character"));

@@ -28,6 +28,20 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
         // Grass and clouds never look the same twice.
         var camera = Camera.Main!;
         camera.Enabled = false;
+        try
+        {
+            LookAtScreens(world);
+        }
+        finally
+        {
+            camera.Enabled = true;
+        }
+        UiDriver.Click(Find<ZButton>("settings/box/leave"));
+        world.StepUntil(() => Exists("sign_in") && !Exists("character"));
+    }
+
+    static void LookAtScreens(LocalWorld world)
+    {
         Show("character");
 
         // Views that were put away look the same when they come again.
@@ -61,9 +75,6 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
         UiDriver.Key(KeyCode.Escape);
         world.StepUntil(() => Exists("settings/box/leave"));
         Show("settings");
-        camera.Enabled = true;
-        UiDriver.Click(Find<ZButton>("settings/box/leave"));
-        world.StepUntil(() => Exists("sign_in") && !Exists("character"));
     }
 
     /// <summary>Everything is drawn on the way to the village square, from there on only what the player stops to look at.</summary>
@@ -80,8 +91,14 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
             if (place != "village")
                 RenderPipelineAsset.Current = blind;
         });
-        road.Walk();
-        RenderPipelineAsset.Current = pipeline;
+        try
+        {
+            road.Walk();
+        }
+        finally
+        {
+            RenderPipelineAsset.Current = pipeline;
+        }
     }
 
     /// <summary>Away from what changes under the pointer, and when fades are over.</summary>

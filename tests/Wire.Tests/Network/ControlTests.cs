@@ -1,5 +1,6 @@
 extern alias server;
 
+using System.Runtime.CompilerServices;
 using DAraz;
 using Google.Protobuf;
 using Quilmet.ZNet;
@@ -34,16 +35,12 @@ public class ControlTests(ControlTests.Game game) : IClassFixture<ControlTests.G
             EngineHost.Stop();
         }
 
-        public void StepUntil(Func<bool> condition)
+        public void StepUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Wait.Until(condition, () =>
         {
-            for (var start = Environment.TickCount64; !condition(); Thread.Yield())
-            {
-                Ctrl.Update(0.01f);
-                EngineHost.Step(0.01f);
-                Ctrl.LateUpdate(0.01f);
-                Assert.InRange(Environment.TickCount64 - start, 0, 10_000);
-            }
-        }
+            Ctrl.Update(0.01f);
+            EngineHost.Step(0.01f);
+            Ctrl.LateUpdate(0.01f);
+        }, what);
 
         public T Await<T>(VeltTask<T> task)
         {

@@ -1,6 +1,6 @@
 using VeltEngine;
 
-namespace Client.Tests;
+namespace Stages;
 
 /// <summary>A time that goes on with the frames, however long these take.</summary>
 sealed class SteppedClock(DateTimeOffset start) : TimeProvider

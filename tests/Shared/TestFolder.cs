@@ -1,12 +1,12 @@
 using System.Runtime.CompilerServices;
 using VeltEngine;
 
-namespace Core.Tests;
+namespace Shared;
 
-/// <summary>Keeps the tests away from the player's own files.</summary>
+/// <summary>A folder for each run, away from the player's own files and from what other runs write.</summary>
 static class TestFolder
 {
-    static readonly string root = Directory.CreateTempSubdirectory("core-tests").FullName;
+    static readonly string root = Directory.CreateTempSubdirectory("vexor-tests").FullName;
 
     [ModuleInitializer]
     internal static void Use()

@@ -7,7 +7,7 @@ using VeltEngine.Entities;
 using ZPhysx.Velt;
 using ZResource;
 
-namespace Client.Tests;
+namespace Walk.Tests;
 
 [Collection(nameof(RunningGame))]
 public sealed class LongWalkTests(RunningGame game)

@@ -1,9 +1,10 @@
 using Orvex;
+using System.Runtime.CompilerServices;
 using System.Text;
 using Orvex.Launch;
 using VeltEngine;
 
-namespace Client.Tests;
+namespace Stages;
 
 /// <summary>
 /// The game after its start, without a window. There is one for all tests that name it: managers live as long as the
@@ -11,9 +12,6 @@ namespace Client.Tests;
 /// </summary>
 public sealed class RunningGame : IDisposable
 {
-    /// <summary>Milliseconds on a busy machine.</summary>
-    const int LongestWait = 300_000;
-
     public RunningGame()
     {
         EngineHost.Start(new HostOptions { Headless = true });
@@ -32,8 +30,7 @@ public sealed class RunningGame : IDisposable
         var updater = GameUpdater.Instance!;
         updater.StateChanged += States.Add;
         var start = updater.InitAsync();
-        for (var deadline = Environment.TickCount64 + LongestWait; start.Status == VeltTaskStatus.Pending && Environment.TickCount64 < deadline;)
-            EngineHost.Step(0.02f);
+        Wait.Until(() => start.Status != VeltTaskStatus.Pending, () => EngineHost.Step(0.02f));
         (Start, Faults) = (start.Status, [.. faults]);
     }
 
@@ -47,11 +44,8 @@ public sealed class RunningGame : IDisposable
 
     public List<EGameStatus> States { get; } = [];
 
-    public void Until(Func<bool> isDone)
-    {
-        for (var deadline = Environment.TickCount64 + LongestWait; !isDone(); EngineHost.Step(0.02f))
-            Assert.True(Environment.TickCount64 < deadline, "It never happened.\n" + string.Join('\n', Log.TakeLast(5)));
-    }
+    public void Until(Func<bool> isDone, [CallerArgumentExpression(nameof(isDone))] string what = "") =>
+        Wait.Until(isDone, () => EngineHost.Step(0.02f), () => $"{what}\n{string.Join('\n', Log.TakeLast(5))}");
 
     public void Dispose() => EngineHost.Stop();
 }

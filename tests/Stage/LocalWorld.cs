@@ -13,7 +13,7 @@ using server::VexorServer.World;
 using server::Zlogin;
 using VeltEngine;
 
-namespace Client.Tests;
+namespace Stages;
 
 /// <summary>A server of its own for the running game, and a player who signs in as scripts do.</summary>
 sealed class LocalWorld : IDisposable
@@ -21,9 +21,6 @@ sealed class LocalWorld : IDisposable
     const ulong WorldLogin = 78136600;
     const uint SignInMethod = 1, EnterWorldMethod = 2;
     const string FirstScreen = "sign_in";
-
-    /// <summary>Seconds on a busy machine.</summary>
-    const int LongestWait = 300;
 
     /// <summary>The world goes on as fast as the client, unless the options bring another clock.</summary>
     public LocalWorld(ServerOptions? options = null)
@@ -41,16 +38,15 @@ sealed class LocalWorld : IDisposable
     public Action? OnFrame { get; set; }
 
     /// <summary>Client and server take turns until the condition holds.</summary>
-    public void StepUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    public void StepUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Wait.Until(condition, () =>
     {
-        for (var end = Environment.TickCount64 + LongestWait * 1000; !condition(); Thread.Yield())
-        {
-            EngineHost.Step(Frame);
-            OnFrame?.Invoke();
-            Server.Step();
-            Assert.True(Environment.TickCount64 < end, $"not within {LongestWait} s: {what}");
-        }
-    }
+        // Drawing may take longer than the client waits for an echo, and the server answers between frames only.
+        if (EngineHost.Options is { Hidden: true })
+            ZServerTime.Instance.PauseWorldEcho(true);
+        EngineHost.Step(Frame);
+        OnFrame?.Invoke();
+        Server.Step();
+    }, what);
 
     public T Await<T>(VeltTask<T> task)
     {
@@ -74,9 +70,8 @@ sealed class LocalWorld : IDisposable
 
     public void SignOut()
     {
-        LuaAsyncBridge.Logout();
-        foreach (var channel in Enum.GetValues<ChannelType>())
-            ZRpcCtrl.Instance.Disconnect(channel, true);
+        // Scripts who know nothing of it would sign in again.
+        LuaClient.GetMainState().Run("require('login.session').SignOut()", "@tests");
         StepUntil(() => !ZRpcCtrl.Instance.IsConnected(ChannelType.World) && !ZRpcCtrl.Instance.IsConnected(ChannelType.Gateway) && SceneMgr.Instance.SceneId == 1 && !SceneSwitchController.Instance.IsRunning);
     }
 
@@ -85,7 +80,6 @@ sealed class LocalWorld : IDisposable
         OnFrame = null;
         SignOut();
         Server.Dispose();
-        CallLuaBridge.OpenUI(FirstScreen);
     }
 
     void Call(uint method, IMessage request)
