@@ -4,7 +4,7 @@ local Keys = require("play.keys")
 local People = require("utility.table_manager").NpcTableMgr
 local Flow, Bridge, Cancel = Weftwright.Logic.EPFlowFromLuaBridge, Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Input, Event = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType
-local INTERACT, NAVIGATE = 23, 24
+local INTERACT, NAVIGATE, CONFIRM = 23, 38, 104
 local PLAYER, LETTERS = 0, 60
 local ROW, GAP = 66, 10
 
@@ -140,8 +140,9 @@ local function key(event, action, deed)
     end, event, action)
 end
 
-key(Event.ButtonJustPressed, INTERACT, function(view)
+key(Event.ButtonJustPressed, CONFIRM, function(view)
     if talk.answers then view:Answer(talk.chosen) else view:GoOn() end
 end)
+key(Event.AxisJustChanged, NAVIGATE, function(view, wheel) view:Choose(wheel:GetAxis() > 0 and -1 or 1) end)
 
 return Talk
