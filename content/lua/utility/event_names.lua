@@ -61,6 +61,12 @@ Names.awaited = {
     OnBattleResChange = "",
     ON_BATTLE_RES_CD_CHANGE = "",
     AutoBattleChange = "is on",
+    OnPorfessionChange = "profession",
+    InputChangeWeapon = "",
+    NormalAttackClicked = "",
+    CreateQteUIUnit = "prompt",
+    OnQteTrigger = "prompt, -1 for any",
+    CloseQteByFunctionId = "function",
     -- Flows: talks, choices and cutscenes
     ON_EPFLOW_START = "flow",
     ON_EPFLOW_STOP = "flow, port counted from 1, was not a failure",

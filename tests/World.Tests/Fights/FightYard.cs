@@ -7,6 +7,7 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
+using Tiderun;
 using VeltEngine;
 using World.Tests.Bodies;
 using World.Tests.Movement;
@@ -31,6 +32,7 @@ sealed class FightYard : IDisposable
         ZBattleDataMgr.Instance.Take(Logic(File.ReadAllText(BodyStage.PathOfContent("assets/bin/datas/logic_skill_bullet.record.json"))));
         yard.Finish(ZCampMgr.Instance.InitAsync());
         yard.Finish(ProfessionConfigMgr.Instance.InitAsync());
+        ZHitMgr.Install(new((IPublisher<OnClientBeHitEvent>)new Unheard().GetService(typeof(IPublisher<OnClientBeHitEvent>))!));
         SkillControlDataMgr.Instance.Init();
         Player.SetCampId(Players, WriteNotify.No);
         Player.SetAttr(EAttrType.AttrProfessionId, 1);
