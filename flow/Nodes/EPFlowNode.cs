@@ -71,9 +71,12 @@ public partial class EPFlowNode : FlowElement
     public void ExecuteAction(EPFlowAction? action) => action?.Run();
 
     /// <summary>The same with an action of the file.</summary>
-    protected void RunOnce(EPFlowAction? template)
+    /// <param name="stepId">the step of a quest that it belongs to</param>
+    protected void RunOnce(EPFlowAction? template, int stepId = 0)
     {
-        var action = EPFlowAction.Clone(template, this);
+        if (EPFlowAction.Clone(template, this) is not { } action)
+            return;
+        action.stepId = stepId;
         ExecuteAction(action);
         EPFlowCacheMgr.Instance.FreeAction(action);
     }
