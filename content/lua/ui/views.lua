@@ -19,6 +19,7 @@ return {
     settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
     tips = { layer = Layer.UILayerTip },
     story_picture = { layer = Layer.UILayerDramaBottom, covers = "hud" },
+    talk = { layer = Layer.UILayerDramaTop, pointer = true },
     story_message = { layer = Layer.UILayerDramaTop, pointer = true, back = true },
     prompts = { layer = Layer.UILayerDramaTop },
     curtain = { layer = Layer.UILayerTop },
