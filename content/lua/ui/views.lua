@@ -11,6 +11,7 @@ return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
     character = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
+    quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
