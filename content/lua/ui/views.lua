@@ -12,6 +12,7 @@ return {
     character = { layer = Layer.UILayerMain },
     combat = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
+    quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
