@@ -66,6 +66,19 @@ public abstract partial class Fighter
         return true;
     }
 
+    /// <summary>How the client is to count until the skill is there again; null if it is at once.</summary>
+    private protected SkillCD? CooldownOf(SkillRule skill, int level)
+    {
+        var length = (int)((skill.Recovery > 0 ? skill.Recovery : skill.Pause) * 1000);
+        if (length == 0 || !uses.TryGetValue(skill.Id, out var use))
+            return null;
+        var cooldown = new SkillCD { SkillLevelId = skill.Id * 100 + level, BeginTime = Scene.Now, Duration = length };
+        if (skill.Recovery > 0 && use.Recoveries is [var next, ..])
+            // Those in store count as waited for.
+            (cooldown.SkillCDType, cooldown.ValidCDTime) = (ESkillCDType.EskillCdcharge, (skill.Store - use.Recoveries.Count + 1) * length - (int)(next - Scene.Now));
+        return cooldown;
+    }
+
     /// <summary>Each client flies the bullet itself; that of the one who shoots tells whom it strikes.</summary>
     void Shoot(Cast running, BulletRule bullet)
     {

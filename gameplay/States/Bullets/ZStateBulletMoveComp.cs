@@ -33,7 +33,6 @@ public sealed class ZStateBulletMoveComp : ZStateComponent
     {
         base.Init(fromState);
         (summonerId_, bulletId_, stageId_, stageChanged_) = (Host.GetAttr<long>(EAttrType.AttrSummonerId), Host.GetAttr<int>(EAttrType.AttrId), None, false);
-        (oldPosition_, initTime_) = (Host.GetAttrGoPosition(), ZTimeUtils.FrameTime);
         if (!BulletTableBase.GetTable(false)!.TryGetValue(bulletId_, out var row, false))
         {
             ZDebug.LogError("Can not find bullet in BulletTable, bullet id:{0} uuid:{1}", bulletId_, Host.Uuid);
@@ -42,6 +41,9 @@ public sealed class ZStateBulletMoveComp : ZStateComponent
         var start = Host.GetAttr<Vector3>(EAttrType.AttrSummonerPos);
         if ((start - Host.GetLocalAttrVirtualPos()).SquaredLength < Global.RunVelocity * Global.RunVelocity)
             Host.SetLocalAttrVirtualPos(start);
+        Host.MoveModuleComp?.MoveComp.SimpleMoveGo(false);
+        Host.MoveModuleComp?.MoveComp.SimpleRotGo(0);
+        (oldPosition_, initTime_) = (Host.GetAttrGoPosition(), ZTimeUtils.FrameTime);
         var target = Host.GetAttr<Vector3>(EAttrType.AttrBulletTargetPos);
         if (!ZMathExtension.V3IsZero(target) && row.BoomCount == 1 && (target - start).Length < Global.NearBulletThreshold)
             Host.SetAttr(EAttrLocalType.EBulletNearHideEffect, true);
