@@ -43,6 +43,7 @@ function SignIn:Enter()
         self:Close()
         Z.UIMgr:Open("surroundings")
         Z.UIMgr:Open("character")
+        Z.UIMgr:Open("quest_card")
         Z.UIMgr:Open("combat")
     else
         ui.btn_enter.Interactable = true
