@@ -32,9 +32,14 @@ public partial class EPFlowNode : FlowElement
     {
         status = EPFlowStatus.Running;
         flow.SetNodeTickCountCache(Id, flow.TickCount);
+        flow.Watcher?.OnNodeEnter(this);
     }
 
-    public virtual void OnTick(float deltaTime) => flow.SetNodeTickCountCache(Id, flow.TickCount);
+    public virtual void OnTick(float deltaTime)
+    {
+        flow.SetNodeTickCountCache(Id, flow.TickCount);
+        flow.Watcher?.OnNodeTick(this);
+    }
 
     public virtual void OnPause() { }
 
@@ -58,16 +63,30 @@ public partial class EPFlowNode : FlowElement
     public virtual void OnLeave()
     {
         status = EPFlowStatus.Inactive;
+        flow.Watcher?.OnNodeLeave(this);
         onLeave?.Invoke();
     }
 
     /// <summary>Runs an action from beginning to end, however long it would like to go on.</summary>
     public void ExecuteAction(EPFlowAction? action) => action?.Run();
 
+    /// <summary>The same with an action of the file.</summary>
+    /// <param name="stepId">the step of a quest that it belongs to</param>
+    protected void RunOnce(EPFlowAction? template, int stepId = 0)
+    {
+        if (EPFlowAction.Clone(template, this) is not { } action)
+            return;
+        action.stepId = stepId;
+        ExecuteAction(action);
+        EPFlowCacheMgr.Instance.FreeAction(action);
+    }
+
     /// <summary>Ends the node's part: the flow goes on where the exit leads.</summary>
     protected void HandOver(EPFlowTransition? exit)
     {
-        flow.SetRunningNode(flow.Clone(exit?.nextNode));
+        var next = flow.Clone(exit?.nextNode);
+        flow.Watcher?.OnNodeTransition(this, next);
+        flow.SetRunningNode(next);
         flow.Drop(this);
     }
 

@@ -13,6 +13,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
     {
         RegZModelComp<ModelGoComp>();
         RegZModelComp<EffectComp>();
+        RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<DynamicBoneComp>();
@@ -44,6 +45,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
+        RegAttrWatcher<GhostAttrWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
     }

@@ -14,6 +14,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
     {
         RegZModelComp<ModelGoComp>();
         RegZModelComp<EffectComp>();
+        RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<BodySoundComp>();
         RegZModelComp<RendererComp>();
@@ -74,6 +75,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<ModelHeadPinchAttrWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
+        RegAttrWatcher<GhostAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();

@@ -7,6 +7,7 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
+using Tiderun;
 using VeltEngine;
 using World.Tests.Bodies;
 using World.Tests.Movement;
@@ -21,7 +22,7 @@ sealed class FightYard : IDisposable
     public const int Blows = 1101, SecondBlow = 1104, ThirdBlow = 1105, Charge = 1102, Bolt = 1103;
     public const int BlowSlot = 1, ChargeSlot = 3, BoltSlot = 4;
 
-    const int Sword = 1201, WeaponSlot = 200, Players = 1, Monsters = 2;
+    const int FoxId = 2, Sword = 1201, WeaponSlot = 200, Players = 1, Monsters = 2;
 
     readonly PlayerYard yard;
 
@@ -31,6 +32,7 @@ sealed class FightYard : IDisposable
         ZBattleDataMgr.Instance.Take(Logic(File.ReadAllText(BodyStage.PathOfContent("assets/bin/datas/logic_skill_bullet.record.json"))));
         yard.Finish(ZCampMgr.Instance.InitAsync());
         yard.Finish(ProfessionConfigMgr.Instance.InitAsync());
+        ZHitMgr.Install(new((IPublisher<OnClientBeHitEvent>)new Unheard().GetService(typeof(IPublisher<OnClientBeHitEvent>))!));
         SkillControlDataMgr.Instance.Init();
         Player.SetCampId(Players, WriteNotify.No);
         Player.SetAttr(EAttrType.AttrProfessionId, 1);
@@ -74,8 +76,7 @@ sealed class FightYard : IDisposable
     public MonsterEnt AddMonster(Vector3 place, int uuid = 100)
     {
         var monster = ZObjectPool<MonsterEnt>.Shared.Rent();
-        Assert.True(monster.PreInit(uuid, AttrCollection.Rent()));
-        monster.ModelId = PlayerYard.Fox;
+        Assert.True(monster.PreInit(uuid, null, FoxId));
         Assert.True(monster.Init());
         monster.SetCampId(Monsters, WriteNotify.No);
         monster.SetAttrPos(place);
