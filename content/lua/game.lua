@@ -7,6 +7,7 @@ function Game.LateInit()
     require("play.flight").Init()
     require("play.first_walk").Init()
     require("ui.keys"):Init()
+    require("ui.notices").Init()
     Z.UIMgr:Open("sign_in")
 end
 

@@ -11,6 +11,7 @@ local requests = {
     ON_CALL_VM_FUNC = function(vm, name) require("vm." .. vm)[name](BridgeDataCache) end,
     ON_OPEN_UI = function(view) Z.UIMgr:Open(view, BridgeDataCache) end,
     ON_CLOSE_UI = function(view) Z.UIMgr:Close(view) end,
+    UI_UPDATE_CAMERA_STATE = function() Z.UIMgr:Refresh() end,
 }
 
 function LuaBridge.SendLuaEvent(name, ...)

@@ -19,10 +19,9 @@ partial class ZEntity
         EntityArchetype.Update(CompList, deltaTime);
         StateMachine.Update(deltaTime);
         Model?.Update(deltaTime);
-        Skill?.Update(deltaTime);
-        Bullet?.Update(deltaTime);
-        Buff?.Update(deltaTime);
-        Anim?.Update(deltaTime);
+        foreach (var show in Shows)
+            if (show is { Enabled: true })
+                show.Update(deltaTime);
     }
 
     public void PostUpdate(float deltaTime)

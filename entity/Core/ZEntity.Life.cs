@@ -111,10 +111,9 @@ partial class ZEntity
                 component.Create();
         }
         watchers_.OnCreate();
-        Skill?.OnCreate();
-        Buff?.OnCreate();
-        Bullet?.OnCreate();
-        Anim?.OnCreate();
+        foreach (var show in Shows)
+            if (show is { IsValid: true })
+                show.OnCreate();
         Appear(appearType);
         collection?.Publish(new AfterCreateLegacyComponentEvent { Entity = this });
         // What was written until now is the start, no change.
@@ -174,6 +173,9 @@ partial class ZEntity
         UnregEvent(EEventLocalType.ModelLoad, onModelSwitch_);
         StateMachine.OnPreDestroy();
         EntityArchetype.OnPreDestroy(CompList);
+        for (var i = Shows.Length - 1; i >= 0; i--)
+            if (Shows[i] is { Enabled: true } show)
+                show.OnPreDestroy();
         EntityState = EEntityState.EDestroying;
         DestroyType = destroyType;
         eventDispatcher_.Clear();
@@ -181,10 +183,9 @@ partial class ZEntity
             if (CompList[i].IsValid)
                 CompList[i].Destroy();
         watchers_.OnDestroy();
-        Anim?.OnDestroy();
-        Bullet?.OnDestroy();
-        Buff?.OnDestroy();
-        Skill?.OnDestroy();
+        for (var i = Shows.Length - 1; i >= 0; i--)
+            if (Shows[i] is { IsValid: true } show)
+                show.OnDestroy();
         EndBattleLogic();
         ZModelLodManager.Instance.RemoveDisplay(Uuid);
         ZModelManager.Instance.DestroySummonModel(this);

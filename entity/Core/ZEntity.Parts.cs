@@ -24,6 +24,11 @@ partial class ZEntity
     /// <summary>The logics of skills, buffs and bullets that run on the entity.</summary>
     public BattleLogicStageMgr BattleLogicMgr => battleLogicStageMgr_ ??= BattleLogicStageMgr.Rent(this);
 
+    ZShow?[]? shows_;
+
+    /// <summary>In the order in which they begin.</summary>
+    ZShow?[] Shows => shows_ ??= [Skill, Buff, Bullet, Anim];
+
     public ZSkillShow? Skill { get; private protected set; }
 
     public ZBuffShow? Buff { get; private protected set; }

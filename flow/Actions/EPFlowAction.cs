@@ -7,7 +7,7 @@ namespace Weftwright.Logic;
 /// Something that a node does. It says itself when it is done; whoever runs it leaves it then, or earlier. Steps of quests run actions
 /// without a node.
 /// </summary>
-public partial class EPFlowAction : IFlowElement
+public partial class EPFlowAction : FlowElement
 {
     internal EPFlowNode? node;
     protected EPFlowStatus status;
@@ -44,9 +44,7 @@ public partial class EPFlowAction : IFlowElement
     /// <summary>For those who write flows.</summary>
     protected void WriteLine(string output) => EngineConsole.Log($"[Node Id:{node!.Id}],[Action Id:{actionRes!.id}]----------[Output:{output}]");
 
-    void IFlowElement.Forget() => Forget();
-
-    protected virtual void Forget()
+    internal override void Forget()
     {
         node = null;
         status = EPFlowStatus.Inactive;

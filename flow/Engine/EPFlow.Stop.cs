@@ -82,7 +82,7 @@ partial class EPFlow
     /// <summary>Gives back a node that has had its turn, or will have none. Listeners stay with the flow.</summary>
     internal void Drop(EPFlowNode? node)
     {
-        if (node is not EPFlowNodeListener && !IsRunningNode(node))
+        if (node is { isKept: false } && !IsRunningNode(node))
             EPFlowCacheMgr.Instance.FreeFlowNode(node);
     }
 

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using DAraz;
 
 namespace Weftwright.Logic;
@@ -57,7 +56,7 @@ partial class EPFlow
         if (node == null && runningNode is EPFlowNodeEnd end)
             TakeEnd(end);
         else
-            node ??= Clone(defaultEndNode);
+            node ??= Clone(flowRes?.Where.End);
         runningNode = node;
         isRunning = node != null;
     }
@@ -69,7 +68,7 @@ partial class EPFlow
     /// <summary>Whether the node's turn is now, be it the only one that runs or one of several.</summary>
     internal virtual bool IsRunningNode(EPFlowNode? node) => node != null && node == runningNode;
 
-    public int GetNodeTickCountCache(int nodeID) => CollectionsMarshal.GetValueRefOrAddDefault(nodeTickCountCache, nodeID, out _);
+    public int GetNodeTickCountCache(int nodeID) => nodeTickCountCache[nodeID];
 
     public void SetNodeTickCountCache(int nodeID, int tickCount) => nodeTickCountCache[nodeID] = tickCount;
 

@@ -64,10 +64,7 @@ partial class EPFlow
     protected void FreeVariables()
     {
         foreach (var variable in variables)
-        {
-            variable?.Reset();
             EPFlowCacheMgr.Instance.FreeVariable(variable);
-        }
         variables.Clear();
     }
 }

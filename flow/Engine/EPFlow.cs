@@ -8,14 +8,11 @@ namespace Weftwright.Logic;
 /// A running flow. It has variables and listeners of its own, and walks from node to node; all that files say is shared with the
 /// template that it was made from.
 /// </summary>
-public partial class EPFlow
+public partial class EPFlow : FlowElement
 {
     protected readonly List<EPFlowNode> listenerNodes = [];
     protected readonly List<FlowVariable?> variables = [];
-    protected readonly Dictionary<int, int> nodeTickCountCache = [];
-
-    /// <summary>The template's node, never run itself.</summary>
-    protected EPFlowNode? defaultEndNode;
+    private protected readonly NodeTicks nodeTickCountCache = new();
 
     protected EPFlowNode? runningNode;
     protected bool active, isPaused, isRunning;
@@ -55,6 +52,11 @@ public partial class EPFlow
             return;
         active = true;
         isPaused = false;
+        if (flowRes == null)
+        {
+            Fail(new FlowFileException("The file holds no flow."), null);
+            return;
+        }
         OnEnter();
         if (tick)
             OnTick(0);
@@ -86,7 +88,8 @@ public partial class EPFlow
         endPort = 0;
         isFailEnd = false;
         MakeVariables();
-        SetRunningNode(Clone(FindNodes()));
+        MakeListeners();
+        SetRunningNode(Clone(flowRes!.Where.Start));
         nodeTickCountCache.Clear();
         elaspedTime = 0;
         tickCount = 0;
@@ -102,7 +105,6 @@ public partial class EPFlow
         listenerNodes.Clear();
         FreeVariables();
         DropRunningNode();
-        defaultEndNode = null;
         isPaused = true;
         nodeTickCountCache.Clear();
         ClearPresentation();
@@ -114,21 +116,16 @@ public partial class EPFlow
         ZList<AnimationClip>.Return(ref animClips);
     }
 
-    /// <summary>Makes the listeners and finds where the flow ends without being told to.</summary>
-    /// <returns>where it starts: at the last of several start nodes</returns>
-    protected EPFlowNodeStart? FindNodes()
+    /// <summary>They hear events as long as the flow runs.</summary>
+    protected void MakeListeners()
     {
-        EPFlowNodeStart? start = null;
         listenerNodes.Clear();
-        defaultEndNode = null;
-        foreach (var node in flowRes?.nodes ?? [])
-            if (node is EPFlowNodeListener listener)
-                listenerNodes.Add(Clone(listener)!);
-            else if (node is EPFlowNodeStart found)
-                start = found;
-            else if (node is EPFlowNodeDefaultEnd end)
-                defaultEndNode = end;
-        return start;
+        foreach (var template in flowRes!.Where.Listeners)
+        {
+            var listener = Clone(template)!;
+            listener.isKept = true;
+            listenerNodes.Add(listener);
+        }
     }
 
     /// <summary>A node of this flow made from the template's.</summary>

@@ -1,7 +1,7 @@
 namespace Weftwright.Logic;
 
 /// <summary>A question that a flow asks, answered anew each time.</summary>
-public partial class EPFlowEvaluator : IFlowElement
+public partial class EPFlowEvaluator : FlowElement
 {
     /// <summary>The trigger that it belongs to, if any.</summary>
     internal EPFlowActionTrigger? trigger;
@@ -22,7 +22,7 @@ public partial class EPFlowEvaluator : IFlowElement
         _ => Execute() != evaluatorRes.inverte,
     };
 
-    void IFlowElement.Forget()
+    internal override void Forget()
     {
         trigger = null;
         node = null;

@@ -8,12 +8,15 @@ namespace Weftwright.Logic;
 /// A step of a flow. Those of the file are only templates; what runs is a clone, which chooses its successor when it is left and
 /// then goes back to its pool.
 /// </summary>
-public partial class EPFlowNode : IFlowElement
+public partial class EPFlowNode : FlowElement
 {
     /// <summary>The flow that runs it.</summary>
     internal EPFlow flow = null!;
 
     protected EPFlowStatus status;
+
+    /// <summary>The flow keeps it until it ends.</summary>
+    internal bool isKept;
 
     /// <summary>Called once this use of the node is over.</summary>
     internal Action? onLeave;
@@ -71,10 +74,11 @@ public partial class EPFlowNode : IFlowElement
     /// <summary>The same by the number of the exit; there may be none with it.</summary>
     protected void HandOver(List<EPFlowTransition>? exits, int index) => HandOver(exits != null && (uint)index < (uint)exits.Count ? exits[index] : null);
 
-    void IFlowElement.Forget()
+    internal override void Forget()
     {
         flow = null!;
         status = EPFlowStatus.Inactive;
         onLeave = null;
+        isKept = false;
     }
 }

@@ -12,6 +12,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<EffectComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<DynamicBoneComp>();
@@ -26,6 +27,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
 
     protected override void InitAttrWatchers()
     {
+        RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();

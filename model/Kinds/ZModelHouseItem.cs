@@ -11,6 +11,7 @@ public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<EffectComp>();
         RegZModelComp<AnimObjComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<SimpleMeshComp>();
@@ -20,6 +21,7 @@ public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
 
     protected override void InitAttrWatchers()
     {
+        RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<AnimObjAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();

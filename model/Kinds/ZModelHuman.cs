@@ -13,6 +13,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<EffectComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<BodySoundComp>();
         RegZModelComp<RendererComp>();
@@ -43,6 +44,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 
     protected override void InitAttrWatchers()
     {
+        RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
         RegAttrWatcher<FaceAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();

@@ -13,6 +13,7 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<EffectComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<MountComp>();
@@ -32,6 +33,7 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
 
     protected override void InitAttrWatchers()
     {
+        RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();

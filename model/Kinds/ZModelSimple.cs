@@ -11,6 +11,7 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<EffectComp>();
         RegZModelComp<AnimObjComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<MountComp>();
@@ -21,6 +22,7 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
 
     protected override void InitAttrWatchers()
     {
+        RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<AnimObjAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();

@@ -11,6 +11,7 @@ public sealed partial class ZModelWeapon : ZModel<ZModelWeapon>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<EffectComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<ShadowComp>();
@@ -18,6 +19,7 @@ public sealed partial class ZModelWeapon : ZModel<ZModelWeapon>
 
     protected override void InitAttrWatchers()
     {
+        RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
     }
 }

@@ -13,6 +13,7 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<EffectComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<DynamicBoneComp>();
@@ -35,6 +36,7 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
 
     protected override void InitAttrWatchers()
     {
+        RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();

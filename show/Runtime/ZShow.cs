@@ -7,6 +7,7 @@ namespace Orvex.ZGame;
 public abstract partial class ZShow : ZPureEntity
 {
     private protected ZShowComp[] compList_ = [];
+    bool enabled_ = true;
 
     private protected ZShow(EBattleDataType source, ZEntity host, EShowLoadType loadType) =>
         (Source, Host, LoadType) = (source, host, loadType);
@@ -18,14 +19,37 @@ public abstract partial class ZShow : ZPureEntity
     /// <summary>Chooses among the components that every show of the class has those that this one uses.</summary>
     public EShowLoadType LoadType { get; }
 
+    /// <summary>What is played just now.</summary>
+    public ref ZShowContext ShowContext => ref showContext_;
+    ZShowContext showContext_ = new();
+
+    /// <summary>Some entities have the show but do without it.</summary>
+    public virtual bool IsValid => true;
+
+    public bool Enabled { get => enabled_ && IsValid; set => enabled_ = value; }
+
+    /// <summary>The stage that begins is still playing, so its loops are not started once more.</summary>
+    public bool IsReplayStage { get; private set; }
+
     protected abstract ZShowArchetype ShowArchetype { get; }
 
     protected sealed override IPureArchetype Archetype => ShowArchetype;
 
     bool IsBeAttacked => LoadType == EShowLoadType.EBeAttack;
 
+    /// <summary>Whether anything of it plays or waits.</summary>
+    public bool IsPlaying => Array.Exists(compList_, static component => component.AllInfoCount > 0);
+
     /// <summary>Null when shows of this class have no such component, or this one does without it.</summary>
     public T? GetZShowComp<T>() where T : ZShowComp => ShowArchetype.GetComponent<T>(compList_);
+
+    public void SetShowContext(in ZShowContext context)
+    {
+        showContext_ = context;
+        IsReplayStage = false;
+        for (var i = compList_.Length - 1; i >= 0 && !IsReplayStage; i--)
+            IsReplayStage = Plays(compList_[i]) && compList_[i].CheckIsReplayStage();
+    }
 
     public virtual void OnCreate()
     {
@@ -38,17 +62,35 @@ public abstract partial class ZShow : ZPureEntity
         collection?.Publish(new AfterCreateLegacyComponentEvent { Entity = this });
     }
 
-    public virtual void Update(float deltaTime) => ShowArchetype.Update(compList_, IsBeAttacked, deltaTime);
+    public virtual void Update(float deltaTime)
+    {
+        ShowArchetype.CleanUpShowInfos(compList_, IsBeAttacked);
+        ShowArchetype.Update(compList_, IsBeAttacked, deltaTime);
+    }
+
+    /// <summary>Stops everything while its host is still whole.</summary>
+    public void OnPreDestroy() => ShowArchetype.OnPreDestroy(compList_, IsBeAttacked);
 
     public virtual void OnDestroy()
     {
         ShowArchetype.OnDestroy(compList_, IsBeAttacked);
+        showContext_ = new();
         RemoveFromEntityCollection();
         PureComponents.OnDestroy();
     }
 
     /// <summary>Registers the components of the class, for its first show only.</summary>
     protected virtual void InitZShowComps() { }
+
+    /// <summary>A component that exists for the local player is left out for all others.</summary>
+    private protected bool Plays(ZShowComp component) => component.IsValid && (!component.ForcePlayer || ZEntityHelper.IsZShowPlayer(Host));
+
+    private protected void PlayAll(ZShowDataCore core, long showId, int categoryId, bool isPassive)
+    {
+        foreach (var component in compList_)
+            if (Plays(component))
+                component.Play(core, showId, categoryId, isPassive);
+    }
 
     // The first show decides for all of its class, so it registers also what it will not use itself.
     protected void RegZShowComp<T>() where T : ZShowComp, new() =>

@@ -33,8 +33,24 @@ public abstract partial class ZShowArchetype : LegacyComponentArchetype<ZShowCom
     public void Update(ReadOnlySpan<ZShowComp> components, bool isBeAttacked, float deltaTime)
     {
         for (int i = 0, count = CountUsed(isBeAttacked); i < count; i++)
-            if (Used(components, i, isBeAttacked) is { IsValid: true } component)
+            if (Used(components, i, isBeAttacked) is { IsValid: true, AllInfoCount: > 0 } component)
                 component.Update(deltaTime);
+    }
+
+    /// <summary>Takes away what has ended.</summary>
+    public void CleanUpShowInfos(ReadOnlySpan<ZShowComp> components, bool isBeAttacked)
+    {
+        for (var i = CountUsed(isBeAttacked) - 1; i >= 0; i--)
+            if (Used(components, i, isBeAttacked) is { IsValid: true, AllInfoCount: > 0 } component)
+                component.TryCleanUpShowInfos();
+    }
+
+    /// <inheritdoc cref="OnCreate"/>
+    public void OnPreDestroy(ReadOnlySpan<ZShowComp> components, bool isBeAttacked)
+    {
+        for (var i = CountUsed(isBeAttacked) - 1; i >= 0; i--)
+            if (Used(components, i, isBeAttacked) is { IsValid: true } component)
+                component.OnPreDestroy();
     }
 
     /// <inheritdoc cref="OnCreate"/>

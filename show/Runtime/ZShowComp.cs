@@ -1,21 +1,132 @@
+using DAraz;
+using DAraz.Pool;
+using DAraz.Pool.Collections;
+using VeltEngine;
+using Zproto;
+
 namespace Orvex.ZGame;
 
 /// <summary>The part of a show that plays one kind of record: effects, sounds, moves of the camera.</summary>
 public abstract partial class ZShowComp : ILegacyComponent
 {
+    ZList<ZShowInfo>? infoList_, passiveInfoList_;
+
     public ZShow Show { get; internal set; } = null!;
 
     public virtual bool IsValid => true;
 
+    /// <summary>It plays for the local player, and what belongs to him, alone.</summary>
+    public virtual bool ForcePlayer => false;
+
+    /// <summary>Hits that are foreseen here play it; it does not wait for the server.</summary>
+    public virtual bool IsPlayBeHitAdvance => false;
+
+    /// <summary>One info at a time: whoever shows stops the others.</summary>
+    public virtual bool IsIncompatible => false;
+
+    public int InfoCount => infoList_?.Count ?? 0;
+    internal int AllInfoCount => InfoCount + (passiveInfoList_?.Count ?? 0);
+
+    /// <summary>The infos of ordinary plays.</summary>
+    protected ReadOnlySpan<ZShowInfo> Infos => infoList_ is { } list ? list.RawData.AsSpan(0, list.Count) : default;
+
     public virtual void OnCreate() { }
 
-    public virtual void Update(float deltaTime) { }
+    public virtual void Play(ZShowDataCore showDataCore, long showId, int categoryId, bool isPassive) { }
 
-    public virtual void OnDestroy() { }
+    /// <summary>The host struck.</summary>
+    public virtual void PlayHit(ZShowDataCore showDataCore, long showId, HitData hitData, RepeatedField<ClientHitInfo> hitInfos, float passedTime) { }
 
-    /// <summary>Ends what this kind of end concerns, of one cast or, with 0, of all.</summary>
-    public abstract void Interrupt(EShowInfoLifeCycleEndType lifeCycleEndType, long showUuid, bool isPassiveSkill);
+    /// <summary>The host was struck.</summary>
+    public virtual void PlayBeHit(ZShowDataCore? showDataCore, long showId, int categoryId, int hitIndex, SyncDamageInfo? damageInfo, List<Vector3> hitPosList, float passedTime) { }
 
-    /// <summary>The same for one show record; the category -1 stands for all.</summary>
-    public abstract void InterruptBy(EShowInfoLifeCycleEndType lifeCycleEndType, long showId, int categoryId, long showUuid);
+    public virtual void Update(float deltaTime)
+    {
+        // Whoever shows may start others, which come behind.
+        Update(infoList_, deltaTime);
+        Update(passiveInfoList_, deltaTime);
+    }
+
+    public void TryCleanUpShowInfos()
+    {
+        CleanUp(infoList_);
+        CleanUp(passiveInfoList_);
+    }
+
+    public virtual void OnPreDestroy() => StopAll();
+
+    public virtual void OnDestroy()
+    {
+        ZList<ZShowInfo>.Return(ref infoList_);
+        ZList<ZShowInfo>.Return(ref passiveInfoList_);
+    }
+
+    /// <summary>The stage that begins was left a moment ago, and goes on.</summary>
+    public bool CheckIsReplayStage()
+    {
+        ref readonly var context = ref Show.ShowContext;
+        if ((context.IsPassiveSkill ? passiveInfoList_ : infoList_) is { } list)
+            foreach (var info in list)
+                if (!info.IsStopped && info.InfoType == EShowInfoType.EAttack && info.ShowUuid == context.ShowUuid && info.ShowId == context.ShowId && info.CategoryId == context.CategoryId)
+                    return true;
+        return false;
+    }
+
+    protected void StopAll()
+    {
+        Stop(infoList_);
+        Stop(passiveInfoList_);
+    }
+
+    internal void CheckIncompatible(ZShowInfo shown)
+    {
+        if (!IsIncompatible)
+            return;
+        StopOthers(infoList_, shown);
+        StopOthers(passiveInfoList_, shown);
+    }
+
+    /// <summary>A new info for the record, which the caller fills in, unless it goes round already.</summary>
+    protected bool TryAddZShowInfo<T>(ShowDataBase? record, out T info) where T : ZShowInfo
+    {
+        info = null!;
+        if (record is { BaseShare.IsLoop: true } && Show.IsReplayStage)
+            return false;
+        info = ZObjectPool<T>.Shared.Rent();
+        info.SetShowComp(this, Show.ShowContext);
+        ref var list = ref Show.ShowContext.IsPassiveSkill ? ref passiveInfoList_ : ref infoList_;
+        (list ??= ZList<ZShowInfo>.Rent(8, true)).Add(info);
+        return true;
+    }
+
+    static void Update(ZList<ZShowInfo>? list, float deltaTime)
+    {
+        for (int i = 0, count = list?.Count ?? 0; i < count; i++)
+            list![i].Update(deltaTime * list[i].ShowComp!.Show.ShowContext.Speed, false);
+    }
+
+    static void CleanUp(ZList<ZShowInfo>? list)
+    {
+        for (var i = (list?.Count ?? 0) - 1; i >= 0; i--)
+        {
+            if (list![i].IsStopping)
+                list[i].Stop();
+            if (list[i].IsStopped)
+                list.RemoveAtSwapBack(i);
+        }
+    }
+
+    static void Stop(ZList<ZShowInfo>? list)
+    {
+        for (var i = (list?.Count ?? 0) - 1; i >= 0; i--)
+            if (!list![i].IsStopped)
+                list[i].Stop();
+    }
+
+    static void StopOthers(ZList<ZShowInfo>? list, ZShowInfo shown)
+    {
+        for (var i = (list?.Count ?? 0) - 1; i >= 0; i--)
+            if (!ReferenceEquals(list![i], shown) && !list[i].IsStopped)
+                list[i].Stop();
+    }
 }

@@ -38,11 +38,11 @@ public sealed class RoadTests(RunningGame game) : IDisposable
 
         world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
         world.Server.Dispose();
-        game.Until(() => Exists("reconnect", EUiLayer.UILayerSystem));
+        game.Until(() => Exists("reconnect"));
 
         // The new server knows nothing of the old one's characters.
         using var next = new LocalWorld(ports);
-        next.StepUntil(() => Exists("character/card/medal/level") && Text("character/card/medal/level") == "1" && !Exists("reconnect", EUiLayer.UILayerSystem));
+        next.StepUntil(() => Exists("character/card/medal/level") && Text("character/card/medal/level") == "1" && !Exists("reconnect"));
 
         LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);
         next.StepUntil(() => Exists("sign_in") && !Exists("character"));
@@ -69,7 +69,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         Thread.Sleep(100);
 
         using var next = new LocalWorld(ports);
-        next.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Exists("reconnect", EUiLayer.UILayerSystem) && (SceneMgr.Instance.SceneId == 101
+        next.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Exists("reconnect") && (SceneMgr.Instance.SceneId == 101
             ? Exists("character/card/name") && Text("character/card/name") == "Mia"
             : Exists("sign_in/box/enter") && Find<ZButton>("sign_in/box/enter").Interactable && !Exists("character")));
         LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);

@@ -61,10 +61,10 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
         }
 
         UiDriver.Key(KeyCode.Escape);
-        world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
+        world.StepUntil(() => Exists("settings/box/leave"));
         Show("settings");
         camera.Enabled = true;
-        UiDriver.Click(Find<ZButton>("settings/box/leave", EUiLayer.UILayerFunc));
+        UiDriver.Click(Find<ZButton>("settings/box/leave"));
         world.StepUntil(() => Exists("sign_in") && !Exists("character"));
     }
 

@@ -1,6 +1,11 @@
+using ZResource;
+
 namespace Orvex.ZUi;
 
-/// <summary>Names components of a view for scripts and other code, which show and hide them here.</summary>
+/// <summary>
+/// Names components of a view for scripts and other code, which show and hide them here. When the view is put away, all widgets in
+/// it end; they start again when it is taken out.
+/// </summary>
 public sealed partial class ZUIBinder : VeltBehaviour
 {
     public List<UIBinderInfo> UIBinderList = [];
@@ -12,6 +17,9 @@ public sealed partial class ZUIBinder : VeltBehaviour
 
     /// <summary>By the id of the component's object; made at the first search by component.</summary>
     ZDictionary<int, UIBinderInfo>? uiBinderDict_;
+
+    /// <summary>While the view is put away.</summary>
+    List<IWidget>? ended_;
 
     /// <summary>That of the binder's own object.</summary>
     public ZUIComp? UIComp => uiComp_ ? uiComp_ : uiComp_ = GetComponent<ZUIComp>();
@@ -44,7 +52,40 @@ public sealed partial class ZUIBinder : VeltBehaviour
         return uiBinderDict_.TryGetValue(comp.Scenode.InstanceId, out var found) ? found : null;
     }
 
+    protected override void OnTransformParentChanged()
+    {
+        if (ZResLoader.Instance.CheckInPool(Scenode) == (ended_ != null))
+            return;
+        if (ended_ is { } resting)
+        {
+            ended_ = null;
+            foreach (var widget in resting)
+                if ((VeltObject)widget)
+                    Guard(widget.Init);
+        }
+        // What is bound in parts of the view ends with the whole.
+        else if (!Transform.Parent?.GetComponentInParent<ZUIBinder>(true))
+        {
+            GetComponentsInChildren(true, ended_ = []);
+            ended_.RemoveAll(widget => widget is not VeltBehaviour { IsAwake: true });
+            foreach (var widget in ended_)
+                Guard(widget.UnInit);
+        }
+    }
+
     protected override void OnDestroy() => ZDictionary<int, UIBinderInfo>.Return(ref uiBinderDict_);
+
+    static void Guard(Action change)
+    {
+        try
+        {
+            change();
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, e.Message);
+        }
+    }
 
     void Index(UIBinderInfo info)
     {

@@ -17,20 +17,20 @@ public class ZImage : Image, IWidget
     [SerializeField] bool isAutoResize_;
     [SerializeField] bool isGaryLerp_;
 
+    /// <summary>Others may have put another sprite in its place.</summary>
+    readonly HeldAsset<Sprite> loadSprite_ = new(LoadPriority);
+
     bool initDirty_;
-    ZCancelSource? cancelSource_;
     Sprite? originalSprite_;
     Material? originalMaterial_;
-    Color cacheColor_;
-
-    /// <summary>What was loaded last, and is given back when the next is there.</summary>
-    Sprite? loadSprite_;
     float grayValueProp_;
 
     public virtual string DefaultName => DEFAULT_NAME;
     public virtual string ShortName => SHORT_NAME;
 
     public override Color color { get => base.color; set => SetColor(value); }
+
+    private protected bool IsLoading => loadSprite_.IsLoading;
 
     /// <summary>How gray the picture is, where its template asks for that.</summary>
     public float GrayValueProp
@@ -50,7 +50,7 @@ public class ZImage : Image, IWidget
         if (initDirty_)
             return;
         initDirty_ = true;
-        (cacheColor_, originalSprite_, originalMaterial_) = (color, Sprite, material);
+        (originalSprite_, originalMaterial_) = (Sprite, material);
     }
 
     public virtual void UnInit()
@@ -64,13 +64,9 @@ public class ZImage : Image, IWidget
 
     public virtual void ClearAll()
     {
-        ZCancelSource.Return(ref cancelSource_);
-        if (loadSprite_)
-        {
-            if (!ZResLoader.Instance.ReleaseAsset(ref loadSprite_))
-                ZDebug.LogError("[ZImage] " + ZTransformUtility.GetHierarchyPath(Transform));
+        if (loadSprite_.Value)
             Sprite = null;
-        }
+        loadSprite_.Release();
         if (originalSprite_)
             Sprite = originalSprite_;
         if (originalMaterial_)
@@ -88,44 +84,28 @@ public class ZImage : Image, IWidget
             ZDebug.LogError("[ZImage] Image address is empty! name = " + ZTransformUtility.GetHierarchyPath(Transform));
             return;
         }
-        if (!Sprite)
-            Enabled = false;
-        ZCancelSource.Return(ref cancelSource_);
-        cancelSource_ = ZCancelSource.Rent();
-        Sprite? loaded = null;
         try
         {
-            loaded = await ZResLoader.Instance.LoadAssetAsync<Sprite>(address, cancelSource_.CreateToken(), LoadPriority);
-            ZResLoader.Instance.ReleaseAsset(ref loadSprite_);
-            Sprite = loadSprite_ = loaded;
-            loaded = null;
-            if (isAutoResize_)
-                SetNativeSize();
-            ZCancelSource.Return(ref cancelSource_);
-        }
-        catch (ZCancelException)
-        {
-            // Whoever cancelled it has the picture now.
+            if (!Sprite)
+                HideEmpty();
+            if (await loadSprite_.Load(address, dropMissing: true) == HeldLoad.Overtaken)
+                return;
+            Sprite = loadSprite_.Value;
+            OnLoaded();
         }
         catch (Exception e)
         {
             ZDebug.LogError(e, "[ZImage] set image {0} error", Name);
             Sprite = null;
-            ZCancelSource.Return(ref cancelSource_);
         }
         finally
         {
             if (this && Sprite)
                 Enabled = true;
-            ZResLoader.Instance.ReleaseAsset(ref loaded);
         }
     }
 
-    public void SetColor(Color color)
-    {
-        cacheColor_ = color;
-        base.color = color;
-    }
+    public virtual void SetColor(Color color) => Tint(color);
 
     /// <param name="text">As HTML has it: "#" and hexadecimal digits, or a name. Others change nothing.</param>
     public void SetColorByHex(string text)
@@ -156,6 +136,17 @@ public class ZImage : Image, IWidget
     protected override void Awake() => Init();
 
     protected override void OnDestroy() => UnInit();
+
+    /// <summary>Until the first picture is there.</summary>
+    private protected virtual void HideEmpty() => Enabled = false;
+
+    private protected virtual void OnLoaded()
+    {
+        if (isAutoResize_)
+            SetNativeSize();
+    }
+
+    private protected void Tint(Color color) => base.color = color;
 
     protected override void OnPopulateMesh(UIMesh m)
     {

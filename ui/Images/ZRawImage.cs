@@ -21,14 +21,15 @@ public partial class ZRawImage : RawImage, IWidget
     public GeometryClipType GeometryType;
     public int Segments = 25;
 
+    readonly HeldAsset<Texture2D> loadTexture_ = new(LoadPriority);
+
     bool initDirty_;
-    ZCancelSource? cancelSource_;
     Texture? originalTexture_;
     Material? originalMaterial_;
     Color cacheColor_;
 
-    // What the widget owns, at most one of each kind. The first is given back to the loader, the others are destroyed.
-    Texture2D? loadTexture_, webTexture_, color32Texture_;
+    // What the widget owns besides, and destroys.
+    Texture2D? webTexture_, color32Texture_;
 
     /// <summary>Number of the latest download: only that one may show.</summary>
     int download_;
@@ -67,15 +68,11 @@ public partial class ZRawImage : RawImage, IWidget
 
     public void ClearAll()
     {
-        ZCancelSource.Return(ref cancelSource_);
         ZCancelSource.Return(ref matCancelSource_);
         EndDownload();
-        if (loadTexture_)
-        {
-            if (!ZResLoader.Instance.ReleaseAsset(ref loadTexture_))
-                ZDebug.LogError("[ZRawImage] " + ZTransformUtility.GetHierarchyPath(Transform));
+        if (loadTexture_.Value)
             Texture = null;
-        }
+        loadTexture_.Release();
         ClearMaterial();
         Drop(ref webTexture_);
         nativeTextureId_ = 0;
@@ -102,40 +99,24 @@ public partial class ZRawImage : RawImage, IWidget
         var local = address.Replace(Textures, LocalTextures + LocalizationMgr.Instance.GetCurrentLanguageType());
         if (!Texture)
             Enabled = false;
-        ZCancelSource.Return(ref cancelSource_);
-        cancelSource_ = ZCancelSource.Rent();
-        var isLoading = true;
-        Texture2D? loaded = null;
         try
         {
-            var loader = ZResLoader.Instance;
-            loaded = await loader.LoadAssetAsync<Texture2D>(loader.ExistAsset<Texture2D>(local) ? local : address, cancelSource_.CreateToken(), LoadPriority);
-            loader.ReleaseAsset(ref loadTexture_);
-            Texture = loadTexture_ = loaded;
-            loaded = null;
+            if (await loadTexture_.Load(ZResLoader.Instance.ExistAsset<Texture2D>(local) ? local : address, dropMissing: true) == HeldLoad.Overtaken)
+                return;
+            Texture = loadTexture_.Value;
             if (isAutoResize_)
                 SetNativeSize();
-            // The callback may start the next load, which has a source of its own.
-            isLoading = false;
-            ZCancelSource.Return(ref cancelSource_);
             callback?.Invoke();
-        }
-        catch (ZCancelException)
-        {
-            // Whoever cancelled it has the picture now.
         }
         catch (Exception e)
         {
             ZDebug.LogError(e, "[ZRawImage] set rawImage error");
             Texture = null;
-            if (isLoading)
-                ZCancelSource.Return(ref cancelSource_);
         }
         finally
         {
             if (this && Texture)
                 Enabled = true;
-            ZResLoader.Instance.ReleaseAsset(ref loaded);
         }
     }
 
@@ -162,26 +143,24 @@ public partial class ZRawImage : RawImage, IWidget
                 loaded = await Download(imageUrl);
             else
                 ZDebug.LogError("[ZRawImage] {0} is no safe address", imageUrl);
-            if (download != download_ || !this)
-                return;
-            if (loaded)
-            {
-                Drop(ref webTexture_);
-                (webTexture_, loaded) = (loaded, null);
-            }
-            Texture = webTexture_;
-            EndDownload();
-            loadFinishCallBack?.Invoke();
         }
         catch (Exception e)
         {
             ZDebug.LogError(e, "[ZRawImage] AsyncLoadUrlImage Error, imageUrl = {0}", imageUrl);
-            Texture = null;
         }
-        finally
+        if (download != download_ || !this)
         {
             Drop(ref loaded);
+            return;
         }
+        if (loaded)
+        {
+            Drop(ref webTexture_);
+            webTexture_ = loaded;
+        }
+        Texture = webTexture_;
+        EndDownload();
+        loadFinishCallBack?.Invoke();
     }
 
     public void SetColor(Color color)

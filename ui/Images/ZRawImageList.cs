@@ -10,8 +10,7 @@ public sealed class ZRawImageList : VeltBehaviour
     public ZRawImage? RawImage;
     public string[] TexturePathArray = [];
 
-    Texture2D? loadTexture_;
-    ZCancelSource? cancelSource_;
+    readonly HeldAsset<Texture2D> loadTexture_ = new(LoadPriority);
     int nextTextureIndex_ = -1;
 
     public void LoadNextTexture()
@@ -25,8 +24,8 @@ public sealed class ZRawImageList : VeltBehaviour
     /// <summary>Shows what was loaded last, or black.</summary>
     public void SwitchTexture()
     {
-        RawImage!.Texture = loadTexture_;
-        RawImage.color = loadTexture_ ? Color.White : Color.Black;
+        RawImage!.Texture = loadTexture_.Value;
+        RawImage.color = loadTexture_.Value ? Color.White : Color.Black;
     }
 
     public async VeltTask AsyncLoadNextTexture(string address)
@@ -36,29 +35,14 @@ public sealed class ZRawImageList : VeltBehaviour
             ZDebug.LogError("[ZRawImageList] rawImage address is empty!");
             return;
         }
-        ZCancelSource.Return(ref cancelSource_);
-        cancelSource_ = ZCancelSource.Rent();
-        Texture2D? loaded = null;
         try
         {
-            loaded = await ZResLoader.Instance.LoadAssetAsync<Texture2D>(address, cancelSource_.CreateToken(), LoadPriority);
-            ZResLoader.Instance.ReleaseAsset(ref loadTexture_);
-            (loadTexture_, loaded) = (loaded, null);
-            (RawImage!.Texture, RawImage.color) = (loadTexture_, Color.White);
-            ZCancelSource.Return(ref cancelSource_);
-        }
-        catch (ZCancelException)
-        {
-            // The next picture is on its way.
+            if (await loadTexture_.Load(address, dropMissing: true) != HeldLoad.Overtaken)
+                (RawImage!.Texture, RawImage.color) = (loadTexture_.Value, Color.White);
         }
         catch (Exception e)
         {
             ZDebug.LogError(e, "[ZRawImageList] load rawImage error, addr = {0}", address);
-            ZCancelSource.Return(ref cancelSource_);
-        }
-        finally
-        {
-            ZResLoader.Instance.ReleaseAsset(ref loaded);
         }
     }
 
@@ -80,9 +64,8 @@ public sealed class ZRawImageList : VeltBehaviour
 
     protected override void OnDestroy()
     {
-        ZCancelSource.Return(ref cancelSource_);
         if (RawImage)
             RawImage!.Texture = null;
-        ZResLoader.Instance.ReleaseAsset(ref loadTexture_);
+        loadTexture_.Release();
     }
 }

@@ -16,6 +16,9 @@ public sealed partial class ZSdftInputField : SdfInputField, IWidget
     [SerializeField] bool richTextFilter_ = true;
 
     bool initDirty_;
+
+    /// <summary>What the template says.</summary>
+    string? originalText_;
     ZVeltEventString? onValueChangedEvent_, onSubmitEvent_, onEndEditEvent_, onEscCancelEvent_;
     ZVeltEventBool? onSelectEvent_;
     ZSdftText? placeholderTextComp_;
@@ -28,6 +31,11 @@ public sealed partial class ZSdftInputField : SdfInputField, IWidget
         if (initDirty_)
             return;
         initDirty_ = true;
+        // What was typed before the view was put away goes.
+        if (originalText_ == null)
+            originalText_ = text;
+        else
+            text = originalText_;
         placeholderTextComp_ = Placeholder?.GetComponent<ZSdftText>();
         if (richTextFilter_)
             Follow(ref onValueChangedEvent_, OnValueChanged).AddListener(RemoveMarkup);

@@ -11,9 +11,11 @@ public sealed class ZSdftInputFieldKeyMgr : ZSingleton<ZSdftInputFieldKeyMgr>, I
 
     public void UnInit() { }
 
+    /// <summary>In every frame in which the field has the focus.</summary>
     public void AddZSdftInputField(ZSdftInputField field)
     {
-        if (zSdftInputFields.Add(field))
+        // A change of scene leaves the mode while somebody types.
+        if (zSdftInputFields.Add(field) || ZInputMapModeMgr.Instance.InputMode != EInputMode.Default)
             UpdateInputMode();
     }
 

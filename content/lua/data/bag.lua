@@ -17,9 +17,9 @@ function Bag.Capacity() return package().maxCapacity end
 function Bag.Items(types)
     local wanted, found = {}, {}
     for _, type in ipairs(types or {}) do wanted[type] = true end
-    for _, item in pairs(package().items.__data__) do
+    for id, item in pairs(package().items.__data__) do
         local row = Items:GetRow(item.configId)
-        if row and (not types or wanted[row.Type]) then table.insert(found, { row = row, count = item.count }) end
+        if row and (not types or wanted[row.Type]) then table.insert(found, { id = id, row = row, count = item.count }) end
     end
     table.sort(found, function(a, b) return a.row.Id < b.row.Id end)
     return found
@@ -36,7 +36,7 @@ function Bag.KeepAtHand(item)
     Z.Events.Send("AT_HAND_CHANGED")
 end
 
--- Puts the pictures of an item into a slot, or takes them out of it.
+-- Puts the pictures of an item into a slot ("ui/parts/slot"), or takes them out of it.
 function Bag.Show(item, slot)
     if item then
         slot.img_back:SetImage("ui/items/rarity_" .. RARITIES[item.row.Quality])

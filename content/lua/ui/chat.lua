@@ -1,46 +1,57 @@
 -- What is said nearby. So far the server carries no words, so that only an echo answers. "/wave" is no word but lets the character wave.
 local Emotes = require("utility.table_manager").EmoteTableMgr
+local text = require("utility.text")
 local Actions = Orvex.ZAnim.ZAnimActionPlayMgr.Instance
-local Lang = Orvex.Module.StringPoolManager.Lang
 local ECHO_DELAY = 1
-local Chat = class("Chat")
-
--- They outlast the view.
-local lines
+local Chat = class("Chat", require("ui.view"))
 
 local function emotes()
     local names = {}
     for _, emote in pairs(Emotes:GetDatas()) do table.insert(names, "/" .. emote.Name) end
     table.sort(names)
-    return Lang("ChatEmotes") .. " " .. table.concat(names, " ")
+    return text("ChatEmotes") .. " " .. table.concat(names, " ")
 end
 
+-- They outlast the view. A function gives what the client says itself, in the language of the moment.
+local lines = {
+    { kind = "note", text = function() return text("ChatAlone") end },
+    { kind = "note", text = emotes },
+}
+
 function Chat:OnOpen()
-    lines = lines or { { kind = "note", text = Lang("ChatAlone") }, { kind = "note", text = emotes() } }
-    self.cells = {}
     local function send() self:Send() end
-    self.ui.btn_close:AddListener(function() Z.UIMgr:Close("chat") end)
+    self.ui.btn_close:AddListener(function() self:Close() end)
     self.ui.btn_send:AddListener(send)
     self.ui.input_text:AddSubmitListener(send)
-    self.ui.list_lines:InitListView(#lines, function(list, index) return self:Fill(list:NewListViewItem(lines[index + 1].kind), lines[index + 1]) end)
-    self:ShowEnd()
+    self.rows = self:Cells(self.ui.list_lines, nil, function(cell, line)
+        cell.lab_text.text = type(line.text) == "function" and line.text() or line.text
+        if cell.lab_name then self:Text(cell.lab_name, line.name) end
+    end)
+    self:On("CHAT_LINE", self.Refresh)
+    self:On("LanguageChange", self.Refresh)
+    self:Refresh()
     self.ui.input_text:Select()
 end
 
-function Chat:OnClose()
-    self.ui.list_lines:UnInitListView()
-    self.isClosed = true
+function Chat:Refresh()
+    self.rows:Show(lines)
+    self.ui.list_lines:MovePanelToItemIndex(#lines - 1, 0)
+end
+
+local function add(line)
+    table.insert(lines, line)
+    Z.Events.Send("CHAT_LINE")
 end
 
 function Chat:Send()
-    local text = self.ui.input_text.text:match("^%s*(.-)%s*$")
+    local typed = self.ui.input_text.text:match("^%s*(.-)%s*$")
     self.ui.input_text.text = ""
     self.ui.input_text:Select()
-    if text == "" or self:Act(text:match("^/(.+)$")) then return end
-    self:Add({ kind = "own", text = text })
+    if typed == "" or self:Act(typed:match("^/(.+)$")) then return end
+    add({ kind = "own", text = typed })
     StartCoroutine(function()
         WaitForSeconds(ECHO_DELAY)
-        self:Add({ kind = "other", name = Lang("ChatEcho"), text = text:match("%S+$") .. "..." })
+        add({ kind = "other", name = "ChatEcho", text = typed:match("%S+$") .. "..." })
     end)
 end
 
@@ -51,23 +62,6 @@ function Chat:Act(name)
             return true
         end
     end
-end
-
-function Chat:Add(line)
-    table.insert(lines, line)
-    if self.isClosed then return end
-    self.ui.list_lines:SetListItemCount(#lines, false)
-    self:ShowEnd()
-end
-
-function Chat:ShowEnd() self.ui.list_lines:MovePanelToItemIndex(#lines - 1, 0) end
-
-function Chat:Fill(row, line)
-    local cell = self.cells[row] or UIBinderToLua(row.Scenode)
-    self.cells[row] = cell
-    cell.lab_text.text = line.text
-    if cell.lab_name then cell.lab_name.text = line.name end
-    return row
 end
 
 return Chat

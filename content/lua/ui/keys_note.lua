@@ -1,22 +1,21 @@
 -- A note with the most important keys, which goes away by itself.
 local Keys = require("play.keys")
-local Lang = Orvex.Module.StringPoolManager.Lang
+local text = require("utility.text")
 local SECONDS, COUNT = 30, 7
+local KeysNote = class("KeysNote", require("ui.view"))
 
-local KeysNote = class("KeysNote")
+local function list(say)
+    return function()
+        local lines = {}
+        for i = 1, COUNT do lines[i] = say(Keys.Actions[i]) end
+        return table.concat(lines, "\n")
+    end
+end
 
 function KeysNote:OnOpen()
-    local names, deeds = {}, {}
-    for i = 1, COUNT do
-        local action = Keys.Actions[i]
-        table.insert(names, Keys.Names(action))
-        table.insert(deeds, Lang(action.onPad or action.names[1]))
-    end
-    self.ui.lab_keys.text, self.ui.lab_deeds.text = table.concat(names, "\n"), table.concat(deeds, "\n")
-    StartCoroutine(function()
-        WaitForSeconds(SECONDS)
-        Z.UIMgr:Close("keys_note")
-    end)
+    self:Text(self.ui.lab_keys, list(Keys.Names))
+    self:Text(self.ui.lab_deeds, list(function(action) return text(action.onPad or action.names[1]) end))
+    self:After(SECONDS, self.Close)
 end
 
 return KeysNote

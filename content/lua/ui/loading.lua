@@ -1,15 +1,9 @@
--- A picture with a bar, which follows the client by itself. The world behind it is drawn only once the player is there.
-local Loading = class("Loading")
+-- A picture with a bar, which follows the client by itself.
+local Loading = class("Loading", require("ui.view"))
 
-local function hideWorld(isHidden)
-    Orvex.ZGame.CameraManager.Instance:RefreshCameraCullingMask(isHidden, false)
-end
-
+-- The world is drawn behind it once the player is there.
 function Loading:OnOpen()
-    hideWorld(true)
-    Z.Events.Add("OnEnterScene", function() hideWorld(false) end, self)
+    self:On("OnEnterScene", function() Z.UIMgr:Cover(self, "hud") end)
 end
-
-function Loading:OnClose() hideWorld(false) end
 
 return Loading

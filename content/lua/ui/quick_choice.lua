@@ -1,7 +1,7 @@
 -- Chooses what lies ready to hand. Seven objects show as many of the items as there are, one after the other, without an end.
 local Bag = require("data.bag")
 local OBJECTS, SIDE = 7, 3
-local Choice = class("QuickChoice")
+local Choice = class("QuickChoice", require("ui.view"))
 
 function Choice:OnOpen()
     self.items, self.cells, self.at = Bag.Items(Bag.QuickTypes), {}, 0
@@ -17,13 +17,12 @@ function Choice:OnOpen()
         self:Fill(object, way * SIDE)
         self:Describe()
     end)
-    local function close() Z.UIMgr:Close("quick_choice") end
     ui.btn_last:AddListener(function() row:MoveLast() end)
     ui.btn_next:AddListener(function() row:MoveNext() end)
-    ui.btn_away:AddListener(close)
+    ui.btn_away:AddListener(function() self:Close() end)
     ui.btn_take:AddListener(function()
         Bag.KeepAtHand(self:ItemAt(0))
-        close()
+        self:Close()
     end)
     self:Describe()
 end

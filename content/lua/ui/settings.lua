@@ -2,13 +2,13 @@
 local Sections = require("settings.sections")
 local Store = require("settings.store")
 local Session = require("login.session")
+local text = require("utility.text")
 local Input = Orvex.ZInput.ZInputManager.Instance
-local Lang = Orvex.Module.StringPoolManager.Lang
-local Settings = class("Settings")
+local Settings = class("Settings", require("ui.view"))
 
 local controls = { "slider", "lab_value", "choice", "switch", "button", "img_row", "lab_name", "lab_heading" }
 
-local function textOf(name) return type(name) == "function" and name() or Lang(name) end
+local function textOf(name) return type(name) == "function" and name() or text(name) end
 
 -- Each kind of row with the parts that it needs.
 local kinds = {
@@ -38,40 +38,7 @@ local kinds = {
     end },
 }
 
-function Settings:OnOpen()
-    self.rows = {}
-    for _, name in ipairs(Sections) do
-        local section = require(name)
-        if not section.isShown or section.isShown() then
-            table.insert(self.rows, { title = section.title })
-            for _, row in ipairs(section.rows) do table.insert(self.rows, row) end
-        end
-    end
-    self.ui.btn_close:AddListener(function() Z.UIMgr:Close("settings") end)
-    self.ui.btn_leave:AddListener(function() Session.SignOut() end)
-    self.ui.btn_leave.Scenode:SetActive(Session.IsIn() == true)
-    self.ui.list.OnAddItemChangedEvent:AddListener(function(item)
-        local cell = UIBinderToLua(item.Scenode)
-        item.OnRefreshEvent:AddListener(function() self:Show(cell, self.rows[item.Index + 1]) end)
-    end)
-    self.ui.list:UpdateCount(#self.rows)
-    local function refresh() self.ui.list:RefreshCells() end
-    Z.Events.Add("LanguageChange", refresh, self)
-    -- Later, since rows that are shown anew lose the listener that may run now.
-    Z.Events.Add("SETTINGS_CHANGED", function()
-        StartCoroutine(function()
-            WaitForEndOfFrame()
-            if Z.UIMgr:IsActive("settings") then refresh() end
-        end)
-    end, self)
-end
-
-function Settings:OnClose()
-    Input:StopListening()
-    Store.Save()
-end
-
-function Settings:Show(cell, row)
+local function show(cell, row)
     for name, kind in pairs(kinds) do
         if row[name] then
             for _, control in ipairs(controls) do cell[control].Scenode:SetActive(false) end
@@ -80,6 +47,34 @@ function Settings:Show(cell, row)
             return kind.show(cell, row)
         end
     end
+end
+
+function Settings:OnOpen()
+    local rows = {}
+    for _, name in ipairs(Sections) do
+        local section = require(name)
+        if not section.isShown or section.isShown() then
+            table.insert(rows, { title = section.title })
+            table.move(section.rows, 1, #section.rows, #rows + 1, rows)
+        end
+    end
+    self.ui.btn_close:AddListener(function() self:Close() end)
+    self.ui.btn_leave:AddListener(function() Session.SignOut() end)
+    self.ui.btn_leave.Scenode:SetActive(Session.IsIn() == true)
+    local list = self:Cells(self.ui.list, nil, show)
+    list:Show(rows)
+    local function refresh() list:Show(rows) end
+    self:On("LanguageChange", refresh)
+    -- Later, since rows that are shown anew lose the listener that may run now.
+    self:On("SETTINGS_CHANGED", function() self:After(0, refresh) end)
+end
+
+-- It only ends the wait for a new key.
+function Settings:OnBack() return require("settings.keys").isWaiting() end
+
+function Settings:OnClose()
+    Input:StopListening()
+    Store.Save()
 end
 
 return Settings

@@ -1,6 +1,2 @@
 -- Hides how the player comes to another place of the scene.
-local Shade = class("Shade")
-
-function Shade:OnOpen() end
-
-return Shade
+return class("Shade", require("ui.view"))

@@ -1,47 +1,52 @@
 local Session = require("login.session")
-local Lang = Orvex.Module.StringPoolManager.Lang
+local text = require("utility.text")
 local Device, Scope, Chosen = Orvex.Utility.LocalUserDataManager, 0, "CHARACTER_LOOK"
-local SignIn = class("SignIn")
+local SignIn = class("SignIn", require("ui.view"))
 
 -- Genders and outfits, in the order of their texts.
 local looks = { { 2, 1 }, { 1, 1 }, { 2, 2 }, { 1, 2 } }
 
-function SignIn:OnOpen(message)
+function SignIn:OnOpen()
+    local ui = self.ui
     local function enter() StartCoroutine(self.Enter, self) end
-    self.ui.btn_enter:AddListener(enter)
-    self.ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
-    self.ui.input_name:AddSubmitListener(enter)
-    self.ui.input_name:AddListener(function() self:Say("") end)
-    self.ui.btn_enter.Interactable = true
-    local names = {}
-    for i = 1, #looks do names[i] = Lang("SignInLook" .. i) end
-    self.ui.choice_look:ClearAll()
-    self.ui.choice_look:AddOptions(names)
-    self.ui.choice_look:SetValueWithoutNotify(Device.GetIntByLua(Scope, Chosen, 0))
-    self.ui.choice_look:AddListener(function(index) Device.SetIntByLua(Scope, Chosen, index) end)
-    -- The client may open it too, with values of its own.
-    self:Say(type(message) == "string" and message or "")
+    ui.btn_enter:AddListener(enter)
+    ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
+    ui.input_name:AddSubmitListener(enter)
+    ui.input_name:AddListener(function() self:Text(ui.lab_state) end)
+    ui.btn_enter.Interactable = true
+    self:ShowLooks()
+    self:On("LanguageChange", self.ShowLooks)
+    ui.input_name:Select()
+end
+
+-- The client may open it too, with values of its own.
+function SignIn:OnShow(message) self:Text(self.ui.lab_state, type(message) == "string" and message) end
+
+function SignIn:ShowLooks()
+    local choice, names = self.ui.choice_look, {}
+    for i = 1, #looks do names[i] = text("SignInLook" .. i) end
+    choice:ClearAll()
+    choice:AddOptions(names)
+    choice:SetValueWithoutNotify(Device.GetIntByLua(Scope, Chosen, 0))
+    choice:AddListener(function(index) Device.SetIntByLua(Scope, Chosen, index) end)
 end
 
 function SignIn:Enter()
-    if not self.ui.btn_enter.Interactable then return end
-    local name = self.ui.input_name.text:match("^%s*(.-)%s*$")
-    if name == "" then return self:Say("SignInNoName") end
-    self:Say("SignInConnecting")
-    self.ui.btn_enter.Interactable = false
-    local look = looks[self.ui.choice_look.Value + 1]
+    local ui = self.ui
+    if not ui.btn_enter.Interactable then return end
+    local name = ui.input_name.text:match("^%s*(.-)%s*$")
+    if name == "" then return self:Text(ui.lab_state, "SignInNoName") end
+    self:Text(ui.lab_state, "SignInConnecting")
+    ui.btn_enter.Interactable = false
+    local look = looks[ui.choice_look.Value + 1]
     if Session.Start(name, look[1], look[2]) then
-        Z.UIMgr:Close("sign_in")
+        self:Close()
         Z.UIMgr:Open("surroundings")
         Z.UIMgr:Open("character")
     else
-        self.ui.btn_enter.Interactable = true
-        self:Say("SignInFailed")
+        ui.btn_enter.Interactable = true
+        self:Text(ui.lab_state, "SignInFailed")
     end
-end
-
-function SignIn:Say(key)
-    self.ui.lab_state.text = key == "" and "" or Lang(key)
 end
 
 return SignIn

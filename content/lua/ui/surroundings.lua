@@ -2,12 +2,11 @@
 local Areas = require("utility.table_manager").SceneAreaTableMgr
 local Map = require("vm.map")
 local FADE, STAY = 0.6, 2.5
-
-local Surroundings = class("Surroundings")
+local Surroundings = class("Surroundings", require("ui.view"))
 
 function Surroundings:OnOpen()
     self.ui.motween_area.CanvasGroup.Alpha = 0
-    Z.Events.Add("ShowMapAreaName", self.ShowArea, self)
+    self:On("ShowMapAreaName", self.ShowArea)
 end
 
 function Surroundings:ShowArea()
@@ -16,10 +15,7 @@ function Surroundings:ShowArea()
     self.ui.lab_area.text = area.Name
     local tween = self.ui.motween_area
     tween:DoCanvasGroup(1, FADE, false, function()
-        StartCoroutine(function()
-            WaitForSeconds(STAY)
-            if Z.UIMgr:IsActive("surroundings") then tween:DoCanvasGroup(0, FADE, false, nil) end
-        end)
+        self:After(STAY, function() tween:DoCanvasGroup(0, FADE, false, nil) end)
     end)
 end
 

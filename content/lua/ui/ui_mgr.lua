@@ -1,49 +1,79 @@
--- Opens and closes views by the names in "ui.views". A view is a class:
---   function View:OnOpen(argument)    self.ui has the parts of its template
---   function View:OnClose()           optional
+-- Opens and closes the views of "ui.views". From those that are open follows who has the pointer and the keys, and what is drawn.
 local views = require("ui.views")
+local try = require("utility.try")
 local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
-local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLockSource
+local Root, Layer, Source = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer, Orvex.ZGame.EIgnoreMaskSource.EUIView
+local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLockSource.UI
+local Cameras = Orvex.ZGame.CameraManager
+local Hud = Layer.UILayerMain
 
-local UIMgr = { open = {} }
+-- The open views by name, and from the lowest to the one on top.
+local UIMgr = { open = {}, stack = {} }
+local isHudCovered, isWorldCovered = false, false
 
-local function show(view, name, node)
-    local root = Orvex.ZUi.ZUiRoot.Instance
-    node.Name = name
-    root:SetLayerTrans(node, views[name].layer)
+local function place(view)
+    local stack, at = UIMgr.stack, #UIMgr.stack
+    while at > 0 and views[stack[at].name].layer > views[view.name].layer do at = at - 1 end
+    table.insert(stack, at + 1, view)
+end
+
+local function forget(view)
+    UIMgr.open[view.name] = nil
+    view.isClosed = true
+    for at, other in ipairs(UIMgr.stack) do
+        if other == view then table.remove(UIMgr.stack, at) end
+    end
+    Z.Events.RemoveAll(view)
+    UIMgr:Refresh()
+end
+
+local function show(view, node)
+    local root = Root.Instance
+    view.node, node.Name = node, view.name
+    root:SetLayerTrans(node, views[view.name].layer)
     root:ResetViewTrans(node)
     view.ui = UIBinderToLua(node)
+    view:OnOpen()
+    view.isReady = true
+    view:OnShow(view.argument)
 end
 
--- The mouse turns the camera unless a view wants to be clicked.
-local function showPointer(open)
-    local isNeeded = false
-    for name in pairs(open) do isNeeded = isNeeded or views[name].pointer == true end
-    Mouse.Instance:SetMouseVisibleSource(PointerSource.UI, isNeeded)
-end
+-- Talks and the like hide whole layers.
+local function isSeen(view) return Root.Instance:GetLayerVisible(views[view.name].layer) end
 
+-- A view that is open gets the new argument.
 function UIMgr:Open(name, argument)
-    if self.open[name] then return end
+    local view = self.open[name]
+    if view then
+        view.argument = argument
+        if view.isReady then try(view.OnShow, view, argument) end
+        return
+    end
     assert(views[name], name)
-    local view = require("ui." .. name).New()
+    view = require("ui." .. name).New()
+    view.name, view.argument, view.covers = name, argument, views[name].covers
     self.open[name] = view
-    showPointer(self.open)
+    place(view)
+    self:Refresh()
     Bridge.CreateInstanceAsync("ui/views/" .. name, Cancel.NeverCancelToken, function(node)
         -- Closed before it was there.
-        if self.open[name] ~= view then return Bridge.ReleaseInstance(node) end
-        show(view, name, node)
-        view:OnOpen(argument)
+        if view.isClosed then return Bridge.ReleaseInstance(node) end
+        if not try(show, view, node) then self:Close(name) end
+    end, function(failure)
+        DAraz.ZDebug.LogError(("The view %s has no template: %s"):format(name, failure))
+        if not view.isClosed then forget(view) end
     end)
 end
 
 function UIMgr:Close(name)
     local view = self.open[name]
-    self.open[name] = nil
-    showPointer(self.open)
-    if not view or not view.ui then return end
-    Z.Events.RemoveAll(view)
-    if view.OnClose then view:OnClose() end
-    Bridge.ReleaseInstance(view.ui.Go)
+    if not view then return end
+    forget(view)
+    if view.isReady then try(view.OnClose, view) end
+    if view.node then
+        try(view.End, view)
+        Bridge.ReleaseInstance(view.node)
+    end
 end
 
 function UIMgr:Switch(name, argument)
@@ -51,12 +81,63 @@ function UIMgr:Switch(name, argument)
 end
 
 function UIMgr:CloseAll()
-    for name in pairs(self.open) do self:Close(name) end
+    for at = #self.stack, 1, -1 do
+        if self.stack[at] then self:Close(self.stack[at].name) end
+    end
 end
 
 -- The client asks this.
-function UIMgr:IsActive(name)
-    return self.open[name] ~= nil
+function UIMgr:IsActive(name) return self.open[name] ~= nil end
+
+-- The player is in the world, whatever covers it.
+function UIMgr:IsInWorld() return self.stack[1] ~= nil and views[self.stack[1].name].layer <= Hud end
+
+-- A view may change what it covers while it is open.
+function UIMgr:Cover(view, what)
+    view.covers = what
+    self:Refresh()
+end
+
+-- The client calls for it too when it shows or hides a layer.
+function UIMgr:Refresh()
+    local hasPointer, coversHud, coversWorld = false, false, false
+    for _, view in ipairs(self.stack) do
+        if isSeen(view) then
+            hasPointer = hasPointer or views[view.name].pointer == true
+            coversHud = coversHud or view.covers ~= nil
+            coversWorld = coversWorld or view.covers == "world"
+        end
+    end
+    Mouse.Instance:SetMouseVisibleSource(PointerSource, hasPointer)
+    if coversWorld ~= isWorldCovered then
+        isWorldCovered = coversWorld
+        Cameras.Instance:RefreshCameraCullingMask(coversWorld, false)
+    end
+    if coversHud ~= isHudCovered then
+        isHudCovered = coversHud
+        Root.Instance:SetLayerIgnore(Hud, coversHud, Source, false)
+    end
+end
+
+-- A key opens views only while nothing covers the world, and closes only the one on top.
+function UIMgr:Press(name)
+    local top = self.stack[#self.stack]
+    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) or top and top.name == name and isSeen(top) then self:Switch(name) end
+end
+
+-- Closes what lies on top. False when nothing is there that could be closed, nor anything that covers the rest.
+function UIMgr:Back()
+    for at = #self.stack, 1, -1 do
+        local view = self.stack[at]
+        if isSeen(view) then
+            if views[view.name].back then
+                if not view:OnBack() then self:Close(view.name) end
+                return true
+            end
+            if view.covers then return true end
+        end
+    end
+    return false
 end
 
 return UIMgr

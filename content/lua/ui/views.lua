@@ -1,17 +1,24 @@
--- All views by name. Their class is the module ui.<name>, their template ui/views/<name>. While one with a pointer is open, the mouse
--- does not turn the camera.
+-- All views by name. Their class is the module ui.<name>, their template ui/views/<name>.
+--   layer      where it is drawn; what lies in UILayerMain is there while the player is in the world
+--   pointer    the mouse is for clicking on it and does not turn the camera
+--   key        number of the action that opens it, and closes it again
+--   back       Escape closes it
+--   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either
 local Layer = Orvex.ZUi.EUiLayer
+local Chat, Backpack, QuickItemUsage = 29, 32, 44
 
 return {
-    sign_in = { layer = Layer.UILayerMain, pointer = true },
+    sign_in = { layer = Layer.UILayerFunc, pointer = true },
     character = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
-    bag = { layer = Layer.UILayerMain, pointer = true },
-    chat = { layer = Layer.UILayerMain, pointer = true },
-    quick_choice = { layer = Layer.UILayerMain, pointer = true },
-    settings = { layer = Layer.UILayerFunc, pointer = true },
-    loading = { layer = Layer.UILayerSystem },
-    shade = { layer = Layer.UILayerSystem },
-    reconnect = { layer = Layer.UILayerSystem, pointer = true },
+    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
+    chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
+    quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
+    settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
+    tips = { layer = Layer.UILayerTip },
+    waiting = { layer = Layer.UILayerTip },
+    loading = { layer = Layer.UILayerSystem, covers = "world" },
+    shade = { layer = Layer.UILayerSystem, covers = "hud" },
+    reconnect = { layer = Layer.UILayerSystem, pointer = true, covers = "hud" },
 }

@@ -33,6 +33,7 @@ sealed class TemplateSource(string file, string address, AssetKind kind) : Conte
             foreach (var root in scope.Roots)
             {
                 SkinBinding.Bind(root, build);
+                BinderEntries.Bind(root);
                 EffectParts.Bind(root);
             }
             data = Write(scope, graph);

@@ -26,7 +26,7 @@ public class Behaviour : Component
     internal bool IsRunning => running;
 
     /// <summary>It was active before, though it may rest now.</summary>
-    internal bool IsAwake => awake;
+    public bool IsAwake => awake;
 
     /// <summary>Once, when the object is active for the first time.</summary>
     private protected virtual void OnAwake() { }

@@ -46,7 +46,7 @@ public partial class EPFlowActionLuaFunction
             hasRun = false;
     }
 
-    protected override void Forget()
+    internal override void Forget()
     {
         base.Forget();
         hasRun = false;

@@ -1,27 +1,30 @@
+using System.Runtime.CompilerServices;
+
 namespace Weftwright.Logic;
 
 partial class EPFlowCacheMgr
 {
-    readonly Dictionary<Type, Stack<object>> objectPool = [];
-    readonly List<object> released = [];
+    readonly Dictionary<Type, FlowPool> objectPool = [];
+    readonly List<FlowPool> holding = [];
     int holders;
 
     internal int PooledCount => objectPool.Values.Sum(pool => pool.Count);
 
-    public T Alloc<T>() where T : class, new() => objectPool.TryGetValue(typeof(T), out var pool) && pool.TryPop(out var known) ? (T)known : new T();
+    public T Alloc<T>() where T : FlowElement => (T)PoolOf(typeof(T)).Take();
 
     /// <summary>One of the very class of the given object.</summary>
-    public T Alloc<T>(T obj) where T : class =>
-        (T)(objectPool.TryGetValue(obj.GetType(), out var pool) && pool.TryPop(out var known) ? known : Activator.CreateInstance(obj.GetType())!);
+    public T Alloc<T>(T obj) where T : FlowElement => Unsafe.As<T>(PoolOf(obj).Take());
 
-    public void Free(object? obj)
+    public void Free(FlowElement? obj)
     {
-        if (obj == null)
+        if (obj == null || obj.IsIdle)
             return;
-        if (holders > 0)
-            released.Add(obj);
-        else
-            Keep(obj);
+        obj.IsIdle = true;
+        var pool = PoolOf(obj);
+        if (holders == 0)
+            pool.Keep(obj);
+        else if (pool.Hold(obj))
+            holding.Add(pool);
     }
 
     /// <summary>While a flow is at work nothing that it gives back gets another use: its callers may not have returned yet.</summary>
@@ -29,18 +32,19 @@ partial class EPFlowCacheMgr
 
     internal void LetGo()
     {
-        if (--holders > 0 || released.Count == 0)
+        if (--holders > 0)
             return;
-        foreach (var obj in released)
-            Keep(obj);
-        released.Clear();
+        foreach (var pool in holding)
+            pool.Release();
+        holding.Clear();
     }
 
-    void Keep(object obj)
+    FlowPool PoolOf(FlowElement obj) => obj.Pool ??= PoolOf(obj.GetType());
+
+    FlowPool PoolOf(Type type)
     {
-        (obj as IFlowElement)?.Forget();
-        if (!objectPool.TryGetValue(obj.GetType(), out var pool))
-            objectPool.Add(obj.GetType(), pool = new());
-        pool.Push(obj);
+        if (!objectPool.TryGetValue(type, out var pool))
+            objectPool.Add(type, pool = new(type));
+        return pool;
     }
 }

@@ -7,11 +7,9 @@ namespace Weftwright.Logic;
 /// <summary>Reads each flow file once, and keeps all that flows are made of for the next ones. For the main thread.</summary>
 public sealed partial class EPFlowCacheMgr
 {
-    static EPFlowCacheMgr? _instance;
-
     readonly Dictionary<string, EPFlow> flowTemplates = [];
 
-    public static EPFlowCacheMgr Instance => _instance ??= new();
+    public static EPFlowCacheMgr Instance { get; } = new();
 
     /// <summary>What a file says, never played itself; null when there is none.</summary>
     public async VeltTask<EPFlow?> GetTemplateFlowAsync(string address, uint token)
@@ -61,6 +59,7 @@ public sealed partial class EPFlowCacheMgr
     public void Reset()
     {
         flowTemplates.Clear();
-        objectPool.Clear();
+        foreach (var pool in objectPool.Values)
+            pool.Clear();
     }
 }

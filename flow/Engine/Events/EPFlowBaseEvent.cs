@@ -1,7 +1,7 @@
 namespace Weftwright.Logic;
 
 /// <summary>Something that is told to one flow, until a listener in it takes it.</summary>
-public abstract class EPFlowBaseEvent
+public abstract class EPFlowBaseEvent : FlowElement
 {
     public EPFlowEventType eventType;
 

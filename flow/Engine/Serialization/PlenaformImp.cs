@@ -82,9 +82,12 @@ sealed class PlenaformImp : ISerializeInterface
 
     static NamespaceRewrite ModeOf(bool replaceNS) => replaceNS ? NamespaceRewrite.Editor : NamespaceRewrite.None;
 
+    static readonly StoredMembers members = new();
+
     static JsonSerializer Create(NamespaceRewrite rewrite) => JsonSerializer.Create(new()
     {
         Formatting = Formatting.Indented,
+        ContractResolver = members,
         TypeNameHandling = TypeNameHandling.Auto,
         SerializationBinder = new FlowTypeNames(rewrite),
         ObjectCreationHandling = ObjectCreationHandling.Replace,

@@ -1,6 +1,9 @@
 namespace Weftwright.Logic;
 
-public partial class FlowVariable
+public partial class FlowVariable : FlowElement
 {
+    /// <summary>Back to nothing.</summary>
     public virtual void Reset() { }
+
+    internal override void Forget() => Reset();
 }

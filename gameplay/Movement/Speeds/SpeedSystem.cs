@@ -39,6 +39,7 @@ public sealed class SpeedSystem : ZSystemBase, ITickable
     {
         if (model is not { IsCulled: false, AnimComp: { } body })
             return;
+        model.GetZModelComp<EffectComp>()?.SetEffectSpeedScale(speed);
         // Steps keep pace with the ground by themselves.
         if (speed > 0 && body.Controller is { IsStepping: true })
             speed = 1;

@@ -37,6 +37,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
             Register(EBattleDataType.EBuff, logics.BuffDict, BuffTableBase.GetTable(false)!.ContainsKey);
             Register(EBattleDataType.EBullet, logics.BulletDict, BulletTableBase.GetTable(false)!.ContainsKey);
         }
+        await LoadShows(source);
         if (source == cancelSource_)
             ZCancelSource.Return(ref cancelSource_);
     }
@@ -123,6 +124,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
     {
         ZCancelSource.Return(ref cancelSource_);
         logicDataDict_.Clear();
+        showDataDict_.Clear();
         foreach (var data in entityFilterDatas_.Values)
         {
             var held = data;

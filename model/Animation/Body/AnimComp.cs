@@ -3,6 +3,7 @@ using DAraz.Pool.Collections;
 using Orvex.ZAnim;
 using VeltEngine;
 using Zproto;
+using ZResource;
 
 namespace Orvex.ZGame;
 
@@ -84,7 +85,7 @@ public class AnimComp : AnimCompBase
     public override async VeltTask LoadBaseTemplate(string? addr)
     {
         var isChange = IsHeld(EAnimTemplateType.EBase) || IsHeld(EAnimTemplateType.EBattle);
-        if (!string.IsNullOrEmpty(addr) && await templates[(int)EAnimTemplateType.EBase].Load(addr))
+        if (!string.IsNullOrEmpty(addr) && await templates[(int)EAnimTemplateType.EBase].Load(addr) == HeldLoad.Changed)
             AddTemplates(EAnimTemplateType.EBase, isChange);
     }
 
@@ -108,7 +109,7 @@ public class AnimComp : AnimCompBase
             slot.Release();
         }
         else
-            isChanged = await slot.Load(addr);
+            isChanged = await slot.Load(addr) == HeldLoad.Changed;
         if (!isChanged)
             return false;
         AddTemplates(type, wasHeld);

@@ -82,7 +82,7 @@ partial class AnimCompBase
 
     public async VeltTask LoadAnimShortName(string? animTplAddr)
     {
-        if (!string.IsNullOrEmpty(animTplAddr) && await shortNames.Load(ShortNamePath + animTplAddr, allowFail: true))
+        if (!string.IsNullOrEmpty(animTplAddr) && await shortNames.Load(ShortNamePath + animTplAddr, allowFail: true) == HeldLoad.Changed)
             Ready?.SetAnimShortName(shortNames.Value);
     }
 

@@ -105,8 +105,20 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
     {
         Model.RegEvent(EEventLocalType.PlayAnimState, onPlayState_);
         Model.RegEvent(EEventLocalType.PlayAnimClip, onPlayClip_);
+        animStateChangeList_.Add(TellShow);
         if (Model.IsPlayer || Model.IsBoss)
             cullingMode_ = AnimatorCullingMode.AlwaysAnimate;
+    }
+
+    /// <summary>Moves of the own body and of the one that he rides on have effects and sounds.</summary>
+    void TellShow(EAnimLayer layer, bool isLoopEnd, float normalizedTime, float length, string mainClipName, in ZControllerState state)
+    {
+        if (Model.Host is not { Anim: { } show } host)
+            return;
+        if (ReferenceEquals(host.Model, Model))
+            show.OnAnimStateStartEnd(layer, isLoopEnd, normalizedTime, length, mainClipName, state);
+        else if (ReferenceEquals(host.GetRideModel(), Model))
+            show.OnRideAnimStateStartEnd(layer, isLoopEnd, normalizedTime, length, mainClipName, state);
     }
 
     protected override void OnLoaded()

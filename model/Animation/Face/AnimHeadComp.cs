@@ -2,6 +2,7 @@ using DAraz.Pool.Collections;
 using Orvex.Util;
 using Orvex.ZAnim;
 using VeltEngine;
+using ZResource;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,6 @@
 using Orvex.ZAnim;
 using VeltEngine;
+using ZResource;
 
 namespace Orvex.ZGame;
 
@@ -96,7 +97,7 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
     public async VeltTask RefreshAnimTpl()
     {
         // That of another part does not suit this one, even if it has none itself.
-        if (IsLoadFinished && await animTpl_.Load(TemplateAddress, allowFail: true, dropMissing: true))
+        if (IsLoadFinished && await animTpl_.Load(TemplateAddress, allowFail: true, dropMissing: true) == HeldLoad.Changed)
             InitAnim();
     }
 

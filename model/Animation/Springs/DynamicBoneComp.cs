@@ -2,6 +2,7 @@ using DAraz;
 using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using VeltEngine;
+using ZResource;
 
 namespace Orvex.ZGame;
 

@@ -18,6 +18,7 @@ public sealed class MeshAlphaWatcher : ZModelAttrWatcher
     public override void OnAttrChanged()
     {
         Model.RenderComp?.RefreshDisappear((uint)EModelRenderMask.All);
+        Model.GetZModelComp<EffectComp>()?.SetAlpha(MathF.Min(Model.GetAttr<float>(EModelEffectAlpha), MathF.Min(Model.GetAttr<float>(ECameraAlpha), Model.GetAttr<float>(ECameraAngleAlpha))));
         Model.GetZModelComp<ModelDisappearComp>()?.DisappearType = (EDisappearType)Model.GetAttr<uint>(EAttrModelType.EDisappearType);
     }
 }

@@ -52,6 +52,7 @@ public sealed class InputFieldTests(RunningGame game) : ViewStage(game)
     {
         var modes = ZInputMapModeMgr.Instance;
         var (first, second) = (Add<ZSdftInputField>(), Add<ZSdftInputField>());
+        ZUiRoot.Instance.EventSystem!.SetSelected(null);
         EngineHost.Step(0.02f);
         var before = modes.InputMode;
         var seen = new List<EInputMode>();

@@ -13,7 +13,7 @@ public sealed class ScriptedViewTests(RunningGame game) : ViewStage(game)
             form = {}
             Orvex.LuaAsyncBridge.CreateInstanceAsync("ui/samples/form", DAraz.ZCancelSource.NeverCancelToken, function(node)
                 local root = Orvex.ZUi.ZUiRoot.Instance
-                root:SetLayerTrans(node, Orvex.ZUi.EUiLayer.UILayerMain)
+                root:SetLayerTrans(node, Orvex.ZUi.EUiLayer.UILayerTop)
                 root:ResetViewTrans(node)
                 local view = UIBinderToLua(node)
                 form.view = view

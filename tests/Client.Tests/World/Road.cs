@@ -79,8 +79,8 @@ sealed class Road : IDisposable
 
         world.OnFrame = null;
         UiDriver.Key(KeyCode.Escape);
-        world.StepUntil(() => Exists("settings/box/leave", EUiLayer.UILayerFunc));
-        UiDriver.Click(Find<ZButton>("settings/box/leave", EUiLayer.UILayerFunc));
+        world.StepUntil(() => Exists("settings/box/leave"));
+        UiDriver.Click(Find<ZButton>("settings/box/leave"));
         world.StepUntil(() => Exists("sign_in") && !SceneSwitchController.Instance.IsRunning);
         SignIn("Ben", 3);
         Assert.Equal(EGender.GenderMale, Look());

@@ -66,11 +66,12 @@ public class FlowTextTests
     [Fact]
     public void Objects_are_written_with_the_class_that_their_declared_type_hides()
     {
-        Assert.True(texts.Serialize<IEPFlowNode>(new EPFlowNodeStart { res = new() }, out var json, false));
+        Assert.True(texts.Serialize<IEPFlowNode>(new EPFlowNodeStart { nodeRes = new() { position = new(3, 4) }, res = new() }, out var json, false));
         Assert.Contains("\"$type\": \"Weftwright.Logic.EPFlowNodeStart\"", json);
         IEPFlowNode? read = null;
         Assert.True(texts.Deserialize(json!, ref read, false));
         Assert.NotNull(Assert.IsType<EPFlowNodeStart>(read).res);
+        Assert.Equal(new(3, 4), ((EPFlowNodeStart)read!).nodeRes!.position);
         Assert.False(texts.Deserialize("null", ref read, false));
         Assert.False(texts.Serialize<EPFlow>(null, out json, false));
         Assert.Null(json);

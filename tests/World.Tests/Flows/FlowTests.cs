@@ -112,6 +112,31 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
+    public void A_file_without_a_flow_ends_as_failed()
+    {
+        var flow = EPFlowCacheMgr.Instance.CreateFlowByTemplate(new EPFlow());
+        Assert.Single(LoggedErrors.During(() => flow.Play(true)));
+        Assert.Equal((false, true), (flow.IsRunning, flow.isFailEnd));
+    }
+
+    [Fact]
+    public void Flows_that_wait_cost_next_to_nothing()
+    {
+        const int Frames = 200;
+        var flows = Enumerable.Range(0, 500).Select(_ => Begin(g => g.Track(null, -1, new EPFlowAction { actionRes = new() { infinity = true } })).Play()).ToArray();
+        var (best, allocated) = (double.MaxValue, GC.GetAllocatedBytesForCurrentThread());
+        for (var i = 0; i < Frames; i++)
+        {
+            var start = System.Diagnostics.Stopwatch.GetTimestamp();
+            foreach (var flow in flows)
+                flow.Update(0.01f);
+            best = Math.Min(best, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
+        Assert.True(best < 0.1, $"{best} ms a frame");
+    }
+
+    [Fact]
     public void A_flow_released_by_its_own_action_ends_first_and_is_used_again()
     {
         EPFlow flow = null!;

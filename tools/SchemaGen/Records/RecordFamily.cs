@@ -36,6 +36,9 @@ static class RecordFamily
         if (unions.FirstOrDefault(u => u.Base == record.Name) is { } union)
             source.Tags(union, schema);
 
+        // What the engine stores in assets has to say so.
+        source.Line("[Serializable]");
+
         var kind = record.Kind != "class" ? "struct" : record.HasValueEquality ? "record" : "class";
         var parents = new[] { record.Base }.Concat(unions.Where(u => u.Begins(record, family)).Select(u => u.Base)).OfType<string>().Select(schema.FullName).ToArray();
         source.Line($"public {(record.IsAbstract ? "abstract " : "")}partial {kind} {record.Name}{(parents.Length > 0 ? " : " + string.Join(", ", parents) : "")}").Line("{");
@@ -78,16 +81,18 @@ static class RecordFamily
     static void Binding(Source source, StoredRecord record, StoredRecord[] family)
     {
         var line = record.Line(family).ToArray();
-        var shared = record.Members.Where(m => family.FirstOrDefault(r => r.Name == m.Type)?.Line(family).Last().Name.EndsWith("ResBase", StringComparison.Ordinal) == true).ToArray();
-        if (!line[^1].IsCloned || shared.Length == 0)
+        if (!line[^1].IsCloned || !Shared(record, family).Any())
             return;
         source.Line().Line($"public {(line.Length > 1 ? "override" : "virtual")} void SetResObject({line[^1].Name} source)").Line("{");
         if (line.Length > 1)
-            source.Line("base.SetResObject(source);").Line($"var from = ({record.Name})source;");
-        foreach (var (name, _) in shared)
+            source.Line($"var from = ({record.Name})source;");
+        foreach (var name in line.Reverse().SelectMany(r => Shared(r, family)))
             source.Line($"{Source.Name(name)} = {(line.Length > 1 ? "from" : "source")}.{Source.Name(name)};");
         source.Line("}");
     }
+
+    static IEnumerable<string> Shared(StoredRecord record, StoredRecord[] family) =>
+        record.Members.Where(m => family.FirstOrDefault(r => r.Name == m.Type)?.Line(family).Last().Name.EndsWith("ResBase", StringComparison.Ordinal) == true).Select(m => m.Name);
 
     /// <summary>The record and those it derives from, the nearest first.</summary>
     static IEnumerable<StoredRecord> Line(this StoredRecord? record, StoredRecord[] family)

@@ -33,7 +33,12 @@ public sealed class ZTagGroup : VeltBehaviour, IWidget
 
     public void Init() { }
 
-    public void UnInit() => ClearAll();
+    public void UnInit()
+    {
+        ClearAll();
+        // The buttons forget their listeners too.
+        Inited = false;
+    }
 
     public void ClearAll()
     {

@@ -1,0 +1,27 @@
+-- One line that tells why something does not work, or what has happened: a row of MessageTable, and the values for its text. The next
+-- one takes its place.
+local Messages = require("utility.table_manager").MessageTableMgr
+local text = require("utility.text")
+local FADE, STAY = 0.2, 3
+local Tips = class("Tips", require("ui.view"))
+
+function Tips:OnShow(tip)
+    local row = Messages:GetRow(tip.id)
+    self:Text(self.ui.lab_text, function()
+        -- Servers have reasons that the table does not know.
+        if not row then return text("NotNow") end
+        return (Messages:GetRow(tip.id).Content:gsub("{(%w+)}", function(name) return tip.values and tip.values[tonumber(name) or name] end))
+    end)
+    self.tip = tip
+    local tween = self.ui.motween_note
+    tween:DoCanvasGroup(1, FADE, false, nil)
+    self:After(row and row.DurationTime > 0 and row.DurationTime or STAY, function()
+        if self.tip == tip then tween:DoCanvasGroup(0, FADE, false, function() self:Leave(tip) end) end
+    end)
+end
+
+function Tips:Leave(tip)
+    if self.tip == tip then self:Close() end
+end
+
+return Tips

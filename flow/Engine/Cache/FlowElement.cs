@@ -1,0 +1,16 @@
+namespace Weftwright.Logic;
+
+/// <summary>What flows are made of, kept for the next one when it has been used.</summary>
+public abstract class FlowElement
+{
+    /// <summary>Known once it has been asked for, so that clones find their way without a search.</summary>
+    internal FlowPool? Pool;
+
+    /// <summary>Nobody uses it; the next such one follows.</summary>
+    internal bool IsIdle;
+
+    internal FlowElement? Next;
+
+    /// <summary>Drops all that belongs to its last use.</summary>
+    internal virtual void Forget() { }
+}

@@ -1,0 +1,35 @@
+using Orvex.Utility;
+using static Orvex.ZGame.EAttrModelType;
+
+namespace Orvex.ZGame;
+
+/// <summary>Hides and halts the effects of the model.</summary>
+public sealed class ModelEffectCtrlAttrWatcher : ZModelAttrWatcher
+{
+    bool isInvisible_, isRenderInvisible_, isFrozen_;
+
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelEffectInvisible, EModelEffectRenderInvisible, EModelEffectFreeze);
+
+    protected override void OnCreate() => (isInvisible_, isRenderInvisible_, isFrozen_) =
+        (Model.GetAttr<bool>(EModelEffectInvisible), Model.GetAttr<bool>(EModelEffectRenderInvisible), Model.GetAttr<bool>(EModelEffectFreeze));
+
+    public override void OnAttrChanged()
+    {
+        var effects = Model.GetZModelComp<EffectComp>();
+        if (Changed(ref isInvisible_, EModelEffectInvisible))
+            effects?.SetEffectVisible(!isInvisible_);
+        if (Changed(ref isRenderInvisible_, EModelEffectRenderInvisible))
+            effects?.SetRenderLayerMask(isRenderInvisible_ ? ZRenderingLayerUtils.RENDERING_LAYER_MASK_INVISIBLE : ZRenderingLayerUtils.RENDERING_LAYER_MASK_DEFAULT);
+        if (Changed(ref isFrozen_, EModelEffectFreeze))
+            effects?.SetEffectFreeze(isFrozen_);
+    }
+
+    protected override void OnDestroy() => isInvisible_ = isRenderInvisible_ = isFrozen_ = false;
+
+    bool Changed(ref bool known, EAttrModelType attribute)
+    {
+        var now = Model.GetAttr<bool>(attribute);
+        (var before, known) = (known, now);
+        return now != before;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public sealed class CameraAirDistortionShowComp : CameraShowComp<ZCameraAirDistortionShowInfo, CameraAirDistortionData>
+{
+    protected override EShowDataAssetType Kind => EShowDataAssetType.ECameraAirDistortion;
+}

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public sealed class CameraColorAdjustmentsShowComp : CameraShowComp<ZCameraColorAdjustmentsShowInfo, CameraColorAdjustmentsData>
+{
+    protected override EShowDataAssetType Kind => EShowDataAssetType.ECameraColorAdjustment;
+}

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public sealed class CameraFlickerShowComp : CameraShowComp<ZCameraFlickerShowInfo, CameraFlickerData>
+{
+    protected override EShowDataAssetType Kind => EShowDataAssetType.ECameraFlicker;
+}

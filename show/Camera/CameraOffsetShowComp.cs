@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public sealed class CameraOffsetShowComp : CameraShowComp<ZCameraOffsetShowInfo, CameraOffsetData>
+{
+    protected override EShowDataAssetType Kind => EShowDataAssetType.ECameraOffset;
+}

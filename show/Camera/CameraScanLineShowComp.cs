@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public sealed class CameraScanLineShowComp : CameraShowComp<ZCameraScanLineShowInfo, CameraScanLineData>
+{
+    protected override EShowDataAssetType Kind => EShowDataAssetType.ECameraScanLine;
+}

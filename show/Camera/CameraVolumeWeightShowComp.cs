@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public sealed class CameraVolumeWeightShowComp : CameraShowComp<ZCameraVolumeWeightShowInfo, CameraVolumeWeightData>
+{
+    protected override EShowDataAssetType Kind => EShowDataAssetType.ECameraVolumeWeight;
+}
