@@ -89,6 +89,8 @@ partial class HudTextBase
             FillPart(start, padding.X / sprite.Width * width, padding.Y / sprite.Height * height, right, top, outer, percent);
             return;
         }
+        // Borders that have no room are drawn smaller.
+        border *= MathF.Min(1, MathF.Min(width / MathF.Max(border.X + border.Z, 1), height / MathF.Max(border.Y + border.W, 1)));
         ReadOnlySpan<float> xs = [padding.X, border.X, width - border.Z, width - padding.Z], ys = [padding.Y, border.Y, height - border.W, height - padding.W];
         ReadOnlySpan<float> us = [outer.X, inner.X, inner.Z, outer.Z], vs = [outer.Y, inner.Y, inner.W, outer.W];
         var share = xs[3] > xs[0] ? 1 / (xs[3] - xs[0]) : 1;
