@@ -20,7 +20,8 @@ partial class HudMgr
     Material? mat_;
     bool isLoading, isFontStale;
 
-    public Font? HudFont => font_;
+    /// <summary>The client's own until that of the language is there.</summary>
+    public Font? HudFont => font_ ??= BuiltIn.Load<Font>(UsualFont);
     public Material? Mat => mat_;
 
     public async VeltTask InitAsync()

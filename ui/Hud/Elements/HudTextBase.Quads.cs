@@ -51,7 +51,9 @@ partial class HudTextBase
     {
         var start = Count;
         for (var i = 0; i < SlicedQuads; i++)
-            contents[Push(EHudRenderType.ESprite, x, y)].IsCrosswise = isCrosswise;
+            Push(EHudRenderType.ESprite, x, y);
+        for (var i = start; i < Count; i++)
+            contents[i].IsCrosswise = isCrosswise;
         SlicedFill(spriteName, width, height, start, percent);
         return start;
     }

@@ -15,7 +15,8 @@ partial class HudComp
     const float BobHeight = 0.02f, JumpHeight = 0.1f, Pace = 20;
 
     Vector3 hudPos_;
-    float height, hudPointHeight_;
+    float height, bodyHeight, hudPointHeight_;
+    bool wasRiding;
 
     /// <summary>Bodies that rear up and lie down have a point that follows them.</summary>
     BoneTransformBinder hudReference;
@@ -23,15 +24,20 @@ partial class HudComp
 
     public Vector3 GetHudPos() => hudPos_;
 
-    /// <summary>The body has grown or shrunk, or sits on a mount.</summary>
-    public void UpdateHeight()
+    /// <summary>Bodies grow, shrink and sit on mounts.</summary>
+    void UpdateHeight()
     {
         if (Model.ModelGoComp is not { } go)
             return;
+        (bodyHeight, wasRiding) = (Model.GetAttrGoNormalHeight(), Model.Host is { IsRiding: true });
+        if ((go as ModelGoComp)?.UGo?.GetComponent<HudHeightFitter>() is { IsManual: true } fitter)
+        {
+            (hasReference, height) = (false, fitter.HudInitialHeight + go.CommonHudHeight);
+            return;
+        }
         var isFixed = Model.EntType is EEntityType.EntChar or EEntityType.EntNpc or EEntityType.EntCollection;
         hasReference = !isFixed && !string.IsNullOrEmpty(go.HudReferenceName) && go.TryBindTransform(go.HudReferenceName, ref hudReference);
-        var own = Model.GetAttrGoNormalHeight();
-        height = (Model is ZModelGeneric && ZGlobalMgr<Global>.Instance.CreatureMonsterHUDOffset is var factor and > 0 ? own * factor : own + ZGlobalMgr<Global>.Instance.CreatureHUDOffset)
+        height = (Model is ZModelGeneric && ZGlobalMgr<Global>.Instance.CreatureMonsterHUDOffset is var factor and > 0 ? bodyHeight * factor : bodyHeight + ZGlobalMgr<Global>.Instance.CreatureHUDOffset)
             + go.CommonHudHeight + getRideHudOffset();
         if (hasReference)
             height = MathF.Max(height - go.ReferenceHeight, LeastShare * height);
@@ -44,6 +50,8 @@ partial class HudComp
     {
         if (Model.ModelGoComp is not { } go)
             return;
+        if (Model.GetAttrGoNormalHeight() != bodyHeight || Model.Host!.IsRiding != wasRiding)
+            UpdateHeight();
         var foot = go.Position;
         var place = foot + Vector3.Up * height;
         if (hasReference && hudReference.IsBound)

@@ -23,8 +23,6 @@ partial class HudComp
         Show(EHudTitleType.ECharTitle, isTitled && !string.IsNullOrEmpty(title), title);
         Show(EHudTitleType.ERevive, isShowRevive());
         Show(EHudTitleType.ETeamBlood, !Model.IsPlayer && isShowTeamBlood());
-        Show(EHudTitleType.ETalentTag, isShowTalent());
-        Show(EHudTitleType.EEntityProgress, isShowEntityProgress());
         OnMagneticUseCnt();
     }
 
@@ -47,9 +45,6 @@ partial class HudComp
         Show(NameType, name != "", name);
         var icon = SeasonRankTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrLocalType.MonsterRank), out var rank, false) ? rank.IconMonster : "";
         Show(EHudTitleType.EMonsterRankStar, !string.IsNullOrEmpty(icon), icon);
-        Show(EHudTitleType.ETalentTag, isShowTalent());
-        Show(EHudTitleType.ESingGuide, isShowSingGuide());
-        Show(EHudTitleType.EEntityProgress, isShowEntityProgress());
         updateMonster();
     }
 
@@ -67,7 +62,6 @@ partial class HudComp
         Show(EHudTitleType.ENPCTitle, isNamed && !string.IsNullOrEmpty(row.Title), row.Title);
         Show(EHudTitleType.ENPCQuestFlag, hasName && questIcon != "" && (isNear || !HudUtility.CheckHudCanDisplay(Model, EHudDisplaySource.EQuestGoal)), questIcon);
         Show(EHudTitleType.ENPCFuncFlag, hasName && questIcon == "" && !string.IsNullOrEmpty(row.MapIcon) && HudMgr.Instance.GetHudSettingsShow(EHudSettingEntityType.ENpc, EHudSettingFuncType.EFunc), row.MapIcon);
-        Show(EHudTitleType.EEntityProgress, isNear && isShowEntityProgress());
     }
 
     void showCollection()
@@ -79,11 +73,8 @@ partial class HudComp
         Show(EHudTitleType.ECollectIcon, !string.IsNullOrEmpty(row.HudIcon) && HudUtility.CheckHudCanDisplay(Model, EHudDisplaySource.ECollectIcon), row.HudIcon);
     }
 
-    void showSceneObject()
-    {
-        Show(EHudTitleType.EEntityProgress, isShowEntityProgress());
+    void showSceneObject() =>
         Show(EHudTitleType.EPassivityMonsterBlood, SceneObjectTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row, false) && row.IsShowHp);
-    }
 
     /// <summary>What grows at home.</summary>
     /// <param name="value">seconds that have passed of the state's time</param>

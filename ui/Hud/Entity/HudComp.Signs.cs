@@ -73,11 +73,13 @@ partial class HudComp
         Show(EHudTitleType.EMagneticNumber, users.MaxValue > 0, users.MaxValue > 0 ? string.Format(StringPoolManager.Lang("MagneticNumber"), users.Value, users.MaxValue) : null);
     }
 
-    public void OnTalentChange() => Show(EHudTitleType.ETalentTag, isShowTalent(), Talent.ToString());
-
-    public void OnEntityProgressChange() => Show(EHudTitleType.EEntityProgress, isShowEntityProgress());
-
-    public void OnSingGuideChange() => Show(EHudTitleType.ESingGuide, isShowSingGuide());
+    /// <summary>What changes without anybody telling.</summary>
+    void updateSigns()
+    {
+        Show(EHudTitleType.ETalentTag, isShowTalent(), Talent == EHudTalent.Up ? "up" : "down");
+        Show(EHudTitleType.EEntityProgress, isShowEntityProgress());
+        Show(EHudTitleType.ESingGuide, isShowSingGuide());
+    }
 
     EHudTalent Talent => Read<TalentComponent>().Value;
 

@@ -55,6 +55,7 @@ public sealed partial class HudComp : ZModelComp, ILateUpdate
         updateVisible();
         if (Model.EntType == EEntityType.EntMonster)
             updateMonster();
+        updateSigns();
         updateTalks();
         updateHudPos(deltaTime);
     }
