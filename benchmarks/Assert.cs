@@ -7,6 +7,8 @@ static class Assert
             throw new InvalidOperationException(message);
     }
 
+    public static void Fail(string message) => True(false, message);
+
     public static void Equal<T>(T expected, T actual) => True(EqualityComparer<T>.Default.Equals(expected, actual), $"{actual} instead of {expected}");
 
     public static void False(bool condition) => True(!condition);

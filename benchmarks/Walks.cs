@@ -1,7 +1,7 @@
 extern alias server;
 
 using System.Diagnostics;
-using Client.Tests;
+using Stages;
 using Orvex;
 using Orvex.Launch;
 using Orvex.ZGame;

@@ -10,6 +10,7 @@ sealed class Options
           --headless      run without a window
           --hidden        draw into a window that is not shown
           --frames N      end after N frames
+          --debug-flows   let tools on this machine watch flows
           --help          show this text
 
         A launch link sets where the program connects to. Its parameters are env=product|preview|test, entry=ADDRESS,
@@ -20,6 +21,8 @@ sealed class Options
     public bool Help { get; private set; }
     public bool Headless { get; private set; }
     public bool Hidden { get; private set; }
+
+    public bool DebugFlows { get; private set; }
 
     public int Frames { get; private set; } = int.MaxValue;
 
@@ -34,6 +37,7 @@ sealed class Options
                 case "--help" or "-h": options.Help = true; break;
                 case "--headless": options.Headless = true; break;
                 case "--hidden": options.Hidden = true; break;
+                case "--debug-flows": options.DebugFlows = true; break;
                 case "--frames" when i + 1 < arguments.Length && int.TryParse(arguments[i + 1], out var frames) && frames > 0:
                     options.Frames = frames;
                     i++;

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Orvex.Launch;
 using VeltEngine;
 using Vexor;
+using Weftwright.Logic.Debug;
 
 if (!Options.TryRead(args, out var options, out var error))
 {
@@ -35,6 +36,11 @@ catch (FileNotFoundException e)
     Console.Error.WriteLine($"{Application.Product} cannot start. {e.Message}");
     EngineHost.Stop();
     return 1;
+}
+if (options.DebugFlows)
+{
+    EPFlowDebugMgr.Instance.Init();
+    FrameLoop.Attach<Update.Behaviours>(() => EPFlowDebugMgr.Instance.Update(Time.DeltaTime));
 }
 EngineHost.Run(options.Frames);
 return 0;

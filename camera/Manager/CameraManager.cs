@@ -108,6 +108,13 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
     /// <summary>Shows the player, whatever was seen before.</summary>
     public void InitAimAndFollow() => Machine!.InitAimAndFollow();
 
+    /// <summary>The player stands somewhere else: the camera is there at once, and moves as ever from then on.</summary>
+    public void FollowAtOnce()
+    {
+        Machine?.CurrentCamrig?.Restart();
+        ResetDamping();
+    }
+
     public void PauseCamera(bool pause) => isPauseOperateCamera_ = pause;
 
     /// <summary>Paused, the camera also forgets whom it follows.</summary>

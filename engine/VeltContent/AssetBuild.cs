@@ -5,6 +5,7 @@ using VeltContent.Bundles;
 using VeltContent.Effects;
 using VeltContent.Images;
 using VeltContent.Lands;
+using VeltContent.Shows;
 using VeltContent.Sources;
 using VeltContent.Store;
 using VeltEngine;
@@ -33,6 +34,8 @@ sealed class AssetBuild
             Scan(lands, Path.GetFileName(lands) + "/", file => isWanted(file) && !Landscape.IsSource(Path.GetFileName(file)));
             sources.Add(new ClipTable());
             sources.Add(new EffectTable());
+            var content = Path.GetDirectoryName(root)!;
+            sources.Add(new ShowTable(Path.Combine(content, "tables"), Path.Combine(content, "audio")));
         }
         foreach (var source in sources)
         {
@@ -49,6 +52,7 @@ sealed class AssetBuild
 
     public IReadOnlyList<Landscape> Lands => lands;
     public IEnumerable<TemplateSource> Templates => sources.OfType<TemplateSource>().Where(source => source.Assets.Single().Item2 == AssetKind.Template);
+    public IEnumerable<ShowSource> Shows => sources.OfType<ShowSource>();
     public IEnumerable<(string Address, float Length, bool IsLooping)> Clips => sources.SelectMany(source => source.Clips);
 
     void Scan(string root, string prefix, Predicate<string> isWanted)
@@ -62,7 +66,7 @@ sealed class AssetBuild
             var name = Path.GetFileName(path);
             if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal) || name.EndsWith(StepMarks.Suffix, StringComparison.Ordinal) || !isWanted(file))
                 continue;
-            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json", ".clip.json", RecordSource.Suffix, ".texts.json", WardrobeSource.Suffix }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
+            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json", ".clip.json", RecordSource.Suffix, ".texts.json", WardrobeSource.Suffix, ShowSource.Suffix }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
             var address = path[..^suffix.Length];
             switch (suffix.ToLowerInvariant())
             {
@@ -83,6 +87,7 @@ sealed class AssetBuild
                 case ".clip.json": sources.Add(new ClipSource(file, address)); break;
                 case ".texts.json": sources.Add(new TextsSource(file, address)); break;
                 case WardrobeSource.Suffix: sources.Add(new WardrobeSource(file, address)); break;
+                case ShowSource.Suffix: sources.Add(new ShowSource(file, address)); break;
                 case RecordSource.Suffix: sources.Add(new RecordSource(file, address)); break;
                 case ".shader": sources.Add(ShaderFile.Of(file, address)); break;
                 case ".glsl": sources.Add(new ShaderFile(file, address, AssetKind.ShaderInclude)); break;

@@ -1,28 +1,39 @@
 using VeltContent;
 
 // Messages have the form that build tools show as errors of the file.
+if (args is ["walk", var from, var to, .. var more] && more is [] or ["--store", _])
+    return Try(() => new WalkBuild(from, new(more.ElementAtOrDefault(1))).Run(to));
 if (args is not ["build", var content, var output, .. var options] || options.Length % 2 != 0 || options.Where((_, i) => i % 2 == 0).Any(o => o is not ("--code" or "--data" or "--only" or "--store")))
 {
     Console.Error.WriteLine("usage: VeltContent build <content folder> <program folder> [--code <folder with the program's assemblies>] [--data <folder with further data files>] [--only <start of path;...>] [--store <folder that keeps results>]");
+    Console.Error.WriteLine("       VeltContent walk <content folder> <folder for the walk grids> [--store <folder that keeps results>]");
     return 2;
 }
-try
+return Try(() =>
 {
     if (Option("--code") is { } assemblies)
         CodeFolder.Load(assemblies);
     new ContentBuild(content, output) { FurtherData = Option("--data"), Only = Option("--only")?.Split(';'), Store = new(Option("--store")) }.Run();
-    return 0;
-}
-catch (AggregateException all) when (all.InnerExceptions.All(e => e is ContentException))
+});
+
+static int Try(Action build)
 {
-    foreach (ContentException e in all.InnerExceptions)
+    try
+    {
+        build();
+        return 0;
+    }
+    catch (AggregateException all) when (all.InnerExceptions.All(e => e is ContentException))
+    {
+        foreach (ContentException e in all.InnerExceptions)
+            Console.Error.WriteLine(e.ToBuildMessage());
+        return 1;
+    }
+    catch (ContentException e)
+    {
         Console.Error.WriteLine(e.ToBuildMessage());
-    return 1;
-}
-catch (ContentException e)
-{
-    Console.Error.WriteLine(e.ToBuildMessage());
-    return 1;
+        return 1;
+    }
 }
 
 string? Option(string name) => Array.IndexOf(options, name) is var i and >= 0 ? options[i + 1] : null;

@@ -24,7 +24,7 @@ public sealed class ProfessionAttrWatcher : ZEntityAttrWatcher
 
     void setWeaponAttr()
     {
-        var talentId = Host.IsPlayer ? SetTalent() : 0;
+        var talentId = Host is PlayerEnt ? SetTalent() : 0;
         var (professionId, weaponId) = (Host.GetAttr<int>(EAttrType.AttrProfessionId), Host.GetAttr<int>(EAttrLocalType.EWeaponId));
         if (professionId != professionId_)
             Host.GetComponent<WeaponComp>()?.ChangeProfession(professionId, talentId);
@@ -32,7 +32,7 @@ public sealed class ProfessionAttrWatcher : ZEntityAttrWatcher
         {
             if (weaponId != weaponId_)
                 Host.GetComponent<WeaponComp>()?.ChangeWeapon(weaponId);
-            if (weaponId == 0 && Host.IsPlayer)
+            if (weaponId == 0 && Host.IsPlayer && Host.GetAttr<bool>(EAttrLocalType.EAutoBattleSwitch))
             {
                 // Nobody fights by himself with bare hands.
                 ZSettingUtility.SetSettingValueBool((int)EnumSettingID.AutoBattle, false);

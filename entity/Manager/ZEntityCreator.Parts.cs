@@ -15,6 +15,8 @@ partial class ZEntityCreator
         new(Delta: ParseDamages),
         new(Delta: DoBulletEvent),
         new(Snapshot: ParseTempAttrs, Delta: ParseTempAttrs),
+        new(Snapshot: static (entity, snapshot) => ParseBodyParts(entity, snapshot.BodyPartInfos), Delta: static (entity, delta) => ParseBodyParts(entity, delta.BodyPartInfos)),
+        new(PlayerDelta: ParseHate),
     ];
 
     /// <summary>Applies what a snapshot says besides the attributes.</summary>
@@ -71,6 +73,18 @@ partial class ZEntityCreator
             ParseBuff(entity, delta.BuffInfos, delta.BuffEffect);
     }
 
+    static void ParseBodyParts(ZEntity entity, ActorBodyPartInfos? parts)
+    {
+        if (parts?.Infos is { } infos)
+            entity.GetComponent<BodyPartComp>()?.SetDamagedPartInfo(infos);
+    }
+
+    static void ParseHate(PlayerEnt player, AoiSyncToMeDelta delta)
+    {
+        if (delta.SyncHateIds is { } enemies)
+            player.HateComp?.OnChange(enemies);
+    }
+
     static void ParseTempAttrs(ZEntity entity, Entity snapshot) => entity.TempAttrComp?.UpdateTempAttr(snapshot.TempAttrs, true);
 
     static void ParseTempAttrs(ZEntity entity, AoiSyncDelta delta) => entity.TempAttrComp?.UpdateTempAttr(delta.TempAttrs, false);
@@ -83,6 +97,8 @@ partial class ZEntityCreator
             buffs.OnBuffDelEffectSync(effects.BuffEffects);
         if (infos != null)
             buffs.OnBuffSync(infos.BuffInfos);
+        if (effects != null)
+            buffs.OnBuffEffectSync(effects.BuffEffects);
         buffs.CheckBuffChanged();
         GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeHasBuff, entity.Uuid));
     }

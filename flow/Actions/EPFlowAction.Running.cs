@@ -1,4 +1,5 @@
 using DAraz;
+using Weftwright.Logic.Debug;
 
 namespace Weftwright.Logic;
 
@@ -16,6 +17,8 @@ partial class EPFlowAction
 
     internal void Enter()
     {
+        if (EPFlowDebugMgr.IsOn)
+            CurrentFlow?.Watcher?.OnActionTick(this);
         try
         {
             OnEnter();

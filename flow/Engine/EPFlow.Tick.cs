@@ -1,4 +1,5 @@
 using DAraz;
+using Weftwright.Logic.Debug;
 
 namespace Weftwright.Logic;
 
@@ -9,14 +10,14 @@ partial class EPFlow
     /// </summary>
     public virtual void OnTick(float deltaTime)
     {
-        if (runningNode == null)
+        if (runningNode == null || IsHeld)
             return;
         using var work = Work();
         tickCount++;
         elaspedTime += deltaTime;
         try
         {
-            while (runningNode is { } node && stopping != EPFlowStopFlags.Set && GetNodeTickCountCache(node.Id) != tickCount)
+            while (runningNode is { } node && stopping != EPFlowStopFlags.Set && GetNodeTickCountCache(node.Id) != tickCount && !IsHeld)
                 Advance(node, deltaTime);
         }
         catch (Exception e)
@@ -26,6 +27,9 @@ partial class EPFlow
         if (!isRunning)
             OnLeave();
     }
+
+    /// <summary>Somebody looks at the flows and holds them all.</summary>
+    protected static bool IsHeld => EPFlowDebugMgr.IsOn && EPFlowDebugMgr.Instance.Paused;
 
     // Whatever a node does may put another in its place.
     void Advance(EPFlowNode node, float deltaTime)

@@ -1,6 +1,7 @@
 using DAraz.Pool.Collections;
 using MemoryPack;
 using VeltEngine;
+using Weftwright.Logic.Debug;
 
 namespace Weftwright.Logic;
 
@@ -39,6 +40,9 @@ public partial class EPFlow : FlowElement
 
     internal int TickCount => tickCount;
 
+    /// <summary>Tells a tool what the nodes do.</summary>
+    internal RuntimeEPFlow? Watcher;
+
     public virtual void OnRent()
     {
         animNames = ZList<string>.Rent();
@@ -57,6 +61,8 @@ public partial class EPFlow : FlowElement
             Fail(new FlowFileException("The file holds no flow."), null);
             return;
         }
+        if (EPFlowDebugMgr.IsOn)
+            EPFlowDebugMgr.Instance.AddFlow(this, address);
         OnEnter();
         if (tick)
             OnTick(0);
@@ -98,6 +104,8 @@ public partial class EPFlow : FlowElement
 
     public virtual void OnReset()
     {
+        if (Watcher != null)
+            EPFlowDebugMgr.Instance.RemoveFlow(this);
         stopping = EPFlowStopFlags.None;
         active = false;
         foreach (var node in listenerNodes)

@@ -32,9 +32,14 @@ public partial class EPFlowNode : FlowElement
     {
         status = EPFlowStatus.Running;
         flow.SetNodeTickCountCache(Id, flow.TickCount);
+        flow.Watcher?.OnNodeEnter(this);
     }
 
-    public virtual void OnTick(float deltaTime) => flow.SetNodeTickCountCache(Id, flow.TickCount);
+    public virtual void OnTick(float deltaTime)
+    {
+        flow.SetNodeTickCountCache(Id, flow.TickCount);
+        flow.Watcher?.OnNodeTick(this);
+    }
 
     public virtual void OnPause() { }
 
@@ -58,6 +63,7 @@ public partial class EPFlowNode : FlowElement
     public virtual void OnLeave()
     {
         status = EPFlowStatus.Inactive;
+        flow.Watcher?.OnNodeLeave(this);
         onLeave?.Invoke();
     }
 
@@ -67,7 +73,9 @@ public partial class EPFlowNode : FlowElement
     /// <summary>Ends the node's part: the flow goes on where the exit leads.</summary>
     protected void HandOver(EPFlowTransition? exit)
     {
-        flow.SetRunningNode(flow.Clone(exit?.nextNode));
+        var next = flow.Clone(exit?.nextNode);
+        flow.Watcher?.OnNodeTransition(this, next);
+        flow.SetRunningNode(next);
         flow.Drop(this);
     }
 

@@ -6,6 +6,9 @@ public partial class EPFlowNodeDuration
     readonly List<EPFlowAction> runningActionList = [];
     float elapsedTime;
 
+    /// <summary>Seconds since it was entered.</summary>
+    internal float ElapsedTime => elapsedTime;
+
     public override void OnEnter()
     {
         base.OnEnter();

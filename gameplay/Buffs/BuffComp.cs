@@ -10,13 +10,23 @@ namespace Orvex.ZGame;
 /// The buffs that the server gave its entity. They lie in attributes: <see cref="EAttrLocalType.ENowBuffList"/> holds all of them,
 /// <see cref="EAttrLocalType.EShowBuffList"/> those that the player sees, the most important first.
 /// </summary>
-public class BuffComp : ZComponent
+public partial class BuffComp : ZComponent
 {
     const int OfOwnCast = 1;
 
+    /// <summary>What the effects of each buff do here, by the buff's uuid and the kind of effect. Null for kinds that do nothing.</summary>
+    readonly Dictionary<int, Dictionary<EBuffEffectLogicPbType, BuffEffectProcess?>> processDict_ = [];
+
+    /// <summary>The buffs that end with the message that is being applied.</summary>
+    readonly HashSet<int> deletedBuffSet_ = [];
     bool isBuffChanged_, isShowedListChanged_;
 
-    public override void OnDestroy() => isBuffChanged_ = isShowedListChanged_ = false;
+    public override void OnDestroy()
+    {
+        EndProcesses();
+        isBuffChanged_ = isShowedListChanged_ = false;
+        deletedBuffSet_.Clear();
+    }
 
     public void OnBuffSync(RepeatedField<BuffInfo> buffs)
     {
@@ -25,9 +35,8 @@ public class BuffComp : ZComponent
             if (!IsVisible(info.TableUuid, info.FireUuid))
                 continue;
             isBuffChanged_ = true;
-            if (TryGetBuffByUuid(info.BuffUuid, out var buff))
-                buff.Update(info);
-            else
+            var isNew = !TryGetBuffByUuid(info.BuffUuid, out var buff);
+            if (isNew)
             {
                 buff = BuffItem.Rent(info);
                 ListOf(EAttrLocalType.ENowBuffList).Add(buff);
@@ -35,17 +44,38 @@ public class BuffComp : ZComponent
                 if (IsShown(buff))
                     ListOf(EAttrLocalType.EShowBuffList).Add(buff);
             }
-            isShowedListChanged_ |= IsShown(buff);
-            OnBuffChanged(buff);
+            else
+                buff!.Update(info);
+            isShowedListChanged_ |= IsShown(buff!);
+            OnBuffChanged(buff!);
+            if (!isNew)
+                continue;
+            doBuffEffect(info.BuffUuid, info.LogicEffect);
+            doBuffTipsEffect(info.FireUuid, info.TableUuid);
         }
     }
 
-    /// <summary>Takes away the buffs that have ended.</summary>
+    /// <summary>Takes away the buffs that have ended, after what else they do in the same message.</summary>
     public void OnBuffDelEffectSync(RepeatedField<BuffEffect> effects)
     {
         foreach (var effect in effects)
-            if (effect.Type is EBuffEventType.BuffEventRemove or EBuffEventType.BuffEventReplace && TryGetBuffByUuid(effect.BuffUuid, out var buff))
-                Delete(buff);
+            if (IsEnd(effect))
+                deletedBuffSet_.Add(effect.BuffUuid);
+        foreach (var effect in effects)
+            if (!IsEnd(effect) && deletedBuffSet_.Contains(effect.BuffUuid))
+                doBuffEffect(effect.BuffUuid, effect.LogicEffect);
+        foreach (var effect in effects)
+            if (IsEnd(effect))
+                Delete(effect);
+    }
+
+    /// <summary>What buffs do that go on.</summary>
+    public void OnBuffEffectSync(RepeatedField<BuffEffect> effects)
+    {
+        foreach (var effect in effects)
+            if (!IsEnd(effect) && !deletedBuffSet_.Contains(effect.BuffUuid))
+                doBuffEffect(effect.BuffUuid, effect.LogicEffect);
+        deletedBuffSet_.Clear();
     }
 
     /// <summary>Tells of what has changed, once for all.</summary>
@@ -67,6 +97,7 @@ public class BuffComp : ZComponent
     /// <summary>Forgets all buffs: the server tells of them anew.</summary>
     public virtual void Clear()
     {
+        EndProcesses();
         if (Host.GetAttr<ZList<BuffItem>?>(EAttrLocalType.ENowBuffList) is not { Count: > 0 } buffs)
             return;
         foreach (var buff in buffs)
@@ -104,18 +135,35 @@ public class BuffComp : ZComponent
         return layers;
     }
 
+    /// <summary>An effect has changed the buff itself.</summary>
+    public void SetBuffChanged(BuffItem buff)
+    {
+        isShowedListChanged_ |= IsShown(buff);
+        isBuffChanged_ = true;
+    }
+
     protected virtual void OnBuffChanged(BuffItem buffData) { }
 
     protected virtual void OnBuffDeleted(BuffItem buffData) { }
 
-    void Delete(BuffItem buff)
+    static bool IsEnd(BuffEffect effect) => effect.Type is EBuffEventType.BuffEventRemove or EBuffEventType.BuffEventReplace;
+
+    void Delete(BuffEffect end)
     {
+        if (!TryGetBuffByUuid(end.BuffUuid, out var buff))
+        {
+            // Some buffs are hidden from this player, but not what they do.
+            EndProcesses(end.BuffUuid);
+            return;
+        }
         OnBuffDeleted(buff);
         if (IsShown(buff))
         {
             ListOf(EAttrLocalType.EShowBuffList).Remove(buff);
             isShowedListChanged_ = true;
         }
+        doBuffEffect(end.BuffUuid, end.LogicEffect);
+        EndProcesses(end.BuffUuid);
         ReleaseAbnormalState(buff);
         ListOf(EAttrLocalType.ENowBuffList).Remove(buff);
         isBuffChanged_ = true;

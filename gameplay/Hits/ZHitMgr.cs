@@ -114,9 +114,11 @@ public sealed partial class ZHitMgr(IPublisher<OnClientBeHitEvent> beHitPublishe
 
     void Tell(ZEntity attacker, EDamageSource source, HitOwnerData owner, HitData hitData, RepeatedField<ClientHitInfo> hits, bool isPlayerHit)
     {
+        prePlayHit(source, owner, hitData, hits);
         attacker.FireEvent(EEventLocalType.OnHit, new HitEventData(owner.Uuid, source, hitData, hits));
         if (!isPlayerHit)
             return;
+        prePlayBeHit(source, owner, hitData, hits);
         foreach (var hit in hits)
             if (ZEntityMgr.Instance.GetEntity(hit.TargetUuid) is { } target)
                 beHitPublisher.Publish(new(target, hit));

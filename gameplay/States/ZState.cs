@@ -8,13 +8,12 @@ public abstract class ZState(EActorState state)
 {
     public EActorState State => state;
 
-    public ZStateMachine? Machine { get; private set; }
+    /// <summary>The one that it belongs to for good.</summary>
+    public ZStateMachine Machine { get; private set; } = null!;
 
-    protected ZEntity Host => Machine!.Host;
+    protected ZEntity Host => Machine.Host;
 
     public void Init(ZStateMachine machine) => Machine = machine;
-
-    public void Uninit() => Machine = null;
 
     public virtual void OnEnter(EActorState lastState) { }
 

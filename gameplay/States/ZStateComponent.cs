@@ -23,6 +23,9 @@ public abstract class ZStateComponent : ZComponent, IUpdate
     /// <summary>What plays, as far as this state knows.</summary>
     protected EAnimBase CurrentAnimation => last_.State;
 
+    /// <summary>Over which other animations those of this state go.</summary>
+    protected virtual EAnimBaseLevel AnimationLevel => EAnimBaseLevel.ENormal;
+
     /// <summary>What this client does not steer is moved ahead of what it knows.</summary>
     protected bool IsPredicted => !Host.IsPlayer;
 
@@ -55,7 +58,7 @@ public abstract class ZStateComponent : ZComponent, IUpdate
     protected void Play(EAnimBase animation, Vector2 param = default, float normalizedTime = -1, bool stayLastFrame = false)
     {
         if (last_.Take(animation, param, normalizedTime))
-            Host.SetAttrAnimBaseWithLevel(AnimBaseData.Rent(animation, normalizedTime, param, -1, stayLastFrame), EAnimBaseLevel.ENormal);
+            Host.SetAttrAnimBaseWithLevel(AnimBaseData.Rent(animation, normalizedTime, param, -1, stayLastFrame), AnimationLevel);
     }
 
     /// <summary>Plays one after the other.</summary>
@@ -73,7 +76,7 @@ public abstract class ZStateComponent : ZComponent, IUpdate
         }
         foreach (var time in normalizedTimes)
             data.normalizedTimes.Add(time);
-        Host.SetAttrAnimBaseWithLevel(data, EAnimBaseLevel.ENormal);
+        Host.SetAttrAnimBaseWithLevel(data, AnimationLevel);
     }
 
     /// <summary>Clips of the upper body end with the state; its own states play on.</summary>

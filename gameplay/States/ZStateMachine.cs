@@ -27,6 +27,7 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStateSwimComp>(EActorState.ActorStateSwim);
         Add(new ZStateAction());
         Add(new ZStateDead());
+        Add(new ZStateStiff());
         Add<ZStateBornComp>(EActorState.ActorStateBorn);
         Add(new ZStateTeleport());
         Add<ZStateJumpComp>(EActorState.ActorStateFall);
@@ -56,12 +57,7 @@ public sealed class ZStateMachine : IObjPooled
 
     public void Recycle() => pool_.Recycle(this);
 
-    public void Init(ZEntity host)
-    {
-        Host = host;
-        foreach (var state in states_.Values)
-            state.Init(this);
-    }
+    public void Init(ZEntity host) => Host = host;
 
     /// <summary>Lets what is drawn follow the entity, as the current state has asked.</summary>
     public void Update(float deltaTime)
@@ -121,12 +117,14 @@ public sealed class ZStateMachine : IObjPooled
     public void OnRecycle()
     {
         CurrentState = EActorState.ActorStateDefault;
-        foreach (var state in states_.Values)
-            state.Uninit();
         Host = null!;
     }
 
-    void Add(ZState state) => states_.Add(state.State, state);
+    void Add(ZState state)
+    {
+        state.Init(this);
+        states_.Add(state.State, state);
+    }
 
     void Add<T>(EActorState state) where T : ZStateComponent => Add(new ZStateOf<T>(state));
 

@@ -14,6 +14,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegZModelComp<ModelGoComp>();
         RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
+        RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<DynamicBoneComp>();
@@ -45,6 +46,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
+        RegAttrWatcher<GhostAttrWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
     }

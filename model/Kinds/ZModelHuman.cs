@@ -15,6 +15,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<ModelGoComp>();
         RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
+        RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<BodySoundComp>();
         RegZModelComp<RendererComp>();
@@ -75,6 +76,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<ModelHeadPinchAttrWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
+        RegAttrWatcher<GhostAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();

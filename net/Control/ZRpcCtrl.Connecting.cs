@@ -26,6 +26,8 @@ public sealed partial class ZRpcCtrl
     {
         var rpc = Instance.RpcOf(channelType);
         rpc.UserData = onDisconnect;
+        // What the last connection left unanswered would end this one.
+        rpc.ResetEcho();
         var type = channelType == ChannelType.World ? Instance.WorldConnectionType : ConnectionType.Tcp;
         if (await rpc.GetTransfer().ConnectAsync(ip, port, timeoutMilliSecond, type) == 0)
             return false;

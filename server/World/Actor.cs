@@ -4,7 +4,7 @@ using Zproto;
 namespace VexorServer.World;
 
 /// <summary>Somebody who is in a scene and seen there.</summary>
-public abstract class Actor
+public abstract partial class Actor
 {
     const float Scale = 1;
 
@@ -50,12 +50,16 @@ public abstract class Actor
 
     public void Set(EAttrType id, IMessage value) => Set(Attributes.Of(id, value));
 
+    public void Set(EAttrType id, IEnumerable<IMessage> list) => Set(Attributes.Of(id, list));
+
     public Entity Snapshot()
     {
         var all = Movement().With(EAttrType.AttrScale, Scale);
         Describe(all);
         all.Attrs.AddRange(attrs.Values);
-        return new() { Uuid = Uuid, EntType = Type, Attrs = all };
+        var snapshot = new Entity { Uuid = Uuid, EntType = Type, Attrs = all };
+        Describe(snapshot);
+        return snapshot;
     }
 
     public void Step(float seconds)
@@ -85,6 +89,9 @@ public abstract class Actor
     protected virtual void Move(float seconds) { }
 
     protected abstract void Describe(AttrCollection attrs);
+
+    /// <summary>What it has besides attributes.</summary>
+    protected virtual void Describe(Entity snapshot) { }
 
     /// <summary>For those who see it already.</summary>
     protected virtual AttrCollection News() => Movement();

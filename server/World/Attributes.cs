@@ -29,6 +29,15 @@ static class Attributes
 
     public static Attr Of(EAttrType id, IMessage value) => Of(id, value.WriteTo);
 
+    public static Attr Of(EAttrType id, IEnumerable<IMessage> list) => Of(id, output =>
+    {
+        foreach (var element in list)
+        {
+            output.WriteTag(1, WireFormat.WireType.LengthDelimited);
+            output.WriteMessage(element);
+        }
+    });
+
     static Attr Of(EAttrType id, Action<CodedOutputStream> write)
     {
         using var data = new MemoryStream();

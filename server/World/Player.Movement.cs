@@ -24,7 +24,7 @@ public sealed partial class Player
     /// <summary>The client says how the character moves.</summary>
     public void Control(UserControlInfo info)
     {
-        if (!IsInScene || info.CurPos == null)
+        if (!IsInScene || info.CurPos == null || IsBeyondControl)
             return;
         var (place, target) = (Place.Of(info.CurPos), Place.Of(info.DestPos ?? info.CurPos));
         if (!place.IsFinite || !target.IsFinite)
@@ -36,6 +36,7 @@ public sealed partial class Player
             return;
         }
         (Place, Target, Report, news) = (place, target, info, info);
+        EndCast();
         State = type switch
         {
             EUserControlType.EuserControlRush => EActorState.ActorStateRush,

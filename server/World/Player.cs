@@ -1,24 +1,25 @@
 using Google.Protobuf;
 using VexorServer.Calls;
+using VexorServer.Fights;
 using VexorServer.Sync;
 using Zproto;
 
 namespace VexorServer.World;
 
 /// <summary>One character, with its account and what its client knows of it.</summary>
-public sealed partial class Player : Actor
+public sealed partial class Player : Fighter
 {
-    /// <summary>What leads from each level to the next. The last one has no end.</summary>
-    static readonly int[] experienceOfLevels = [100, 250, 500];
+    /// <summary>What each level asks for. The last one leads nowhere, and is full then.</summary>
+    static readonly int[] experienceOfLevels = SceneTables.Levels();
 
     const int Energy = 1000, EnergyRecovery = 100;
 
     CharSerialize? shown;
     Gate gate;
 
-    public Player(string accountId, string name, long charId, Scene scene)
+    public Player(string accountId, string name, long charId, Scene scene) : base(scene)
     {
-        (AccountId, Scene) = (accountId, scene);
+        AccountId = accountId;
         scene.Add(this);
         Place = Target = scene.Born;
         Data = new()
@@ -28,6 +29,7 @@ public sealed partial class Player : Actor
             ItemPackage = Pack(),
             RoleLevel = new() { Level = 1 },
         };
+        PrepareForFights();
     }
 
     public string AccountId { get; }
@@ -42,8 +44,6 @@ public sealed partial class Player : Actor
 
     /// <summary>The name of the present session for scene changes.</summary>
     public string ConnectGuid { get; set; } = "";
-
-    public Scene Scene { get; private set; }
 
     /// <summary>Whether the client has loaded the scene and sees what moves there.</summary>
     public bool IsInScene { get; set; }
@@ -62,10 +62,10 @@ public sealed partial class Player : Actor
     {
         var level = Data.RoleLevel;
         level.CurLevelExp += experience;
-        if (level.Level >= experienceOfLevels.Length || level.CurLevelExp < experienceOfLevels[level.Level - 1])
-            return;
-        level.CurLevelExp -= experienceOfLevels[level.Level - 1];
-        level.Level++;
+        for (; level.Level < experienceOfLevels.Length && level.CurLevelExp >= experienceOfLevels[level.Level - 1]; level.Level++)
+            level.CurLevelExp -= experienceOfLevels[level.Level - 1];
+        if (level.Level == experienceOfLevels.Length)
+            level.CurLevelExp = Math.Min(level.CurLevelExp, experienceOfLevels[^1]);
     }
 
     /// <summary>What happens before the client is in the world never reaches it.</summary>

@@ -1,3 +1,5 @@
+using VexorServer.Fights;
+using VexorServer.Paths;
 using Zproto;
 
 namespace VexorServer.World;
@@ -11,15 +13,18 @@ public sealed class Scene
     readonly Dictionary<int, Place> points;
     readonly Gate[] gates;
     readonly TimeProvider clock;
+    readonly PriorityQueue<Action, long> later = new();
 
     /// <param name="visitors">How many run about where players come in.</param>
     public Scene(int id, int bornPoint, int visitors, Random random, TimeProvider clock)
     {
         (Id, this.clock) = (id, clock);
         (points, gates) = (SceneTables.Points(id), [.. SceneTables.Gates(id)]);
+        Ground = Ground.Of(id, gates);
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
-        actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, random)));
+        actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, this, random)));
         actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, random)));
+        actors.ForEach(actor => actor.Ground = Ground);
     }
 
     public int Id { get; }
@@ -32,20 +37,39 @@ public sealed class Scene
     /// <summary>Where players come in who name no other place.</summary>
     public Place Born { get; }
 
+    /// <summary>Where one can walk; null where there is no land.</summary>
+    public Ground? Ground { get; }
+
     public AttrCollection Attrs => new AttrCollection().With(EAttrType.AttrSceneBasicId, Id).With(EAttrType.AttrSceneChannel, 1);
 
     public Place? PointAt(int id) => points.TryGetValue(id, out var place) ? place : null;
 
-    public void Add(Actor actor) => actors.Add(actor);
+    public IReadOnlyList<Actor> Actors => actors;
+
+    public IEnumerable<Player> Players => actors.OfType<Player>();
+
+    public Actor? Find(long uuid) => actors.Find(actor => actor.Uuid == uuid);
+
+    public void After(float seconds, Action what) => later.Enqueue(what, Now + (long)(seconds * 1000));
+
+    public void Add(Actor actor)
+    {
+        actor.Ground = Ground;
+        actors.Add(actor);
+    }
 
     public void Remove(Actor actor) => actors.Remove(actor);
 
     public void Step(float seconds)
     {
-        foreach (var monster in actors.OfType<Monster>())
-            monster.Notice(actors.OfType<Player>());
-        actors.ForEach(actor => actor.Step(seconds));
-        foreach (var player in actors.OfType<Player>())
+        while (later.TryPeek(out var what, out var at) && at <= Now)
+        {
+            later.Dequeue();
+            what();
+        }
+        foreach (var actor in actors.ToArray())
+            actor.Step(seconds);
+        foreach (var player in Players.ToArray())
             if (player.IsInScene)
             {
                 if (player.OwnChange != null)

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace VexorServer.World;
 
-/// <summary>What the content's tables say about scenes, as far as a server has to know it.</summary>
+/// <summary>What the content's tables say, as far as a server has to know it.</summary>
 static class SceneTables
 {
     static readonly JsonDocumentOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -35,15 +35,25 @@ static class SceneTables
                 yield return new(PlaceOf(row), row.GetProperty("ZoneParam")[0].GetSingle() / 2, row.GetProperty("ZoneParam")[2].GetSingle(), transfers[transfer].Scene, transfer);
     }
 
+    /// <summary>The experience that leads from each level to the next.</summary>
+    public static int[] Levels() => [.. Rows("PlayerLevelTable").OrderBy(row => Number(row, "Level")).Select(row => Number(row, "Exp"))];
+
+    /// <summary>The name of a scene's land, or nothing.</summary>
+    public static string LandOf(int scene)
+    {
+        var resource = Rows("SceneTable").Where(row => Number(row, "Id") == scene).Select(row => Number(row, "SceneResourceId")).FirstOrDefault();
+        return Rows("SceneResourceTable").Where(row => Number(row, "Id") == resource).Select(row => Path.GetFileName(row.GetProperty("SceneFile").GetString()!)).FirstOrDefault("");
+    }
+
     static Place PlaceOf(JsonElement row)
     {
         var position = row.GetProperty("Position");
         return new(position[0].GetSingle(), position[1].GetSingle(), position[2].GetSingle(), row.TryGetProperty("Rotation", out var dir) ? dir.GetSingle() : 0);
     }
 
-    static int Number(JsonElement row, string column) => row.TryGetProperty(column, out var value) ? value.GetInt32() : 0;
+    internal static int Number(JsonElement row, string column) => row.TryGetProperty(column, out var value) ? value.GetInt32() : 0;
 
-    static JsonElement[] Rows(string table)
+    internal static JsonElement[] Rows(string table)
     {
         using var file = typeof(SceneTables).Assembly.GetManifestResourceStream(table);
         return file == null ? [] : [.. JsonDocument.Parse(file, options).RootElement.EnumerateArray()];

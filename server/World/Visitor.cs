@@ -12,7 +12,7 @@ sealed class Visitor(int number, Place home, Random random) : Wanderer(home, EMo
 
     public override EEntityType Type => EEntityType.EntChar;
 
-    public override long Id => FirstId + number;
+    public override long Id => CharacterId.Of(FirstId + number);
 
     EGender Gender => number % 2 == 0 ? EGender.GenderMale : EGender.GenderFemale;
 

@@ -8,25 +8,18 @@ abstract class Wanderer : Actor
     readonly Place home;
     readonly float range;
     readonly Random random;
+    Place goal;
 
     protected Wanderer(Place home, EMoveType gait, float speed, float range, Random random)
     {
         (this.home, this.range, this.random) = (home, range, random);
-        Place = Target = home;
+        Place = Target = goal = home;
         (MoveType, Speed) = (gait, speed);
     }
 
     protected override void Move(float seconds)
     {
-        var (dx, dz) = (Target.X - Place.X, Target.Z - Place.Z);
-        var distance = MathF.Sqrt(dx * dx + dz * dz);
-        if (distance < Speed * seconds)
-        {
-            Target = home with { X = home.X + range * (random.NextSingle() * 2 - 1), Z = home.Z + range * (random.NextSingle() * 2 - 1) };
-            return;
-        }
-        var heading = MathF.Atan2(dx, dz) * 180 / MathF.PI;
-        Place = new(Place.X + dx / distance * Speed * seconds, Place.Y, Place.Z + dz / distance * Speed * seconds, heading);
-        Target = Target with { Dir = heading };
+        if (Go(goal, Speed, MoveType, seconds))
+            goal = home with { X = home.X + range * (random.NextSingle() * 2 - 1), Z = home.Z + range * (random.NextSingle() * 2 - 1) };
     }
 }

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using VexorServer.Calls;
+using VexorServer.Fights;
 using VexorServer.Net;
 using Zproto;
 using Zservice;
@@ -17,6 +18,8 @@ partial class WorldChannel
         On<Zproto.World.Types.PlayAction>("PlayAction", PlayAction);
         On<Zproto.World.Types.ReqServerTime>("ReqServerTime", ReqServerTime);
         On<Zproto.World.Types.GMCommand>("GMCommand", Command);
+
+        FightCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
             services.On("World", method, handle, signedIn);

@@ -39,7 +39,7 @@ sealed partial class WorldChannel : IFrameReceiver
         if (name.Length == 0)
             name = account;
         if (!players.TryGetValue((account, name), out var player))
-            players.Add((account, name), player = new(account, name, players.Count + 1001, scenes.Values.First()));
+            players.Add((account, name), player = new(account, name, CharacterId.Of(players.Count + 1001), scenes.Values.First()));
         return player;
     }
 

@@ -2,19 +2,29 @@ namespace Orvex.ZGame;
 
 public partial class ZShowDataSourceTotal
 {
+    IEnumerable<ZShowDataSourceRuntime> Sources =>
+        [
+            .. SkillDict!.Values, .. BuffDict!.Values, .. BulletDict!.Values, .. ClipDict!.Values,
+            .. BaseStateDict!.Values.SelectMany(states => states.Values), .. UpperStateDict!.Values.SelectMany(states => states.Values),
+        ];
+
     /// <summary>
     /// Records that were written with the same shared part get the same object. A number without a part ends the work with an error:
     /// the file is damaged.
     /// </summary>
     public void FillShareData()
     {
-        foreach (var sources in new[] { SkillDict, BuffDict, BulletDict })
-            foreach (var source in sources.Values)
-                source.FillShareData(Share);
-        foreach (var source in ClipDict.Values)
-            source.FillShareData(Share);
-        foreach (var states in new[] { BaseStateDict, UpperStateDict })
-            foreach (var source in states.Values.SelectMany(s => s.Values))
-                source.FillShareData(Share);
+        foreach (var source in Sources)
+            source.FillShareData(Share!);
+    }
+
+    /// <summary>The way back, for writing: equal parts are stored once.</summary>
+    /// <exception cref="OverflowException">There are too many different parts.</exception>
+    public void ShareData()
+    {
+        var pools = new ShowDataPools();
+        foreach (var source in Sources)
+            source.ShareData(pools);
+        Share = pools.ToShare();
     }
 }

@@ -28,8 +28,13 @@ public sealed partial class ZAnimShow(ZEntity host, EShowLoadType loadType) : ZS
     {
         RegZShowComp<AnimActionShowComp>();
         RegZShowComp<EffectShowComp>();
+        RegZShowComp<MaterialShowComp>();
         RegZShowComp<AudioShowComp>();
+        RegZShowComp<FootFlagShowComp>();
+        RegZShowComp<NoCharWeaponControlShowComp>();
         RegZShowComp<FaceSeqShowComp>();
+        RegZShowComp<ShowEventShowComp>();
+        RegZShowComp<FreeModelShowComp>();
     }
 
     bool useRideAnimShow() => Host.IsRidingControl && Host.GetRideType() == ERideType.RideTypeRider;

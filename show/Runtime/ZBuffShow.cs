@@ -51,16 +51,27 @@ public sealed partial class ZBuffShow : ZShow<ZBuffShow>
 
     protected override void InitZShowComps()
     {
+        RegZShowComp<ModelReplaceShowComp>();
         RegZShowComp<EffectShowComp>();
+        RegZShowComp<MaterialShowComp>();
+        RegZShowComp<MultiEffectShowComp>();
         RegZShowComp<AudioShowComp>();
+        RegZShowComp<ShowEventShowComp>();
+        RegZShowComp<UIEffectShowComp>();
+        RegZShowComp<UIProfessionBuffEffectShowComp>();
+        RegZShowComp<LoadingEffectShowComp>();
+        RegZShowComp<UISkillSlotCtrlShowComp>();
         RegZShowComp<DamageHudShowComp>();
         RegZShowComp<ActionShowComp>();
+        RegZShowComp<ParabolaEffectShowComp>();
+        RegZShowComp<WarningEffectShowComp>();
         RegZShowComp<CameraScanLineShowComp>();
         RegZShowComp<CameraFlickerShowComp>();
         RegZShowComp<CameraRgbSplitGlitchShowComp>();
         RegZShowComp<CameraAirDistortionShowComp>();
         RegZShowComp<CameraVolumeWeightShowComp>();
         RegZShowComp<CameraRadialBlurShowComp>();
+        RegZShowComp<DarkSceneShowComp>();
         RegZShowComp<CameraColorAdjustmentsShowComp>();
         RegZShowComp<CameraLensDistortionShowComp>();
         RegZShowComp<CameraBloomShowComp>();
@@ -71,8 +82,29 @@ public sealed partial class ZBuffShow : ZShow<ZBuffShow>
         RegZShowComp<TimeScaleShowComp>();
         RegZShowComp<CameraImpulseShowComp>();
         RegZShowComp<OverrideAnimStateComp>();
+        RegZShowComp<VolumeShowComp>();
+        RegZShowComp<LineRendererShowComp>();
+        RegZShowComp<ChemicalEffectShowComp>();
         RegZShowComp<FrameSpeedShowComp>();
+        RegZShowComp<BeHitLightShowComp>();
+        RegZShowComp<WeaponControlShowComp>();
+        RegZShowComp<FashionChangeShowComp>();
+        RegZShowComp<EffectReplaceShowComp>();
+        RegZShowComp<ResultControlShowComp>();
+        RegZShowComp<WeaponEffectShowComp>();
+        RegZShowComp<BreakMatShowComp>();
+        RegZShowComp<BossUITopShowComp>();
+        RegZShowComp<VeltVignetteShowComp>();
+        RegZShowComp<SurroundEffectShowComp>();
+        RegZShowComp<StopEffectShowComp>();
+        RegZShowComp<UISkillWarningShowComp>();
         RegZShowComp<FaceSeqShowComp>();
+        RegZShowComp<InputMaskShowComp>();
+        RegZShowComp<GhostShowComp>();
+        RegZShowComp<PullEffectShowComp>();
+        RegZShowComp<IgnoreForceShowComp>();
+        RegZShowComp<HudHideShowShowComp>();
+        RegZShowComp<FreeModelShowComp>();
         RegZShowComp<ScriptAnimShowComp>();
     }
 

@@ -36,9 +36,13 @@ public sealed partial class ZBulletShow(ZEntity host, EShowLoadType loadType) : 
     protected override void InitZShowComps()
     {
         RegZShowComp<EffectShowComp>();
+        RegZShowComp<MaterialShowComp>();
+        RegZShowComp<MultiEffectShowComp>();
         RegZShowComp<AudioShowComp>();
+        RegZShowComp<BulletShowComp>();
         RegZShowComp<DamageHudShowComp>();
         RegZShowComp<ActionShowComp>();
         RegZShowComp<CameraImpulseShowComp>();
+        RegZShowComp<BeHitLightShowComp>();
     }
 }

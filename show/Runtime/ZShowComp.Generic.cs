@@ -45,5 +45,20 @@ public abstract class ZShowComp<TInfo, TData> : ZShowComp where TInfo : ZShowInf
         }
     }
 
+    /// <summary>Starts an info of another class than the usual one.</summary>
+    protected void Start<T>(TData record, long showId, int categoryId) where T : ZShowInfo<T, TData>
+    {
+        if (!TryAddZShowInfo<T>(record, out var info))
+            return;
+        try
+        {
+            info.Init(record, showId, categoryId);
+        }
+        catch (Exception e)
+        {
+            info.Fail(e);
+        }
+    }
+
     protected virtual void Init(TInfo info, TData record, long showId, int categoryId) => info.Init(record, showId, categoryId);
 }

@@ -28,7 +28,7 @@ public abstract partial class ZShowComp : ILegacyComponent
     internal int AllInfoCount => InfoCount + (passiveInfoList_?.Count ?? 0);
 
     /// <summary>The infos of ordinary plays.</summary>
-    protected ReadOnlySpan<ZShowInfo> Infos => infoList_ is { } list ? list.RawData.AsSpan(0, list.Count) : default;
+    protected internal ReadOnlySpan<ZShowInfo> Infos => infoList_ is { } list ? list.RawData.AsSpan(0, list.Count) : default;
 
     public virtual void OnCreate() { }
 

@@ -12,6 +12,7 @@ public sealed partial class ZSkillShow(ZEntity host, EShowLoadType loadType) : Z
     // The order is that in which they play.
     protected override void InitZShowComps()
     {
+        RegZShowComp<ModelReplaceShowComp>();
         RegZShowComp<SkillActionShowComp>();
         RegZShowComp<CameraFovShowComp>();
         RegZShowComp<CameraShakeShowComp>();
@@ -19,20 +20,43 @@ public sealed partial class ZSkillShow(ZEntity host, EShowLoadType loadType) : Z
         RegZShowComp<CameraRadialBlurShowComp>();
         RegZShowComp<CameraLensDistortionShowComp>();
         RegZShowComp<CameraColorAdjustmentsShowComp>();
+        RegZShowComp<DarkSceneShowComp>();
         RegZShowComp<CameraVolumeWeightShowComp>();
         RegZShowComp<CameraAirDistortionShowComp>();
         RegZShowComp<CameraRgbSplitGlitchShowComp>();
         RegZShowComp<CameraFlickerShowComp>();
         RegZShowComp<CameraLagShowComp>();
         RegZShowComp<CameraOffsetShowComp>();
+        RegZShowComp<ShowEventShowComp>();
         RegZShowComp<AudioShowComp>();
+        RegZShowComp<MaterialShowComp>();
         RegZShowComp<EffectShowComp>();
+        RegZShowComp<WeaponEffectShowComp>();
+        RegZShowComp<BreakMatShowComp>();
         RegZShowComp<CameraImpulseShowComp>();
         RegZShowComp<TimeScaleShowComp>();
         RegZShowComp<CurveTimeScaleShowComp>();
+        RegZShowComp<UIEffectShowComp>();
+        RegZShowComp<UIProfessionBuffEffectShowComp>();
         RegZShowComp<DamageHudShowComp>();
+        RegZShowComp<WarningEffectShowComp>();
+        RegZShowComp<BeHitLightShowComp>();
+        RegZShowComp<FashionChangeShowComp>();
+        RegZShowComp<FootLightShowComp>();
+        RegZShowComp<LineRendererShowComp>();
+        RegZShowComp<WeaponControlShowComp>();
+        RegZShowComp<FixedLightShowComp>();
         RegZShowComp<FrameSpeedShowComp>();
+        RegZShowComp<VeltVignetteShowComp>();
+        RegZShowComp<SurroundEffectShowComp>();
+        RegZShowComp<StopEffectShowComp>();
+        RegZShowComp<UISkillWarningShowComp>();
         RegZShowComp<FaceSeqShowComp>();
+        RegZShowComp<InputMaskShowComp>();
+        RegZShowComp<GhostShowComp>();
+        RegZShowComp<IgnoreForceShowComp>();
+        RegZShowComp<HudHideShowShowComp>();
         RegZShowComp<OverrideAnimStateComp>();
+        RegZShowComp<FreeModelShowComp>();
     }
 }

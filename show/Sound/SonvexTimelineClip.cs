@@ -16,10 +16,10 @@ public sealed class SonvexTimelineClip : PlayableAsset
     /// <summary>In seconds of the timeline.</summary>
     [NonSerialized] public double StartTime, EndTime;
 
-    public override PlayableBehaviour CreatePlayable(Scenode owner)
+    public override Playable CreatePlayable(PlayableGraph g, Scenode owner)
     {
         var sounds = new SonvexTimelineComponent();
         sounds.Init(this, null, owner);
-        return sounds;
+        return ScriptPlayable.Create(g, sounds);
     }
 }

@@ -18,7 +18,7 @@ public sealed class SonvexTimelineComponent : PlayableBehaviour
     public void Init(SonvexTimelineClip component, Scenode? emitter, Scenode director) =>
         (_component, _emitter, _director, _endTime) = (component, emitter ? emitter : null, director.GetComponent<TimelineDirector>(), component.EndTime);
 
-    public override void OnBehaviourPlay()
+    public override void OnBehaviourPlay(Playable p, FrameInfo f)
     {
         if (_started)
             return;
@@ -28,10 +28,23 @@ public sealed class SonvexTimelineComponent : PlayableBehaviour
         ProcessStartActions();
     }
 
-    public override void OnBehaviourPause()
+    public override void OnBehaviourPause(Playable p, FrameInfo f)
     {
-        if (!IsClipFinished())
+        if (IsClipFinished())
+            End();
+    }
+
+    /// <summary>A timeline that is broken off keeps its time, so the clip has not heard of its end.</summary>
+    public override void OnPlayableDestroy(Playable p)
+    {
+        if (!_started)
             return;
+        _started = false;
+        End();
+    }
+
+    void End()
+    {
         if (_component.isCuts)
             ZAdareMgr.Instance.SetState(Flow, Scene);
         ProcessEndActions();

@@ -25,8 +25,7 @@ public sealed class DeviceInfoTests : IDisposable
         var requests = Answer((500, ""), (200, """{ "AppReviewStatus": true, "deviceModelWhitelist": ["A1"], "AurixWebURL": "https://pay" }"""));
 
         var load = GameContext.LoadGameDevicesData();
-        for (var deadline = DateTime.Now.AddSeconds(60); load.Status == VeltTaskStatus.Pending && DateTime.Now < deadline; Thread.Sleep(1))
-            EngineHost.Step(0.1f);
+        Wait.Until(() => load.Status != VeltTaskStatus.Pending, () => EngineHost.Step(0.1f));
 
         Assert.Equal(VeltTaskStatus.Succeeded, load.Status);
         Assert.Equal(["A1"], GameContext.DeviceData!.deviceModelWhitelist!);

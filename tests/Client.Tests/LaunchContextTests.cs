@@ -95,8 +95,7 @@ public sealed class LaunchContextTests : IDisposable
 
     static T Wait<T>(VeltTask<T> task)
     {
-        for (var deadline = DateTime.Now.AddSeconds(60); task.Status == VeltTaskStatus.Pending && DateTime.Now < deadline; Thread.Sleep(1))
-            EngineHost.Step(0.02f);
+        Shared.Wait.Until(() => task.Status != VeltTaskStatus.Pending, () => EngineHost.Step(0.02f));
         return task.GetAwaiter().GetResult();
     }
 }

@@ -5,6 +5,8 @@ using Orvex;
 using Orvex.Core;
 using Orvex.ZUi;
 using server::VexorServer;
+using server::Zproto;
+using server::Zservice;
 using VeltEngine;
 using static Client.Tests.Views;
 
@@ -44,7 +46,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         using var next = new LocalWorld(ports);
         next.StepUntil(() => Exists("character/card/medal/level") && Text("character/card/medal/level") == "1" && !Exists("reconnect"));
 
-        LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);
+        next.Server.Players.Single(player => player.Session != null).Notify(new WorldNtf.Types.NotifyClientKickOff { ErrCode = EErrorCode.ErrUserNotExist });
         next.StepUntil(() => Exists("sign_in") && !Exists("character"));
         Assert.Equal("The server has ended your visit.", Text("sign_in/box/state"));
     }
@@ -70,7 +72,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
 
         using var next = new LocalWorld(ports);
         next.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Exists("reconnect") && (SceneMgr.Instance.SceneId == 101
-            ? Exists("character/card/name") && Text("character/card/name") == "Mia"
+            ? next.Server.Players.Any(player => player.IsInScene) && Exists("character/card/name") && Text("character/card/name") == "Mia"
             : Exists("sign_in/box/enter") && Find<ZButton>("sign_in/box/enter").Interactable && !Exists("character")));
         LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);
         next.StepUntil(() => Exists("sign_in") && !Exists("character"));

@@ -68,8 +68,7 @@ public sealed class SplashTests : IDisposable
         Step(0.3f);
         Assert.Equal((false, true, Color.Black), (logo.Scenode.ActiveSelf, display.Scenode.ActiveSelf, background.color));
 
-        for (var deadline = DateTime.Now.AddSeconds(60); !logo.Scenode.ActiveSelf && DateTime.Now < deadline; Thread.Sleep(1))
-            EngineHost.Step(0.02f);
+        Wait.Until(() => logo.Scenode.ActiveSelf, () => EngineHost.Step(0.02f));
         Assert.Equal((false, false, 0f), (background.Scenode.ActiveSelf, display.Scenode.ActiveSelf, logo.Alpha));
         var shown = GameEntry.ShowingLogo();
         Step(4);

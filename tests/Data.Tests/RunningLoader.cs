@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using VeltEngine;
 using ZResource;
 
@@ -35,11 +36,7 @@ sealed class RunningLoader : IDisposable
             Step();
     }
 
-    public void Until(Func<bool> condition)
-    {
-        for (var deadline = Environment.TickCount64 + 10_000; !condition(); Step())
-            Assert.True(Environment.TickCount64 < deadline, "it does not happen");
-    }
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Wait.Until(condition, Step, what);
 
     public void Finish(VeltTask task)
     {

@@ -1,3 +1,1 @@
-// The engine and the game are one per process: their tests take turns.
-[assembly: CollectionBehavior(DisableTestParallelization = true)]
 [assembly: TestCollectionOrderer("Screen.Tests.RoadFirst", "Screen.Tests")]

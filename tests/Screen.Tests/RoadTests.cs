@@ -21,15 +21,27 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
         // Newcomers are told the keys, once on each device.
         Orvex.Utility.LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
         GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
-        UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
         UiDriver.Type("Mia");
         Show("sign_in");
-
-        UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
+        UiDriver.Key(KeyCode.Return);
         world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia" && SceneMgr.Instance.SceneId == 101 && !StageMgr.Instance.IsLoading);
         // Grass and clouds never look the same twice.
         var camera = Camera.Main!;
         camera.Enabled = false;
+        try
+        {
+            LookAtScreens(world);
+        }
+        finally
+        {
+            camera.Enabled = true;
+        }
+        UiDriver.Click(Find<ZButton>("settings/box/leave"));
+        world.StepUntil(() => Exists("sign_in") && !Exists("character"));
+    }
+
+    static void LookAtScreens(LocalWorld world)
+    {
         Show("character");
 
         // Views that were put away look the same when they come again.
@@ -63,9 +75,6 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
         UiDriver.Key(KeyCode.Escape);
         world.StepUntil(() => Exists("settings/box/leave"));
         Show("settings");
-        camera.Enabled = true;
-        UiDriver.Click(Find<ZButton>("settings/box/leave"));
-        world.StepUntil(() => Exists("sign_in") && !Exists("character"));
     }
 
     /// <summary>Everything is drawn on the way to the village square, from there on only what the player stops to look at.</summary>
@@ -82,8 +91,14 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
             if (place != "village")
                 RenderPipelineAsset.Current = blind;
         });
-        road.Walk();
-        RenderPipelineAsset.Current = pipeline;
+        try
+        {
+            road.Walk();
+        }
+        finally
+        {
+            RenderPipelineAsset.Current = pipeline;
+        }
     }
 
     /// <summary>Away from what changes under the pointer, and when fades are over.</summary>

@@ -14,8 +14,7 @@ public sealed class ShownClient : IDisposable
         LaunchScene.Prepare();
         EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
         LaunchScene.Open();
-        for (var end = Environment.TickCount64 + 300_000; GameUpdater.Instance is not { Status: EGameStatus.EFinish } || !Exists("sign_in/box/enter"); EngineHost.Step(0.01f))
-            Assert.True(Environment.TickCount64 < end, "The client did not start within five minutes.");
+        Wait.Until(() => GameUpdater.Instance is { Status: EGameStatus.EFinish } && Exists("sign_in/box/enter"), () => EngineHost.Step(0.01f));
     }
 
     public void Dispose() => EngineHost.Stop();

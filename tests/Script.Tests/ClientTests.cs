@@ -244,11 +244,7 @@ public sealed class ClientTests : IScriptHost, IDisposable
             load("a", function(text) note(text) end)
             load("", function(text) note("never") end, function(e) note(tostring(e):match("no name")) end)
             """, "@test");
-        for (var i = 0; i < 100 && Log().Split('|').Length < 3; i++)
-        {
-            Thread.Sleep(5);
-            EngineHost.Step(0.01f);
-        }
+        Wait.Until(() => Log().Split('|').Length >= 3, () => EngineHost.Step(0.01f));
         Assert.Equal(["a!", "main", "no name"], Log().Split('|').Order());
     }
 

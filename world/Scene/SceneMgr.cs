@@ -61,6 +61,7 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
         {
             ZWorld.Instance.ForceSyncPlayerPos(entity.GetTransToPos(), false, false);
             ZWorld.Instance.ForceSyncPlayerState(false);
+            CameraManager.Instance.FollowAtOnce();
         }
         if (ZEntityMgr.Instance.MainEnt != null && !changeFlag.Has(ETransferType.TransferTypeNotSetCamera))
             await TurnCamera(cameraId != 0 ? cameraId : ZGlobalMgr<Global>.Instance.TransferDefaultCameraId, processToken);
@@ -81,12 +82,15 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
         Listeners?.OnEndSwitchScene();
     }
 
+    /// <summary>Bodies and the camera stand where they belong before the new place is seen.</summary>
     public void SceneResLoadEnd(bool isTeleport)
     {
-        if (!isTeleport)
-            return;
-        foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
-            entity.MoveModuleComp?.MoveComp.SimpleMoveGo(true);
+        if (isTeleport)
+            foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
+                entity.MoveModuleComp?.MoveComp.SimpleMoveGo(true);
+        else
+            ZEntityMgr.Instance.PlayerEnt?.MoveModuleComp?.MoveComp.SimpleMoveGo(true);
+        CameraManager.Instance.FollowAtOnce();
     }
 
     /// <summary>From the next frame on the camera knows where the player is.</summary>

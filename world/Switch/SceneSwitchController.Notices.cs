@@ -12,6 +12,7 @@ partial class SceneSwitchController
 
     public void HandleNotifyEnterWorld(NotifyEnterWorldRequest request)
     {
+        EndEntry();
         if (switchCtx_ is not { } context || context.NotifyQueue.IsIgnored(SceneSwitchWaitType.NotifyEnterWorld))
             StartDirectEnterSceneWorkFlow(request.Transform!);
         else if (context.WorkFlow == requestTransferWorkFlow || context.WorkFlow == notifyRequestTransferWorkFlow)
@@ -27,6 +28,7 @@ partial class SceneSwitchController
     /// <summary>The World channel has a new session, whose scene is to be entered, or there will be no connection.</summary>
     public bool NotifyConnectSceneFinished(bool success)
     {
+        EndEntry();
         if (!success)
             CancelLastSwitch(SceneSwitchExceptionCode.ConnectWorldFailed);
         else if (switchCtx_ is not { } context || !context.NotifyQueue.IsOpenFor(SceneSwitchWaitType.EnterScene))
@@ -56,10 +58,23 @@ partial class SceneSwitchController
     public void HandleNotifySwitchSceneEnd(SwitchSceneResponse? response) =>
         switchCtx_?.NotifyQueue.QueueNotify(SceneSwitchWaitType.NotifySwitchSceneEnd, switchCtx_.Keep(response));
 
-    public void HandleEnterScene(EnterSceneInfo? info) => Pass(SceneSwitchWaitType.EnterScene, info, nameof(HandleEnterScene));
+    public void HandleEnterScene(EnterSceneInfo? info)
+    {
+        KeepEntry(info);
+        if (switchCtx_ is { } context)
+            context.NotifyQueue.QueueNotify(SceneSwitchWaitType.EnterScene, context.Keep(info));
+        else if (info != null)
+            ResumeEntry(info);
+    }
 
-    public void HandleNotifyLoadSceneEnd(NotifyLoadSceneEndResponse? response) =>
-        Pass(SceneSwitchWaitType.NotifyLoadSceneEnd, response, nameof(HandleNotifyLoadSceneEnd));
+    public void HandleNotifyLoadSceneEnd(NotifyLoadSceneEndResponse? response)
+    {
+        ForgetPlayerOfEntry();
+        if (switchCtx_ is { } context)
+            context.NotifyQueue.QueueNotify(SceneSwitchWaitType.NotifyLoadSceneEnd, context.Keep(response));
+        else
+            ZDebug.LogError("[SceneSwitch][HandleNotifyLoadSceneEnd]switchCtx_ is null");
+    }
 
     /// <summary>A way within the scene, or the answer to the client that asked for one.</summary>
     public void HandleTeleport(TeleportParams? parameters)
@@ -86,15 +101,8 @@ partial class SceneSwitchController
     /// <summary>Who rides with somebody else is not the one who moves.</summary>
     static bool IsPlayerOnItsOwn => ZEntityMgr.Instance.PlayerEnt is { } player && (!player.IsRiding || player.IsPlayerControlVehicle);
 
-    void Pass<T>(SceneSwitchWaitType type, T? message, string name) where T : class, IMessage<T>
-    {
-        if (switchCtx_ is { } context)
-            context.NotifyQueue.QueueNotify(type, context.Keep(message));
-        else
-            ZDebug.LogError("[SceneSwitch][{0}]switchCtx_ is null", name);
-    }
-
-    void StartDirectEnterSceneWorkFlow(TransferParam target)
+    /// <param name="info">What the server has said about the scene, if that will not come again.</param>
+    void StartDirectEnterSceneWorkFlow(TransferParam target, EnterSceneInfo? info = null)
     {
         ZDebug.LogProduct("[SceneSwitch][StartDirectEnterSceneWorkFlow]");
         var context = new SceneSwitchData(directEnterSceneWorkFlow, target.SceneId, target.ChangeFlag)
@@ -103,6 +111,8 @@ partial class SceneSwitchController
             NotifyQueue = { IgnoreTypes = AnswersToRequests | SceneSwitchWaitType.NotifyEnterWorld },
         };
         context.TransferParam = context.Keep(target);
+        if (info != null)
+            context.NotifyQueue.QueueNotify(SceneSwitchWaitType.EnterScene, context.Keep(info));
         Start(context);
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class SceneSwitchController(
 
     public void OnLogin() { }
 
-    public void OnLogout() { }
+    public void OnLogout() => EndEntry();
 
     public void UnInit()
     {
@@ -68,6 +68,8 @@ public sealed partial class SceneSwitchController(
     void Start(SceneSwitchData context)
     {
         CancelLastSwitch();
+        // The last word on the scene before may still come.
+        context.NotifyQueue.Ignore(SceneSwitchWaitType.NotifyLoadSceneEnd);
         switchCtx_ = context;
         started_.Enqueue(context);
         if (!isRunning_)
@@ -96,9 +98,17 @@ public sealed partial class SceneSwitchController(
         catch (Exception e)
         {
             ZDebug.LogError(e, $"[SceneSwitcher][{name}] error: {e}");
+            // All others lead back to the sign-in.
+            if (e is not RequestSwitchSceneException)
+                EndEntry();
         }
-        if (switchCtx_ == context)
+        if (context.ExceptionCode != SceneSwitchExceptionCode.None)
+            EndEntry();
+        var isLast = switchCtx_ == context;
+        if (isLast)
             switchCtx_ = null;
         context.End();
+        if (isLast && switchCtx_ == null && entry_ is { } info)
+            ResumeEntry(info);
     }
 }

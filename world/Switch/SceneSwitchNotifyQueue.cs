@@ -10,6 +10,9 @@ public sealed class SceneSwitchNotifyQueue
     /// <summary>A server that has been out of reach for so many seconds will not answer any more.</summary>
     internal static double LongestSilence { get; set; } = 90;
 
+    /// <summary>A server that is there answers within this time.</summary>
+    public const long LongestWaitMs = 90_000;
+
     readonly Queue<(SceneSwitchWaitType Type, object? Payload)> _queue = new();
     Action<SceneSwitchWaitType, object?>? _notifyHook;
 

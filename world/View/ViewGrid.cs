@@ -40,6 +40,8 @@ public sealed class ViewGrid
     /// <summary>The cell that was last in the centre, or -1.</summary>
     public int Centre { get; private set; } = -1;
 
+    public bool Has(int idx) => (uint)idx < (uint)cells.Length || idx >= FarCullCell;
+
     /// <summary>Null, and an error in the log, for a number outside the map.</summary>
     public ZViewCell? this[int idx]
     {

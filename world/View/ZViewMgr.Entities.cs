@@ -19,8 +19,8 @@ partial class ZViewMgr
 
     public void AddEntityToView(ZEntity entity)
     {
-        if (grid_ != null)
-            enterCell(entity, getCellIdx(entity.GetLocalAttrVirtualPos(), entity.GetLocalAttrIsIndependentView(), entity.GetLocalAttrClientFarCull()));
+        if (grid_ != null && !enterCell(entity, getCellIdx(entity)))
+            LogOutside(entity);
     }
 
     public void RemoveEntityFromView(ZEntity entity) => leaveCell(entity);
@@ -41,29 +41,38 @@ partial class ZViewMgr
 
     void onPosChanged(ZEntity entity)
     {
-        AddEntityToView(entity);
+        if (grid_ == null)
+            return;
+        var wasInside = entity.ViewCellIdx >= 0;
+        if (!enterCell(entity, getCellIdx(entity)) && wasInside)
+            LogOutside(entity);
         farCullCellDirty_ |= entity.ViewCellIdx == ViewGrid.FarCullCell;
     }
+
+    int getCellIdx(ZEntity entity) => getCellIdx(entity.GetLocalAttrVirtualPos(), entity.GetLocalAttrIsIndependentView(), entity.GetLocalAttrClientFarCull());
 
     int getCellIdx(Vector3 pos, bool isIndependentView, bool clientFarCull) =>
         isIndependentView ? ViewGrid.GlobalCell : clientFarCull ? ViewGrid.FarCullCell : grid_!.IndexAt(pos);
 
-    void enterCell(ZEntity entity, int cellIdx)
+    /// <returns>False outside the map, where it is in no cell.</returns>
+    bool enterCell(ZEntity entity, int cellIdx)
     {
         if (entity.ViewCellIdx == cellIdx)
-            return;
+            return true;
         leaveCell(entity);
-        if (grid_![cellIdx] is not { } cell)
-        {
-            ZDebug.LogError($"enterCell, uuid={entity.Uuid}, pos={entity.GetLocalAttrVirtualPos()}, serverPos={entity.GetAttrPos()} 非法的格子下标:{cellIdx}, {grid_}");
-            return;
-        }
+        if (!grid_!.Has(cellIdx))
+            return false;
+        var cell = grid_[cellIdx]!;
         if (IsListedByItself(entity))
             cell.Add(entity.Uuid);
         entity.ViewCellIdx = cellIdx;
         if (entity.IsInView != cell.IsInView)
             SetInView(entity.Uuid, cell.IsInView);
+        return true;
     }
+
+    void LogOutside(ZEntity entity) =>
+        ZDebug.LogError($"enterCell, uuid={entity.Uuid}, pos={entity.GetLocalAttrVirtualPos()}, serverPos={entity.GetAttrPos()} 非法的格子下标:{getCellIdx(entity)}, {grid_}");
 
     void leaveCell(ZEntity entity)
     {

@@ -69,7 +69,7 @@ public sealed partial class ZViewMgr : ZSingleton<ZViewMgr>, ILifecycle, ISceneL
             return;
         centre_ = UseCameraForCenter ? CameraManager.Instance.LodCalculatePos : player.GetLocalAttrVirtualPos();
         var idx = grid_.IndexAt(centre_);
-        if (idx != grid_.Centre && grid_[idx] != null)
+        if (idx != grid_.Centre && grid_.Has(idx))
         {
             farCullCellDirty_ = true;
             grid_.MoveTo(idx, enterView, exitView);

@@ -1,6 +1,6 @@
 # What a quick body leaves behind: its outline glows, its middle is clear.
 shader "Farshore/Effect/Ghost"  queue Transparent
-properties { _MainColor color hdr 0.5 0.8 1.6 1  _Clip float 1  _Edge float 2 }
+properties { _MainColor color hdr 0.5 0.8 1.6 1  _Clip float 1  _Edge float 2  _InsideColor color 1 1 1 1  _OutColor color 1 1 1 1  _FresnelRange float 0  _fadePercent float 1 }
 include "velt/core.glsl"
 pass "Effect" tag "Effect" {
   state { blend SourceAlpha One  cull Back  zwrite off }
@@ -17,8 +17,9 @@ pass "Effect" tag "Effect" {
     in vec3 normal, way;
     layout(location = 0) out vec4 color;
     void main() {
-      float edge = pow(1 - abs(dot(normalize(normal), normalize(way))), _Edge);
-      color = vec4(_MainColor.rgb, _MainColor.a * _Clip * (0.12 + 0.88 * edge));
+      float edge = pow(1 - abs(dot(normalize(normal), normalize(way))), _Edge / (1 + _FresnelRange));
+      vec3 tint = mix(_InsideColor.rgb, _OutColor.rgb, edge);
+      color = vec4(_MainColor.rgb * tint, _MainColor.a * _Clip * _fadePercent * (0.12 + 0.88 * edge));
     }
   }
 }

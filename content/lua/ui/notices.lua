@@ -1,4 +1,5 @@
 -- What the client has to say at any time, in views of its own.
+local Prompts = require("ui.prompts")
 local OUT_OF_BREATH = 130042
 local Notices = {}
 
@@ -8,6 +9,18 @@ function Notices.Init()
     on("SHOW_TIPS", tell)
     on("ShowSkillUsingFailedMsg", tell)
     on("ON_ENERGY_ALERT", function() tell(OUT_OF_BREATH) end)
+    on("BLACK_FADE_IN", function(atOnce, isWhite) Z.UIMgr:Open("curtain", { isDrawn = true, atOnce = atOnce, isWhite = isWhite }) end)
+    on("BLACK_FADE_OUT", function(atOnce)
+        if Z.UIMgr:IsActive("curtain") then Z.UIMgr:Open("curtain", { atOnce = atOnce }) end
+    end)
+    on("SET_BACK_GROUND", function(picture)
+        if picture.IsOn or Z.UIMgr:IsActive("story_picture") then Z.UIMgr:Open("story_picture", picture) end
+    end)
+    on("OPEN_STORY_MESSAGE_VIEW", function(id) Z.UIMgr:Open("story_message", id) end)
+    on("OPEN_CUTSCENE_QTE_CLICK_ONCE", function(id, place, _, _, icon) Prompts.Ask({ id = id, deed = "once", x = place.x, y = place.y, icon = icon }) end)
+    on("OPEN_CUTSCENE_QTE_CLICK_MULTI", function(id, x, y, clicks) Prompts.Ask({ id = id, deed = "often", x = x, y = y, left = clicks }) end)
+    on("OPEN_CUTSCENE_QTE_LONG_PRESS", function(id, x, y, seconds) Prompts.Ask({ id = id, deed = "long", x = x, y = y, seconds = seconds }) end)
+    on("OPEN_CUTSCENE_QTE_SLIDE", function(id, x, y) Prompts.Ask({ id = id, deed = "aside", x = x, y = y }) end)
     on("OPEN_WAITING", function() Z.UIMgr:Open("waiting") end)
     on("CLOSE_WAITING", function() Z.UIMgr:Close("waiting") end)
 end

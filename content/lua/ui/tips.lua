@@ -24,4 +24,7 @@ function Tips:Leave(tip)
     if self.tip == tip then self:Close() end
 end
 
+-- A flow may wait for it.
+function Tips:OnClose() Weftwright.Logic.EPFlowFromLuaBridge.OnLuaFunctionCallback("MessageViewClosed") end
+
 return Tips

@@ -44,8 +44,9 @@ public sealed class ZCancelSource : IObjPooled
             do
                 tokenSerial_ = tokenSerial_ == uint.MaxValue ? 1 : tokenSerial_ + 1;
             while (!globalTokenDict_.TryAdd(tokenSerial_, this));
-            tokenSet_ ??= ZHashSet<uint>.Rent();
-            tokenSet_.Add(tokenSerial_);
+            // Nobody cancels those of all the world together.
+            if (this != neverCancelSource_)
+                (tokenSet_ ??= ZHashSet<uint>.Rent()).Add(tokenSerial_);
             return tokenSerial_;
         }
     }
@@ -67,7 +68,7 @@ public sealed class ZCancelSource : IObjPooled
     {
         lock (lock_)
             if (globalTokenDict_.Take(token, out var source))
-                source.tokenSet_!.Remove(token);
+                source.tokenSet_?.Remove(token);
     }
 
     public void CancelToken(uint token)

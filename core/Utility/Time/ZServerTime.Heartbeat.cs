@@ -22,6 +22,7 @@ public sealed partial class ZServerTime
     ulong heartbeat_;
     long pauseEchoStartTime_ = NotPaused;
     long delayMs_;
+    Action? updatePing_;
 
     /// <summary>Milliseconds that go on evenly when the device's clock is set.</summary>
     long Ticks => (long)Clock.GetElapsedTime(0).TotalMilliseconds;
@@ -98,10 +99,13 @@ public sealed partial class ZServerTime
             case EchoState.EchoSentNotReceived when waited > state.EchoTimeoutDuration:
                 ZDebug.LogError($"{state.Channel} disconnect, echo server timeout, lastSendTime={state.LastSendEchoTime}, now={Now}, delta={waited}");
                 state.ReconnectState = ReconnectState.WaitForDisconnect;
-                Post(() => OnTimeout(channel, state));
+                PostTimeout(channel, state);
                 break;
         }
     }
+
+    // On its own: what a lambda holds is made anew at each call of the method that it stands in.
+    void PostTimeout(IServerChannel channel, ConnectionState state) => Post(() => OnTimeout(channel, state));
 
     void SendEcho(IServerChannel channel, ConnectionState state)
     {
@@ -126,7 +130,7 @@ public sealed partial class ZServerTime
         worldConnectionState_.LastRecvEchoTime = Now;
         Volatile.Write(ref delayMs_, delay);
         if (!IgnoreEchoTimeout())
-            Post(() => Link?.UpdatePing((int)delay));
+            Post(updatePing_ ??= () => Link?.UpdatePing((int)GetDelayTime()));
     }
 
     bool IgnoreEchoTimeout()

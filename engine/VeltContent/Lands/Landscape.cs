@@ -11,7 +11,7 @@ namespace VeltContent.Lands;
 /// </summary>
 sealed class Landscape
 {
-    public const string FileName = "land.json";
+    public const string FileName = "land.json", PlacementsName = "placements.json";
 
     /// <summary>Metres between the vertices of each level of detail.</summary>
     public static readonly int[] CellSizes = [4, 8, 16];
@@ -77,7 +77,7 @@ sealed class Landscape
     public string FarMaterialAddress => $"{TerrainFolder}/{Name}_far_mat";
 
     /// <summary>These are read here or by people; all other files of a landscape are assets like any other.</summary>
-    public static bool IsSource(string name) => name is "heights.png" or "placements.json" or "props.json" || Path.GetExtension(name) is ".py" or ".md";
+    public static bool IsSource(string name) => name is "heights.png" or PlacementsName or "props.json" || Path.GetExtension(name) is ".py" or ".md";
 
     /// <summary>Where a file is that is named in relation to the landscape's folder.</summary>
     public string PathOf(string file) => Path.Combine(folder, file);
@@ -91,6 +91,8 @@ sealed class Landscape
 
     public PropSettings Prop(string name) => props[name];
 
+    public string FileOf(PropSettings prop) => Path.Combine(root, Path.GetRelativePath("lands", prop.Address) + ".glb");
+
     public IEnumerable<ContentSource> Sources()
     {
         var data = new LandData(this);
@@ -101,7 +103,7 @@ sealed class Landscape
         yield return new ColliderList(this);
         yield return new ReliefSource(this);
         yield return new HeightMapSource(this);
-        yield return new AreaMaps(this, Path.Combine(folder, "placements.json"));
+        yield return new AreaMaps(this, Path.Combine(folder, PlacementsName));
         if (System.IO.File.Exists(Path.Combine(folder, LandPlants.FileName)))
         {
             var plants = new LandPlants(this, Path.Combine(folder, LandPlants.FileName));
@@ -131,7 +133,7 @@ sealed class Landscape
 
     List<PlacedThing> ReadPlacements()
     {
-        var file = Path.Combine(folder, "placements.json");
+        var file = Path.Combine(folder, PlacementsName);
         var things = new List<PlacedThing>();
         foreach (var kind in PropsOf(file))
         {

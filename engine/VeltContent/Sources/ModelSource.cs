@@ -60,6 +60,9 @@ sealed class ModelSource : ContentSource
     /// <summary>What a file shows that has one mesh.</summary>
     public MeshData Only => model.LogicalMeshes.Count == 1 ? Convert(model.LogicalMeshes[0]) : throw Error("it has more than one mesh");
 
+    /// <summary>What one bumps into.</summary>
+    public MeshData Collider => Convert(model.LogicalMeshes.FirstOrDefault(IsCollider) ?? throw Error($"it has no mesh ..{ColliderSuffix}"));
+
     SharpGLTF.Schema2.Mesh Need(string name) => model.LogicalMeshes.FirstOrDefault(mesh => mesh.Name == name) ?? throw Error($"it has no mesh {name}");
 
     string ColliderAddress => $"bin/collidermesh/{Address}.pmesh";

@@ -29,6 +29,9 @@ sealed class RecordSource(string file, string address) : ContentSource(file, add
         .Where(assembly => !assembly.IsDynamic && assembly.GetReferencedAssemblies().Any(used => used.Name == "Orvex.ZShowData"))
         .Select(assembly => assembly.GetTypes()[0]);
 
+    /// <summary>How the program's records are written as text.</summary>
+    public static JsonSerializerOptions Settings => settings.Value;
+
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text)];
 
     public override IEnumerable<BuiltAsset> Build(AssetBuild build) => [new(Address, AssetKind.Text, Read(File))];

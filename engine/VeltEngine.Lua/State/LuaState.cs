@@ -78,20 +78,26 @@ public sealed unsafe partial class LuaState : IDisposable
     public string ToText(int index) =>
         Main.KindOf(index) is LuaKind.String or LuaKind.Number ? Main.ReadString(index) : $"({Main.KindOf(index).ToString().ToLowerInvariant()})";
 
+    int uncollected;
+
     /// <summary>The collector of the script side; numbers and results are those of "lua_gc".</summary>
     public int Gc(int what, int data) => lua_gc(Main.L, what, data);
 
     /// <summary>
-    /// Frees what scripts and C# let go of since the last call. Once a frame. The scripts' collector goes on by a small step: it sees
-    /// only the few bytes that a C# object costs the scripts, and would come to it far too late.
+    /// Frees what scripts and C# let go of since the last call. Once a frame. The scripts' collector sees only the few bytes that a C#
+    /// object costs the scripts, and would come to it far too late: it goes on by a small step for every few that they were given.
     /// </summary>
     public void CollectReferences()
     {
         if (!IsOpen)
             return;
-        const int step = 5, isRunning = 9;
-        if (Gc(isRunning, 0) != 0)
+        const int step = 5, isRunning = 9, objectsPerStep = 4, mostSteps = 200;
+        uncollected = Math.Min(uncollected + Objects.TakeAdded(), objectsPerStep * mostSteps);
+        if (uncollected > 0 && Gc(isRunning, 0) != 0)
+        {
             Gc(step, 0);
+            uncollected -= objectsPerStep;
+        }
         Objects.FreeReleased();
         while (dropped.TryDequeue(out var reference))
             luaL_unref(Main.L, Registry, reference);

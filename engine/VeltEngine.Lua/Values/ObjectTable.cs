@@ -23,7 +23,7 @@ sealed unsafe class ObjectTable
     readonly ConcurrentQueue<int> released = new();
     readonly int weakTable;
     object?[] objects = new object?[256];
-    int used, checkedSlot;
+    int used, checkedSlot, added;
 
     public ObjectTable(LuaStack stack)
     {
@@ -36,6 +36,14 @@ sealed unsafe class ObjectTable
     }
 
     public int Count => used - free.Count;
+
+    /// <summary>How many were handed to scripts since the last call.</summary>
+    public int TakeAdded()
+    {
+        var count = added;
+        added = 0;
+        return count;
+    }
 
     public object? Find(LuaStack stack, int index)
     {
@@ -117,6 +125,7 @@ sealed unsafe class ObjectTable
                 Array.Resize(ref objects, slot * 2);
         }
         objects[slot] = value;
+        added++;
         return slot;
     }
 

@@ -44,6 +44,9 @@ public sealed partial class Animator : Behaviour
         Show(Graph);
     }
 
+    /// <summary>What a timeline lays over everything else.</summary>
+    internal PlayLayer? Above { get; set; }
+
     internal Skeleton Skeleton
     {
         get
@@ -56,9 +59,9 @@ public sealed partial class Animator : Behaviour
 
     internal void Show(PlayGraph graph)
     {
-        graph.Bind(Skeleton);
+        graph.Bind(Skeleton, Above);
         pose!.HasRootMotion = applyRootMotion_;
-        graph.Sample(pose);
+        graph.Sample(pose, Above);
         Write(graph);
     }
 
@@ -77,7 +80,7 @@ public sealed partial class Animator : Behaviour
         foreach (var animator in turn)
             if (animator.IsRunning && animator.Graph is { IsPlaying: true } graph && !animator.IsUnseen)
             {
-                graph.Bind(animator.Skeleton);
+                graph.Bind(animator.Skeleton, animator.Above);
                 animator.pose!.HasRootMotion = animator.applyRootMotion_;
                 posed.Add(animator);
             }
@@ -108,6 +111,6 @@ public sealed partial class Animator : Behaviour
 
     readonly struct SampleJob : IForJob
     {
-        public void Execute(int index) => posed[index].Graph.Sample(posed[index].pose!);
+        public void Execute(int index) => posed[index].Graph.Sample(posed[index].pose!, posed[index].Above);
     }
 }

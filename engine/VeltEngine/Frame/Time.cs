@@ -5,13 +5,20 @@ namespace VeltEngine;
 /// <summary>The time of the frame. It stands still within a frame; only real time goes on.</summary>
 public static class Time
 {
-    const float LongestStep = 1 / 3f;
+    const float Smoothing = 0.2f;
 
     static readonly long Started = Stopwatch.GetTimestamp();
     static double fixedNow;
     static float step;
 
+    /// <summary>A frame that took longer counts as this many seconds.</summary>
+    public static float LongestStep => 1 / 3f;
+
     public static float DeltaTime { get; private set; }
+
+    /// <summary>The same over the last frames, without their jumps.</summary>
+    public static float SmoothDeltaTime { get; private set; }
+
     public static float UnscaledDeltaTime { get; private set; }
     public static float FixedDeltaTime { get; set; } = 0.02f;
     public static float TimeScale { get; set; } = 1;
@@ -29,7 +36,7 @@ public static class Time
 
     internal static void Reset()
     {
-        (DeltaTime, UnscaledDeltaTime, FixedDeltaTime, TimeScale, FrameCount) = (0, 0, 0.02f, 1, 0);
+        (DeltaTime, SmoothDeltaTime, UnscaledDeltaTime, FixedDeltaTime, TimeScale, FrameCount) = (0, 0, 0, 0.02f, 1, 0);
         NowDouble = UnscaledNowDouble = fixedNow = 0;
     }
 
@@ -41,6 +48,7 @@ public static class Time
         FrameCount++;
         UnscaledDeltaTime = step;
         DeltaTime = step * TimeScale;
+        SmoothDeltaTime = FrameCount == 1 ? DeltaTime : SmoothDeltaTime + (DeltaTime - SmoothDeltaTime) * Smoothing;
         UnscaledNowDouble += UnscaledDeltaTime;
         NowDouble += DeltaTime;
     }

@@ -53,16 +53,19 @@ public sealed class PlayGraph
         ended.Clear();
     }
 
-    internal void Bind(Skeleton skeleton)
+    /// <param name="above">covers all layers of the graph</param>
+    internal void Bind(Skeleton skeleton, PlayLayer? above)
     {
+        above?.Bind(skeleton);
         foreach (var layer in layers)
             if (layer.Weight > 0)
                 layer.Bind(skeleton);
     }
 
-    internal void Sample(Pose pose)
+    internal void Sample(Pose pose, PlayLayer? above)
     {
         var mixer = PoseMixer.Begin(pose);
+        above?.Sample(mixer);
         for (var i = layers.Count - 1; i >= 0; i--)
             if (!layers[i].IsAdditive && layers[i].Weight > 0)
                 layers[i].Sample(mixer);

@@ -20,6 +20,9 @@ public static partial class SoundEngine
     /// <summary>A folder outside of the packages where sounds that callers bring are looked for first.</summary>
     public static string ExternalLoadPath { get; set; } = "";
 
+    /// <summary>Whether <see cref="Capture"/> is wanted. Else nothing is decoded for a silent output; sounds only take their time.</summary>
+    public static bool IsCaptured { get; set; }
+
     /// <summary>The last second of the silent output, both channels in turn.</summary>
     public static ReadOnlySpan<float> Capture => silent is { } output ? output.Capture : default;
 

@@ -1,42 +1,52 @@
 namespace VeltEngine.Timeline;
 
 /// <summary>Plays a timeline for its object.</summary>
-public sealed class TimelineDirector : Behaviour
+public sealed partial class TimelineDirector : Behaviour, IReferenceTable
 {
     static readonly List<TimelineDirector> playing = [], turn = [];
 
-    [SerializeField] TimelineAsset? asset_;
+    [SerializeField] PlayableAsset? asset_;
     [SerializeField] DirectorWrap wrap_;
     [SerializeField] bool playOnAwake_ = true;
-    readonly List<(TimelineClip Clip, PlayableBehaviour Behaviour)> clips = [];
-    readonly HashSet<PlayableBehaviour> active = [];
+    [SerializeField] double initialTime_;
+    TimelineGraph? graph;
     double time;
-    bool isPlaying, isSet;
+    bool isPlaying, isFresh, isSet;
 
-    public TimelineAsset? Asset { get => asset_; set => asset_ = value; }
+    public PlayableAsset? Asset { get => asset_; set => asset_ = value; }
 
     public DirectorWrap Wrap { get => wrap_; set => wrap_ = value; }
 
     public bool PlayOnAwake { get => playOnAwake_; set => playOnAwake_ = value; }
 
-    public double Duration { get; private set; }
+    /// <summary>Where it begins.</summary>
+    public double InitialTime { get => initialTime_; set => initialTime_ = value; }
 
-    /// <summary>What is set counts in the next frame.</summary>
+    public double Duration => graph?.Duration ?? (asset_ ? asset_!.Duration : 0);
+
+    /// <summary>What is set counts from the next evaluation on.</summary>
     public double Time { get => time; set => (time, isSet) = (value, true); }
 
     public DirectorState State => isPlaying ? DirectorState.Playing : DirectorState.Paused;
+
+    public PlayableGraph Graph => new(graph);
 
     /// <summary>Goes on where it was; from the beginning after the end.</summary>
     public void Play()
     {
         if (!IsRunning || !asset_ || isPlaying)
             return;
-        if (clips.Count == 0)
-            Build(asset_!);
-        Time = time < Duration ? time : 0;
-        isPlaying = true;
+        if (graph == null)
+            Build();
+        if (time >= graph!.Duration)
+            time = initialTime_;
+        graph.IsDone = false;
+        (isPlaying, isFresh) = (true, true);
         playing.Add(this);
+        graph.Start();
     }
+
+    public void Resume() => Play();
 
     public void Pause()
     {
@@ -44,14 +54,44 @@ public sealed class TimelineDirector : Behaviour
             return;
         isPlaying = false;
         playing.Remove(this);
-        Leave();
+        graph?.Stop();
     }
 
-    /// <summary>The next play makes all clips anew.</summary>
+    /// <summary>Keeps the time. The next play makes all playables anew.</summary>
     public void Stop()
     {
         Pause();
-        clips.Clear();
+        var old = graph;
+        graph = null;
+        old?.Destroy();
+    }
+
+    /// <summary>Shows the present time at once. A stopped director only poses bodies: nothing begins, no sound starts.</summary>
+    public void Evaluate()
+    {
+        if (graph != null)
+        {
+            graph.Evaluate(time, 0, isSet);
+            isSet = false;
+        }
+        else if (asset_ is TimelineAsset timeline && timeline)
+            foreach (var track in timeline.OutputTracks)
+                if (track is AnimationTrack { Muted: false } bodies && GetBinding(track) is Animator body)
+                    bodies.Pose(body, time);
+    }
+
+    /// <summary>Reads the asset again, and goes on where it was.</summary>
+    public void RebuildGraph()
+    {
+        var wasPlaying = isPlaying;
+        var was = time;
+        Stop();
+        if (!IsRunning || !asset_)
+            return;
+        Build();
+        time = was;
+        if (wasPlaying)
+            Play();
     }
 
     internal static void RunAll()
@@ -65,64 +105,49 @@ public sealed class TimelineDirector : Behaviour
 
     private protected override void OnRun()
     {
-        time = 0;
+        time = initialTime_;
         if (playOnAwake_)
             Play();
     }
 
     private protected override void OnStop() => Stop();
 
-    void Build(TimelineAsset asset)
+    void Build()
     {
-        Duration = asset.Duration;
-        foreach (var track in asset.OutputTracks)
-        {
-            if (track.Muted)
-                continue;
-            track.CreateTrackMixer(Scenode);
-            foreach (var clip in track.Clips)
-                if (clip.Asset is { } content)
-                    clips.Add((clip, content.CreatePlayable(Scenode)));
-        }
+        graph = new(this);
+        graph.Build(asset_!);
     }
 
     void Advance(double seconds)
     {
-        if (!isSet)
-            time += seconds;
-        isSet = false;
-        if (time >= Duration)
+        var played = graph!;
+        if (played.IsDone)
         {
-            var rest = time - Duration;
-            time = Duration;
-            if (wrap_ == DirectorWrap.None)
-            {
-                Stop();
-                return;
-            }
-            if (wrap_ == DirectorWrap.Loop)
-            {
-                Leave();
-                time = Duration > 0 ? rest % Duration : 0;
-            }
+            Stop();
+            return;
         }
-        // A clip may stop the director.
-        for (var i = 0; isPlaying && i < clips.Count; i++)
-        {
-            var (clip, behaviour) = clips[i];
-            // Whoever stays at the end stays in the last clips.
-            var isInside = time >= clip.Start && (time < clip.End || time >= Duration && clip.End >= Duration);
-            if (isInside && active.Add(behaviour))
-                behaviour.OnBehaviourPlay();
-            else if (!isInside && active.Remove(behaviour))
-                behaviour.OnBehaviourPause();
-        }
+        seconds *= played.Root?.Speed ?? 1;
+        var seek = isSet;
+        if (isSet || isFresh)
+            seconds = 0;
+        (isSet, isFresh) = (false, false);
+        time = Math.Max(0, time + seconds);
+        if (time >= played.Duration)
+            End(played);
+        if (graph == played)
+            played.Evaluate(time, (float)seconds, seek);
     }
 
-    void Leave()
+    void End(TimelineGraph played)
     {
-        foreach (var (_, behaviour) in clips)
-            if (active.Remove(behaviour))
-                behaviour.OnBehaviourPause();
+        var (rest, duration) = (time - played.Duration, played.Duration);
+        time = duration;
+        if (wrap_ == DirectorWrap.None)
+            played.IsDone = true;
+        else if (wrap_ == DirectorWrap.Loop)
+        {
+            played.Leave();
+            time = duration > 0 ? rest % duration : 0;
+        }
     }
 }

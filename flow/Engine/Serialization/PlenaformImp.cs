@@ -1,6 +1,7 @@
 using DAraz;
 using MemoryPack;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
 using Orvex.Utility;
 using VeltEngine;
 using Weftwright.Logic;
@@ -84,12 +85,14 @@ sealed class PlenaformImp : ISerializeInterface
 
     static readonly StoredMembers members = new();
 
-    static JsonSerializer Create(NamespaceRewrite rewrite) => JsonSerializer.Create(new()
+    static JsonSerializer Create(NamespaceRewrite rewrite) => Create(new FlowTypeNames(rewrite));
+
+    internal static JsonSerializer Create(ISerializationBinder classes) => JsonSerializer.Create(new()
     {
         Formatting = Formatting.Indented,
         ContractResolver = members,
         TypeNameHandling = TypeNameHandling.Auto,
-        SerializationBinder = new FlowTypeNames(rewrite),
+        SerializationBinder = classes,
         ObjectCreationHandling = ObjectCreationHandling.Replace,
     });
 }

@@ -51,6 +51,8 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         Register(EActorState.ActorStateSwim, new PlayerCtrlSwim());
         Register(EActorState.ActorStateAction, new PlayerCtrlAction());
         Register(EActorState.ActorStateDead, new PlayerCtrlDead());
+        Register(EActorState.ActorStateStiff, new PlayerCtrlStiff());
+        Register(EActorState.ActorStateSwimStiff, new PlayerCtrlSwimStiff());
         Register(EActorState.ActorStateBorn, new PlayerCtrlBorn());
         Register(EActorState.ActorStateTelePort, new PlayerCtrlTeleport());
         Register(EActorState.ActorStateFall, new PlayerCtrlFall());

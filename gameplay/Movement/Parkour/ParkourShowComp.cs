@@ -8,6 +8,8 @@ namespace Orvex.ZGame;
 /// <summary>Lets the player's character glow while it runs, jumps and climbs faster than others.</summary>
 public sealed class ParkourShowComp : ZComponent, IUpdate
 {
+    const int ConvergeBuff = 7003002;
+
     ParkourJumpConfig? jumpConfig_;
     EJumpType lastJumpType_;
 
@@ -16,6 +18,9 @@ public sealed class ParkourShowComp : ZComponent, IUpdate
         if (Host.IsPlayer && !Host.IsRiding && TryChoose(out var glow))
             Glow(glow);
     }
+
+    /// <summary>The parkour run begins.</summary>
+    public void PlayConvergeEffect() => ZEntityHelper.AddClientBuff(Host, ConvergeBuff);
 
     /// <summary>A state that glows has ended.</summary>
     public void OnExitState()

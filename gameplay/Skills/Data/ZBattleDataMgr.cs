@@ -31,12 +31,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
         ReadResonances();
         // Whatever is missing or damaged takes nothing else along.
         if (await Read<ZLogicDataSourceTotal>(LOGIC_BYTES_ADDRESS, source) is { } logics)
-        {
-            stageEventParamDataDict_ = logics.EventParamDict;
-            Register(EBattleDataType.ESkill, logics.SkillDict, SkillEffectTableBase.GetTable(false)!.ContainsKey);
-            Register(EBattleDataType.EBuff, logics.BuffDict, BuffTableBase.GetTable(false)!.ContainsKey);
-            Register(EBattleDataType.EBullet, logics.BulletDict, BulletTableBase.GetTable(false)!.ContainsKey);
-        }
+            Take(logics);
         await LoadShows(source);
         if (source == cancelSource_)
             ZCancelSource.Return(ref cancelSource_);
@@ -104,6 +99,14 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
         {
             return null;
         }
+    }
+
+    internal void Take(ZLogicDataSourceTotal logics)
+    {
+        stageEventParamDataDict_ = logics.EventParamDict;
+        Register(EBattleDataType.ESkill, logics.SkillDict, SkillEffectTableBase.GetTable(false)!.ContainsKey);
+        Register(EBattleDataType.EBuff, logics.BuffDict, BuffTableBase.GetTable(false)!.ContainsKey);
+        Register(EBattleDataType.EBullet, logics.BulletDict, BulletTableBase.GetTable(false)!.ContainsKey);
     }
 
     void Register(EBattleDataType type, Dictionary<long, ZLogicDataSource>? sources, Func<int, bool> isKnown)

@@ -28,6 +28,13 @@ public sealed class ThrowMoveEventData
     /// <summary>Where the one who is held looks.</summary>
     public Vector3 Rotation { get; private set; }
 
+    /// <summary>How the skill that has seized somebody throws; null without one.</summary>
+    public static ThrowMoveEventData? Of(ZEntity seized)
+    {
+        var held = seized.PureComponents.Get<ThrowMoveComponent>();
+        return held.SkillId == 0 ? null : ZLogicCache.Instance.GetStageInfo(held.SkillId, held.SkillStageId, EBattleDataType.ESkill).EventData.ThrowMoveMoveData;
+    }
+
     /// <summary>Ends at the first time that is no number.</summary>
     public void Parse(StageEventParams values, long skillId)
     {

@@ -12,7 +12,9 @@ public sealed class StageMotionCollect : IObjPooled
 
     ZEntity host_ = null!;
     IReadOnlyList<StageEventDataMotion> motions_ = [];
-    double startTime_;
+
+    /// <summary>The first step counts whole, however late in its frame the stage has begun.</summary>
+    double startTime_ = None;
     float timeRate_ = 1;
 
     /// <summary>It stays after its time until another one begins.</summary>
@@ -22,7 +24,7 @@ public sealed class StageMotionCollect : IObjPooled
     public static StageMotionCollect Rent(ZEntity entity, StageEventData eventData)
     {
         var collect = ZObjectPool<StageMotionCollect>.Shared.Rent();
-        (collect.host_, collect.motions_, collect.startTime_) = (entity, eventData.MotionDataList, ZTimeUtils.FrameTime);
+        (collect.host_, collect.motions_) = (entity, eventData.MotionDataList);
         collect.timeRate_ = entity.GetAttrSkillStageTimeFactor() is > 0 and var rate ? rate : 1;
         return collect;
     }
@@ -31,6 +33,8 @@ public sealed class StageMotionCollect : IObjPooled
     {
         if (motions_.Count == 0)
             return;
+        if (startTime_ == None)
+            startTime_ = ZTimeUtils.FrameTime;
         var index = FindActive(deltaTime);
         if (index != currentIndex_)
         {
@@ -51,7 +55,7 @@ public sealed class StageMotionCollect : IObjPooled
     public void OnRecycle()
     {
         EndMotion();
-        (host_, motions_, startTime_, timeRate_, currentIndex_) = (null!, [], 0, 1, None);
+        (host_, motions_, startTime_, timeRate_, currentIndex_) = (null!, [], None, 1, None);
     }
 
     /// <summary>Ends the motion, too.</summary>

@@ -18,7 +18,7 @@ public sealed class BattleLogicConverter : JsonConverter<ZLogicDataSourceTotal>
     {
         [ESkillEventType.SkillEventHit] =
         [
-            ("damageAttrId", 0), ("beginTime", 0), ("interval", 0), ("count", 1), ("damageInterval", 0), ("EScene_Rect_Type", "DamageCube"),
+            ("beginTime", 0), ("interval", 0), ("count", 1), ("damageInterval", 0), ("EScene_Rect_Type", "DamageCube"),
             ("offsetX", 0), ("offsetY", 0), ("offsetZ", 0), ("p1", 0), ("p2", 0), ("p3", 0),
         ],
         [ESkillEventType.SkillEventMotion] =
@@ -39,10 +39,10 @@ public sealed class BattleLogicConverter : JsonConverter<ZLogicDataSourceTotal>
         var json = JsonElement.ParseValue(ref reader);
         var total = new ZLogicDataSourceTotal();
         var values = new Dictionary<StageEventParamData, int>();
-        foreach (var (name, sources) in new[] { ("skills", total.SkillDict), ("buffs", total.BuffDict), ("bullets", total.BulletDict) })
+        foreach (var (name, kind, sources) in new[] { ("skills", 1, total.SkillDict), ("buffs", 2, total.BuffDict), ("bullets", 3, total.BulletDict) })
             if (json.TryGetProperty(name, out var group))
                 foreach (var source in group.EnumerateObject())
-                    sources!.Add(long.Parse(source.Name, CultureInfo.InvariantCulture), SourceOf(source, values));
+                    sources!.Add(long.Parse(source.Name, CultureInfo.InvariantCulture), SourceOf(source, $"{kind}{source.Name}", values));
         foreach (var (value, index) in values)
             total.EventParamDict!.Add(index, value);
         return total;
@@ -50,14 +50,15 @@ public sealed class BattleLogicConverter : JsonConverter<ZLogicDataSourceTotal>
 
     public override void Write(Utf8JsonWriter writer, ZLogicDataSourceTotal value, JsonSerializerOptions options) => throw new NotSupportedException();
 
-    static ZLogicDataSource SourceOf(JsonProperty source, Dictionary<StageEventParamData, int> values)
+    /// <param name="damage">under which the tables have what its blows do, without their own numbers</param>
+    static ZLogicDataSource SourceOf(JsonProperty source, string damage, Dictionary<StageEventParamData, int> values)
     {
         var data = new ZLogicDataSource { SkillId = int.Parse(source.Name, CultureInfo.InvariantCulture), StageEventList = [], StageLogicList = [] };
         foreach (var stage in source.Value.EnumerateArray())
         {
             var index = data.StageLogicList!.Count;
             foreach (var happening in Items(stage, "events"))
-                data.StageEventList!.Add(EventOf(happening.EnumerateObject().First(), index, data.StageEventList.Count + 1, values));
+                data.StageEventList!.Add(EventOf(happening.EnumerateObject().First(), index, data.StageEventList.Count + 1, damage, values));
             data.StageLogicList.Add(new()
             {
                 StageId = index,
@@ -68,7 +69,7 @@ public sealed class BattleLogicConverter : JsonConverter<ZLogicDataSourceTotal>
         return data;
     }
 
-    static StageEventInfo EventOf(JsonProperty happening, int stage, int id, Dictionary<StageEventParamData, int> values)
+    static StageEventInfo EventOf(JsonProperty happening, int stage, int id, string damage, Dictionary<StageEventParamData, int> values)
     {
         var type = Enum.GetValues<ESkillEventType>().Where(type => (EventPrefix + happening.Name).StartsWith(type.ToString(), StringComparison.Ordinal))
             .OrderByDescending(type => type.ToString().Length).FirstOrDefault();
@@ -77,6 +78,8 @@ public sealed class BattleLogicConverter : JsonConverter<ZLogicDataSourceTotal>
         var own = new Dictionary<string, string> { ["ESkillEventType"] = Text((int)type), ["stageIndex"] = Text(stage), ["eventId"] = Text(id) };
         foreach (var (name, value) in defaults_.GetValueOrDefault(type) ?? [])
             own[name] = Text(value);
+        if (type == ESkillEventType.SkillEventHit)
+            own["damageAttrId"] = $"{damage}{id:00}";
         foreach (var value in happening.Value.EnumerateObject())
             own[value.Name] = value.Value.ToString();
         var info = new StageEventInfo { Name = happening.Name, ParamIndexList = [] };

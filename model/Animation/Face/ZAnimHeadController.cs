@@ -195,9 +195,18 @@ public sealed class ZAnimHeadController : VeltBehaviour
     {
         if (string.IsNullOrEmpty(clip))
             EndRegion(region, fade);
+        else if (stateCache_.TryGetClipState(clip, out var known))
+        {
+            loads[region].CancelLoad();
+            Show(known, region, weight, fade, lastInterval, stayLastFrame);
+        }
         else
-            Find(region, clip, state => Show(state, region, weight, fade, lastInterval, stayLastFrame));
+            LoadRegion(clip, region, weight, fade, lastInterval, stayLastFrame);
     }
+
+    // On its own: what a lambda holds is made anew at each call of the method that it stands in, and eyes blink all the time.
+    void LoadRegion(string clip, int region, float weight, float fade, float lastInterval, bool stayLastFrame) =>
+        Find(region, clip, state => Show(state, region, weight, fade, lastInterval, stayLastFrame));
 
     void Show(PlayState state, int region, float weight, float fade, float lastInterval, bool stayLastFrame)
     {

@@ -45,9 +45,11 @@ public sealed partial class WorldNtfImpl(
     public void QteBegin(IStubCall call, uint qteId) => world.FireWorldEvent(EEventLocalType.QTECreate, (int)qteId);
 
     /// <summary>No connection is made any more.</summary>
-    public void NotifyClientKickOff(IStubCall call, int errorCode) => world.FireWorldEvent(EEventLocalType.KickOff, errorCode);
-
-    public void NotifyClientKickOff(IStubCall call, EErrorCode errCode) { }
+    public void NotifyClientKickOff(IStubCall call, EErrorCode errCode)
+    {
+        world.FireWorldEvent(EEventLocalType.KickOff, (int)errCode);
+        LuaClient.Instance?.SendEventToLua("KICK_OFF_SERVER", (int)errCode);
+    }
 
     public void SyncClientUseSkill(IStubCall call, long skillTargetUuid, int skillLevelId) { }
 

@@ -3,6 +3,8 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using DAraz.Pool;
 using Orvex;
+using Orvex.SDK;
+using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using VeltEngine;
@@ -14,6 +16,12 @@ namespace Client.Tests;
 /// <summary>Scripts of the running game, with stand-ins for the systems that they ask for.</summary>
 public sealed class ScriptedSystems : IDisposable
 {
+    /// <summary>Those of "script/Facade".</summary>
+    static readonly Type[] systems =
+    [
+        typeof(IActivityPages), typeof(IActorCombat), typeof(ICutscenes), typeof(IEffectSwitches), typeof(IHudSwitches), typeof(IPictures), typeof(IQuestTracking), typeof(ISceneZones),
+    ];
+
     readonly LifetimeScope? scene;
     readonly LifetimeScope standIns;
     readonly LuaFunction events = LuaClient.GetMainState().GetFunction("LuaBridge.SendLuaEvent")!;
@@ -27,7 +35,7 @@ public sealed class ScriptedSystems : IDisposable
         using (LifetimeScope.OverrideParent(scene ?? GameScope(DIScopeManager.Instance)!))
             standIns = LifetimeScope.Create(builder =>
             {
-                foreach (var system in typeof(IHudSwitches).Assembly.GetTypes().Where(t => t.IsInterface))
+                foreach (var system in systems)
                     builder.RegisterInstance(Systems.Create(system, Answers, Calls)).As(system);
             });
         SceneScope(DIScopeManager.Instance) = standIns;

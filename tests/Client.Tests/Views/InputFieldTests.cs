@@ -62,6 +62,10 @@ public sealed class InputFieldTests(RunningGame game) : ViewStage(game)
             EngineHost.Step(0.02f);
             seen.Add(modes.InputMode);
         }
+        // The player comes into another scene.
+        modes.ClearInputMode(before);
+        EngineHost.Step(0.02f);
+        seen.Add(modes.InputMode);
         if (closes)
             second.Scenode.SetActive(false);
         else
@@ -69,6 +73,6 @@ public sealed class InputFieldTests(RunningGame game) : ViewStage(game)
         EngineHost.Step(0.02f);
         seen.Add(modes.InputMode);
         Assert.NotEqual(EInputMode.Default, before);
-        Assert.Equal([EInputMode.Default, EInputMode.Default, before], seen);
+        Assert.Equal([EInputMode.Default, EInputMode.Default, EInputMode.Default, before], seen);
     }
 }

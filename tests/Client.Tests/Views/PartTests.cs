@@ -42,20 +42,22 @@ public sealed class PartTests(RunningGame game) : ViewStage(game)
         Assert.Equal((false, true), (element.IgnoreLayout, freeElement.IgnoreLayout));
     }
 
-    [Fact]
-    public void Widgets_end_when_their_view_is_put_away_and_start_again_with_it()
+    [Theory]
+    [InlineData(typeof(ZWidget), "Init UnInit Init UnInit Init")]
+    [InlineData(typeof(ZUIBinder), "UnInit Init UnInit Init")]   // widgets of views start by themselves
+    public void Widgets_end_when_their_view_is_put_away_and_start_again_with_it(Type keeper, string calls)
     {
         Scenode? view = null;
         var node = Create();
         var recorder = node.AddComponent<Recorder>();
-        node.AddComponent<ZWidget>();
+        node.AddComponent(keeper);
         for (var use = 0; use < 2; use++)
         {
             view = node;
             ZResLoader.Instance.ReleaseInstance(ref view);
             Assert.Same(node, Create());
         }
-        Assert.Equal("Init UnInit Init UnInit Init", string.Join(' ', recorder.Calls));
+        Assert.Equal(calls, string.Join(' ', recorder.Calls));
         view = node;
         ZResLoader.Instance.ReleaseInstance(ref view, useCache: false);
 

@@ -79,6 +79,9 @@ public sealed class PlayerMovesTests(RunningGame game)
         uint playing = 8;
         ZAdareMgr.Instance.GetPlayingIDsFromScenode(ZAdareMgr.Instance.listenerHost, ref playing, new uint[8]);
         Assert.InRange(playing, 2u, 4u);   // music and ambience of the place, and those of the lake while they fade
+        SoundEngine.IsCaptured = true;
+        Pass(1);
+        SoundEngine.IsCaptured = false;
         Assert.InRange(SoundEngine.Capture.ToArray().Max(), 0.01f, 1);
 
         void Pass(float seconds) => world.StepUntil(() => (seconds -= world.Frame) < 0);

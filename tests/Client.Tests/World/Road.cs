@@ -3,6 +3,8 @@ extern alias server;
 using Engine.Tests;
 using Orvex;
 using Orvex.Core;
+using Orvex.Streaming;
+using Orvex.Streaming.Quarn;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZUi;
@@ -87,7 +89,13 @@ sealed class Road : IDisposable
         walker.GoTo(350, 434);
     }
 
-    public void Rest() => walker.Pass(1);
+    /// <summary>Until all that belongs there has come and nothing fades any more.</summary>
+    public void Rest()
+    {
+        walker.Pass(1);
+        world.StepUntil(() => StreamingQuarnSetup.NeedSyncEntityCount == 0 && EntityManager.RawSyncExternalWaitingCount == 0);
+        walker.Pass(1);
+    }
 
     public void Dispose()
     {

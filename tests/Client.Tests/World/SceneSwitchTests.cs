@@ -1,5 +1,6 @@
 extern alias server;
 
+using Data.Tests;
 using Orvex;
 using Orvex.Streaming;
 using Orvex.Streaming.Quarn;
@@ -91,6 +92,70 @@ public sealed class SceneSwitchTests(RunningGame game)
     }
 
     [Fact]
+    public void The_camera_stands_behind_the_player_when_the_new_place_is_first_seen()
+    {
+        using var world = new LocalWorld();
+        var player = Enter(world);
+        foreach (var (where, go) in new (string, Action)[]
+        {
+            ("another land", () => player.Order(SecondScene)),
+            ("far away", () => player.Teleport(player.Place with { X = player.Place.X + 60, Dir = 90 })),
+            ("near", () => player.Teleport(player.Place with { X = player.Place.X + 5, Dir = 200 })),
+            ("home", () => player.Order(FirstScene)),
+        })
+        {
+            go();
+            world.StepUntil(() => !IsIdle);
+            world.StepUntil(() => IsIdle || !SceneSwitchController.Instance.IsShowLoadingUI && StageMgr.Instance.SwitchStage == ESwitchState.ENone);
+            for (var frame = 0; frame < 5; frame++)
+            {
+                var (body, eye) = (ZEntityMgr.Instance.PlayerEnt!.Model!.ModelGoComp!, CameraManager.Instance.MainCamTrans!);
+                Assert.True((body.Position - eye.Position).Length < 8 && Vector3.Dot(eye.Forward, body.Rotation * Vector3.Forward) > 0.8f, $"{where}, frame {frame}: {eye.Position} for {body.Position}");
+                var left = 1;
+                world.StepUntil(() => left-- <= 0);
+            }
+        }
+    }
+
+    /// <summary>Scripts and the server ask for places at any moment, also while the player is on the way to another.</summary>
+    [Fact]
+    public void Whatever_is_asked_for_on_the_way_the_player_arrives()
+    {
+        const int rounds = 12;
+        using var world = new LocalWorld();
+        var player = Enter(world);
+        var random = new Random(11);
+        for (var round = 0; round < rounds; round++)
+        {
+            for (var asked = 0; asked == 0 || random.Next(3) == 0; asked++)
+            {
+                Ask();
+                var frames = random.Next(300);
+                world.StepUntil(() => frames-- <= 0);
+            }
+            world.StepUntil(() => IsIdle && player.IsPresent && SceneMgr.Instance.SceneId == player.Scene.Id);
+            Assert.Equal(ESwitchState.ENone, StageMgr.Instance.SwitchStage);
+            // A wall may be in the way, but nothing is above.
+            Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.Space, 0, 0));
+            world.StepUntil(() => player.State != 0);
+            Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.Space, 0, 0));
+            world.StepUntil(() => (int)player.State is 0 or (int)EActorState.ActorStateSwim);
+        }
+
+        void Ask()
+        {
+            var scene = random.Next(2) == 0 ? FirstScene : SecondScene;
+            switch (random.Next(4))
+            {
+                case 0: player.Order(scene, random.Next(3)); break;
+                case 1: player.Teleport(player.Place with { X = player.Place.X + random.Next(-30, 30) }); break;
+                case 2: SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(scene, 0, 0, 0); break;
+                default: SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(scene, random.Next(1, 3), 0, (int)EUserTransferType.EUserTransferTypePivot); break;
+            }
+        }
+    }
+
+    [Fact]
     public void Players_see_each_other_come_move_and_go()
     {
         using var world = new LocalWorld();
@@ -114,6 +179,42 @@ public sealed class SceneSwitchTests(RunningGame game)
         world.OnFrame = null;
         guest.Dispose();
         world.StepUntil(() => Seen() == null);
+    }
+
+    [Fact]
+    public void Fifty_characters_see_each_other()
+    {
+        const int visitors = 450;
+        using var world = new LocalWorld(new() { Visitors = visitors });
+        var player = Enter(world);
+        var guests = Enumerable.Range(1, 49).Select(i => new Guest(world.Server, "guest" + i)).ToList();
+        guests.ForEach(guest => guest.Enter());
+        world.OnFrame = () => guests.ForEach(guest => guest.Step());
+        world.StepUntil(() => world.Server.Players.All(other => other == player || ZEntityMgr.Instance.GetEntity(other.Uuid) is CharEnt { IsRobot: false }));
+        world.StepUntil(() => guests.All(guest => world.Server.Players.Count(other => guest.Others.ContainsKey(other.Uuid)) == guests.Count));
+        var characters = guests[0].Others.Keys.Where(uuid => ZEntity.UuidToEntType(uuid) == EEntityType.EntChar).ToList();
+        Assert.Equal(visitors + guests.Count, characters.Count);
+        Assert.DoesNotContain(characters, uuid => new CharEnt { Uuid = uuid }.IsRobot);
+        guests.ForEach(guest => guest.Dispose());
+    }
+
+    [Fact]
+    public void Who_leaves_the_map_is_told_of_once()
+    {
+        using var world = new LocalWorld();
+        var player = Enter(world);
+        world.StepUntil(() => player.Seen.Any(uuid => ZEntityMgr.Instance.GetEntity(uuid) is { ViewCellIdx: >= 0 }));
+        var stray = player.Seen.Select(ZEntityMgr.Instance.GetEntity).First(entity => entity is { ViewCellIdx: >= 0 })!;
+        Assert.Single(LoggedErrors.During(() =>
+        {
+            var z = 90_000;
+            world.StepUntil(() =>
+            {
+                stray.SetLocalAttrVirtualPos(new(0, 0, ++z));
+                return z == 90_010;
+            });
+        }));
+        Assert.Equal(-1, stray.ViewCellIdx);
     }
 
     [Fact]

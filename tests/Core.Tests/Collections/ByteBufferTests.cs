@@ -52,11 +52,11 @@ public class ByteBufferTests
         Assert.True(ring.IsEmpty());
         Assert.Equal(0, ring.Flush(near.Client));
 
-        SpinWait.SpinUntil(() => far.Available == 5, 5000);
+        Wait.Until(() => far.Available == 5);
         Assert.Equal(5, ring.Fill(far));
         Assert.Equal(5, ring.Len());
         near.Client.Send(Bytes(4, 5));
-        SpinWait.SpinUntil(() => far.Available == 4, 5000);
+        Wait.Until(() => far.Available == 4);
         Assert.Equal(2, ring.Fill(far));
         Assert.Equal(0, ring.Fill(far));
         var target = new byte[7];

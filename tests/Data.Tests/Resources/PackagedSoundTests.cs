@@ -17,8 +17,11 @@ public sealed class PackagedSoundTests : IDisposable
               "events": { "Tone": [{ "play": "tone" }], "Voice": [{ "play": "voice" }] } }
             """u8.ToArray()));
 
+    public PackagedSoundTests() => SoundEngine.IsCaptured = true;
+
     public void Dispose()
     {
+        SoundEngine.IsCaptured = false;
         ZFileWrapper.UnInitWrapper();
         content.Dispose();
     }

@@ -119,11 +119,7 @@ sealed class ContentFolder : IDisposable
     public static T Finish<T>(T operation) where T : AsyncOperation
     {
         Assert.False(operation.IsDone);
-        for (var deadline = Environment.TickCount64 + 10_000; !operation.IsDone;)
-        {
-            Assert.True(Environment.TickCount64 < deadline, "the operation does not end");
-            EngineHost.Step(0.01f);
-        }
+        Wait.Until(() => operation.IsDone, () => EngineHost.Step(0.01f));
         return operation;
     }
 

@@ -140,11 +140,7 @@ public sealed class TaskTests : IDisposable
         var thread = 0;
         Exception? seen = null;
         FailElsewhere().Forget(e => (thread, seen) = (Environment.CurrentManagedThreadId, e));
-        for (var i = 0; seen == null && i < 1000; i++)
-        {
-            EngineHost.Step(0.01f);
-            Thread.Sleep(1);
-        }
+        Wait.Until(() => seen != null, () => EngineHost.Step(0.01f));
         Assert.IsType<FormatException>(seen);
         Assert.Equal(Environment.CurrentManagedThreadId, thread);
 
@@ -185,11 +181,7 @@ public sealed class TaskTests : IDisposable
         var main = Environment.CurrentManagedThreadId;
         int pool = main, back = 0;
         var task = Work();
-        for (var i = 0; task.Status == VeltTaskStatus.Pending && i < 1000; i++)
-        {
-            EngineHost.Step(0.01f);
-            Thread.Sleep(1);
-        }
+        Wait.Until(() => task.Status != VeltTaskStatus.Pending, () => EngineHost.Step(0.01f));
         Assert.NotEqual(main, pool);
         Assert.Equal(main, back);
 
@@ -211,11 +203,7 @@ public sealed class TaskTests : IDisposable
         EngineHost.Step(0.01f);
         var back = 0;
         var begun = Task.Run(() => Work().Forget());
-        for (var i = 0; back == 0 && i < 1000; i++)
-        {
-            EngineHost.Step(0.01f);
-            Thread.Sleep(1);
-        }
+        Wait.Until(() => back != 0, () => EngineHost.Step(0.01f));
         Assert.True(begun.IsCompletedSuccessfully);
         Assert.Equal(main, back);
 

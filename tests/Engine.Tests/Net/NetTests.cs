@@ -50,12 +50,17 @@ public sealed class NetTests : IDisposable
 
     void WaitFor(string entry)
     {
-        for (var clock = Stopwatch.StartNew(); clock.ElapsedMilliseconds < 5000; Thread.Sleep(1))
+        Wait.Until(HasCome, null, () =>
+        {
             lock (log)
-                if (log.Contains(entry))
-                    return;
-        lock (log)
-            Assert.Fail($"{entry} did not come, only {string.Join(", ", log)}");
+                return $"{entry}, only {string.Join(", ", log)}";
+        });
+
+        bool HasCome()
+        {
+            lock (log)
+                return log.Contains(entry);
+        }
     }
 
     NetTcpClient NewTcp() => new(loop) { OnError = (_, _) => Log("error"), OnEnd = () => Log("end"), OnClose = () => Log("close") };
@@ -117,7 +122,7 @@ public sealed class NetTests : IDisposable
         });
 
         WaitFor("close");
-        Assert.True(echo.Wait(5000));
+        Wait.Until(() => echo.IsCompleted);
         Assert.False(wrong);
         Assert.Equal([$"127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}", $"end after {total}", "close"], log);
     }

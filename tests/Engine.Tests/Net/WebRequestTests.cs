@@ -83,8 +83,7 @@ public sealed class WebRequestTests : IDisposable
 
     static void Finish(VeltTask task)
     {
-        for (var clock = Stopwatch.StartNew(); task.Status == VeltTaskStatus.Pending && clock.ElapsedMilliseconds < 10_000; Thread.Sleep(1))
-            EngineHost.Step(0.01f);
+        Wait.Until(() => task.Status != VeltTaskStatus.Pending, () => EngineHost.Step(0.01f));
         Assert.Equal(VeltTaskStatus.Succeeded, task.Status);
     }
 

@@ -9,7 +9,10 @@ static class StoredPicture
     const int ChannelTolerance = 8, RoughTolerance = 16, RoughSize = 4;
     const double DifferentPixels = 0.01, RoughlyDifferentPixels = 0.1;
 
-    /// <summary>On failure the drawn picture lies in the temporary folder; it becomes the new standard by being copied over the old, large ones with fewer colours.</summary>
+    /// <summary>Of this run.</summary>
+    static readonly Lazy<string> failures = new(() => Directory.CreateTempSubdirectory("vexor-pictures").FullName);
+
+    /// <summary>The message of a failure tells where the drawn picture lies; it becomes the new standard by being copied over the old, large ones with fewer colours.</summary>
     public static void Check(string name, RenderTexture drawn, [CallerFilePath] string test = "") => Check(name, Read(drawn), ChannelTolerance, DifferentPixels, test);
 
     /// <summary>For pictures of places where the wind moves and creatures go about: small ones, in which that counts little.</summary>
@@ -20,16 +23,22 @@ static class StoredPicture
 
     static void Check(string name, Texture2D actual, int tolerance, double mostDifferent, string test)
     {
-        var written = Path.Combine(Path.GetTempPath(), $"{name}.png");
-        File.WriteAllBytes(written, ImageCodec.Png(actual));
-
         var stored = Path.Combine(Path.GetDirectoryName(test)!, "Pictures", $"{name}.png");
-        Assert.True(File.Exists(stored), $"{stored} does not exist; the picture is in {written}.");
+        if (!File.Exists(stored))
+            Fail($"{stored} does not exist");
         var expected = new Texture2D(1, 1, TextureFormat.RGBA32);
         Assert.True(ImageCodec.Load(expected, File.ReadAllBytes(stored)));
         Assert.Equal((expected.Width, expected.Height), (actual.Width, actual.Height));
         var difference = Difference(expected, actual, tolerance);
-        Assert.True(difference <= mostDifferent, $"{difference:P1} of the pixels differ from {stored}; the picture is in {written}.");
+        if (difference > mostDifferent)
+            Fail($"{difference:P1} of the pixels differ from {stored}");
+
+        void Fail(string message)
+        {
+            var written = Path.Combine(failures.Value, $"{name}.png");
+            File.WriteAllBytes(written, ImageCodec.Png(actual));
+            Assert.Fail($"{message}; the picture is in {written}.");
+        }
     }
 
     public static Texture2D Read(RenderTexture drawn)

@@ -28,6 +28,7 @@ sealed unsafe class SoundStage : IDisposable
         EngineHost.Start(new HostOptions { Headless = true });
         SoundIo.ZInstallPkgStreamManager(Open, _ => 1, Read);
         SoundIo.ZEnableAsyncStreamManager(Open, _ => 1, BeginRead, Cancel);
+        SoundEngine.IsCaptured = true;
         SoundEngine.Start(SoundOutput.Silent);
         BankManager.Load("Init");
     }

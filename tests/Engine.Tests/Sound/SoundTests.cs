@@ -272,7 +272,7 @@ public sealed class SoundTests
         var loaded = new List<Result>();
         BankManager.LoadAsync("Town", (bank, result, _) => loaded.Add(bank == SoundEngine.GetId("TOWN") ? result : Result.NoHandler));
         Assert.Empty(loaded);
-        SpinWait.SpinUntil(() => stage.Hear(0.01f).Left >= 0 && loaded.Count > 0, 5000);
+        Wait.Until(() => loaded.Count > 0, () => stage.Hear(0.01f));
         Assert.Equal([Result.Success], loaded);
         Assert.NotEqual(0u, stage.Post("Bell"));
         BankManager.Unload("Town");
@@ -305,8 +305,8 @@ public sealed class SoundTests
         Assert.True(SoundEngine.Start(SoundOutput.Device));
         BankManager.Load("Init");
         var id = stage.Post("Low");
-        Assert.True(SpinWait.SpinUntil(() => SoundEngine.GetPosition(id, out var ms) == Result.Fail || ms > 100, 5000));
-        Assert.True(SpinWait.SpinUntil(() => SoundEngine.GetPosition(id, out var _) == Result.Fail, 5000));
+        Wait.Until(() => SoundEngine.GetPosition(id, out var ms) == Result.Fail || ms > 100);
+        Wait.Until(() => SoundEngine.GetPosition(id, out var _) == Result.Fail);
         EngineHost.Step(0);
         Assert.Equal(["Low"], stage.Ended);
 

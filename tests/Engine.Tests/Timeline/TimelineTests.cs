@@ -37,7 +37,7 @@ public sealed class TimelineTests
         told.Clear();
         var track = new NoteTrack { Clips = { new() { Asset = new Note { Text = "a" }, Start = 1, Duration = 1 }, new() { Asset = new Note { Text = "b" }, Start = 2, Duration = 1 } } };
         var director = new Scenode("show").AddComponent<TimelineDirector>();
-        director.Asset = new() { OutputTracks = { track } };
+        director.Asset = new TimelineAsset { Tracks = { track } };
         director.Play();
         director.Time = 1.5;
         Step(1);
@@ -54,6 +54,62 @@ public sealed class TimelineTests
         EngineHost.Stop();
     }
 
+    [Fact]
+    public void Clips_that_overlap_share_their_weight_and_mixers_come_last()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        told.Clear();
+        var track = new MixedTrack { Clips = { new() { Asset = new Soft { Text = "a" }, Duration = 1 }, new() { Asset = new Soft { Text = "b" }, Start = 0.5, Duration = 1 } } };
+        var director = new Scenode("show").AddComponent<TimelineDirector>();
+        director.Asset = new TimelineAsset { Tracks = { new GroupTrack(), track } };
+        director.SetBinding(track, director.Scenode);
+        director.Play();
+        director.Graph.Root(0).Speed = 0.5;
+        Step(1);
+        Assert.Equal("a1 a1+b0 show", string.Join(' ', told));
+        told.Clear();
+        // 0.25 s at half speed for each quarter; 0.625 s is a quarter of the way from a to b.
+        Step(5);
+        Assert.Equal("a0.84 b0.16 a0.84+b0.16 show", string.Join(' ', told[^4..]));
+        director.Stop();
+        Assert.False(director.Graph.IsValid());
+        Assert.Equal(0.625, director.Time);
+        EngineHost.Stop();
+    }
+
+    [Fact]
+    public void What_a_timeline_does_to_a_body_lies_over_what_it_does_itself()
+    {
+        using var content = new ContentFolder(
+            ("assets/up.clip.json", """{ "loop": false, "tracks": { "bone": { "position": [[0, 0, 0, 0], [1, 0, 4, 0]] } } }"""),
+            ("assets/idle.clip.json", """{ "loop": true, "tracks": { "bone": { "position": [[0, 2, 0, 0], [1, 2, 0, 0]] } } }""")).Open();
+        var body = new Scenode("body");
+        var bone = new Scenode("bone");
+        bone.Transform.SetParent(body.Transform);
+        var animator = body.AddComponent<Animator>();
+        body.AddComponent<VeltEngine.Playback.AnimPlayer>().Play(content.Load<AnimationClip>("idle")!);
+        var track = new AnimationTrack { Clips = { new() { Asset = new AnimationTrackClip { Clip = content.Load<AnimationClip>("up") }, Start = 0.5, Duration = 1, EaseInDuration = 0.5 } } };
+        var director = new Scenode("show").AddComponent<TimelineDirector>();
+        director.Asset = new TimelineAsset { Tracks = { track } };
+        director.SetBinding(track, animator);
+
+        director.Time = 1.5;
+        director.Evaluate();
+        Assert.Equal(new Vector3(0, 4, 0), bone.Transform.LocalPosition);
+        Assert.False(director.Graph.IsValid());
+
+        director.Time = 0;
+        director.Play();
+        foreach (var expected in new Vector3[] { new(2, 0, 0), new(2, 0, 0), new(2, 0, 0), new(1, 0.5f, 0), new(0, 2, 0) })
+        {
+            Step(1);
+            Assert.Equal(expected, bone.Transform.LocalPosition);
+        }
+        director.Stop();
+        Step(1);
+        Assert.Equal(new Vector3(2, 0, 0), bone.Transform.LocalPosition);
+    }
+
     static void Step(int quarters)
     {
         for (; quarters > 0; quarters--)
@@ -66,13 +122,46 @@ public sealed class TimelineTests
     {
         public string Text = "";
 
-        public override PlayableBehaviour CreatePlayable(Scenode owner) => new Teller(Text, owner.GetComponent<TimelineDirector>()!);
+        public override Playable CreatePlayable(PlayableGraph g, Scenode owner) => ScriptPlayable.Create(g, new Teller { Name = Text, Director = owner.GetComponent<TimelineDirector>()! });
     }
 
-    sealed class Teller(string name, TimelineDirector director) : PlayableBehaviour
+    sealed class Teller : PlayableBehaviour
     {
-        public override void OnBehaviourPlay() => told.Add(FormattableString.Invariant($"+{name}{director.Time}"));
+        public string Name = "";
+        public TimelineDirector? Director;
 
-        public override void OnBehaviourPause() => told.Add(FormattableString.Invariant($"-{name}{director.Time}"));
+        public override void OnBehaviourPlay(Playable p, FrameInfo f) => told.Add(FormattableString.Invariant($"+{Name}{Director!.Time}"));
+
+        public override void OnBehaviourPause(Playable p, FrameInfo f) => told.Add(FormattableString.Invariant($"-{Name}{Director!.Time}"));
+    }
+
+    sealed class MixedTrack : TrackAsset
+    {
+        public override Playable CreateTrackMixer(PlayableGraph g, Scenode owner, int inputs) => ScriptPlayable.Create(g, new Mixer(), inputs);
+    }
+
+    sealed class Soft : PlayableAsset
+    {
+        public string Text = "";
+
+        public override ClipCaps Caps => ClipCaps.Blending;
+
+        public override Playable CreatePlayable(PlayableGraph g, Scenode owner) => ScriptPlayable.Create(g, new Weigher { Name = Text });
+    }
+
+    sealed class Weigher : PlayableBehaviour
+    {
+        public string Name = "";
+
+        public override void ProcessFrame(Playable p, FrameInfo f, object? playerData) => told.Add(FormattableString.Invariant($"{Name}{f.Weight:0.##}"));
+    }
+
+    sealed class Mixer : PlayableBehaviour
+    {
+        public override void ProcessFrame(Playable p, FrameInfo f, object? playerData)
+        {
+            told.Add(FormattableString.Invariant($"a{p.InputWeight(0):0.##}+b{p.InputWeight(1):0.##}"));
+            told.Add(((Scenode)playerData!).Name);
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using VeltEngine;
 
 namespace Engine.Tests;
@@ -27,14 +28,11 @@ public sealed class VideoTests : IDisposable
     }
 
     /// <summary>Decoding takes real time, which the video does not feel in short frames.</summary>
-    static void StepUntil(Func<bool> isDone, float dt = 0.001f)
+    static void StepUntil(Func<bool> isDone, float dt = 0.001f, [CallerArgumentExpression(nameof(isDone))] string what = "") => Wait.Until(isDone, () =>
     {
-        for (var deadline = DateTime.Now.AddSeconds(10); !isDone(); Thread.Sleep(1))
-        {
-            Assert.True(DateTime.Now < deadline);
-            EngineHost.Step(dt);
-        }
-    }
+        EngineHost.Step(dt);
+        Thread.Sleep(1);
+    }, what);
 
     [Theory]
     [InlineData(false, "prepared started end")]

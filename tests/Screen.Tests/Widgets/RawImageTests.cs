@@ -60,6 +60,30 @@ public sealed class RawImageTests : WidgetStage
         }
     }
 
+    [Fact]
+    public void A_download_that_fails_ends_as_one_without_a_picture_unless_another_has_begun()
+    {
+        var image = Make<ZRawImage>(canvas, "image");
+        var told = new List<string>();
+        foreach (var name in new[] { "first", "second" })
+        {
+            downloads[Url(name)] = new();
+            image.AsyncLoadUrlImage(Url(name), () => told.Add(name)).Forget();
+        }
+        var picture = new Texture2D(2, 2, TextureFormat.RGBA32);
+        image.SetTexture(picture);
+        Fail("first");
+        Assert.Equal(("", picture), (string.Join(' ', told), image.Texture));
+        Fail("second");
+        Assert.Equal(("second", null, true), (string.Join(' ', told), image.Texture, image.Enabled));
+
+        void Fail(string name) => LoggedErrors.During(() =>
+        {
+            downloads[Url(name)].TrySetException(new IOException("cut off"));
+            Frames(2);
+        });
+    }
+
     [Theory]
     [InlineData("http://example.org/a.png")]
     [InlineData("file:///etc/passwd")]

@@ -99,12 +99,10 @@ public class CallTests
         channel.Connect(server);
         channel.Rpc.SetTimeOut(20);
         var call = channel.Call(9).AsTask();
-        while (Volatile.Read(ref answered) == 0)
-            Thread.Yield();
+        Wait.Until(() => Volatile.Read(ref answered) > 0);
         Thread.Sleep(60);
         server.Last!.Close();
-        while (channel.Rpc.IsConnected())
-            Thread.Yield();
+        Wait.Until(() => !channel.Rpc.IsConnected());
         Assert.Equal(0u, channel.Await(call).GetErrorId());
     }
 

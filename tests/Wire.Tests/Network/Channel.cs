@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using DAraz;
 using Quilmet.ZNet;
 using Quilmet.ZRpc;
@@ -37,14 +37,7 @@ sealed class Channel : IDisposable
         return result;
     }
 
-    public void StepUntil(Func<bool> condition, string what = "")
-    {
-        for (var clock = Stopwatch.StartNew(); !condition(); Step())
-            if (clock.ElapsedMilliseconds > 10_000)
-                Assert.Fail("never happened: " + what);
-            else
-                Thread.Yield();
-    }
+    public void StepUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Wait.Until(condition, () => Step(), what);
 
     public T Await<T>(VeltTask<T> task) => Await(task.AsTask());
 

@@ -1,5 +1,6 @@
 extern alias server;
 
+using System.Runtime.CompilerServices;
 using DAraz;
 using Google.Protobuf;
 using Quilmet.ZNet;
@@ -34,16 +35,12 @@ public class ControlTests(ControlTests.Game game) : IClassFixture<ControlTests.G
             EngineHost.Stop();
         }
 
-        public void StepUntil(Func<bool> condition)
+        public void StepUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Wait.Until(condition, () =>
         {
-            for (var start = Environment.TickCount64; !condition(); Thread.Yield())
-            {
-                Ctrl.Update(0.01f);
-                EngineHost.Step(0.01f);
-                Ctrl.LateUpdate(0.01f);
-                Assert.InRange(Environment.TickCount64 - start, 0, 10_000);
-            }
-        }
+            Ctrl.Update(0.01f);
+            EngineHost.Step(0.01f);
+            Ctrl.LateUpdate(0.01f);
+        }, what);
 
         public T Await<T>(VeltTask<T> task)
         {
@@ -170,6 +167,22 @@ public class ControlTests(ControlTests.Game game) : IClassFixture<ControlTests.G
         world.Disconnect();
         game.StepUntil(() => !world.IsConnected);
         Assert.Equal(EchoState.EchoNotSent, world.EchoState);
+    }
+
+    [Theory]
+    [InlineData(ChannelType.Gateway)]
+    [InlineData(ChannelType.World)]
+    public void An_echo_that_was_lost_with_its_connection_does_not_count_for_the_next(ChannelType type)
+    {
+        using var server = new FrameServer((_, _) => { });
+        var channel = new ServerLink(game.Ctrl, new()).GetChannel(type);
+        Connect(server, type, () => { });
+        channel.SendEcho();
+        Assert.Equal(EchoState.EchoSentNotReceived, channel.EchoState);
+        server.Last!.Close();
+        game.StepUntil(() => !channel.IsConnected);
+        Connect(server, type, () => { });
+        Assert.Equal((true, EchoState.EchoNotSent), (channel.IsConnected, channel.EchoState));
     }
 
     [Fact]

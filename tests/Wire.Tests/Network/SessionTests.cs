@@ -26,13 +26,11 @@ public class SessionTests
         var random = new Random(5);
         var results = new int[total];
         int called = 0, ended = 0, cut = 0;
-        while (ended < total)
+        Wait.Until(() => ended == total, () =>
         {
             if (!channel.Rpc.IsConnected())
             {
-                while (channel.Connect(server.Net, type) == 0)
-                {
-                }
+                Wait.Until(() => channel.Connect(server.Net, type) != 0);
                 // Nothing leaves before both sides agree on the session.
                 channel.Step();
                 channel.Rpc.ResendFrameUp(server.Resume(channel.Rpc.LastAckServerSequence));
@@ -42,10 +40,10 @@ public class SessionTests
                 Call(called++);
             Assert.Equal(Orvex.ZRpcUpdateResult.Success, channel.Step());
             if (ended <= cut * total / cuts)
-                continue;
+                return;
             cut++;
             server.Net.Last!.Close();
-        }
+        });
         Assert.All(results, count => Assert.Equal(1, count));
         channel.StepUntil(() => notified.Count == total);
         Assert.Equal(Enumerable.Range(1, total), notified);
@@ -88,8 +86,7 @@ public class SessionTests
 
         var numbers = frames.Split(' ').Select(uint.Parse).ToArray();
         server.Last!.Send([.. numbers.Select(n => Frames.Down(n, Frames.Notify(n))), Frames.Of(MsgType.Echo)]);
-        while (channel.Rpc.EchoState != Quilmet.ZNet.EchoState.EchoReceived)
-            Thread.Yield();
+        Wait.Until(() => channel.Rpc.EchoState == Quilmet.ZNet.EchoState.EchoReceived);
         channel.Step();
         channel.Rpc.SendEcho();
         channel.StepUntil(() => { lock (answers) return answers.Any(a => a.Type == MsgType.Echo); });
@@ -182,8 +179,7 @@ public class SessionTests
         var old = server.Net.Last!;
         channel.Rpc.FrameClear();
         old.Send(Frames.Down(1, Frames.Notify(1)), Frames.Of(MsgType.RewindFrame, 9u), Frames.Of(MsgType.Echo));
-        while (channel.Rpc.EchoState != Quilmet.ZNet.EchoState.EchoReceived)
-            Thread.Yield();
+        Wait.Until(() => channel.Rpc.EchoState == Quilmet.ZNet.EchoState.EchoReceived);
         channel.Rpc.SetFrameDownPacketEnabled(true);
         Assert.Equal(Orvex.ZRpcUpdateResult.Success, channel.Step());
         Assert.Equal(0u, channel.Rpc.LastAckServerSequence);
@@ -208,8 +204,7 @@ public class SessionTests
         channel.Connect(server, type);
         server.Last!.Send(Frames.Notify(4), Frames.Of(MsgType.Terminate, 2u));
         server.Last.Close();
-        while (channel.Rpc.GetTransfer().GetState() != ZTransferState.Disconnected)
-            Thread.Yield();
+        Wait.Until(() => channel.Rpc.GetTransfer().GetState() == ZTransferState.Disconnected);
         channel.Step();
         Assert.Equal([4u, 2u], heard);
     }

@@ -26,11 +26,8 @@ public class TransportTests
 
         // The close of the old connection must not look like the end of the new one.
         var third = transfer.ConnectAsync("127.0.0.1", server.Port, 3000, ConnectionType.Tcp).AsTask();
-        while (!third.IsCompleted)
-        {
-            Assert.Equal(ZTransferState.Connecting, transfer.GetState());
-            channel.Step();
-        }
+        channel.StepUntil(() => third.IsCompleted || transfer.GetState() != ZTransferState.Connecting);
+        Assert.True(third.IsCompleted);
         channel.StepUntil(() => channel.Rpc.IsConnected());
         Assert.Equal(ZRpcError.None, channel.Rpc.SendEcho());
         channel.StepUntil(() => channel.Rpc.EchoState == EchoState.EchoReceived);
@@ -64,8 +61,7 @@ public class TransportTests
         var log = new List<string>();
         var conn = channel.Await(net.ConnectAsync("127.0.0.1", server.Port, new Failing(log), ZRpcCodec.Default, 3000, default))!;
         conn.Start();
-        while (conn.IsClosed())
-            Thread.Yield();
+        Wait.Until(() => !conn.IsClosed());
         var delayed = false;
         OnLoop();
         conn.SendMsg(new TerminalMsg { msgType = (MsgType)1 });
@@ -122,8 +118,7 @@ public class TransportTests
         static string? Resolve(string host)
         {
             var task = DnsCacheHelper.TryResolveAndCacheDnsAsync(host).AsTask();
-            while (!task.IsCompleted)
-                EngineHost.Step(0.01f);
+            Wait.Until(() => task.IsCompleted, () => EngineHost.Step(0.01f));
             return task.Result;
         }
     }

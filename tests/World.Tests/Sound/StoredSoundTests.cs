@@ -61,7 +61,7 @@ public sealed class StoredSoundTests : IDisposable
             EndEvents = [new() { audioEvent = new() { Name = "Bell" } }],
         };
         var director = new Scenode("show").AddComponent<TimelineDirector>();
-        director.Asset = new() { OutputTracks = { new SonvexTimelineTrack { Clips = { new() { Asset = clip, Start = 0.2, Duration = 0.6 } } } } };
+        director.Asset = new TimelineAsset { Tracks = { new SonvexTimelineTrack { Clips = { new() { Asset = clip, Start = 0.2, Duration = 0.6 } } } } };
         director.Wrap = DirectorWrap.None;
         director.Play();
         Assert.Equal(0, stage.Hear(0.15f).Left, 0.001f);
@@ -75,5 +75,13 @@ public sealed class StoredSoundTests : IDisposable
         Assert.Equal(880, stage.Pitch(), 10f);
         stage.Hear(1);
         Assert.Equal(0, stage.Hear().Left, 0.001f);
+
+        // Broken off within the clip.
+        director.Play();
+        stage.Hear(0.4f);
+        Assert.Equal(440, stage.Pitch(), 10f);
+        director.Stop();
+        stage.Hear(0.3f);
+        Assert.Equal(880, stage.Pitch(), 10f);
     }
 }

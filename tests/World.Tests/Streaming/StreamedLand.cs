@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using DAraz;
 using Data.Tests;
 using Orvex.Core;
@@ -100,11 +101,7 @@ sealed class StreamedLand : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    public void Until(Func<bool> isDone)
-    {
-        for (var deadline = Environment.TickCount64 + 20_000; !isDone(); Step())
-            Assert.True(Environment.TickCount64 < deadline, $"it never comes: {Counts}");
-    }
+    public void Until(Func<bool> isDone, [CallerArgumentExpression(nameof(isDone))] string what = "") => Wait.Until(isDone, Step, () => $"{what}, {Counts}");
 
     public void Step()
     {

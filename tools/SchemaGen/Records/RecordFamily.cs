@@ -16,7 +16,10 @@ static class RecordFamily
             foreach (var record in family.Records)
                 output.Write($"{record.Namespace}.{record.SimpleName}.cs", Record(record, family.Records, family.Unions, all, argument == "show"));
             if (family.Links.Length > 0)
+            {
                 output.Write("Orvex.ZGame.ZShowDataSourceRuntime.Links.cs", Links(family.Links));
+                output.Write("Orvex.ZGame.ZShowDataSource.Links.cs", Authoring(family.Links));
+            }
             foreach (var union in family.Unions.Where(u => family.Records.All(r => r.Name != u.Base)))
                 output.Write($"{union.Namespace}.{union.Base}.cs", Begin(union.Namespace).Line("[MemoryPackable]").Tags(union, all).Line($"public partial interface {union.Base};").ToString());
         }
@@ -120,6 +123,36 @@ static class RecordFamily
             .Line("public System.Collections.Generic.IEnumerable<(EShowDataAssetType Kind, ShowDataBase[] Records)> ListsByKind()").Line("{");
         foreach (var link in links.Where(l => l.Asset != null))
             source.Line($"if ({link.List} != null)").Line($"    yield return (EShowDataAssetType.{link.Asset}, {link.List});");
+        return source.Line("}").Line("}").ToString();
+    }
+
+    /// <summary>What turns lists that people edit into what the client reads.</summary>
+    static string Authoring(StoredLink[] links)
+    {
+        var source = new Source().Line("namespace Orvex.ZGame;").Line().Line("partial class ZShowDataSource").Line("{")
+            .Line("/// <summary>The same records in arrays; lists without records have none.</summary>")
+            .Line("public ZShowDataSourceRuntime ToRuntime()").Line("{").Line("var runtime = new ZShowDataSourceRuntime();");
+        foreach (var link in links)
+            source.Line($"if ({link.List}!.Count > 0)").Line("{").Line($"runtime.{link.List} = [.. {link.List}];").Line("runtime.DataCnt++;").Line("}");
+        source.Line("return runtime;").Line("}").Line("}").Line().Line("partial class ZShowDataAssets").Line("{");
+        foreach (var link in links)
+            source.Line($"public System.Collections.Generic.List<{link.Record}> {link.Accessor} => source.{link.List}!;");
+        source.Line("}").Line().Line("partial class ZShowDataSourceRuntime").Line("{")
+            .Line("/// <summary>Moves all shared parts into the pools; the records keep their numbers.</summary>")
+            .Line("internal void ShareData(ShowDataPools pools)").Line("{");
+        foreach (var link in links)
+        {
+            source.Line($"foreach (var record in {link.List} ?? [])").Line("{")
+                .Line("(record.BaseShareId, record.BaseShare) = (pools.Add(nameof(ZShowDataShare.BaseShare), record.BaseShare!), null!);")
+                .Line($"(record.ShareId, record.Share) = (pools.Add(nameof(ZShowDataShare.{link.Share}), record.Share!), null!);");
+            if (link.Share2 != null)
+                source.Line($"(record.Share2Id, record.Share2) = (pools.Add(nameof(ZShowDataShare.{link.Share2}), record.Share2!), null!);");
+            source.Line("}");
+        }
+        source.Line("}").Line("}").Line().Line("partial class ShowDataPools").Line("{")
+            .Line("void FillAll(ZShowDataShare share)").Line("{");
+        foreach (var pool in links.SelectMany(link => new[] { link.Share, link.Share2 }).OfType<string>().Distinct().Prepend("BaseShare"))
+            source.Line($"Fill(nameof(ZShowDataShare.{pool}), ref share.{pool});");
         return source.Line("}").Line("}").ToString();
     }
 

@@ -57,6 +57,7 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
         await VeltTask.DelayFrame(LeastFrames);
         if (cancelSource.IsClosed)
             throw ZCancelSource.CancelException;
+        SceneSwitchController.Instance.EndEntry();
         SceneMgr.Instance.OnEndSwitchScene(data.SceneId);
         StageMgr.Instance.SwitchStage = ESwitchState.ENone;
     }

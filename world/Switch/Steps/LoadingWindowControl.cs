@@ -30,12 +30,15 @@ public sealed class LoadingWindowControl : IAsyncMiddleware<SceneSwitchData>
         ZDebug.LogProduct($"[SceneSwitch][LoadingWindowControl]Type={type}, CurSceneId={current}, ToSceneId={data.SceneId}, IsShortTp={isShort}, ChangeFlag={data.ChangeFlag}");
         LuaClient.Instance?.CallTableFunc(null, "Z.Game.OpenLoading", (int)type);
         data.IsShowLoadingUI = type != ELoadingWindowType.ENoEffect;
-        if (data.IsShowLoadingUI)
+        // The start's own screen is there already.
+        var opens = current != 0;
+        if (data.IsShowLoadingUI && opens)
             (Application.TargetFrameRate, RenderQuality.LeastPictureTime) = (CoveredFrameRate, CoveredPictureTime);
         LoadingProgress.Report(0);
         await VeltTask.NextFrame();
         LoadingProgress.Report(LoadingProgress.Ready);
-        await VeltTask.Delay(OpeningMs);
+        if (opens)
+            await VeltTask.Delay(OpeningMs);
         return true;
     }
 

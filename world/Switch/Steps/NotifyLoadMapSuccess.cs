@@ -16,6 +16,7 @@ public sealed class NotifyLoadMapSuccess : IAsyncActionNode<SceneSwitchData>
 
     public async VeltTask ExecuteAsync(WorkFlowContext<SceneSwitchData> context, ZCancelSource cancelSource)
     {
+        context.ContextData.NotifyQueue.UnIgnore(SceneSwitchWaitType.NotifyLoadSceneEnd);
         // A connection that broke while the scene was loaded may be mended now.
         WorldEchoPauseResumeControl.Pause(false);
         for (var answers = 1; ;)

@@ -12,7 +12,7 @@ public sealed class StartEnterNewSceneOrTeleport(EnterNewSceneSubWorkFlow enterN
     {
         var data = context.ContextData;
         var (type, payload) = await data.NotifyQueue.WaitForNotifyAsync(
-            SceneSwitchWaitType.Teleport | SceneSwitchWaitType.NotifyEnterWorld | SceneSwitchWaitType.EnterScene, cancelSource.CreateToken(), false, -1);
+            SceneSwitchWaitType.Teleport | SceneSwitchWaitType.NotifyEnterWorld | SceneSwitchWaitType.EnterScene, cancelSource.CreateToken(), false, SceneSwitchNotifyQueue.LongestWaitMs);
         ZDebug.LogProduct($"[SceneSwitch][StartEnterNewSceneOrTeleport]{type}");
         // Another teleport comes after this one, another connection ends both.
         data.NotifyQueue.Ignore(SceneSwitchWaitType.Teleport | SceneSwitchWaitType.NotifyEnterWorld);

@@ -14,7 +14,8 @@ public sealed class WaitForEnterSceneInfoAndParse : IAsyncActionNode<SceneSwitch
     {
         var data = context.ContextData;
         data.NotifyQueue.Ignore(SceneSwitchWaitType.NotifyEnterWorld);
-        var info = (EnterSceneInfo)(await data.NotifyQueue.WaitForNotifyAsync(SceneSwitchWaitType.EnterScene, cancelSource.CreateToken(), true, -1)).Payload!;
+        var (_, payload) = await data.NotifyQueue.WaitForNotifyAsync(SceneSwitchWaitType.EnterScene, cancelSource.CreateToken(), true, SceneSwitchNotifyQueue.LongestWaitMs);
+        var info = (EnterSceneInfo)payload!;
         // From now on another one means that the server began anew.
         data.NotifyQueue.Ignore(SceneSwitchWaitType.EnterScene);
 
@@ -26,12 +27,14 @@ public sealed class WaitForEnterSceneInfoAndParse : IAsyncActionNode<SceneSwitch
             throw new LoadSceneException("[SceneSwitch]AttrSceneBasicId is 0.", (int)SceneSwitchExceptionCode.BeginSwitch);
         (data.SceneId, data.ChannelId) = (sceneId, ZWorld.Instance.GetWorldAttr<int>(EAttrType.AttrSceneChannel));
 
-        var snapshot = info.PlayerEnt!;
-        var player = Find(snapshot);
+        // Who has been in the scene already keeps what he has.
+        var snapshot = info.PlayerEnt;
+        var player = snapshot == null ? ZEntityMgr.Instance.PlayerEnt! : Find(snapshot);
         GlobalBroker.GetPublisher<PrepareSceneSwitchEvent>().Publish(new(sceneId));
         ZServerTime.Instance.PauseSyncTime = false;
         player.SetTransToPos(player.PureComponents.Get<AttrPosComponent>().Value);
-        ZEntityCreator.ParseEntityProto(player, snapshot);
+        if (snapshot != null)
+            ZEntityCreator.ParseEntityProto(player, snapshot);
     }
 
     /// <summary>The player goes on with the values of the new scene, or comes into being.</summary>

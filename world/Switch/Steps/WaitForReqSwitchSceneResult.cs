@@ -8,30 +8,35 @@ namespace Orvex;
 /// <summary>The server agrees, refuses, or shows by what it does next that it agreed.</summary>
 public sealed class WaitForReqSwitchSceneResult : IAsyncActionNode<SceneSwitchData>
 {
-    const int LongestWaitMs = 90_000;
-
     public async VeltTask ExecuteAsync(WorkFlowContext<SceneSwitchData> context, ZCancelSource cancelSource)
     {
         var data = context.ContextData;
-        var (type, payload) = await data.NotifyQueue.WaitForNotifyAsync(
-            SceneSwitchWaitType.NotifySwitchSceneEnd | SceneSwitchWaitType.Teleport | SceneSwitchWaitType.NotifyEnterWorld | SceneSwitchWaitType.EnterScene,
-            cancelSource.CreateToken(), false, LongestWaitMs);
-        if (type == SceneSwitchWaitType.NotifySwitchSceneEnd)
+        SceneSwitchWaitType type;
+        while (true)
         {
+            (type, var payload) = await data.NotifyQueue.WaitForNotifyAsync(
+                SceneSwitchWaitType.NotifySwitchSceneEnd | SceneSwitchWaitType.Teleport | SceneSwitchWaitType.NotifyEnterWorld | SceneSwitchWaitType.EnterScene,
+                cancelSource.CreateToken(), false, SceneSwitchNotifyQueue.LongestWaitMs);
+            if (type == SceneSwitchWaitType.EnterScene && SceneAttributes.Read((EnterSceneInfo)payload!) is var entered && entered != data.SceneId)
+                throw new RequestSwitchSceneException($"[SceneSwitch][WaitForSceneSwitchEnd]The server leads to {entered}, for which the client asked before");
+            if (type != SceneSwitchWaitType.NotifySwitchSceneEnd)
+                break;
             data.NotifyQueue.ConsumeNotify(type);
-            Check((SwitchSceneResponse)payload!, data.SceneId);
+            if (IsAnswer((SwitchSceneResponse)payload!, data.SceneId))
+                break;
         }
-        else
-            ZDebug.LogProduct($"[SceneSwitch][WaitForSceneSwitchEnd]Receive {type}. Ignore SceneSwitchEnd");
+        ZDebug.LogProduct($"[SceneSwitch][WaitForSceneSwitchEnd]Receive {type}");
         data.NotifyQueue.Ignore(SceneSwitchWaitType.NotifySwitchSceneEnd);
     }
 
-    static void Check(SwitchSceneResponse answer, int sceneId)
+    /// <returns>False for the answer to a request before this one.</returns>
+    static bool IsAnswer(SwitchSceneResponse answer, int sceneId)
     {
         ZDebug.LogProduct($"[SceneSwitch][WaitForSceneSwitchEnd]Receive SceneSwitchEnd. SceneId={answer.TransferParam?.SceneId}, ChangeFlag={answer.TransferParam?.ChangeFlag}");
+        if (answer.TransferParam is { } target && target.SceneId != sceneId)
+            return false;
         if (answer.ErrCode is not (EErrorCode.ErrSuccess or EErrorCode.ErrSceneQueueUp))
             throw new RequestSwitchSceneException($"[SceneSwitch][WaitForSceneSwitchEnd]ErrorCode={answer.ErrCode}", (int)answer.ErrCode);
-        if (answer.TransferParam is { } target && target.SceneId != sceneId)
-            ZDebug.LogError("[SceneSwitch][WaitForSceneSwitchEnd]SceneId not equal. targetSceneId={0}, respSceneId={1}", sceneId, target.SceneId);
+        return true;
     }
 }

@@ -2,9 +2,21 @@ using MemoryPack;
 
 namespace VeltEngine;
 
-sealed class PreparedMesh(byte[] content) : PreparedAsset
+sealed class PreparedMesh : PreparedAsset
 {
-    readonly MeshData data = MemoryPackSerializer.Deserialize<MeshData>(content)!;
+    readonly MeshData data;
+
+    /// <exception cref="FormatException">The bones do not fit the vertices; what poses them would read beyond.</exception>
+    public PreparedMesh(byte[] content)
+    {
+        data = MemoryPackSerializer.Deserialize<MeshData>(content)!;
+        if (data.BoneWeights.Length > 0 && data.BoneWeights.Length != data.Positions.Length)
+            throw new FormatException($"{data.Positions.Length} vertices have {data.BoneWeights.Length} weights");
+        var bones = (uint)data.BindPoses.Length;
+        foreach (ref readonly var weight in data.BoneWeights.AsSpan())
+            if ((uint)weight.Bone0 >= bones || (uint)weight.Bone1 >= bones || (uint)weight.Bone2 >= bones || (uint)weight.Bone3 >= bones)
+                throw new FormatException($"a vertex follows a bone beyond the {bones} there are");
+    }
 
     public override VeltObject Create()
     {

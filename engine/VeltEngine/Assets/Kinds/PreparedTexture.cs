@@ -2,9 +2,19 @@ using MemoryPack;
 
 namespace VeltEngine;
 
-sealed class PreparedTexture(byte[] content) : PreparedAsset
+sealed class PreparedTexture : PreparedAsset
 {
-    readonly TextureData data = MemoryPackSerializer.Deserialize<TextureData>(content)!;
+    readonly TextureData data;
+
+    /// <exception cref="FormatException">The size is not that of the texels. Nothing has made room for it yet.</exception>
+    public PreparedTexture(byte[] content)
+    {
+        data = MemoryPackSerializer.Deserialize<TextureData>(content)!;
+        // Every format takes a byte a texel at least.
+        var least = (Int128)(data.Cube ? data.Height : data.Width) * data.Height * data.Slices;
+        if (data.Width < 1 || data.Height < 1 || data.Slices < 1 || least > data.Texels.Length)
+            throw new FormatException($"{data.Texels.Length} bytes are no picture of {data.Width} x {data.Height} x {data.Slices}");
+    }
 
     public override VeltObject Create()
     {

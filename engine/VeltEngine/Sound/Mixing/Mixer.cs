@@ -71,18 +71,19 @@ sealed class Mixer
     }
 
     /// <param name="output">Both channels in turn.</param>
-    public void Render(Span<float> output)
+    /// <param name="isHeard">False lets all voices go on unheard.</param>
+    public void Render(Span<float> output, bool isHeard = true)
     {
         while (output.Length > 0)
         {
             var block = output[..Math.Min(output.Length, Block * 2)];
             lock (Gate)
-                RenderBlock(block);
+                RenderBlock(block, isHeard ? HeardVoices : 0);
             output = output[block.Length..];
         }
     }
 
-    void RenderBlock(Span<float> output)
+    void RenderBlock(Span<float> output, int mostHeard)
     {
         output.Clear();
         var samples = output.Length / 2;
@@ -93,15 +94,15 @@ sealed class Mixer
             levels.Add(voice.Level);
         }
         var faintest = 0f;
-        if (levels.Count > HeardVoices)
+        if (levels.Count > mostHeard && mostHeard > 0)
         {
             levels.Sort();
-            faintest = levels[^HeardVoices];
+            faintest = levels[^mostHeard];
         }
         var heard = 0;
         foreach (var voice in Voices)
         {
-            var isHeard = voice.Level >= faintest && heard < HeardVoices && !(voice.Level == 0 && voice.IsSilent);
+            var isHeard = voice.Level >= faintest && heard < mostHeard && !(voice.Level == 0 && voice.IsSilent);
             heard += isHeard ? 1 : 0;
             if (voice.Mix(Values, Listener, samples, read, mixed, isHeard))
                 Send(voice, mixed.AsSpan(0, output.Length));

@@ -18,6 +18,6 @@ sealed class SilentOutput(Mixer mixer)
         // A frame is never longer than a second.
         var fresh = samples * 2;
         second.AsSpan(fresh).CopyTo(second);
-        mixer.Render(second.AsSpan(second.Length - fresh));
+        mixer.Render(second.AsSpan(second.Length - fresh), SoundEngine.IsCaptured);
     }
 }

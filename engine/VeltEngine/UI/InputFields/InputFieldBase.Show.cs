@@ -59,16 +59,17 @@ public abstract partial class InputFieldBase<TText>
         if (!IsFocused || TextComponent is not { } view)
             return;
         if (edit.Start != edit.End)
-            MarkRange(mesh, view, edit.Start, edit.End, place => (place.Bottom, place.Top), new Color32(90, 150, 255, 110));
+            MarkRange(mesh, view, edit.Start, edit.End, null, new Color32(90, 150, 255, 110));
         var at = view.CaretAt(TextEdit.CharactersBefore(Shown, edit.Caret + composition.Length));
         var thickness = (at.Top - at.Bottom) * 0.06f;
         if (composition != "")
-            MarkRange(mesh, view, edit.Caret, edit.Caret + composition.Length, place => (place.Bottom, place.Bottom + thickness), view.color);
+            MarkRange(mesh, view, edit.Caret, edit.Caret + composition.Length, thickness, view.color);
         if (caret!.Shows)
             mesh.AddRectangle(new Vector2(at.X - thickness / 2, at.Bottom), new Vector2(at.X + thickness / 2, at.Top), default, Vector2.One, view.color);
     }
 
-    void MarkRange(UIMesh mesh, TText view, int from, int to, Func<CaretPlace, (float Bottom, float Top)> height, Color32 color)
+    /// <param name="height">Above the lower edge; null for whole lines.</param>
+    void MarkRange(UIMesh mesh, TText view, int from, int to, float? height, Color32 color)
     {
         var (first, last) = (TextEdit.CharactersBefore(Shown, from), TextEdit.CharactersBefore(Shown, to));
         for (var i = first; i < last;)
@@ -78,8 +79,7 @@ public abstract partial class InputFieldBase<TText>
             // A wrapped line ends where its last character does, not where the next line begins.
             for (i++; i <= last && view.CaretAt(i) is var next && next.Line == start.Line; i++)
                 end = next;
-            var (bottom, top) = height(start);
-            mesh.AddRectangle(new Vector2(start.X, bottom), new Vector2(end.X, top), default, Vector2.One, color);
+            mesh.AddRectangle(new Vector2(start.X, start.Bottom), new Vector2(end.X, start.Bottom + height ?? start.Top), default, Vector2.One, color);
         }
     }
 

@@ -1,0 +1,65 @@
+using System.Text.Json;
+using VeltContent.Bundles;
+using VeltContent.Sources;
+using VeltEngine;
+
+namespace VeltContent.Shows;
+
+/// <summary>What skills, buffs, bullets and clips show, all in one file.</summary>
+/// <param name="tables">the folder of the tables that list skills, buffs and bullets</param>
+/// <param name="banks">the folder of the sounds</param>
+sealed class ShowTable(string tables, string banks) : ContentSource(Name, Name)
+{
+    const string Name = "bin/datas/show_data", Reader = "Orvex.ZGame.ShowText";
+
+    static readonly Dictionary<string, string> Tables = new() { ["skill"] = "SkillEffectTable", ["buff"] = "BuffTable", ["bullet"] = "BulletTable" };
+
+    readonly Dictionary<string, HashSet<long>> known = [];
+
+    public override IEnumerable<(string, AssetKind)> Assets => [(Name, AssetKind.Text)];
+
+    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    {
+        var files = build.Shows.Select(show => (show.File, System.IO.File.ReadAllBytes(show.File))).ToArray();
+        // A build of few assets may lack the program's classes.
+        var reader = AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(Reader)).FirstOrDefault(type => type != null);
+        if (reader == null)
+            return files.Length == 0 ? [] : throw new ContentException(files[0].File, $"there is no class {Reader}");
+        var read = reader.GetMethod("Build")!.CreateDelegate<Func<IEnumerable<(string, byte[])>, JsonSerializerOptions, Action<string, object>, byte[]>>();
+        var events = new Lazy<HashSet<string>>(Events);
+        try
+        {
+            return [new(Name, AssetKind.Text, read(files, RecordSource.Settings, Check))];
+        }
+        catch (JsonException e)
+        {
+            throw new ContentException($"{e.Path}({e.LineNumber + 1})", e.Message);
+        }
+
+        void Check(string member, object value)
+        {
+            if (Tables.TryGetValue(member, out var table))
+            {
+                if (!IdsOf(table).Contains((long)value))
+                    throw new FormatException($"{table} has no {value}");
+            }
+            else if (value is string { Length: > 0 } text)
+            {
+                if (member is "eventName" or "SoundFx" && !events.Value.Contains(text))
+                    throw new FormatException($"there is no sound {text}");
+                if (member is "template" or "OnStopEffect" or "changeTextureAddr" || member.EndsWith("Path", StringComparison.OrdinalIgnoreCase) && member != "curvePath")
+                    build.Need(text, typeof(VeltObject));
+            }
+        }
+    }
+
+    HashSet<long> IdsOf(string table)
+    {
+        if (!known.TryGetValue(table, out var ids))
+            known.Add(table, ids = [.. ContentJson.Parse(Path.Combine(tables, table + ".json")).EnumerateArray().Select(row => row.GetProperty("Id").GetInt64())]);
+        return ids;
+    }
+
+    HashSet<string> Events() =>
+        [.. Directory.GetFiles(banks, "*.sound.json").SelectMany(bank => ContentJson.Parse(bank).GetProperty("events").EnumerateObject()).Select(sound => sound.Name)];
+}

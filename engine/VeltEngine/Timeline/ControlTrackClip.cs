@@ -1,0 +1,57 @@
+namespace VeltEngine.Timeline;
+
+/// <summary>An object of the scene, or one that is made from a template below it and goes with the clip.</summary>
+public sealed class ControlTrackClip : PlayableAsset
+{
+    public ExposedReference<Scenode> SourceObject;
+    public Scenode? Template;
+
+    public override ClipCaps Caps => ClipCaps.ClipIn | ClipCaps.SpeedMultiplier;
+
+    public override Playable CreatePlayable(PlayableGraph g, Scenode owner) =>
+        ScriptPlayable.Create(g, new Controller { Source = SourceObject.Resolve(g.Resolver), Template = Template });
+
+    sealed class Controller : PlayableBehaviour
+    {
+        public Scenode? Source, Template;
+        readonly List<TimelineDirector> directors = [];
+        readonly List<ParticleSystem> particles = [];
+        Scenode? made;
+
+        public override void OnBehaviourPlay(Playable p, FrameInfo f)
+        {
+            if (Template && !made)
+                made = Instantiate(Template!, Source ? Source!.Transform : null);
+            var target = made ? made : Source;
+            if (!target)
+                return;
+            target!.GetComponentsInChildren(true, directors);
+            target.GetComponentsInChildren(true, particles);
+            directors.Remove(p.Graph.Inner!.Director);
+        }
+
+        public override void ProcessFrame(Playable p, FrameInfo f, object? playerData)
+        {
+            foreach (var director in directors)
+                if (director)
+                {
+                    director.Play();
+                    director.Time = p.Time;
+                }
+            foreach (var system in particles)
+                if (system)
+                    system.Simulate((float)(f.SeekOccurred ? p.Time : f.DeltaTime), children: false, restart: f.SeekOccurred);
+        }
+
+        public override void OnBehaviourPause(Playable p, FrameInfo f)
+        {
+            foreach (var director in directors)
+                if (director)
+                    director.Pause();
+            directors.Clear();
+            particles.Clear();
+            Destroy(made);
+            made = null;
+        }
+    }
+}

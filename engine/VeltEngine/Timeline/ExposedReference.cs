@@ -1,0 +1,17 @@
+namespace VeltEngine.Timeline;
+
+/// <summary>An object that each scene names anew.</summary>
+[Serializable]
+public struct ExposedReference<T> where T : VeltObject
+{
+    public string Key;
+    public T? Default;
+
+    public readonly T? Resolve(IReferenceTable t)
+    {
+        if (string.IsNullOrEmpty(Key))
+            return Default;
+        var found = t.GetReference(Key, out var known);
+        return known ? found as T : Default;
+    }
+}

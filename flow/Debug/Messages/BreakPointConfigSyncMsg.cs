@@ -1,0 +1,7 @@
+namespace Weftwright.Logic.Debug;
+
+public sealed class BreakPointConfigSyncMsg : EPFlowDebugMsg
+{
+    public int editorSyncId;
+    public bool success;
+}

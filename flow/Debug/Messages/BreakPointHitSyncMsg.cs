@@ -1,0 +1,6 @@
+namespace Weftwright.Logic.Debug;
+
+public sealed class BreakPointHitSyncMsg : EPFlowDebugMsg
+{
+    public int flowSyncId, nodeId, actionId;
+}

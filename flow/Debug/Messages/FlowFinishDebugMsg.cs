@@ -1,0 +1,6 @@
+namespace Weftwright.Logic.Debug;
+
+public sealed class FlowFinishDebugMsg : EPFlowDebugMsg
+{
+    public int syncId;
+}

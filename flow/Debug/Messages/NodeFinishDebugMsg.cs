@@ -1,0 +1,6 @@
+namespace Weftwright.Logic.Debug;
+
+public sealed class NodeFinishDebugMsg : EPFlowDebugMsg
+{
+    public int flowSyncId, nodeSyncId;
+}

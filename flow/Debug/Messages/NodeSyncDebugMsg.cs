@@ -1,0 +1,7 @@
+namespace Weftwright.Logic.Debug;
+
+public sealed class NodeSyncDebugMsg : EPFlowDebugMsg
+{
+    public int flowSyncId, nodeSyncId, nodeId;
+    public float starTime;
+}

@@ -1,0 +1,6 @@
+namespace Weftwright.Logic.Debug;
+
+public sealed class NodeTransitionDebugMsg : EPFlowDebugMsg
+{
+    public int syncId, startNode, endNode;
+}

@@ -1,0 +1,6 @@
+namespace Weftwright.Logic.Debug;
+
+public sealed class PauseSyncMsg : EPFlowDebugMsg
+{
+    public bool isPaused;
+}

@@ -1,0 +1,85 @@
+using DAraz.Pool;
+using DAraz.Timer;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>The player is no longer master of his steps, or strikes about him.</summary>
+public sealed class ConfusionEffectProcess : BuffEffectProcess
+{
+    const int FirstSlot = 1;
+    const ulong StrikeMs = 1500;
+
+    readonly ZTimerCallback0 onStrike_;
+    ulong timer_;
+
+    public ConfusionEffectProcess() => onStrike_ = fireSkill;
+
+    /// <summary>Only who walks is led astray.</summary>
+    bool IsWalking => Host is PlayerEnt { PlayerCtrlComp.CurrentCtrlBase: PlayerCtrlDefault };
+
+    public override void Recycle() => ZObjectPool<ConfusionEffectProcess>.Shared.Recycle(this);
+
+    protected override void Process(ReadOnlySpan<byte> data)
+    {
+        if (Buff is not { } buff)
+            return;
+        var confusion = new BuffEffectConfusion();
+        confusion.MergeFrom(data);
+        Host.SetAttr(EAttrLocalType.EIsConfusion, true);
+        Host.SetAttr(EAttrLocalType.EConfusionType, (int)confusion.Type);
+        Host.SetAttr(EAttrLocalType.EConfusionRandRadius, confusion.RandRadius);
+        Host.SetAttr(EAttrLocalType.EConfusionFireUuid, buff.FireUuid);
+        if (!IsWalking)
+            return;
+        Host.SetAttr(EAttrLocalType.EAutoMoveType, (int)(confusion.Type == EBuffEffectConfusionType.EBECPlayMove ? EAutoMoveType.EMoveToTargetPos : EAutoMoveType.ENone));
+        Use<CtrlAutoMoveComp>(true);
+        CancelTimer();
+        if (confusion.Type == EBuffEffectConfusionType.EBECPlaySkill)
+            timer_ = ZTimer.GloabalTimer.Schedule(onStrike_, StrikeMs, StrikeMs);
+        Use<CtrlMoveComp>(false);
+        Use<CtrlWayPointComp>(false);
+    }
+
+    protected override void Stop()
+    {
+        CancelTimer();
+        // Another buff may go on with it.
+        if (buffComp_.HasProcessBesides<ConfusionEffectProcess>(buffUuid_))
+            return;
+        Host.SetAttr(EAttrLocalType.EIsConfusion, false);
+        Host.SetAttr(EAttrLocalType.EConfusionType, -1);
+        Host.SetAttr(EAttrLocalType.EConfusionRandRadius, 0f);
+        Host.SetAttr(EAttrLocalType.EConfusionFireUuid, 0L);
+        Host.SetAttr(EAttrLocalType.EAutoMoveType, (int)EAutoMoveType.ENone);
+        if (!IsWalking)
+            return;
+        Use<CtrlAutoMoveComp>(false);
+        Use<CtrlMoveComp>(true);
+        Use<CtrlWayPointComp>(true);
+    }
+
+    void fireSkill()
+    {
+        if (Player is { } player)
+            ZBattleUtils.InputSkillBySlot(player, FirstSlot, false);
+        else
+            CancelTimer();
+    }
+
+    void CancelTimer()
+    {
+        if (timer_ != 0)
+            ZTimer.GloabalTimer.Cancel(ref timer_);
+    }
+
+    void Use<T>(bool isUsed) where T : ZCtrlComponent
+    {
+        if (Host.GetComponent<T>() is not { } comp || comp.IsInitialized == isUsed)
+            return;
+        if (isUsed)
+            comp.Init(EActorState.ActorStateDefault);
+        else
+            comp.UnInit(EActorState.ActorStateDefault);
+    }
+}

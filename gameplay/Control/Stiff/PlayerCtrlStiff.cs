@@ -1,0 +1,44 @@
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Suffers a blow. The server begins it.</summary>
+public sealed class PlayerCtrlStiff : PlayerCtrlBase
+{
+    CtrlStiffBaseComp ctrlComponent_ = null!;
+
+    /// <summary>What plays a reaction. Nobody is seized after death.</summary>
+    public static CtrlStiffBaseComp ComponentFor(ZEntity host, EBehitType type, bool isDead) => type switch
+    {
+        EBehitType.BehitStiff or EBehitType.BehitStiffBack => host.GetComponent<CtrlStiffGroundComp>()!,
+        EBehitType.BehitStiffDown => host.GetComponent<CtrlStiffDownComp>()!,
+        EBehitType.BehitStiffAir => host.GetComponent<CtrlStiffAirComp>()!,
+        EBehitType.BehitStiffFlow => host.GetComponent<CtrlStiffFlowComp>()!,
+        EBehitType.BehitStiffThrowMove when !isDead => host.GetComponent<CtrlStiffThrowMoveComp>()!,
+        EBehitType.BehitStiffThrowEnd when !isDead => host.GetComponent<CtrlStiffThrowEndComp>()!,
+        _ => host.GetComponent<CtrlStiffBeHitComp>()!,
+    };
+
+    public override ECheckEnterResult CanEnterFrom(EActorState fromState) =>
+        fromState == EActorState.ActorStateSwim ? ECheckEnterResult.EFailed : ECheckEnterResult.ESuccess;
+
+    public override void OnEnter(EActorState fromState)
+    {
+        base.OnEnter(fromState);
+        ctrlComponent_ = ComponentFor(Host, (EBehitType)Host.GetAttr<int>(EAttrLocalType.EAttrStiffType), false);
+        ctrlComponent_.Init(fromState);
+    }
+
+    public override bool CheckExit(float deltaTime) => ctrlComponent_.IsStiffFinished
+        || ((EStiffInterruptStage)Host.GetAttr<int>(EAttrLocalType.EAttrStiffCanInterrupt) & EStiffInterruptStage.EStiffEndInterruptByMove) != 0;
+
+    public override EActorState GetNextState() =>
+        (EActorState)Host.GetAttrState() == EActorState.ActorStateDead ? EActorState.ActorStateDead : EActorState.ActorStateDefault;
+
+    public override void OnExit(EActorState toState)
+    {
+        ctrlComponent_.UnInit(toState);
+        Host.SetAttr(EAttrLocalType.EAttrStiffCanInterrupt, (int)EStiffInterruptStage.EUninterruptible);
+        base.OnExit(toState);
+    }
+}

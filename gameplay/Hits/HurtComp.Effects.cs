@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+partial class HurtComp
+{
+    void playBeHitSelfEffect() { }
+}

@@ -1,0 +1,27 @@
+namespace VexorServer.Fights;
+
+/// <summary>One use of a skill.</summary>
+/// <param name="Uuid">as the one who uses it calls it</param>
+/// <param name="BegunAt">scene time, ms</param>
+sealed record Cast(int Uuid, SkillRule Skill, int Level, long BegunAt)
+{
+    readonly Dictionary<(long Target, int Stage, int Event), (int Count, long At)> struck = [];
+
+    public int Stage { get; set; }
+
+    public int StageCount { get; set; } = 1;
+
+    public long StageBegunAt { get; set; } = BegunAt;
+
+    /// <summary>Counts a hit, unless it comes too often or too soon.</summary>
+    public bool Strike(long target, int stage, int eventId, in HitRhythm rhythm, long now)
+    {
+        // Reports of two frames may arrive together.
+        const float early = 0.5f;
+        var (count, at) = struck.GetValueOrDefault((target, stage, eventId));
+        if (count >= rhythm.Count * Math.Max(StageCount, 1) || count > 0 && now - at < rhythm.Interval * 1000 * early)
+            return false;
+        struck[(target, stage, eventId)] = (count + 1, now);
+        return true;
+    }
+}

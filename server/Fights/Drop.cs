@@ -1,0 +1,37 @@
+using VexorServer.World;
+using Zproto;
+
+namespace VexorServer.Fights;
+
+/// <summary>What a monster leaves behind. Its owner gets it by coming near.</summary>
+sealed class Drop : Actor
+{
+    const float Near = 1.5f, LifeTime = 60;
+    const int FirstId = 500_000;
+
+    static int lastId = FirstId;
+
+    readonly int item;
+    readonly Player owner;
+
+    public Drop(int item, Place place, Player owner)
+    {
+        (this.item, this.owner, Id) = (item, owner, ++lastId);
+        Place = Target = place;
+        owner.Scene.After(LifeTime, () => owner.Scene.Remove(this));
+    }
+
+    public override EEntityType Type => EEntityType.EntDrop;
+
+    public override long Id { get; }
+
+    protected override void Move(float seconds)
+    {
+        if (owner is not { IsPresent: true, IsDead: false } || owner.Place.DistanceTo(Place) > Near)
+            return;
+        owner.Give(item, 1);
+        owner.Scene.Remove(this);
+    }
+
+    protected override void Describe(AttrCollection attrs) => attrs.With(EAttrType.AttrId, item).With(EAttrType.AttrOwnership, owner.Uuid);
+}

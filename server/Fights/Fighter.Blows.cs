@@ -1,0 +1,76 @@
+using VexorServer.World;
+using Zproto;
+
+namespace VexorServer.Fights;
+
+// What a blow does to the one whom it strikes.
+public abstract partial class Fighter
+{
+    const int CriticalShare = 10;
+    const float CriticalDamage = 1.5f, Spread = 0.1f;
+
+    /// <summary>Some are not thrown about.</summary>
+    protected virtual bool CanBeHeld => true;
+
+    /// <param name="place">where it struck</param>
+    internal void Suffer(Fighter from, BlowRule blow, EDamageSource source, int ownerId, int level, int stage, int eventId, Vector3? place)
+    {
+        if (IsDead || IsProtected)
+            return;
+        var isCritical = Random.Shared.Next(100) < CriticalShare;
+        var damage = (int)MathF.Round(blow.Damage * (isCritical ? CriticalDamage : 1) * (1 + Spread * (Random.Shared.NextSingle() * 2 - 1)));
+        var lost = Math.Min(damage, Health);
+        SetHealth(Health - lost);
+        var isDead = Health == 0;
+        var effects = Happening.SkillEffects ??= new() { Uuid = Uuid };
+        effects.Damages.Add(new SyncDamageInfo
+        {
+            DamageSource = source, OwnerId = ownerId, OwnerLevel = level, OwnerStage = stage, HitEventId = eventId,
+            AttackerUuid = from.Uuid, TopSummonerId = from.Uuid, DamagePos = place, Property = blow.Property,
+            Value = damage, ActualValue = lost, HpLessenValue = lost, IsCrit = isCritical, TypeFlag = isCritical ? 1 : 0, IsDead = isDead, IsNormal = true,
+        });
+        effects.TotalDamage += damage;
+        OnStruck(from, damage, blow);
+        if (blow.Reaction is { } reaction && (isDead || CanBeHeld))
+            React(from, reaction, isDead);
+        if (isDead)
+        {
+            Die(from);
+            Enter(EActorState.ActorStateDead);
+            return;
+        }
+        foreach (var (buff, layers) in blow.Buffs)
+            AddBuff(buff, layers, from);
+    }
+
+    /// <summary>Knows now who fights it.</summary>
+    private protected virtual void OnStruck(Fighter from, int damage, BlowRule blow) { }
+
+    /// <summary>Clients carry out the reaction; here only its time counts, and where it ends.</summary>
+    void React(Fighter from, Reaction reaction, bool isDead)
+    {
+        const float gravity = 20, standUp = 1, stop = 2;
+        EndCast();
+        var dir = MathF.Atan2(Place.X - from.Place.X, Place.Z - from.Place.Z) * 180 / MathF.PI;
+        var slowing = reaction.Time > 0 ? -reaction.Push / reaction.Time : 0;
+        foreach (var (id, value) in (ReadOnlySpan<(EAttrType, long)>)
+            [(EAttrType.AttrStiffType, (int)reaction.Type), (EAttrType.AttrStiffStage, (int)EStiffStage.Stiffing), (EAttrType.AttrStiffStageTime, Scene.Now),
+            (EAttrType.AttrStiffTime, Ms(reaction.Time)), (EAttrType.AttrStiffDownTime, Ms(reaction.DownTime)), (EAttrType.AttrStiffTarget, from.Uuid)])
+            Set(id, value);
+        foreach (var (id, value) in (ReadOnlySpan<(EAttrType, float)>)
+            [(EAttrType.AttrStiffDir, dir), (EAttrType.AttrStiffHorSpeed, reaction.Push), (EAttrType.AttrStiffHorAccSpeed, slowing), (EAttrType.AttrStiffHorSpeedMinimum, reaction.LeastPush),
+            (EAttrType.AttrStiffVerSpeedUp, reaction.Lift), (EAttrType.AttrStiffVerAccSpeedUp, -gravity), (EAttrType.AttrStiffVerSpeedDown, 0f), (EAttrType.AttrStiffVerAccSpeedDown, gravity)])
+            Set(id, value);
+        if (isDead)
+            return;
+        var isDown = reaction.Type is EBehitType.BehitStiffDown or EBehitType.BehitStiffAir;
+        Enter(EActorState.ActorStateStiff, reaction.Time + reaction.DownTime + 2 * reaction.Lift / gravity + (isDown ? standUp : 0));
+        var way = reaction.Push * reaction.Time / stop;
+        OnPushed(Place with { X = Place.X + MathF.Sin(dir * MathF.PI / 180) * way, Z = Place.Z + MathF.Cos(dir * MathF.PI / 180) * way });
+
+        static long Ms(float seconds) => (long)(seconds * 1000);
+    }
+
+    /// <param name="to">where the push ends; players tell that themselves</param>
+    protected virtual void OnPushed(Place to) { }
+}

@@ -1,0 +1,74 @@
+using Zproto;
+
+namespace VexorServer.Fights;
+
+// The skill that somebody uses just now.
+public abstract partial class Fighter
+{
+    readonly Dictionary<int, SkillUses> uses = [];
+    Cast? cast, lastCast;
+
+    /// <param name="target">whom it is meant for, or 0</param>
+    private protected void Begin(Cast begun, long target, Vector3? place, float dir)
+    {
+        EndCast();
+        (cast, lastCast) = (begun, begun);
+        Set(EAttrType.AttrSkillLevel, begun.Level);
+        Set(EAttrType.AttrSkillUuid, begun.Uuid);
+        Set(EAttrType.AttrTargetId, target);
+        Set(EAttrType.AttrFinalTargetDir, dir);
+        if (place != null)
+            Set(EAttrType.AttrFinalTargetPos, place);
+        Set(EAttrType.AttrSkillId, begun.Skill.Id);
+        ShowStage(begun);
+        State = EActorState.ActorStateSkill;
+    }
+
+    /// <summary>Goes to the next stage, or ends the skill.</summary>
+    private protected void Continue(int uuid, int next)
+    {
+        if (cast is not { } running || running.Uuid != uuid)
+            return;
+        if (next < 0 || !running.Skill.Logic.Has(next))
+        {
+            EndCast();
+            if (State == EActorState.ActorStateSkill)
+                Enter(EActorState.ActorStateDefault);
+            return;
+        }
+        (running.Stage, running.StageBegunAt) = (next, Scene.Now);
+        running.StageCount++;
+        ShowStage(running);
+    }
+
+    /// <summary>Clients see the end of a skill by the state.</summary>
+    protected void EndCast() => cast = null;
+
+    /// <summary>The use of a skill that a hit belongs to: it may have ended while the report was on its way, or its bullet still flies.</summary>
+    internal Cast? CastOf(int uuid, float seconds) =>
+        cast?.Uuid == uuid ? cast : lastCast?.Uuid == uuid && Scene.Now - lastCast.StageBegunAt < seconds * 1000 ? lastCast : null;
+
+    /// <summary>Takes one use out of the store, if there is one.</summary>
+    private protected bool Spend(SkillRule skill)
+    {
+        // The clocks of client and server differ by a little.
+        const long tolerance = 200;
+        var now = Scene.Now;
+        if (!uses.TryGetValue(skill.Id, out var use))
+            uses.Add(skill.Id, use = new());
+        use.Recoveries.RemoveAll(at => at <= now + tolerance);
+        if (use.ReadyAt > now + tolerance || use.Recoveries.Count >= skill.Store)
+            return false;
+        use.ReadyAt = now + (long)(skill.Pause * 1000);
+        // A store fills one by one.
+        if (skill.Recovery > 0)
+            use.Recoveries.Add(Math.Max(now, use.Recoveries.Count > 0 ? use.Recoveries[^1] : 0) + (long)(skill.Recovery * 1000));
+        return true;
+    }
+
+    void ShowStage(Cast running)
+    {
+        Set(EAttrType.AttrSkillStage, running.Stage);
+        Set(EAttrType.AttrSkillStageNum, running.StageCount);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Collections.Concurrent;
+using VeltEngine;
+using VeltEngine.Walking;
+using VexorServer.World;
+
+namespace VexorServer.Paths;
+
+/// <summary>Where one can walk in a scene, and how to get from place to place.</summary>
+public sealed class Ground
+{
+    /// <summary>Metres that a place may lie beside where one can stand.</summary>
+    const float Reach = 3;
+
+    static readonly ConcurrentDictionary<string, WalkGrid> grids = new();
+
+    readonly Lazy<WalkSearch> search;
+    readonly List<Vector3> corners = [];
+    readonly HashSet<int> closed = [];
+
+    Ground(WalkGrid grid, IEnumerable<Gate> gates)
+    {
+        Grid = grid;
+        search = new(() => new(grid));
+        foreach (var gate in gates)
+            Close(gate);
+    }
+
+    public WalkGrid Grid { get; }
+
+    /// <summary>Null for a scene without land.</summary>
+    public static Ground? Of(int scene, IEnumerable<Gate> gates)
+    {
+        var land = SceneTables.LandOf(scene);
+        using var file = typeof(Ground).Assembly.GetManifestResourceStream(land + ".walk");
+        return file == null ? null : new(grids.GetOrAdd(land, static (_, file) => WalkGrid.Read(file), file), gates);
+    }
+
+    /// <summary>The floor nearest to a place, or -1.</summary>
+    /// <param name="from">a floor from which one must be able to get there; -1 for any</param>
+    public int FloorNear(in Place place, int from = -1) => Grid.Nearest(new(place.X, place.Y, place.Z), Reach, from);
+
+    /// <summary>The corners of the way between two floors, with both ends; empty if there is none. Arches to other lands are passed only by those who want to go into one.</summary>
+    public IReadOnlyList<Vector3> FindWay(int from, int to)
+    {
+        search.Value.IsClosed = closed.Contains(to) || closed.Contains(from) ? null : closed.Contains;
+        search.Value.Find(from, to, corners);
+        return corners;
+    }
+
+    void Close(Gate gate)
+    {
+        for (var x = -gate.Radius; x <= gate.Radius; x += WalkGrid.CellSize)
+            for (var z = -gate.Radius; z <= gate.Radius; z += WalkGrid.CellSize)
+                if (Grid.FloorAt(new(gate.Foot.X + x, gate.Foot.Y, gate.Foot.Z + z)) is var floor && floor >= 0 && x * x + z * z <= gate.Radius * gate.Radius)
+                    closed.Add(floor);
+    }
+}

@@ -1,0 +1,137 @@
+using VexorServer.Fights;
+using Zproto;
+
+namespace VexorServer.World;
+
+// The client says what the character does in a fight. Nothing of it counts unchecked.
+public sealed partial class Player
+{
+    const int StartHealth = 1000, Profession = 1, Camp = 1;
+
+    /// <summary>For how long after a skill's end reports of its hits may come, and of those of its bullets.</summary>
+    const float Late = 0.5f, BulletTime = 5;
+
+    /// <summary>How much nearer to each other both sides were than the server knows, in metres.</summary>
+    const float Tolerance = 3;
+
+    /// <summary>Reports of a movement that were on their way when the character was struck.</summary>
+    const long OnTheWay = 300;
+
+    /// <summary>Where weapons are carried, and the sword.</summary>
+    const int WeaponSlot = 200, Sword = 1201;
+
+    /// <summary>By slot. Whoever holds several uses them one after the other.</summary>
+    static readonly (int Slot, int[] Skills)[] slots = [(1, [1101, 1104, 1105]), (3, [1102]), (4, [1103])];
+
+    long struckAt;
+
+    bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay;
+
+    internal EErrorCode Use(UseSkillParam use, int slot)
+    {
+        if (!IsInScene || IsDead || IsHeld && State != EActorState.ActorStateStiff || use.SkillLevel < 1
+            || FightTables.Skill(use.Skillid) is not { } skill || !Array.Exists(slots, one => one.Skills.Contains(use.Skillid) && (slot == 0 || one.Slot == slot)))
+            return EErrorCode.ErrInternal;
+        if (!Spend(skill))
+            return EErrorCode.ErrInternal;
+        if (use.CurPos != null && Place.Of(use.CurPos) is { IsFinite: true } place && place.DistanceTo(Place) < Tolerance)
+            Place = Target = place;
+        var to = use.TargetPos == null ? Place : Place.Of(use.TargetPos);
+        if (!to.IsFinite)
+            to = Place;
+        (MoveType, Speed) = (EMoveType.MoveIdle, 0);
+        Begin(new(use.SkillUuid, skill, use.SkillLevel, Scene.Now), use.TargetUuid, new() { X = to.X, Y = to.Y, Z = to.Z }, to.Dir);
+        return EErrorCode.ErrSuccess;
+    }
+
+    internal EErrorCode Stop(int skillId)
+    {
+        if (State == EActorState.ActorStateSkill)
+            Enter(EActorState.ActorStateDefault);
+        EndCast();
+        return EErrorCode.ErrSuccess;
+    }
+
+    internal void EndStage(int skillUuid, int next) => Continue(skillUuid, next);
+
+    internal void MoveInSkill(Position? at, Position? to)
+    {
+        if (State != EActorState.ActorStateSkill || at == null || Place.Of(at) is not { IsFinite: true } place)
+            return;
+        var target = to == null ? place : Place.Of(to);
+        (Place, Target) = (place, target.IsFinite ? target : place);
+    }
+
+    /// <summary>Whom the character has struck, as its client saw it.</summary>
+    internal void ReportHits(IEnumerable<ClientHitInfo> hits)
+    {
+        foreach (var hit in hits)
+            if (hit.AttackUuid == Uuid && Scene.Find(hit.TargetUuid) is Monster { IsDead: false } target)
+                Strike(this, target, hit);
+    }
+
+    /// <summary>Who has struck the character, as its client saw it.</summary>
+    internal void ReportBlows(IEnumerable<ClientHitInfo> hits)
+    {
+        foreach (var hit in hits)
+            if (hit.TargetUuid == Uuid && !IsDead && !hit.IsDodgeSuccess && Scene.Find(hit.AttackUuid) is Monster { IsDead: false } attacker)
+                Strike(attacker, this, hit);
+    }
+
+    static void Strike(Fighter from, Fighter target, ClientHitInfo hit)
+    {
+        var isBullet = hit.SourceType is EDamageSource.Bullet or EDamageSource.FakeBullet;
+        if (from.CastOf(hit.SkillUuid, isBullet ? BulletTime : Late) is not { } cast || !isBullet && hit.Id != cast.Skill.Id)
+            return;
+        var owner = isBullet ? hit.Id : cast.Skill.EffectId;
+        if (FightTables.Blow(hit.SourceType, owner, isBullet ? 0 : hit.EventId) is not { } blow || from.Place.DistanceTo(target.Place) > cast.Skill.Range + Tolerance
+            || !cast.Strike(target.Uuid, hit.Stage, hit.EventId, isBullet ? HitRhythm.Once : cast.Skill.Logic.RhythmOf(hit.Stage, hit.EventId), from.Scene.Now))
+            return;
+        target.Suffer(from, blow, hit.SourceType, hit.Id, hit.Level, hit.Stage, hit.EventId, hit.DamagePos);
+    }
+
+    private protected override void OnStruck(Fighter from, int damage, BlowRule blow) => struckAt = Scene.Now;
+
+    protected override void OnEnemiesChanged(IReadOnlyCollection<long> enemies)
+    {
+        if (IsInScene)
+            Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid }, SyncHateIds = { enemies } } });
+    }
+
+    protected override void Die(Fighter? killer)
+    {
+        const float lying = 5, gettingUp = 1.5f;
+        base.Die(killer);
+        Scene.After(lying, () =>
+        {
+            if (!IsDead)
+                return;
+            Revive();
+            Teleport(Scene.Born);
+            Enter(EActorState.ActorStateResurrection, gettingUp);
+            AddBuff(Protected, 1, null);
+        });
+    }
+
+    internal void Give(int kind, int count)
+    {
+        var items = Data.ItemPackage.Packages[Bag].Items;
+        if (!items.TryGetValue(kind, out var item))
+            items.Add(kind, item = new() { Uuid = kind, ConfigId = kind });
+        item.Count += count;
+    }
+
+    void PrepareForFights()
+    {
+        SetMaxHealth(StartHealth);
+        Set(EAttrType.AttrCamp, Camp);
+        Set(EAttrType.AttrProfessionId, Profession);
+        Set(EAttrType.AttrProfessionSkinId, Profession);
+        Set(EAttrType.AttrEquipData, new EquipData { EquipInfos = { new EquipNine { Slot = WeaponSlot, EquipID = Sword } } });
+        var data = new SlotData();
+        foreach (var (slot, skills) in slots)
+            data.Slots.Add(slot, new() { Id = slot, SkillId = skills[0] });
+        Set(EAttrType.AttrSlot, data);
+        Set(EAttrType.AttrSkillLevelIdList, slots.SelectMany(one => one.Skills).Select(skill => new SkillLevelInfo { SkillId = skill, CurrentLevel = 1 }));
+    }
+}

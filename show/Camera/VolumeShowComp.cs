@@ -1,0 +1,14 @@
+namespace Orvex.ZGame;
+
+public sealed class VolumeShowComp : ZShowComp<ZScreenEffectShowInfo, ScreenEffectData>
+{
+    public override bool ForcePlayer => true;
+    protected override EShowDataAssetType Kind => EShowDataAssetType.EVolumeShow;
+
+    /// <summary>For stages and for hits alike.</summary>
+    public override void Play(ZShowDataCore showDataCore, long showId, int categoryId, bool isPassive)
+    {
+        foreach (var isAttack in (ReadOnlySpan<bool>)[true, false])
+            Start(showDataCore, Show.Host.Uuid, showId, categoryId, isAttack, categoryId, Any);
+    }
+}

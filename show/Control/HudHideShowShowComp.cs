@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public sealed class HudHideShowShowComp : ZShowComp<ZHudHideShowShowInfo, HudHideShowData>
+{
+    protected override EShowDataAssetType Kind => EShowDataAssetType.EHudHideShow;
+}

@@ -1,0 +1,13 @@
+namespace Orvex.ZGame;
+
+public sealed class WeaponControlShowComp : ZShowComp<ZWeaponControlShowInfo, WeaponControlData>
+{
+    protected override EShowDataAssetType Kind => EShowDataAssetType.EWeaponControl;
+
+    /// <summary>For stages and for hits alike.</summary>
+    public override void Play(ZShowDataCore showDataCore, long showId, int categoryId, bool isPassive)
+    {
+        foreach (var isAttack in (ReadOnlySpan<bool>)[true, false])
+            Start(showDataCore, Show.Host.Uuid, showId, categoryId, isAttack, categoryId, Any);
+    }
+}

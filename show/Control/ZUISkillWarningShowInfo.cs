@@ -1,0 +1,21 @@
+using DAraz.Pool.Collections;
+using Orvex;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>Tells the player that he is about to be struck.</summary>
+public sealed class ZUISkillWarningShowInfo : ZShowInfo<ZUISkillWarningShowInfo, UISkillWarningInfo>
+{
+    protected override void OnShow()
+    {
+        if (ZEntityMgr.Instance.PlayerEnt is not { } player || Host!.GetAttr<RepeatedField<HateInfo>>(EAttrType.AttrHateList) is not { } hated)
+            return;
+        foreach (var one in hated)
+            if (one.Uuid == player.Uuid && Vector3.Distance(player.GetLocalAttrVirtualPos(), Host!.GetLocalAttrVirtualPos()) <= Data.Share.DistanceCheckValue)
+                CallLuaBridge.DispatchEvent(LuaEventDefine.ShowSkillWarning, Data.BaseShare.duration, Data.Share.SkillTime, Data.Share.Mode, Host!.GetSkillId());
+    }
+
+    protected override void OnStop() => CallLuaBridge.DispatchEvent(LuaEventDefine.HideSkillWarning);
+}

@@ -1,0 +1,26 @@
+namespace Orvex.ZGame;
+
+/// <summary>Feet that glow.</summary>
+public sealed class ZFootLightShowInfo : ZShowInfo<ZFootLightShowInfo, FootLightData>
+{
+    bool lastOpenFlag_, lastBreathFlag_;
+    float lastPower_, lastHeight_;
+
+    protected override void OnShow()
+    {
+        if (Host!.GetAttr<ModelRunningMatData>(EAttrModelType.EModelRunningMatBrightness) is { } last)
+            (lastOpenFlag_, lastPower_, lastHeight_, lastBreathFlag_) = (last.IsOpen, last.Brightness, last.BrightHeight, last.IsOpenBreath);
+        Light(true, Data.Share.Power, Data.Share.Height, Data.Share.IsBreath);
+    }
+
+    protected override void OnStop() => Light(lastOpenFlag_, lastPower_, lastHeight_, lastBreathFlag_);
+
+    public override void OnRecycle()
+    {
+        base.OnRecycle();
+        (lastOpenFlag_, lastPower_, lastHeight_, lastBreathFlag_) = (false, 0, 0, false);
+    }
+
+    void Light(bool isOn, float power, float height, bool isBreathing) =>
+        Host!.SetAttr(EAttrModelType.EModelRunningMatBrightness, ModelRunningMatData.Rent(isOn, power, height, isBreathing));
+}

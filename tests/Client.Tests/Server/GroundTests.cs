@@ -1,0 +1,63 @@
+extern alias server;
+
+using server::VexorServer;
+using server::VexorServer.Paths;
+using server::VexorServer.World;
+using VeltEngine;
+
+namespace Client.Tests;
+
+public sealed class GroundTests
+{
+    const int Village = 101, Pass = 102;
+
+    /// <param name="longest">Metres; 0 where no way leads.</param>
+    [Theory]
+    [InlineData(Village, 400, 47, 434, 860, 35, 734, 590)]       // to the forest, round the lake
+    [InlineData(Village, 400, 47, 434, 835, 26, 492, 0)]         // to an island
+    [InlineData(Village, 830, 24, 276, 862, 24, 276, 35)]        // over a bridge of stone
+    [InlineData(Village, 400, 47, 434, 1150, 122, 629, 1100)]    // up to the table rock
+    [InlineData(Pass, 520, 219, 440, 520, 219, 510, 71)]         // over the hanging bridges
+    [InlineData(Pass, 766, 212, 400, 766, 212, 470, 71)]
+    [InlineData(Pass, 430, 181, 458, 517, 168, 480, 120)]        // and below them
+    [InlineData(Pass, 520, 217, 475, 517, 168, 480, 1000)]       // from a bridge to the ground below it
+    [InlineData(Pass, 198, 211, 184, 646, 266, 643, 800)]        // up the steps to the bell
+    public void Ways_lead_round_houses_and_over_bridges(int scene, float x, float y, float z, float toX, float toY, float toZ, float longest)
+    {
+        var ground = Ground.Of(scene, [])!;
+        var (from, to) = (ground.FloorNear(new(x, y, z, 0)), ground.FloorNear(new(toX, toY, toZ, 0)));
+        var way = ground.FindWay(from, to);
+        var length = way.Zip(way.Skip(1), (a, b) => (b - a).Length).Sum();
+        Assert.True(longest == 0 ? way.Count == 0 : way.Count > 1 && length < longest, $"{way.Count} corners, {length} m");
+        for (var i = 1; i < way.Count; i++)
+        {
+            Assert.True(ground.Grid.IsFree(from, way[i - 1], way[i], out from), $"corner {i} at {way[i]} is not seen from the one before");
+            Assert.Equal(ground.Grid.HeightOf(from), way[i].Y, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void In_an_hour_nobody_walks_through_a_wall_or_the_air()
+    {
+        var clock = new SteppedClock(DateTimeOffset.UnixEpoch);
+        using var server = new LocalServer(new() { Clock = clock, Visitors = 30 });
+        server.Invite("ada");
+        var scene = server.Players.Single().Scene;
+        var walked = scene.Actors.ToDictionary(actor => actor, actor => (Last: actor.Place, Length: 0f));
+        for (var time = 0f; time < 3600; time += 0.1f)
+        {
+            clock.SkipTo(clock.GetUtcNow().AddSeconds(0.1));
+            server.Step();
+            foreach (var actor in scene.Actors)
+            {
+                if (actor is Player)
+                    continue;
+                var place = new Vector3(actor.Place.X, actor.Place.Y, actor.Place.Z);
+                var floor = scene.Ground!.Grid.FloorAt(place);
+                Assert.True(floor >= 0 && Math.Abs(scene.Ground.Grid.HeightOf(floor) - place.Y) < 0.01f, $"{actor.Type} {actor.Id} is at {place} after {time} s");
+                walked[actor] = (actor.Place, walked[actor].Length + actor.Place.DistanceTo(walked[actor].Last));
+            }
+        }
+        Assert.All(walked.Where(entry => entry.Key is not Player), entry => Assert.True(entry.Value.Length > 1000, $"{entry.Key.Type} {entry.Key.Id} has walked {entry.Value.Length} m"));
+    }
+}

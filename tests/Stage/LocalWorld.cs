@@ -1,0 +1,96 @@
+extern alias server;
+
+using System.Runtime.CompilerServices;
+using DAraz;
+using DAraz.Pool;
+using Google.Protobuf;
+using Orvex;
+using Orvex.Core;
+using Orvex.Utility;
+using Quilmet.ZRpc;
+using server::VexorServer;
+using server::VexorServer.World;
+using server::Zlogin;
+using VeltEngine;
+
+namespace Stages;
+
+/// <summary>A server of its own for the running game, and a player who signs in as scripts do.</summary>
+sealed class LocalWorld : IDisposable
+{
+    const ulong WorldLogin = 78136600;
+    const uint SignInMethod = 1, EnterWorldMethod = 2;
+    const string FirstScreen = "sign_in";
+
+    /// <summary>The world goes on as fast as the client, unless the options bring another clock.</summary>
+    public LocalWorld(ServerOptions? options = null)
+    {
+        options ??= new();
+        Server = new(options.Clock == TimeProvider.System ? options with { Clock = new SteppedClock(DateTimeOffset.UtcNow) } : options);
+    }
+
+    public LocalServer Server { get; }
+
+    /// <summary>Seconds from one frame to the next.</summary>
+    public float Frame { get; set; } = 0.01f;
+
+    /// <summary>Called in every frame.</summary>
+    public Action? OnFrame { get; set; }
+
+    /// <summary>Client and server take turns until the condition holds.</summary>
+    public void StepUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Wait.Until(condition, () =>
+    {
+        // Drawing may take longer than the client waits for an echo, and the server answers between frames only.
+        if (EngineHost.Options is { Hidden: true })
+            ZServerTime.Instance.PauseWorldEcho(true);
+        EngineHost.Step(Frame);
+        OnFrame?.Invoke();
+        Server.Step();
+    }, what);
+
+    public T Await<T>(VeltTask<T> task)
+    {
+        var result = task.AsTask();
+        StepUntil(() => result.IsCompleted);
+        return result.Result;
+    }
+
+    /// <summary>The server's notification takes the player into the world.</summary>
+    public Player SignIn(string account)
+    {
+        LocalUserDataManager.InitAccountLocalUserData(account);
+        Game.Instance.OnLogin();
+        Assert.True(Await(ZRpcCtrl.ConnectAsync(ChannelType.Gateway, "127.0.0.1", Server.GatewayPort, 3000, null)));
+        Call(SignInMethod, new SignInRequest { Account = account });
+        Call(EnterWorldMethod, new EnterWorldRequest());
+        // Screens take the mouse and the keys.
+        CallLuaBridge.CloseUI(FirstScreen);
+        return Server.Players.Single(p => p.AccountId == account);
+    }
+
+    public void SignOut()
+    {
+        // Scripts who know nothing of it would sign in again.
+        LuaClient.GetMainState().Run("require('login.session').SignOut()", "@tests");
+        StepUntil(() => !ZRpcCtrl.Instance.IsConnected(ChannelType.World) && !ZRpcCtrl.Instance.IsConnected(ChannelType.Gateway) && SceneMgr.Instance.SceneId == 1 && !SceneSwitchController.Instance.IsRunning);
+    }
+
+    public void Dispose()
+    {
+        OnFrame = null;
+        SignOut();
+        Server.Dispose();
+    }
+
+    void Call(uint method, IMessage request)
+    {
+        // The scripts' own.
+        var login = ZRpcCtrl.GetLuaProxy(WorldLogin)!;
+        var bytes = request.ToByteArray();
+        var data = ZArrayPool<byte>.Shared.Rent(bytes.Length);
+        bytes.CopyTo(data, 0);
+        var result = Await(login.GetRpc().ProxyCall(login, method, data, (uint)bytes.Length, false, false, ZCancelSource.NeverCancelToken));
+        Assert.Equal(0u, result.GetErrorId());
+        result.Recycle();
+    }
+}

@@ -1,0 +1,108 @@
+using System.Text.Json;
+using DAraz.Pool;
+using DAraz.Pool.Collections;
+using Halvor;
+using Halvor.Table;
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZGame;
+using Orvex.ZGame.Pure;
+using Tiderun;
+using VeltEngine;
+using World.Tests.Bodies;
+using World.Tests.Movement;
+using World.Tests.Physics;
+using Zproto;
+
+namespace World.Tests.Fights;
+
+/// <summary>The player with a sword and the game's skills, and whom it may strike.</summary>
+sealed class FightYard : IDisposable
+{
+    public const int Blows = 1101, SecondBlow = 1104, ThirdBlow = 1105, Charge = 1102, Bolt = 1103;
+    public const int BlowSlot = 1, ChargeSlot = 3, BoltSlot = 4;
+
+    const int Sword = 1201, WeaponSlot = 200, Players = 1, Monsters = 2;
+
+    readonly PlayerYard yard;
+
+    public FightYard(params ReadOnlySpan<Type> services)
+    {
+        yard = new(services);
+        ZBattleDataMgr.Instance.Take(Logic(File.ReadAllText(BodyStage.PathOfContent("assets/bin/datas/logic_skill_bullet.record.json"))));
+        yard.Finish(ZCampMgr.Instance.InitAsync());
+        yard.Finish(ProfessionConfigMgr.Instance.InitAsync());
+        ZHitMgr.Install(new((IPublisher<OnClientBeHitEvent>)new Unheard().GetService(typeof(IPublisher<OnClientBeHitEvent>))!));
+        SkillControlDataMgr.Instance.Init();
+        Player.SetCampId(Players, WriteNotify.No);
+        Player.SetAttr(EAttrType.AttrProfessionId, 1);
+        Player.SetAttr(EAttrType.AttrProfessionSkinId, 1);
+        var (equipment, sword) = (EquipData.Rent(), EquipNine.Rent());
+        (sword.Slot, sword.EquipID) = (WeaponSlot, Sword);
+        equipment.EquipInfos.Add(sword);
+        Player.SetAttr(EAttrType.AttrEquipData, equipment);
+        yard.Place(new(0, Yard.Ground, 0));
+        Learn(Blows, SecondBlow, ThirdBlow, Charge, Bolt);
+        foreach (var (slot, skill) in ((int, int)[])[(BlowSlot, Blows), (ChargeSlot, Charge), (BoltSlot, Bolt)])
+            SkillControlDataMgr.Instance.OnSkillSlotChange(slot, skill);
+        Go(default, 0.2f, 60);
+    }
+
+    public PlayerEnt Player => yard.Player;
+
+    public PlayerYard Ground => yard;
+
+    public EActorState State => yard.State;
+
+    public static ZLogicDataSourceTotal Logic(string text)
+    {
+        using var json = JsonDocument.Parse(text, new() { CommentHandling = JsonCommentHandling.Skip });
+        var options = new JsonSerializerOptions { ReadCommentHandling = JsonCommentHandling.Skip, Converters = { new BattleLogicConverter() } };
+        return json.RootElement.GetProperty("value").Deserialize<ZLogicDataSourceTotal>(options)!;
+    }
+
+    public void Learn(params ReadOnlySpan<int> skills)
+    {
+        var levels = RepeatedField<SkillLevelInfo>.Rent();
+        foreach (var skill in skills)
+        {
+            var level = new SkillLevelInfo();
+            (level.SkillId, level.CurrentLevel) = (skill, 1);
+            levels.Add(level);
+        }
+        Player.SetAttr(EAttrType.AttrSkillLevelIdList, levels);
+    }
+
+    public MonsterEnt AddMonster(Vector3 place, int uuid = 100)
+    {
+        var monster = ZObjectPool<MonsterEnt>.Shared.Rent();
+        Assert.True(monster.PreInit(uuid, AttrCollection.Rent()));
+        monster.ModelId = PlayerYard.Fox;
+        Assert.True(monster.Init());
+        monster.SetCampId(Monsters, WriteNotify.No);
+        monster.SetAttrPos(place);
+        monster.SetAttrTargetPos(place);
+        monster.SetLocalAttrVirtualPos(place);
+        Assert.True(ZEntityMgr.Instance.AddEntity(monster));
+        return monster;
+    }
+
+    public static void Press(int slot) => ZWorld.Instance.FireWorldEvent(EEventLocalType.InputAttack, slot, true);
+
+    public static void Release(int slot) => ZWorld.Instance.FireWorldEvent(EEventLocalType.InputAttack, slot, false);
+
+    public void Go(Vector2 stick, float seconds, int framesPerSecond, Action? afterFrame = null) => yard.Go(stick, seconds, framesPerSecond, () =>
+    {
+        SkillControlDataMgr.Instance.Update(1f / framesPerSecond);
+        afterFrame?.Invoke();
+    });
+
+    public void Dispose()
+    {
+        SkillControlDataMgr.Instance.UnInit();
+        ZLogicCache.Instance.UnInit();
+        ZBattleDataMgr.Instance.UnInit();
+        ZCampMgr.Instance.UnInit();
+        yard.Dispose();
+    }
+}

@@ -1,0 +1,58 @@
+using Orvex;
+using Orvex.ZGame;
+using VeltEngine;
+using World.Tests.Physics;
+using Zproto;
+
+namespace World.Tests.Fights;
+
+/// <summary>The player's own skills, from the key to the last stage.</summary>
+[Collection(nameof(Yard))]
+public sealed class SkillTests
+{
+    static readonly Vector2 Rest = default;
+
+    /// <summary>Each key counts, also one that comes a little before the next blow may begin.</summary>
+    [Theory]
+    [InlineData(30, 0.45f)]
+    [InlineData(60, 0.2f)]
+    [InlineData(240, 0.2f)]
+    public void Keys_pressed_in_time_strike_three_blows(int rate, float between)
+    {
+        using var fight = new FightYard();
+        var skills = new List<int>();
+        for (var i = 0; i < 3; i++)
+        {
+            Click(fight, FightYard.BlowSlot, rate);
+            fight.Go(Rest, between, rate, Watch);
+        }
+        fight.Go(Rest, 2, rate, Watch);
+        Assert.Equal([FightYard.Blows, FightYard.SecondBlow, FightYard.ThirdBlow], skills);
+        Assert.Equal(EActorState.ActorStateDefault, fight.State);
+
+        void Watch()
+        {
+            if (fight.State == EActorState.ActorStateSkill && fight.Player.GetSkillId() is var skill && skills.LastOrDefault() != skill)
+                skills.Add(skill);
+        }
+    }
+
+    static void Click(FightYard fight, int slot, int rate)
+    {
+        FightYard.Press(slot);
+        fight.Go(Rest, 0.05f, rate);
+        FightYard.Release(slot);
+    }
+
+    [Fact]
+    public void A_charge_ends_at_the_same_place_at_any_frame_rate()
+    {
+        foreach (var rate in (ReadOnlySpan<int>)[30, 60, 240])
+        {
+            using var fight = new FightYard();
+            FightYard.Press(FightYard.ChargeSlot);
+            fight.Go(Rest, 2, rate);
+            Assert.InRange(fight.Ground.Position.Z, 3.95f, 4.05f);
+        }
+    }
+}
