@@ -75,7 +75,7 @@ static class Plates
     public static Result Numbers()
     {
         const int numbers = 200;
-        Begin();
+        var eye = Begin();
         var moves = new HudNumberAnimAttr { AlphaCurve = Curve(), ScaleCurve = Curve(), YMoveCure = Curve(), XMoveCure = Curve() };
         var attrs = new HudNumberAttrs { DurationTime = 1e9f, MainSpriteAtts = new() { SpriteOrFoldName = "white_", AnimAttr = moves }, HDRExposure = Curve() };
         var entries = Enumerable.Range(0, numbers).Select(i =>
@@ -89,13 +89,14 @@ static class Plates
             () =>
             {
                 foreach (var entry in entries)
-                    entry.Update(0.01f);
+                    entry.Update(0.01f, eye.Transform.Position);
             },
             () =>
             {
                 time += 0.01f;
+                var share = time / attrs.DurationTime;
                 for (var i = 0; i < numbers; i++)
-                    sum += moves.AlphaCurve.Evaluate(time) + moves.ScaleCurve.Evaluate(time) + moves.YMoveCure.Evaluate(time) + moves.XMoveCure.Evaluate(time) + attrs.HDRExposure.Evaluate(time);
+                    sum += moves.AlphaCurve.Evaluate(share) + moves.ScaleCurve.Evaluate(share) + moves.YMoveCure.Evaluate(share) + moves.XMoveCure.Evaluate(share) + attrs.HDRExposure.Evaluate(share);
             }, numbers);
         Check(float.IsFinite(sum), "Curves have no values");
         return End(result);
@@ -103,10 +104,13 @@ static class Plates
         static KeyframeCurve Curve() => new(new Keyframe { Value = 1 }, new Keyframe { Time = 0.2f, Value = 2 }, new Keyframe { Time = 0.7f, Value = 1 }, new Keyframe { Time = 1 });
     }
 
+    static EntityScene? scene;
+
     static Camera Begin()
     {
-        EngineHost.Start(new HostOptions { Headless = true });
+        scene = new();
         GameContext.IsHudTest = true;
+        HudMgr.Instance.HudFont = new Font("letters", File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "letters.ttc")));
         var eye = new Scenode("eye") { Tag = "MainCamera" }.AddComponent<Camera>();
         HudRenderMgr.Instance.Init();
         var settings = new Scenode("settings").AddComponent<HudAniSetting>();
@@ -121,7 +125,8 @@ static class Plates
         HudRenderMgr.Instance.UnInit();
         HudLayoutCacheMgr.Instance.UnInit();
         GameContext.IsHudTest = false;
-        EngineHost.Stop();
+        HudMgr.Instance.HudFont = null;
+        scene!.Dispose();
         return result;
     }
 

@@ -21,7 +21,12 @@ partial class HudMgr
     bool isLoading, isFontStale;
 
     /// <summary>The client's own until that of the language is there.</summary>
-    public Font? HudFont => font_ ??= BuiltIn.Load<Font>(UsualFont);
+    public Font? HudFont
+    {
+        get => font_ ??= BuiltIn.Load<Font>(UsualFont);
+        internal set => font_ = value;
+    }
+
     public Material? Mat => mat_;
 
     public async VeltTask InitAsync()

@@ -39,14 +39,15 @@ public sealed class HudNumberEntry : IObjPooled
             Place(animEntries_[i], i < attrs.BgSpriteAtts.Length, ScaleOf(effectType, Number), number);
     }
 
+    /// <param name="eye">the camera's place</param>
     /// <returns>whether its time is up</returns>
-    public bool Update(float delta)
+    public bool Update(float delta, Vector3 eye)
     {
         currentDuration_ += delta;
         var share = attrs!.DurationTime > 0 ? currentDuration_ / attrs.DurationTime : 1;
         var types = attrs.IsTypewriter && (attrs.TypewriterEnableCurve?.Evaluate(share) ?? 0) > 0;
         var isStopped = true;
-        var anchor = Anchor();
+        var anchor = AnchorFrom(eye);
         foreach (var part in animEntries_)
         {
             if (part.IsStopped)
@@ -131,16 +132,15 @@ public sealed class HudNumberEntry : IObjPooled
         if (isBack)
             part.SetSprite(0, part.ContentAt(0).SpriteName!, (int)width, BackHeight);
         part.Start(scale, -0.5f * width, attrs!.IsFlashback ? nextDelay : null, number);
-        part.WorldPos = Anchor();
+        part.WorldPos = AnchorFrom(HudMgr.Instance.GetHudMainCamera()?.Transform.Position ?? WorldPos);
     }
 
     /// <summary>Before the body, and a little to its side.</summary>
-    Vector3 Anchor()
+    Vector3 AnchorFrom(Vector3 eye)
     {
-        if (HudMgr.Instance.GetHudMainCamera() is not { } camera)
-            return WorldPos;
-        var way = (camera.Transform.Position - WorldPos).Normalized;
-        return WorldPos + NearerToEye * way + new Vector3(-way.Z, 0, way.X).Normalized * (HudSetting.Instance.NumberAttrsConfig?.NumberOffset ?? 0);
+        var way = (eye - WorldPos).Normalized;
+        var anchor = WorldPos + NearerToEye * way;
+        return HudSetting.Instance.NumberAttrsConfig is { NumberOffset: not 0 and var aside } ? anchor + new Vector3(-way.Z, 0, way.X).Normalized * aside : anchor;
     }
 
     Vector2 SizeOf(HudNumberSpriteAttr sprite) =>

@@ -25,12 +25,13 @@ public sealed partial class HudNumberRender : ZSingleton<HudNumberRender>, ILife
 
     public void LateUpdate(float deltaTime)
     {
+        var eye = HudMgr.Instance.GetHudMainCamera()?.Transform.Position ?? default;
         var isMany = Limits.PreStopCountLimit > 0 && entryList_.Count >= Limits.PreStopCountLimit;
         for (var i = entryList_.Count - 1; i >= 0; i--)
         {
             if (isMany)
                 entryList_[i].SetPreStop();
-            if (entryList_[i].Update(deltaTime))
+            if (entryList_[i].Update(deltaTime, eye))
                 RemoveAt(i);
         }
     }
