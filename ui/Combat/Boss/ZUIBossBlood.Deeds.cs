@@ -22,13 +22,12 @@ partial class ZUIBossBlood
         clearBloodMarkObj();
         if (!node_mark_ || !node_top_blood_ || !tmplet_cache_ || tmplet_cache_!.GetString("blood_mark") is not { Length: > 0 } address)
             return;
-        zCancelSource_ = ZCancelSource.Rent();
-        var token = zCancelSource_.CreateToken();
+        var source = zCancelSource_ = ZCancelSource.Rent();
         try
         {
             foreach (var place in monsterCfg_!.BloodMark.ToArray())
             {
-                var mark = await ZResLoader.Instance.CreateInstanceAsync(address, token, parent: node_mark_, posStay: false);
+                var mark = await ZResLoader.Instance.CreateInstanceAsync(address, source.CreateToken(), parent: node_mark_, posStay: false);
                 if (!mark)
                 {
                     ZDebug.LogError("BloodMarkIcon tmpletObj is null!");
