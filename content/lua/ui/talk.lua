@@ -38,7 +38,7 @@ local function ask(answers)
     show()
 end
 
-function Talk.Init()
+function Talk.Listen()
     local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Talk) end
     on("OPEN_COMMON_TALK", function(data) say(data.DialogData) end)
     on("OPEN_COMMON_TALK_DIALOG_UI", say)

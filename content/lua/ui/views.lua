@@ -10,7 +10,9 @@ local Chat, Backpack, QuickItemUsage = 29, 32, 44
 return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
     character = { layer = Layer.UILayerMain },
+    combat = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
+    quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },

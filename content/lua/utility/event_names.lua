@@ -27,6 +27,7 @@ Names.heard = {
     OPEN_INTERROGATE_OPTIONS_BY_FLOW = "options",
     CLOSE_TALK_OPTIONS = "",
     SET_NODE_IS_ALLOW_SKIP = "may be skipped",
+    ON_QUEST_FLOW_LOADED = "quest",
     SET_BACK_GROUND = "picture",
     OPEN_STORY_MESSAGE_VIEW = "row of StoryMessageTable",
     OPEN_CUTSCENE_QTE_CLICK_ONCE = "prompt, place, seconds, kind, picture",
@@ -36,10 +37,13 @@ Names.heard = {
     CutsceneQteFail = "prompt",
     -- Changes of scene
     OnEnterScene = "scene",
+    ON_LOGOUT = "error, message",
     OnSceneSwitchComplete = "",
     -- Scripts
     AT_HAND_CHANGED = "",
     CHAR_DATA_CHANGED = "",
+    QUEST_CHANGED = "",
+    QUEST_FINISHED = "quest",
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
 }
@@ -69,6 +73,7 @@ Names.awaited = {
     CloseQteByFunctionId = "function",
     -- Flows: talks, choices and cutscenes
     ON_EPFLOW_START = "flow",
+    SHOW_EPISOND_UI = "episode, it begins",
     ON_EPFLOW_STOP = "flow, port counted from 1, was not a failure",
     OPEN_MODEL_TALK = "line",
     CLOSE_MODEL_TALK = "at once",
@@ -118,7 +123,6 @@ Names.awaited = {
     SET_PLAYER_SCENE_LINE_DATA = "line, scene",
     SET_SCENE_LINE_RECYCLE_END_TIME = "time",
     OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
-    ON_LOGOUT = "error, message",
     ON_ACCOUNT_UPDATE = "",
     LEVEL_LOADED = "scene of the build",
     APPLICATION_FOCUS = "has it",
