@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.ZGame;
 using Quilmet.ZRpc;
 using Zproto;
 
