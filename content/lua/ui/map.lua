@@ -2,7 +2,7 @@
 local tables = require("utility.table_manager")
 local Areas, Points, Scenes, Transfers = tables.SceneAreaTableMgr, tables.ScenePointInfoGlobalTableMgr, tables.SceneTableMgr, tables.TransferTableMgr
 local Maps = tables.MapInfoTableMgr
-local Bridge, Cancel, Transform = Orvex.LuaAsyncBridge, DAraz.ZCancelSource, Orvex.ZTransformUtility
+local Bridge, Cancel, Transform = Orvex.LuaAsyncBridge, DAraz.ZCancelSource, ZTransformUtility
 local Player, Way = require("vm.map"), require("play.way")
 local IDS_PER_SCENE, IDS_PER_AREA, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 6, 1.25
 -- Kinds of marks.
@@ -74,7 +74,7 @@ end
 
 function Map:Mark(mark)
     local scene = self.scene
-    mark.place = { x = mark.position[1], y = mark.position[2], z = mark.position[3] }
+    mark.place = Vector3.New(mark.position[1], mark.position[2], mark.position[3])
     self.marks[mark.id] = mark
     Bridge.CreateInstanceAsync("ui/parts/map_mark", Cancel.NeverCancelToken, function(node)
         if self.isClosed or self.scene ~= scene or self.marks[mark.id] ~= mark then return Bridge.ReleaseInstance(node) end
@@ -129,12 +129,14 @@ function Map:Choose(mark)
     self:Refresh()
 end
 
--- First what was clicked, then all places of the land by their names.
+local function rank(mark) return mark.id == OWN and 0 or mark.transfer and 1 or 2 end
+
+-- First what was clicked, then way stones, then all other places of the land by their names.
 function Map:Refresh()
     local places = {}
     for _, mark in pairs(self.marks) do table.insert(places, mark) end
     table.sort(places, function(a, b)
-        if (a.id == OWN) ~= (b.id == OWN) then return a.id == OWN end
+        if rank(a) ~= rank(b) then return rank(a) < rank(b) end
         return a.name < b.name
     end)
     self.rows:Show(places)
