@@ -37,6 +37,21 @@ public sealed class BlowTests(RunningGame game)
         world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateDead && HealthOf(shown) == 0);
     }
 
+    [Fact]
+    public void Who_stands_by_a_wolf_dies_and_gets_up_where_he_came_in()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        Meet(world, player, Wolf);
+        var character = ZEntityMgr.Instance.PlayerEnt!;
+        world.StepUntil(() => player.IsDead);
+        world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDead);
+        world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
+        Assert.Equal(player.MaxHealth, HealthOf(character));
+        Assert.True(player.Place.DistanceTo(player.Scene.Born) < 1);
+    }
+
     /// <summary>The bolt follows the wolf, sets it on fire and is gone; its skill waits for eight seconds then.</summary>
     [Fact]
     public void A_bolt_finds_the_wolf()
@@ -54,25 +69,6 @@ public sealed class BlowTests(RunningGame game)
         Assert.True(SkillControlDataMgr.Instance.TryForceGetOriginData(1103, out var skill) && skill.SlotIsInCD());
 
         static int Bullets() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity.EntType == EEntityType.EntClientBullet);
-    }
-
-    [Fact]
-    public void Who_stands_by_a_wolf_dies_and_gets_up_where_he_came_in()
-    {
-        game.Until(() => !StageMgr.Instance.IsLoading);
-        using var world = new LocalWorld();
-        var player = SignIn(world);
-        var (wolf, _) = Meet(world, player, Wolf);
-        var character = ZEntityMgr.Instance.PlayerEnt!;
-        var frame = 0;
-        world.StepUntil(() =>
-        {
-            return player.IsDead;
-        });
-        world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDead);
-        world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
-        Assert.Equal(player.MaxHealth, HealthOf(character));
-        Assert.True(player.Place.DistanceTo(player.Scene.Born) < 1);
     }
 
     static Player SignIn(LocalWorld world)
