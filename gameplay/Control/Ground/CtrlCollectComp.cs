@@ -21,7 +21,7 @@ public sealed class CtrlCollectComp : ZPlayerCtrlComponent
         Host.Model.SetAttrActionInfo(row.PickActionID, persistTime: 0);
         var way = target.GetLocalAttrVirtualPos() - Host.GetLocalAttrVirtualPos();
         way.Y = 0;
-        Host.MoveModuleComp!.SimpleRotateGO(ZMathExtension.LookRotation(way.Normalized, Host.GetLocalAttrVirtualRot()));
+        Host.MoveModuleComp!.MoveComp.SimpleRotGo(ZMathExtension.LookRotation(way.Normalized, Host.GetLocalAttrVirtualRot()), 0);
         MoveContext.Reset();
     }
 }

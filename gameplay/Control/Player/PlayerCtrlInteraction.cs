@@ -9,8 +9,6 @@ public sealed class PlayerCtrlInteraction : PlayerCtrlBase
 
     public override ECheckEnterResult CanEnterFrom(EActorState fromState) => ECheckEnterResult.ESuccess;
 
-    public override bool CheckExit() => false;
-
     public override void OnEnter(EActorState fromState)
     {
         base.OnEnter(fromState);

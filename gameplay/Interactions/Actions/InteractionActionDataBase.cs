@@ -11,7 +11,7 @@ public class InteractionActionDataBase
     public InteractionActionConfigDataBase ActionConfigData { get; set; } = null!;
     public EInteractionActionState State { get; set; }
 
-    /// <summary>In seconds of <see cref="Orvex.Utility.ZTimeUtils.FrameTime"/>.</summary>
+    /// <summary>In seconds of <see cref="Orvex.Util.ZTimeUtils.FrameTime"/>.</summary>
     public double StartTime { get; set; }
 
     /// <summary>When it has taken too long, likewise; 0 for never.</summary>

@@ -1,4 +1,4 @@
-using Orvex.Utility;
+using Orvex.Util;
 using Orvex.ZGame.Pure;
 using Zproto;
 

@@ -36,9 +36,9 @@ public abstract partial class InteractionCheck
                 var local = Quaternion.Inverse(template.GetHostRotation()) * way;
                 return local.X * local.X + local.Z * local.Z <= radius * radius && MathF.Abs(local.Y) <= range[1];
             case EInteractiveTriggerType.Fan:
-                return range.Length >= 2 && way.SqrMagnitude <= radius * radius && AngleBetween(template.GetHostRotation() * Vector3.Forward, way) < range[1];
+                return range.Length >= 2 && way.SquaredLength <= radius * radius && AngleBetween(template.GetHostRotation() * Vector3.Forward, way) < range[1];
             default:
-                return range.Length > 0 && way.SqrMagnitude <= radius * radius;
+                return range.Length > 0 && way.SquaredLength <= radius * radius;
         }
     }
 

@@ -85,7 +85,7 @@ partial class ZInteractionMgr
 
     public void OnNavigateInteraction(float scrollValue)
     {
-        if (interactionCount_ >= 2 && MathF.Abs(scrollValue) >= ZGlobalMgr<Global>.Instance.ChatMessageWindowSensitivityPC && scrollValue != 0)
+        if (HasChoice && MathF.Abs(scrollValue) >= ZGlobalMgr<Global>.Instance.ChatMessageWindowSensitivityPC && scrollValue != 0)
             SelectInteractionData(nowSelectIndex_ - MathF.Sign(scrollValue));
     }
 
@@ -96,6 +96,8 @@ partial class ZInteractionMgr
     }
 
     public bool CanInteraction() => interactionCount_ > 0;
+
+    public bool HasChoice => interactionCount_ > 1;
 
     static bool IsKnown(long uuid)
     {

@@ -1,4 +1,5 @@
 using DAraz;
+using DAraz.Pool.Collections;
 using Orvex.ZGame.Interaction;
 using Orvex.ZUi;
 using Quilmet.ZRpc;

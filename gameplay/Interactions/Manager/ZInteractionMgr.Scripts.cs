@@ -1,3 +1,4 @@
+using DAraz.Pool.Collections;
 using Halvor.Table;
 using VeltEngine.Lua;
 
@@ -11,11 +12,11 @@ partial class ZInteractionMgr
 
     /// <summary>A condition without parameters is an empty table.</summary>
     public static LuaTable? GetConditonLuaTable(Int32Table condition) =>
-        condition.Length == 0 ? null : ListOf(condition, static row => ListOf(row.Length > 1 ? row : [], static value => value));
+        condition.Length == 0 ? null : ListOf(condition.Cast<Int32Array>(), static row => ListOf(row.Take(row.Length > 1 ? row.Length : 0), static value => value));
 
     public LuaTable? GetInteractionActionStageLuaData(long uuid, int interactionCfgId) =>
         TemplateOf(uuid, interactionCfgId)?.InterCfg is { ActionStage: { Length: > 0 } stages }
-            ? ListOf(stages, static stage => ListOf(stage, static action => ListOf(action, static text => text))) : null;
+            ? ListOf(stages, static stage => ListOf(stage.Cast<StringArray>(), static action => ListOf(action, static text => text))) : null;
 
     public static LuaTable? GetActionLuaTable(StringArray? interAction)
     {

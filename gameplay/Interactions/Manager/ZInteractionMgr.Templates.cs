@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using DAraz.Pool.Collections;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -27,10 +28,10 @@ partial class ZInteractionMgr
             return null;
         return Find(host.GetInteractionDict()) ?? Find(host.GetDynamicInteractionDict()) ?? FindPart(host.GetInteractionDict()) ?? FindPart(host.GetDynamicInteractionDict());
 
-        InteractionTemplate? Find(DAraz.Pool.Collections.ZDictionary<int, IObjPooled>? templates) =>
+        InteractionTemplate? Find(ZDictionary<int, IObjPooled>? templates) =>
             templates != null && templates.TryGetValue(interactionCfgId, out var found) ? (InteractionTemplate)found : null;
 
-        InteractionTemplate? FindPart(DAraz.Pool.Collections.ZDictionary<int, IObjPooled>? templates)
+        InteractionTemplate? FindPart(ZDictionary<int, IObjPooled>? templates)
         {
             if (templates != null)
                 foreach (var (_, whole) in templates)

@@ -1,11 +1,13 @@
-using System.Diagnostics.CodeAnalysis;
 using DAraz;
 using DAraz.Interface;
 using DAraz.Pool;
+using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.Scene.Interactive;
+using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZGame.Interaction;
+using System.Diagnostics.CodeAnalysis;
 using Tiderun;
 using VeltEngine;
 using Zproto;
@@ -139,7 +141,7 @@ public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInte
             return;
         using var writer = AttrComponentUtil.GetWriter<InteractionComponent>(host);
         writer.Value.InteractionAllCount++;
-        var counts = writer.Value.InteractionCount ??= DAraz.Pool.Collections.ZDictionary<int, int>.Rent();
+        var counts = writer.Value.InteractionCount ??= ZDictionary<int, int>.Rent();
         counts[config.Id] = counts.TryGetValue(config.Id, out var count) ? count + 1 : 1;
     }
 }

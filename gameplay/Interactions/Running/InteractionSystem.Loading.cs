@@ -1,4 +1,5 @@
 using DAraz;
+using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.ZGame.Pure;
 using Zproto;
@@ -92,7 +93,7 @@ partial class InteractionSystem
     }
 
     /// <summary>Nobody goes on with what is no longer there.</summary>
-    void onUnload(DAraz.Pool.Collections.ZDictionary<int, DAraz.Pool.IObjPooled>? templates)
+    void onUnload(ZDictionary<int, DAraz.Pool.IObjPooled>? templates)
     {
         if (templates == null)
             return;
@@ -137,7 +138,7 @@ partial class InteractionSystem
     }
 
     static bool IsNear(ZEntity host) =>
-        Player is { } player && (player.GetLocalAttrVirtualPos() - host.GetLocalAttrVirtualPos()).SqrMagnitude < InteractionComponent.SqrMaxDis;
+        Player is { } player && (player.GetLocalAttrVirtualPos() - host.GetLocalAttrVirtualPos()).SquaredLength < InteractionComponent.SqrMaxDis;
 
     static bool TryGetRow(ZEntity host, out IEntityConfig row) => SceneConfigMgr.Instance.TryGetEntityRow(host.ConfigUuid, out row!, host.EntId, host.SourceType, false);
 }

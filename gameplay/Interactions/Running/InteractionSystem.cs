@@ -123,7 +123,7 @@ public sealed partial class InteractionSystem : ZSystemBase, ITickable
             template.IsTagFiltered = false;
             if (!template.TriggerConditionMet)
                 continue;
-            var distance = (template.GetHostPosition() - position).SqrMagnitude;
+            var distance = (template.GetHostPosition() - position).SquaredLength;
             template.IsTagFiltered = distance >= nearest;
             if (template.IsTagFiltered)
                 continue;

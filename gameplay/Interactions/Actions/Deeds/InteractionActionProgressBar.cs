@@ -1,4 +1,4 @@
-using Orvex.Utility;
+using Orvex.Util;
 using Orvex.ZGame.DI;
 using Zproto;
 

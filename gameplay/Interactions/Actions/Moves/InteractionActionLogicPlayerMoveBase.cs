@@ -73,6 +73,6 @@ public class InteractionActionLogicPlayerMoveBase : InteractionActionLogicBase, 
     protected static Vector3 Reach(ZEntity character, in Vector3 way)
     {
         var position = character.GetLocalAttrVirtualPos();
-        return ZPhysics.TryGetMoveTargetPos(position, way, ClimbsSteps, character.Model?.GetAttrGoRadius() ?? 0, out var target) ? target : position;
+        return way != Vector3.Zero && ZPhysics.TryGetMoveTargetPos(position, way, ClimbsSteps, character.Model?.GetAttrGoRadius() ?? 0, out var target) ? target : position;
     }
 }
