@@ -110,6 +110,7 @@ def environment(land):
     "FarshoreEnvWeatherCom": {{
       {fields} }},
     "FarshoreEnvRecordCom": {{ "envRecordData": ["environment/clear", "environment/rain"], "enableDayAndNightCorss_": true, "dayAndNightEnvVolumn_": "#weather" }},
+    "FarshoreEnvPostCom": {{}},
     "FarshoreEnvInterface": {{}},
     "FarshoreCloudShadow": {{ "m_CloudShadowSettings": {{ "cloudShadowTex": "lands/world/clouds" }} }},
     "ZGlobalParamsMono": {{ "snakeRange_": 1.1 }},

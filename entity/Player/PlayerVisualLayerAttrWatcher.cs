@@ -21,6 +21,7 @@ public sealed class PlayerVisualLayerAttrWatcher : ZEntityAttrWatcher
         if (layer == lastVisualLayerUid_)
             return;
         lastVisualLayerUid_ = layer;
+        ZPathFindingMgr.Stop();
         Host.SetAutoRun(false);
         SceneMgr.Instance.OnVisualLayerChanged();
     }

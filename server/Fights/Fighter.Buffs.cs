@@ -6,7 +6,7 @@ namespace VexorServer.Fights;
 public abstract partial class Fighter
 {
     /// <summary>After a return nobody can be struck.</summary>
-    internal const int Protected = 13;
+    public const int Protected = 13;
 
     const int TickMs = 1000;
 
@@ -15,7 +15,7 @@ public abstract partial class Fighter
 
     bool IsProtected => buffs.Exists(buff => buff.Rule.Id == Protected);
 
-    internal void AddBuff(int id, int layers, Fighter? from)
+    public void AddBuff(int id, int layers, Fighter? from)
     {
         if (FightTables.Buff(id) is not { } rule)
             return;

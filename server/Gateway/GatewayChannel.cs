@@ -20,6 +20,7 @@ sealed class GatewayChannel : IFrameReceiver
         services.On<SignInRequest>("WorldLogin", "SignIn", SignIn, signedIn: false);
         services.On<EnterWorldRequest>("WorldLogin", "EnterWorld", EnterWorld);
         services.On<GrpcCharactor.Types.GetClientOptions>("GrpcCharactor", "GetClientOptions", GetClientOptions);
+        services.On<Zproto.PathFinding.Types.GetPath>("PathFinding", "GetPath", new Paths.PathFinding(world, options.Clock).GetPath);
         services.On<GrpcCharactor.Types.GetGitVersion>("GrpcCharactor", "GetGitVersion", (_, _) => new GetGitVersionReply { GitVersion = "local" });
     }
 

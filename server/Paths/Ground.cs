@@ -8,8 +8,8 @@ namespace VexorServer.Paths;
 /// <summary>Where one can walk in a scene, and how to get from place to place.</summary>
 public sealed class Ground
 {
-    /// <summary>Metres that a place may lie beside where one can stand.</summary>
-    const float Reach = 3;
+    /// <summary>Metres that a place may lie beside where one can stand, and that a goal may lie beside the end of the way there.</summary>
+    const float Reach = 3, GoalReach = 12;
 
     static readonly ConcurrentDictionary<string, WalkGrid> grids = new();
 
@@ -38,6 +38,10 @@ public sealed class Ground
     /// <summary>The floor nearest to a place, or -1.</summary>
     /// <param name="from">a floor from which one must be able to get there; -1 for any</param>
     public int FloorNear(in Place place, int from = -1) => Grid.Nearest(new(place.X, place.Y, place.Z), Reach, from);
+
+    /// <summary>The same for a place on a map, whose height may be unknown.</summary>
+    public int FloorNear(Vector3 place, int from = -1) =>
+        Grid.Nearest(place, Reach, from) is var near && near >= 0 ? near : Grid.Nearest(place, GoalReach, from, anyHeight: true);
 
     /// <summary>The corners of the way between two floors, with both ends; empty if there is none. Arches to other lands are passed only by those who want to go into one.</summary>
     public IReadOnlyList<Vector3> FindWay(int from, int to)

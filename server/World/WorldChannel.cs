@@ -31,6 +31,8 @@ sealed partial class WorldChannel : IFrameReceiver
     /// <summary>Where clients reach it.</summary>
     public int Port { get; set; }
 
+    public Scene? SceneOf(int id) => scenes.GetValueOrDefault(id);
+
     public IReadOnlyCollection<Player> Players => players.Values;
 
     /// <param name="name">Empty for the character called like the account.</param>

@@ -5,6 +5,7 @@ using Orvex;
 using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.ZGame;
+using server::VexorServer.Fights;
 using server::VexorServer.World;
 using VeltEngine;
 using ZPhysx;
@@ -66,7 +67,7 @@ sealed class Stage : IDisposable
         var uuid = EntityUuid.OfEntity(EEntityType.EntMonster, number);
         if (Account != null)
         {
-            var monster = new Monster(number, id, Account.Place with { Z = Account.Place.Z + ahead }, new(number));
+            var monster = new Monster(number, id, Account.Place with { Z = Account.Place.Z + ahead }, Account.Scene, new(number));
             // No row of the scene's says where it stands.
             monster.Set(server::Zproto.EAttrType.AttrTableUid, 0);
             Account.Scene.Add(monster);

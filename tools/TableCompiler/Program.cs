@@ -13,9 +13,10 @@ var written = new HashSet<string>();
 var scenes = Path.Combine(texts, "LevelEntities");
 var ofScenes = Directory.Exists(scenes)
     ? Directory.EnumerateDirectories(scenes).SelectMany(scene => TextTable.Schema.SceneTables.Select(name => Path.GetRelativePath(texts, Path.Combine(scene, name)))) : [];
+var everywhere = new GlobalEntities(scenes);
 foreach (var name in TextTable.Names.Concat(ofScenes))
     if (!File.Exists(Path.Combine(texts, name + ".json")))
-        WriteTable(name, null);
+        Write(name + TextTable.Suffix(Path.GetFileName(name)), null, _ => TextTable.Compile(Path.GetFileName(name), everywhere.Make(name)));
 foreach (var path in Directory.EnumerateFiles(texts, "*.json", SearchOption.AllDirectories))
     WriteTable(Path.ChangeExtension(Path.GetRelativePath(texts, path), null), path);
 foreach (var path in Directory.EnumerateFiles(languages, "*.json"))
@@ -29,10 +30,10 @@ foreach (var file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirec
         File.Delete(file);
 return failed;
 
-void WriteTable(string name, string? path)
+void WriteTable(string name, string path)
 {
     var stem = Path.GetFileName(name);
-    Write(name + TextTable.Suffix(stem), path, text => TextTable.Compile(stem, path == null ? null : text));
+    Write(name + TextTable.Suffix(stem), path, text => TextTable.Compile(stem, text));
 }
 
 void Write(string name, string? path, Func<string, byte[]> compile)

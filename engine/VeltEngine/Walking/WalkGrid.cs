@@ -14,6 +14,9 @@ public sealed partial class WalkGrid
     /// <summary>Metres from one stored height to the next; the stored 0 says that nobody can stand there.</summary>
     internal const float HeightStep = 1 / 64f;
 
+    /// <summary>How much a difference in height counts where it hardly does.</summary>
+    const float Beside = 0.001f;
+
     readonly int columns, rows;
     readonly float bottom;
     readonly ushort[] heights;
@@ -61,7 +64,8 @@ public sealed partial class WalkGrid
 
     /// <summary>The nearest floor on which one can stand; -1 if there is none so near.</summary>
     /// <param name="from">a floor from which one must be able to get there; -1 for any</param>
-    public int Nearest(Vector3 place, float reach, int from = -1)
+    /// <param name="anyHeight">only how far it is to the side counts</param>
+    public int Nearest(Vector3 place, float reach, int from = -1, bool anyHeight = false)
     {
         if (!float.IsFinite(place.X + place.Y + place.Z))
             return -1;
@@ -84,9 +88,13 @@ public sealed partial class WalkGrid
 
         void Consider(int floor)
         {
-            if (heights[floor] == 0 || region != 0 && regions[floor] != region || (PlaceOf(floor) - place).SquaredLength is var away && away >= distance)
+            if (heights[floor] == 0 || region != 0 && regions[floor] != region)
                 return;
-            (nearest, distance) = (floor, away);
+            var way = PlaceOf(floor) - place;
+            if (anyHeight)
+                way.Y *= Beside;
+            if (way.SquaredLength < distance)
+                (nearest, distance) = (floor, way.SquaredLength);
         }
     }
 

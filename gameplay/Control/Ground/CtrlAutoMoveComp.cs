@@ -19,6 +19,7 @@ public sealed class CtrlAutoMoveComp : ZPlayerCtrlComponent, IUpdate
     Vector3 targetPos_;
     Vector3 targetDir_;
     Vector3 originPos_;
+    Vector3 lastPos_;
     bool isEndMove_;
     bool isEndRot_;
     float customHorizontalThreshold_;
@@ -84,7 +85,10 @@ public sealed class CtrlAutoMoveComp : ZPlayerCtrlComponent, IUpdate
                 Finish();
                 return;
             }
-            isEndMove_ = isEndRot_ = isArriving = false;
+            isEndMove_ = isArriving = false;
+            isEndRot_ = targetDir_ == Vector3.Zero;
+            direction = Towards(position);
+            facing = ZMathExtension.LookRotation(direction);
         }
         var speed = isEndMove_ ? 0 : SpeedOf(moveType_);
         var rest = new Vector3(targetPos_.X - position.X, 0, targetPos_.Z - position.Z);
@@ -115,7 +119,7 @@ public sealed class CtrlAutoMoveComp : ZPlayerCtrlComponent, IUpdate
     void TakeOrder()
     {
         autoMoveType_ = (EAutoMoveType)Host.GetAttr<int>(EAttrLocalType.EAutoMoveType);
-        originPos_ = Host.GetLocalAttrVirtualPos();
+        originPos_ = lastPos_ = Host.GetLocalAttrVirtualPos();
         switch (autoMoveType_)
         {
             case EAutoMoveType.ECloseToTheTarget:
@@ -145,11 +149,16 @@ public sealed class CtrlAutoMoveComp : ZPlayerCtrlComponent, IUpdate
         return new(way.X, 0, way.Z);
     }
 
+    /// <summary>Whoever steps far may step over the target.</summary>
     bool HasArrived(in Vector3 position)
     {
+        var (from, way) = (lastPos_, position - lastPos_);
+        lastPos_ = position;
         var horizontal = customHorizontalThreshold_ > 0 ? customHorizontalThreshold_ : AUTO_MOVE_DIS_THRESHOLD;
         var vertical = customVerticalThreshold_ > 0 ? customVerticalThreshold_ : AUTO_MOVE_HEIGHT_THRESHOLD;
-        if (ZMathExtension.GetHorizontalDistance(position, targetPos_) < horizontal && MathF.Abs(targetPos_.Y - position.Y) < vertical)
+        var share = way == Vector3.Zero ? 1 : Mathf.Clamp01(Vector3.Dot(targetPos_ - from, way) / way.SquaredLength);
+        var nearest = from + way * share;
+        if (ZMathExtension.GetHorizontalDistance(nearest, targetPos_) < horizontal && MathF.Abs(targetPos_.Y - nearest.Y) < vertical)
             return true;
         if (!Host.GetAttr<bool>(EAttrLocalType.EAutoMoveCheckCollision)
             || !((EMoveResult)Host.GetAttr<int>(EAttrLocalType.EContextMoveResult)).HasFlag(EMoveResult.EHorHitHappened))

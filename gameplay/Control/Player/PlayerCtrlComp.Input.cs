@@ -45,8 +45,11 @@ partial class PlayerCtrlComp
 
     void onInputMove()
     {
+        if (!Enabled || IsMounting)
+            return;
+        ZPathFindingMgr.Stop();
         // Some actions go on while the player walks.
-        if (!Enabled || IsMounting || Host.Model?.GetAttrActionIsMovable() == true)
+        if (Host.Model?.GetAttrActionIsMovable() == true)
             return;
         TrySwitchState(EActorState.ActorStateDefault);
         EndFixedEmote();

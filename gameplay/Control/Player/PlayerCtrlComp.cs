@@ -93,6 +93,8 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
             if (toState == EActorState.ActorStateDefault && Host.GetLocalAttrJumpType() != EJumpType.EShimmy)
                 Host.SetLocalAttrJumpStep(0);
         }
+        if (toState is EActorState.ActorStateSkill or EActorState.ActorStateSwim or EActorState.ActorStateStiff or EActorState.ActorStateTunnelFly)
+            ZPathFindingMgr.Stop();
         ZStatusSwitchMgr.Instance.SetStateActive(StatusOf(fromState), false);
         ZStatusSwitchMgr.Instance.SetStateActive(StatusOf(toState), true);
     }

@@ -13,31 +13,70 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class BlowTests(RunningGame game)
 {
-    const int Wolf = 40;
+    const int Wolf = 40, Troll = 41, Golem = 42;
 
-    [Fact]
-    public void A_wolf_falls_to_the_sword()
+    [Theory]
+    [InlineData(Wolf), InlineData(Troll), InlineData(Golem)]
+    public void Monsters_fall_to_the_sword(int id)
     {
         game.Until(() => !StageMgr.Instance.IsLoading);
         using var world = new LocalWorld();
-        world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
-        var player = world.SignIn("ada");
-        world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
-        var wolf = Find(player, Wolf);
-        player.Teleport(wolf.Place with { X = wolf.Place.X + 1.5f, Dir = 270 });
-        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(wolf.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true } && !StageMgr.Instance.IsLoading);
-        var shown = ZEntityMgr.Instance.GetEntity(wolf.Uuid)!;
-        Assert.Equal(wolf.MaxHealth, shown.GetAttr<long>(EAttrType.AttrHp));
+        var player = SignIn(world);
+        var (monster, shown) = Meet(world, player, id);
+        player.AddBuff(Fighter.Protected, 1, null);
+        Assert.Equal(monster.MaxHealth, HealthOf(shown));
 
         var frame = 0;
         world.StepUntil(() =>
         {
             if (frame++ % 10 == 0)
                 Input.Push(new(frame % 20 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
-            return wolf.IsDead;
+            if (frame % 300 == 0) Console.WriteLine($"DBG {player.Health} {player.State} {monster.Health} {monster.State}");
+            return monster.IsDead;
         });
-        world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateDead && shown.GetAttr<long>(EAttrType.AttrHp) == 0);
+        Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+        world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateDead && HealthOf(shown) == 0);
     }
+
+    [Fact]
+    public void Who_stands_by_a_wolf_dies_and_gets_up_where_he_came_in()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        var (wolf, _) = Meet(world, player, Wolf);
+        var character = ZEntityMgr.Instance.PlayerEnt!;
+        var frame = 0;
+        world.StepUntil(() =>
+        {
+            if (frame++ % 300 == 0) Console.WriteLine($"DBG {player.Health} {player.State} {character.StateMachine.CurrentState} {wolf.Health} {wolf.State} {player.Place.DistanceTo(wolf.Place)}");
+            return player.IsDead;
+        });
+        world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDead);
+        world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
+        Assert.Equal(player.MaxHealth, HealthOf(character));
+        Assert.True(player.Place.DistanceTo(player.Scene.Born) < 1);
+    }
+
+    static Player SignIn(LocalWorld world)
+    {
+        // The server's time goes with the frames, the client's own with the clock on the wall.
+        world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
+        return player;
+    }
+
+    /// <summary>Stands before a monster, and sees it.</summary>
+    static (Fighter Monster, ZEntity Shown) Meet(LocalWorld world, Player player, int id)
+    {
+        var monster = Find(player, id);
+        player.Teleport(monster.Place with { X = monster.Place.X + 1.8f, Dir = 270 });
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(monster.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true } && !StageMgr.Instance.IsLoading);
+        return (monster, ZEntityMgr.Instance.GetEntity(monster.Uuid)!);
+    }
+
+    static long HealthOf(ZEntity entity) => entity.GetAttr<long>(EAttrType.AttrHp);
 
     /// <param name="id">as the tables of the land call it</param>
     static Fighter Find(Player player, int id) => player.Scene.Actors.OfType<Fighter>().Single(one => one is not Player && one.Id == id);

@@ -25,7 +25,7 @@ public sealed class GroundTests
     public void Ways_lead_round_houses_and_over_bridges(int scene, float x, float y, float z, float toX, float toY, float toZ, float longest)
     {
         var ground = Ground.Of(scene, [])!;
-        var (from, to) = (ground.FloorNear(new(x, y, z, 0)), ground.FloorNear(new(toX, toY, toZ, 0)));
+        var (from, to) = (ground.FloorNear(new Place(x, y, z, 0)), ground.FloorNear(new Place(toX, toY, toZ, 0)));
         var way = ground.FindWay(from, to);
         var length = way.Zip(way.Skip(1), (a, b) => (b - a).Length).Sum();
         Assert.True(longest == 0 ? way.Count == 0 : way.Count > 1 && length < longest, $"{way.Count} corners, {length} m");

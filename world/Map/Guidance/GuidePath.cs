@@ -1,0 +1,85 @@
+using Orvex.Scripts.PathFinding;
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+/// <summary>Marks on the ground that show the way to the followed goal, as far as one can see.</summary>
+sealed class GuidePath
+{
+    const float POINTS_SPACE = 2, Farthest = 60, AboveGround = 0.1f;
+    const string Mark = "effect/way_mark", Goal = "effect/beam";
+
+    /// <summary>Metres beside the marks where they no longer help.</summary>
+    const float Astray = 8;
+
+    const float Forever = -1;
+
+    readonly List<Vector3> points_ = [];
+    readonly List<long> marks_ = [];
+    long beam_;
+
+    public IReadOnlyList<Vector3> Points => points_;
+
+    /// <param name="corners">from the player to the goal</param>
+    public void Show(Vector3 from, IReadOnlyList<PathPoint> corners)
+    {
+        Clear();
+        var (at, left) = (from, Farthest);
+        foreach (var corner in corners)
+        {
+            AddLinearWay(ref at, corner.ToVector3(), ref left);
+            if (left <= 0)
+                break;
+        }
+        foreach (var point in points_)
+            marks_.Add(GoalGuideMgr.Instance.ShowGuideEffect(point + Vector3.Up * AboveGround, Mark, Forever));
+        if (corners.Count > 0)
+            beam_ = GoalGuideMgr.Instance.ShowGuideEffect(corners[^1].ToVector3(), Goal, Forever);
+    }
+
+    /// <summary>Takes away what the player has passed, and tells whether he still follows the marks.</summary>
+    public bool Follow(Vector3 position)
+    {
+        if (points_.Count == 0)
+            return beam_ != 0;
+        var nearest = ClosestPointIndex(points_, position);
+        for (; nearest > 0; nearest--)
+        {
+            GoalGuideMgr.Instance.ClearGuideEffect(marks_[0]);
+            marks_.RemoveAt(0);
+            points_.RemoveAt(0);
+        }
+        return (points_[0] - position).Length < Astray;
+    }
+
+    public void Clear()
+    {
+        marks_.ForEach(GoalGuideMgr.Instance.ClearGuideEffect);
+        marks_.Clear();
+        points_.Clear();
+        if (beam_ != 0)
+            GoalGuideMgr.Instance.ClearGuideEffect(beam_);
+        beam_ = 0;
+    }
+
+    /// <summary>The first of those that are equally near.</summary>
+    internal static int ClosestPointIndex(IReadOnlyList<Vector3> points, Vector3 position)
+    {
+        var (closest, distance) = (0, float.MaxValue);
+        for (var i = 0; i < points.Count; i++)
+            if ((points[i] - position).SquaredLength is var away && away < distance)
+                (closest, distance) = (i, away);
+        return closest;
+    }
+
+    /// <summary>Goes on at even steps, the last of which ends at the corner.</summary>
+    void AddLinearWay(ref Vector3 at, Vector3 corner, ref float left)
+    {
+        while (left > 0 && corner - at is var way && way.Length is > 0 and var length)
+        {
+            at = length <= POINTS_SPACE ? corner : at + way * (POINTS_SPACE / length);
+            left -= MathF.Min(length, POINTS_SPACE);
+            points_.Add(at);
+        }
+    }
+}
