@@ -8,6 +8,7 @@ function Game.LateInit()
     require("play.first_walk").Init()
     require("ui.keys"):Init()
     require("ui.notices").Init()
+    require("play.deeds").Init()
     Z.UIMgr:Open("sign_in")
 end
 

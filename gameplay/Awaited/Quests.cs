@@ -2,5 +2,4 @@ namespace Orvex.ZGame;
 
 // Parts of entities that do nothing yet: each leaves this file when it is built.
 public sealed class NpcBehaviorComp : ZComponent;
-public sealed class ZoneComp : ZComponent;
 public sealed class ZStateNpcPerformComp : ZComponent;

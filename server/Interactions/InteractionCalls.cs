@@ -17,7 +17,7 @@ static class InteractionCalls
             _ => EErrorCode.ErrInternal,
         }));
         services.On<Zproto.World.Types.InteractionActionEnd>("World", "InteractionActionEnd",
-            (link, call) => Code(link.Player!.Report(call.CurStage, call.ActionType, call.IsSuccess)));
+            (link, call) => Code(link.Player!.ReportAction(call.CurStage, call.ActionType, call.IsSuccess)));
     }
 
     static ResultCode Code(EErrorCode code) => new() { Code = code };

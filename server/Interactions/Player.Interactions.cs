@@ -38,7 +38,7 @@ public sealed partial class Player
     }
 
     /// <summary>The client has done an action.</summary>
-    internal EErrorCode Report(int stage, EInteractionAction action, bool isSuccess)
+    internal EErrorCode ReportAction(int stage, EInteractionAction action, bool isSuccess)
     {
         if (usage is not { } now || stage != now.Stage || !now.Done.Add(action))
             return EErrorCode.ErrInternal;

@@ -12,6 +12,7 @@ return {
     character = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
+    deeds = { layer = Layer.UILayerMain },
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },

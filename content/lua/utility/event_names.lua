@@ -26,6 +26,15 @@ Names.heard = {
     OPEN_CUTSCENE_QTE_LONG_PRESS = "prompt, x, y, seconds",
     OPEN_CUTSCENE_QTE_SLIDE = "prompt, x, y",
     CutsceneQteFail = "prompt",
+    -- Dealing with people and things
+    ADD_INTERACTION = "button",
+    DELETE_INTERACTION = "button",
+    SELECT_INTERACTION = "place",
+    ONCLICK_INTERACTION = "place",
+    INTERACTION_UI_PROGRESS_BEGIN = "host, seconds, interaction",
+    INTERACTION_UI_PROGRESS_END = "host, interaction",
+    DO_INTERACTION = "host, interaction, row, action with its parameters",
+    DO_INTERACTION_ABORT = "the same",
     -- Changes of scene
     OnEnterScene = "scene",
     OnSceneSwitchComplete = "",
@@ -59,6 +68,12 @@ Names.awaited = {
     CreateQteUIUnit = "prompt",
     OnQteTrigger = "prompt, -1 for any",
     CloseQteByFunctionId = "function",
+    -- Dealing with people and things
+    DO_INTERACTION_END = "host, interaction, row, action with its parameters",
+    DO_INTERACTION_END_TRIGGER = "the same",
+    INTERACTION_BACK = "is true, host, row, interaction",
+    SHOW_INTERACTION_SKIP_VIEW = "",
+    CLOSE_INTERACTION_SKIP_VIEW = "",
     -- Flows: talks, choices and cutscenes
     OPEN_COMMON_TALK = "line",
     OPEN_COMMON_TALK_DIALOG_UI = "line",
