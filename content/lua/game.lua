@@ -9,6 +9,8 @@ function Game.LateInit()
     require("ui.keys"):Init()
     require("ui.notices").Init()
     require("play.deeds").Init()
+    require("ui.talk").Listen()
+    require("data.quest_data"):Init()
     Z.UIMgr:Open("sign_in")
 end
 

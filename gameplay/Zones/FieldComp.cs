@@ -1,4 +1,5 @@
 using Halvor;
+using Orvex.ZEffect;
 using Zproto;
 
 namespace Orvex.ZGame;

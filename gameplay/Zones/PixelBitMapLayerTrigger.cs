@@ -9,8 +9,8 @@ namespace Orvex.ZGame;
 /// <summary>Has another map of what the ground is in force while the player is inside.</summary>
 public sealed class PixelBitMapLayerTrigger : AuthoredTrigger, ITriggerEnterListener, ITriggerExitListener
 {
-    [SerializeField] int layerIndex_;
-    [SerializeField] PixelMapType layerType_;
+    [SerializeField] int layerIndex_ = 0;
+    [SerializeField] PixelMapType layerType_ = default;
 
     bool isInside;
 

@@ -38,7 +38,8 @@ public sealed class SubWallTrigger(ZoneLogicTrigger triggerParent, Vector3 posit
             return;
         if (isTrigger)
         {
-            body = PhysxExt.CreateRigidBody(PhysxContext.DefaultScene!, position, rotation, true);
+            if ((body = PhysxExt.CreateRigidBody(PhysxContext.DefaultScene!, position, rotation, true)) == null)
+                return;
             collider = body.AddConvexCollider(mesh, Vector3.One, Vector3.Zero, Quaternion.Identity, layer, layer, true);
             PhysxExt.ListenTriggerEnter(body, this);
             PhysxExt.ListenTriggerExit(body, this);

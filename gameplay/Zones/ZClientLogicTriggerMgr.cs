@@ -4,6 +4,7 @@ using Orvex.Utility;
 using VeltEngine;
 using ZPhysx;
 using ZPhysx.Easy;
+using ZPhysx.Velt;
 
 namespace Orvex.ZGame;
 

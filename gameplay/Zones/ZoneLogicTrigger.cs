@@ -141,7 +141,7 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
             var zone = ZEntity.AnalysisUuid(zoneUuid_);
             var info = UserNotifyTriggerInfo.Rent();
             (info.Type, info.TargetUuid) = (isEnter ? ENotifyTrigger.ETypeInZone : ENotifyTrigger.ETypeOutZone, player.Uuid);
-            (info.TriggerActorType, info.TriggerActorIsSummon, info.TriggerActorInstanceId, info.TriggerActorTableUid) = (zone.EntType, zone.IsSummon, zone.EntId, zoneEntId_);
+            (info.TriggerActorType, info.TriggerActorIsSummon, info.TriggerActorInstanceId, info.TriggerActorTableUid) = (zone.EntityType, zone.IsSummon, zone.InstanceId, zoneEntId_);
             server.UserNotifyTrigger(info);
         }
         if (!type.HasFlag(ZoneDataTypeMask.ClientTriggerMask))

@@ -1,6 +1,7 @@
 using DAraz;
 using Halvor;
 using Orvex.Utility;
+using Orvex.ZEffect;
 using VeltEngine;
 using ZPhysx.Velt;
 using Zproto;
@@ -26,7 +27,7 @@ public sealed partial class ZoneSetComp : ZModelComp
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        if (Model.ModelGoComp is not { UGo: { } go } body || !go)
+        if (Model.ModelGoComp is not ModelGoComp { UGo: { } go } || !go)
         {
             ZDebug.LogError("create zone false,can not find model target");
             return;

@@ -6,8 +6,8 @@ local Flow = Weftwright.Logic.EPFlowFromLuaBridge
 local NPC, COLLECTION = 2, 16
 local TALK = 51
 
--- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs
-local Deeds = { buttons = {}, chosen = 1, work = nil }
+-- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in
+local Deeds = { buttons = {}, chosen = 1, work = nil, talk = nil }
 
 -- The row of its kind's table; nil once the host is gone.
 function Deeds.RowOf(uuid)
@@ -65,8 +65,13 @@ local function talk(uuid)
     local flow = person and require("play.talks").FlowOf(person)
     if not flow then return end
     People:BeginTalk(uuid)
-    require("ui.talk").Begin()
+    Deeds.talk = flow
     Flow.StartFlow(flow)
+end
+
+local function endTalk()
+    Deeds.talk = nil
+    People:EndTalk()
 end
 
 function Deeds.Init()
@@ -88,6 +93,13 @@ function Deeds.Init()
     end)
     on("DO_INTERACTION", function(uuid, _, _, action)
         if action.Action == TALK then talk(uuid) end
+    end)
+    -- The player has been called away.
+    on("DO_INTERACTION_ABORT", function(_, _, _, action)
+        if action.Action == TALK and Deeds.talk then Flow.StopFlow(Deeds.talk) end
+    end)
+    on("ON_EPFLOW_STOP", function(flow)
+        if flow == Deeds.talk then endTalk() end
     end)
 end
 
