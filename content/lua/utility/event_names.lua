@@ -28,6 +28,7 @@ Names.heard = {
     CLOSE_TALK_OPTIONS = "",
     SET_NODE_IS_ALLOW_SKIP = "may be skipped",
     ON_QUEST_FLOW_LOADED = "quest",
+    ON_EPFLOW_STOP = "flow, port counted from 1, was not a failure",
     SET_BACK_GROUND = "picture",
     OPEN_STORY_MESSAGE_VIEW = "row of StoryMessageTable",
     OPEN_CUTSCENE_QTE_CLICK_ONCE = "prompt, place, seconds, kind, picture",
@@ -74,7 +75,6 @@ Names.awaited = {
     -- Flows: talks, choices and cutscenes
     ON_EPFLOW_START = "flow",
     SHOW_EPISOND_UI = "episode, it begins",
-    ON_EPFLOW_STOP = "flow, port counted from 1, was not a failure",
     OPEN_MODEL_TALK = "line",
     CLOSE_MODEL_TALK = "at once",
     OPEN_CFTATION_TALK_OPTIONS_BY_FLOW = "options",
