@@ -25,6 +25,7 @@ partial class EPFlowFromLuaBridge
         (data.Id, data.OnStop) = (flowId, EPFlowManager.Instance.OnEPFlowStop(flowId));
         data.OnStartFail = () => data.OnStop(0, true);
         data.OnStart = () => LuaClient.Instance?.SendEventToLua("ON_EPFLOW_START", flowId);
+        data.OnStartFail = () => LuaClient.Instance?.SendEventToLua("ON_EPFLOW_STOP", flowId, 0, false);
         try
         {
             await EPFlowManager.Instance.StartFlow(data);

@@ -45,7 +45,7 @@ static class SceneTables
         return Rows("SceneResourceTable").Where(row => Number(row, "Id") == resource).Select(row => Path.GetFileName(row.GetProperty("SceneFile").GetString()!)).FirstOrDefault("");
     }
 
-    static Place PlaceOf(JsonElement row)
+    internal static Place PlaceOf(JsonElement row)
     {
         var position = row.GetProperty("Position");
         return new(position[0].GetSingle(), position[1].GetSingle(), position[2].GetSingle(), row.TryGetProperty("Rotation", out var dir) ? dir.GetSingle() : 0);

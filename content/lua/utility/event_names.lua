@@ -36,6 +36,16 @@ Names.heard = {
     OPEN_CUTSCENE_QTE_LONG_PRESS = "prompt, x, y, seconds",
     OPEN_CUTSCENE_QTE_SLIDE = "prompt, x, y",
     CutsceneQteFail = "prompt",
+    ON_EPFLOW_STOP = "flow, port counted from 1 (0 if it never began), was not a failure",
+    -- Dealing with people and things
+    ADD_INTERACTION = "button",
+    DELETE_INTERACTION = "button",
+    SELECT_INTERACTION = "place",
+    ONCLICK_INTERACTION = "place",
+    INTERACTION_UI_PROGRESS_BEGIN = "host, seconds, interaction",
+    INTERACTION_UI_PROGRESS_END = "host, interaction",
+    DO_INTERACTION = "host, interaction, row, action with its parameters",
+    DO_INTERACTION_ABORT = "the same",
     -- Changes of scene
     OnEnterScene = "scene",
     ON_LOGOUT = "error, message",
@@ -72,6 +82,12 @@ Names.awaited = {
     CreateQteUIUnit = "prompt",
     OnQteTrigger = "prompt, -1 for any",
     CloseQteByFunctionId = "function",
+    -- Dealing with people and things
+    DO_INTERACTION_END = "host, interaction, row, action with its parameters",
+    DO_INTERACTION_END_TRIGGER = "the same",
+    INTERACTION_BACK = "is true, host, row, interaction",
+    SHOW_INTERACTION_SKIP_VIEW = "",
+    CLOSE_INTERACTION_SKIP_VIEW = "",
     -- Flows: talks, choices and cutscenes
     ON_EPFLOW_START = "flow",
     SHOW_EPISOND_UI = "episode, it begins",
