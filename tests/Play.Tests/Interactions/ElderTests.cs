@@ -1,4 +1,6 @@
+using Orvex;
 using Orvex.ZGame;
+using Orvex.ZInput;
 using VeltEngine;
 using Zproto;
 
