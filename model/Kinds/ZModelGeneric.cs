@@ -12,6 +12,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();

@@ -13,6 +13,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();

@@ -65,6 +65,7 @@ Names.awaited = {
     OriginEnergyChanged = "entity",
     MaxOriginEnergyChanged = "entity",
     OnParkourStylePushItem = "style",
+    ON_NORMAL_HIT_BUFF = "",
     OnAttrIsCantRideChange = "",
     IgnoreFlagChanged = "",
     ON_VISUAL_LAYER_CHANGED = "",
