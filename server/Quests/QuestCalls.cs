@@ -15,7 +15,7 @@ static class QuestCalls
         });
         services.On<Zproto.World.Types.SaveUserSingleSceneCutsState>("World", "SaveUserSingleSceneCutsState", (link, call) =>
         {
-            (link.Player!.Data.CutsState ??= new()).StateInfo[call.CutsKey] = call.CutsValue;
+            link.Player!.Data.CutsState.StateInfo[call.CutsKey] = call.CutsValue;
             return null;
         });
     }

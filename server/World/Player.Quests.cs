@@ -12,7 +12,7 @@ public sealed partial class Player
     readonly HashSet<int> zones = [];
     readonly HashSet<(uint Step, int EntId)> collected = [];
 
-    QuestDataList Quests => Data.QuestList ??= new();
+    QuestDataList Quests => Data.QuestList;
 
     internal void EndTalk(int flow)
     {

@@ -10,7 +10,7 @@ namespace Play.Tests.Quests;
 
 /// <summary>The sample quest from the elder's wish to his thanks: the server leads it, the scripts show it.</summary>
 [Collection(nameof(RunningGame))]
-public sealed class DarkCampTests : IDisposable
+public sealed class DarkCampTests(RunningGame game) : IDisposable
 {
     const int Wish = 101, Thanks = 102, Camp = 2, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036, Potion = 1101;
     const uint Quest = 1;
@@ -40,19 +40,19 @@ public sealed class DarkCampTests : IDisposable
     void GoToElder()
     {
         Account.Teleport(new(394, 48.2f, 443, 0));
-        stage.Until(() => stage.Me.StateMachine.CurrentState == Zproto.EActorState.ActorStateDefault);
+        Until(() => stage.Me.StateMachine.CurrentState == Zproto.EActorState.ActorStateDefault);
     }
 
     /// <summary>Skips to the end of what is said and takes an answer.</summary>
     void Talk(int flow, int answer)
     {
         EPFlowFromLuaBridge.StartFlow(flow);
-        stage.Until(() => EPFlowManager.Instance.IsRunning(flow));
+        Until(() => EPFlowManager.Instance.IsRunning(flow));
         EPFlowManager.Instance.SkipFlow(flow);
         stage.Pass(0.1f);
         if (answer >= 0)
             EPFlowFromLuaBridge.OnOptionSelected(answer);
-        stage.Until(() => !EPFlowManager.Instance.IsLoadingOrRunning(flow));
+        Until(() => !EPFlowManager.Instance.IsLoadingOrRunning(flow));
         stage.Pass(0.3f);
     }
 
@@ -64,22 +64,22 @@ public sealed class DarkCampTests : IDisposable
         Assert.Equal(0u, Step);
         Assert.Equal(Wish, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));
         Talk(Wish, 0);
-        stage.Until(() => Shown == 1001);
+        Until(() => Shown == 1001);
         Assert.Equal(1001u, Step);
 
         Account.Defeat(Wolf);
         Account.OnZone(Camp, true);
-        stage.Until(() => Shown == 1002);
+        Until(() => Shown == 1002);
         for (var i = 0; i < 3; i++)
             Account.Collect(i, 1);
         Account.Collect(2, 1);
-        stage.Until(() => Shown == 1003);
+        Until(() => Shown == 1003);
         Account.Defeat(Wolf);
         Account.Defeat(Wolf);
         Account.Defeat(Golem);
         Assert.Equal(1003u, Step);
         Account.Defeat(Troll);
-        stage.Until(() => Shown == 1004);
+        Until(() => Shown == 1004);
 
         // The client's word counts only beside the elder.
         Account.Teleport(new(600, 48, 443, 0));
@@ -89,12 +89,19 @@ public sealed class DarkCampTests : IDisposable
         var (coins, potions, level) = (Count(Coins), Count(Potion), Account.Data.RoleLevel.Level);
         Assert.Equal(Thanks, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));
         Talk(Thanks, -1);
-        stage.Until(() => Shown == 0);
+        Until(() => Shown == 0);
         Account.EndTalk(Thanks);
         Account.EndTalk(Wish);
         Assert.Equal((coins + 50, potions + 2, 0u), (Count(Coins), Count(Potion), Step));
         Assert.True(Account.Data.RoleLevel.Level > level);
         Assert.Equal(0, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));
+    }
+
+    void Until(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        for (var i = 0; i < 600 && !condition(); i++)
+            stage.Pass(0.02f);
+        Assert.True(condition(), $"{what} {Step} {Shown}\n{string.Join('\n', game.Log.TakeLast(30))}");
     }
 
     long Count(int kind) => Account.Data.ItemPackage.Packages[1].Items.GetValueOrDefault(kind)?.Count ?? 0;
