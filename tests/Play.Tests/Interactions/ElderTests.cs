@@ -1,7 +1,11 @@
+extern alias server;
+
 using Orvex;
 using Orvex.ZGame;
+using Orvex.ZGame.EPFlowGraph;
 using Orvex.ZInput;
 using VeltEngine;
+using Weftwright.Logic;
 using Zproto;
 
 namespace Play.Tests.Interactions;
@@ -10,43 +14,35 @@ namespace Play.Tests.Interactions;
 [Collection(nameof(RunningGame))]
 public sealed class ElderTests : IDisposable
 {
-    const int Talk = 1, Frames = 10;
+    const int Talk = 1, Wish = 101, Frames = 10;
 
     static readonly long elder = EntityUuid.OfEntity(EEntityType.EntNpc, 5, isClient: true);
 
     readonly Stage stage = new Stage(withServer: true).Player();
 
-    public void Dispose() => stage.Dispose();
-
-    static bool IsOffered => ZInteractionMgr.Instance.CheckInteractionUI(elder, Talk);
-
-    ZEntity Elder => ZEntityMgr.Instance.GetEntity(elder)!;
-
-    /// <summary>So far from him, on the village's side.</summary>
-    void StandAt(float distance)
-    {
-        var place = Elder.GetLocalAttrVirtualPos() + Vector3.Right * distance;
-        ZPhysics.TryGetGroundStickPoint(place, out place, true);
-        stage.Account!.Teleport(new(place.X, place.Y, place.Z, 0));
-        stage.Until(() => (stage.Me.GetLocalAttrVirtualPos() - place).Length < 0.2f && stage.Me.StateMachine.CurrentState == EActorState.ActorStateDefault);
-    }
-
-    void GoToVillage()
+    public ElderTests()
     {
         stage.Account!.Teleport(new(394, 48.2f, 440, 0));
         stage.Until(() => ZEntityMgr.Instance.GetEntity(elder) is { EntityState: EEntityState.ERunning });
+        StandAt(4);
+        stage.Until(() => Elder.GetInteractionDict() is { Count: 1 });
     }
+
+    static bool IsOffered => ZInteractionMgr.Instance.CheckInteractionUI(elder, Talk);
+
+    static ZEntity Elder => ZEntityMgr.Instance.GetEntity(elder)!;
+
+    public void Dispose() => stage.Dispose();
 
     [Fact]
     public void His_button_comes_and_goes_with_the_player()
     {
-        GoToVillage();
         for (var i = 0; i < 3; i++)
         {
-            StandAt(2);
+            StandAt(2.4f);
             stage.Frames(Frames);
             Assert.True(IsOffered);
-            StandAt(3.2f);
+            StandAt(2.7f);
             stage.Frames(Frames);
             Assert.False(IsOffered);
         }
@@ -55,17 +51,26 @@ public sealed class ElderTests : IDisposable
     [Fact]
     public void The_key_begins_his_talk_and_afterwards_he_has_time_again()
     {
-        GoToVillage();
         StandAt(1.8f);
-        stage.Until(() => IsOffered);
+        stage.Until(() => IsOffered && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
         PlayerInputController.Instance.Interact();
-        stage.Until(() => stage.Me.GetCharInteractionState() == ECharInteractionState.EIng);
-        Assert.False(IsOffered);
-        stage.Until(() => ZNpcBehaviourMgr.Instance.CurInteractiveId == elder);
-        ZNpcBehaviourMgr.Instance.EndTalk();
+        stage.Until(() => EPFlowManager.Instance.IsRunning(Wish));
+        Assert.Equal((false, EActorState.ActorStateInteraction, EActorState.ActorStateInteraction), (IsOffered, stage.Me.StateMachine.CurrentState, Elder.StateMachine.CurrentState));
+        Assert.Equal(server::Zproto.EActorState.ActorStateInteraction, stage.Account!.State);
+
+        EPFlowFromLuaBridge.StopFlow(Wish);
         stage.Until(() => stage.Me.GetCharInteractionState() == ECharInteractionState.ENone);
-        Assert.Equal(EActorState.ActorStateDefault, stage.Me.StateMachine.CurrentState);
-        stage.Until(() => IsOffered);
-        Assert.Equal(EActorState.ActorStateDefault, Elder.StateMachine.CurrentState);
+        Assert.Equal((0L, EActorState.ActorStateDefault), (ZNpcBehaviourMgr.Instance.CurInteractiveId, stage.Me.StateMachine.CurrentState));
+        stage.Until(() => IsOffered && Elder.StateMachine.CurrentState == EActorState.ActorStateDefault);
+        Assert.Equal(server::Zproto.EActorState.ActorStateDefault, stage.Account.State);
+    }
+
+    /// <summary>So far from him.</summary>
+    void StandAt(float distance)
+    {
+        var place = Elder.GetLocalAttrVirtualPos() + Vector3.Right * distance;
+        ZPhysics.TryGetGroundStickPoint(place, out place, true);
+        stage.Account!.Teleport(new(place.X, place.Y, place.Z, 0));
+        stage.Until(() => (stage.Me.GetLocalAttrVirtualPos() - place).Length < 0.1f && stage.Me.StateMachine.CurrentState == EActorState.ActorStateDefault);
     }
 }
