@@ -35,6 +35,12 @@ public sealed class BlowTests(RunningGame game)
         });
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
         world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateDead && HealthOf(shown) == 0);
+
+        // What it leaves is seen, and belongs to whoever comes near.
+        var loot = player.Scene.Actors.OfType<Drop>().Single();
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(loot.Uuid) != null);
+        player.Teleport(loot.Target);
+        world.StepUntil(() => !player.Scene.Actors.Contains(loot) && ZEntityMgr.Instance.GetEntity(loot.Uuid) == null);
     }
 
     [Fact]
