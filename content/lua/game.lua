@@ -4,8 +4,11 @@ local Game = {}
 -- Everything is loaded.
 function Game.LateInit()
     Z.ContainerMgr.Init()
+    require("vm.map").Init()
+    require("play.way").Init()
     require("play.flight").Init()
     require("play.first_walk").Init()
+    require("ui.boss").Listen()
     require("ui.keys"):Init()
     require("ui.notices").Init()
     require("ui.talk").Listen()

@@ -1,8 +1,16 @@
+using Orvex.Hud;
+using Zproto;
+
 namespace Orvex.ZGame;
 
 /// <summary>Hides parts of what is shown above an entity. Whoever wants that has a bit of its own, and what has a bit set stays hidden.</summary>
 public static class HudUtility
 {
+    const int CriticalFlag = 1, BlockFlag = 2;
+
+    /// <summary>What sizes over heads count from.</summary>
+    public static readonly Vector2 BaseScreenSize = new(1920, 1080);
+
     static readonly EAttrModelType[] switchMasks =
     [
         EAttrModelType.EHudNumberSwitchMask, EAttrModelType.EHudTalkSwitchMask, EAttrModelType.EHudTitleSwitchMask,
@@ -22,6 +30,36 @@ public static class HudUtility
     /// <summary>For what is shown only as long as there is a reason to.</summary>
     public static void SetHudDisplayValue(ZModel? model, EHudDisplaySource type, bool isHide) =>
         SetBit(model, EAttrModelType.EHudDisPlayValue, (int)type, isHide);
+
+    /// <summary>Nobody has forbidden it.</summary>
+    public static bool CheckHudCanDisplay(ZModel? model, EHudDisplaySource type) => model != null && (model.GetAttr<int>(EAttrModelType.EHudDisPlayValue) & 1 << (int)type) == 0;
+
+    /// <summary>How things of a kind shrink with the distance.</summary>
+    public static Vector3 GetSizeParam(EHudTitleType type)
+    {
+        var sizes = HudSetting.Instance.CommonConfig;
+        return sizes.OtherHudSize.TryGetValue(type, out var size) ? size : sizes.CommonHudSize;
+    }
+
+    /// <summary>The kind of number for a blow.</summary>
+    /// <param name="isAttack">of the player</param>
+    public static (EHudNumberEffectType Type, bool IsBlock) GetHudNumEffect(bool isAttack, EDamageMode damageMode, EDamageType damageType, int typeFlag, bool isAddUp, bool isLucky)
+    {
+        bool isMagic = damageMode == EDamageMode.DamageMagical, isCritical = (typeFlag & CriticalFlag) != 0;
+        return (damageType switch
+        {
+            EDamageType.Normal or EDamageType.Miss when !isAttack => EHudNumberEffectType.EStrike,
+            EDamageType.Normal or EDamageType.Miss when isAddUp => isMagic ? EHudNumberEffectType.EMagicAddUp : EHudNumberEffectType.EPhysicalAddUp,
+            EDamageType.Normal or EDamageType.Miss when isLucky => isMagic ? EHudNumberEffectType.EMagicLuckDamage : EHudNumberEffectType.EPhysicalLuckDamage,
+            EDamageType.Normal or EDamageType.Miss when isMagic => isCritical ? EHudNumberEffectType.EMagicCritDamage : EHudNumberEffectType.EMagicDamage,
+            EDamageType.Normal or EDamageType.Miss => isCritical ? EHudNumberEffectType.EPhysicalCritDamage : EHudNumberEffectType.EPhysicalDamage,
+            EDamageType.Heal => isCritical ? EHudNumberEffectType.EHealCrit : EHudNumberEffectType.EHeal,
+            EDamageType.Immune => EHudNumberEffectType.EImmunity,
+            EDamageType.Fall => isAttack ? EHudNumberEffectType.EStrike : EHudNumberEffectType.EPhysicalDamage,
+            EDamageType.Absorbed => isAttack ? EHudNumberEffectType.EAbsorptionEnemy : EHudNumberEffectType.EStrikeShield,
+            _ => EHudNumberEffectType.ENone,
+        }, (typeFlag & BlockFlag) != 0);
+    }
 
     static void SetBit(ZModel? model, EAttrModelType mask, int bit, bool isSet)
     {

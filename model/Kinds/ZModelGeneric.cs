@@ -12,6 +12,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();
@@ -29,6 +30,8 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
+        RegAttrWatcher<SkillPreloadAttrWatcher>();
+        RegAttrWatcher<TempSkillPreloadAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();

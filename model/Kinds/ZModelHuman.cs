@@ -13,6 +13,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();
@@ -46,6 +47,8 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
+        RegAttrWatcher<SkillPreloadAttrWatcher>();
+        RegAttrWatcher<TempSkillPreloadAttrWatcher>();
         RegAttrWatcher<FaceAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();

@@ -13,6 +13,7 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();

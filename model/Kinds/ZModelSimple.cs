@@ -11,6 +11,7 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<AnimObjComp>();
         RegZModelComp<RendererComp>();

@@ -13,6 +13,7 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
+        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();

@@ -10,6 +10,14 @@ function Store.Get(id) return Device.GetFloatByLua(Scope, keyOf(id), tonumber(Ro
 
 function Store.Set(id, value) Device.SetFloatByLua(Scope, keyOf(id), value) end
 
+function Store.GetWhole(id) return Device.GetIntByLua(Scope, keyOf(id), math.tointeger(tonumber(Rows:GetRow(id).Value))) end
+
+function Store.SetWhole(id, value) Device.SetIntByLua(Scope, keyOf(id), value) end
+
+function Store.GetText(id) return Device.GetStringByLua(Scope, keyOf(id), Rows:GetRow(id).Value) end
+
+function Store.SetText(id, value) Device.SetStringByLua(Scope, keyOf(id), value) end
+
 function Store.Save() Device.Save() end
 
 return Store

@@ -1,4 +1,4 @@
--- Names of the players around, and that of an area which the player walks into.
+-- The name of an area that the player walks into.
 local Areas = require("utility.table_manager").SceneAreaTableMgr
 local Map = require("vm.map")
 local FADE, STAY = 0.6, 2.5

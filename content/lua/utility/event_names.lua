@@ -7,6 +7,7 @@ Names.heard = {
     LanguageChange = "",
     level_event = "kind of change, state or layer that it is about",
     ShowMapAreaName = "",
+    MapResLoaded = "is the minimap's",
     SHOW_TIPS = "row of MessageTable, values for its text",
     ShowSkillUsingFailedMsg = "row of MessageTable",
     ON_ENERGY_ALERT = "",
@@ -50,6 +51,10 @@ Names.heard = {
 
 -- Nobody listens to these so far.
 Names.awaited = {
+    -- Ways
+    PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
+    PATHFINDING_END = "has arrived, whatever was given with the goal",
+    GOAL_DISTANCE_REACH = "number of the check",
     -- The player
     OriginEnergyChanged = "entity",
     MaxOriginEnergyChanged = "entity",
@@ -81,6 +86,7 @@ Names.awaited = {
     OPEN_CFTATION_TALK_OPTIONS_BY_FLOW = "options",
     OnEPFlowVoiceEnd = "",
     CUTSCENE_HIDE_UI = "is hidden",
+    WEEKLYHUNTCOUNTDOWNNEXT = "is shown",
     OPEN_FUNCTION_BY_FLOWATION = "function",
     OPEN_EXCHANGE = "function",
     EPFLOW_BROADCAST_EVENT = "name",

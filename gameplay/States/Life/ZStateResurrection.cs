@@ -16,6 +16,7 @@ sealed class ZStateResurrection() : ZState(EActorState.ActorStateResurrection)
 
     void Ignore(bool isIgnored)
     {
+        HudUtility.SetHudSwitchValue(Host.Model, EAttrModelType.EHudTitleSwitchMask, EHudVisibleSource.ERevive, isIgnored);
         if (Host.IsPlayer)
             ZIgnoreMgr.Instance.SetInputIgnore(everything, isIgnored, EIgnoreMaskSource.EResurrection, operation);
     }

@@ -8,7 +8,12 @@ public sealed class HudRenderPass : ZScriptableRendererPassSingleton<HudRenderPa
 {
     readonly List<CommandList> hudCmds_ = new(8);
 
-    public void AddHudCommandBuffer(CommandList cmd) => hudCmds_.Add(cmd);
+    /// <summary>Once each, even if no camera has drawn for some frames.</summary>
+    public void AddHudCommandBuffer(CommandList cmd)
+    {
+        if (!hudCmds_.Contains(cmd))
+            hudCmds_.Add(cmd);
+    }
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         hudCmds_.Count > 0 && !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale

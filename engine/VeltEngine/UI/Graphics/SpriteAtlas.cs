@@ -7,6 +7,9 @@ public sealed class SpriteAtlas : VeltObject
 
     internal SpriteAtlas() { }
 
+    /// <summary>Null for an empty atlas.</summary>
+    public Texture2D? Texture { get; private set; }
+
     /// <summary>An atlas was loaded.</summary>
     public static event Action<SpriteAtlas>? Registered;
 
@@ -26,6 +29,7 @@ public sealed class SpriteAtlas : VeltObject
     {
         foreach (var sprite in content)
             sprites[sprite.Name] = sprite;
+        Texture = sprites.Values.FirstOrDefault()?.Texture;
         Registered?.Invoke(this);
     }
 }

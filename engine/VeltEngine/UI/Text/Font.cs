@@ -5,12 +5,14 @@ namespace VeltEngine;
 /// <summary>A font file, and glyphs drawn from it into a texture of its own, in whole pixels.</summary>
 public sealed unsafe class Font : VeltObject
 {
-    const int FirstSize = 1024, LargestSize = 4096, Gap = 1;
+    /// <summary>The gap keeps letters apart in the smaller copies of the texture.</summary>
+    const int FirstSize = 1024, LargestSize = 4096, Gap = 4;
 
     readonly Dictionary<(char, int, FontStyle), GlyphInfo> glyphs = [];
     Texture2D? texture;
     Material? material;
     int x, y, rowHeight;
+    bool isRenewed;
 
     internal Font(string name, byte[] file)
     {
@@ -42,15 +44,31 @@ public sealed unsafe class Font : VeltObject
     }
 
     /// <summary>Makes sure that <see cref="GetCharacter"/> finds these. Size 0 is <see cref="FontSize"/>.</summary>
-    public void RequestCharacters(string s, int size = 0, FontStyle style = 0)
+    public void RequestCharacters(string s, int size = 0, FontStyle style = 0) => Request(s, size, style);
+
+    public void RequestCharacter(char c, int size = 0, FontStyle style = 0) => Request(new ReadOnlySpan<char>(in c), size, style);
+
+    void Request(ReadOnlySpan<char> s, int size, FontStyle style)
     {
         size = size == 0 ? FontSize : size;
-        var changed = false;
-        foreach (var c in s)
-            if (!glyphs.ContainsKey((c, size, style)))
-                changed |= Add(c, size, style);
+        bool changed = false, renewed = false;
+        var largest = 0;
+        for (var i = 0; i < s.Length; i++)
+        {
+            if (glyphs.ContainsKey((s[i], size, style)))
+                continue;
+            changed |= Add(s[i], size, style);
+            if (!isRenewed)
+                continue;
+            // The new texture lacks what this text has asked for already. One that can't grow any more may be too small for it.
+            (isRenewed, renewed) = (false, true);
+            if (texture!.Width < LargestSize || largest++ == 0)
+                i = -1;
+        }
         if (changed)
             texture!.Apply();
+        if (renewed)
+            TextureRebuilt?.Invoke(this);
     }
 
     public bool GetCharacter(char c, out GlyphInfo g, int size = 0, FontStyle style = 0) => glyphs.TryGetValue((c, size == 0 ? FontSize : size, style), out g);
@@ -116,10 +134,9 @@ public sealed unsafe class Font : VeltObject
         glyphs.Clear();
         (x, y, rowHeight) = (0, 0, 0);
         material?.SetTexture("_MainTex", texture);
-        TextureRebuilt?.Invoke(this);
+        isRenewed = true;
         return Reserve(w, h);
     }
 
-    Texture2D MakeTexture(int size) => new(size, size, TextureFormat.Alpha8, mips: false, linear: true) { Name = Name, Wrap = TextureWrap.Clamp };
-
+    Texture2D MakeTexture(int size) => new(size, size, TextureFormat.Alpha8, mips: true, linear: true) { Name = Name, Wrap = TextureWrap.Clamp, Filter = FilterMode.Trilinear };
 }

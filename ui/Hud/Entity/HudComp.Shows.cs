@@ -1,0 +1,89 @@
+using Halvor;
+using Halvor.Table;
+using Orvex.Hud;
+using Orvex.Module;
+using Orvex.ZGame.Home;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+// What the plate of each kind tells.
+partial class HudComp
+{
+    void showChar()
+    {
+        var group = Model.IsPlayer ? EHudSettingEntityType.EPlayer : EHudSettingEntityType.EChar;
+        bool isNamed = HudMgr.Instance.GetHudSettingsShow(group, EHudSettingFuncType.EName), isTitled = HudMgr.Instance.GetHudSettingsShow(group, EHudSettingFuncType.ETitle);
+        Show(EHudTitleType.EPlayerName, isNamed, NameOfChar());
+        var star = SeasonRankTableBase.GetTable(false)!.TryGetValue((int)Model.GetAttr<uint>(EAttrType.AttrShowRankStar), out var rank, false) ? rank.HudIcon : "";
+        Show(EHudTitleType.ECharRankStar, isNamed && !string.IsNullOrEmpty(star), star);
+        Show(EHudTitleType.ECharNewbie, isNamed && Model.GetAttr<bool>(EAttrType.AttrIsNewbie));
+        Show(EHudTitleType.EMultiParkourRank, isNamed && !Model.IsPlayer && Model.GetAttr<int>(EAttrType.AttrRankId) is var place and not 0, Model.GetAttr<int>(EAttrType.AttrRankId).ToString());
+        var title = ProfileImageTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrPersonalTitle), out var row, false) ? row.Name : "";
+        Show(EHudTitleType.ECharTitle, isTitled && !string.IsNullOrEmpty(title), title);
+        Show(EHudTitleType.ERevive, isShowRevive());
+        Show(EHudTitleType.ETeamBlood, !Model.IsPlayer && isShowTeamBlood());
+        OnMagneticUseCnt();
+    }
+
+    /// <summary>Friends go by what the player calls them.</summary>
+    string NameOfChar()
+    {
+        if (Model.Host is CharEnt { IsRobot: true })
+            return BotAITableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row) ? row.Name : "";
+        return Model.GetAttr<string>(EAttrLocalType.EFriendRemark) is { Length: > 0 } remark ? remark : Model.GetAttr<string>(EAttrType.AttrName) ?? "";
+    }
+
+    void showMonster()
+    {
+        if (Model.IsBoss)
+            return;
+        bool hasName = IsInRow(MonsterHudShowType.Name), hasLevel = IsInRow(MonsterHudShowType.Level);
+        var level = (Model.GetAttr<bool>(EAttrLocalType.MonsterLevelIsFake) ? ZEntityMgr.Instance.PlayerEnt : Model.Host)?.GetAttr<int>(EAttrType.AttrLevel) ?? 0;
+        var name = hasName && hasLevel ? string.Format(StringPoolManager.Lang("Level_Name_Param"), level, monsterCfg_!.Name)
+            : hasName ? monsterCfg_!.Name : hasLevel ? string.Format(StringPoolManager.Lang("Level_Param"), level) : "";
+        Show(NameType, name != "", name);
+        var icon = SeasonRankTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrLocalType.MonsterRank), out var rank, false) ? rank.IconMonster : "";
+        Show(EHudTitleType.EMonsterRankStar, !string.IsNullOrEmpty(icon), icon);
+        updateMonster();
+    }
+
+    /// <summary>A row may have one number for all, or one for each.</summary>
+    bool IsInRow(MonsterHudShowType type) =>
+        monsterCfg_?.HudShowParam is { Length: > 0 } shown && shown[(int)type < shown.Length ? (int)type : 0] == 1;
+
+    void showNpc()
+    {
+        if (npcCfg_ is not { } row)
+            return;
+        bool isNear = HudUtility.CheckHudCanDisplay(Model, EHudDisplaySource.ENpcDistance), hasName = row.ShowName != 1;
+        var isNamed = hasName && isNear && HudMgr.Instance.GetHudSettingsShow(EHudSettingEntityType.ENpc, EHudSettingFuncType.EName);
+        Show(EHudTitleType.ENPCName, isNamed && !string.IsNullOrEmpty(row.Name), row.Name);
+        Show(EHudTitleType.ENPCTitle, isNamed && !string.IsNullOrEmpty(row.Title), row.Title);
+        Show(EHudTitleType.ENPCQuestFlag, hasName && questIcon != "" && (isNear || !HudUtility.CheckHudCanDisplay(Model, EHudDisplaySource.EQuestGoal)), questIcon);
+        Show(EHudTitleType.ENPCFuncFlag, hasName && questIcon == "" && !string.IsNullOrEmpty(row.MapIcon) && HudMgr.Instance.GetHudSettingsShow(EHudSettingEntityType.ENpc, EHudSettingFuncType.EFunc), row.MapIcon);
+    }
+
+    void showCollection()
+    {
+        if (!CollectionTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row))
+            return;
+        Show(EHudTitleType.ESceneObjectName, row.ShowHudName && !string.IsNullOrEmpty(row.CollectionName), row.CollectionName);
+        Show(EHudTitleType.ESceneObjectBlood, HudUtility.CheckHudCanDisplay(Model, EHudDisplaySource.EInHate) && Model.GetAttr<long>(EAttrType.AttrMaxHp) > 0);
+        Show(EHudTitleType.ECollectIcon, !string.IsNullOrEmpty(row.HudIcon) && HudUtility.CheckHudCanDisplay(Model, EHudDisplaySource.ECollectIcon), row.HudIcon);
+    }
+
+    void showSceneObject() =>
+        Show(EHudTitleType.EPassivityMonsterBlood, SceneObjectTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row, false) && row.IsShowHp);
+
+    /// <summary>What grows at home.</summary>
+    /// <param name="value">seconds that have passed of the state's time</param>
+    public void ShowHouseItem(EFarmlandHudState state, float value, float maxValue)
+    {
+        if (state == EFarmlandHudState.EFarmlandHudStateNone)
+            HudHouseItemRender.Instance.ReleaseHouseItem(compId_);
+        else if (hudShowInfosDic_.TryGetValue(EHudTitleType.EHouseItem, out var info))
+            HudHouseItemRender.Instance.AddHouseItem(compId_, info.Groups, getHudPosFunc_, state, value, maxValue);
+        HudLayoutCacheMgr.Instance.SetDirty(compId_);
+    }
+}

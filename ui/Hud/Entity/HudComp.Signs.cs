@@ -1,0 +1,127 @@
+using Halvor;
+using Halvor.Table;
+using Orvex.Core;
+using Orvex.Hud;
+using Orvex.Module;
+using Orvex.ZGame.Home;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+// What people say, and signs of what they do.
+partial class HudComp
+{
+    const int HelpedByOthers = 5;
+
+    string questIcon = "";
+    OnHudTalkData? talk_;
+
+    /// <summary>One at a time: the first of a frame.</summary>
+    public void OnTalk(in OnHudTalkData data)
+    {
+        if (Enabled && isLoad_ && HudMgr.Instance.IsEnabled && !IsHidden(EAttrModelType.EHudTalkSwitchMask))
+            talk_ ??= data;
+    }
+
+    void updateTalks()
+    {
+        if (talk_ is not { } talk || hudPos_ == default || Model.GetAttr<int>(EAttrModelType.EHudAlpha) < 255)
+            return;
+        talk_ = null;
+        var (text, time) = TextOf(talk);
+        if (string.IsNullOrEmpty(text) || !hudShowInfosDic_.TryGetValue(EHudTitleType.EBubble, out var info))
+            return;
+        HudBubbleRender.Instance.ShowTalk(compId_, text, time, talk.Duration, talk.TalkType, info.Groups, getHudPosFunc_);
+        HudLayoutCacheMgr.Instance.SetDirty(compId_);
+    }
+
+    static (string? Text, float CountDown) TextOf(in OnHudTalkData talk)
+    {
+        switch (talk.TalkType)
+        {
+            case EHudTalkType.ChatBubble:
+                if (!ChatBubbleBase.GetTable(false)!.TryGetValue(talk.CfgId, out var row))
+                    return default;
+                return (Mathf.Approximately(talk.FloatParam, -1) ? row.Content : row.Content.Replace("{0}", MathF.Round(talk.FloatParam, 1).ToString()), row.CountTime);
+            case EHudTalkType.Skill:
+                return (SkillTableBase.GetTable(false)!.TryGetValue(talk.CfgId, out var skill) ? skill.SkillTalk : null, 0);
+            default:
+                return (talk.StringParam, 0);
+        }
+    }
+
+    public void OnCharEmote(int emoteId)
+    {
+        if (Title is not { } title || !hudShowInfosDic_.TryGetValue(EHudTitleType.ECharEmote, out var info) || !ChatStickersTableBase.GetTable(false)!.TryGetValue(emoteId, out var row))
+            return;
+        title.PushEmote(row.Res, info.Groups);
+        HudLayoutCacheMgr.Instance.SetDirty(compId_);
+    }
+
+    /// <summary>Who has a task shows that, not what else can be had.</summary>
+    public void ChangeHudQuestIcon(string? iconPath)
+    {
+        questIcon = iconPath ?? "";
+        Refresh();
+    }
+
+    /// <summary>How many hold on to it, of how many that may.</summary>
+    public void OnMagneticUseCnt()
+    {
+        var users = Read<AttrMagneticUserCntComponent>();
+        Show(EHudTitleType.EMagneticNumber, users.MaxValue > 0, users.MaxValue > 0 ? string.Format(StringPoolManager.Lang("MagneticNumber"), users.Value, users.MaxValue) : null);
+    }
+
+    /// <summary>What changes without anybody telling.</summary>
+    void updateSigns()
+    {
+        Show(EHudTitleType.ETalentTag, isShowTalent(), Talent == EHudTalent.Up ? "up" : "down");
+        Show(EHudTitleType.EEntityProgress, isShowEntityProgress());
+        Show(EHudTitleType.ESingGuide, isShowSingGuide());
+    }
+
+    EHudTalent Talent => Read<TalentComponent>().Value;
+
+    bool isShowTalent() => Talent != EHudTalent.None && (Model.EntType != EEntityType.EntChar || isShowTeamBlood());
+
+    /// <summary>In towns nobody needs to know how the team is.</summary>
+    bool isShowTeamBlood()
+    {
+        if (Model.Host?.GetCampWithPlayer() != ECampRelation.Team)
+            return false;
+        var scene = SceneMgr.Instance.ToSceneId is var next and not 0 ? next : SceneMgr.Instance.SceneId;
+        return !ZGlobalMgr<Global>.Instance.MainCitySceneIDs.Contains(scene);
+    }
+
+    /// <summary>Also one that is about to fill.</summary>
+    bool isShowEntityProgress() => Read<EntityProgressComponent>() is { Value: > 0 } or { Value: 0, Speed: not 0 };
+
+    float getEntityProgressValue() => Read<EntityProgressComponent>().Value;
+
+    bool isShowSingGuide() => Read<SingGuideComponent>().MaxValue != 0;
+
+    float getSingleGuideValue() => Read<SingGuideComponent>() is { MaxValue: not 0 } bar ? bar.Forward ? bar.Value / bar.MaxValue : 1 - bar.Value / bar.MaxValue : 0;
+
+    /// <summary>All zeros for what the entity doesn't have.</summary>
+    T Read<T>() where T : struct => Model.Host is { } host && host.PureComponents.Has<T>() ? host.PureComponents.Get<T>() : default;
+
+    public void OnReviveChange(bool isDead)
+    {
+        if (Model.EntType == EEntityType.EntChar)
+            Show(EHudTitleType.ERevive, isDead && isShowRevive());
+    }
+
+    bool isShowRevive() => Model.Host is { EntType: EEntityType.EntChar } host && host.GetAttr<long>(EAttrType.AttrDeadTime) != 0
+        && host.GetLocalAttrState() == (int)EActorState.ActorStateDead && ReviveRow is { } row && (!Model.IsPlayer || row.ProgressParam.Length > 0);
+
+    /// <summary>How others may help.</summary>
+    static ReviveTableBase? ReviveRow => ReviveTableBase.GetTable(false)!.Values.FirstOrDefault(row => row.Type == HelpedByOthers);
+
+    void updateRevive(HudLayoutGroups groups)
+    {
+        if (ReviveRow is { } row)
+            HudReviveRender.Instance.AddRevive(compId_, Model.Host!.GetAttr<long>(EAttrType.AttrDeadTime), row.CountDown,
+                row.ProgressParam.Length > 0 ? Model.Host.GetReviveProgress() : -1, false, groups, getHudPosFunc_);
+    }
+}

@@ -1,0 +1,105 @@
+using VeltEngine;
+
+namespace Orvex.Hud;
+
+/// <summary>
+/// All that floats over heads, drawn in one go: class over class, and in each from far to near, so that one plate covers
+/// another and letters never run through each other.
+/// </summary>
+sealed class HudPicture(HudSlots slots)
+{
+    const int FirstQuads = 1024, FirstElements = 128;
+
+    readonly HudRows rows = new();
+    HudVertex[] quads = new HudVertex[FirstQuads];
+    HudPlace[] places = new HudPlace[FirstElements];
+    HudTextBase[] seen = new HudTextBase[FirstElements];
+    ulong[] order = new ulong[FirstElements];
+    int quadCount;
+
+    public ReadOnlySpan<HudVertex> Quads => quads.AsSpan(0, quadCount);
+    public ReadOnlySpan<HudPlace> Places => places.AsSpan(0, slots.End);
+
+    public void Clear() => quadCount = 0;
+
+    public void Fill(ReadOnlySpan<HudMesh> meshes, in HudView view, float deltaTime)
+    {
+        quadCount = 0;
+        if (places.Length < slots.End)
+            Array.Resize(ref places, Math.Max(slots.End, places.Length * 2));
+        foreach (var mesh in meshes)
+        {
+            var count = Collect(mesh, view);
+            order.AsSpan(0, count).Sort(seen.AsSpan(0, count));
+            HideCovered(count, mesh, view, deltaTime);
+            for (var i = 0; i < count; i++)
+                if (places[seen[i].Slot].Alpha > 0)
+                    Append(seen[i].Quads);
+        }
+        Array.Clear(seen);
+    }
+
+    int Collect(HudMesh mesh, in HudView view)
+    {
+        var elements = mesh.Elements;
+        if (seen.Length < elements.Length)
+        {
+            var length = Math.Max(elements.Length, seen.Length * 2);
+            (seen, order) = (new HudTextBase[length], new ulong[length]);
+        }
+        var count = 0;
+        foreach (var element in elements)
+        {
+            if (element.Count == 0 || element.Alpha == 0 || element.WorldPos == default || !view.IsInFront(element.WorldPos, out var distance))
+                continue;
+            var alpha = element.Alpha / 255f * FadeAt(element.Fade, distance);
+            if (alpha <= 0)
+                continue;
+            places[element.Slot] = new HudPlace
+            {
+                Position = element.WorldPos, Alpha = alpha, Move = element.Move,
+                Scale = element.Scale * ScaleAt(element.SizeParam, distance), HDRExposure = element.HDRExposure,
+            };
+            // Of two that are equally far, the same one always comes first.
+            order[count] = (ulong)~BitConverter.SingleToUInt32Bits(element.IsFront ? 0 : distance) << 32 | (uint)element.Slot;
+            seen[count++] = element;
+        }
+        return count;
+    }
+
+    void HideCovered(int count, HudMesh mesh, in HudView view, float deltaTime)
+    {
+        if (count == 0 || mesh.HudClass != EHudClass.ETitle)
+            return;
+        rows.Clear(view.Size.Y);
+        for (var i = count - 1; i >= 0; i--)
+        {
+            if (seen[i].Cover is not { } cover)
+                continue;
+            ref var place = ref places[seen[i].Slot];
+            var area = view.AreaOf(place.Position, seen[i].Bounds, place.Scale * view.Factor);
+            if (!view.IsOnScreen(area))
+            {
+                place.Alpha = 0;
+                continue;
+            }
+            cover.Step(rows.CoveredShare(area), deltaTime);
+            place.Alpha *= cover.Shown;
+            if (!cover.IsCovered)
+                rows.Add(area);
+        }
+    }
+
+    void Append(ReadOnlySpan<HudVertex> more)
+    {
+        if (quads.Length < quadCount + more.Length)
+            Array.Resize(ref quads, Math.Max(quadCount + more.Length, quads.Length * 2));
+        more.CopyTo(quads.AsSpan(quadCount));
+        quadCount += more.Length;
+    }
+
+    /// <param name="fade">full until x, gone from y on; zeros for never</param>
+    static float FadeAt(Vector2 fade, float distance) => fade.Y <= fade.X ? 1 : Mathf.Clamp01((fade.Y - distance) / (fade.Y - fade.X));
+
+    static float ScaleAt(Vector3 size, float distance) => size.Y <= size.X ? 1 : Mathf.Lerp(1, size.Z, Mathf.Clamp01((distance - size.X) / (size.Y - size.X)));
+}

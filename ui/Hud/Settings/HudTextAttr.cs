@@ -1,0 +1,31 @@
+using VeltEngine;
+
+namespace Orvex.Hud;
+
+/// <summary>How a text looks.</summary>
+[Serializable]
+public sealed partial class HudTextAttr
+{
+    public EEffect Style;
+    public Color32 ClrShadow;
+    public int ShadowX, ShadowY;
+    public float Size = 1;
+    public Color ClrLeftUp, ClrLeftDown, ClrRightUp, ClrRightDown;
+    public int CharGap, LineGap, FontOffsetY;
+
+    // For titles that are signs.
+    public int SpriteOffsetY, IconHeight, IconWidth;
+}
+
+public sealed class HudTitleOffsetConfig : DataAsset
+{
+    public Dictionary<EHudTitleType, Vector2> HudTitleOffsetDic = [];
+}
+
+public sealed class HudTitleTextAttrConfig : DataAsset
+{
+    public HudTitleTextAttrsDictionary HudTitleTextAttrsDic = [];
+}
+
+/// <summary>Some titles have several looks.</summary>
+public sealed class HudTitleTextAttrsDictionary : Dictionary<EHudTitleType, List<HudTextAttr>>;
