@@ -55,8 +55,13 @@ partial class PlayerInputController
             ZWorld.Instance.FireWorldEvent(EEventLocalType.InputRecoverCamera);
     }
 
+    /// <summary>Something else turns the camera.</summary>
+    public bool IsMaskRot { get; set; }
+
     void processRotation(InputActionEventArgs args)
     {
+        if (IsMaskRot)
+            return;
         var way = args.GetVector2();
         switch (args.ActiveDevice)
         {

@@ -11,6 +11,7 @@ return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
     character = { layer = Layer.UILayerMain },
     combat = { layer = Layer.UILayerMain },
+    boss = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
     quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },

@@ -86,6 +86,7 @@ Names.awaited = {
     OPEN_CFTATION_TALK_OPTIONS_BY_FLOW = "options",
     OnEPFlowVoiceEnd = "",
     CUTSCENE_HIDE_UI = "is hidden",
+    WEEKLYHUNTCOUNTDOWNNEXT = "is shown",
     OPEN_FUNCTION_BY_FLOWATION = "function",
     OPEN_EXCHANGE = "function",
     EPFLOW_BROADCAST_EVENT = "name",
