@@ -12,7 +12,7 @@ partial class PivotGuideComp
     const int Appear = 0, Stay = 1, Disappear = 2;
     const float MAX_EFFECT_TIME = 100, LERP_SPEED = 10, Nowhere = 1e-5f;
 
-    readonly GuideEffect[] effects_ = [new(), new(), new()];
+    internal readonly GuideEffect[] effects_ = [new(), new(), new()];
     Vector3 curEffectPos_;
     Quaternion curEffectRot_ = Quaternion.Identity;
 
@@ -115,7 +115,7 @@ partial class PivotGuideComp
             Host.FireEvent(EEventLocalType.EffectDelete, effectId);
     }
 
-    sealed class GuideEffect
+    internal sealed class GuideEffect
     {
         public long Id;
 

@@ -99,7 +99,7 @@ public sealed partial class PivotGuideComp : ZComponent, IUpdate, ISceneLifecycl
         SetCheckTag(SceneMgr.Instance.SceneId);
     }
 
-    List<PivotCheckData> PointsOf(int scene) => unlockPivotDict_.TryGetValue(scene, out var points) ? points : unlockPivotDict_[scene] = [];
+    internal List<PivotCheckData> PointsOf(int scene) => unlockPivotDict_.TryGetValue(scene, out var points) ? points : unlockPivotDict_[scene] = [];
 
     void SetCheckTag(int sceneId) => isCheckStart_ = unlockPivotDict_.TryGetValue(sceneId, out var points) && points.Count > 0;
 
