@@ -86,5 +86,8 @@ public sealed class HudRenderMgr : ZSingleton<HudRenderMgr>, ILifecycle, ILateUp
         HudGmRender.Instance.OnAllFontChanged();
     }
 
+    /// <summary>Before that there is nothing to draw plates with.</summary>
+    internal bool IsReady => hudMeshList_.Length > 0;
+
     internal HudMesh GetMesh(EHudClass hudClass) => hudMeshList_[(int)hudClass];
 }
