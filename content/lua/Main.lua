@@ -6,6 +6,7 @@ Z = {
     Game = require("game"),
     UIMgr = require("ui.ui_mgr"),
     ContainerMgr = require("data.container_mgr"),
+    DataMgr = require("data.data_mgr"),
 }
 require("lua_bridge")
 

@@ -8,6 +8,8 @@ function Game.LateInit()
     require("play.first_walk").Init()
     require("ui.keys"):Init()
     require("ui.notices").Init()
+    require("ui.talk").Listen()
+    require("data.quest_data"):Init()
     Z.UIMgr:Open("sign_in")
 end
 

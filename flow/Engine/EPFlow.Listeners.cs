@@ -7,6 +7,9 @@ partial class EPFlow
     /// <summary>Ends that it comes to say nothing about the flow: it has ended before, or a listener's branch runs beside its own node.</summary>
     bool keepsEnd;
 
+    /// <summary>A branch runs in one go, apart from the nodes that have their turns.</summary>
+    protected bool isWalking;
+
     internal void BreakIn(EPFlowNodeListener listener, bool tickNow)
     {
         if (runningNode is { } broken)
@@ -27,7 +30,7 @@ partial class EPFlow
         keepsEnd = true;
         try
         {
-            SetRunningNode(listener);
+            runningNode = listener;
             Walk();
         }
         finally
@@ -50,16 +53,25 @@ partial class EPFlow
     // From node to node in one go, and not for ever in a circle.
     void Walk()
     {
-        for (var visited = 0; runningNode is { } node;)
+        var wasWalking = isWalking;
+        isWalking = true;
+        try
         {
-            if (++visited > flowRes!.nodes!.Count)
+            for (var visited = 0; runningNode is { } node;)
             {
-                ZDebug.LogError("[EPFlowNodeLoop.OnEnter] visited node count exceeds all flow node count in single branch, maybe infinite loop, will break.");
-                return;
+                if (++visited > flowRes!.nodes!.Count)
+                {
+                    ZDebug.LogError("[EPFlowNodeLoop.OnEnter] visited node count exceeds all flow node count in single branch, maybe infinite loop, will break.");
+                    return;
+                }
+                node.OnEnter();
+                node.OnTick(0);
+                node.OnLeave();
             }
-            node.OnEnter();
-            node.OnTick(0);
-            node.OnLeave();
+        }
+        finally
+        {
+            isWalking = wasWalking;
         }
     }
 }

@@ -70,6 +70,17 @@ public partial class EPFlowNode : FlowElement
     /// <summary>Runs an action from beginning to end, however long it would like to go on.</summary>
     public void ExecuteAction(EPFlowAction? action) => action?.Run();
 
+    /// <summary>The same with an action of the file.</summary>
+    /// <param name="stepId">the step of a quest that it belongs to</param>
+    protected void RunOnce(EPFlowAction? template, int stepId = 0)
+    {
+        if (EPFlowAction.Clone(template, this) is not { } action)
+            return;
+        action.stepId = stepId;
+        ExecuteAction(action);
+        EPFlowCacheMgr.Instance.FreeAction(action);
+    }
+
     /// <summary>Ends the node's part: the flow goes on where the exit leads.</summary>
     protected void HandOver(EPFlowTransition? exit)
     {

@@ -68,7 +68,7 @@ public partial class EPFlowNodeSubFlow
     }
 
     /// <summary>A number stands for a row of the table; otherwise the path is that of the authoring tool.</summary>
-    string? FindPath()
+    protected virtual string? FindPath()
     {
         if (subFlowRes == null)
             return null;

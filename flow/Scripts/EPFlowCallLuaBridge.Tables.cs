@@ -117,5 +117,5 @@ partial class EPFlowCallLuaBridge
     static LuaTable NewTable() => LuaClient.GetMainState().NewTable<LuaTable>();
 
     /// <summary>What the text files say, or what stands in the flow itself.</summary>
-    static string? Text(int id, string? otherwise) => StringPoolManager.Instance.FlowGet(id) is { Length: > 0 } text ? text : otherwise;
+    internal static string? Text(int id, string? otherwise) => StringPoolManager.Instance.FlowGet(id) is { Length: > 0 } text ? text : otherwise;
 }

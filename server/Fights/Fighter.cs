@@ -44,7 +44,7 @@ public abstract partial class Fighter(Scene scene) : Actor
     }
 
     /// <summary>Begins a state that ends after some seconds.</summary>
-    protected void Enter(EActorState state, float seconds = 0)
+    protected virtual void Enter(EActorState state, float seconds = 0)
     {
         State = state;
         stateEndsAt = seconds > 0 ? Scene.Now + (long)(seconds * 1000) : 0;

@@ -10,6 +10,7 @@ public abstract partial class Actor
 
     readonly Dictionary<EAttrType, Attr> attrs = [];
     AoiSyncDelta? news;
+    bool isStateNew;
     (Place, Place, EActorState, EMoveType, float, object?) shown;
 
     public abstract EEntityType Type { get; }
@@ -23,7 +24,12 @@ public abstract partial class Actor
     /// <summary>Where it is going.</summary>
     public Place Target { get; protected set; }
 
-    public EActorState State { get; protected set; }
+    /// <summary>Clients begin it anew when they are told, so they hear only of a state that was entered.</summary>
+    public EActorState State
+    {
+        get;
+        protected set => (field, isStateNew) = (value, true);
+    }
 
     public EMoveType MoveType { get; protected set; }
 
@@ -68,12 +74,12 @@ public abstract partial class Actor
         var now = (Place, Target, State, MoveType, Speed, Course);
         (OwnChange, news) = (news, null);
         Change = OwnChange;
-        if (now != shown)
+        if (isStateNew || !now.Equals(shown))
         {
             Change = OwnChange?.Clone() ?? new() { Uuid = Uuid, Attrs = new() };
-            Change.Attrs.Attrs.AddRange(News().Attrs);
+            Change.Attrs.Attrs.AddRange(News().Attrs.Where(attr => isStateNew || attr.Id != (int)EAttrType.AttrState));
         }
-        shown = now;
+        (shown, isStateNew) = (now, false);
     }
 
     /// <summary>Everybody who sees it hears of the change, and who comes later of the value.</summary>

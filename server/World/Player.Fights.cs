@@ -92,6 +92,14 @@ public sealed partial class Player
 
     private protected override void OnStruck(Fighter from, int damage, BlowRule blow) => struckAt = Scene.Now;
 
+    /// <summary>Its own client leads the character, but not when it is struck down. How a stun ends is the client's affair again.</summary>
+    protected override void Enter(EActorState state, float seconds = 0)
+    {
+        if (state != EActorState.ActorStateDefault || IsDead || State == EActorState.ActorStateResurrection)
+            Happening.Attrs.Attrs.Add(Attributes.Of(EAttrType.AttrState, (int)state));
+        base.Enter(state, seconds);
+    }
+
     protected override void OnEnemiesChanged(IReadOnlyCollection<long> enemies)
     {
         if (IsInScene)

@@ -1,6 +1,9 @@
 -- Shows what the server tells about the character, as it changes.
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
 local Bag = require("data.bag")
+local Attributes = require("play.attributes")
+local Entities = Orvex.ZGame.ZEntityMgr.Instance
+local FALL, FULL = 0.5, 0.999
 local Character = class("Character", require("ui.view"))
 
 function Character:OnOpen()
@@ -12,6 +15,35 @@ function Character:OnOpen()
     self:On("CHAR_DATA_CHANGED", self.Refresh)
     self:ShowAtHand()
     self:Refresh()
+    self:On("OnEnterScene", self.Follow)
+    self:On("OriginEnergyChanged", self.ShowStamina)
+    self:Follow()
+end
+
+-- Who the player is becomes known with the first scene.
+function Character:Follow()
+    local player = Entities.PlayerUuid
+    if player == 0 or player == self.player then return end
+    self.player = player
+    Attributes.Follow(self, player, { Attributes.HP, Attributes.MAX_HP }, self.ShowHealth)
+end
+
+-- What a blow has taken shows for a moment.
+function Character:ShowHealth(player)
+    local now, most = Attributes.Of(player, Attributes.HP), Attributes.Of(player, Attributes.MAX_HP)
+    local share = most > 0 and now / most or 0
+    self.ui.img_health.FillAmount = share
+    self.ui.lab_health.text = math.floor(now) .. " / " .. math.floor(most)
+    self.ui.motween_lost:DoFloat(math.max(self.ui.img_lost.FillAmount, share), share, FALL, function(amount) self.ui.img_lost.FillAmount = amount end, false)
+end
+
+function Character:ShowStamina(uuid)
+    local player = Entities.PlayerEnt
+    if uuid ~= self.player or not player then return end
+    local most = player:GetLuaMaxOriEnergy()
+    local share = most > 0 and player:GetLuaOriginEnergy() / most or 1
+    self.ui.img_stamina.FillAmount = share
+    self.ui.group_stamina.Alpha = share < FULL and 1 or 0
 end
 
 function Character:ShowAtHand()
@@ -24,10 +56,8 @@ function Character:Refresh()
     if not data then return end
     if not self.atHand then self:ShowAtHand() end
     local level, row = data.roleLevel, Levels:GetRow(data.roleLevel.level)
-    self.ui.lab_name.text = data.charBase.name
     self.ui.lab_level.text = tostring(level.level)
     self.ui.img_exp.FillAmount = level.curLevelExp / row.Exp
-    self:Text(self.ui.lab_exp, "CharacterExp", level.curLevelExp, row.Exp)
 end
 
 return Character

@@ -43,6 +43,8 @@ function SignIn:Enter()
         self:Close()
         Z.UIMgr:Open("surroundings")
         Z.UIMgr:Open("character")
+        Z.UIMgr:Open("quest_card")
+        Z.UIMgr:Open("combat")
     else
         ui.btn_enter.Interactable = true
         self:Text(ui.lab_state, "SignInFailed")

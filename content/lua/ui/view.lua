@@ -9,7 +9,7 @@ local Cells = require("ui.cells")
 local text = require("utility.text")
 local View = class("View")
 
-function View:Init() self.texts, self.lists = {}, {} end
+function View:Init() self.texts, self.lists, self.ends = {}, {}, {} end
 
 function View:OnOpen() end
 function View:OnShow() end
@@ -30,6 +30,9 @@ function View:After(seconds, action)
         if not self.isClosed then action(self) end
     end)
 end
+
+-- Calls it when the view is over.
+function View:OnEnd(action) table.insert(self.ends, action) end
 
 -- Shows the text of a key, with values for its {0}, {1} and so on, and follows the player's language. A function gives texts
 -- that are made in another way; nothing empties the part.
@@ -64,6 +67,7 @@ end
 -- For the manager of the views.
 function View:End()
     for _, cells in ipairs(self.lists) do cells:End() end
+    for _, action in ipairs(self.ends) do action() end
 end
 
 return View

@@ -10,7 +10,9 @@ local Chat, Backpack, QuickItemUsage = 29, 32, 44
 return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
     character = { layer = Layer.UILayerMain },
+    combat = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
+    quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
@@ -18,6 +20,7 @@ return {
     settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
     tips = { layer = Layer.UILayerTip },
     story_picture = { layer = Layer.UILayerDramaBottom, covers = "hud" },
+    talk = { layer = Layer.UILayerDramaTop, pointer = true },
     story_message = { layer = Layer.UILayerDramaTop, pointer = true, back = true },
     prompts = { layer = Layer.UILayerDramaTop },
     curtain = { layer = Layer.UILayerTop },

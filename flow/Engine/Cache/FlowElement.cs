@@ -1,8 +1,12 @@
+using DAraz;
+
 namespace Weftwright.Logic;
 
 /// <summary>What flows are made of, kept for the next one when it has been used.</summary>
 public abstract class FlowElement
 {
+    static readonly HashSet<string> missed = [];
+
     /// <summary>Known once it has been asked for, so that clones find their way without a search.</summary>
     internal FlowPool? Pool;
 
@@ -13,4 +17,11 @@ public abstract class FlowElement
 
     /// <summary>Drops all that belongs to its last use.</summary>
     internal virtual void Forget() { }
+
+    /// <summary>For an element that speaks to something that the game does not have. The log says so once.</summary>
+    protected void Miss(string what)
+    {
+        if (missed.Add(what))
+            ZDebug.LogWarning($"[EPFlow] There are no {what}: {GetType().Name} does nothing.");
+    }
 }

@@ -9,6 +9,8 @@ namespace Orvex.ZGame;
 // What the player has to wait for between two uses.
 partial class SkillControlData
 {
+    public const string SKILL_CD_KEY_ = "_skill_cd_key";
+
     const int Milliseconds = 1000;
 
     readonly CDCallbackHandler cdHandler_;
@@ -170,7 +172,7 @@ partial class SkillControlData
     /// <summary>A cooldown goes on while the skill is learned anew.</summary>
     void TakeCooldown()
     {
-        (CdKey, ContinousKey, ClickCdKey) = ($"{SkillId}_skill_cd_key", $"{SkillId}_continuous_enable_key", $"{SkillId}_click_skill_cd_key");
+        (CdKey, ContinousKey, ClickCdKey) = ($"{SkillId}{SKILL_CD_KEY_}", $"{SkillId}_continuous_enable_key", $"{SkillId}_click_skill_cd_key");
         if (!ZBattleUtils.TryGetCDData(CdKey, out var data))
             return;
         IsInSkillCd = true;

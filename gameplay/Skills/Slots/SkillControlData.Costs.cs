@@ -14,7 +14,10 @@ partial class SkillControlData
     /// <summary>How far behind a resource the one lies that has its maximum.</summary>
     const int MAX_BATTLE_RES_OFFSET = 6;
 
-    const float Whole = 10000;
+    /// <summary>The whole of what is counted in parts.</summary>
+    public const int PCT = 10000;
+
+    const float Whole = PCT;
 
     public void OnBattleResChanged() => SetStateBit(ESkillControlStateBit.ENoEngry, !CheckSkillResCanUsed(out _));
 

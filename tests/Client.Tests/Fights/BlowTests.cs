@@ -31,7 +31,6 @@ public sealed class BlowTests(RunningGame game)
         {
             if (frame++ % 10 == 0)
                 Input.Push(new(frame % 20 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
-            if (frame % 300 == 0) Console.WriteLine($"DBG {player.Health} {player.State} {monster.Health} {monster.State}");
             return monster.IsDead;
         });
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
@@ -44,14 +43,9 @@ public sealed class BlowTests(RunningGame game)
         game.Until(() => !StageMgr.Instance.IsLoading);
         using var world = new LocalWorld();
         var player = SignIn(world);
-        var (wolf, _) = Meet(world, player, Wolf);
+        Meet(world, player, Wolf);
         var character = ZEntityMgr.Instance.PlayerEnt!;
-        var frame = 0;
-        world.StepUntil(() =>
-        {
-            if (frame++ % 300 == 0) Console.WriteLine($"DBG {player.Health} {player.State} {character.StateMachine.CurrentState} {wolf.Health} {wolf.State} {player.Place.DistanceTo(wolf.Place)}");
-            return player.IsDead;
-        });
+        world.StepUntil(() => player.IsDead);
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDead);
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
         Assert.Equal(player.MaxHealth, HealthOf(character));

@@ -54,7 +54,7 @@ sealed class Scene : IDisposable
             .Add("BulletTable", """[{ "Id": 5 }, { "Id": 6, "IsFollow": true }]""")
             .Add("ToyObjectTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}}, "ToyId": 1, "GoLayer": -1, "TerrainAttr": [4, 2, 7] }]""")
             .Add("VehicleBaseTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
-            .Add("BubbleEPFlowTable", """[{ "Id": 1, "IntervalTime": 5 }, { "Id": 2 }]""")
+            .Add("BubbleEPFlowTable", """[{ "Id": 1, "IntervalTime": 5, "ResPath": "bin/flow/murmur" }, { "Id": 2, "ResPath": "bin/flow/talk" }]""")
             .Add("NpcEntityTable", """
                 [{ "UId": 200, "Id": 5, "BubbleFlow": 2 }, { "UId": 300, "Id": 5, "SourceType": 1, "Position": [1, 2, 3], "Rotation": 90, "CampId": 4 },
                 { "UId": 301, "Id": 5, "SourceType": 1, "RefreshMode": 1 }, { "UId": 302, "Id": 5, "SourceType": 1, "RefreshMode": 2, "RefreshCondition": [[1, 10]] },

@@ -22,7 +22,7 @@ sealed class FightYard : IDisposable
     public const int Blows = 1101, SecondBlow = 1104, ThirdBlow = 1105, Charge = 1102, Bolt = 1103;
     public const int BlowSlot = 1, ChargeSlot = 3, BoltSlot = 4;
 
-    const int Sword = 1201, WeaponSlot = 200, Players = 1, Monsters = 2;
+    const int FoxId = 2, Sword = 1201, WeaponSlot = 200, Players = 1, Monsters = 2;
 
     readonly PlayerYard yard;
 
@@ -76,8 +76,7 @@ sealed class FightYard : IDisposable
     public MonsterEnt AddMonster(Vector3 place, int uuid = 100)
     {
         var monster = ZObjectPool<MonsterEnt>.Shared.Rent();
-        Assert.True(monster.PreInit(uuid, AttrCollection.Rent()));
-        monster.ModelId = PlayerYard.Fox;
+        Assert.True(monster.PreInit(uuid, null, FoxId));
         Assert.True(monster.Init());
         monster.SetCampId(Monsters, WriteNotify.No);
         monster.SetAttrPos(place);

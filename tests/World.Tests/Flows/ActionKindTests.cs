@@ -60,6 +60,12 @@ public sealed class ActionKindTests : IDisposable
         ("OpenMessage", "\"messageId\": 5, \"messageType\": \"Story\"", "OPEN_STORY_MESSAGE_VIEW 5"),
         ("AutoNoticeTip", "\"messageIds\": [5, 3]", "SHOW_TIPS 5 nil|SHOW_TIPS 3 nil"),
         ("ClientLevelEvent", "\"eventKey\": \"a\"", "DISPATCH_EVENT level_event 8 a"),
+        ("AIEvent", "", ""),
+        ("SendClientAIEvent", "", ""),
+        ("PreloadCutscenes", "\"cutsceneIdList\": [1]", ""),
+        ("PreloadEPFlows", "", ""),
+        ("MuteTracks", "", ""),
+        ("TimelineScale", "", ""),
         ("Trigger", "", ""),
         ("TriggerTimer", "\"intervalVar\": 0.5, \"triggerEffects\": [{ \"is\": \"BroadcastEvent\", \"eventName\": \"a\" }], \"infinity\": true", "EPFLOW_BROADCAST_EVENT a|EPFLOW_BROADCAST_EVENT a"),
         ("TriggerGroup", "\"triggers\": [{ \"is\": \"TriggerTimer\", \"endEffects\": [{ \"is\": \"BroadcastEvent\", \"eventName\": \"a\" }], \"endConditions\": [{ \"is\": \"TriggerCount\", \"count\": 1 }] }]", "EPFLOW_BROADCAST_EVENT a"),
@@ -73,9 +79,8 @@ public sealed class ActionKindTests : IDisposable
         ("TriggerQteSlide", "", "OPEN_CUTSCENE_QTE_SLIDE 6 0.0 0.0|DISPATCH_EVENT CutsceneQteFail 6"),
     ];
 
-    static readonly string[] later = ["AIEvent", "ClientCreateNpc", "ClientCreateSceneObject", "ClientCreateZone", "ClientInteraction", "ClientRemoveNpc", "ClientRemoveSceneObject", "ClientRemoveZone",
-        "DialogueCamera", "EpisodeEnd", "EpisodeStart", "MuteTracks", "NPCFacingPlayer", "NPCLookAtPlayer", "NpcAnimation", "NpcBubble", "PlayPathEffect", "PreloadCutscenes", "PreloadEPFlows",
-        "SendClientAIEvent", "ServerLevelEvent", "StopPathEffect", "TimelineScale"];
+    static readonly string[] later = ["ClientCreateNpc", "ClientCreateSceneObject", "ClientCreateZone", "ClientInteraction", "ClientRemoveNpc", "ClientRemoveSceneObject", "ClientRemoveZone",
+        "DialogueCamera", "EpisodeEnd", "EpisodeStart", "NPCFacingPlayer", "NPCLookAtPlayer", "NpcAnimation", "NpcBubble", "PlayPathEffect", "ServerLevelEvent", "StopPathEffect"];
 
     [Fact]
     public void Every_kind_does_its_work_and_ends()

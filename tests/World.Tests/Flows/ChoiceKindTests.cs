@@ -67,11 +67,18 @@ public sealed class ChoiceKindTests : IDisposable
         ("SubFlow", "\"subFlowPath\": \"Assets/Resources/bin/flow/inner\", \"endportArray\": [7], \"trans\": [\"one\"]", 1),
         ("SubFlow", "\"subFlowPath\": \"bin/flow/inner\"", -1),
         ("Listener", "\"watchEvent\": \"Skip1\", \"trueTransition\": \"two\"", 2),
+        ("Cutscene", "\"cutsceneId\": 1, \"trans\": [\"two\"]", 2),
+        ("CutDialogue", "\"endTran\": \"two\"", 2),
+        ("ConfrontationOption", "\"options\": [{ \"endTran\": \"two\" }]", -1),
+        ("Bubble", "\"endTran\": \"two\"", 2),
+        ("Task", "\"subFlowPath\": \"none\"", -1),
+        ("TaskRef", "", -1),
+        ("TaskGiveUp", "", -1),
+        ("TaskEvaluator", "\"trueTransition\": \"one\", \"falseTransition\": \"two\"", 2),
     ];
 
     /// <summary>Those that come with talks and quests have tests of their own.</summary>
-    static readonly string[] stories = ["Bubble", "ConfrontationOption", "CutDialogue", "Cutscene", "Dialogue", "DialogueOption", "ModelDialogue", "SubFlowTask", "Task", "TaskAutoStep",
-        "TaskEvaluator", "TaskGiveUp", "TaskRef", "TaskStep"];
+    static readonly string[] stories = ["Dialogue", "DialogueOption", "ModelDialogue", "SubFlowTask", "TaskAutoStep", "TaskStep"];
 
     [Fact]
     public void Every_kind_of_node_chooses_its_exit()

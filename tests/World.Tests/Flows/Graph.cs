@@ -43,11 +43,16 @@ sealed class Graph
     }
 
     /// <summary>A flow as its file would give it, ready to be played.</summary>
-    public EPFlow Make() => EPFlowCacheMgr.Instance.CreateFlowByTemplate(new EPFlow { flowRes = new() { nodes = nodes, variables = Variables } });
+    public EPFlow Make() => Make<EPFlow>();
 
-    public EPFlow Play()
+    /// <inheritdoc cref="Make()"/>
+    public T Make<T>() where T : EPFlow, new() => EPFlowCacheMgr.Instance.CreateFlowByTemplate(new T { flowRes = new() { nodes = nodes, variables = Variables } });
+
+    public EPFlow Play() => Play<EPFlow>();
+
+    public T Play<T>() where T : EPFlow, new()
     {
-        var flow = Make();
+        var flow = Make<T>();
         flow.Play(true);
         return flow;
     }

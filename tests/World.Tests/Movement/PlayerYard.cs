@@ -37,6 +37,8 @@ sealed class PlayerYard : IDisposable
             tables.Add(name + TextTable.Suffix(name), TextTable.Compile(name, TextOf(name)));
         TableInitUtility.Instance.Init();
         TableInitUtility.Instance.InitAsync();
+        SceneConfigMgr.Instance.Init();
+        SceneConfigMgr.Instance.InitAsync();
         GlobalBroker.SetProvider(new Unheard());
         MoveReports.Listen();
         SceneSwitchController.Install((SceneSwitchController)RuntimeHelpers.GetUninitializedObject(typeof(SceneSwitchController)));

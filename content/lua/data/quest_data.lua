@@ -1,0 +1,184 @@
+-- The quests that the player has, as the server leads them. Each has a flow with its steps; here they are entered, completed and
+-- left. "QUEST_CHANGED" follows each change.
+local Quests = require("utility.table_manager").QuestTableMgr
+local Flows, World = Orvex.ZGame.EPFlowGraph.QuestFlowManager.Instance, Orvex.ZGame.QuestMgr.Instance
+local Talk = Orvex.ZGame.ENpcQuestTalkState
+local OFFERED, ASKED = "ui/map/symbol_quest_new", "ui/map/symbol_quest_done"
+local ByTalk = 1
+
+-- steps: the one that each quest has entered
+local Data = { steps = {}, loading = {}, marked = {}, tracked = 0 }
+
+local function list() return Z.ContainerMgr.CharSerialize and Z.ContainerMgr.CharSerialize.questList end
+
+-- What the server says of a quest that the player has.
+function Data:Get(quest)
+    local quests = list()
+    return quests and quests.questMap.__data__[quest]
+end
+
+local function isFinished(quest)
+    local quests = list()
+    return quests and quests.finishQuest.__data__[quest] == true
+end
+
+-- The client asks this for what follows a step. 0 while nothing does.
+function Data:GetNextStepId(quest, step)
+    local data = self:Get(quest)
+    return data and data.stepId ~= step and data.stepId or 0
+end
+
+function Data:StepOf(quest)
+    return self.steps[quest] and Flows:GetStepNode(quest, self.steps[quest])
+end
+
+-- The quest that the player follows.
+function Data:Tracked()
+    local quests = list()
+    return quests and quests.trackingId or 0
+end
+
+local function canAccept(row)
+    if Data:Get(row.QuestId) or isFinished(row.QuestId) then return false end
+    for _, before in ipairs(row.PreQuest or {}) do
+        if not isFinished(before) then return false end
+    end
+    return row.AccpetType ~= nil and row.AccpetType[1] == ByTalk
+end
+
+-- The talk that somebody has for the player now: first for a quest that he is at, then for one that he could have.
+function Data:FlowOf(npc)
+    for quest in pairs(self.steps) do
+        for _, talk in ipairs(self:TalksOf(quest)) do
+            if talk.npcId == npc then return talk.flowId end
+        end
+    end
+    for _, row in pairs(Quests:GetDatas()) do
+        if canAccept(row) and row.AccpetType[2] == npc then return row.AccpetType[3] end
+    end
+end
+
+function Data:TalksOf(quest)
+    local step, talks = self:StepOf(quest), {}
+    local changes = step and step.stepRes.npcTalkChange
+    for i = 0, changes and changes.Count - 1 or -1 do table.insert(talks, changes[i]) end
+    return talks
+end
+
+local function mark(marked, npc, icon)
+    if npc then marked[npc] = icon end
+end
+
+-- Signs over the heads of those who have something to say.
+function Data:Mark()
+    local marked = {}
+    for _, row in pairs(Quests:GetDatas()) do
+        if canAccept(row) then mark(marked, row.AccpetType[2], OFFERED) end
+    end
+    for quest in pairs(self.steps) do
+        for _, talk in ipairs(self:TalksOf(quest)) do mark(marked, talk.npcId, ASKED) end
+    end
+    for npc in pairs(self.marked) do
+        if not marked[npc] then
+            World:SetNpcQuestIcon(npc, "")
+            World:SetNpcQuestTalkState(npc, Talk.None)
+        end
+    end
+    for npc, icon in pairs(marked) do
+        if self.marked[npc] ~= icon then
+            World:SetNpcQuestIcon(npc, icon)
+            World:SetNpcQuestTalkState(npc, Talk.Have)
+        end
+    end
+    self.marked = marked
+end
+
+-- All steps that are behind the player, in their order.
+local function history(quest)
+    local quests, steps = list(), {}
+    local past = quests and quests.historyMap.__data__[quest]
+    for step in pairs(past and past.stepHistory.__data__ or {}) do table.insert(steps, step) end
+    table.sort(steps)
+    return steps
+end
+
+function Data:Enter(quest)
+    self.steps[quest] = self:Get(quest).stepId
+    local step = self:StepOf(quest)
+    if step then step:OnEnter() end
+end
+
+function Data:Leave(quest)
+    local step = self:StepOf(quest)
+    if step then
+        step:OnCompleted()
+        step:OnLeave()
+    end
+    self.steps[quest] = nil
+end
+
+function Data:End(quest)
+    self:Leave(quest)
+    World:RemoveQuestDataByQuestId(quest)
+    Flows:EndFlow(quest)
+    if isFinished(quest) then Z.Events.Send("QUEST_FINISHED", quest) end
+end
+
+function Data:Refresh()
+    local quests = list()
+    if not quests then return end
+    for quest in pairs(self.steps) do
+        if not quests.questMap.__data__[quest] then self:End(quest) end
+    end
+    for quest, data in pairs(quests.questMap.__data__) do
+        if not self.steps[quest] then
+            if not self.loading[quest] then
+                self.loading[quest] = true
+                Flows:StartFlow(quest)
+            end
+        elseif self.steps[quest] ~= data.stepId then
+            self:Leave(quest)
+            self:Enter(quest)
+        end
+    end
+    if self.tracked ~= quests.trackingId then
+        self.tracked = quests.trackingId
+        World:OnTrackedQuestChanged(self.tracked)
+    end
+    self:Mark()
+    Z.Events.Send("QUEST_CHANGED")
+end
+
+function Data:OnLoaded(quest)
+    self.loading[quest] = nil
+    if self.steps[quest] then return end
+    if not self:Get(quest) then return Flows:EndFlow(quest) end
+    Flows:RevertQuest(quest, history(quest))
+    self:Enter(quest)
+    self:Refresh()
+end
+
+-- In a new scene nothing is there of what the steps have brought about.
+function Data:OnSceneEntered()
+    for quest, step in pairs(self.steps) do
+        local steps = history(quest)
+        table.insert(steps, step)
+        Flows:RevertQuest(quest, steps)
+    end
+    self.marked, self.tracked = {}, 0
+    self:Refresh()
+end
+
+function Data:Clear()
+    for quest in pairs(self.steps) do Flows:EndFlow(quest) end
+    self.steps, self.loading, self.marked, self.tracked = {}, {}, {}, 0
+end
+
+function Data:Init()
+    Z.Events.Add("CHAR_DATA_CHANGED", self.Refresh, self)
+    Z.Events.Add("ON_QUEST_FLOW_LOADED", self.OnLoaded, self)
+    Z.Events.Add("OnEnterScene", self.OnSceneEntered, self)
+    Z.Events.Add("ON_LOGOUT", self.Clear, self)
+end
+
+return Data

@@ -1,0 +1,32 @@
+-- The quest that the player follows, with what its step asks for.
+local Quests = require("data.quest_data")
+local Rows = require("utility.table_manager").QuestTableMgr
+local text = require("utility.text")
+local DONE = "#9CCB86"
+local QuestCard = class("QuestCard", require("ui.view"))
+
+function QuestCard:OnOpen()
+    self:On("QUEST_CHANGED", self.Refresh)
+    self:On("LanguageChange", self.Refresh)
+    self:Refresh()
+end
+
+function QuestCard:Refresh()
+    local quest = Quests:Tracked()
+    local data, step = Quests:Get(quest), Quests:StepOf(quest)
+    self.ui.comp_card.Scenode:SetActive(data ~= nil and step ~= nil)
+    if not data or not step then return end
+    self.ui.lab_name.text = Rows:GetRow(quest).QuestName
+    self.ui.lab_step.text = step.stepRes.mainTitleProperty or ""
+    local goals = {}
+    for i = 0, step.stepRes.targetCompleteEvaluators.Count - 1 do
+        local target = step.stepRes.targetCompleteEvaluators[i].targetRes
+        local now, most = data.targetNum.__data__[i] or 0, data.targetMaxNum.__data__[i] or 1
+        local goal = target.targetInfoProperty or ""
+        if most > 1 then goal = text("QuestCount", goal, now, most) end
+        table.insert(goals, now >= most and ("<color=%s>%s</color>"):format(DONE, goal) or goal)
+    end
+    self.ui.lab_goals.text = table.concat(goals, "\n")
+end
+
+return QuestCard

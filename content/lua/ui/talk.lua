@@ -1,0 +1,148 @@
+-- What people say, and the player's answers. A click or the key for dealing with things shows a line in full, then the next one;
+-- among answers the same key takes the one that the wheel has chosen.
+local Keys = require("play.keys")
+local People = require("utility.table_manager").NpcTableMgr
+local Flow, Bridge, Cancel = Weftwright.Logic.EPFlowFromLuaBridge, Orvex.LuaAsyncBridge, DAraz.ZCancelSource
+local Input, Event = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType
+local INTERACT, NAVIGATE, CONFIRM = 23, 38, 104
+local PLAYER, LETTERS = 0, 60
+local ROW, GAP = 66, 10
+
+-- All that is open: a line, answers, whether the player may leave it out.
+local talk = { mayBeSkipped = false }
+local Talk = class("Talk", require("ui.view"))
+
+local function show()
+    if not talk.isOpen then
+        talk.isOpen = true
+        Bridge.BeginTalk()
+    end
+    Z.UIMgr:Open("talk")
+end
+
+local function close()
+    talk.line, talk.answers = nil, nil
+    if not talk.isOpen then return end
+    talk.isOpen = false
+    Bridge.EndTalk()
+    Z.UIMgr:Close("talk")
+end
+
+local function say(line)
+    talk.line, talk.answers, talk.isFull = line, nil, false
+    show()
+end
+
+local function ask(answers)
+    talk.answers, talk.chosen = answers, 1
+    show()
+end
+
+function Talk.Listen()
+    local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Talk) end
+    on("OPEN_COMMON_TALK", function(data) say(data.DialogData) end)
+    on("OPEN_COMMON_TALK_DIALOG_UI", say)
+    on("CLOSE_COMMON_TALK", close)
+    on("CLOSE_COMMON_TALK_DIALOG_UI", close)
+    on("OPEN_TALK_OPTIONS_BY_FLOW", function(options) ask(options.OptionContentList) end)
+    on("OPEN_INTERROGATE_OPTIONS_BY_FLOW", function(options)
+        local answers = {}
+        for place, option in ipairs(options.OptionContentList) do answers[place] = option.Content end
+        ask(answers)
+    end)
+    on("CLOSE_TALK_OPTIONS", function()
+        talk.answers = nil
+        if talk.line then show() else close() end
+    end)
+    on("SET_NODE_IS_ALLOW_SKIP", function(mayBeSkipped)
+        talk.mayBeSkipped = mayBeSkipped
+        if talk.isOpen then show() end
+    end)
+end
+
+local function nameOf(line)
+    if line.OverrideTalkerName ~= "" then return line.OverrideTalkerName end
+    local names = {}
+    for _, id in ipairs(line.NpcIdList) do
+        local person = id ~= PLAYER and People:GetRow(id)
+        table.insert(names, person and person.Name or id == PLAYER and Z.ContainerMgr.CharSerialize.charBase.name or nil)
+    end
+    return table.concat(names, ", ")
+end
+
+function Talk:OnOpen()
+    local ui = self.ui
+    ui.btn_on:AddListener(function() self:GoOn() end)
+    ui.btn_skip:AddListener(function() Flow.SkipAllFlow() end)
+    ui.lab_said:AddTyperCompleteListener(function() self:Told() end)
+    ui.lab_key.text = Keys.Names({ id = INTERACT, names = {} })
+    self.rows = self:Cells(ui.list_answers, function(cell)
+        cell.btn_answer:AddListener(function() self:Answer(cell.place) end)
+    end, function(cell, answer, place)
+        cell.place, cell.lab_answer.text = place, answer
+        cell.img_row:SetImage(place == talk.chosen and "ui/parts/row_chosen" or "ui/parts/row")
+        cell.img_mark.Enabled = place == talk.chosen
+    end)
+end
+
+function Talk:OnShow()
+    local ui = self.ui
+    if talk.line ~= self.line then
+        self.line = talk.line
+        ui.lab_speaker.text = self.line and nameOf(self.line) or ""
+        ui.lab_said:DoTextByPreSec(self.line and self.line.Content or "", LETTERS, Cancel.NeverCancelToken)
+    end
+    ui.btn_skip.Scenode:SetActive(talk.mayBeSkipped)
+    self:ShowAnswers()
+end
+
+function Talk:ShowAnswers()
+    local answers = talk.answers or {}
+    self.ui.list_answers.Scenode:SetActive(#answers > 0)
+    self.ui.comp_more.Scenode:SetActive(talk.isFull and #answers == 0)
+    if #answers == 0 then return end
+    self.ui.list_answers.Scenode.Transform.SizeDelta = { x = 620, y = #answers * (ROW + GAP) }
+    self.rows:Show(answers)
+end
+
+-- The line stands there in full. Answers may follow by themselves.
+function Talk:Told()
+    if talk.isFull or self.line ~= talk.line then return end
+    talk.isFull = true
+    self:ShowAnswers()
+    Flow.OnTalkDialogShowEnd()
+end
+
+function Talk:GoOn()
+    if talk.answers then return end
+    if talk.isFull then return Flow.OnTalkDialogClick() end
+    self.ui.lab_said.text = self.line.Content
+    self:Told()
+end
+
+function Talk:Answer(place)
+    if not talk.answers then return end
+    talk.answers = nil
+    self:ShowAnswers()
+    Flow.OnOptionSelected(place - 1)
+end
+
+function Talk:Choose(way)
+    if not talk.answers then return end
+    talk.chosen = (talk.chosen - 1 + way) % #talk.answers + 1
+    self:ShowAnswers()
+end
+
+local function key(event, action, deed)
+    Input:AddInputEventDelegate(function(data)
+        local view = Z.UIMgr.open.talk
+        if view and view.isReady then deed(view, data) end
+    end, event, action)
+end
+
+key(Event.ButtonJustPressed, CONFIRM, function(view)
+    if talk.answers then view:Answer(talk.chosen) else view:GoOn() end
+end)
+key(Event.AxisJustChanged, NAVIGATE, function(view, wheel) view:Choose(wheel:GetAxis() > 0 and -1 or 1) end)
+
+return Talk

@@ -1,0 +1,19 @@
+using Zproto;
+
+namespace Weftwright.Logic;
+
+public partial class EPFlowActionClientRemoveZone : IEPFlowNeedRevertAction
+{
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        var command = Command();
+        command.Execute();
+        command.Recycle();
+        SetToFinish();
+    }
+
+    public void CollectRevert(EPFlowRevertContext context) => context.AddRevertActionCmd(Command());
+
+    RemoveQuestEntCommand Command() => RemoveQuestEntCommand.Rent(stepId, EEntityType.EntZone, res!.targetSceneId, res.isGroup, res.zoneUidList!);
+}

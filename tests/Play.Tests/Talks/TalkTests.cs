@@ -1,0 +1,81 @@
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.EPFlowGraph;
+using VeltEngine;
+using Weftwright.Event;
+using Weftwright.Logic;
+
+namespace Play.Tests.Talks;
+
+/// <summary>The elder's talks in the game's own window, answered by the keys that the window listens to.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class TalkTests(RunningGame game) : IDisposable
+{
+    const int Wish = 101;
+
+    readonly Stage stage = new Stage().Player();
+
+    public void Dispose()
+    {
+        EPFlowManager.Instance.StopAllFlows();
+        stage.Dispose();
+    }
+
+    static bool IsShown => Eval<bool>("local talk = Z.UIMgr.open.talk return talk ~= nil and talk.isReady == true");
+
+    static string Said => Eval<string>("return Z.UIMgr.open.talk.line.Content")!;
+
+    static int Answers => Eval<int>("return Z.UIMgr.open.talk.ui.list_answers.Scenode.ActiveSelf and #Z.UIMgr.open.talk.rows.items or 0");
+
+    static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
+
+    static T? Eval<T>(string script)
+    {
+        Run($"function eval() {script} end");
+        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
+        return eval.Invoke<T>();
+    }
+
+    static void GoOn() => Run("Z.UIMgr.open.talk:GoOn()");
+
+    static void Answer(int place) => Run($"Z.UIMgr.open.talk:Answer({place})");
+
+    void Begin()
+    {
+        EPFlowFromLuaBridge.StartFlow(Wish);
+        for (var i = 0; i < 400 && !IsShown; i++)
+            stage.Pass(0.02f);
+        if (!IsShown) Assert.Fail(string.Join("\n", game.Log.TakeLast(40)));
+    }
+
+    [Fact]
+    public void The_elder_says_his_lines_and_takes_an_answer()
+    {
+        Begin();
+        Assert.StartsWith("Ah, there you are", Said);
+        // The first click shows the rest of the line.
+        GoOn();
+        GoOn();
+        Assert.StartsWith("For three nights", Said);
+        GoOn();
+        GoOn();
+        GoOn();
+        stage.Until(() => Answers == 3);
+        Answer(2);
+        stage.Until(() => Said.StartsWith("The rangers hang up"));
+        for (var i = 0; i < 3; i++)
+            GoOn();
+        stage.Until(() => Answers == 3);
+        Answer(1);
+        stage.Until(() => !IsShown);
+        AssertAllIsFree("accepted");
+    }
+
+    void AssertAllIsFree(string when)
+    {
+        stage.Pass(0.04f);
+        Assert.Equal((when, false, false, false, 0), (when, IsShown, EPFlowManager.Instance.IsLoadingOrRunning(Wish),
+            ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Jump), EPFlowCommonEventMgr.Instance.Count));
+        Assert.False(ZEntityMgr.Instance.IsInTalking);
+    }
+}

@@ -1,0 +1,112 @@
+using DAraz.Pool.Collections;
+using Data.Tests;
+using Orvex;
+using Orvex.Util;
+using Orvex.Utility;
+using Orvex.ZEffect;
+using Orvex.ZGame;
+using VeltEngine;
+using World.Tests.Fights;
+using World.Tests.Physics;
+using Zproto;
+using ZResource;
+
+namespace World.Tests.Shows;
+
+/// <summary>What the sword's blows show, from the content of the game.</summary>
+[Collection(nameof(Yard))]
+public sealed class SkillShowTests : IDisposable
+{
+    const int Rate = 60, Blow = 110101;
+
+    static readonly uint slash = ResourceManager.GetAddressRealHash("effect/slash");
+
+    readonly FightYard fight = new();
+
+    public SkillShowTests()
+    {
+        GameFiles.Source = new Inputs.PackedFiles();
+        ZEffectManager.Instance.Init();
+        fight.Ground.Finish(ZEffectManager.Instance.InitAsync());
+        fight.Ground.Finish(ZBattleDataMgr.Instance.InitAsync());
+    }
+
+    public void Dispose()
+    {
+        ZEffectManager.Instance.UnInit();
+        fight.Dispose();
+        Time.TimeScale = 1;
+    }
+
+    void Go(float seconds, int rate = Rate, Action? afterFrame = null) => fight.Go(default, seconds, rate, () =>
+    {
+        ZEffectManager.Instance.Update(1f / rate);
+        ZEffectManager.Instance.LateUpdate(1f / rate);
+        afterFrame?.Invoke();
+    });
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void Each_record_begins_in_the_first_frame_of_its_time(int rate)
+    {
+        var (begun, shown) = (double.NaN, double.NaN);
+        FightYard.Press(FightYard.BlowSlot);
+        Go(1, rate, () =>
+        {
+            if (double.IsNaN(begun) && fight.Player.Skill!.IsPlaying)
+                begun = ZTimeUtils.FrameTime;
+            if (double.IsNaN(shown) && ZEffectManager.Instance.EffectDict!.Any(pair => pair.Value.Context!.Addr == slash))
+                shown = ZTimeUtils.FrameTime;
+        });
+        Assert.InRange(shown - begun, 0.17 - 1e-4, 0.17 + 1.0 / rate + 1e-4);
+    }
+
+    public enum End { ByItself, Dodge, Stun, Death, Leaving }
+
+    [Theory]
+    [InlineData(End.ByItself)]
+    [InlineData(End.Dodge)]
+    [InlineData(End.Stun)]
+    [InlineData(End.Death)]
+    [InlineData(End.Leaving)]
+    public void Nothing_is_left_of_a_blow_whenever_it_ends(End end)
+    {
+        var struck = new[] { fight.AddMonster(new(0.4f, Yard.Ground, 1.5f)), fight.AddMonster(new(-0.4f, Yard.Ground, 1.5f), 101) };
+        var halts = 0;
+        var errors = LoggedErrors.During(() =>
+        {
+            for (var at = 0.1f; at < 1; at += 0.1f)
+            {
+                FightYard.Press(FightYard.BlowSlot);
+                Go(at);
+                FightYard.Release(FightYard.BlowSlot);
+                Strike(struck);
+                Go(0.05f, Rate, () => halts += fight.Player.GetAttrBattleFrameSpeed() < 1 ? 1 : 0);
+                if (end == End.Leaving)
+                    ZEffectManager.Instance.OnLeaveScene();
+                else if (end != End.ByItself)
+                    fight.Player.PlayerCtrlComp!.ForceSwitchState(end switch { End.Dodge => EActorState.ActorStateRush, End.Stun => EActorState.ActorStateStiff, _ => EActorState.ActorStateDead });
+                Go(0.2f);
+                fight.Player.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateDefault);
+                Go(1.5f);
+                Assert.False(fight.Player.Skill!.IsPlaying, $"{end} at {at}");
+                Assert.DoesNotContain(struck, monster => monster.Skill!.IsPlaying);
+                Assert.Equal(0, ZEffectManager.Instance.EffectDict!.Count);
+                Assert.Equal((1, default, 1), (Time.TimeScale, CameraManager.Instance.GetCurShakeOffset(), fight.Player.GetAttrBattleFrameSpeed()));
+            }
+        });
+        Assert.Empty(errors);
+        Assert.True(halts > 0);
+    }
+
+    void Strike(MonsterEnt[] struck)
+    {
+        var hits = RepeatedField<ClientHitInfo>.Rent();
+        fight.Player.Skill!.PlayHit(Blow, EBattleDataType.ESkill, new() { EventId = 1 }, hits);
+        foreach (var monster in struck)
+            monster.Skill!.PlayBeHit(Blow, 0, fight.Player.Uuid, EBattleDataType.ESkill, 1, [monster.GetLocalAttrVirtualPos()], null, true, true);
+        RepeatedField<ClientHitInfo>.Return(ref hits!);
+    }
+}
