@@ -55,6 +55,9 @@ partial class CutsceneManager
                 IScreens.Current?.SetLayersIgnore(UILayerVisibilityRules.CutSceneHideUILayers, !isShown, EIgnoreMaskSource.ECutScene);
                 EPFlowCallLuaBridge.CustSceneHideUI(!isShown);
                 break;
+            case HUD:
+                Hud.HudMgr.Instance.SetHudSwitch(isShown, EHudAvailableSource.ECutScene);
+                break;
             case Weapon:
                 ShowLayers(ZLayerUtils.LAYER_MASK_BULLET, isShown, cullingType);
                 break;
