@@ -20,7 +20,7 @@ public sealed class SkillLevelListAttrWatcher : ZEntityAttrWatcher
     {
         if (Host.GetAttr<RepeatedField<SkillLevelInfo>?>(EAttrType.AttrSkillLevelIdList) is not { } skills)
             return;
-        var owned = ZList<int>.Rent();
+        var (owned, effects) = (ZList<int>.Rent(), ZList<int>.Rent());
         foreach (var skill in skills)
         {
             if (!SkillTableBase.GetTable(false)!.TryGetValue(skill.SkillId, out var row, false))
@@ -29,14 +29,22 @@ public sealed class SkillLevelListAttrWatcher : ZEntityAttrWatcher
                 continue;
             }
             foreach (var follower in row.SkillPreloadGroup)
-                owned.Add(follower);
-            owned.Add(skill.SkillId);
+                Add(follower, skill.CurrentLevel);
+            Add(skill.SkillId, skill.CurrentLevel);
         }
         if (Host.IsPlayer)
             Host.GetComponent<PlayerSkillInputComp>()?.OnLearnedSkillListChanged(skills);
         else if (Host.IsPlayerControlVehicle)
             ZEntityMgr.Instance.PlayerEnt?.SkillInputComp?.OnLearnedVehicleSkillChanged(Host.GetAttr<ZList<int>?>(EAttrLocalType.EOwnedSkillList), skills);
         Host.SetAttr(EAttrLocalType.EOwnedSkillList, owned);
+        Host.Skill?.PreLoad(effects);
         owned.Recycle();
+        effects.Recycle();
+
+        void Add(int skill, int level)
+        {
+            owned.Add(skill);
+            effects.Add(ZBattleUtils.GetSkillEffectId(skill, level));
+        }
     }
 }

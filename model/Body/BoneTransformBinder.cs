@@ -10,6 +10,7 @@ public struct BoneTransformBinder
 
     IBindBoneTransformTarget? bindTarget_;
     string? bindTargetBone_;
+    BoneTransform? last_;
 
     public IBindBoneTransform? BindInfo { get; private set; }
 
@@ -26,7 +27,9 @@ public struct BoneTransformBinder
         {
             if (IsNotBound)
                 bindTarget_?.TryBindTransform(bindTargetBone_, ref this);
-            return BindInfo?.GetBoneTransformRef() ?? BoneTransform.Default;
+            if (IsBound)
+                last_ = BindInfo!.GetBoneTransformRef();
+            return last_ ?? BindInfo?.GetBoneTransformRef() ?? BoneTransform.Default;
         }
     }
 

@@ -25,6 +25,9 @@ public sealed partial class ZEffectManager : ZSingleton<ZEffectManager>, ILifecy
     public bool EffectCountMonitor { get; set; }
     public Scenode? EffectRoot { get; set; }
 
+    /// <summary>Rises with each scene that was entered: what went on through the change has lost its effects.</summary>
+    public int SceneCount { get; private set; }
+
     /// <summary>Effects stand on their own in the scene.</summary>
     public Transform? EffectRootTans => null;
 
@@ -80,7 +83,7 @@ public sealed partial class ZEffectManager : ZSingleton<ZEffectManager>, ILifecy
 
     public void OnClientEnterScene(int sceneId) { }
     public void OnEnterScene(int sceneId) { }
-    public void OnAfterEnterScene(int sceneId) { }
+    public void OnAfterEnterScene(int sceneId) => SceneCount++;
     public void OnEndSwitchScene() { }
     public void OnLogin() => ImportEffectLimitGradeConf();
     public void OnLogout() { }

@@ -16,7 +16,7 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
     Vector3 worldPos_, attackPos_;
     EffectContext.ERotModel hitRotModel_;
     EBattleSourceType subSourceType_;
-    int partId_;
+    int partId_, sceneCount_;
 
     public ZEffectShowInfo() => onStopEffectClipByTag_ = new(onStopEffectClipByTag);
 
@@ -34,12 +34,23 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
     {
         if (Data.Share.ShowTag > 0)
             Host!.RegEvent(EEventLocalType.StopEffectClipByTag, onStopEffectClipByTag_);
+        Add();
+    }
+
+    void Add()
+    {
+        sceneCount_ = ZEffectManager.Instance.SceneCount;
         if (TargetModel is { } model)
             addEffect(model);
     }
 
     protected override void OnUpdate(float deltaTime)
     {
+        if (sceneCount_ != ZEffectManager.Instance.SceneCount && IsLoopClip)
+        {
+            effectUidList_?.Clear();
+            Add();
+        }
         if (Data.Share.dissolutionData is not { isEnabled: true } fade || Host?.Model is not { } model)
             return;
         var (time, speed) = ((float)(ZTimeUtils.FrameTime - ClipStartTime), ShowContext.Speed);

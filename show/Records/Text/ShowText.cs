@@ -17,6 +17,9 @@ public static class ShowText
 {
     static readonly string[] parts_ = ["BaseShare", "Share", "Share2"], numbers_ = ["BaseShareId", "ShareId", "Share2Id"];
 
+    /// <summary>Where kinds of numbers are.</summary>
+    static readonly string[] places_ = ["Orvex.ZGame.", "Orvex.ZAnim.", "Orvex.", "Zproto."];
+
     /// <summary>Lists whose items belong together.</summary>
     static readonly (string, string)[] pairs_ = [("timeParams", "speedParams"), ("WeaponPoint", "WeaponSwitch")];
 
@@ -137,7 +140,7 @@ public static class ShowText
     }
 
     static Type EnumOf(string name) =>
-        AppDomain.CurrentDomain.GetAssemblies().SelectMany(assembly => new[] { assembly.GetType($"Orvex.ZGame.{name}"), assembly.GetType($"Zproto.{name}") })
+        AppDomain.CurrentDomain.GetAssemblies().SelectMany(assembly => places_.Select(place => assembly.GetType(place + name)))
             .FirstOrDefault(type => type?.IsEnum == true) ?? throw new JsonException($"there is no kind of number {name}");
 
     /// <summary>Goes to the value of the next member of an object.</summary>
