@@ -11,6 +11,7 @@ partial class ZEntityCreator
     static readonly EntityPart[] parts =
     [
         new(Delta: ParseAttrs),
+        new(Delta: static (entity, delta) => ZEventParser.FireEntityEvents(entity, delta.EventDataList)),
         new(Snapshot: ParseBuffs, Delta: ParseBuffs),
         new(Delta: ParseDamages),
         new(Delta: DoBulletEvent),

@@ -1,3 +1,5 @@
+using Orvex.ZEffect;
+
 namespace Orvex.ZGame;
 
 // Shining paths that quests have drawn, and zones in which somebody follows the player.
@@ -21,7 +23,12 @@ partial class QuestMgr
             stepPlayedEffectDict_.Remove(questId);
     }
 
-    public void StopPathEffectByQuestId(int questId) => stepPlayedEffectDict_.Remove(questId);
+    public void StopPathEffectByQuestId(int questId)
+    {
+        if (stepPlayedEffectDict_.Remove(questId, out var names))
+            foreach (var name in names)
+                ZPathEffectMgr.Instance.StopEffect(name);
+    }
 
     public void SetQuestZoneData(int questId, int zoneUid, int npcUid)
     {

@@ -38,6 +38,7 @@ public sealed class ZStateMachine : IObjPooled
         Add(new ZStateReset());
         Add(new ZStateAbnormal());
         Add(new ZStateResurrection());
+        Add(new ZStateInteraction());
         Add<ZStateLevitationComp>(EActorState.ActorStateLevitation);
         // In the others actors are shown as they stand and walk, until they get presentations of their own.
         for (var state = EActorState.ActorStateDefault; state < EActorState.ActorStateAll; state++)

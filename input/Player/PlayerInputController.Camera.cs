@@ -55,8 +55,13 @@ partial class PlayerInputController
             ZWorld.Instance.FireWorldEvent(EEventLocalType.InputRecoverCamera);
     }
 
+    /// <summary>Something else turns the camera.</summary>
+    public bool IsMaskRot { get; set; }
+
     void processRotation(InputActionEventArgs args)
     {
+        if (IsMaskRot)
+            return;
         var way = args.GetVector2();
         switch (args.ActiveDevice)
         {
@@ -80,7 +85,8 @@ partial class PlayerInputController
         var notches = args.GetAxis();
         switch (args.ActiveDevice)
         {
-            case EInputDeviceType.Mouse when IsCheckZoomClickingUI && ZMouseManager.Instance.IsClickingUI() || !ZMouseManager.Instance.CheckIsInGameView():
+            // The wheel chooses among what can be done here.
+            case EInputDeviceType.Mouse when ZInteractionMgr.Instance.HasChoice || IsCheckZoomClickingUI && ZMouseManager.Instance.IsClickingUI() || !ZMouseManager.Instance.CheckIsInGameView():
                 return;
             case EInputDeviceType.Mouse:
                 break;

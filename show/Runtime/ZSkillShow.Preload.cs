@@ -113,7 +113,7 @@ partial class ZSkillShow
 
     void Set(EAttrModelType type, List<string> names)
     {
-        var list = ZList<string>.Rent(names.Count);
+        var list = ZList<string>.Rent();
         foreach (var name in names)
             list.Add(name);
         Host.SetAttr(type, list);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orvex.Hud;
 using Orvex.Utility;
 using Orvex.ZUi;
 using Weftwright.Logic;
@@ -56,7 +57,7 @@ partial class CutsceneManager
                 EPFlowCallLuaBridge.CustSceneHideUI(!isShown);
                 break;
             case HUD:
-                Hud.HudMgr.Instance.SetHudSwitch(isShown, EHudAvailableSource.ECutScene);
+                HudMgr.Instance.SetHudSwitch(isShown, EHudAvailableSource.ECutScene);
                 break;
             case Weapon:
                 ShowLayers(ZLayerUtils.LAYER_MASK_BULLET, isShown, cullingType);

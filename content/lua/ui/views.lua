@@ -5,16 +5,19 @@
 --   back       Escape closes it
 --   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either
 local Layer = Orvex.ZUi.EUiLayer
-local Chat, Backpack, QuickItemUsage = 29, 32, 44
+local EnableMap, Chat, Backpack, QuickItemUsage = 26, 29, 32, 44
 
 return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
     character = { layer = Layer.UILayerMain },
     combat = { layer = Layer.UILayerMain },
+    boss = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
     quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
+    deeds = { layer = Layer.UILayerMain },
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
+    map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, covers = "world" },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
     settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },

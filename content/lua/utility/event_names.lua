@@ -7,6 +7,7 @@ Names.heard = {
     LanguageChange = "",
     level_event = "kind of change, state or layer that it is about",
     ShowMapAreaName = "",
+    MapResLoaded = "is the minimap's",
     SHOW_TIPS = "row of MessageTable, values for its text",
     ShowSkillUsingFailedMsg = "row of MessageTable",
     ON_ENERGY_ALERT = "",
@@ -28,6 +29,7 @@ Names.heard = {
     CLOSE_TALK_OPTIONS = "",
     SET_NODE_IS_ALLOW_SKIP = "may be skipped",
     ON_QUEST_FLOW_LOADED = "quest",
+    ON_EPFLOW_STOP = "flow, port counted from 1, was not a failure",
     SET_BACK_GROUND = "picture",
     OPEN_STORY_MESSAGE_VIEW = "row of StoryMessageTable",
     OPEN_CUTSCENE_QTE_CLICK_ONCE = "prompt, place, seconds, kind, picture",
@@ -35,6 +37,16 @@ Names.heard = {
     OPEN_CUTSCENE_QTE_LONG_PRESS = "prompt, x, y, seconds",
     OPEN_CUTSCENE_QTE_SLIDE = "prompt, x, y",
     CutsceneQteFail = "prompt",
+    ON_EPFLOW_STOP = "flow, port counted from 1 (0 if it never began), was not a failure",
+    -- Dealing with people and things
+    ADD_INTERACTION = "button",
+    DELETE_INTERACTION = "button",
+    SELECT_INTERACTION = "place",
+    ONCLICK_INTERACTION = "place",
+    INTERACTION_UI_PROGRESS_BEGIN = "host, seconds, interaction",
+    INTERACTION_UI_PROGRESS_END = "host, interaction",
+    DO_INTERACTION = "host, interaction, row, action with its parameters",
+    DO_INTERACTION_ABORT = "the same",
     -- Changes of scene
     OnEnterScene = "scene",
     ON_LOGOUT = "error, message",
@@ -50,6 +62,10 @@ Names.heard = {
 
 -- Nobody listens to these so far.
 Names.awaited = {
+    -- Ways
+    PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
+    PATHFINDING_END = "has arrived, whatever was given with the goal",
+    GOAL_DISTANCE_REACH = "number of the check",
     -- The player
     OriginEnergyChanged = "entity",
     MaxOriginEnergyChanged = "entity",
@@ -72,15 +88,21 @@ Names.awaited = {
     CreateQteUIUnit = "prompt",
     OnQteTrigger = "prompt, -1 for any",
     CloseQteByFunctionId = "function",
+    -- Dealing with people and things
+    DO_INTERACTION_END = "host, interaction, row, action with its parameters",
+    DO_INTERACTION_END_TRIGGER = "the same",
+    INTERACTION_BACK = "is true, host, row, interaction",
+    SHOW_INTERACTION_SKIP_VIEW = "",
+    CLOSE_INTERACTION_SKIP_VIEW = "",
     -- Flows: talks, choices and cutscenes
     ON_EPFLOW_START = "flow",
     SHOW_EPISOND_UI = "episode, it begins",
-    ON_EPFLOW_STOP = "flow, port counted from 1, was not a failure",
     OPEN_MODEL_TALK = "line",
     CLOSE_MODEL_TALK = "at once",
     OPEN_CFTATION_TALK_OPTIONS_BY_FLOW = "options",
     OnEPFlowVoiceEnd = "",
     CUTSCENE_HIDE_UI = "is hidden",
+    WEEKLYHUNTCOUNTDOWNNEXT = "is shown",
     OPEN_FUNCTION_BY_FLOWATION = "function",
     OPEN_EXCHANGE = "function",
     EPFLOW_BROADCAST_EVENT = "name",

@@ -6,4 +6,8 @@ function Map.SetAreaData(data)
     Map.area = tonumber(data.areaId)
 end
 
+function Map.Init()
+    Z.Events.Add("OnEnterScene", function(_, scene) Map.scene = scene end)
+end
+
 return Map

@@ -1,3 +1,6 @@
+using Orvex.ZGame;
+using Zproto;
+
 namespace Weftwright.Logic;
 
 public partial class EPFlowActionSendClientAIEvent
@@ -5,7 +8,8 @@ public partial class EPFlowActionSendClientAIEvent
     public override void OnEnter()
     {
         base.OnEnter();
-        Miss("people that think by themselves");
+        if (res != null)
+            QuestMgr.Instance.SendEventToNpc(ZEntityMgr.GetLevelEntityLevelUuId(EEntityType.EntNpc, res.npcUid), res.eventId);
         SetToFinish();
     }
 }

@@ -1,3 +1,5 @@
+using Orvex.ZGame;
+
 namespace Weftwright.Logic;
 
 public partial class EPFlowActionPreloadCutscenes
@@ -5,7 +7,8 @@ public partial class EPFlowActionPreloadCutscenes
     public override void OnEnter()
     {
         base.OnEnter();
-        Miss("cutscenes");
+        foreach (var id in res?.cutsceneIdList ?? [])
+            ZEventParser.PreLoadCutscene(id);
         SetToFinish();
     }
 }

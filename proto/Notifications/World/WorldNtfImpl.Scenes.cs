@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.ZGame;
 using Quilmet.ZRpc;
 using Zproto;
 
@@ -40,7 +41,7 @@ public sealed partial class WorldNtfImpl
 
     public void SyncSubSceneAttrs(IStubCall call, AttrCollection? attrs, bool isFirstEnter) => world.ParseVisualLayerProto(attrs, isFirstEnter);
 
-    public void SyncSceneEvents(IStubCall call, EventDataList? evt) => sceneEvents?.FireSceneEvents(evt);
+    public void SyncSceneEvents(IStubCall call, EventDataList? evt) => ZEventParser.FireSceneEvents(evt);
 
     static void Log(string text, IBufferMessage? message) => ZDebug.LogProduct(text + MessageInspectBridge.GetMessageJsonString(message));
 }

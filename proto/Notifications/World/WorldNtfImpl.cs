@@ -11,7 +11,7 @@ namespace Zservice;
 /// subscribers and to the scripts. What a part of the game that is not there would get is dropped.
 /// </summary>
 public sealed partial class WorldNtfImpl(
-    ZWorld world, SceneSwitchController sceneSwitch, ISceneEvents? sceneEvents = null,
+    ZWorld world, SceneSwitchController sceneSwitch,
     ServerStateEntityMgr? objects = null, ICfgTimerService? timers = null, ITimeEventSchedulerService? schedule = null,
     FunctionOpenService? functions = null, IInteractions? interactions = null) : IWorldNtfStub
 {

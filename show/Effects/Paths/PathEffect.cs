@@ -61,6 +61,7 @@ sealed class PathEffect
         var (position, rotation) = Find();
         var context = EffectContext.Rent(Address, EEffectType.Normal, EShowInfoType.EAttack);
         (context.Position, context.Rotation, context.IgnoreCullingLimit, context.PosModel) = (position, rotation, true, EffectContext.EPosModel.Custom);
+        context.DestroyTime = float.MaxValue;
         return ZEffectManager.Instance.AddEffect(context);
     }
 

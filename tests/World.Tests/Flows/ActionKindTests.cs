@@ -61,11 +61,12 @@ public sealed class ActionKindTests : IDisposable
         ("AutoNoticeTip", "\"messageIds\": [5, 3]", "SHOW_TIPS 5 nil|SHOW_TIPS 3 nil"),
         ("ClientLevelEvent", "\"eventKey\": \"a\"", "DISPATCH_EVENT level_event 8 a"),
         ("AIEvent", "", ""),
-        ("SendClientAIEvent", "", ""),
         ("PreloadCutscenes", "\"cutsceneIdList\": [1]", ""),
         ("PreloadEPFlows", "", ""),
         ("MuteTracks", "", ""),
         ("TimelineScale", "", ""),
+        ("EpisodeStart", "\"episodeId\": 3", "SHOW_EPISOND_UI 3 true"),
+        ("EpisodeEnd", "\"episodeId\": 3", "SHOW_EPISOND_UI 3 false"),
         ("Trigger", "", ""),
         ("TriggerTimer", "\"intervalVar\": 0.5, \"triggerEffects\": [{ \"is\": \"BroadcastEvent\", \"eventName\": \"a\" }], \"infinity\": true", "EPFLOW_BROADCAST_EVENT a|EPFLOW_BROADCAST_EVENT a"),
         ("TriggerGroup", "\"triggers\": [{ \"is\": \"TriggerTimer\", \"endEffects\": [{ \"is\": \"BroadcastEvent\", \"eventName\": \"a\" }], \"endConditions\": [{ \"is\": \"TriggerCount\", \"count\": 1 }] }]", "EPFLOW_BROADCAST_EVENT a"),
@@ -79,14 +80,15 @@ public sealed class ActionKindTests : IDisposable
         ("TriggerQteSlide", "", "OPEN_CUTSCENE_QTE_SLIDE 6 0.0 0.0|DISPATCH_EVENT CutsceneQteFail 6"),
     ];
 
-    static readonly string[] later = ["ClientCreateNpc", "ClientCreateSceneObject", "ClientCreateZone", "ClientInteraction", "ClientRemoveNpc", "ClientRemoveSceneObject", "ClientRemoveZone",
-        "DialogueCamera", "EpisodeEnd", "EpisodeStart", "NPCFacingPlayer", "NPCLookAtPlayer", "NpcAnimation", "NpcBubble", "PlayPathEffect", "ServerLevelEvent", "StopPathEffect"];
+    /// <summary>They need people, quests or a server.</summary>
+    static readonly string[] others = ["ClientCreateNpc", "ClientCreateSceneObject", "ClientCreateZone", "ClientInteraction", "ClientRemoveNpc", "ClientRemoveSceneObject", "ClientRemoveZone",
+        "DialogueCamera", "NPCFacingPlayer", "NPCLookAtPlayer", "NpcAnimation", "NpcBubble", "PlayPathEffect", "SendClientAIEvent", "ServerLevelEvent", "StopPathEffect"];
 
     [Fact]
     public void Every_kind_does_its_work_and_ends()
     {
         Assert.Equal(FlowKinds.All(typeof(IEPFlowAction)).Select(kind => FlowKinds.NameOf(typeof(IEPFlowAction), kind)).Order(StringComparer.Ordinal),
-            actions.Select(a => a.Kind).Concat(later).Distinct().Order(StringComparer.Ordinal));
+            actions.Select(a => a.Kind).Concat(others).Distinct().Order(StringComparer.Ordinal));
         foreach (var (kind, members, expected) in actions)
         {
             var result = "";

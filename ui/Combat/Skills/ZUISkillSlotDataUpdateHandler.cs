@@ -45,7 +45,7 @@ public sealed partial class ZUISkillSlotDataUpdateHandler : VeltBehaviour
         (isDisable_, stateEndableUsed_, checkFlowCanUseFlag_, beforeWeaponId_) = (true, true, false, Unbound);
         ZWorld.Instance.RegWorldEvent(EEventLocalType.SkillSlotDataChanged, onSkillSlotChanged_);
         ZWorld.Instance.RegWorldEvent(EEventLocalType.InputAttack, onInputAttackEvent_);
-        rootUIComp_ = CompOf(Transform.Parent);
+        rootUIComp_ = Transform.Parent?.GetComponent<ZUIComp>();
         rootRect_ = Transform.Parent as RectTransform;
         if (normalEffect_)
             normalEffect_!.SetEffectGoVisible(true);
@@ -83,9 +83,9 @@ public sealed partial class ZUISkillSlotDataUpdateHandler : VeltBehaviour
 
     public void SetCheckFlowCanUseFlag(bool flag) => checkFlowCanUseFlag_ = flag;
 
-    public void SetAutoBattleHide(bool hide) => Show(autoBattleRoot_, hide);
+    public void SetAutoBattleHide(bool hide) => autoBattleRoot_.Show(hide);
 
-    public void ResetAutoBattlestatus() => Show(autoBattleRoot_, !SkillControlDataMgr.Instance.IsAISlotLocked(slotKey_));
+    public void ResetAutoBattlestatus() => autoBattleRoot_.Show(!SkillControlDataMgr.Instance.IsAISlotLocked(slotKey_));
 
     public void ShowClickEffect()
     {
@@ -107,14 +107,6 @@ public sealed partial class ZUISkillSlotDataUpdateHandler : VeltBehaviour
         checkFlowCtrlEnaleUse();
         if (curClickEffectShowTime_ > 0 && (curClickEffectShowTime_ = Math.Max(0, curClickEffectShowTime_ - Time.DeltaTime)) == 0)
             clickEffect_!.SetEffectGoVisible(false);
-    }
-
-    static ZUIComp? CompOf(Component? part) => part ? part!.GetComponent<ZUIComp>() : null;
-
-    static void Show(Component? part, bool isShown)
-    {
-        if (CompOf(part) is { } shown)
-            shown.SetVisible(isShown, false);
     }
 
     void Refresh()

@@ -28,7 +28,7 @@ public sealed class ZUICountDownHandler : VeltBehaviour
 
     readonly ZEventHandler<CDData> onCDBegin_;
     readonly CDCallbackHandler cdHandler_;
-    ZUIComp? uiComp_, normalProgressUIComp_, chargeProgressUIComp_, progressTextUIComp_;
+    ZUIComp? uiComp_;
     string? cdKey_, clickCdKey_;
     CDData? cdData_, clickCdData_;
     float curCDEndEffectTime_;
@@ -40,8 +40,8 @@ public sealed class ZUICountDownHandler : VeltBehaviour
         ZWorld.Instance.RegWorldEvent(EEventLocalType.OnCDBegin, onCDBegin_);
         Follow(cdKey_);
         Find(cdKey_, out cdData_);
-        Show(uiComp_, cdData_ != null);
-        Show(HideUINode, cdData_ != null);
+        uiComp_.Show(cdData_ != null);
+        HideUINode.Show(cdData_ != null);
         CDEffectShowTime = 0.6f;
         ShowLight();
     }
@@ -61,20 +61,20 @@ public sealed class ZUICountDownHandler : VeltBehaviour
         (cdKey_, clickCdKey_) = (newKey, clickCdKey);
         if (Find(newKey, out cdData_))
         {
-            Show(uiComp_, true);
+            uiComp_.Show(true);
             ShowLight();
         }
         else
             CDEnd();
         if (Find(clickCdKey, out clickCdData_))
-            Show(uiComp_, true);
+            uiComp_.Show(true);
     }
 
     public void ChangeCdSkillKey(int skillId)
     {
         cdKey_ = string.Intern($"{skillId}{SkillControlData.SKILL_CD_KEY_}");
         if (Find(cdKey_, out cdData_))
-            Show(uiComp_, true);
+            uiComp_.Show(true);
         else
             CDEnd();
     }
@@ -94,9 +94,6 @@ public sealed class ZUICountDownHandler : VeltBehaviour
     protected override void Awake()
     {
         uiComp_ = GetComponent<ZUIComp>();
-        normalProgressUIComp_ = CompOf(NormalCDProgress);
-        chargeProgressUIComp_ = CompOf(ChargeCDProgress);
-        progressTextUIComp_ = CompOf(ShowProgressText);
     }
 
     protected override void Update()
@@ -105,14 +102,6 @@ public sealed class ZUICountDownHandler : VeltBehaviour
         updateClickCdUIShow();
         if (curCDEndEffectTime_ > 0 && (curCDEndEffectTime_ = Math.Max(0, curCDEndEffectTime_ - Time.DeltaTime)) == 0 && CDEndEffect)
             CDEndEffect!.SetEffectGoVisible(false);
-    }
-
-    static ZUIComp? CompOf(Component? part) => part ? part!.GetComponent<ZUIComp>() : null;
-
-    static void Show(ZUIComp? part, bool isShown)
-    {
-        if (part)
-            part!.SetVisible(isShown, false);
     }
 
     static bool Find(string? key, out CDData? data)
@@ -144,7 +133,7 @@ public sealed class ZUICountDownHandler : VeltBehaviour
         if (data.Key != cdKey_)
             return;
         cdData_ = data;
-        Show(uiComp_, true);
+        uiComp_.Show(true);
         ShowLight();
     }
 
@@ -169,15 +158,15 @@ public sealed class ZUICountDownHandler : VeltBehaviour
 
     void CDEnd()
     {
-        Fill(ChargeCDProgress, 0);
-        Fill(NormalCDProgress, 0);
+        ChargeCDProgress.Fill(0);
+        NormalCDProgress.Fill(0);
         if (Ring)
             Ring!.LocalEulerAngles = new(-180, 0, 0);
         ShowText(false);
         if (LightPoint)
             LightPoint!.SetEffectGoVisible(false);
         (cdData_, clickCdData_) = (null, null);
-        Show(uiComp_, false);
+        uiComp_.Show(false);
     }
 
     void updateUIShow()
@@ -191,9 +180,9 @@ public sealed class ZUICountDownHandler : VeltBehaviour
         }
         var fill = 0f;
         if (data.CdType == ESkillCDType.ESkillCDNormal && NormalCDProgress)
-            ShowFill(fill = 1 - data.Progress, NormalCDProgress, normalProgressUIComp_, chargeProgressUIComp_);
+            ShowFill(fill = 1 - data.Progress, NormalCDProgress, ChargeCDProgress);
         else if (data.CdType == ESkillCDType.ESkillCDCharge && ChargeCDProgress)
-            ShowFill(fill = 1 - (data.Progress - 1f / data.CdMaxLayer * data.CdCurLayer) * data.CdMaxLayer, ChargeCDProgress, chargeProgressUIComp_, normalProgressUIComp_);
+            ShowFill(fill = 1 - (data.Progress - 1f / data.CdMaxLayer * data.CdCurLayer) * data.CdMaxLayer, ChargeCDProgress, NormalCDProgress);
         if (Ring)
         {
             var angles = Ring!.LocalEulerAngles;
@@ -219,33 +208,27 @@ public sealed class ZUICountDownHandler : VeltBehaviour
                 CDEnd();
             return;
         }
-        if (data.Progress <= 0 || !normalProgressUIComp_)
+        if (data.Progress <= 0 || !NormalCDProgress)
             return;
-        Fill(NormalCDProgress, 1 - data.Progress);
-        Show(normalProgressUIComp_, true);
-        if (!ShowProgressText || !progressTextUIComp_ || ShowTextType == ECDShowTextType.ENone)
+        NormalCDProgress.Fill(1 - data.Progress);
+        NormalCDProgress.Show(true);
+        if (!ShowProgressText || ShowTextType == ECDShowTextType.ENone)
             return;
         ShowText(true);
         Write((1 - data.Progress) * data.CdRealLen);
     }
 
-    static void ShowFill(float amount, ZImage? image, ZUIComp? shown, ZUIComp? hidden)
+    static void ShowFill(float amount, ZImage? shown, ZImage? hidden)
     {
-        Fill(image, amount);
-        Show(shown, true);
-        Show(hidden, false);
-    }
-
-    static void Fill(ZImage? image, float amount)
-    {
-        if (image)
-            image!.SetFillAmount(amount);
+        shown.Fill(amount);
+        shown.Show(true);
+        hidden.Show(false);
     }
 
     void ShowText(bool isShown)
     {
-        Show(progressTextUIComp_, isShown);
-        Show(HideUINode, isShown);
+        ShowProgressText.Show(isShown);
+        HideUINode.Show(isShown);
     }
 
     void Write(float value)

@@ -14,12 +14,12 @@ partial class ZUISkillSlotDataUpdateHandler
 
     public void RefreshSkillLabel(bool showSkillLabel)
     {
-        if (CompOf(skillLabelText_) is not { } label)
+        if (!skillLabelText_)
             return;
         showSkillLabel_ = showSkillLabel;
         if (isHideUI_ || !SkillControlDataMgr.Instance.TryGetSkillDataBySlotId(slotKey_, out var data))
             return;
-        label.SetVisible(showSkillLabel, false);
+        skillLabelText_.Show(showSkillLabel);
         if (showSkillLabel)
             skillLabelText_!.text = SkillLabelTableBase.GetTable(false)!.TryGetValue(data.SkillRow!.SkillLabel, out var row, false) ? row.Note : "";
     }
@@ -28,7 +28,7 @@ partial class ZUISkillSlotDataUpdateHandler
     {
         if (!skillNameText_)
             return;
-        Show(skillNameText_, GameContext.IsPlayInPCMode);
+        skillNameText_.Show(GameContext.IsPlayInPCMode);
         if (GameContext.IsPlayInPCMode)
             skillNameText_!.text = skillData.SkillRow!.Name;
     }
@@ -85,8 +85,8 @@ partial class ZUISkillSlotDataUpdateHandler
             skillIconRaw_!.SetImage(icon);
         else
             skillIcon_!.SetImage(icon);
-        Show(skillIcon_, icon.Length > 0 && !isRaw);
-        Show(skillIconRaw_, icon.Length > 0 && isRaw);
+        skillIcon_.Show(icon.Length > 0 && !isRaw);
+        skillIconRaw_.Show(icon.Length > 0 && isRaw);
     }
 
     void hideSlot()
@@ -94,16 +94,16 @@ partial class ZUISkillSlotDataUpdateHandler
         Follow(skillCD_, NoCooldown, null, false);
         Follow(continuousCD_, NoCooldown, null, false);
         if (slotKey_ == HidesWhole)
-            Show(rootUIComp_, false);
+            rootUIComp_.Show(false);
         else
         {
             foreach (var part in (ReadOnlySpan<Component?>)[skillIcon_, skillIconRaw_, skillLabelText_, exInfoPointDown_, exInfoPointUp_, skillBgColorImg_, chargeProgress_])
-                Show(part, false);
+                part.Show(false);
             Fade(rootDisableAlpha);
         }
         isHideUI_ = true;
         for (var i = 0; i < skillBgs_.Count; i++)
-            Show(skillBgs_[i], i == 0);
+            skillBgs_[i].Show(i == 0);
         if (loopEffect_)
             loopEffect_!.SetEffectGoVisible(false);
         refreshAutoBattle();
@@ -113,7 +113,7 @@ partial class ZUISkillSlotDataUpdateHandler
     {
         if (slotKey_ == HidesWhole)
         {
-            Show(rootUIComp_, true);
+            rootUIComp_.Show(true);
             if (rootRect_)
                 rootRect_!.AnchoredPosition = default;
         }
@@ -142,7 +142,7 @@ partial class ZUISkillSlotDataUpdateHandler
         if (battleSelectBg_ && chosen < battleSelectBgsPath_.Count && battleSelectBgsPath_[chosen].Length > 0)
             battleSelectBg_!.SetImage(battleSelectBgsPath_[chosen]);
         for (var i = 0; i < skillBgs_.Count; i++)
-            Show(skillBgs_[i], i == style);
+            skillBgs_[i].Show(i == style);
         if (!GameContext.IsPlayInPCMode)
         {
             if (btnSlotStyle_ == EUISkillSlotStyle.ResonanceSkill && skillBgs_.Count > 1)
@@ -165,7 +165,7 @@ partial class ZUISkillSlotDataUpdateHandler
         var colour = GameContext.IsPlayInPCMode ? row.PCBgColour : 0;
         if (colour > skillBgColor.Count)
             return;
-        Show(skillBgColorImg_, colour > 0);
+        skillBgColorImg_.Show(colour > 0);
         if (colour > 0)
             skillBgColorImg_!.SetColorByHex(skillBgColor[colour - 1]);
     }
@@ -189,16 +189,16 @@ partial class ZUISkillSlotDataUpdateHandler
         if (exInfoPointDown_ && longPressTag_ && continueTag_)
         {
             var (isLong, isContinuous) = (skill.SlotType is ESlotType.PressTimeSlot or ESlotType.StageHasLongPressSlot, skill.SkillType == ESkillType.SkillContinuous);
-            Show(longPressTag_, isLong);
-            Show(continueTag_, isContinuous);
-            Show(exInfoPointDown_, isLong || isContinuous);
+            longPressTag_.Show(isLong);
+            continueTag_.Show(isContinuous);
+            exInfoPointDown_.Show(isLong || isContinuous);
         }
         if (!chargeNum_ || !exInfoPointUp_)
             return;
         var isCharged = skill.SkillType == ESkillType.SkillCharge;
-        Show(exInfoPointUp_, isCharged);
-        Show(chargeNum_, isCharged);
-        Show(chargeProgress_, false);
+        exInfoPointUp_.Show(isCharged);
+        chargeNum_.Show(isCharged);
+        chargeProgress_.Show(false);
         if (!isCharged)
             return;
         var count = skill.MaxChargeLayer;
@@ -208,7 +208,7 @@ partial class ZUISkillSlotDataUpdateHandler
         {
             var part = skill.AlwaysCdPct % SkillControlData.PCT;
             count = skill.AlwaysCdPct / SkillControlData.PCT;
-            Show(chargeProgress_, part != 0);
+            chargeProgress_.Show(part != 0);
             if (part != 0 && chargeProgress_)
                 chargeProgress_!.SetFillAmount(part / (float)SkillControlData.PCT);
         }
@@ -225,6 +225,6 @@ partial class ZUISkillSlotDataUpdateHandler
         if (isOn)
             isOn = !SkillControlDataMgr.Instance.IsAISlotLocked(slotKey_)
                 && (slotKey_ == 0 || !SkillSlotPositionTableBase.GetTable(false)!.TryGetValue(slotKey_, out var row) || row.SlotType == 0);
-        Show(autoBattleRoot_, isOn);
+        autoBattleRoot_.Show(isOn);
     }
 }

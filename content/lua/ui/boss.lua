@@ -1,0 +1,34 @@
+-- The bar of the great enemy that fights near the player.
+local STAY = 3
+local Boss = class("Boss", require("ui.view"))
+
+-- Of several the latest shows.
+local shown = {}
+
+function Boss.Listen()
+    Z.Events.Add("ON_UPDATE_BOSSUI", function(_, uuid, isShown, isHere)
+        for i = #shown, 1, -1 do
+            if shown[i] == uuid then table.remove(shown, i) end
+        end
+        if isShown then table.insert(shown, uuid) end
+        if #shown > 0 then Z.UIMgr:Open("boss", shown[#shown]) elseif Z.UIMgr.open.boss then Z.UIMgr.open.boss:Leave(isHere) end
+    end, Boss)
+end
+
+function Boss:OnShow(uuid)
+    self.leaving = nil
+    if self.uuid == uuid then return end
+    self.uuid = uuid
+    self.ui.bar:InitComponent(uuid)
+end
+
+-- One sees how it ended.
+function Boss:Leave()
+    local leaving = {}
+    self.leaving = leaving
+    self:After(STAY, function() if self.leaving == leaving then self:Close() end end)
+end
+
+function Boss:OnClose() self.ui.bar:ResetParams() end
+
+return Boss

@@ -1,0 +1,21 @@
+using Orvex.ZGame;
+
+namespace Weftwright.Logic;
+
+/// <summary>Shows a way for a quest.</summary>
+public partial class EPFlowActionPlayPathEffect : IEPFlowNeedRevertAction
+{
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        var command = Command();
+        command.Execute();
+        command.Recycle();
+        SetToFinish();
+    }
+
+    public void CollectRevert(EPFlowRevertContext context) => context.AddRevertActionCmd(Command());
+
+    PlayQuestPathEffecCommand Command() =>
+        PlayQuestPathEffecCommand.Rent(QuestMgr.StepIdToQuestId(stepId), res!.pathName!, res.startPoint, res.endPoint, res.speed, res.isPlayOnce);
+}

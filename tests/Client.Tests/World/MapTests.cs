@@ -1,0 +1,51 @@
+extern alias server;
+
+using DAraz;
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZUi;
+using VeltEngine;
+using static Client.Tests.Views;
+
+namespace Client.Tests;
+
+[Collection(nameof(RunningGame))]
+public sealed class MapTests(RunningGame game)
+{
+    const int Village = 101, Pass = 102;
+
+    /// <summary>Metres that a pixel of the drawn maps shows, and how far they reach beyond the land.</summary>
+    const float MetresPerPixel = 0.8f, Margin = 51.2f;
+
+    /// <summary>Of either land, wherever the player is.</summary>
+    [Fact]
+    public void Marks_lie_on_the_map_where_their_places_are_drawn()
+    {
+        Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        CallLuaBridge.OpenUI("map");
+        world.StepUntil(() => Exists("map/frame/picture") && Find<ZRawImage>("map/frame/picture").Texture != null);
+        var (map, picture) = (Find<EnlargedMiniMap>("map"), Find<ZRawImage>("map/frame/picture"));
+        foreach (var (land, width) in new[] { (Village, 2048), (Pass, 1408), (Village, 2048) })
+        {
+            map.SwitchSceneMap(land);
+            world.StepUntil(() => picture.Texture is { } texture && texture.Width == width && MiniMapManager.Instance.RegionDataDict.GetValueOrDefault(land) != null);
+            foreach (var zoom in new[] { 1, 1.7f, 6 })
+            {
+                map.LuaUpdateWhenSlide(zoom);
+                var size = picture.RectTransform.SizeDelta;
+                Assert.Equal(picture.Texture!.Height * size.X / width, size.Y, 0.1f);
+                foreach (var place in new[] { new Vector3(0, 0, 0), new(400, 47, 434), new(1010, 0, 1000) })
+                {
+                    var (at, perPixel) = (map.GetMapPos(place.X, place.Y, place.Z) + size / 2, size.X / width);
+                    var drawn = new Vector2(place.X + Margin, place.Z + Margin) / MetresPerPixel * perPixel;
+                    Assert.True((at - drawn).Length < 2, $"{place} lies at {at} instead of {drawn} in land {land} at zoom {zoom}");
+                }
+            }
+        }
+        CallLuaBridge.CloseUI("map");
+        world.StepUntil(() => !Exists("map"));
+    }
+}
