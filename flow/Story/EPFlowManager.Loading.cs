@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Pool;
 using Halvor;
+using Halvor.Table;
 using Orvex.Utility;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
@@ -119,6 +120,20 @@ partial class EPFlowManager
         }
         finally
         {
+            data.Recycle();
+        }
+    }
+
+    /// <summary>Loads flows that the player will come to, unless he has seen them.</summary>
+    public async VeltTask PreloadFlows(Int32Array ids, ZCancelSource cancelSource)
+    {
+        foreach (var id in ids)
+        {
+            if (id < 1 || !PresentationEPFlowTableBase.GetTable(false)!.TryGetValue(id, out var row, false) || IsSeen(row))
+                continue;
+            var data = ZObjectPool<EPFlowData>.Shared.Rent();
+            (data.Id, data.OnStop, data.IsPreload) = (id, OnEPFlowStop(id), true);
+            await LoadFlow(data, cancelSource);
             data.Recycle();
         }
     }

@@ -1,8 +1,5 @@
 namespace Orvex.ZGame;
 
 // Parts of entities that do nothing yet: each leaves this file when it is built.
-public sealed class CtrlCollectComp : ZComponent;
 public sealed class NpcBehaviorComp : ZComponent;
-public sealed class ZoneComp : ZComponent;
-public sealed class ZStateNpcInteractComp : ZComponent;
 public sealed class ZStateNpcPerformComp : ZComponent;

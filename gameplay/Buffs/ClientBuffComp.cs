@@ -42,6 +42,14 @@ public sealed partial class ClientBuffComp : ZComponent, IUpdate
         return false;
     }
 
+    public bool HasBuff(long buffUuid)
+    {
+        foreach (var buff in buffList_)
+            if (buff.BuffUuid == buffUuid && !buff.IsInValid)
+                return true;
+        return false;
+    }
+
     public void Update(float deltaTime)
     {
         for (var i = buffList_.Count - 1; i >= 0; i--)

@@ -36,8 +36,12 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStatePedalWallComp>(EActorState.ActorStatePedalWall);
         Add<ZStateTeleportFallComp>(EActorState.ActorStateFallTelePort);
         Add(new ZStateReset());
+        Add(new ZStateBreaking());
+        Add(ZStateWeakness.Weak());
+        Add(ZStateWeakness.Fractured());
         Add(new ZStateAbnormal());
         Add(new ZStateResurrection());
+        Add(new ZStateInteraction());
         Add<ZStateLevitationComp>(EActorState.ActorStateLevitation);
         // In the others actors are shown as they stand and walk, until they get presentations of their own.
         for (var state = EActorState.ActorStateDefault; state < EActorState.ActorStateAll; state++)

@@ -85,7 +85,8 @@ partial class PlayerInputController
         var notches = args.GetAxis();
         switch (args.ActiveDevice)
         {
-            case EInputDeviceType.Mouse when IsCheckZoomClickingUI && ZMouseManager.Instance.IsClickingUI() || !ZMouseManager.Instance.CheckIsInGameView():
+            // The wheel chooses among what can be done here.
+            case EInputDeviceType.Mouse when ZInteractionMgr.Instance.HasChoice || IsCheckZoomClickingUI && ZMouseManager.Instance.IsClickingUI() || !ZMouseManager.Instance.CheckIsInGameView():
                 return;
             case EInputDeviceType.Mouse:
                 break;

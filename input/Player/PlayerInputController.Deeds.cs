@@ -95,10 +95,30 @@ partial class PlayerInputController
             DoGodMod(mode == EGodMode.EGod ? EGodMode.EGodFly : EGodMode.EGod).Forget();
     }
 
-    void handleInteract(InputActionEventArgs args)
+    /// <summary>Does what is chosen among all that can be done here, or ends what the character is held to.</summary>
+    public void Interact()
+    {
+        if (IsIgnored(EInputMask.Interact))
+            return;
+        ZInteractionMgr.Instance.OnSubmit();
+        EndInteractionAction();
+    }
+
+    public void OnNavigateInteraction(float value)
     {
         if (!IsIgnored(EInputMask.Interact))
-            EndInteractionAction();
+            ZInteractionMgr.Instance.OnNavigateInteraction(value);
+    }
+
+    void handleInteract(InputActionEventArgs args) => Interact();
+
+    /// <summary>A wheel tells how far it has turned, a button of a gamepad steps through the list.</summary>
+    void handleNavigateInteraction(InputActionEventArgs args)
+    {
+        if (args.IsCurrentInputSource(EInputDeviceType.Joystick))
+            OnNavigateInteraction(args.EventType == EInputActionEventType.AxisJustChanged ? 1 : 0);
+        else
+            OnNavigateInteraction(args.EventType == EInputActionEventType.AxisJustChanged ? 0 : args.GetAxis());
     }
 
     void processQuickUseItem(InputActionEventArgs args) => QuickUseItem(1);

@@ -35,6 +35,8 @@ public sealed partial class PlayerInputController : ZSingleton<PlayerInputContro
             (InputActionIds.TrackQuest, ButtonPressedForTimeJustReleased, processTrackQuest, 0, LongestTap),
             (InputActionIds.QuickUse1, ButtonJustPressed, processQuickUseItem, 0, 0),
             (InputActionIds.Interact, ButtonJustPressed, handleInteract, 0, 0),
+            (InputActionIds.NavigateInteraction, AxisJustChanged, handleNavigateInteraction, 0, 0),
+            (InputActionIds.NavigateInteraction, AxisActiveOrJustInactive, handleNavigateInteraction, 0, 0),
             (InputActionIds.UseQuestItem, ButtonJustPressed, handleUseQuestItme, 0, 0),
             (InputActionIds.CancelMulAct, ButtonJustPressed, handleCancelMulAction, 0, 0),
             (InputActionIds.ExitUI, ButtonJustPressed, processUIBackKey, 0, 0),

@@ -30,6 +30,8 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
+        RegAttrWatcher<SkillPreloadAttrWatcher>();
+        RegAttrWatcher<TempSkillPreloadAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();

@@ -47,6 +47,8 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
+        RegAttrWatcher<SkillPreloadAttrWatcher>();
+        RegAttrWatcher<TempSkillPreloadAttrWatcher>();
         RegAttrWatcher<FaceAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();

@@ -19,6 +19,8 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
+        RegZModelComp<ZoneSetComp>();
+        RegZModelComp<FieldComp>();
     }
 
     protected override void InitAttrWatchers()

@@ -48,6 +48,7 @@ public sealed partial class Player
             EUserControlType.EuserControlSwim => EActorState.ActorStateSwim,
             EUserControlType.EuserControlLevitation => EActorState.ActorStateLevitation,
             EUserControlType.EuserControlInteractionMoveTo when action != null => EActorState.ActorStateAction,
+            _ when usage != null => EActorState.ActorStateInteraction,
             _ => EActorState.ActorStateDefault,
         };
         if (State != EActorState.ActorStateAction)

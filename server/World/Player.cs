@@ -28,6 +28,8 @@ public sealed partial class Player : Fighter
             CharBase = new() { CharId = charId, AccountId = accountId, ShowId = charId, ServerId = 1, Name = name, Gender = EGender.GenderFemale, BodySize = EBodySize.BodySizeM },
             ItemPackage = Pack(),
             RoleLevel = new() { Level = 1 },
+            QuestList = new(),
+            CutsState = new(),
         };
         PrepareForFights();
     }
@@ -139,6 +141,7 @@ public sealed partial class Player : Fighter
     /// <summary>The client loads the scene next.</summary>
     public void Enter(Scene scene, Place place)
     {
+        EndUse();
         Scene.Remove(this);
         scene.Add(this);
         (Scene, Place, Target, State, MoveType, Speed, Report) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
@@ -153,9 +156,14 @@ public sealed partial class Player : Fighter
         {
             EnterSceneInfo = new() { SceneGuid = Scene.Guid, ConnectGuid = ConnectGuid, SceneAttrs = Scene.Attrs, SubsceneAttrs = new(), PlayerEnt = Snapshot() },
         });
+        ShowOwnStates();
     }
 
-    public void Forget() => (Session, shown, IsInScene) = (null, null, false);
+    public void Forget()
+    {
+        EndUse();
+        (Session, shown, IsInScene) = (null, null, false);
+    }
 
     protected override void Describe(AttrCollection attrs) => abilities.Aggregate(Acting(attrs), (all, ability) => all.With(ability, 1))
         .With(EAttrType.AttrName, Data.CharBase.Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)

@@ -1,4 +1,5 @@
 using VexorServer.Fights;
+using VexorServer.Interactions;
 using VexorServer.Paths;
 using Zproto;
 
@@ -21,6 +22,7 @@ public sealed class Scene
         (Id, this.clock) = (id, clock);
         (points, gates) = (SceneTables.Points(id), [.. SceneTables.Gates(id)]);
         Ground = Ground.Of(id, gates);
+        Hosts = InteractionTables.Hosts(id);
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
         actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, this, random)));
         actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, random)));
@@ -41,6 +43,9 @@ public sealed class Scene
     public Ground? Ground { get; }
 
     public AttrCollection Attrs => new AttrCollection().With(EAttrType.AttrSceneBasicId, Id).With(EAttrType.AttrSceneChannel, 1);
+
+    /// <summary>Whom clients place here themselves, by uuid.</summary>
+    public IReadOnlyDictionary<long, PlacedHost> Hosts { get; }
 
     public Place? PointAt(int id) => points.TryGetValue(id, out var place) ? place : null;
 

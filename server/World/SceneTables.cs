@@ -45,13 +45,20 @@ static class SceneTables
         return Rows("SceneResourceTable").Where(row => Number(row, "Id") == resource).Select(row => Path.GetFileName(row.GetProperty("SceneFile").GetString()!)).FirstOrDefault("");
     }
 
-    static Place PlaceOf(JsonElement row)
+    internal static Place PlaceOf(JsonElement row)
     {
         var position = row.GetProperty("Position");
         return new(position[0].GetSingle(), position[1].GetSingle(), position[2].GetSingle(), row.TryGetProperty("Rotation", out var dir) ? dir.GetSingle() : 0);
     }
 
     internal static int Number(JsonElement row, string column) => row.TryGetProperty(column, out var value) ? value.GetInt32() : 0;
+
+    /// <summary>A file of the content that is no table.</summary>
+    internal static JsonElement File(string address)
+    {
+        using var file = typeof(SceneTables).Assembly.GetManifestResourceStream(address) ?? throw new FileNotFoundException(address);
+        return JsonDocument.Parse(file, options).RootElement;
+    }
 
     internal static JsonElement[] Rows(string table)
     {

@@ -1,7 +1,9 @@
 using System.Security.Cryptography;
 using VexorServer.Calls;
 using VexorServer.Fights;
+using VexorServer.Interactions;
 using VexorServer.Net;
+using VexorServer.Quests;
 using Zproto;
 using Zservice;
 
@@ -20,6 +22,8 @@ partial class WorldChannel
         On<Zproto.World.Types.GMCommand>("GMCommand", Command);
 
         FightCalls.Register(services);
+        InteractionCalls.Register(services);
+        QuestCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
             services.On("World", method, handle, signedIn);

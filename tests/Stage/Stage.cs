@@ -93,6 +93,8 @@ sealed class Stage : IDisposable
         Until(() => Time.NowDouble >= end);
     }
 
+    public void Frames(int count) => Until(() => count-- <= 0);
+
     public void Dispose()
     {
         if (world != null)

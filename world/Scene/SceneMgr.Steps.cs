@@ -3,6 +3,7 @@ using Orvex.Scene.Interactive;
 using Orvex.Streaming;
 using Orvex.ZAdare;
 using Orvex.ZGame;
+using Orvex.ZGame.EPFlowGraph;
 using Zproto;
 
 namespace Orvex;
@@ -24,6 +25,7 @@ partial class SceneMgr
     {
         EndSound(SceneId);
         PlayerInputController.Instance.OnStageChange(false);
+        EPFlowManager.Instance.StopAllFlows();
         SceneInteractiveMgr.Instance.Clear();
         StreamingManager.Instance.CloseParkourState();
         StreamingManager.Instance.CloseAllStoryState();

@@ -4,6 +4,7 @@ using Halvor;
 using Halvor.Table;
 using Orvex.Streaming;
 using Orvex.ZGame;
+using Orvex.ZGame.EPFlowGraph;
 using VeltEngine;
 using Zproto;
 
@@ -47,6 +48,8 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
         SceneConfigMgr.Instance.LoadSceneTableCs(toSceneId);
         await SceneResLoadProcess(toSceneId, false, false, changeFlag, GetCameraId(transferParam), token, cancelSource);
         await MiniMapManager.Instance.LoadMapZoneData(toSceneId, token);
+        if (SceneTableBase.GetTable(false)!.TryGetValue(toSceneId, out var scene, true))
+            await EPFlowManager.Instance.PreloadFlows(scene.PreloadEPFlows, cancelSource);
         if (string.IsNullOrEmpty(subScene))
             return;
         await StreamingManager.Instance.OpenParkourState(ZCancelSource.NeverCancelToken, subScene);

@@ -15,6 +15,7 @@ return {
     keys_note = { layer = Layer.UILayerMain },
     quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
+    deeds = { layer = Layer.UILayerMain },
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
     map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, covers = "world" },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },

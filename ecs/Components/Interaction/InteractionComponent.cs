@@ -20,10 +20,8 @@ public struct InteractionComponent : IDisposable
     public ZDictionary<int, int>? InteractionCount;
     public int InteractionAllCount;
 
-    /// <summary>How far the player may be from what he interacts with.</summary>
-    public static readonly float maxInteractionDis = ZGlobalMgr<Global>.Instance.InteractMaxRange;
-
-    public static readonly float SqrMaxDis = maxInteractionDis * maxInteractionDis;
+    /// <summary>How far the player may be from what he interacts with; squared.</summary>
+    public static float SqrMaxDis => ZGlobalMgr<Global>.Instance.InteractMaxRange is var range ? range * range : 0;
 
     public readonly ZDictionary<int, IObjPooled>? InteractionDict => interactionDict_;
 

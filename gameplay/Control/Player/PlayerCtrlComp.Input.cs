@@ -26,6 +26,7 @@ partial class PlayerCtrlComp
         Add(EEventLocalType.InputSkill, new ZEventHandler<int, SkillControlData?, bool, bool>(onInputSkill), world.RegWorldEvent);
         Add(EEventLocalType.InputSkillUsedForce, new ZEventHandler<int, SkillControlData?, bool, bool>(onInputSkillForceUsed), world.RegWorldEvent);
         Add(EEventLocalType.InputTempSkill, new ZEventHandler<long, int, int, Vector3>(onInputTempSkillEvent), world.RegWorldEvent);
+        Add(EEventLocalType.InputInteraction, new ZEventHandler<bool>(onInputInteraction), world.RegWorldEvent);
         Add(EEventLocalType.InputWeaponChanged, new ZEventHandler(onInputChangeWeapon), world.RegWorldEvent);
 
         void Add<T>(EEventLocalType type, T handler, Action<EEventLocalType, T> register) where T : IEventHandler
@@ -135,6 +136,14 @@ partial class PlayerCtrlComp
     {
         if (CurrentState == EActorState.ActorStatePedalWall)
             TrySwitchState(EActorState.ActorStateFall);
+    }
+
+    void onInputInteraction(bool isEnter)
+    {
+        if (isEnter)
+            ForceSwitchState(EActorState.ActorStateInteraction);
+        else if (CurrentState == EActorState.ActorStateInteraction)
+            ForceSwitchState(EActorState.ActorStateDefault);
     }
 
     /// <summary>A face that the player keeps lasts until the next step.</summary>

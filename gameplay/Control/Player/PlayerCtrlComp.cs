@@ -62,6 +62,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         Register(EActorState.ActorStateFallTelePort, new PlayerCtrlFallTeleport());
         Register(EActorState.ActorStateResurrection, new PlayerCtrlResurrection());
         Register(EActorState.ActorStateLevitation, new PlayerCtrlLevitation());
+        Register(EActorState.ActorStateInteraction, new PlayerCtrlInteraction());
     }
 
     protected override void OnUpdate(float deltaTime)

@@ -54,7 +54,9 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
 
         if (!data.ChangeFlag.Has(ETransferType.TransferTypeNotSetPosition))
             ZWorld.Instance.ForcePlayerStickGround();
+        var story = SceneMgr.Instance.PlayOnLoadRes(data.SceneId);
         await VeltTask.DelayFrame(LeastFrames);
+        await story;
         if (cancelSource.IsClosed)
             throw ZCancelSource.CancelException;
         SceneSwitchController.Instance.EndEntry();

@@ -1,0 +1,106 @@
+-- What people and things let the player do: the buttons for it, and what the client leaves to the scripts once one is pressed.
+local Interactions, People = Orvex.ZGame.ZInteractionMgr.Instance, Orvex.ZGame.ZNpcBehaviourMgr.Instance
+local Entities = Orvex.ZGame.ZEntityMgr.Instance
+local Tables = require("utility.table_manager")
+local Flow = Weftwright.Logic.EPFlowFromLuaBridge
+local NPC, COLLECTION = 2, 16
+local TALK = 51
+
+-- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in
+local Deeds = { buttons = {}, chosen = 1, work = nil, talk = nil }
+
+-- The row of its kind's table; nil once the host is gone.
+function Deeds.RowOf(uuid)
+    local host = Entities:GetEntity(uuid)
+    return host and host.BaseId
+end
+
+-- The table of a host, and its column for names.
+function Deeds.KindOf(uuid)
+    local kind = uuid >> 6 & 31
+    if kind == NPC then return Tables.NpcTableMgr, "Name" end
+    if kind == COLLECTION then return Tables.CollectionTableMgr, "CollectionName" end
+end
+
+local function changed()
+    Interactions:SetInteractionCount(#Deeds.buttons)
+    Deeds.Show()
+end
+
+function Deeds.Show()
+    local isNeeded = #Deeds.buttons > 0 or Deeds.work ~= nil
+    if isNeeded then Z.UIMgr:Open("deeds") elseif Z.UIMgr.open.deeds then Z.UIMgr:Close("deeds") end
+end
+
+local function placeOf(data)
+    for place, button in ipairs(Deeds.buttons) do
+        if button.uuid == data.uuid and button.interactionCfgId == data.interactionCfgId then return place end
+    end
+end
+
+local function add(data)
+    if not placeOf(data) then table.insert(Deeds.buttons, data) end
+    changed()
+end
+
+local function remove(data)
+    local place = placeOf(data)
+    if place then table.remove(Deeds.buttons, place) end
+    changed()
+end
+
+function Deeds.Press(place)
+    local button = Deeds.buttons[place]
+    if not button then return end
+    if button.triggerData then
+        local object, seat = button.triggerData:match("(%d+)|(%d+)")
+        Interactions:BeginStaticInteraction(tonumber(object), tonumber(seat))
+    else
+        Interactions:BeginInteraction(button.uuid, button.interactionCfgId, button.templateId)
+    end
+end
+
+local function talk(uuid)
+    local person = Deeds.RowOf(uuid)
+    local flow = person and require("play.talks").FlowOf(person)
+    if not flow then return end
+    People:BeginTalk(uuid)
+    Deeds.talk = flow
+    Flow.StartFlow(flow)
+end
+
+local function endTalk()
+    Deeds.talk = nil
+    People:EndTalk()
+end
+
+function Deeds.Init()
+    local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Deeds) end
+    on("ADD_INTERACTION", add)
+    on("DELETE_INTERACTION", remove)
+    on("SELECT_INTERACTION", function(place)
+        Deeds.chosen = place
+        Deeds.Show()
+    end)
+    on("ONCLICK_INTERACTION", Deeds.Press)
+    on("INTERACTION_UI_PROGRESS_BEGIN", function(work)
+        Deeds.work = work
+        Deeds.Show()
+    end)
+    on("INTERACTION_UI_PROGRESS_END", function()
+        Deeds.work = nil
+        Deeds.Show()
+    end)
+    on("DO_INTERACTION", function(uuid, _, _, action)
+        if action.Action == TALK then talk(uuid) end
+    end)
+    -- The player has been called away.
+    on("DO_INTERACTION_ABORT", function(_, _, _, action)
+        if action.Action == TALK and Deeds.talk then Flow.StopFlow(Deeds.talk) end
+    end)
+    on("ON_EPFLOW_STOP", function(flow)
+        if flow == Deeds.talk then endTalk() end
+    end)
+end
+
+return Deeds

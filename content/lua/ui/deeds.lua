@@ -1,0 +1,41 @@
+-- Buttons for what can be done here, and a bar while the player works at something.
+local Keys = require("play.keys")
+local Tables = require("utility.table_manager")
+local Play = require("play.deeds")
+local INTERACT = 23
+local ROW, GAP = 62, 8
+local Deeds = class("Deeds", require("ui.view"))
+
+-- What the host is called, where its kind has names.
+local function nameOf(button)
+    local rows, name = Play.KindOf(button.uuid)
+    local row = rows and rows:GetRow(Play.RowOf(button.uuid))
+    return row and row[name] or ""
+end
+
+function Deeds:OnOpen()
+    self.buttons = self:Cells(self.ui.list_buttons, function(cell)
+        cell.btn_deed:AddListener(function() Play.Press(cell.place) end)
+        cell.lab_key.text = Keys.Names({ id = INTERACT, names = {} })
+    end, function(cell, button, place)
+        local deed = Tables.InteractBtnTableMgr:GetRow(button.btnId)
+        cell.place, cell.lab_deed.text, cell.lab_host.text = place, deed and deed.Name or "", nameOf(button)
+        cell.img_row:SetImage(place == Play.chosen and "ui/parts/row_chosen" or "ui/parts/row")
+        cell.comp_key.Scenode:SetActive(place == Play.chosen)
+    end)
+end
+
+function Deeds:OnShow()
+    local ui, buttons, work = self.ui, Play.buttons, Play.work
+    ui.list_buttons.Scenode:SetActive(#buttons > 0)
+    if #buttons > 0 then
+        ui.list_buttons.Scenode.Transform.SizeDelta = { x = 380, y = #buttons * (ROW + GAP) }
+        self.buttons:Show(buttons)
+    end
+    if work == self.work then return end
+    self.work = work
+    ui.comp_work.Scenode:SetActive(work ~= nil)
+    if work then ui.bar_work:Play(0, 1, work.duration, nil, 0) end
+end
+
+return Deeds

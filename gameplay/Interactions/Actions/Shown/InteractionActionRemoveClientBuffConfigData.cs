@@ -1,0 +1,6 @@
+namespace Orvex.ZGame.Interaction.Action;
+
+public sealed class InteractionActionRemoveClientBuffConfigData : InteractionActionConfigDataBase
+{
+    public int BuffId { get; set; }
+}

@@ -1,0 +1,6 @@
+using Orvex.ZGame.Interaction.Action;
+using Zproto;
+
+namespace Orvex.ZGame.Interaction;
+
+public sealed record ActionConfig(EInteractionAction ActionType, InteractionActionConfigDataBase ConfigData);

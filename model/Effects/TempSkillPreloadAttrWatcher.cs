@@ -1,0 +1,16 @@
+using VeltEngine;
+using static Orvex.ZGame.EAttrModelType;
+
+namespace Orvex.ZGame;
+
+/// <inheritdoc cref="SkillPreloadAttrWatcher"/>
+public sealed class TempSkillPreloadAttrWatcher : ZModelAttrWatcher
+{
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelTempSkillAnimClips, EModelTempSkillEffects);
+
+    public override void OnAttrChanged()
+    {
+        Model.GetZModelComp<EffectComp>()?.PreLoadSkillEffects(true).Forget();
+        Model.AnimComp?.PreLoadSkillClips(true).Forget();
+    }
+}

@@ -1,0 +1,24 @@
+using VexorServer.Calls;
+using VexorServer.World;
+using Zproto;
+using Zservice;
+
+namespace VexorServer.Interactions;
+
+/// <summary>What clients say of their interactions, which is no more than their word.</summary>
+static class InteractionCalls
+{
+    public static void Register(Services services)
+    {
+        services.On<Zproto.World.Types.Interaction>("World", "Interaction", (link, call) => Code(call.VInfo?.Type switch
+        {
+            EInteractionTemplateAction.EinteractionTemplateBegin => link.Player!.BeginUse((long)call.VInfo.ObjectId, call.VInfo.TemplateId),
+            EInteractionTemplateAction.EinteractionTemplateAbort => link.Player!.EndUse(),
+            _ => EErrorCode.ErrInternal,
+        }));
+        services.On<Zproto.World.Types.InteractionActionEnd>("World", "InteractionActionEnd",
+            (link, call) => Code(link.Player!.ReportAction(call.CurStage, call.ActionType, call.IsSuccess)));
+    }
+
+    static ResultCode Code(EErrorCode code) => new() { Code = code };
+}

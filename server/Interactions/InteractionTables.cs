@@ -1,0 +1,58 @@
+using System.Collections.Frozen;
+using System.Text.Json;
+using VexorServer.World;
+using Zproto;
+
+namespace VexorServer.Interactions;
+
+/// <summary>What the content's tables say about interactions, as far as a server has to know it.</summary>
+static class InteractionTables
+{
+    /// <summary>The first number of the server's own actions.</summary>
+    const int FirstOwn = 1000;
+
+    static readonly FrozenDictionary<int, InteractionRule> rules = Rules().ToFrozenDictionary(rule => rule.Id);
+
+    public static InteractionRule? Rule(int id) => rules.GetValueOrDefault(id);
+
+    /// <summary>By their uuids.</summary>
+    public static Dictionary<long, PlacedHost> Hosts(int scene) =>
+        Placed(scene, EEntityType.EntNpc, "Npc").Concat(Placed(scene, EEntityType.EntCollection, "Collection")).Concat(Placed(scene, EEntityType.EntSceneObject, "SceneObject"))
+            .ToDictionary(host => host.Uuid);
+
+    static IEnumerable<PlacedHost> Placed(int scene, EEntityType type, string table)
+    {
+        var kinds = SceneTables.Rows(table + "Table").ToDictionary(row => SceneTables.Number(row, "Id"));
+        foreach (var row in SceneTables.Rows($"LevelEntities/{scene}/{table}EntityTable"))
+        {
+            var (source, id) = ((EEntitySourceType)SceneTables.Number(row, "SourceType"), SceneTables.Number(row, "Id"));
+            if (source == EEntitySourceType.EntitySourceServer || !kinds.TryGetValue(id, out var kind))
+                continue;
+            var offers = kind.TryGetProperty("InteractionTemplate", out var list) ? list.EnumerateArray().Select(offer => (offer[0].GetInt32(), offer[1].GetInt32())) : [];
+            yield return new(type, SceneTables.Number(row, "UId"), id, SceneTables.PlaceOf(row), source, [.. offers]);
+        }
+    }
+
+    static IEnumerable<InteractionRule> Rules()
+    {
+        var kinds = SceneTables.Rows("InteractionAction").ToDictionary(row => SceneTables.Number(row, "Id"));
+        foreach (var row in SceneTables.Rows("InteractiveTable"))
+            yield return new(SceneTables.Number(row, "Id"), row.TryGetProperty("ToServer", out var asks) && asks.GetBoolean(),
+                row.TryGetProperty("TriggerRange", out var range) ? range[0].GetSingle() : 0, SceneTables.Number(row, "IsMore") > 0, SceneTables.Number(row, "Cooldown"),
+                row.TryGetProperty("ActionStage", out var stages) ? [.. stages.EnumerateArray().Select(Stage)] : []);
+
+        StageRule Stage(JsonElement stage)
+        {
+            var actions = stage.EnumerateArray().Select(action => action.EnumerateArray().Select(text => text.GetString()!).ToArray()).ToArray();
+            // The end of an action is told if its time is limited.
+            return new(
+                [.. actions.Select(action => (Id: int.Parse(action[0]), action)).Where(action => kinds.TryGetValue(action.Id, out var kind) && SceneTables.Number(kind, "MaxTime") > 0)
+                    .Select(action => ((EInteractionAction)action.Id, SecondsOf(action.action)))],
+                [.. actions.Select(action => int.Parse(action[0])).Where(id => id >= FirstOwn).Select(id => (EInteractionAction)id)]);
+        }
+    }
+
+    /// <summary>Bars tell how long they take.</summary>
+    static float SecondsOf(string[] action) =>
+        action is [var kind, _, var duration, ..] && kind == ((int)EInteractionAction.ProgressBar).ToString() ? int.Parse(duration) / 1000f : 0;
+}

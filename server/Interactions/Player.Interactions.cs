@@ -1,0 +1,116 @@
+using VexorServer.Interactions;
+using Zproto;
+
+namespace VexorServer.World;
+
+// Deals with people and things that the clients place in the scene.
+public sealed partial class Player
+{
+    /// <summary>Metres: how far the character may have gone since its last report, and how much its body reaches farther.</summary>
+    const float Reach = 2;
+
+    /// <summary>Clocks and connections differ.</summary>
+    const float Hurry = 0.25f;
+
+    readonly Dictionary<(long Host, int Interaction), long> usedAt = [];
+    readonly Dictionary<long, ServerStateObjectInteractionParam> ownStates = [];
+    Usage? usage;
+
+    /// <summary>Begins an interaction, if the character stands where it can.</summary>
+    internal EErrorCode BeginUse(long uuid, int interaction)
+    {
+        if (usage != null)
+            EndUse();
+        if (!Scene.Hosts.TryGetValue(uuid, out var host) || InteractionTables.Rule(interaction) is not { ToServer: true } rule
+            || !host.Offers.Contains((StateOf(host), interaction)))
+            return EErrorCode.ErrInternal;
+        var may = !IsDead && Place.DistanceTo(host.Place) <= rule.Range + Reach && Scene.Now - usedAt.GetValueOrDefault((uuid, interaction)) >= rule.Cooldown * 1000
+            && (rule.IsMore || !Scene.Players.Any(other => other.usage?.Host == host));
+        MayUse(host, ref may);
+        if (!may)
+            return EErrorCode.ErrInternal;
+        usage = new(host, rule);
+        Set(EAttrType.AttrInteractionUuid, uuid);
+        Set(EAttrType.AttrInteractionId, interaction);
+        State = EActorState.ActorStateInteraction;
+        BeginStage(0);
+        return EErrorCode.ErrSuccess;
+    }
+
+    /// <summary>The client has done an action.</summary>
+    internal EErrorCode ReportAction(int stage, EInteractionAction action, bool isSuccess)
+    {
+        if (usage is not { } now || stage != now.Stage || !now.Done.Add(action))
+            return EErrorCode.ErrInternal;
+        var seconds = now.Rule.Stages[stage].Reported.Where(one => one.Action == action).Select(one => one.Seconds).FirstOrDefault(-1);
+        if (seconds < 0 || !isSuccess || Scene.Now - now.StageBegunAt < (seconds - Hurry) * 1000)
+        {
+            EndUse();
+            return isSuccess ? EErrorCode.ErrInternal : EErrorCode.ErrSuccess;
+        }
+        if (now.Done.Count == now.Rule.Stages[stage].Reported.Length)
+            BeginStage(stage + 1);
+        return EErrorCode.ErrSuccess;
+    }
+
+    internal EErrorCode EndUse()
+    {
+        if (usage == null)
+            return EErrorCode.ErrSuccess;
+        usedAt[(usage.Host.Uuid, usage.Rule.Id)] = Scene.Now;
+        usage = null;
+        Set(EAttrType.AttrInteractionUuid, 0);
+        Set(EAttrType.AttrInteractionId, 0);
+        Set(EAttrType.AttrInteractionStage, 0);
+        if (State == EActorState.ActorStateInteraction)
+            State = EActorState.ActorStateDefault;
+        return EErrorCode.ErrSuccess;
+    }
+
+    /// <summary>Objects of which the server keeps a state for this player alone.</summary>
+    void ShowOwnStates()
+    {
+        var all = new ScenePersonalObject();
+        all.PersonalObjData.Add(ownStates);
+        Notify(new WorldNtf.Types.SyncPersonalObject { VDatas = all });
+    }
+
+    /// <summary>Goes on through all stages in which the client has nothing to tell.</summary>
+    void BeginStage(int stage)
+    {
+        var now = usage!;
+        for (; stage < now.Rule.Stages.Length; stage++)
+        {
+            foreach (var action in now.Rule.Stages[stage].Own)
+                if (action == EInteractionAction.Pickup)
+                    PickUp(now.Host);
+            if (now.Rule.Stages[stage].Reported.Length > 0)
+                break;
+        }
+        if (stage == now.Rule.Stages.Length)
+        {
+            EndUse();
+            OnUsed(now.Host);
+            return;
+        }
+        (now.Stage, now.StageBegunAt) = (stage, Scene.Now);
+        now.Done.Clear();
+        Set(EAttrType.AttrInteractionStage, stage);
+    }
+
+    /// <summary>It is gone, for this player.</summary>
+    void PickUp(PlacedHost host)
+    {
+        const int taken = 1;
+        var state = ownStates[host.Uuid] = new() { ObjUuid = host.Uuid, StateValue = taken, LastInteractionTime = Scene.Now / 1000 };
+        Notify(new WorldNtf.Types.PersonalObjectUpdate { VParam = state });
+    }
+
+    int StateOf(PlacedHost host) => ownStates.TryGetValue(host.Uuid, out var state) ? state.StateValue : 0;
+
+    /// <summary>Quests may be against it.</summary>
+    partial void MayUse(PlacedHost host, ref bool may);
+
+    /// <summary>The player has gone through all of an interaction.</summary>
+    partial void OnUsed(PlacedHost host);
+}

@@ -1,0 +1,76 @@
+extern alias server;
+
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZInput;
+using VeltEngine;
+using Weftwright.Logic;
+using Zproto;
+
+namespace Play.Tests.Interactions;
+
+/// <summary>The village's elder: his button comes and goes with the player, and starts his talk.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class ElderTests : IDisposable
+{
+    const int Talk = 1, Wish = 101, Frames = 10;
+
+    static readonly long elder = EntityUuid.OfEntity(EEntityType.EntNpc, 5, isClient: true);
+
+    readonly Stage stage = new Stage(withServer: true).Player();
+
+    public ElderTests()
+    {
+        stage.Account!.Teleport(new(394, 48.2f, 440, 0));
+        stage.Until(() => ZEntityMgr.Instance.GetEntity(elder) is { EntityState: EEntityState.ERunning });
+        StandAt(4);
+        stage.Until(() => Elder.GetInteractionDict() is { Count: 1 });
+    }
+
+    static bool IsOffered => ZInteractionMgr.Instance.CheckInteractionUI(elder, Talk);
+
+    static ZEntity Elder => ZEntityMgr.Instance.GetEntity(elder)!;
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void His_button_comes_and_goes_with_the_player()
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            StandAt(2.4f);
+            stage.Frames(Frames);
+            Assert.True(IsOffered);
+            StandAt(2.7f);
+            stage.Frames(Frames);
+            Assert.False(IsOffered);
+        }
+    }
+
+    [Fact]
+    public void The_key_begins_his_talk_and_afterwards_he_has_time_again()
+    {
+        StandAt(1.8f);
+        stage.Until(() => IsOffered && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
+        PlayerInputController.Instance.Interact();
+        stage.Until(() => EPFlowManager.Instance.IsRunning(Wish));
+        Assert.Equal((false, EActorState.ActorStateInteraction, EActorState.ActorStateInteraction), (IsOffered, stage.Me.StateMachine.CurrentState, Elder.StateMachine.CurrentState));
+        Assert.Equal(server::Zproto.EActorState.ActorStateInteraction, stage.Account!.State);
+
+        EPFlowFromLuaBridge.StopFlow(Wish);
+        stage.Until(() => stage.Me.GetCharInteractionState() == ECharInteractionState.ENone);
+        Assert.Equal((0L, EActorState.ActorStateDefault), (ZNpcBehaviourMgr.Instance.CurInteractiveId, stage.Me.StateMachine.CurrentState));
+        stage.Until(() => IsOffered && Elder.StateMachine.CurrentState == EActorState.ActorStateDefault);
+        Assert.Equal(server::Zproto.EActorState.ActorStateDefault, stage.Account.State);
+    }
+
+    /// <summary>So far from him.</summary>
+    void StandAt(float distance)
+    {
+        var place = Elder.GetLocalAttrVirtualPos() + Vector3.Right * distance;
+        ZPhysics.TryGetGroundStickPoint(place, out place, true);
+        stage.Account!.Teleport(new(place.X, place.Y, place.Z, 0));
+        stage.Until(() => (stage.Me.GetLocalAttrVirtualPos() - place).Length < 0.1f && stage.Me.StateMachine.CurrentState == EActorState.ActorStateDefault);
+    }
+}

@@ -1,0 +1,19 @@
+using Halvor;
+using Orvex.ZGame.EPFlowGraph;
+using VeltEngine;
+
+namespace Orvex;
+
+partial class SceneMgr
+{
+    const int FramesOfStory = 5;
+
+    /// <summary>A scene may begin with a story of its own. Its first pictures are there before the scene is shown.</summary>
+    public async VeltTask PlayOnLoadRes(int sceneId)
+    {
+        if (!SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, true) || scene.EPFlowId == 0)
+            return;
+        await EPFlowManager.Instance.StartFlowOnLoadScene(scene);
+        await VeltTask.DelayFrame(FramesOfStory);
+    }
+}
