@@ -29,15 +29,23 @@ public sealed class QuestDataService
         return Includes(state, character.Data?.QuestList?.FinishQuest.ContainsKey(questId) == true ? EConditionQuestState.Finish : EConditionQuestState.NotAccept);
     }
 
-    /// <summary>Of the step that the quest is at.</summary>
-    public bool CheckQuestStepIsState(uint questId, uint stepId, EConditionQuestState state) =>
-        Quest(questId) is { } quest && (EQuestStepStatus)quest.StepStatus switch
+    /// <summary>Steps before the one that the quest is at are finished, all others have not begun.</summary>
+    public bool CheckQuestStepIsState(uint questId, uint stepId, EConditionQuestState state)
+    {
+        if (Quest(questId) is not { } quest)
+            return false;
+        if (quest.StepId != stepId)
+            return Includes(state, IsBehind(questId, stepId) ? EConditionQuestState.Finish : EConditionQuestState.NotAccept);
+        return (EQuestStepStatus)quest.StepStatus switch
         {
             EQuestStepStatus.QuestStepFail => Includes(state, EConditionQuestState.NotAccept),
             EQuestStepStatus.QuestStepGoing => Includes(state, EConditionQuestState.Accept),
             EQuestStepStatus.QuestStepFinish => Includes(state, EConditionQuestState.Finish),
             _ => false,
         };
+    }
+
+    bool IsBehind(uint questId, uint stepId) => character.Data?.QuestList?.HistoryMap.GetValueOrDefault(questId)?.StepHistory.ContainsKey(stepId) == true;
 
     QuestData? Quest(uint questId) => character.Data?.QuestList?.QuestMap.GetValueOrDefault(questId);
 

@@ -70,25 +70,23 @@ public sealed class QuestFlowManager : ZSingleton<QuestFlowManager>, ILifecycle,
             return false;
         var token = cancelSource_!.CreateToken();
         cancelTokenDict_.Add(questId, token);
-        EPFlow? loaded;
+        EPFlow? loaded = null;
+        var isWanted = false;
         try
         {
             loaded = await EPFlowCacheMgr.Instance.CreateFlowAsync(path, token);
         }
         finally
         {
-            // Unloaded and started anew meanwhile, it belongs to the later call.
-            if (cancelTokenDict_.GetValueOrDefault(questId) == token)
-                cancelTokenDict_.Remove(questId);
+            // Unloaded meanwhile, and perhaps started anew, it belongs to a later call.
+            isWanted = cancelTokenDict_.GetValueOrDefault(questId) == token && cancelTokenDict_.Remove(questId);
+            ZCancelSource.ReleaseToken(token);
         }
-        if (loaded == null)
-            return false;
-        if (ZCancelSource.IsCanceled(token) || loaded is not TaskStepEPFlow flow)
+        if (loaded is not TaskStepEPFlow flow || !isWanted)
         {
-            EPFlowCacheMgr.Instance.FreeFlow(loaded);
-            return loaded is TaskStepEPFlow ? false : throw new FlowFileException($"{path} holds no steps of a quest.");
+            loaded?.Release();
+            return loaded is null or TaskStepEPFlow ? false : throw new FlowFileException($"{path} holds no steps of a quest.");
         }
-        ZCancelSource.ReleaseToken(token);
         flow.taskId = questId;
         flowDict_.Add(questId, flow);
         return true;

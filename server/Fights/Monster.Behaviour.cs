@@ -48,6 +48,7 @@ sealed partial class Monster
     protected override void Die(Fighter? killer)
     {
         base.Die(killer);
+        (killer as Player)?.Defeat(rule.Id);
         if (rule.Loot != 0 && killer is Player owner)
             Scene.Add(new Drop(rule.Loot, Place, owner));
         Calm();

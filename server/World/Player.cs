@@ -28,6 +28,8 @@ public sealed partial class Player : Fighter
             CharBase = new() { CharId = charId, AccountId = accountId, ShowId = charId, ServerId = 1, Name = name, Gender = EGender.GenderFemale, BodySize = EBodySize.BodySizeM },
             ItemPackage = Pack(),
             RoleLevel = new() { Level = 1 },
+            QuestList = new(),
+            CutsState = new(),
         };
         PrepareForFights();
     }

@@ -53,6 +53,13 @@ static class SceneTables
 
     internal static int Number(JsonElement row, string column) => row.TryGetProperty(column, out var value) ? value.GetInt32() : 0;
 
+    /// <summary>A file of the content that is no table.</summary>
+    internal static JsonElement File(string address)
+    {
+        using var file = typeof(SceneTables).Assembly.GetManifestResourceStream(address) ?? throw new FileNotFoundException(address);
+        return JsonDocument.Parse(file, options).RootElement;
+    }
+
     internal static JsonElement[] Rows(string table)
     {
         using var file = typeof(SceneTables).Assembly.GetManifestResourceStream(table);

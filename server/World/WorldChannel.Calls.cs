@@ -3,6 +3,7 @@ using VexorServer.Calls;
 using VexorServer.Fights;
 using VexorServer.Interactions;
 using VexorServer.Net;
+using VexorServer.Quests;
 using Zproto;
 using Zservice;
 
@@ -22,6 +23,7 @@ partial class WorldChannel
 
         FightCalls.Register(services);
         InteractionCalls.Register(services);
+        QuestCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
             services.On("World", method, handle, signedIn);

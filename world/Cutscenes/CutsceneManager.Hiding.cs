@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orvex.Hud;
 using Orvex.Utility;
 using Orvex.ZUi;
 using Weftwright.Logic;
@@ -54,6 +55,9 @@ partial class CutsceneManager
             case UI:
                 IScreens.Current?.SetLayersIgnore(UILayerVisibilityRules.CutSceneHideUILayers, !isShown, EIgnoreMaskSource.ECutScene);
                 EPFlowCallLuaBridge.CustSceneHideUI(!isShown);
+                break;
+            case HUD:
+                HudMgr.Instance.SetHudSwitch(isShown, EHudAvailableSource.ECutScene);
                 break;
             case Weapon:
                 ShowLayers(ZLayerUtils.LAYER_MASK_BULLET, isShown, cullingType);

@@ -6,17 +6,21 @@ local Flow, Bridge, Cancel = Weftwright.Logic.EPFlowFromLuaBridge, Orvex.LuaAsyn
 local Input, Event = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType
 local INTERACT, NAVIGATE, CONFIRM = 23, 38, 104
 local PLAYER, LETTERS = 0, 60
-local ROW, GAP = 66, 10
+local MOST, ROW, OVER_LINE = 7, 76, 276
 
 -- All that is open: a line, answers, whether the player may leave it out.
 local talk = { mayBeSkipped = false }
 local Talk = class("Talk", require("ui.view"))
 
+-- Clears the stage. Whoever starts the flow of a talk may do it before the first line is there.
+function Talk.Begin()
+    if talk.isOpen then return end
+    talk.isOpen = true
+    Bridge.BeginTalk()
+end
+
 local function show()
-    if not talk.isOpen then
-        talk.isOpen = true
-        Bridge.BeginTalk()
-    end
+    Talk.Begin()
     Z.UIMgr:Open("talk")
 end
 
@@ -54,6 +58,8 @@ function Talk.Listen()
         talk.answers = nil
         if talk.line then show() else close() end
     end)
+    -- It may have ended without a word.
+    on("ON_EPFLOW_STOP", close)
     on("SET_NODE_IS_ALLOW_SKIP", function(mayBeSkipped)
         talk.mayBeSkipped = mayBeSkipped
         if talk.isOpen then show() end
@@ -101,7 +107,7 @@ function Talk:ShowAnswers()
     self.ui.list_answers.Scenode:SetActive(#answers > 0)
     self.ui.comp_more.Scenode:SetActive(talk.isFull and #answers == 0)
     if #answers == 0 then return end
-    self.ui.list_answers.Scenode.Transform.SizeDelta = { x = 620, y = #answers * (ROW + GAP) }
+    self.ui.list_answers.Scenode.Transform.AnchoredPosition = { x = 250, y = OVER_LINE - (MOST - #answers) * ROW }
     self.rows:Show(answers)
 end
 

@@ -8,6 +8,7 @@ public sealed class ParticleRenderer : EffectRenderer
     const int Slices = 256;
 
     static int[] order = new int[256];
+    static float[] depths = new float[256];
 
     [SerializeField] ParticleAlignment alignment_;
     [SerializeField] Vector2Int sheet_ = new(1, 1);
@@ -90,7 +91,7 @@ public sealed class ParticleRenderer : EffectRenderer
     static void SortBackToFront(ReadOnlySpan<Particle> particles, in EffectView view, in Matrix4x4 place)
     {
         if (order.Length < particles.Length)
-            order = new int[Math.Max(particles.Length, order.Length * 2)];
+            (order, depths) = (new int[Math.Max(particles.Length, order.Length * 2)], new float[Math.Max(particles.Length, order.Length * 2)]);
         // Seen from the particles' own space, so that none has to be moved for it.
         var ahead = new Vector3(
             place.M00 * view.Forward.X + place.M10 * view.Forward.Y + place.M20 * view.Forward.Z,
@@ -98,19 +99,23 @@ public sealed class ParticleRenderer : EffectRenderer
             place.M02 * view.Forward.X + place.M12 * view.Forward.Y + place.M22 * view.Forward.Z);
         var axis = Vector128.Create(ahead.X, ahead.Y, ahead.Z, 0);
         float nearest = float.MaxValue, farthest = float.MinValue;
-        foreach (ref readonly var particle in particles)
+        for (var i = 0; i < particles.Length; i++)
         {
-            var depth = Vector128.Dot(particle.Place, axis);
-            (nearest, farthest) = (MathF.Min(nearest, depth), MathF.Max(farthest, depth));
+            var depth = depths[i] = Vector128.Dot(particles[i].Place, axis);
+            nearest = depth < nearest ? depth : nearest;
+            farthest = depth > farthest ? depth : farthest;
         }
+        // Few particles need few slices.
+        var slices = Math.Min(Slices, particles.Length);
         Span<int> places = stackalloc int[Slices + 1];
+        places = places[..(slices + 1)];
         places.Clear();
-        var scale = farthest > nearest ? (Slices - 1) / (farthest - nearest) : 0;
-        foreach (ref readonly var particle in particles)
-            places[(int)((farthest - Vector128.Dot(particle.Place, axis)) * scale) + 1]++;
+        var scale = farthest > nearest ? (slices - 1) / (farthest - nearest) : 0;
+        for (var i = 0; i < particles.Length; i++)
+            places[(int)((farthest - depths[i]) * scale) + 1]++;
         for (var i = 1; i < places.Length; i++)
             places[i] += places[i - 1];
         for (var i = 0; i < particles.Length; i++)
-            order[places[(int)((farthest - Vector128.Dot(particles[i].Place, axis)) * scale)]++] = i;
+            order[places[(int)((farthest - depths[i]) * scale)]++] = i;
     }
 }

@@ -1,0 +1,22 @@
+using VexorServer.Calls;
+using VexorServer.Net;
+
+namespace VexorServer.Quests;
+
+/// <summary>What clients say of the stories that they have seen.</summary>
+static class QuestCalls
+{
+    public static void Register(Services services)
+    {
+        services.On<Zproto.World.Types.FlowPlayEnd>("World", "FlowPlayEnd", (link, call) =>
+        {
+            link.Player!.EndTalk((int)call.VFlowId);
+            return null;
+        });
+        services.On<Zproto.World.Types.SaveUserSingleSceneCutsState>("World", "SaveUserSingleSceneCutsState", (link, call) =>
+        {
+            link.Player!.Data.CutsState.StateInfo[call.CutsKey] = call.CutsValue;
+            return null;
+        });
+    }
+}
