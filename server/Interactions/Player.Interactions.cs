@@ -118,8 +118,6 @@ public sealed partial class Player
     /// <summary>Quests may be against it.</summary>
     partial void MayUse(PlacedHost host, ref bool may);
 
-    partial void OnZone(int zoneUid, bool isEnter);
-
     /// <summary>The player has gone through all of an interaction.</summary>
     partial void OnUsed(PlacedHost host);
 }
