@@ -44,7 +44,7 @@ public sealed class CampTests : IDisposable
         StandAt(new(898, 34, 730));
         stage.Frames(50);
         Assert.Null(ZEntityMgr.Instance.GetEntity(Lantern(1)));
-        (stage.Account!.Data.QuestList ??= new()).QuestMap[Quest] = new() { Id = Quest, StepId = Search, StepStatus = server::Zproto.EQuestStepStatus.QuestStepGoing };
+        (stage.Account!.Data.QuestList ??= new()).QuestMap[Quest] = new() { Id = Quest, StepId = Search, StepStatus = server::Zproto.EQuestStepStatus.QuestStepGoing, TargetNum = { [0] = 0 }, TargetMaxNum = { [0] = 3 } };
         stage.Until(() => ZEntityMgr.Instance.GetEntity(Lantern(1)) != null);
         stage.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(Lantern(1), PickUp) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
 
