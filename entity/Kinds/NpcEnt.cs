@@ -33,6 +33,8 @@ public sealed partial class NpcEnt : ZEntity<NpcEnt>
     {
         NpcWeight = ZEntityHelper.CalculateNpcWeight(BaseId, SourceType);
         Model!.SetAttrGoLayer(ZLayerUtils.LAYER_NPC);
+        if (GoalGuideMgr.IsCreated)
+            GoalGuideMgr.Instance.MarkNpc(this);
     }
 
     protected override void OnRegComponents()

@@ -17,6 +17,8 @@ partial class ZEntityCreator
         new(Delta: DoBulletEvent),
         new(Snapshot: ParseTempAttrs, Delta: ParseTempAttrs),
         new(Snapshot: static (entity, snapshot) => ParseBodyParts(entity, snapshot.BodyPartInfos), Delta: static (entity, delta) => ParseBodyParts(entity, delta.BodyPartInfos)),
+        new(Snapshot: static (entity, snapshot) => ParsePassiveSkills(entity, snapshot.PassiveSkillInfos, null),
+            Delta: static (entity, delta) => ParsePassiveSkills(entity, delta.PassiveSkillInfos, delta.PassiveSkillEndInfos)),
         new(PlayerDelta: ParseHate),
     ];
 
@@ -78,6 +80,16 @@ partial class ZEntityCreator
     {
         if (parts?.Infos is { } infos)
             entity.GetComponent<BodyPartComp>()?.SetDamagedPartInfo(infos);
+    }
+
+    static void ParsePassiveSkills(ZEntity entity, SeqPassiveSkillInfo? begun, SeqPassiveSkillEndInfo? ended)
+    {
+        if (begun == null && ended == null || entity.GetComponent<PassiveSkillComp>() is not { } passive)
+            return;
+        if (begun != null)
+            passive.OnPassiveSkillPlay(begun.PassiveInfos);
+        if (ended != null)
+            passive.OnPassiveSkillStop(ended);
     }
 
     static void ParseHate(PlayerEnt player, AoiSyncToMeDelta delta)

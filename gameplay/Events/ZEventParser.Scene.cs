@@ -76,6 +76,23 @@ partial class ZEventParser
             CameraManager.Instance.UpdateScreenEffect(e.IntParams[0] == 1, 1, 1, default, Color.White, ScreenEffectType.SpeedLine);
     }
 
+    /// <summary>Choices that stand among the things to do here, or go again.</summary>
+    static void OfferChoices(Moment e)
+    {
+        if (e.StrParams.Count == 0)
+            return;
+        if (e.StrParams[0] != "option_select")
+        {
+            ZDebug.LogError($"事件废弃，需要配置成交互模板， entryType={e.StrParams[0]}");
+            return;
+        }
+        foreach (var choice in e.StrParams.Skip(1))
+            if (e.IntParams[0] != 0)
+                ZInteractionMgr.Instance.AddInteractionUIData(0, 0, 0, 0, EInteractionBtnType.EOptionSelect, choice);
+            else
+                ZInteractionMgr.Instance.DeleteInteractionUIData(0, 0, 0, EInteractionBtnType.EOptionSelect, choice);
+    }
+
     static void SetCamera(Moment e)
     {
         var numbers = e.FloatParams;

@@ -36,6 +36,7 @@ public static partial class ZEventParser
             case WorldEventType.NpcBubbleChat: SetNpcBubble(e); break;
             case WorldEventType.SetCamPitch: SetCamera(e); break;
             case WorldEventType.PauseCam: CameraManager.Instance.PauseCameraFollow(e.IntParams[0] > 0); break;
+            case WorldEventType.ShowEntryUI: OfferChoices(e); break;
             case WorldEventType.SwitchPayPointMove: MoveAlongPath(e.StrParams[0]); break;
             case WorldEventType.SetMoveDirLimit: LimitDirections(e); break;
             case WorldEventType.PlayFlow: PlayFlow(e.IntParams[0]); break;

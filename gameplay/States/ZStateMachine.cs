@@ -36,6 +36,9 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStatePedalWallComp>(EActorState.ActorStatePedalWall);
         Add<ZStateTeleportFallComp>(EActorState.ActorStateFallTelePort);
         Add(new ZStateReset());
+        Add(new ZStateBreaking());
+        Add(ZStateWeakness.Weak());
+        Add(ZStateWeakness.Fractured());
         Add(new ZStateAbnormal());
         Add(new ZStateResurrection());
         Add(new ZStateInteraction());

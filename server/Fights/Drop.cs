@@ -17,7 +17,9 @@ sealed class Drop : Actor
     public Drop(int item, Place place, Player owner)
     {
         (this.item, this.owner, Id) = (item, owner, ++lastId);
-        Place = Target = place;
+        Place = place;
+        // It flies out of the body and comes to lie beside it.
+        Target = place with { X = place.X + MathF.Sin(place.Dir) * Near, Z = place.Z + MathF.Cos(place.Dir) * Near };
         owner.Scene.After(LifeTime, () => owner.Scene.Remove(this));
     }
 
@@ -27,11 +29,12 @@ sealed class Drop : Actor
 
     protected override void Move(float seconds)
     {
-        if (owner is not { IsPresent: true, IsDead: false } || owner.Place.DistanceTo(Place) > Near)
+        if (owner is not { IsPresent: true, IsDead: false } || owner.Place.DistanceTo(Target) > Near)
             return;
         owner.Give(item, 1);
         owner.Scene.Remove(this);
     }
 
-    protected override void Describe(AttrCollection attrs) => attrs.With(EAttrType.AttrId, item).With(EAttrType.AttrOwnership, owner.Uuid);
+    protected override void Describe(AttrCollection attrs) => attrs.With(EAttrType.AttrId, item)
+        .With(EAttrType.AttrItemData, new Item { ConfigId = item, Count = 1 }).With(Attributes.Of(EAttrType.AttrOwner, [owner.Uuid]));
 }

@@ -38,6 +38,14 @@ static class Attributes
         }
     });
 
+    public static Attr Of(EAttrType id, IEnumerable<long> numbers) => Of(id, output =>
+    {
+        output.WriteTag(1, WireFormat.WireType.LengthDelimited);
+        output.WriteLength(numbers.Sum(CodedOutputStream.ComputeInt64Size));
+        foreach (var number in numbers)
+            output.WriteInt64(number);
+    });
+
     static Attr Of(EAttrType id, Action<CodedOutputStream> write)
     {
         using var data = new MemoryStream();

@@ -1,12 +1,14 @@
 -- The quests that the player has, as the server leads them. Each has a flow with its steps; here they are entered, completed and
 -- left. "QUEST_CHANGED" follows each change.
-local Quests = require("utility.table_manager").QuestTableMgr
+local Tables = require("utility.table_manager")
+local Quests, Stories = Tables.QuestTableMgr, Tables.PresentationEPFlowTableMgr
 local Flows, World = Orvex.ZGame.EPFlowGraph.QuestFlowManager.Instance, Orvex.ZGame.QuestMgr.Instance
-local Talk = Orvex.ZGame.ENpcQuestTalkState
-local OFFERED, ASKED = "ui/map/symbol_quest_new", "ui/map/symbol_quest_done"
-local ByTalk = 1
+local Talk, Sounds = Orvex.ZGame.ENpcQuestTalkState, Orvex.ZAdare.ZAdareMgr.Instance
+local OFFERED, ASKED = "quest_new", "quest_done"
+local BEGUN, DONE = { tip = 130101, sound = "UI_QuestBegun" }, { tip = 130102, sound = "UI_QuestDone" }
+local ByTalk, NpcFlow = 1, 310
 
--- steps: the one that each quest has entered
+-- steps: the one that each quest has entered; old: those that the player came with
 local Data = { steps = {}, loading = {}, marked = {}, tracked = 0 }
 
 local function list() return Z.ContainerMgr.CharSerialize and Z.ContainerMgr.CharSerialize.questList end
@@ -56,6 +58,10 @@ function Data:FlowOf(npc)
     for _, row in pairs(Quests:GetDatas()) do
         if canAccept(row) and row.AccpetType[2] == npc then return row.AccpetType[3] end
     end
+    -- What somebody says at any other time.
+    for id, flow in pairs(Stories:GetDatas()) do
+        if flow.FlowType == "greeting " .. npc then return id end
+    end
 end
 
 function Data:TalksOf(quest)
@@ -76,7 +82,11 @@ function Data:Mark()
         if canAccept(row) then mark(marked, row.AccpetType[2], OFFERED) end
     end
     for quest in pairs(self.steps) do
-        for _, talk in ipairs(self:TalksOf(quest)) do mark(marked, talk.npcId, ASKED) end
+        local step = self:StepOf(quest)
+        local goals = step and step.stepRes.targetCompleteEvaluators
+        for i = 0, goals and goals.Count - 1 or -1 do
+            if goals[i].targetRes.targetType == NpcFlow then mark(marked, goals[i].npcFlowRes.npcId, ASKED) end
+        end
     end
     for npc in pairs(self.marked) do
         if not marked[npc] then
@@ -102,8 +112,14 @@ local function history(quest)
     return steps
 end
 
+local function tell(news, quest)
+    Sounds:Play(news.sound)
+    Z.UIMgr:Open("tips", { id = news.tip, values = { [0] = Quests:GetRow(quest).QuestName } })
+end
+
 function Data:Enter(quest)
     self.steps[quest] = self:Get(quest).stepId
+    if self.steps[quest] == Quests:GetRow(quest).QuestStep and not self.old[quest] then tell(BEGUN, quest) end
     local step = self:StepOf(quest)
     if step then step:OnEnter() end
 end
@@ -121,12 +137,16 @@ function Data:End(quest)
     self:Leave(quest)
     World:RemoveQuestDataByQuestId(quest)
     Flows:EndFlow(quest)
-    if isFinished(quest) then Z.Events.Send("QUEST_FINISHED", quest) end
+    if isFinished(quest) then tell(DONE, quest) end
 end
 
 function Data:Refresh()
     local quests = list()
     if not quests then return end
+    if not self.old then
+        self.old = {}
+        for quest in pairs(quests.questMap.__data__) do self.old[quest] = true end
+    end
     for quest in pairs(self.steps) do
         if not quests.questMap.__data__[quest] then self:End(quest) end
     end
@@ -171,7 +191,7 @@ end
 
 function Data:Clear()
     for quest in pairs(self.steps) do Flows:EndFlow(quest) end
-    self.steps, self.loading, self.marked, self.tracked = {}, {}, {}, 0
+    self.steps, self.loading, self.marked, self.tracked, self.old = {}, {}, {}, 0, nil
 end
 
 function Data:Init()

@@ -55,7 +55,6 @@ Names.heard = {
     AT_HAND_CHANGED = "",
     CHAR_DATA_CHANGED = "",
     QUEST_CHANGED = "",
-    QUEST_FINISHED = "quest",
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
 }

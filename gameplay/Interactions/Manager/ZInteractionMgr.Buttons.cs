@@ -34,12 +34,14 @@ partial class ZInteractionMgr
         ResetInteractionIndex();
     }
 
-    public void DeleteInteractionUIData(long uuid, int interactionCfgId, int templateId)
+    public void DeleteInteractionUIData(
+        long uuid, int interactionCfgId, int templateId, EInteractionBtnType btnType = EInteractionBtnType.EBase, string? triggerData = null)
     {
         ResetInteractionIndex();
         using var button = ButtonOf(uuid, interactionCfgId);
         button?.Set("templateId", templateId);
-        button?.Set("btnType", (int)EInteractionBtnType.EBase);
+        button?.Set("btnType", (int)btnType);
+        button?.Set("triggerData", triggerData);
         Tell(LuaEventDefine.DeleteInteraction, button);
     }
 

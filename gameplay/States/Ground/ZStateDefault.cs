@@ -5,18 +5,23 @@ namespace Orvex.ZGame;
 /// <summary>Stands and moves as its kind does.</summary>
 sealed class ZStateDefault(EActorState state) : ZState(state)
 {
+    /// <summary>The one that was started: whoever aims moves in another way.</summary>
+    ZStateComponent? mover_;
+
     /// <summary>Who is busy has no time for pastimes.</summary>
     ZStateRandomAnimComp? Pastimes => State == EActorState.ActorStateDefault ? Host.GetComponent<ZStateRandomAnimComp>() : null;
 
     public override void OnEnter(EActorState lastState)
     {
-        Host.StateMoveComp?.Init(lastState);
+        mover_ = Host.GetLocalAttrIsAimingMode() && Host.GetComponent<ZStateEightDirMoveComp>() is { } aiming ? aiming : Host.StateMoveComp;
+        mover_?.Init(lastState);
         Pastimes?.Init(lastState);
     }
 
     public override void OnExit(EActorState toState)
     {
         Pastimes?.UnInit(toState);
-        Host.StateMoveComp?.UnInit(toState);
+        mover_?.UnInit(toState);
+        mover_ = null;
     }
 }

@@ -34,7 +34,14 @@ public sealed class BlowTests(RunningGame game)
             return monster.IsDead;
         });
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+        var loot = player.Scene.Actors.OfType<Drop>().Single();
+        player.Teleport(monster.Place with { X = monster.Place.X + 8 });
         world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateDead && HealthOf(shown) == 0);
+
+        // What it leaves is seen, and belongs to whoever comes near.
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(loot.Uuid) != null);
+        player.Teleport(loot.Target);
+        world.StepUntil(() => !player.Scene.Actors.Contains(loot) && ZEntityMgr.Instance.GetEntity(loot.Uuid) == null);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ namespace Play.Tests.Quests;
 [Collection(nameof(RunningGame))]
 public sealed class DarkCampTests(RunningGame game) : IDisposable
 {
-    const int Wish = 101, Thanks = 102, Camp = 2, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036, Potion = 1101;
+    const int Wish = 101, Thanks = 102, Greeting = 104, Camp = 2, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036, Potion = 1101;
     const uint Quest = 1;
 
     readonly Stage stage = new Stage(withServer: true).Player();
@@ -94,7 +94,7 @@ public sealed class DarkCampTests(RunningGame game) : IDisposable
         Account.EndTalk(Wish);
         Assert.Equal((coins + 50, potions + 2, 0u), (Count(Coins), Count(Potion), Step));
         Assert.True(Account.Data.RoleLevel.Level > level);
-        Assert.Equal(0, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));
+        Assert.Equal(Greeting, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));
     }
 
     void Until(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")

@@ -67,6 +67,7 @@ public sealed class ActionKindTests : IDisposable
         ("TimelineScale", "", ""),
         ("EpisodeStart", "\"episodeId\": 3", "SHOW_EPISOND_UI 3 true"),
         ("EpisodeEnd", "\"episodeId\": 3", "SHOW_EPISOND_UI 3 false"),
+        ("DialogueCamera", "", ""),
         ("Trigger", "", ""),
         ("TriggerTimer", "\"intervalVar\": 0.5, \"triggerEffects\": [{ \"is\": \"BroadcastEvent\", \"eventName\": \"a\" }], \"infinity\": true", "EPFLOW_BROADCAST_EVENT a|EPFLOW_BROADCAST_EVENT a"),
         ("TriggerGroup", "\"triggers\": [{ \"is\": \"TriggerTimer\", \"endEffects\": [{ \"is\": \"BroadcastEvent\", \"eventName\": \"a\" }], \"endConditions\": [{ \"is\": \"TriggerCount\", \"count\": 1 }] }]", "EPFLOW_BROADCAST_EVENT a"),
@@ -82,7 +83,7 @@ public sealed class ActionKindTests : IDisposable
 
     /// <summary>They need people, quests or a server.</summary>
     static readonly string[] others = ["ClientCreateNpc", "ClientCreateSceneObject", "ClientCreateZone", "ClientInteraction", "ClientRemoveNpc", "ClientRemoveSceneObject", "ClientRemoveZone",
-        "DialogueCamera", "NPCFacingPlayer", "NPCLookAtPlayer", "NpcAnimation", "NpcBubble", "PlayPathEffect", "SendClientAIEvent", "ServerLevelEvent", "StopPathEffect"];
+        "NPCFacingPlayer", "NPCLookAtPlayer", "NpcAnimation", "NpcBubble", "PlayPathEffect", "SendClientAIEvent", "ServerLevelEvent", "StopPathEffect"];
 
     [Fact]
     public void Every_kind_does_its_work_and_ends()

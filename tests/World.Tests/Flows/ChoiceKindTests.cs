@@ -53,7 +53,7 @@ public sealed class ChoiceKindTests : IDisposable
         ("Evaluator", "\"trueTransition\": \"one\", \"falseTransition\": \"two\"", 1),
         // ((yes or no) and no): without precedence.
         ("Evaluator", "\"trueTransition\": \"one\", \"falseTransition\": \"two\", \"evaluators\": [{ \"is\": \"Bool\", \"varBool\": \"$b\" }, { \"is\": \"TaskOr\", \"combine\": \"Or\" }, { \"is\": \"TaskOr\" }]", 2),
-        ("ConditionSelector", "\"conditions\": [{ \"is\": \"\", \"type\": 1, \"invert\": true }, { \"is\": \"\", \"type\": 1 }, { \"is\": \"\", \"type\": 1 }], \"priorities\": [1, 3, 2], \"trans\": [null, \"one\", \"two\"]", 2),
+        ("ConditionSelector", "\"conditions\": [{ \"is\": \"\", \"type\": 9999, \"invert\": true }, { \"is\": \"\", \"type\": 9999 }, { \"is\": \"\", \"type\": 9999 }], \"priorities\": [1, 3, 2], \"trans\": [null, \"one\", \"two\"]", 2),
         ("Switch", "\"switchVar\": \"$i\", \"intUnites\": [5, \"$i\"], \"trans\": [\"one\", \"two\"]", 2),
         ("Switch", "\"switchVar\": \"$i\", \"intUnites\": [5], \"trans\": [\"one\"]", -1),
         ("SectionSwitch", "\"switchVar\": \"$i\", \"sections\": [0, 3, 5], \"trans\": [\"one\", \"two\"]", 2),

@@ -14,6 +14,8 @@ public sealed class SceneMomentTests : IDisposable
 
     public void Dispose()
     {
+        ZWorld.Instance.DelWorldAttr(EAttrLocalType.EJoyStickMaskDirList);
+        ZWorld.Instance.DelWorldAttr(EAttrLocalType.EJoyStickOperationDataList);
         scripts.Dispose();
         scene.Dispose();
     }

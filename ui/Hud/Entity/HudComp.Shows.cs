@@ -56,6 +56,8 @@ partial class HudComp
     {
         if (npcCfg_ is not { } row)
             return;
+        // Who has a task shows that, not what else can be had.
+        var questIcon = QuestMgr.Instance.GetNpcQuestIconByNpcId(row.Id);
         bool isNear = HudUtility.CheckHudCanDisplay(Model, EHudDisplaySource.ENpcDistance), hasName = row.ShowName != 1;
         var isNamed = hasName && isNear && HudMgr.Instance.GetHudSettingsShow(EHudSettingEntityType.ENpc, EHudSettingFuncType.EName);
         Show(EHudTitleType.ENPCName, isNamed && !string.IsNullOrEmpty(row.Name), row.Name);

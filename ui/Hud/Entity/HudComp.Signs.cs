@@ -14,7 +14,6 @@ partial class HudComp
 {
     const int HelpedByOthers = 5;
 
-    string questIcon = "";
     OnHudTalkData? talk_;
 
     /// <summary>One at a time: the first of a frame.</summary>
@@ -57,13 +56,6 @@ partial class HudComp
             return;
         title.PushEmote(row.Res, info.Groups);
         HudLayoutCacheMgr.Instance.SetDirty(compId_);
-    }
-
-    /// <summary>Who has a task shows that, not what else can be had.</summary>
-    public void ChangeHudQuestIcon(string? iconPath)
-    {
-        questIcon = iconPath ?? "";
-        Refresh();
     }
 
     /// <summary>How many hold on to it, of how many that may.</summary>

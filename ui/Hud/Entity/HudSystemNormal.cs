@@ -13,7 +13,7 @@ public sealed class HudSystemNormal : ZSystemBase
         ISubscriber<OnMagneticUserCntEvent> magnetic, ISubscriber<OnHouseItemEvent> houseItem)
     {
         talk.Subscribe(static e => HudSystemBattle.HudOf(e.Target)?.OnTalk(e.TalkData)).DisposeWith(this);
-        questIcon.Subscribe(static e => HudSystemBattle.HudOf(e.Target)?.ChangeHudQuestIcon(e.Icon)).DisposeWith(this);
+        questIcon.Subscribe(static e => HudSystemBattle.HudOf(e.Target)?.Refresh()).DisposeWith(this);
         refresh.Subscribe(static e => HudSystemBattle.HudOf(e.Target)?.Refresh()).DisposeWith(this);
         emote.Subscribe(static e => HudSystemBattle.HudOf(e.Target)?.OnCharEmote(e.EmoteId)).DisposeWith(this);
         magnetic.Subscribe(static e => HudSystemBattle.HudOf(e.Target)?.OnMagneticUseCnt()).DisposeWith(this);

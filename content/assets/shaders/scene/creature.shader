@@ -70,7 +70,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _STAGE_LIGHT | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _GLOW_ON | _Creature_Clip_ON | _DISSOLUTION_ON | _CREATURE_EFFECT_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
+keywords { _MAIN_LIGHT_SHADOWS | _STAGE_LIGHT | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _GLOW_ON | _Creature_Clip_ON | _DISSOLUTION_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/face.glsl"
@@ -240,10 +240,11 @@ pass "Creature" tag "Forward" {
 #ifdef KW_GLOW_ON
       seen += 2 * texture(_Tex0_e, uv).rgb;
 #endif
-#ifdef KW_CREATURE_EFFECT_ON
-      vec3 flash = mix(_FxColor.rgb, _FXOutLineColor.rgb, smoothstep(1 - 0.4 * _LineWidth, 1, edge));
-      seen = mix(seen, flash, clamp(_FxRange, 0, 1) * (_FxMode > 0.5 ? smoothstep(0.96 - _FxHardWidth, 1 - _FxHardWidth, edge) : 0.25 + 0.75 * edge));
-#endif
+      // No keyword: the first blow of a fight must not wait for another program.
+      if (_FxRange > 0) {
+        vec3 flash = mix(_FxColor.rgb, _FXOutLineColor.rgb, smoothstep(1 - 0.4 * _LineWidth, 1, edge));
+        seen = mix(seen, flash, clamp(_FxRange, 0, 1) * (_FxMode > 0.5 ? smoothstep(0.96 - _FxHardWidth, 1 - _FxHardWidth, edge) : 0.25 + 0.75 * edge));
+      }
 #ifdef KW_ELEMENTACTIVE
       float cover = texture(_ElementTex, vec2(world.x + world.z, height) * _ElementTex_ST.xy + _ElementTex_ST.zw + _ElementParms.xy * _Time.y).r;
       seen = mix(seen, _ElementColor.rgb * (0.35 + 0.65 * brightness(seen) + edge), _ElementParms.z * clamp(cover + edge * edge, 0, 1));

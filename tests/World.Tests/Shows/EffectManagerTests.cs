@@ -1,0 +1,92 @@
+using Data.Tests;
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZEffect;
+using Orvex.ZGame;
+using VeltEngine;
+using World.Tests.Fights;
+using World.Tests.Physics;
+
+namespace World.Tests.Shows;
+
+/// <summary>Effects of the game's content, in numbers that fights reach.</summary>
+[Collection(nameof(Yard))]
+public sealed class EffectManagerTests : IDisposable
+{
+    static readonly string[] addresses = ["effect/slash", "effect/sparks", "effect/bolt", "effect/flames", "effect/smoke", "effect/dust", "effect/splash", "effect/slam", "effect/shield", "effect/beam"];
+
+    readonly FightYard fight = new();
+
+    public EffectManagerTests()
+    {
+        GameFiles.Source = new Inputs.PackedFiles();
+        Effects.Init();
+        fight.Ground.Finish(Effects.InitAsync());
+    }
+
+    static ZEffectManager Effects => ZEffectManager.Instance;
+
+    public void Dispose()
+    {
+        Effects.UnInit();
+        fight.Dispose();
+    }
+
+    void Go(float seconds) => fight.Go(default, seconds, 30, () =>
+    {
+        Effects.Update(1 / 30f);
+        Effects.LateUpdate(1 / 30f);
+    });
+
+    static long Add(string address, float life)
+    {
+        var context = EffectContext.Rent(address, EEffectType.Normal, EShowInfoType.EAttack);
+        (context.Position, context.DestroyTime) = (new Vector3(0, Yard.Ground, 3), life);
+        return Effects.AddEffect(context);
+    }
+
+    [Fact]
+    public void A_thousand_effects_leave_no_more_behind_than_a_hundred()
+    {
+        var sizes = new List<long>();
+        for (var round = 0; round < 10; round++)
+        {
+            for (var i = 0; i < 100; i++)
+            {
+                Add(addresses[i % addresses.Length], 0.3f);
+                if (i % 20 == 19)
+                    Go(0.5f);
+            }
+            Go(1);
+            Assert.Equal(0, Effects.EffectDict!.Count);
+            sizes.Add(GC.GetTotalMemory(true));
+        }
+        Assert.InRange(sizes[^1] - sizes[1], long.MinValue, 300_000);
+    }
+
+    [Fact]
+    public void An_effect_that_does_not_exist_is_told_once_and_takes_no_other_along()
+    {
+        var errors = LoggedErrors.During(() =>
+        {
+            var (missing, there) = (Add("effect/nowhere", 5), Add("effect/flames", 5));
+            Go(1);
+            Assert.Null(Effects.GetEffectContext(missing));
+            Assert.NotNull(Effects.GetEffectContext(there));
+        });
+        Assert.Single(errors);
+    }
+
+    [Fact]
+    public void Leaving_a_scene_leaves_nothing_there()
+    {
+        for (var i = 0; i < 50; i++)
+            Add(addresses[i % addresses.Length], -1);
+        Go(0.5f);
+        Assert.True(Effects.EffectDict!.Count > 0);
+        Effects.OnLeaveScene();
+        Assert.Equal(0, Effects.EffectDict.Count);
+        Go(0.5f);
+        Assert.Equal(0, Effects.EffectDict.Count);
+    }
+}
