@@ -14,12 +14,14 @@ partial class ZEntityCreator
         new(Delta: static (entity, delta) => ZEventParser.FireEntityEvents(entity, delta.EventDataList)),
         new(Snapshot: ParseBuffs, Delta: ParseBuffs),
         new(Delta: ParseDamages),
+        new(Delta: DoFakeBullets),
         new(Delta: DoBulletEvent),
         new(Snapshot: ParseTempAttrs, Delta: ParseTempAttrs),
         new(Snapshot: static (entity, snapshot) => ParseBodyParts(entity, snapshot.BodyPartInfos), Delta: static (entity, delta) => ParseBodyParts(entity, delta.BodyPartInfos)),
         new(Snapshot: static (entity, snapshot) => ParsePassiveSkills(entity, snapshot.PassiveSkillInfos, null),
             Delta: static (entity, delta) => ParsePassiveSkills(entity, delta.PassiveSkillInfos, delta.PassiveSkillEndInfos)),
         new(PlayerDelta: ParseHate),
+        new(PlayerDelta: ParseCooldowns),
     ];
 
     /// <summary>Applies what a snapshot says besides the attributes.</summary>
@@ -129,6 +131,25 @@ partial class ZEntityCreator
         }
         if (effects.TotalDamage > 0)
             GlobalBroker.GetPublisher<OnDamageTotalEvent>().Publish(new(entity, effects.TotalDamage));
+    }
+
+    static void ParseCooldowns(PlayerEnt player, AoiSyncToMeDelta delta)
+    {
+        if (delta.SyncSkillCDs is { Count: > 0 } skills)
+            player.SkillInputComp?.SkillCdBegin(skills);
+        if (delta.FightResCDs is { Count: > 0 } resources)
+            player.GetComponent<BattleResComp>()?.OnBattleResCdChange(resources);
+    }
+
+    static void DoFakeBullets(ZEntity entity, AoiSyncDelta delta)
+    {
+        for (var i = 0; i < delta.FakeBullets?.Count; i++)
+        {
+            var info = delta.FakeBullets[i];
+            ZClientBulletEntMgr.Instance.CreateBullet(new(entity.TopSummonUuid is not 0 and var top ? top : entity.Uuid, entity.Uuid, Math.Max(info.TargetId, 0), info.BulletId,
+                entity.GetCampId(), info.TargetId > 0 ? info.PartId : 0, info.Uuid, entity.GetLocalAttrVirtualPos(), new(info.Offset.X, info.Offset.Y, info.Offset.Z),
+                entity.GetLocalAttrVirtualRot(), Quaternion.Euler(new(info.Rotate.X, info.Rotate.Y, info.Rotate.Z)), info.SkinId));
+        }
     }
 
     static void DoBulletEvent(ZEntity entity, AoiSyncDelta delta)

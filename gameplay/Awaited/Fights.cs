@@ -1,9 +1,7 @@
 namespace Orvex.ZGame;
 
 // Parts of entities that do nothing yet: each leaves this file when it is built.
-public sealed class BulletComp : ZComponent;
 public sealed class DummyComp : ZComponent;
-public sealed class ZStateBulletMoveComp : ZComponent;
 public sealed class ZStateFollowComp : ZComponent;
 public sealed class PlayerHpWatcher : AwaitedWatcher;
 public sealed class ReplaceSkillListAttrWatcher : AwaitedWatcher;

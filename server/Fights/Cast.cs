@@ -9,6 +9,9 @@ sealed record Cast(int Uuid, SkillRule Skill, int Level, long BegunAt)
 
     public int Stage { get; set; }
 
+    /// <summary>Whom the skill is meant for, or 0.</summary>
+    public long Target { get; set; }
+
     public int StageCount { get; set; } = 1;
 
     public long StageBegunAt { get; set; } = BegunAt;

@@ -12,7 +12,7 @@ public abstract partial class Fighter
     private protected void Begin(Cast begun, long target, Vector3? place, float dir)
     {
         EndCast();
-        (cast, lastCast) = (begun, begun);
+        (cast, lastCast, begun.Target) = (begun, begun, target);
         Set(EAttrType.AttrSkillLevel, begun.Level);
         Set(EAttrType.AttrSkillUuid, begun.Uuid);
         Set(EAttrType.AttrTargetId, target);
@@ -66,9 +66,31 @@ public abstract partial class Fighter
         return true;
     }
 
+    /// <summary>How the client is to count until the skill is there again; null if it is at once.</summary>
+    private protected SkillCD? CooldownOf(SkillRule skill, int level)
+    {
+        var length = (int)((skill.Recovery > 0 ? skill.Recovery : skill.Pause) * 1000);
+        if (length == 0 || !uses.TryGetValue(skill.Id, out var use))
+            return null;
+        var cooldown = new SkillCD { SkillLevelId = skill.Id * 100 + level, BeginTime = Scene.Now, Duration = length };
+        if (skill.Recovery > 0 && use.Recoveries is [var next, ..])
+            // Those in store count as waited for.
+            (cooldown.SkillCDType, cooldown.ValidCDTime) = (ESkillCDType.EskillCdcharge, (skill.Store - use.Recoveries.Count + 1) * length - (int)(next - Scene.Now));
+        return cooldown;
+    }
+
+    /// <summary>Each client flies the bullet itself; that of the one who shoots tells whom it strikes.</summary>
+    void Shoot(Cast running, BulletRule bullet)
+    {
+        if (cast == running && running.Stage == bullet.Stage && State == EActorState.ActorStateSkill)
+            Happening.FakeBullets.Add(new FakeBulletInfo { Uuid = running.Uuid, BulletId = bullet.Id, TargetId = running.Target, Offset = bullet.Offset, Rotate = new() });
+    }
+
     void ShowStage(Cast running)
     {
         Set(EAttrType.AttrSkillStage, running.Stage);
         Set(EAttrType.AttrSkillStageNum, running.StageCount);
+        foreach (var bullet in running.Skill.Logic.BulletsOf(running.Stage))
+            Scene.After(bullet.Time, () => Shoot(running, bullet));
     }
 }

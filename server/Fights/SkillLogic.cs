@@ -12,11 +12,14 @@ sealed class SkillLogic
 
     readonly Dictionary<(int Stage, int Event), HitRhythm> hits = [];
     readonly List<float> stages = [];
+    readonly List<BulletRule> bullets = [];
 
     /// <summary>Seconds until a stage ends by itself; 0 for an unknown one.</summary>
     public float TimeOf(int stage) => Has(stage) ? stages[stage] : 0;
 
     public bool Has(int stage) => stage >= 0 && stage < stages.Count;
+
+    public IEnumerable<BulletRule> BulletsOf(int stage) => bullets.Where(bullet => bullet.Stage == stage);
 
     public HitRhythm RhythmOf(int stage, int eventId) => hits.GetValueOrDefault((stage, eventId), HitRhythm.Once);
 
@@ -35,6 +38,9 @@ sealed class SkillLogic
                 if (happening.Name == "Hit")
                     logic.hits.Add((logic.stages.Count, eventId), new((int)Math.Max(Number(happening.Value, "count"), 1),
                         Math.Max(Number(happening.Value, "interval"), Number(happening.Value, "damageInterval")) / FrameRate));
+                else if (happening.Name == "FakeBullet")
+                    logic.bullets.Add(new(logic.stages.Count, (int)Number(happening.Value, "bulletId"), Number(happening.Value, "beginTime"),
+                        new() { X = Number(happening.Value, "offsetX"), Y = Number(happening.Value, "offsetY"), Z = Number(happening.Value, "offsetZ") }));
             }
             logic.stages.Add(Items(stage, "triggers").Select(trigger => trigger.GetProperty("on")).Where(on => on.ValueKind == JsonValueKind.Array && on[0].ValueEquals("Timer"))
                 .Select(on => on[1].GetSingle()).DefaultIfEmpty().Max());

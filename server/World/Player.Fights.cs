@@ -34,6 +34,8 @@ public sealed partial class Player
             return EErrorCode.ErrInternal;
         if (!Spend(skill))
             return EErrorCode.ErrInternal;
+        if (CooldownOf(skill, use.SkillLevel) is { } cooldown)
+            Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid }, SyncSkillCDs = { cooldown } } });
         if (use.CurPos != null && Place.Of(use.CurPos) is { IsFinite: true } place && place.DistanceTo(Place) < Tolerance)
             Place = Target = place;
         var to = use.TargetPos == null ? Place : Place.Of(use.TargetPos);

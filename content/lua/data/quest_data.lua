@@ -6,7 +6,8 @@ local Flows, World = Orvex.ZGame.EPFlowGraph.QuestFlowManager.Instance, Orvex.ZG
 local Talk, Sounds = Orvex.ZGame.ENpcQuestTalkState, Orvex.ZAdare.ZAdareMgr.Instance
 local OFFERED, ASKED = "quest_new", "quest_done"
 local BEGUN, DONE = { tip = 130101, sound = "UI_QuestBegun" }, { tip = 130102, sound = "UI_QuestDone" }
-local ByTalk, NpcFlow = 1, 310
+local Guides, Goal, Goals = Orvex.ZGame.GoalGuideMgr, Orvex.ZGame.GoalPosInfo, DAraz.Pool.Collections.ZList_Orvex_ZGame_GoalPosInfo
+local ByTalk, ByQuest, NpcFlow = 1, 1, 310
 
 -- steps: the one that each quest has entered; old: those that the player came with
 local Data = { steps = {}, loading = {}, marked = {}, tracked = 0 }
@@ -140,6 +141,34 @@ function Data:End(quest)
     if isFinished(quest) then tell(DONE, quest) end
 end
 
+-- Leads the player to what the followed quest still asks for. A goal names a place for each of its kind.
+function Data:Guide()
+    local goals = Goals.Rent()
+    local quest = self:Tracked()
+    local step, data = self:StepOf(quest), self:Get(quest)
+    local targets = step and data and step.stepRes.targetCompleteEvaluators
+    for i = 0, targets and targets.Count - 1 or -1 do
+        local target = targets[i].targetRes
+        if (data.targetNum.__data__[i] or 0) < target.count and target.targetPosIdList.Count > 0 then
+            goals:Add(Goal.New(ByQuest, target.sceneId, target.targetPosIdList[0], target.targetPosType, 0))
+        end
+    end
+    Guides.Instance:SetQuestGoalGuide(goals)
+    goals:Recycle()
+end
+
+-- All that others can see of the quests.
+function Data:State()
+    local quests, parts = list(), {}
+    for quest, step in pairs(self.steps) do
+        table.insert(parts, ("%d %d"):format(quest, step))
+        for goal, count in pairs(self:Get(quest).targetNum.__data__) do table.insert(parts, ("%d=%d"):format(goal, count)) end
+    end
+    for quest in pairs(quests.finishQuest.__data__) do table.insert(parts, tostring(quest)) end
+    table.insert(parts, tostring(quests.trackingId))
+    return table.concat(parts, ",")
+end
+
 function Data:Refresh()
     local quests = list()
     if not quests then return end
@@ -161,11 +190,16 @@ function Data:Refresh()
             self:Enter(quest)
         end
     end
+    -- Much else changes every second.
+    local state = self:State()
+    if state == self.state then return end
+    self.state = state
     if self.tracked ~= quests.trackingId then
         self.tracked = quests.trackingId
         World:OnTrackedQuestChanged(self.tracked)
     end
     self:Mark()
+    self:Guide()
     Z.Events.Send("QUEST_CHANGED")
 end
 
@@ -185,13 +219,13 @@ function Data:OnSceneEntered()
         table.insert(steps, step)
         Flows:RevertQuest(quest, steps)
     end
-    self.marked, self.tracked = {}, 0
+    self.marked, self.tracked, self.state = {}, 0, nil
     self:Refresh()
 end
 
 function Data:Clear()
     for quest in pairs(self.steps) do Flows:EndFlow(quest) end
-    self.steps, self.loading, self.marked, self.tracked, self.old = {}, {}, {}, 0, nil
+    self.steps, self.loading, self.marked, self.tracked, self.old, self.state = {}, {}, {}, 0, nil, nil
 end
 
 function Data:Init()

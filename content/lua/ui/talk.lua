@@ -6,7 +6,7 @@ local Flow, Bridge, Cancel = Weftwright.Logic.EPFlowFromLuaBridge, Orvex.LuaAsyn
 local Input, Event = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType
 local INTERACT, NAVIGATE, CONFIRM = 23, 38, 104
 local PLAYER, LETTERS = 0, 60
-local MOST, ROW, OVER_LINE = 7, 76, 276
+local ROW, OVER_LINE = 76, 276
 
 -- All that is open: a line, answers, whether the player may leave it out.
 local talk = { mayBeSkipped = false }
@@ -107,7 +107,12 @@ function Talk:ShowAnswers()
     self.ui.list_answers.Scenode:SetActive(#answers > 0)
     self.ui.comp_more.Scenode:SetActive(talk.isFull and #answers == 0)
     if #answers == 0 then return end
-    self.ui.list_answers.Scenode.Transform.AnchoredPosition = { x = 250, y = OVER_LINE - (MOST - #answers) * ROW }
+    -- Who skips a line has it before him all the same.
+    if self.line and not talk.isFull then
+        talk.isFull = true
+        self.ui.lab_said.text = self.line.Content
+    end
+    self.ui.list_answers.Scenode.Transform.AnchoredPosition = { x = 250, y = OVER_LINE + #answers * ROW }
     self.rows:Show(answers)
 end
 

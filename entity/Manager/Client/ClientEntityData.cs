@@ -27,4 +27,7 @@ readonly record struct ClientEntityData(long Uuid, EEntityType EntType)
 
     public bool RemoveWithSummoner { get; init; }
     public bool CheckInView { get; init; }
+
+    /// <summary>Null for all but bullets.</summary>
+    public ClientBulletEntParams? Bullet { get; init; }
 }

@@ -12,6 +12,8 @@ partial class ZClientEntityMgr
 
     static ZEntity? create(in ClientEntityData data)
     {
+        if (data.Bullet is { } bullet)
+            return trySummonClientBullet(data.Uuid, bullet);
         var isSummon = data.SummonerUuid != 0;
         if (isSummon && data.CheckInView && !ZViewMgr.Instance.IsInView(data.Pos!.Value, false, false))
             return null;

@@ -26,6 +26,8 @@ public sealed class CurveMove : MoveModeBase
             if (ctx.isAutoRot && !ZMathExtension.V3IsZero(motion))
                 MoveComp.SimpleRot(ZMathExtension.LookRotation(motion));
         }
+        else if (IsBullet)
+            result = MoveComp.PlayerBulletMove(LaidForBullet(ctx, curve.EvaluateDelta(time, step)), ctx.moveOption);
         Host.SetAttr(EAttrLocalType.EContextMoveCurveRemainTime, MathF.Max(curve.Length - (time + step), 0));
         Publish(result);
         if (ctx.isNeedPredictMove && Host.IsPlayer)
@@ -72,6 +74,10 @@ public sealed class CurveMove : MoveModeBase
         var level = ZMathExtension.LookRotation(ctx.direction) * new Vector3(motion.X, 0, motion.Z);
         return new(level.X, motion.Y, level.Z);
     }
+
+    /// <summary>Bullets fly curves as seen from where they head.</summary>
+    Vector3 LaidForBullet(MoveContext ctx, Vector3 motion) =>
+        Host.GetLocalAttrVirtualRot() * (ZMathExtension.LookRotation(ctx.direction) * Vector3.Scale(motion, ctx.curveRatio));
 
     bool TryGetCurve(MoveContext ctx, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out ZCurvePos? curve)
     {

@@ -14,6 +14,8 @@ public abstract class MoveModeBase : IObjPooled
     /// <summary>The entity moves through the scene with a body of its own.</summary>
     protected bool HasCapsule => Host.IsPlayer || Host.IsVehicle;
 
+    protected bool IsBullet => Host.EntType is Zproto.EEntityType.EntBullet or Zproto.EEntityType.EntClientBullet;
+
     public void Init(MoveModuleComp moveModule) => ModuleComp = moveModule;
 
     /// <summary>Moves the logical pose.</summary>

@@ -9,6 +9,11 @@ public sealed class SpeedMove : MoveModeBase
     {
         var ctx = ModuleComp.MoveContext!;
         var offset = ctx.direction * (ctx.speed * deltaTime);
+        if (IsBullet)
+        {
+            Publish(MoveComp.PlayerBulletMove(offset, ctx.moveOption));
+            return;
+        }
         if (!HasCapsule)
         {
             MoveComp.SimulateNextMove(offset, ctx.moveOption, false);

@@ -54,6 +54,19 @@ public sealed class MoveContext : IObjPooled
     public float stiffFlowRadius;
     public float stiffFlowSpeed;
 
+    /// <summary>Whom a move circles.</summary>
+    public long surroundTargetUuid;
+    public float surroundRadius;
+
+    /// <summary>Degrees about the vertical.</summary>
+    public float surroundCurAngle;
+    public float surroundHeight;
+    public bool isSurroundZoomOut;
+    public bool isSurroundZoomLoop;
+    public float surroundZoomSpeed;
+    public float surroundZoomMinRadius;
+    public float surroundZoomMaxRadius;
+
     public ERotateMode rotateMode;
     public bool isNeedPredictRotate;
     public Quaternion targetRotation = Quaternion.Identity;

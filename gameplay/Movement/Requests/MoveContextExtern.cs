@@ -117,6 +117,19 @@ public static class MoveContextExtern
         return ctx;
     }
 
+    /// <summary>Circles an entity. What has come of angle, radius and zoom is read back from the context attributes and asked for again.</summary>
+    /// <param name="angleSpeed">degrees a second</param>
+    public static MoveContext? SetSurroundMove(this MoveContext? ctx, long targetUuid, in AttrSurroundBulletComponent orbit, float angleSpeed, bool isZoomLoop, float zoomSpeed,
+        float zoomMinRadius, float zoomMaxRadius, float height, bool needPredict)
+    {
+        if (!Begin(ctx, EMoveMode.ESurroundMove, 0, needPredict))
+            return null;
+        (ctx!.surroundTargetUuid, ctx.surroundRadius, ctx.surroundCurAngle, ctx.isSurroundZoomOut) = (targetUuid, orbit.Radius, orbit.Angle, orbit.ZoomType);
+        (ctx.angleSpeed, ctx.surroundHeight, ctx.isSurroundZoomLoop) = (angleSpeed, height, isZoomLoop);
+        (ctx.surroundZoomSpeed, ctx.surroundZoomMinRadius, ctx.surroundZoomMaxRadius) = (zoomSpeed, zoomMinRadius, zoomMaxRadius);
+        return ctx;
+    }
+
     public static MoveContext? ResetRotate(this MoveContext? ctx)
     {
         if (!Begin(ctx, ERotateMode.ENone))

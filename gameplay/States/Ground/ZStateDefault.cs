@@ -16,10 +16,12 @@ sealed class ZStateDefault(EActorState state) : ZState(state)
         mover_ = Host.GetLocalAttrIsAimingMode() && Host.GetComponent<ZStateEightDirMoveComp>() is { } aiming ? aiming : Host.StateMoveComp;
         mover_?.Init(lastState);
         Pastimes?.Init(lastState);
+        Host.GetComponent<ZStateBulletMoveComp>()?.Init(lastState);
     }
 
     public override void OnExit(EActorState toState)
     {
+        Host.GetComponent<ZStateBulletMoveComp>()?.UnInit(toState);
         Pastimes?.UnInit(toState);
         mover_?.UnInit(toState);
         mover_ = null;

@@ -59,6 +59,25 @@ public sealed class BlowTests(RunningGame game)
         Assert.True(player.Place.DistanceTo(player.Scene.Born) < 1);
     }
 
+    /// <summary>The bolt follows the wolf, sets it on fire and is gone; its skill waits for eight seconds then.</summary>
+    [Fact]
+    public void A_bolt_finds_the_wolf()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        var (wolf, _) = Meet(world, player, Wolf);
+        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.T, 0, 0));
+        world.StepUntil(() => Bullets() > 0);
+        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.T, 0, 0));
+        Assert.Equal(wolf.MaxHealth, wolf.Health);
+        world.StepUntil(() => wolf.Health < wolf.MaxHealth);
+        world.StepUntil(() => Bullets() == 0);
+        Assert.True(SkillControlDataMgr.Instance.TryForceGetOriginData(1103, out var skill) && skill.SlotIsInCD());
+
+        static int Bullets() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity.EntType == EEntityType.EntClientBullet);
+    }
+
     static Player SignIn(LocalWorld world)
     {
         // The server's time goes with the frames, the client's own with the clock on the wall.

@@ -9,7 +9,7 @@ namespace Play.Tests.Talks;
 
 /// <summary>The elder's talks in the game's own window, answered by the keys that the window listens to.</summary>
 [Collection(nameof(RunningGame))]
-public sealed class TalkTests(RunningGame game) : IDisposable
+public sealed class TalkTests : IDisposable
 {
     const int Wish = 101;
 
@@ -43,9 +43,7 @@ public sealed class TalkTests(RunningGame game) : IDisposable
     void Begin()
     {
         EPFlowFromLuaBridge.StartFlow(Wish);
-        for (var i = 0; i < 400 && !IsShown; i++)
-            stage.Pass(0.02f);
-        if (!IsShown) Assert.Fail(string.Join("\n", game.Log.TakeLast(40)));
+        stage.Until(() => IsShown);
     }
 
     [Fact]
