@@ -29,7 +29,6 @@ public abstract partial class Fighter
             AttackerUuid = from.Uuid, TopSummonerId = from.Uuid, DamagePos = place, Property = blow.Property,
             Value = damage, ActualValue = lost, HpLessenValue = lost, IsCrit = isCritical, TypeFlag = isCritical ? 1 : 0, IsDead = isDead, IsNormal = true,
         });
-        effects.TotalDamage += damage;
         OnStruck(from, damage, blow);
         if (blow.Reaction is { } reaction && (isDead || CanBeHeld))
             React(from, reaction, isDead);

@@ -15,6 +15,8 @@ public sealed class HudRenderMgr : ZSingleton<HudRenderMgr>, ILifecycle, ILateUp
     /// <summary>Distances are measured from where the camera looks, not from the player.</summary>
     public bool UseCameraForCenter { get; set; }
 
+    public bool IsRunning => picture != null;
+
     /// <summary>Elements that have a place in the picture.</summary>
     internal int ElementCount => slots.Used;
     internal HudPicture? Picture => picture;

@@ -2,6 +2,7 @@
 local Emotes = require("utility.table_manager").EmoteTableMgr
 local text = require("utility.text")
 local Actions = Orvex.ZAnim.ZAnimActionPlayMgr.Instance
+local Bridge, Entities = Orvex.LuaAsyncBridge, Orvex.ZGame.ZEntityMgr.Instance
 local ECHO_DELAY = 1
 local Chat = class("Chat", require("ui.view"))
 
@@ -49,6 +50,7 @@ function Chat:Send()
     self.ui.input_text:Select()
     if typed == "" or self:Act(typed:match("^/(.+)$")) then return end
     add({ kind = "own", text = typed })
+    Bridge.SetHudCharTalk(Entities.PlayerUuid, typed)
     StartCoroutine(function()
         WaitForSeconds(ECHO_DELAY)
         add({ kind = "other", name = "ChatEcho", text = typed:match("%S+$") .. "..." })

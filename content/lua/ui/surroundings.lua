@@ -1,4 +1,4 @@
--- The name of an area that the player walks into.
+-- The name of an area that the player walks into, and a flag where he wants to go: "GOAL_FLAG" brings a GoalPosInfo.
 local Areas = require("utility.table_manager").SceneAreaTableMgr
 local Map = require("vm.map")
 local FADE, STAY = 0.6, 2.5
@@ -7,6 +7,7 @@ local Surroundings = class("Surroundings", require("ui.view"))
 function Surroundings:OnOpen()
     self.ui.motween_area.CanvasGroup.Alpha = 0
     self:On("ShowMapAreaName", self.ShowArea)
+    self:On("GOAL_FLAG", function(view, goal) view.ui.flag_goal:SetGoalPosInfo(goal) end)
 end
 
 function Surroundings:ShowArea()

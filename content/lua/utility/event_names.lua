@@ -61,6 +61,10 @@ Names.heard = {
 
 -- Nobody listens to these so far.
 Names.awaited = {
+    -- Zones
+    ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
+    ZONE_REQUEST_CONDITION_MEET = "event of the zone",
+    ON_OPEN_COUNTDOWN_TIPS = "is shown, row of MessageTable, values, seconds",
     -- Ways
     PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
     PATHFINDING_END = "has arrived, whatever was given with the goal",

@@ -17,15 +17,17 @@ partial class WalkGrid
         // Shares of the way at which the next column and the next row begin.
         float nextX = stepX == 0 ? float.PositiveInfinity : ((x + Math.Max(stepX, 0)) * CellSize - start.X) / wayX;
         float nextZ = stepZ == 0 ? float.PositiveInfinity : ((z + Math.Max(stepZ, 0)) * CellSize - start.Z) / wayZ;
-        for (var left = Math.Abs(toX - x) + Math.Abs(toZ - z); left > 0; left--)
+        // Counted for themselves: at a border the shares are not exact enough to end in the right cell.
+        var (leftX, leftZ) = (Math.Abs(toX - x), Math.Abs(toZ - z));
+        while (leftX + leftZ > 0)
         {
-            var isAcross = nextX < nextZ;
+            var isAcross = leftX > 0 && (leftZ == 0 || nextX < nextZ);
             if ((end = Step(end, isAcross ? stepX > 0 ? 0 : 2 : stepZ > 0 ? 1 : 3)) < 0)
                 return false;
             if (isAcross)
-                nextX += perX;
+                (nextX, leftX) = (nextX + perX, leftX - 1);
             else
-                nextZ += perZ;
+                (nextZ, leftZ) = (nextZ + perZ, leftZ - 1);
         }
         return true;
     }

@@ -52,12 +52,15 @@ partial class ZClientEntityMgr
     public void RefreshByCondition(EGlobalConditionType conditionType)
     {
         if (SceneConfigMgr.Instance.ConditionUuidSet is { } sets && sets.TryGetValue(conditionType, out var concerned))
-            forEachInView(uuid =>
-            {
-                if (concerned.Contains(uuid) && TryGetRow(uuid) is { } row)
-                    refresh(uuid, row, areConditionsMet(uuid, row), true);
-            });
+            RefreshConcerned(concerned);
     }
+
+    /// <summary>Apart, since most conditions concern nobody and come often.</summary>
+    void RefreshConcerned(ZHashSet<long> concerned) => forEachInView(uuid =>
+    {
+        if (concerned.Contains(uuid) && TryGetRow(uuid) is { } row)
+            refresh(uuid, row, areConditionsMet(uuid, row), true);
+    });
 
     /// <summary>The server has told a new state of an object that may or may not exist here.</summary>
     public void OnEntityServerStateDataChanged(long uuid, int objState)

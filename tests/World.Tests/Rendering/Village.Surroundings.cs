@@ -16,7 +16,10 @@ sealed partial class Village
         using var kinds = JsonDocument.Parse(File.ReadAllBytes(content.PathOf("lands/world/props.json")));
         foreach (var kind in things.RootElement.GetProperty("props").EnumerateObject())
         {
-            var levels = Array.ConvertAll([.. kinds.RootElement.GetProperty("props").GetProperty(kind.Name).GetProperty("levelEnds").EnumerateArray()], end => end.GetSingle());
+            // Some come from other lands.
+            if (!kinds.RootElement.GetProperty("props").TryGetProperty(kind.Name, out var known))
+                continue;
+            var levels = Array.ConvertAll([.. known.GetProperty("levelEnds").EnumerateArray()], end => end.GetSingle());
             var parts = PartsOf(kind.Name);
             foreach (var place in kind.Value.EnumerateArray())
             {

@@ -12,6 +12,8 @@ partial class HudTextBase
     {
         if (HudMgr.Instance.HudFont is not { } font)
             return default;
+        // Letters stand on y, and some hang below their line.
+        y += (font.LineHeight - font.Ascent) * scale;
         Color32 shadow = look.ClrShadow, leftUp = look.ClrLeftUp, leftDown = look.ClrLeftDown, rightUp = look.ClrRightUp, rightDown = look.ClrRightDown;
         if (look.Style == HudTextAttr.EEffect.EShadow)
             Each(text, (x, y), true);

@@ -44,7 +44,7 @@ public sealed partial class HudComp : ZModelComp, ILateUpdate
 
     public void LateUpdate(float deltaTime)
     {
-        if (!IsLoadFinished || !Enabled)
+        if (!IsLoadFinished || !Enabled || !HudRenderMgr.Instance.IsRunning)
             return;
         updateBuffTips();
         updateLoad();
