@@ -20,15 +20,19 @@ namespace World.Tests.Fights;
 sealed class FightYard : IDisposable
 {
     public const int Blows = 1101, SecondBlow = 1104, ThirdBlow = 1105, Charge = 1102, Bolt = 1103;
+    public const int Man = 1;
     public const int BlowSlot = 1, ChargeSlot = 3, BoltSlot = 4;
 
     const int FoxId = 2, Sword = 1201, WeaponSlot = 200, Players = 1, Monsters = 2;
 
     readonly PlayerYard yard;
 
-    public FightYard(params ReadOnlySpan<Type> services)
+    public FightYard(params ReadOnlySpan<Type> services) : this(PlayerYard.InvisibleModel, services) { }
+
+    /// <param name="modelId">of a body with bones, for tests that look at what hangs on them</param>
+    public FightYard(int modelId, params ReadOnlySpan<Type> services)
     {
-        yard = new(services);
+        yard = new(modelId, services);
         ZBattleDataMgr.Instance.Take(Logic(File.ReadAllText(BodyStage.PathOfContent("assets/bin/datas/logic_skill_bullet.record.json"))));
         yard.Finish(ZCampMgr.Instance.InitAsync());
         yard.Finish(ProfessionConfigMgr.Instance.InitAsync());

@@ -20,7 +20,7 @@ namespace World.Tests.Movement;
 sealed class PlayerYard : IDisposable
 {
     const long CharId = 7;
-    const int InvisibleModel = 9;
+    public const int InvisibleModel = 9;
     public const int Fox = 5;
     public const float Stamina = 1000;
 

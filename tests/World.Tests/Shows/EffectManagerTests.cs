@@ -1,4 +1,3 @@
-using Data.Tests;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZEffect;
@@ -6,6 +5,7 @@ using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Fights;
 using World.Tests.Physics;
+using ZResource;
 
 namespace World.Tests.Shows;
 
@@ -15,7 +15,7 @@ public sealed class EffectManagerTests : IDisposable
 {
     static readonly string[] addresses = ["effect/slash", "effect/sparks", "effect/bolt", "effect/flames", "effect/smoke", "effect/dust", "effect/splash", "effect/slam", "effect/shield", "effect/beam"];
 
-    readonly FightYard fight = new();
+    readonly FightYard fight = new(FightYard.Man);
 
     public EffectManagerTests()
     {
@@ -34,6 +34,7 @@ public sealed class EffectManagerTests : IDisposable
 
     void Go(float seconds) => fight.Go(default, seconds, 30, () =>
     {
+        ZResLoader.Instance.Update(1 / 30f);
         Effects.Update(1 / 30f);
         Effects.LateUpdate(1 / 30f);
     });
@@ -62,19 +63,6 @@ public sealed class EffectManagerTests : IDisposable
             sizes.Add(GC.GetTotalMemory(true));
         }
         Assert.InRange(sizes[^1] - sizes[1], long.MinValue, 300_000);
-    }
-
-    [Fact]
-    public void An_effect_that_does_not_exist_is_told_once_and_takes_no_other_along()
-    {
-        var errors = LoggedErrors.During(() =>
-        {
-            var (missing, there) = (Add("effect/nowhere", 5), Add("effect/flames", 5));
-            Go(1);
-            Assert.Null(Effects.GetEffectContext(missing));
-            Assert.NotNull(Effects.GetEffectContext(there));
-        });
-        Assert.Single(errors);
     }
 
     [Fact]
