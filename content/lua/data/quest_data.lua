@@ -4,7 +4,7 @@ local Tables = require("utility.table_manager")
 local Quests, Stories = Tables.QuestTableMgr, Tables.PresentationEPFlowTableMgr
 local Flows, World = Orvex.ZGame.EPFlowGraph.QuestFlowManager.Instance, Orvex.ZGame.QuestMgr.Instance
 local Talk, Sounds = Orvex.ZGame.ENpcQuestTalkState, Orvex.ZAdare.ZAdareMgr.Instance
-local OFFERED, ASKED = "quest_new", "quest_done"
+local OFFERED, ASKED = "symbol_quest_new", "symbol_quest_done"
 local BEGUN, DONE = { tip = 130101, sound = "UI_QuestBegun" }, { tip = 130102, sound = "UI_QuestDone" }
 local Guides, Goal, Goals = Orvex.ZGame.GoalGuideMgr, Orvex.ZGame.GoalPosInfo, DAraz.Pool.Collections.ZList_Orvex_ZGame_GoalPosInfo
 local ByTalk, ByQuest, NpcFlow = 1, 1, 310

@@ -105,7 +105,7 @@ end
 function Talk:ShowAnswers()
     local answers = talk.answers or {}
     self.ui.list_answers.Scenode:SetActive(#answers > 0)
-    self.ui.comp_more.Scenode:SetActive(talk.isFull and #answers == 0)
+    self.ui.comp_more.Scenode:SetActive(talk.isFull == true and #answers == 0)
     if #answers == 0 then return end
     -- Who skips a line has it before him all the same.
     if self.line and not talk.isFull then
