@@ -13,6 +13,7 @@ public sealed class QuestDataService
     public QuestDataService(CharDataWatcherService character)
     {
         this.character = character;
+        Watcher.Watch<CharSerialize>().ForDictionary(data => data.QuestList!.QuestMap).OnChange(_ => OnQuestUpdate()).AddTo(character.WatcherTree);
         Watcher.Watch<CharSerialize>().For(data => data.QuestList!.QuestMap.AnyItem()).OnChange(_ => OnQuestUpdate()).AddTo(character.WatcherTree);
     }
 

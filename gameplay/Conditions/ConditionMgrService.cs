@@ -1,17 +1,15 @@
 using Halvor.Table;
 using Orvex.ZGame.DI;
+using VeltEngine.Container;
 
 namespace Orvex.ZGame;
 
 /// <summary>Makes the conditions known, and checks them for scripts.</summary>
 [RegisterService]
-public sealed class ConditionMgrService
+public sealed class ConditionMgrService(IEnumerable<IZCondition> conditions, ZConditionMgr manager) : IInitializable
 {
-    readonly ZConditionMgr manager;
-
-    public ConditionMgrService(IEnumerable<IZCondition> conditions, ZConditionMgr manager)
+    public void Initialize()
     {
-        this.manager = manager;
         foreach (var condition in conditions)
             manager.AddConditionCheck(condition.ConditionType, condition);
     }

@@ -24,7 +24,7 @@ partial class ZoneSetComp
             wall.Transform.LocalScale = size;
             wall.Transform.SetParent(root, true);
             wall.AddComponent<BoxColliderProxy>();
-            listRingAirWallCache_.Add(wall);
+            parts_.Add(wall);
         }
     }
 }

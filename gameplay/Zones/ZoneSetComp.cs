@@ -11,7 +11,8 @@ namespace Orvex.ZGame;
 /// <summary>Gives a zone its volume: one that notices who comes, or a wall.</summary>
 public sealed partial class ZoneSetComp : ZModelComp
 {
-    readonly List<Scenode> listRingAirWallCache_ = [];
+    /// <summary>Volume or walls.</summary>
+    readonly List<Scenode> parts_ = [];
     long effectIdCache_;
     ZoneLogicTrigger? trigger_;
 
@@ -76,10 +77,10 @@ public sealed partial class ZoneSetComp : ZModelComp
         if (trigger_)
             trigger_!.OnUnload();
         trigger_ = null;
-        foreach (var wall in listRingAirWallCache_)
-            if (wall)
-                VeltObject.Destroy(wall);
-        listRingAirWallCache_.Clear();
+        foreach (var part in parts_)
+            if (part)
+                VeltObject.Destroy(part);
+        parts_.Clear();
         if (effectIdCache_ != 0)
             Model.FireEvent(EEventLocalType.EffectDelete, effectIdCache_);
         effectIdCache_ = 0;
@@ -88,11 +89,15 @@ public sealed partial class ZoneSetComp : ZModelComp
 
     /// <summary>Puts a collider of the zone's shape and size below its object.</summary>
     /// <returns>what the size of 1 is multiplied with</returns>
-    static Vector3 FillVolume(Scenode go, ZoneShape shape, Vector3 size, bool isTrigger)
+    Vector3 FillVolume(Scenode go, ZoneShape shape, Vector3 size, bool isTrigger)
     {
         if (shape is not (ZoneShape.Circle or ZoneShape.Rectangle))
             return Vector3.One;
+        // A body's colliders tell its object.
+        if (isTrigger && go.GetComponent<RigidBodyProxy>() is null)
+            go.AddComponent<RigidBodyProxy>();
         var volume = new Scenode("volume") { Layer = go.Layer };
+        parts_.Add(volume);
         volume.Transform.SetParent(go.Transform, false);
         volume.Transform.LocalPosition = new(0, size.Z / 2, 0);
         var scale = volume.Transform.LocalScale = shape == ZoneShape.Circle

@@ -18,6 +18,12 @@ static class InteractionCalls
         }));
         services.On<Zproto.World.Types.InteractionActionEnd>("World", "InteractionActionEnd",
             (link, call) => Code(link.Player!.ReportAction(call.CurStage, call.ActionType, call.IsSuccess)));
+        services.On<Zproto.World.Types.UserNotifyTrigger>("World", "UserNotifyTrigger", (link, call) =>
+        {
+            if (call.VInfo is { Type: ENotifyTrigger.EtypeInZone or ENotifyTrigger.EtypeOutZone } info)
+                link.Player!.Cross((int)info.TriggerActorTableUid, info.Type == ENotifyTrigger.EtypeInZone);
+            return null;
+        });
     }
 
     static ResultCode Code(EErrorCode code) => new() { Code = code };

@@ -20,6 +20,15 @@ static class InteractionTables
         Placed(scene, EEntityType.EntNpc, "Npc").Concat(Placed(scene, EEntityType.EntCollection, "Collection")).Concat(Placed(scene, EEntityType.EntSceneObject, "SceneObject"))
             .ToDictionary(host => host.Uuid);
 
+    public static Dictionary<int, PlacedZone> Zones(int scene)
+    {
+        var zones = new Dictionary<int, PlacedZone>();
+        foreach (var row in SceneTables.Rows($"LevelEntities/{scene}/ZoneEntityTable"))
+            if (SceneTables.Number(row, "SourceType") == (int)EEntitySourceType.EntitySourceClient && row.GetProperty("ZoneParam") is var size)
+                zones.Add(SceneTables.Number(row, "UId"), new(SceneTables.Number(row, "UId"), SceneTables.PlaceOf(row), MathF.Max(size[0].GetSingle(), size[1].GetSingle()) / MathF.Sqrt(2)));
+        return zones;
+    }
+
     static IEnumerable<PlacedHost> Placed(int scene, EEntityType type, string table)
     {
         var kinds = SceneTables.Rows(table + "Table").ToDictionary(row => SceneTables.Number(row, "Id"));

@@ -67,6 +67,13 @@ public sealed partial class Player
         return EErrorCode.ErrSuccess;
     }
 
+    /// <summary>The client says that the character has crossed the border of a zone.</summary>
+    internal void Cross(int zoneUid, bool isEnter)
+    {
+        if (Scene.Zones.TryGetValue(zoneUid, out var zone) && (!isEnter || Place.DistanceTo(zone.Place) <= zone.Reach + Reach))
+            OnZone(zoneUid, isEnter);
+    }
+
     /// <summary>Objects of which the server keeps a state for this player alone.</summary>
     void ShowOwnStates()
     {

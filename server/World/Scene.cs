@@ -22,7 +22,7 @@ public sealed class Scene
         (Id, this.clock) = (id, clock);
         (points, gates) = (SceneTables.Points(id), [.. SceneTables.Gates(id)]);
         Ground = Ground.Of(id, gates);
-        Hosts = InteractionTables.Hosts(id);
+        (Hosts, Zones) = (InteractionTables.Hosts(id), InteractionTables.Zones(id));
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
         actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, this, random)));
         actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, random)));
@@ -46,6 +46,8 @@ public sealed class Scene
 
     /// <summary>Whom clients place here themselves, by uuid.</summary>
     public IReadOnlyDictionary<long, PlacedHost> Hosts { get; }
+
+    public IReadOnlyDictionary<int, PlacedZone> Zones { get; }
 
     public Place? PointAt(int id) => points.TryGetValue(id, out var place) ? place : null;
 

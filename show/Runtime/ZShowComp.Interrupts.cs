@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 partial class ZShowComp
 {
     /// <summary>Ends what this kind of end concerns, of one cast or, with 0, of all.</summary>
-    public void Interrupt(EShowInfoLifeCycleEndType lifeCycleEndType, long showUuid, bool isPassiveSkill)
+    public virtual void Interrupt(EShowInfoLifeCycleEndType lifeCycleEndType, long showUuid, bool isPassiveSkill)
     {
         var list = isPassiveSkill ? passiveInfoList_ : infoList_;
         for (var i = (list?.Count ?? 0) - 1; i >= 0; i--)

@@ -27,7 +27,8 @@ sealed class LoggedErrors : ILoggerProvider
         }
     }
 
-    public ELogLevel WatchLevel => ELogLevel.Error;
+    /// <summary>What one sink takes, the console no longer gets.</summary>
+    public ELogLevel WatchLevel => texts == null ? ELogLevel.None : ELogLevel.Error;
 
     public void Post(ITessanEntry entry)
     {

@@ -62,10 +62,11 @@ public sealed class LayoutTests : IDisposable
         Assert.NotSame(first.GetZShowComp<Sound>(), second.GetZShowComp<Sound>());
 
         Live(first);
-        Assert.Equal(["create Light", "update Light", "destroy Light"], done);
+        // Nothing plays, so none is updated.
+        Assert.Equal(["create Light", "destroy Light"], done);
         done.Clear();
         Live(second);
-        Assert.Equal(["create Sound", "create Light", "update Sound", "update Light", "destroy Light", "destroy Sound"], done);
+        Assert.Equal(["create Sound", "create Light", "destroy Light", "destroy Sound"], done);
 
         static void Live(Show show)
         {

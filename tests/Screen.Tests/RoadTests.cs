@@ -5,6 +5,7 @@ using Engine.Tests;
 using Orvex;
 using Orvex.Core;
 using Orvex.Utility.Quality;
+using Orvex.ZGame;
 using Orvex.ZUi;
 using VeltEngine;
 using static Client.Tests.Views;
@@ -24,7 +25,7 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
         UiDriver.Type("Mia");
         Show("sign_in");
         UiDriver.Key(KeyCode.Return);
-        world.StepUntil(() => Exists("character/card/name") && Text("character/card/name") == "Mia" && SceneMgr.Instance.SceneId == 101 && !StageMgr.Instance.IsLoading);
+        world.StepUntil(() => Exists("character/medal/level") && ZEntityMgr.Instance.PlayerEnt != null && SceneMgr.Instance.SceneId == 101 && !StageMgr.Instance.IsLoading);
         // Grass and clouds never look the same twice.
         var camera = Camera.Main!;
         camera.Enabled = false;

@@ -1,8 +1,9 @@
-using Orvex;
 using System.Runtime.CompilerServices;
 using System.Text;
+using Orvex;
 using Orvex.Launch;
 using VeltEngine;
+using ZAdareIO;
 
 namespace Stages;
 
@@ -26,6 +27,8 @@ public sealed class RunningGame : IDisposable
             if (kind != LogKind.Log)
                 faults.Add(message);
         };
+        // The entry of the game has loaded the classes that the template names.
+        RuntimeHelpers.RunClassConstructor(typeof(PackagedSoundStart).TypeHandle);
         VeltObject.Instantiate(BuiltIn.Load<Scenode>("tmplets/InitAudio")!);
         var updater = GameUpdater.Instance!;
         updater.StateChanged += States.Add;

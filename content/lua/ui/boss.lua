@@ -11,13 +11,14 @@ function Boss.Listen()
             if shown[i] == uuid then table.remove(shown, i) end
         end
         if isShown then table.insert(shown, uuid) end
-        if #shown > 0 then Z.UIMgr:Open("boss", shown[#shown]) elseif Z.UIMgr.open.boss then Z.UIMgr.open.boss:Leave(isHere) end
+        if #shown > 0 then Z.UIMgr:Open("boss", { uuid = shown[#shown] }) elseif Z.UIMgr.open.boss then Z.UIMgr.open.boss:Leave(isHere) end
     end, Boss)
 end
 
-function Boss:OnShow(uuid)
+function Boss:OnShow(enemy)
     self.leaving = nil
-    if self.uuid == uuid then return end
+    local uuid = enemy and enemy.uuid
+    if not uuid or self.uuid == uuid then return end
     self.uuid = uuid
     self.ui.bar:InitComponent(uuid)
 end

@@ -110,7 +110,7 @@ function Talk:ShowAnswers()
     -- Who skips a line has it before him all the same.
     if self.line and not talk.isFull then
         talk.isFull = true
-        self.ui.lab_said.text = self.line.Content
+        self:TellAll()
     end
     self.ui.list_answers.Scenode.Transform.AnchoredPosition = { x = 250, y = OVER_LINE + #answers * ROW }
     self.rows:Show(answers)
@@ -124,10 +124,13 @@ function Talk:Told()
     Flow.OnTalkDialogShowEnd()
 end
 
+-- At once, whatever letters are still to come.
+function Talk:TellAll() self.ui.lab_said:DoTextByPreSec(self.line.Content, 0, Cancel.NeverCancelToken) end
+
 function Talk:GoOn()
     if talk.answers then return end
     if talk.isFull then return Flow.OnTalkDialogClick() end
-    self.ui.lab_said.text = self.line.Content
+    self:TellAll()
     self:Told()
 end
 

@@ -1,0 +1,8 @@
+using VexorServer.World;
+
+namespace VexorServer.Interactions;
+
+/// <summary>A zone that clients notice. The server only looks whether they can be right.</summary>
+/// <param name="Place">in the middle of its ground</param>
+/// <param name="Reach">metres from there to its farthest point</param>
+public sealed record PlacedZone(int Uid, Place Place, float Reach);
