@@ -16,6 +16,7 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
 
     readonly ZEventHandler<int> onPlayState_;
     readonly ZEventHandler<string> onPlayClip_;
+    readonly ZControllerStateCallback tellShow_;
     private protected readonly List<ZControllerStateCallback> animStateChangeList_ = [];
     private protected float speed_ = 1, persistTime_ = Running;
     private protected IAnimController? animController_;
@@ -26,6 +27,7 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
     {
         onPlayState_ = new(state => PlayBaseState((EAnimBase)state, 0, default, -1, false, -1));
         onPlayClip_ = new(clip => PlayManualClip(clip, EAnimLayer.BaseLayer, 0, -1, false, false, -1, 1, -1));
+        tellShow_ = TellShow;
     }
 
     public override EModelLod CullLod => EModelLod.ECulling;
@@ -105,7 +107,7 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
     {
         Model.RegEvent(EEventLocalType.PlayAnimState, onPlayState_);
         Model.RegEvent(EEventLocalType.PlayAnimClip, onPlayClip_);
-        animStateChangeList_.Add(TellShow);
+        animStateChangeList_.Add(tellShow_);
         if (Model.IsPlayer || Model.IsBoss)
             cullingMode_ = AnimatorCullingMode.AlwaysAnimate;
     }

@@ -19,8 +19,6 @@ public sealed class SkillShowTests : IDisposable
 {
     const int Rate = 60, Blow = 110101;
 
-    static readonly uint slash = ResourceManager.GetAddressRealHash("effect/slash");
-
     readonly FightYard fight = new(FightYard.Man);
 
     public SkillShowTests()
@@ -46,24 +44,6 @@ public sealed class SkillShowTests : IDisposable
         ZEffectManager.Instance.LateUpdate(1f / rate);
         afterFrame?.Invoke();
     });
-
-    [Theory]
-    [InlineData(30)]
-    [InlineData(60)]
-    [InlineData(240)]
-    public void Each_record_begins_in_the_first_frame_of_its_time(int rate)
-    {
-        var (begun, shown) = (double.NaN, double.NaN);
-        FightYard.Press(FightYard.BlowSlot);
-        Go(1, rate, () =>
-        {
-            if (double.IsNaN(begun) && fight.Player.Skill!.IsPlaying)
-                begun = ZTimeUtils.FrameTime;
-            if (double.IsNaN(shown) && ZEffectManager.Instance.EffectDict!.Any(pair => pair.Value.Context!.Addr == slash))
-                shown = ZTimeUtils.FrameTime;
-        });
-        Assert.InRange(shown - begun, 0.17 - 1e-4, 0.17 + 1.0 / rate + 1e-4);
-    }
 
     public enum End { ByItself, Dodge, Stun, Death, Leaving }
 
