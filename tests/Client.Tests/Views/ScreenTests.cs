@@ -138,7 +138,8 @@ public sealed class ScreenTests : ViewStage
         foreach (var name in names.Split(' '))
         {
             Run($"Z.UIMgr:Open('{name}', {argument})");
-            Until(() => Eval<bool>($"return Z.UIMgr.open.{name}.isReady == true"));
+            // One that has nothing to show closes itself.
+            Until(() => Eval<bool>($"local view = Z.UIMgr.open.{name} return not view or view.isReady == true"));
         }
     }
 }
