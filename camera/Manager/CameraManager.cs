@@ -66,6 +66,7 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
 
     public void UnInit()
     {
+        IsInitialized = false;
         Machine?.Uninit();
         Machine = null;
         ForgetVolumes();

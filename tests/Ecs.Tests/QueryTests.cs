@@ -116,8 +116,8 @@ public sealed class QueryTests : IDisposable
         using var query = Query<AttrMoveComponent>();
         var heard = new List<ZPureEntity>();
         var subscription = query.Subscribe<AttrResetEvent>(e => heard.Add(e.Entity));
-        var (player, monster, item) = (world.Create<PlayerEnt>(), world.Create<MonsterEnt>(), world.Create<DropItemEnt>());
-        foreach (var entity in (ZEntity[])[monster, item, player])
+        var (player, monster, bullet) = (world.Create<PlayerEnt>(), world.Create<MonsterEnt>(), world.Create<ClientBulletEnt>());
+        foreach (var entity in (ZEntity[])[monster, bullet, player])
             World.Of(entity).Publish(new AttrResetEvent { Entity = entity });
         subscription.Dispose();
         World.Of(player).Publish(new AttrResetEvent { Entity = player });

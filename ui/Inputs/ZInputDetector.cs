@@ -1,7 +1,7 @@
 using Orvex.ZGame;
 using VeltEngine.Lua;
 
-namespace Orvex.ZUi;
+namespace Orvex;
 
 /// <summary>Tells scripts when the player has done nothing for a while, and when he is back.</summary>
 public sealed class ZInputDetector : VeltBehaviour

@@ -2,7 +2,7 @@ using Orvex.ZGame;
 using Orvex.ZInput;
 using VeltEngine.Lua;
 
-namespace Orvex.ZUi;
+namespace Orvex;
 
 /// <summary>A wheel of equal sectors, the first of which is at the top: tells scripts the one that the pointer, a finger or the right stick chooses.</summary>
 public sealed class ZRoulette : VeltBehaviour

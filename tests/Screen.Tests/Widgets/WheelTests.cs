@@ -1,5 +1,5 @@
 using Engine.Tests;
-using Orvex.ZUi;
+using Orvex;
 using VeltEngine;
 
 namespace Screen.Tests.Widgets;

@@ -71,6 +71,17 @@ public class FaultTests
     }
 
     [Fact]
+    public void A_camera_is_there_until_it_ends()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            using (new CameraYard())
+                Assert.True(CameraManager.IsInitialized);
+            Assert.False(CameraManager.IsInitialized);
+        }
+    }
+
+    [Fact]
     public void A_lost_picture_comes_back()
     {
         using var yard = new CameraYard();
