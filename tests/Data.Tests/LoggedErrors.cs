@@ -10,10 +10,13 @@ sealed class LoggedErrors : ILoggerProvider
 {
     [ThreadStatic] static List<string>? texts;
 
-    static LoggedErrors() => ZDebug.Logger.AddProvider(new LoggedErrors());
+    static bool isAdded;
 
     public static string[] During(Action action)
     {
+        if (!isAdded)
+            ZDebug.Logger.AddProvider(new LoggedErrors());
+        isAdded = true;
         var outer = texts;
         texts = [];
         try
@@ -39,5 +42,6 @@ sealed class LoggedErrors : ILoggerProvider
         entry.ReleaseRef();
     }
 
-    public void Dispose() { }
+    /// <summary>A game that ends takes all sinks along.</summary>
+    public void Dispose() => isAdded = false;
 }

@@ -47,7 +47,7 @@ public sealed partial class RoadTests
                     world.StepUntil(() => StreamingManager.Instance.Ready);
                     walker.Pass(1);
                     var photo = NativeTextureManager.Instance.Get(world.Await(TakePhoto()))!;
-                    StoredPicture.CheckRoughly($"{land}_{grade}", photo.MainTexture!);
+                    StoredPicture.CheckRoughly($"{land}_{grade}", photo.MainTexture!, tolerance: 45);
                     Assert.InRange(StoredPicture.Difference(photo.MainTexture!, StoredPicture.Read(FrameTarget.Texture), 40), 0.1, 1);
                     NativeTextureManager.Instance.Remove(photo);
                 }

@@ -31,6 +31,8 @@ public class CrowdTests
         var levels = ZModelLodManager.Instance;
         var limit = levels.CharLimit;
         levels.CharLimit = Crowd;
+        // What earlier tests have left there goes in its own time.
+        var (models, meshes, textures) = Held();
         // Until the pools are full.
         Come();
         var before = Count();
@@ -58,10 +60,13 @@ public class CrowdTests
             }
             foreach (var uuid in uuids)
                 ZEntityMgr.Instance.RemoveEntity(uuid, Zproto.EDisappearType.EDisappearNormal, removeImmediately: true);
-            stage.Until(() => (ZModelManager.Instance.ModelCount, ZModelMeshMgr.Instance.Meshes.Count, ZModelCombineTexMgr.Instance.Textures.Count) == (0, 0, 0));
+            stage.Until(() => Held() is var now && now.Models <= models && now.Meshes <= meshes && now.Textures <= textures);
             for (var i = 0; i < 100; i++)
                 stage.Step();
         }
+
+        static (int Models, int Meshes, int Textures) Held() =>
+            (ZModelManager.Instance.ModelCount, ZModelMeshMgr.Instance.Meshes.Count, ZModelCombineTexMgr.Instance.Textures.Count);
 
         static (int Objects, int Assets, int Materials) Count() =>
             (VeltObject.FindAll<Transform>(includeInactive: true).Length, ResourceManager.AssetCache.Values.Count(asset => !asset.Unused), ZResLoader.Instance.MaterialPool!.InUse);
