@@ -42,7 +42,7 @@ public sealed class LongWalkTests(RunningGame game)
         var (counts, memory) = (Counts, GC.GetTotalMemory(true));
         Walk(20, 180);
         Application.LogReceivedThreaded -= Note;
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
         // A look that all share may stay, and pools may have grown; what each change of scene left would be more.
         var left = Counts;
         Assert.Equal((counts.Entities, counts.Streamed, counts.Colliders), (left.Entities, left.Streamed, left.Colliders));
@@ -61,6 +61,8 @@ public sealed class LongWalkTests(RunningGame game)
             Arrive();
             for (var left = leg; left > 0; left -= StrideSeconds)
                 Stride(world, ways[random.Next(ways.Length)]);
+            // The way may have led through an arch.
+            Arrive();
             player.Order(player.Scene.Id == FirstScene ? SecondScene : FirstScene);
             world.StepUntil(() => SceneSwitchController.Instance.IsRunning);
         }

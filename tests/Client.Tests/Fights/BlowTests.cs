@@ -27,20 +27,21 @@ public sealed class BlowTests(RunningGame game)
         Assert.Equal(monster.MaxHealth, HealthOf(shown));
 
         var frame = 0;
+        Drop? loot = null;
         world.StepUntil(() =>
         {
+            loot ??= player.Scene.Actors.OfType<Drop>().FirstOrDefault();
             if (frame++ % 10 == 0)
                 Input.Push(new(frame % 20 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
-            return monster.IsDead;
+            return monster.IsDead && loot != null;
         });
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
-        var loot = player.Scene.Actors.OfType<Drop>().Single();
         player.Teleport(monster.Place with { X = monster.Place.X + 8 });
         world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateDead && HealthOf(shown) == 0);
 
         // What it leaves is seen, and belongs to whoever comes near.
-        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(loot.Uuid) != null);
-        player.Teleport(loot.Target);
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(loot!.Uuid) != null);
+        player.Teleport(loot!.Target);
         world.StepUntil(() => !player.Scene.Actors.Contains(loot) && ZEntityMgr.Instance.GetEntity(loot.Uuid) == null);
     }
 
