@@ -124,13 +124,13 @@ partial class HudTextBase
             spriteName = first.SpriteName ?? "";
         (first.SpriteName, first.Width, first.Height) = (spriteName, width, height);
         var sprite = spriteName == "" ? default : HudMgr.Instance.GetSpriteInfo(spriteName);
+        Span<Vector2> corners = stackalloc Vector2[4];
         for (var quarter = 0; quarter < FilledQuads; quarter++)
         {
             QuadAt(start + quarter).Fill(0, 0, 0, 0, default);
             if (!sprite.Exists)
                 continue;
             quads[start + quarter].Source = mesh!.SourceOf(this, sprite.LangId);
-            Span<Vector2> corners = stackalloc Vector2[4];
             if (RadialFill.Quarter(quarter, percent, isClockwise, corners))
                 quads[start + quarter].Fill(Place(corners, sprite.Padding, width, height, sprite), Uvs(corners, sprite.OuterUV));
         }
