@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
@@ -16,10 +17,22 @@ public sealed partial class ClientBuffComp : ZComponent, IUpdate
     /// <returns>null if there is no such buff</returns>
     public ClientBuffInfo? AddBuff(ZEntity fromEnt, int buffId, int intParam, float maxLife)
     {
-        if (!MakeRoom(fromEnt.Uuid, buffId) || ClientBuffInfo.Rent(buffId, fromEnt.Uuid, intParam, maxLife) is not { } buff)
+        if (!MakeRoom(fromEnt.Uuid, buffId) || ClientBuffInfo.Rent(Host, buffId, fromEnt.Uuid, intParam, maxLife) is not { } buff)
             return null;
         buffList_.Add(buff);
         return buff;
+    }
+
+    public bool TryGetBuff(long buffUuid, [MaybeNullWhen(false)] out ClientBuffInfo buff)
+    {
+        foreach (var one in buffList_)
+            if (one.BuffUuid == buffUuid)
+            {
+                buff = one;
+                return true;
+            }
+        buff = null;
+        return false;
     }
 
     public void DeleteBuff(long buffUuid)
@@ -52,7 +65,8 @@ public sealed partial class ClientBuffComp : ZComponent, IUpdate
 
     public void Update(float deltaTime)
     {
-        for (var i = buffList_.Count - 1; i >= 0; i--)
+        // The end of one may bring others, which replace some.
+        for (var i = buffList_.Count - 1; i >= 0; i = Math.Min(i, buffList_.Count) - 1)
         {
             buffList_[i].CheckBuffAlive();
             if (buffList_[i].IsInValid)
