@@ -1,14 +1,13 @@
-using DAraz.Pool;
 using DAraz;
+using DAraz.Pool;
 using Halvor;
 using Orvex.Define;
 using Orvex.Util;
-using Orvex.Utility;
 using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>A buff that only this client knows of.</summary>
+/// <summary>A buff that only this client knows of. While it lives its logic runs, which may show something.</summary>
 public sealed class ClientBuffInfo : IObjPooled
 {
     const int Endless = -1;
@@ -17,15 +16,17 @@ public sealed class ClientBuffInfo : IObjPooled
     static readonly ZUniqueIdIntGenerator uuidGenerator_ = new();
 
     readonly Func<ZEntity> getHost_;
-    readonly Action<LogicRuntimeBlock> onLogicStop_;
+    readonly Action<LogicRuntimeBlock> forgetLogic_;
     double createTime_;
-    ZEntity? belongHost_;
-
-    /// <summary>Null once it has ended.</summary>
     LogicRuntimeBlock? buffLogic_;
-    bool isTimeout_;
+    ZEntity? belongHost_;
+    EBuffDestroyType destroyType_;
 
-    public ClientBuffInfo() => (getHost_, onLogicStop_) = (() => belongHost_!, _ => buffLogic_ = null);
+    public ClientBuffInfo()
+    {
+        getHost_ = () => belongHost_!;
+        forgetLogic_ = _ => buffLogic_ = null;
+    }
 
     public long BuffUuid { get; private set; }
 
@@ -40,8 +41,6 @@ public sealed class ClientBuffInfo : IObjPooled
     /// <summary>In seconds; -1 for a buff that stays until somebody takes it away.</summary>
     public float BuffMaxLife { get; private set; }
 
-    public int CurrentLayer { get; private set; }
-
     /// <summary>It goes with the next update.</summary>
     public bool IsInValid { get; set; }
 
@@ -52,45 +51,45 @@ public sealed class ClientBuffInfo : IObjPooled
         if (!BuffTableBase.GetTable(false)!.TryGetValue(buffId, out var row, false))
             return null;
         var buff = pool_.Rent();
-        (buff.BuffId, buff.SourceUuid, buff.UserIntParam, buff.createTime_) = (buffId, sourceUuid, intParam, ZTimeUtils.FrameTime);
+        (buff.belongHost_, buff.BuffId, buff.SourceUuid, buff.UserIntParam, buff.createTime_) = (belongHost, buffId, sourceUuid, intParam, ZTimeUtils.FrameTime);
         buff.BuffMaxLife = maxLife != 0 ? maxLife : row.DestroyParam is [[_, var life, ..], ..] ? life : Endless;
-        (buff.belongHost_, buff.CurrentLayer) = (belongHost, 1);
-        buff.RunLogic();
         return buff;
     }
 
-    public void AddBuffLayer() => CurrentLayer++;
+    /// <summary>Begins once the buff is listed, since its logic asks for it.</summary>
+    public void Run()
+    {
+        if (belongHost_!.BattleLogicMgr.CreateAutoLogic(BuffId, EBattleDataType.EBuff, getHost_, false) is not { } block)
+            return;
+        buffLogic_ = block;
+        block.BlockData.CustomData.Set(StringConstDefine.STAGE_KEY_CLIENT_BUFF_UUID, (int)BuffUuid);
+        block.BlockData.CustomData.Set(StringConstDefine.STAGE_KEY_NEXT_BUFF, UserIntParam);
+        (block.BlockData.Uuid, block.BlockData.OnLogicStop) = ((int)BuffUuid, forgetLogic_);
+        block.Run(0);
+    }
 
     /// <summary>Marks a buff whose time is over.</summary>
     public void CheckBuffAlive()
     {
         if (!IsInValid && BuffMaxLife != Endless && ZTimeUtils.FrameTime - createTime_ > BuffMaxLife)
-            isTimeout_ = IsInValid = true;
+            (IsInValid, destroyType_) = (true, EBuffDestroyType.ETimeout);
     }
 
     public void OnRent() => BuffUuid = uuidGenerator_.GenerateId();
 
-    /// <summary>Its logic hears of a time that has run out, not of a buff that was taken away.</summary>
     public void OnRecycle()
     {
-        belongHost_?.Buff?.StopBuff(BuffId, (int)BuffUuid);
-        if (isTimeout_ && buffLogic_ is { } ending)
-            BattleLogicHelper.FireEventTrigger(EStageTrigger.EStageTrigger_OnClientBuffEnd, ending.BlockUid, belongHost_);
-        if (buffLogic_ is { } running)
-            belongHost_!.BattleLogicMgr.RemoveLogic(running.BlockUid);
-        (belongHost_, buffLogic_, IsInValid, isTimeout_) = (null, null, false, false);
+        if (belongHost_ is { } host)
+        {
+            host.Buff?.StopBuff(BuffId, (int)BuffUuid);
+            if (destroyType_ == EBuffDestroyType.ETimeout && buffLogic_ is { } running)
+                BattleLogicHelper.FireEventTrigger(EStageTrigger.EStageTrigger_OnClientBuffEnd, running.BlockUid, host);
+            // The end may have been what the logic waited for.
+            if (buffLogic_ is { } left)
+                host.FireEvent(EEventLocalType.RemoveBattleLogicBlock, left.BlockUid);
+        }
+        (belongHost_, buffLogic_, destroyType_, IsInValid) = (null, null, EBuffDestroyType.EInterrupt, false);
     }
 
     public void Recycle() => pool_.Recycle(this);
-
-    void RunLogic()
-    {
-        buffLogic_ = belongHost_!.BattleLogicMgr.CreateAutoLogic(BuffId, EBattleDataType.EBuff, getHost_, false);
-        if (buffLogic_ is not { } block)
-            return;
-        (block.BlockData.Uuid, block.BlockData.OnLogicStop) = ((int)BuffUuid, onLogicStop_);
-        block.BlockData.CustomData.Set(StringConstDefine.STAGE_KEY_CLIENT_BUFF_UUID, (int)BuffUuid);
-        block.BlockData.CustomData.Set(StringConstDefine.STAGE_KEY_NEXT_BUFF, UserIntParam);
-        block.Run(0);
-    }
 }
