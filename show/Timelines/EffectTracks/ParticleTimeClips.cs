@@ -37,7 +37,7 @@ public sealed class QJXEffect_ParticleTimeBehaviour : TrackedBehaviour
 
     private protected override void Init(object? playerData)
     {
-        particleSystem_ = playerData as ParticleSystem;
+        particleSystem_ = Find<ParticleSystem>(playerData);
         if (particleSystem_ != null)
             particleSystem_.MaxParticles = Math.Min(particleSystem_.MaxParticles, QualityGradeSetting.MaxParticleCount is > 0 and var limit ? limit : int.MaxValue);
         else if (playerData != null)

@@ -23,7 +23,7 @@ public abstract class QJXPlayableBehaviour : TrackedBehaviour
 
     private protected sealed override void Init(object? playerData)
     {
-        renderer_ = playerData as Renderer;
+        renderer_ = Find<Renderer>(playerData);
         if (playerData != null && renderer_ == null)
             ZDebug.LogError("{0} -> 没有绑定渲染器", Owner?.Name);
     }

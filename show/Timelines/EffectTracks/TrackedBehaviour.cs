@@ -47,6 +47,9 @@ public abstract class TrackedBehaviour : PlayableBehaviour
         OnUpdate(now, f.DeltaTime, (float)p.Duration);
     }
 
+    /// <summary>What the track is bound to, or has on the object that it is bound to.</summary>
+    private protected static T? Find<T>(object? playerData) where T : Component => playerData as T ?? (playerData as Scenode)?.GetComponent<T>();
+
     /// <param name="playerData">null for a track that is bound to nothing</param>
     private protected abstract void Init(object? playerData);
 

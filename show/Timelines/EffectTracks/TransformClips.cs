@@ -29,7 +29,7 @@ public abstract class QJXEffect_Transform_Behavor : TrackedBehaviour
     private protected static KeyframeCurve Straight => KeyframeCurve.Linear(0, 0, 1, 1);
     private protected static KeyframeCurve Still => KeyframeCurve.Linear(0, 0, 1, 0);
 
-    private protected sealed override void Init(object? playerData) => transform_ = playerData as Transform;
+    private protected sealed override void Init(object? playerData) => transform_ = Find<Transform>(playerData);
 
     private protected sealed override bool CanUpdate() => transform_ is { } part && part && part.Scenode.ActiveInHierarchy && part.Scenode.Layer != ZLayerUtils.LAYER_INVISIBLE;
 
