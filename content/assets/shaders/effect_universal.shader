@@ -2,13 +2,11 @@
 shader "Farshore/Effect/Universal"  queue Transparent
 properties {
   _MainTex               texture2D white
-  _MainTex_ST            vector 1 1 0 0
   _MainColor             color hdr 1 1 1 1
   _DissolveTex           texture2D white
   _DissolveValue         float 0            # from whole to gone
   _DissolveColor         color hdr 1 1 1 1  # of the edge that is going
-  _VertexAnimationTex    texture2D grey     # lets the surface wave
-  _VertexAnimationTex_ST vector 1 1 0 0
+  _VertexAnimationTex    texture2D gray     # lets the surface wave
   _Wave                  float 0
   _BillboardMatrix0      vector 1 0 0 0
   _BillboardMatrix1      vector 0 0 1 0
@@ -26,10 +24,10 @@ pass "Effect" tag "Effect" {
       plain = velt_UV0.xy;
       uv = plain * _MainTex_ST.xy + _MainTex_ST.zw;
       tint = vec4(velt_ToLinear(velt_Color.rgb) * _MainColor.rgb, velt_Color.a * _MainColor.a * _Clip * _AlphaRedouble);
-      vec3 place = velt_Position.xyz * vec3(_BillboardMatrix0.x, 1, _BillboardMatrix1.z);
+      vec3 place = velt_Position * vec3(_BillboardMatrix0.x, 1, _BillboardMatrix1.z);
       if (_Wave != 0)
         place.y += (textureLod(_VertexAnimationTex, plain * _VertexAnimationTex_ST.xy + _VertexAnimationTex_ST.zw, 0).r - 0.5) * _Wave;
-      gl_Position = velt_ObjectToClip(vec4(place, 1));
+      gl_Position = velt_ObjectToClip(place);
     }
   }
   fragment {
