@@ -9,7 +9,15 @@ static class InjectPreloadingTime
 
     sealed class AfterUpdatePreloading;
 
-    public static long LastPreloadingTicks { get; private set; }
+    static long lastPreloadingTicks;
+
+    /// <summary>What the engine took in this frame. It counts once: a slow frame must not hold back those that follow.</summary>
+    public static long TakeLastPreloadingTicks()
+    {
+        var ticks = lastPreloadingTicks;
+        lastPreloadingTicks = 0;
+        return ticks;
+    }
 
     public static void Inject()
     {
@@ -42,6 +50,6 @@ static class InjectPreloadingTime
     static void StoreTime()
     {
         ResourceManager.Watch.Stop();
-        LastPreloadingTicks = ResourceManager.Watch.Elapsed.Ticks;
+        lastPreloadingTicks = ResourceManager.Watch.Elapsed.Ticks;
     }
 }
