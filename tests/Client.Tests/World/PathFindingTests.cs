@@ -1,7 +1,6 @@
 extern alias server;
 
 using Orvex;
-using Orvex.Physx.Character;
 using Orvex.ZGame;
 using server::VexorServer.Paths;
 using server::VexorServer.World;
@@ -91,8 +90,7 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
                 var what = standing > 3 ? "stuck" : body.StateMachine.CurrentState == EActorState.ActorStateSwim ? "swims" : ground - Position.Y > 1 ? "falls" : null;
                 if (what != null)
                 {
-                    var next = Ways.CurPath.PathPoints.Select(p => new Vector3(p.X, p.Y, p.Z)).OrderBy(p => (p - Position).Length).Take(3);
-                    trouble.Add($"{what} at {Position} on the way from {from} to {goal}; near {string.Join(' ', next)}, {body.StateMachine.CurrentState}, {body.GetLocalAttrVirtualMoveType()}, {body.PlayerCtrlComp!.CharCtrl!.IsSlipped}, {string.Join(" | ", body.PlayerCtrlComp!.CharCtrl!.ContactList.Take(body.PlayerCtrlComp!.CharCtrl!.ContactLength).Select(c => string.Join(",", typeof(MoveContact).GetFields().Select(f => $"{f.Name}={f.GetValue(c)}"))))}");
+                    trouble.Add($"{what} at {Position} on the way from {from} to {goal}");
                     Ways.StopPathFinding(false);
                 }
                 return !Ways.IsPathFinding;

@@ -10,13 +10,13 @@ namespace World.Tests.Heads;
 /// <summary>Draws what floats over heads, with the game's own settings, but without a picture.</summary>
 static class HudStage
 {
-    public static HudView ViewOf(Transform eye) => new(eye.GetComponent<Camera>()!, 1280, 720, 720 / 1080f, 1);
+    public static HudView View => HudMgr.Instance.View!.Value;
 
-    public static void Draw(Transform eye, float frame)
+    public static void Draw(float frame)
     {
         HudLayoutCacheMgr.Instance.LateUpdate(frame);
         HudRenderMgr.Instance.LateUpdate(frame);
-        HudRenderMgr.Instance.Draw(ViewOf(eye), null, frame);
+        HudRenderMgr.Instance.Draw(View, null, frame);
     }
 
     public static HudTitle Plate(long id, Func<Vector3> place, string name)
@@ -33,6 +33,7 @@ static class HudStage
     {
         Scene.UseTables();
         using var running = new RunningLoader();
+        Screen.SetResolution(1920, 1080, false);
         GameContext.IsHudTest = true;
         var eye = new Scenode("eye") { Tag = "MainCamera" }.AddComponent<Camera>();
         HudMgr.Instance.Init();

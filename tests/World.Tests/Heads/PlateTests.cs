@@ -90,7 +90,7 @@ public class PlateTests
     static void Draw(int frames)
     {
         for (var i = 0; i < frames; i++)
-            HudStage.Draw(Camera.Main!.Transform, Frame);
+            HudStage.Draw(Frame);
     }
 
     /// <summary>The places of what is drawn, from the first to the last.</summary>

@@ -6,10 +6,10 @@ namespace Orvex.Hud;
 // Where numbers appear, and into which pieces one is split.
 partial class HudNumberRender
 {
-    const int Tries = 40;
+    const int Tries = 60;
 
     /// <summary>Seconds from now when numbers are compared: they all move.</summary>
-    static readonly float[] moments = [0.05f, 0.2f, 0.45f];
+    static readonly float[] moments = [0.05f, 0.2f, 0.4f, 0.6f];
 
     /// <summary>By how much each further place may lie farther away.</summary>
     const float Wider = 0.06f;
