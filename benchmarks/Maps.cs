@@ -2,6 +2,7 @@ using System.Reflection;
 using Avalonia.Controls;
 using Avalonia.Headless;
 using Avalonia.Threading;
+using Orvex;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using VeltEngine;
@@ -70,7 +71,7 @@ static class Maps
         ((RectTransform)view.Transform).SizeDelta = new(Width, Height);
         var picture = new Scenode("picture", typeof(RectTransform), typeof(ZRawImage));
         picture.Transform.SetParent(view.Transform, false);
-        picture.GetComponent<ZRawImage>()!.Texture = new Texture2D(Width, Height);
+        picture.GetComponent<ZRawImage>()!.Texture = new Texture2D(Width, Height, TextureFormat.RGBA32, mips: false);
         var map = view.AddComponent<EnlargedMiniMap>();
         Lists.Set(map, "mapBgImg_", picture.GetComponent<ZRawImage>()!);
         var regions = (Dictionary<int, ZMapRegionData?>)typeof(MiniMapManager).GetField("regionDataDict_", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(MiniMapManager.Instance)!;
