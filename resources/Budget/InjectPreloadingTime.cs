@@ -11,8 +11,8 @@ static class InjectPreloadingTime
 
     static long lastPreloadingTicks;
 
-    /// <summary>What the engine took in this frame. It counts once: a slow frame must not hold back those that follow.</summary>
-    public static long TakeLastPreloadingTicks()
+    /// <summary>Counts once: a loop that does not measure must not pay for ever for the last frame of one that did.</summary>
+    public static long TakeTicks()
     {
         var ticks = lastPreloadingTicks;
         lastPreloadingTicks = 0;

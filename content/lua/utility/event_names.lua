@@ -50,7 +50,11 @@ Names.heard = {
     -- Changes of scene
     OnEnterScene = "scene",
     ON_LOGOUT = "error, message",
+    OnLeaveScene = "",
     OnSceneSwitchComplete = "",
+    -- The player's death
+    OnDead = "",
+    OnResurrection = "",
     -- Scripts
     AT_HAND_CHANGED = "",
     CHAR_DATA_CHANGED = "",
@@ -80,6 +84,10 @@ Names.awaited = {
     -- Skills
     SkillSlotDataChanged = "",
     OnPorfessionChange = "",
+    DAMAGE_DATA = "DamageDataToLua, hits",
+    ON_DAMAGE_BUFF = "buff",
+    DAGAME_SKILLCOUNT = "uses of skills",
+    OpenSkillRoulette = "slot, the player aims",
     PlayerSkillProgress = "skill, below 0 when the bar runs back; value, most, factor",
     PlayerSkillEnd = "was finished, skill",
     OnBattleResChange = "",
@@ -160,14 +168,11 @@ Names.awaited = {
     APPLICATION_FOCUS = "has it",
     OnEnterGame = "",
     OnPrepareSwitchScene = "",
-    OnLeaveScene = "",
     OnLeaveStage = "",
     OnEnterStage = "",
     OnPlayerInited = "",
     OnSceneResLoadFinish = "",
     OnEndSwitchScene = "",
-    OnDead = "",
-    OnResurrection = "",
     OnResurrectionEnd = "",
 }
 
