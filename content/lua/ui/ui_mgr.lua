@@ -4,7 +4,7 @@ local try = require("utility.try")
 local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Root, Layer, Source = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer, Orvex.ZGame.EIgnoreMaskSource.EUIView
 local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLockSource.UI
-local Cameras = Orvex.ZGame.CameraManager
+local Cameras, Profiler = Orvex.ZGame.CameraManager, Orvex.ZGame.UIOpenProfiler
 local Hud = Layer.UILayerMain
 
 -- The open views by name, and from the lowest to the one on top.
@@ -36,6 +36,7 @@ local function show(view, node)
     view:OnOpen()
     view.isReady = true
     view:OnShow(view.argument)
+    Profiler.StopOpenRecord(view.name)
 end
 
 -- Talks and the like hide whole layers.
@@ -55,6 +56,7 @@ function UIMgr:Open(name, argument)
     self.open[name] = view
     place(view)
     self:Refresh()
+    Profiler.StartOpenRecord(name)
     Bridge.CreateInstanceAsync("ui/views/" .. name, Cancel.NeverCancelToken, function(node)
         -- Closed before it was there.
         if view.isClosed then return Bridge.ReleaseInstance(node) end
@@ -119,10 +121,19 @@ function UIMgr:Refresh()
     end
 end
 
+-- Whether the view would open behind another that one clicks on.
+local function isBehind(name)
+    for _, view in ipairs(UIMgr.stack) do
+        local other = views[view.name]
+        if other.pointer and other.layer > views[name].layer and isSeen(view) then return true end
+    end
+    return false
+end
+
 -- A key opens views only while nothing covers the world, and closes only the one on top.
 function UIMgr:Press(name)
     local top = self.stack[#self.stack]
-    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) or top and top.name == name and isSeen(top) then self:Switch(name) end
+    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) and not isBehind(name) or top and top.name == name and isSeen(top) then self:Switch(name) end
 end
 
 -- Closes what lies on top. False when nothing is there that could be closed, nor anything that covers the rest.
