@@ -2,16 +2,16 @@
 local tables = require("utility.table_manager")
 local Areas, Points, Scenes, Transfers = tables.SceneAreaTableMgr, tables.ScenePointInfoGlobalTableMgr, tables.SceneTableMgr, tables.TransferTableMgr
 local Maps = tables.MapInfoTableMgr
-local Bridge, Cancel, Transform = Orvex.LuaAsyncBridge, DAraz.ZCancelSource, ZTransformUtility
-local Player, Way = require("vm.map"), require("play.way")
+local Bridge, Transform = Orvex.LuaAsyncBridge, ZTransformUtility
+local Player, Way, Marks = require("vm.map"), require("play.way"), require("ui.marks")
 local IDS_PER_SCENE, IDS_PER_AREA, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 6, 1.25
--- Kinds of marks.
-local PLACE, OWN = 2, 6
+-- The mark that the player sets.
+local OWN = 6
 local Map = class("Map", require("ui.view"))
 
 function Map:OnOpen()
     local ui = self.ui
-    self.marks, self.zoom = {}, SMALLEST
+    self.marks, self.zoom = Marks.New(self), SMALLEST
     ui.btn_close:AddListener(function() self:Close() end)
     ui.btn_run:AddListener(function() self:Run() end)
     ui.btn_travel:AddListener(function() self:Travel() end)
@@ -23,14 +23,12 @@ function Map:OnOpen()
     end, function(cell, mark)
         if not mark then return end
         cell.lab_name.text = mark.name
-        cell.img_icon:SetImage(mark.icon)
+        cell.img_icon:SetImage(mark.icon or "ui/map/village")
         cell.img_row:SetImage(mark == self.chosen and "ui/parts/row_chosen" or "ui/parts/row")
     end)
-    self:On("MapResLoaded", self.Place)
+    self:On("MapResLoaded", function(_, isRound) if not isRound then self:Place() end end)
     self:Show(Player.scene)
 end
-
-function Map:OnClose() self:Clear() end
 
 -- The lands that have a map, in their order.
 function Map:Next()
@@ -61,43 +59,24 @@ function Map:Place()
     for _, transfer in pairs(Transfers:GetDatas()) do
         local point = transfer.MapId == self.scene and transfer.IsOn and Points:GetRow(self.scene * IDS_PER_SCENE + transfer.ScenePoint)
         if point then
-            self:Mark({ id = transfer.Id, type = PLACE, name = transfer.Name, icon = "ui/map/way_stone", position = point.Position, transfer = transfer.Id })
+            self:Mark({ id = transfer.Id, type = Marks.PLACE, name = transfer.Name, icon = "ui/map/way_stone", position = point.Position, transfer = transfer.Id })
         end
     end
     for _, area in pairs(Areas:GetDatas()) do
         if area.Id // IDS_PER_AREA == self.scene then
-            self:Mark({ id = area.Id, type = PLACE, name = area.Name, icon = "ui/map/village", position = area.NamePosition, isNamed = true })
+            self:Mark({ id = area.Id, type = Marks.PLACE, name = area.Name, position = area.NamePosition })
         end
     end
     self:Refresh()
 end
 
 function Map:Mark(mark)
-    local scene = self.scene
-    mark.place = Vector3.New(mark.position[1], mark.position[2], mark.position[3])
-    self.marks[mark.id] = mark
-    Bridge.CreateInstanceAsync("ui/parts/map_mark", Cancel.NeverCancelToken, function(node)
-        if self.isClosed or self.scene ~= scene or self.marks[mark.id] ~= mark then return Bridge.ReleaseInstance(node) end
-        local ui = UIBinderToLua(node)
-        mark.node, mark.flag = node, ui.flag
-        node.Transform:SetParent(self.ui.img_marks.Scenode.Transform, false)
-        ui.img_icon.Enabled = not mark.isNamed
-        if not mark.isNamed then ui.img_icon:SetImage(mark.icon) end
-        ui.lab_name.text = mark.isNamed and mark.name or ""
-        self.ui.map:AddMapFlag(mark.type, mark.id, 0, mark.place, ui.flag, false)
-    end)
-end
-
-function Map:Unmark(mark)
-    if not mark then return end
-    self.marks[mark.id] = nil
-    if not mark.node then return end
-    self.ui.map:RemoveMapFlag(mark.type, mark.id)
-    Bridge.ReleaseInstance(mark.node)
+    mark.place = Vector3.New(table.unpack(mark.position))
+    self.marks:Add(mark)
 end
 
 function Map:Clear()
-    for _, mark in pairs(self.marks) do self:Unmark(mark) end
+    self.marks:Clear()
     self.chosen = nil
 end
 
@@ -116,8 +95,7 @@ function Map:Click(pointer)
     if not isOn then return end
     local corner, scale = self.ui.map:GetMapPos(0, 0, 0), self.ui.map:GetMapPos(1, 0, 1)
     local x, z = (at.x - corner.x) / (scale.x - corner.x), (at.y - corner.y) / (scale.y - corner.y)
-    self:Unmark(self.marks[OWN])
-    local own = { id = OWN, type = OWN, name = "", icon = "ui/map/own", position = { x, 0, z } }
+    local own = { id = OWN, type = Marks.GOAL, name = "", icon = "ui/map/own", position = { x, 0, z } }
     self:Text(self.ui.lab_hint, "MapPlace")
     own.name = self.ui.lab_hint.text
     self:Mark(own)
@@ -134,7 +112,7 @@ local function rank(mark) return mark.id == OWN and 0 or mark.transfer and 1 or 
 -- First what was clicked, then way stones, then all other places of the land by their names.
 function Map:Refresh()
     local places = {}
-    for _, mark in pairs(self.marks) do table.insert(places, mark) end
+    for _, mark in pairs(self.marks.all) do table.insert(places, mark) end
     table.sort(places, function(a, b)
         if rank(a) ~= rank(b) then return rank(a) < rank(b) end
         return a.name < b.name

@@ -44,6 +44,7 @@ function SignIn:Enter()
         Z.UIMgr:Open("surroundings")
         Z.UIMgr:Open("character")
         Z.UIMgr:Open("quest_card")
+        Z.UIMgr:Open("minimap")
         Z.UIMgr:Open("combat")
     else
         ui.btn_enter.Interactable = true

@@ -10,6 +10,7 @@ local EnableMap, Chat, Backpack, QuickItemUsage = 26, 29, 32, 44
 return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
     character = { layer = Layer.UILayerMain },
+    minimap = { layer = Layer.UILayerMain },
     combat = { layer = Layer.UILayerMain },
     boss = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
