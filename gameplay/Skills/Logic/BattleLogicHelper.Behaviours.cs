@@ -72,6 +72,15 @@ partial class BattleLogicHelper
                 if (first > 0)
                     ZEntityHelper.DeleteClientBuff(host, first);
                 break;
+            case EStageBehaveType.EStageBehaveType_PlayClientEffect when values.Count > 0:
+                block.BlockData.CustomData.TryGet("clientBuffUuid", out int buffUuid);
+                ClientBuffInfo? buff = null;
+                host.ClientBuffComp?.TryGetBuff(buffUuid, out buff);
+                host.Buff?.PlayBuff(block.BlockData.LogicDataId, buffUuid, first, buff?.SourceUuid ?? 0, 0);
+                break;
+            case EStageBehaveType.EStageBehaveType_StopClientEffect when first >= 0:
+                host.Buff?.StopBuffStage(block.BlockData.LogicDataId, block.BlockData.Uuid, first);
+                break;
             case EStageBehaveType.EStageBehaveType_EnterCD:
                 if (!host.IsPlayer)
                     SkillControlDataMgr.Instance.OnSetFallbackCd(host.GetSkillId(), EEnterCoolTimeType.EnterCoolTimeWait);
