@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Pool;
 using Halvor;
+using Orvex.Define;
 using Orvex.Util;
 using Zproto;
 
@@ -61,8 +62,8 @@ public sealed class ClientBuffInfo : IObjPooled
         if (belongHost_!.BattleLogicMgr.CreateAutoLogic(BuffId, EBattleDataType.EBuff, getHost_, false) is not { } block)
             return;
         buffLogic_ = block;
-        block.BlockData.CustomData.Set("clientBuffUuid", (int)BuffUuid);
-        block.BlockData.CustomData.Set("nextBuff", UserIntParam);
+        block.BlockData.CustomData.Set(StringConstDefine.STAGE_KEY_CLIENT_BUFF_UUID, (int)BuffUuid);
+        block.BlockData.CustomData.Set(StringConstDefine.STAGE_KEY_NEXT_BUFF, UserIntParam);
         (block.BlockData.Uuid, block.BlockData.OnLogicStop) = ((int)BuffUuid, forgetLogic_);
         block.Run(0);
     }

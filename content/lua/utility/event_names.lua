@@ -87,6 +87,7 @@ Names.awaited = {
     -- Skills
     SkillSlotDataChanged = "",
     OnPorfessionChange = "",
+    OpenSkillRoulette = "slot, the player aims",
     PlayerSkillProgress = "skill, below 0 when the bar runs back; value, most, factor",
     PlayerSkillEnd = "was finished, skill",
     OnBattleResChange = "",
