@@ -13,4 +13,16 @@ function Attributes.Follow(view, uuid, numbers, show)
     view:OnEnd(function() Entities:UnbindEntityLuaAttrWater(uuid, token) end)
 end
 
+-- The same for the player, who becomes known with the first scene.
+function Attributes.FollowPlayer(view, numbers, show)
+    local known = 0
+    local function follow()
+        if Entities.PlayerUuid == known then return end
+        known = Entities.PlayerUuid
+        Attributes.Follow(view, known, numbers, show)
+    end
+    view:On("OnEnterScene", follow)
+    follow()
+end
+
 return Attributes

@@ -22,17 +22,8 @@ function Character:OnOpen()
     self:On("CHAR_DATA_CHANGED", self.Refresh)
     self:ShowAtHand()
     self:Refresh()
-    self:On("OnEnterScene", self.Follow)
     self:On("OriginEnergyChanged", self.ShowStamina)
-    self:Follow()
-end
-
--- Who the player is becomes known with the first scene.
-function Character:Follow()
-    local player = Entities.PlayerUuid
-    if player == 0 or player == self.player then return end
-    self.player = player
-    Attributes.Follow(self, player, { Attributes.HP, Attributes.MAX_HP }, self.ShowHealth)
+    Attributes.FollowPlayer(self, { Attributes.HP, Attributes.MAX_HP }, self.ShowHealth)
 end
 
 -- What a blow has taken shows for a moment.
@@ -46,7 +37,7 @@ end
 
 function Character:ShowStamina(uuid)
     local player = Entities.PlayerEnt
-    if uuid ~= self.player or not player then return end
+    if uuid ~= Entities.PlayerUuid or not player then return end
     local most = player:GetLuaMaxOriEnergy()
     local share = most > 0 and player:GetLuaOriginEnergy() / most or 1
     self.ui.img_stamina.FillAmount = share
