@@ -12,7 +12,7 @@ public sealed class ZBattleFightResHandler : VeltBehaviour, IWidget
 
     [SerializeField] ZWidget? bg_;
 
-    readonly ZEventHandler<ECameraState, ECameraState> onCameraStateChange_;
+    readonly ZEventHandler<int, int> onCameraStateChange_;
     bool initDirty_, cameraStateFlag_;
 
     /// <summary>Since the player stopped fighting, as far as that matters.</summary>
@@ -67,7 +67,7 @@ public sealed class ZBattleFightResHandler : VeltBehaviour, IWidget
             Show(false);
     }
 
-    void onCameraStateChange(ECameraState lastState, ECameraState newState) => cameraStateFlag_ = newState == ECameraState.Position;
+    void onCameraStateChange(int lastState, int newState) => cameraStateFlag_ = newState == (int)ECameraState.Position;
 
     void Show(bool isShown)
     {

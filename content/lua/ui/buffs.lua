@@ -1,7 +1,7 @@
 -- What lies on the player: how often, and for how long.
 local Rows = require("utility.table_manager").BuffTableMgr
 local Attributes = require("play.attributes")
-local Clock, Local = Orvex.Utility.ZServerTime.Instance, Zproto.EAttrLocalType
+local Clock, Local = Orvex.Utility.ZServerTime.Instance, Orvex.ZGame.EAttrLocalType
 local MOST, MS = 6, 1000
 local Buffs = class("Buffs", require("ui.view"))
 

@@ -1,6 +1,6 @@
-using Google.Protobuf.Collections;
 using Halvor;
 using Orvex.ZGame;
+using Zproto;
 
 namespace Orvex.ZUi;
 
