@@ -1,6 +1,8 @@
 -- Attributes of entities by their numbers, for views that show them.
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
-local Attributes = { HP = 11310, MAX_HP = 11320 }
+
+-- LOCAL marks the numbers of those that only the client knows.
+local Attributes = { HP = 11310, MAX_HP = 11320, LOCAL = 0x80000000 }
 
 function Attributes.Of(entity, number)
     local attribute = entity:GetLuaAttr(number)

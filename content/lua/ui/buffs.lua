@@ -6,11 +6,11 @@ local MOST, MS = 6, 1000
 local Buffs = class("Buffs", require("ui.view"))
 
 function Buffs:OnOpen()
-    Attributes.FollowPlayer(self, { Orvex.ZGame.ZAttrCreator.ToIndex(Local.EShowBuffList) }, self.Refresh)
+    Attributes.FollowPlayer(self, { Attributes.LOCAL | Local.EShowBuffList }, self.Refresh)
 end
 
 function Buffs:Refresh(player)
-    local list = player:GetLuaAttr(Local.EShowBuffList)
+    local list = player:GetLuaLocalAttr(Local.EShowBuffList)
     list = list and list.Value
     for place = 1, MOST do
         local buff = list and place <= list.Count and list[place - 1]
