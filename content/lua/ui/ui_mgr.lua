@@ -7,8 +7,8 @@ local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLock
 local Cameras = Orvex.ZGame.CameraManager
 local Hud = Layer.UILayerMain
 
--- The open views by name, and from the lowest to the one on top.
-local UIMgr = { open = {}, stack = {} }
+-- The open views by name, and from the lowest to the one on top; and whether the mouse is for one of them.
+local UIMgr = { open = {}, stack = {}, hasPointer = false }
 local isHudCovered, isWorldCovered = false, false
 
 local function place(view)
@@ -109,6 +109,10 @@ function UIMgr:Refresh()
         end
     end
     Mouse.Instance:SetMouseVisibleSource(PointerSource, hasPointer)
+    if hasPointer ~= self.hasPointer then
+        self.hasPointer = hasPointer
+        Z.Events.Send("POINTER_TAKEN", hasPointer)
+    end
     if coversWorld ~= isWorldCovered then
         isWorldCovered = coversWorld
         Cameras.Instance:RefreshCameraCullingMask(coversWorld, false)

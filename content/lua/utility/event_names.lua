@@ -21,6 +21,7 @@ Names.heard = {
     KICK_OFF_CLIENT = "error",
     ON_LOGIN = "account",
     ON_AUTO_LOGIN = "account",
+    GUIDE_INPUT_EVENT = "kind of input, or kind=slot",
     -- Stories
     BLACK_FADE_IN = "at once, in white",
     BLACK_FADE_OUT = "at once, in white",
@@ -65,6 +66,7 @@ Names.heard = {
     QUEST_CHANGED = "",
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
+    POINTER_TAKEN = "a view has it",
 }
 
 -- Nobody listens to these so far.
