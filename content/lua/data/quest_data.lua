@@ -9,8 +9,8 @@ local BEGUN, DONE = { tip = 130101, sound = "UI_QuestBegun" }, { tip = 130102, s
 local Guides, Goal, Goals = Orvex.ZGame.GoalGuideMgr, Orvex.ZGame.GoalPosInfo, DAraz.Pool.Collections.ZList_Orvex_ZGame_GoalPosInfo
 local ByTalk, ByQuest, NpcFlow = 1, 1, 310
 
--- steps: the one that each quest has entered; old: those that the player came with; goals: where the followed one leads
-local Data = { steps = {}, loading = {}, marked = {}, tracked = 0, goals = {} }
+-- steps: the one that each quest has entered; old: those that the player came with
+local Data = { steps = {}, loading = {}, marked = {}, tracked = 0 }
 
 local function list() return Z.ContainerMgr.CharSerialize and Z.ContainerMgr.CharSerialize.questList end
 
@@ -141,22 +141,20 @@ function Data:End(quest)
     if isFinished(quest) then tell(DONE, quest) end
 end
 
--- Leads the player to what the followed quest still asks for. A goal names a place for each of its kind.
+-- Leads the player to what the followed quest still asks for. A goal names a place for each of its kind; self.goal is the first.
 function Data:Guide()
     local goals = Goals.Rent()
-    self.goals = {}
     local quest = self:Tracked()
     local step, data = self:StepOf(quest), self:Get(quest)
     local targets = step and data and step.stepRes.targetCompleteEvaluators
     for i = 0, targets and targets.Count - 1 or -1 do
         local target = targets[i].targetRes
         if (data.targetNum.__data__[i] or 0) < target.count and target.targetPosIdList.Count > 0 then
-            local goal = Goal.New(ByQuest, target.sceneId, target.targetPosIdList[0], target.targetPosType, 0)
-            goals:Add(goal)
-            table.insert(self.goals, goal)
+            goals:Add(Goal.New(ByQuest, target.sceneId, target.targetPosIdList[0], target.targetPosType, 0))
         end
     end
     Guides.Instance:SetQuestGoalGuide(goals)
+    self.goal = goals.Count > 0 and goals[0] or nil
     goals:Recycle()
 end
 
@@ -228,7 +226,7 @@ end
 
 function Data:Clear()
     for quest in pairs(self.steps) do Flows:EndFlow(quest) end
-    self.steps, self.loading, self.marked, self.tracked, self.old, self.state, self.goals = {}, {}, {}, 0, nil, nil, {}
+    self.steps, self.loading, self.marked, self.tracked, self.old, self.state = {}, {}, {}, 0, nil, nil
 end
 
 function Data:Init()

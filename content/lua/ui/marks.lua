@@ -1,11 +1,11 @@
 -- Marks on a map, each a table with
 --   id, type       as the map's flags have them
---   place          where on the land; an entity's mark follows it
+--   place          where on the land, or at which share of the picture for LAND; an entity's mark follows it
 --   icon or name   what shows
 --   waits          held at the rim of a round map while its place lies outside
 local Bridge, Cancel, Entities = Orvex.LuaAsyncBridge, DAraz.ZCancelSource, Orvex.ZGame.ZEntityMgr.Instance
 local Marks = class("Marks")
-Marks.ENTITY, Marks.PLACE, Marks.GOAL = 1, 2, 6
+Marks.ENTITY, Marks.PLACE, Marks.LAND, Marks.OWN = 1, 2, 3, 6
 
 -- all: those that are there or on their way, by id
 function Marks:Init(view)

@@ -3,17 +3,17 @@ local tables = require("utility.table_manager")
 local Points, Zones, Tags, Transfers = tables.ScenePointInfoGlobalTableMgr, tables.ZoneEntityGlobalTableMgr, tables.SceneTagTableMgr, tables.TransferTableMgr
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Land, Quests, Marks = require("vm.map"), require("data.quest_data"), require("ui.marks")
-local IDS_PER_SCENE = 10000000
+local IDS_PER_SCENE, GOAL = 10000000, 0
 local Minimap = class("Minimap", require("ui.view"))
 
 -- By kind of entity.
 local MONSTER, icons = 1, { "ui/map/monsters", "ui/map/person", [10] = "ui/map/companion" }
 
 function Minimap:OnOpen()
-    self.marks, self.goals, self.places = Marks.New(self), {}, {}
+    self.marks, self.places = Marks.New(self), {}
     self:On("MapResLoaded", function(_, isRound) if isRound then self:Place() end end)
     self:On("MAP_ENTITY_CHANGED", self.ShowEntity)
-    self:On("QUEST_CHANGED", self.ShowGoals)
+    self:On("QUEST_CHANGED", self.ShowGoal)
     -- Who was near a goal finds it at the rim again.
     self:On("MapOutRangeChange", function(_, id)
         local mark = self.marks.all[id]
@@ -42,7 +42,7 @@ function Minimap:Place()
         local scene, zone = tag.Param:match("(%d+) (%d+)")
         if tag.MiniShow > 0 then self:ShowPlace(-tag.Id, tonumber(scene), Zones, tonumber(zone), tag.Icon1) end
     end
-    self:ShowGoals()
+    self:ShowGoal()
 end
 
 function Minimap:ShowPlace(id, scene, rows, uid, icon)
@@ -52,15 +52,10 @@ function Minimap:ShowPlace(id, scene, rows, uid, icon)
     self.marks:Add({ id = id, type = Marks.PLACE, icon = icon, place = Vector3.New(table.unpack(row.Position)) })
 end
 
-function Minimap:ShowGoals()
-    for _, id in ipairs(self.goals) do self.marks:Remove(id) end
-    self.goals = {}
-    for at, goal in ipairs(Quests.goals) do
-        if goal.SceneId == Land.scene then
-            table.insert(self.goals, at)
-            self.marks:Add({ id = at, type = Marks.GOAL, icon = "ui/map/quest_goal", place = goal.Pos, waits = true })
-        end
-    end
+function Minimap:ShowGoal()
+    local goal = Quests.goal
+    if not goal or goal.SceneId ~= Land.scene then return self.marks:Remove(GOAL) end
+    self.marks:Add({ id = GOAL, type = Marks.PLACE, icon = "ui/map/quest_goal", place = goal.Pos, waits = true })
 end
 
 return Minimap

@@ -27,7 +27,7 @@ function QuestCard:Refresh()
         table.insert(goals, now >= most and ("<color=%s>%s</color>"):format(DONE, goal) or goal)
     end
     self.ui.lab_goals.text = table.concat(goals, "\n")
-    local place = Quests.goals[1]
+    local place = Quests.goal
     if place and place.SceneId == Land.scene then
         self.ui.goal:SetGoalPos(place.Pos.x, place.Pos.y, place.Pos.z)
     else

@@ -1,6 +1,7 @@
--- The name of an area that the player walks into, and a flag where his quest leads.
+-- The name of an area that the player walks into, and a flag where the followed quest leads.
 local Areas = require("utility.table_manager").SceneAreaTableMgr
-local Map, Quests = require("vm.map"), require("data.quest_data")
+local Map = require("vm.map")
+local Quests = require("data.quest_data")
 local FADE, STAY = 0.6, 2.5
 local Surroundings = class("Surroundings", require("ui.view"))
 
@@ -12,8 +13,8 @@ function Surroundings:OnOpen()
 end
 
 function Surroundings:ShowGoal()
-    local goal = Quests.goals[1]
-    if goal then self.ui.flag_goal:SetGoalPosInfo(goal) else self.ui.flag_goal:ClearAll() end
+    local flag = self.ui.flag_goal
+    if Quests.goal then flag:SetGoalPosInfo(Quests.goal) else flag:ClearAll() end
 end
 
 function Surroundings:ShowArea()
