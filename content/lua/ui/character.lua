@@ -15,6 +15,7 @@ function Character:OnOpen()
     self.ui.btn_map:AddListener(function() Z.UIMgr:Switch("map") end)
     self.ui.btn_chat:AddListener(function() Z.UIMgr:Switch("chat") end)
     self.ui.btn_quick:AddListener(function() Z.UIMgr:Open("quick_choice") end)
+    self:GiveWay(self.ui.group_side)
     KeyHint.Follow(self, {
         [self.ui.key_settings] = SETTINGS, [self.ui.key_map] = MAP, [self.ui.key_chat] = CHAT, [self.ui.key_bag] = BAG, [self.ui.key_quick] = QUICK,
     })

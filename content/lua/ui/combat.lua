@@ -15,12 +15,8 @@ function Combat:OnOpen()
         ui.slot:SetSlotKey(skill.slot)
     end
     KeyHint.Follow(self, hints)
-    self:On("POINTER_TAKEN", self.ShowButtons)
-    self:ShowButtons()
+    self:GiveWay(self.ui.group)
 end
-
--- Nobody strikes while a view has the pointer.
-function Combat:ShowButtons() self.ui.group.Alpha = Z.UIMgr.hasPointer and 0 or 1 end
 
 function Combat:OnClose()
     for name in pairs(skills) do self.ui[name].slot:UnInit() end

@@ -10,6 +10,7 @@ local Minimap = class("Minimap", require("ui.view"))
 local MONSTER, icons = 1, { "ui/map/monsters", "ui/map/person", [10] = "ui/map/companion" }
 
 function Minimap:OnOpen()
+    self:GiveWay(self.ui.group)
     self.marks, self.places = Marks.New(self), {}
     self:On("MapResLoaded", function(_, isRound) if isRound then self:Place() end end)
     self:On("MAP_ENTITY_CHANGED", self.ShowEntity)

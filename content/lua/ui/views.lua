@@ -3,6 +3,7 @@
 --   pointer    the mouse is for clicking on it and does not turn the camera
 --   key        number of the action that opens it, and closes it again
 --   back       Escape closes it
+--   right      it lies over the right side of the HUD, which is hidden meanwhile
 --   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either
 local Layer = Orvex.ZUi.EUiLayer
 local EnableMap, Chat, Backpack, QuickItemUsage = 26, 29, 32, 44
@@ -22,7 +23,7 @@ return {
     quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
     deeds = { layer = Layer.UILayerMain },
-    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
+    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack, right = true },
     map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, covers = "world" },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },

@@ -66,7 +66,7 @@ Names.heard = {
     QUEST_CHANGED = "",
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
-    POINTER_TAKEN = "a view has it",
+    RIGHT_COVERED = "",
 }
 
 -- Nobody listens to these so far.
