@@ -126,10 +126,19 @@ function UIMgr:Refresh()
     end
 end
 
+-- Whether the view would open behind another that one clicks on.
+local function isBehind(name)
+    for _, view in ipairs(UIMgr.stack) do
+        local other = views[view.name]
+        if other.pointer and other.layer > views[name].layer and isSeen(view) then return true end
+    end
+    return false
+end
+
 -- A key opens views only while nothing covers the world, and closes only the one on top.
 function UIMgr:Press(name)
     local top = self.stack[#self.stack]
-    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) or top and top.name == name and isSeen(top) then self:Switch(name) end
+    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) and not isBehind(name) or top and top.name == name and isSeen(top) then self:Switch(name) end
 end
 
 -- Closes what lies on top. False when nothing is there that could be closed, nor anything that covers the rest.
