@@ -5,6 +5,7 @@ using Stages;
 using Orvex;
 using Orvex.Launch;
 using Orvex.ZGame;
+using server::VexorServer.Fights;
 using VeltEngine;
 using ZResource;
 
@@ -28,8 +29,21 @@ static class Walks
             ours = Best(ours, WalkAmong(many, many));
         }
         return new(ours.Time, peer.Time, ours.Bytes);
+    }
 
-        static (double, double) Best((double Time, double Bytes) one, (double Time, double Bytes) other) => (Math.Min(one.Time, other.Time), Math.Min(one.Bytes, other.Bytes));
+    /// <summary>Thirty who fight ten golems around the camera, against the same forty standing about.</summary>
+    [Measure("fight/frame")]
+    public static Result AmongFighters()
+    {
+        const int rounds = 3;
+        Start();
+        (double Time, double Bytes) ours = (double.MaxValue, double.MaxValue), peer = ours;
+        for (var round = 0; round < rounds; round++)
+        {
+            peer = Best(peer, StandAmongFighters(false));
+            ours = Best(ours, StandAmongFighters(true));
+        }
+        return new(ours.Time, peer.Time, ours.Bytes);
     }
 
     /// <summary>From the accepted sign-in to the first frame in the world. The peer reads and unpacks the same things in one go.</summary>
@@ -71,15 +85,53 @@ static class Walks
             EngineHost.Step(Frame);
     }
 
-    /// <summary>Microseconds and bytes of a frame.</summary>
+    /// <inheritdoc cref="Measure"/>
     static (double, double) WalkAmong(int others, int limit)
     {
-        const int batch = 50, batches = 12;
         using var world = new LocalWorld(new() { Visitors = others }) { Frame = Frame };
         var player = world.SignIn("ada");
         ZModelLodManager.Instance.CharLimit = limit;
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar, Model.Loaded: true }) >= others);
+        return Measure(world);
+    }
+
+    /// <inheritdoc cref="Measure"/>
+    static (double, double) StandAmongFighters(bool fight)
+    {
+        const int players = 30, monsters = 10, golem = 5, firstId = 9000;
+        const float distance = 9, spreading = 8, closing = 4;
+        using var world = new LocalWorld(new() { Visitors = players }) { Frame = Frame };
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        ZModelLodManager.Instance.CharLimit = players + 1;
+        Pass(spreading);
+        for (var i = 0; i < monsters; i++)
+        {
+            var (east, north) = MathF.SinCos(i * MathF.Tau / monsters);
+            var place = player.Place with { X = player.Place.X + east * distance, Z = player.Place.Z + north * distance };
+            var monster = new Monster(firstId + i, golem, place, player.Scene, new(i));
+            // No row of the scene's says where it stands.
+            monster.Set(server::Zproto.EAttrType.AttrTableUid, 0);
+            player.Scene.Add(monster);
+        }
+        // Nobody gets anywhere without ground.
+        if (!fight)
+            foreach (var actor in player.Scene.Actors)
+                actor.Ground = null;
+        world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar or Zproto.EEntityType.EntMonster, Model.Loaded: true }) >= players + monsters);
+        Pass(closing);
+        return Measure(world);
+
+        void Pass(float seconds) => world.StepUntil(() => (seconds -= Frame) < 0);
+    }
+
+    static (double, double) Best((double Time, double Bytes) one, (double Time, double Bytes) other) => (Math.Min(one.Time, other.Time), Math.Min(one.Bytes, other.Bytes));
+
+    /// <summary>Microseconds and bytes of a frame of the client.</summary>
+    static (double, double) Measure(LocalWorld world)
+    {
+        const int batch = 50, batches = 12;
         double best = double.MaxValue, least = double.MaxValue;
         for (var i = 0; i < batches; i++)
         {

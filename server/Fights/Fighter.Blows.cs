@@ -9,6 +9,9 @@ public abstract partial class Fighter
     const int CriticalShare = 10;
     const float CriticalDamage = 1.5f, Spread = 0.1f;
 
+    /// <summary>Somebody's client tells whom it strikes, and who strikes it.</summary>
+    protected virtual bool HasClient => false;
+
     /// <summary>Some are not thrown about.</summary>
     protected virtual bool CanBeHeld => true;
 
@@ -40,6 +43,22 @@ public abstract partial class Fighter
         }
         foreach (var (buff, layers) in blow.Buffs)
             AddBuff(buff, layers, from);
+    }
+
+    /// <summary>Where neither side has a client, a blow strikes in the midst of its stage whoever is still near.</summary>
+    void StrikeSoon(Cast running, Fighter target)
+    {
+        const float usual = 0.6f, middle = 0.4f;
+        var stage = running.Stage;
+        var time = running.Skill.Logic.TimeOf(stage);
+        Scene.After((time > 0 ? time : usual) * middle, () =>
+        {
+            if (cast != running || IsHeld || target.Scene != Scene || Place.DistanceTo(target.Place) > running.Skill.Range)
+                return;
+            foreach (var hit in running.Skill.Logic.HitsOf(stage))
+                if (FightTables.Blow(EDamageSource.Skill, running.Skill.EffectId, hit) is { } blow)
+                    target.Suffer(this, blow, EDamageSource.Skill, running.Skill.Id, running.Level, stage, hit, new() { X = target.Place.X, Y = target.Place.Y + 1, Z = target.Place.Z });
+        });
     }
 
     /// <summary>Knows now who fights it.</summary>

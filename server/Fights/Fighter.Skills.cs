@@ -92,5 +92,7 @@ public abstract partial class Fighter
         Set(EAttrType.AttrSkillStageNum, running.StageCount);
         foreach (var bullet in running.Skill.Logic.BulletsOf(running.Stage))
             Scene.After(bullet.Time, () => Shoot(running, bullet));
+        if (!HasClient && Scene.Find(running.Target) is Fighter { HasClient: false } target)
+            StrikeSoon(running, target);
     }
 }

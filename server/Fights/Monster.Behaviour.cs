@@ -10,8 +10,6 @@ sealed partial class Monster
 
     readonly Dictionary<Fighter, int> hate = [];
     bool isGoingHome;
-    long strikesAt;
-    int lastCastUuid;
 
     Fighter? Enemy => hate.Count == 0 ? null : hate.MaxBy(entry => entry.Value).Key;
 
@@ -113,7 +111,7 @@ sealed partial class Monster
     void Wander(float seconds)
     {
         if (Go(goal, rule.WalkSpeed, EMoveType.MoveWalk, seconds))
-            goal = home with { X = home.X + Range * (random.NextSingle() * 2 - 1), Z = home.Z + Range * (random.NextSingle() * 2 - 1) };
+            goal = home with { X = home.X + Range * (Random.NextSingle() * 2 - 1), Z = home.Z + Range * (Random.NextSingle() * 2 - 1) };
     }
 
     void GoHome(float seconds)
@@ -128,7 +126,7 @@ sealed partial class Monster
     {
         var distance = Place.DistanceTo(enemy.Place);
         var skill = rule.Skills.Where(skill => distance <= skill.Reach && MayUse(skill)).MaxBy(skill => skill.Pause);
-        if (skill != null && Scene.Now >= strikesAt && Spend(skill))
+        if (skill != null && IsReady && Spend(skill))
             Strike(skill, enemy);
         else if (rule.Skills.Length > 0 && distance > rule.Skills.Min(skill => skill.Reach) * 0.8f)
             Go(enemy.Place, rule.RunSpeed, EMoveType.MoveRun, seconds);
@@ -136,36 +134,10 @@ sealed partial class Monster
             Stand(enemy.Place);
     }
 
-    void Strike(SkillRule skill, Fighter enemy)
+    protected override void Strike(SkillRule skill, Fighter enemy)
     {
-        const int ofServer = 1 << 30;
-        Stand(enemy.Place);
-        var to = enemy.Place;
         if (skill == Announced)
             Announce();
-        Begin(new(++lastCastUuid | ofServer, skill, 1, Scene.Now), enemy.Uuid, new() { X = to.X, Y = to.Y, Z = to.Z }, Place.Dir);
-    }
-
-    /// <summary>Leads a blow from stage to stage.</summary>
-    void Perform()
-    {
-        const float usualStage = 1.2f, pause = 0.8f;
-        if (CastOf(lastCastUuid | 1 << 30, 0) is not { } running)
-        {
-            Enter(EActorState.ActorStateDefault);
-            return;
-        }
-        var time = running.Skill.Logic.TimeOf(running.Stage);
-        if (Scene.Now - running.StageBegunAt < (time > 0 ? time : usualStage) * 1000)
-            return;
-        Continue(running.Uuid, running.Stage + 1);
-        strikesAt = Scene.Now + (long)((pause + random.NextSingle()) * 1000);
-    }
-
-    void Stand(in Place facing)
-    {
-        var (dx, dz) = (facing.X - Place.X, facing.Z - Place.Z);
-        Place = Place with { Dir = dx == 0 && dz == 0 ? Place.Dir : MathF.Atan2(dx, dz) * 180 / MathF.PI };
-        (Target, MoveType, Speed) = (Place, EMoveType.MoveIdle, 0);
+        base.Strike(skill, enemy);
     }
 }

@@ -4,20 +4,19 @@ using Zproto;
 namespace VexorServer.Fights;
 
 /// <summary>Goes about its home, and for those who come too near or strike it.</summary>
-sealed partial class Monster : Fighter
+sealed partial class Monster : FreeFighter
 {
     const float Range = 8, Interest = 8;
 
     readonly int id;
     readonly Place home;
-    readonly Random random;
     readonly MonsterRule rule;
     Place goal;
     long noticed;
 
-    public Monster(int id, int tableId, Place home, Scene scene, Random random) : base(scene)
+    public Monster(int id, int tableId, Place home, Scene scene, Random random) : base(scene, random)
     {
-        (this.id, this.home, this.random) = (id, home, random);
+        (this.id, this.home) = (id, home);
         rule = FightTables.Monster(tableId) ?? new(tableId, 100, 0, [], 1.5f, 3, 0, 0, 0, 0);
         Place = Target = goal = home;
         MoveType = EMoveType.MoveWalk;

@@ -21,6 +21,9 @@ sealed class SkillLogic
 
     public IEnumerable<BulletRule> BulletsOf(int stage) => bullets.Where(bullet => bullet.Stage == stage);
 
+    /// <summary>The numbers of the stage's hits.</summary>
+    public IEnumerable<int> HitsOf(int stage) => hits.Keys.Where(hit => hit.Stage == stage).Select(hit => hit.Event);
+
     public HitRhythm RhythmOf(int stage, int eventId) => hits.GetValueOrDefault((stage, eventId), HitRhythm.Once);
 
     public static SkillLogic Of(int effectId)

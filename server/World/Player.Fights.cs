@@ -6,7 +6,7 @@ namespace VexorServer.World;
 // The client says what the character does in a fight. Nothing of it counts unchecked.
 public sealed partial class Player
 {
-    const int StartHealth = 1000, Profession = 1, Camp = 1;
+    const int StartHealth = 1000;
 
     /// <summary>For how long after a skill's end reports of its hits may come, and of those of its bullets.</summary>
     const float Late = 0.5f, BulletTime = 5;
@@ -17,16 +17,15 @@ public sealed partial class Player
     /// <summary>Reports of a movement that were on their way when the character was struck.</summary>
     const long OnTheWay = 300;
 
-    /// <summary>Where weapons are carried, and the sword.</summary>
-    const int WeaponSlot = 200, Sword = 1201;
-
     /// <summary>By slot. Whoever holds several uses them one after the other.</summary>
-    static readonly (int Slot, int[] Skills)[] slots = [(1, [1101, 1104, 1105]), (3, [1102]), (4, [1103])];
+    static readonly (int Slot, int[] Skills)[] slots = [(1, Blows), (3, [1102]), (4, [1103])];
 
     /// <summary>Counts blows that follow each other.</summary>
     const int Row = 19;
 
     long struckAt;
+
+    protected override bool HasClient => true;
 
     bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay;
 
@@ -138,10 +137,7 @@ public sealed partial class Player
     void PrepareForFights()
     {
         SetMaxHealth(StartHealth);
-        Set(EAttrType.AttrCamp, Camp);
-        Set(EAttrType.AttrProfessionId, Profession);
-        Set(EAttrType.AttrProfessionSkinId, Profession);
-        Set(EAttrType.AttrEquipData, new EquipData { EquipInfos = { new EquipNine { Slot = WeaponSlot, EquipID = Sword } } });
+        Arm();
         var data = new SlotData();
         foreach (var (slot, skills) in slots)
             data.Slots.Add(slot, new() { Id = slot, SkillId = skills[0] });

@@ -25,7 +25,7 @@ public sealed class Scene
         (Hosts, Zones) = (InteractionTables.Hosts(id), InteractionTables.Zones(id));
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
         actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, this, random)));
-        actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, random)));
+        actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, this, random)));
         actors.ForEach(actor => actor.Ground = Ground);
     }
 

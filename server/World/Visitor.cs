@@ -1,14 +1,33 @@
+using VexorServer.Fights;
 using Zproto;
 
 namespace VexorServer.World;
 
-/// <summary>Looks like another player who runs about, for trials with many.</summary>
-sealed class Visitor(int number, Place home, Random random) : Wanderer(home, EMoveType.MoveRun, RunSpeed, Range, random)
+/// <summary>Looks like another player who runs about and fights what is near, for trials with many.</summary>
+sealed class Visitor : FreeFighter
 {
-    const int FirstId = 1_000_000;
-    const float RunSpeed = 5, Range = 25;
+    const int FirstId = 1_000_000, FullHealth = 1000;
+    const float RunSpeed = 5, Range = 25, Sight = 12, Lying = 5;
+
+    /// <summary>Milliseconds between two looks round.</summary>
+    const int Heed = 1000;
 
     static readonly string[] names = ["Bruno", "Mira", "Tilda", "Oskar", "Lea", "Janne", "Rosa", "Emil"];
+
+    readonly int number;
+    readonly Place home;
+    Place goal;
+    Monster? enemy;
+    long looksAt;
+
+    public Visitor(int number, Place home, Scene scene, Random random) : base(scene, random)
+    {
+        (this.number, this.home) = (number, home);
+        Place = Target = goal = home;
+        (MoveType, Speed) = (EMoveType.MoveRun, RunSpeed);
+        SetMaxHealth(FullHealth);
+        Arm();
+    }
 
     public override EEntityType Type => EEntityType.EntChar;
 
@@ -16,9 +35,58 @@ sealed class Visitor(int number, Place home, Random random) : Wanderer(home, EMo
 
     EGender Gender => number % 2 == 0 ? EGender.GenderMale : EGender.GenderFemale;
 
+    protected override void Move(float seconds)
+    {
+        base.Move(seconds);
+        if (IsDead || IsHeld)
+            return;
+        if (State == EActorState.ActorStateSkill)
+            Perform();
+        else if (FindEnemy() is { } found)
+            Fight(found, seconds);
+        else if (Go(goal, RunSpeed, EMoveType.MoveRun, seconds))
+            goal = home with { X = home.X + Range * (Random.NextSingle() * 2 - 1), Z = home.Z + Range * (Random.NextSingle() * 2 - 1) };
+    }
+
+    protected override void OnPushed(Place to) => Place = Target = to with { Dir = Place.Dir };
+
+    protected override void Die(Fighter? killer)
+    {
+        base.Die(killer);
+        enemy = null;
+        Scene.After(Lying, () =>
+        {
+            Place = Target = home;
+            Revive();
+            Enter(EActorState.ActorStateDefault);
+        });
+    }
+
     protected override void Describe(AttrCollection attrs) => attrs
         .With(EAttrType.AttrName, names[number % names.Length] + (number < names.Length ? "" : $" {number / names.Length + 1}"))
         .With(EAttrType.AttrLevel, 1).With(EAttrType.AttrGender, (int)Gender)
         .With(EAttrType.AttrFaceData, Looks.FaceOf(number, Gender)).With(EAttrType.AttrFashionData, Looks.ClothesOf(number, Gender))
         .With(EAttrType.AttrBodySize, (int)EBodySize.BodySizeM);
+
+    Monster? FindEnemy()
+    {
+        if (enemy is { IsDead: true } || enemy?.Place.DistanceTo(home) > Range + Sight)
+            enemy = null;
+        if (enemy != null || Scene.Now < looksAt)
+            return enemy;
+        looksAt = Scene.Now + Heed;
+        return enemy = Scene.Actors.OfType<Monster>().Where(monster => !monster.IsDead).MinBy(monster => monster.Place.DistanceTo(Place)) is { } nearest
+            && nearest.Place.DistanceTo(Place) < Sight ? nearest : null;
+    }
+
+    void Fight(Monster with, float seconds)
+    {
+        var skill = FightTables.Skill(Blows[Random.Next(Blows.Length)])!;
+        if (Place.DistanceTo(with.Place) > skill.Range * 0.6f)
+            Go(with.Place, RunSpeed, EMoveType.MoveRun, seconds);
+        else if (IsReady && Spend(skill))
+            Strike(skill, with);
+        else
+            Stand(with.Place);
+    }
 }
