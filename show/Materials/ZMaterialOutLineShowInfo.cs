@@ -7,6 +7,9 @@ public sealed class ZMaterialOutLineShowInfo : ZMaterialShowInfo<ZMaterialOutLin
 {
     const int NoPlace = -1;
 
+    /// <summary>Many may strike the same body at once, again and again: each show is named only once.</summary>
+    static readonly HashSet<long> reported_ = [];
+
     readonly List<(long Model, int Place)> places_ = [];
     bool error_;
 
@@ -61,7 +64,10 @@ public sealed class ZMaterialOutLineShowInfo : ZMaterialShowInfo<ZMaterialOutLin
 
     static bool isError(int place) => place == NoPlace;
 
-    void showError(ZEntity host, int place) =>
-        ZDebug.LogError(string.Format("请策划检查配置，边缘光轨道同时堆叠数量过多，当前轨道被忽略，EntBaseId:{0} EntId:{1} Source:{2} ShowId:{3} CategoryId:{4} renderMask:{5} 预占位:{6}",
+    void showError(ZEntity host, int place)
+    {
+        if (reported_.Add(ShowId))
+            ZDebug.LogError(string.Format("请策划检查配置，边缘光轨道同时堆叠数量过多，当前轨道被忽略，EntBaseId:{0} EntId:{1} Source:{2} ShowId:{3} CategoryId:{4} renderMask:{5} 预占位:{6}",
             host.BaseId, host.EntId, ShowComp!.Show.Source, ShowId, CategoryId, RenderMask, place));
+    }
 }

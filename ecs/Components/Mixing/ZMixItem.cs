@@ -49,7 +49,9 @@ public struct ZMixItem<T> : IMixItem where T : struct
             index = BitOperations.TrailingZeroCount(~valueFlag_);
         if ((uint)index >= MAX_MIX_INDEX)
         {
-            ZDebug.LogError("MixAttr Not Exist index = {0}", index);
+            // All slots may be taken; whoever asked for one deals with that.
+            if (index != -1)
+                ZDebug.LogError("MixAttr Not Exist index = {0}", index);
             return index;
         }
         valueFlag_ |= 1u << index;

@@ -73,9 +73,10 @@ partial class ZStateSkillComp
     StageEventDataMotion? FindMotion(float deltaTime)
     {
         var hasPlace = !ZMathExtension.V3IsDefault(Host.GetSkillValue().FinalTargetPos);
-        foreach (var motion in stage_.EventData.MotionDataList)
-            if ((hasPlace || !motion.NoTargetNotExecute) && StepWithin(deltaTime, motion.StartTime, motion.EndTime / rate_, motion.IsLoop) != 0)
-                return motion;
+        var motions = stage_.EventData.MotionDataList;
+        for (var i = 0; i < motions.Count; i++)
+            if ((hasPlace || !motions[i].NoTargetNotExecute) && StepWithin(deltaTime, motions[i].StartTime, motions[i].EndTime / rate_, motions[i].IsLoop) != 0)
+                return motions[i];
         return null;
     }
 

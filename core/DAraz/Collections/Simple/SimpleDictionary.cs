@@ -51,7 +51,8 @@ public sealed class SimpleDictionary<TKey, TValue> : IReadOnlyCollection<KeyValu
             throw new ArgumentException($"duiplicate key on add key:{key} value:{value}");
         var old = Slots[i].Value;
         Slots[i] = new(key, value);
-        if (!ReferenceEquals(old, value))
+        // A value type would be boxed to be compared.
+        if (typeof(TValue).IsValueType || !ReferenceEquals(old, value))
             RecycleValue(old);
     }
 

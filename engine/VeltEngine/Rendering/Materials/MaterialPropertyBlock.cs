@@ -64,7 +64,16 @@ public sealed class MaterialPropertyBlock : IShaderValues
     /// <summary>Becomes equal to another block, arrays included, and shares nothing with it but textures and buffers.</summary>
     internal void CopyFrom(MaterialPropertyBlock source)
     {
-        if (ids.Length != source.ids.Length)
+        if (ids.Length > source.ids.Length)
+        {
+            // It had more once, and keeps the room for next time.
+            Clear();
+            for (var i = 0; i < source.ids.Length; i++)
+                if (source.ids[i] != 0)
+                    Copy(source.values[i], ref Place(source.ids[i]));
+            return;
+        }
+        if (ids.Length < source.ids.Length)
         {
             ids = new int[source.ids.Length];
             values = new ShaderValue[source.ids.Length];
@@ -79,16 +88,20 @@ public sealed class MaterialPropertyBlock : IShaderValues
                     values[i].Content = null;
                 continue;
             }
-            var from = source.values[i];
+            Copy(source.values[i], ref values[i]);
+        }
+
+        static void Copy(ShaderValue from, ref ShaderValue to)
+        {
             if (from is { Content: float[] floats, Length: > 0 })
             {
-                var own = ArrayFor(values[i].Content, from.Length);
+                var own = ArrayFor(to.Content, from.Length);
                 floats.AsSpan(0, from.Length).CopyTo(own);
                 from.Content = own;
             }
             else if (from.Content is float[])
                 from.Content = null;
-            values[i] = from;
+            to = from;
         }
     }
 
