@@ -80,7 +80,7 @@ public abstract class Renderer : Behaviour
     /// <summary>Fills the block with the values that are set for all parts, or for the part with this material.</summary>
     public void GetPropertyBlock(MaterialPropertyBlock b, int material = -1)
     {
-        if ((material < 0 ? values : material < partValues.Length ? partValues[material] : null) is { } own)
+        if ((material < 0 ? values : material < partValues.Length ? partValues[material] : null) is { IsEmpty: false } own)
             b.CopyFrom(own);
         else
             b.Clear();
@@ -95,10 +95,11 @@ public abstract class Renderer : Behaviour
         if (b is { IsEmpty: false })
             (own ??= new()).CopyFrom(b);
         else
-            own = null;
+            // Kept empty: effects set and drop their values again and again.
+            own?.Clear();
     }
 
-    internal MaterialPropertyBlock? ValuesOf(int part) => part < partValues.Length && partValues[part] is { } own ? own : values;
+    internal MaterialPropertyBlock? ValuesOf(int part) => part < partValues.Length && partValues[part] is { IsEmpty: false } own ? own : values is { IsEmpty: false } ? values : null;
 
     internal void MarkSeen() => seenFrame = Time.FrameCount;
 
