@@ -79,7 +79,7 @@ public sealed class BlowTests(RunningGame game)
         static int Bullets() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity.EntType == EEntityType.EntClientBullet);
     }
 
-    static Player SignIn(LocalWorld world)
+    internal static Player SignIn(LocalWorld world)
     {
         // The server's time goes with the frames, the client's own with the clock on the wall.
         world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
@@ -89,7 +89,7 @@ public sealed class BlowTests(RunningGame game)
     }
 
     /// <summary>Stands before a monster, and sees it.</summary>
-    static (Fighter Monster, ZEntity Shown) Meet(LocalWorld world, Player player, int id)
+    internal static (Fighter Monster, ZEntity Shown) Meet(LocalWorld world, Player player, int id)
     {
         var monster = Find(player, id);
         player.Teleport(monster.Place with { X = monster.Place.X + 1.8f, Dir = 270 });
@@ -100,5 +100,5 @@ public sealed class BlowTests(RunningGame game)
     static long HealthOf(ZEntity entity) => entity.GetAttr<long>(EAttrType.AttrHp);
 
     /// <param name="id">as the tables of the land call it</param>
-    static Fighter Find(Player player, int id) => player.Scene.Actors.OfType<Fighter>().Single(one => one is not Player && one.Id == id);
+    internal static Fighter Find(Player player, int id) => player.Scene.Actors.OfType<Fighter>().Single(one => one is not Player && one.Id == id);
 }
