@@ -131,6 +131,9 @@ public sealed class MountComp : WardrobeComp, ILateUpdate
             case EModelCMountTail:
                 LetSwing(type, body);
                 break;
+            case EModelCMountWeaponR or EModelCMountWeaponL:
+                Model.GetZModelComp<WeaponEffectComp>()?.ChangeWeapon();
+                break;
             case EModelCMountWind:
                 Model.WindComp?.InitAnim();
                 break;
