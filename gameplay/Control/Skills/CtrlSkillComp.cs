@@ -1,5 +1,6 @@
 using DAraz;
 using Halvor;
+using Orvex.Define;
 using Orvex.Util;
 using Orvex.Utility;
 using Tiderun;
@@ -25,6 +26,9 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
     StageMotionCollect? stageMotionCollect_;
     StageRotBase? stageRot_;
     bool isSingGuide_;
+
+    /// <summary>The camera with which the player has aimed the skill.</summary>
+    int indicatorCameraId_;
 
     public CtrlSkillComp()
     {
@@ -60,9 +64,10 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
         (Host as PlayerEnt)?.TargetComp!.SetOverrideCancelSelectRange(row.CancelLockDis);
         logicRuntimeBlock_ = block;
         TakeButton(skill.SkillUuid);
+        indicatorCameraId_ = Host.IsPlayer ? ZIndicatorMgr.Instance.GetCameraId() : 0;
         var data = block.BlockData;
         (data.OnBeforeStageUpdate, data.OnAfterStageUpdate, data.OnLogicStop, data.OnSyncTrigger) = (onStageUpdateBefore_, checkSkillBtnState_, onSkillStop_, onSyncSkillStageTrigger_);
-        data.CustomData.Set("skillHitCount", 0);
+        data.CustomData.Set(StringConstDefine.STAGE_KEY_HIT_COUNT, 0);
         (data.HitOwnerData, data.Uuid) = (new(curSkillId_, skill.SkillLevel, skill.SkillUuid, 0), skill.SkillUuid);
         (block.StageData.OnStageEnter, block.StageData.OnStageUpdate, block.StageData.OnStageExit) = (onStageEnter_, onStageUpdate_, onStageExit_);
         block.IsListenServer = skill.IsListenServer;
@@ -86,6 +91,9 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
         curSkillEffectId_ = 0;
         Host.SetSkillLogicState(NoState);
         Host.SetSkillShowState(NoState);
+        if (indicatorCameraId_ > 0)
+            ZIndicatorMgr.Instance.CloseCamera(false, indicatorCameraId_);
+        indicatorCameraId_ = 0;
         if (toState != EActorState.ActorStateSkill && !Host.GetSkillValue().IsListenServer)
             Host.ResetSkillValue();
         if (Host is PlayerEnt player)
@@ -125,8 +133,8 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
 
     void OnHit(HitEventData hit)
     {
-        if (logicRuntimeBlock_?.BlockData.CustomData is { } data && data.TryGet("skillHitCount", out int count))
-            data.Set("skillHitCount", count + 1);
+        if (logicRuntimeBlock_?.BlockData.CustomData is { } data && data.TryGet(StringConstDefine.STAGE_KEY_HIT_COUNT, out int count))
+            data.Set(StringConstDefine.STAGE_KEY_HIT_COUNT, count + 1);
     }
 
     /// <summary>Some skills begin with the speed that the player has.</summary>
