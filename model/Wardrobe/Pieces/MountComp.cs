@@ -132,11 +132,8 @@ public sealed partial class MountComp : WardrobeComp, ILateUpdate
                 LetSwing(type, body);
                 break;
             case EModelCMountWeaponR or EModelCMountWeaponL:
-<<<<<<< HEAD
-                Model.GetZModelComp<WeaponEffectComp>()?.ChangeWeapon();
-=======
                 Model.AnimWeaponComp?.ChangeWeaponController();
->>>>>>> main
+                Model.GetZModelComp<WeaponEffectComp>()?.ChangeWeapon();
                 break;
             case EModelCMountWind:
                 Model.WindComp?.InitAnim();
