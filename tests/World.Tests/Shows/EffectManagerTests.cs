@@ -51,6 +51,8 @@ public sealed class EffectManagerTests : IDisposable
     {
         var sizes = new List<long>();
         // Those of the player's sword stay.
+        fight.Ground.Until(() => fight.Player.Model!.Loaded);
+        Go(0.1f);
         var lasting = Effects.EffectDict!.Count;
         for (var round = 0; round < 10; round++)
         {
