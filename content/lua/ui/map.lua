@@ -1,9 +1,9 @@
 -- The map of a land: drag it, zoom with the wheel, click a place to run there. From anywhere one may travel to a way stone.
 local tables = require("utility.table_manager")
 local Areas, Points, Scenes, Transfers = tables.SceneAreaTableMgr, tables.ScenePointInfoGlobalTableMgr, tables.SceneTableMgr, tables.TransferTableMgr
-local Maps = tables.MapInfoTableMgr
+local Maps, Rows = tables.MapInfoTableMgr, tables.QuestTableMgr
 local Bridge, Cancel, Transform = Orvex.LuaAsyncBridge, DAraz.ZCancelSource, ZTransformUtility
-local Player, Way = require("vm.map"), require("play.way")
+local Player, Way, Quests = require("vm.map"), require("play.way"), require("data.quest_data")
 local IDS_PER_SCENE, IDS_PER_AREA, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 6, 1.25
 -- Kinds of marks.
 local PLACE, OWN = 2, 6
@@ -27,6 +27,7 @@ function Map:OnOpen()
         cell.img_row:SetImage(mark == self.chosen and "ui/parts/row_chosen" or "ui/parts/row")
     end)
     self:On("MapResLoaded", self.Place)
+    self:On("QUEST_CHANGED", self.MarkQuests)
     self:Show(Player.scene)
 end
 
@@ -69,7 +70,24 @@ function Map:Place()
             self:Mark({ id = area.Id, type = PLACE, name = area.Name, icon = "ui/map/village", position = area.NamePosition, isNamed = true })
         end
     end
+    self:MarkQuests()
+end
+
+-- Where the followed quest leads, and who has one to offer.
+function Map:MarkQuests()
+    for _, mark in pairs(self.marks) do
+        if mark.goal then self:Unmark(mark) end
+    end
+    local row = Quests:Tracked() ~= 0 and Rows:GetRow(Quests:Tracked())
+    for _, goal in ipairs(Quests:Goals()) do self:MarkGoal(goal, row.QuestName, "ui/hud/sprites/symbol_quest_goal") end
+    for _, offer in ipairs(Quests:Offers()) do self:MarkGoal(offer.goal, offer.name, "ui/hud/sprites/symbol_quest_new") end
     self:Refresh()
+end
+
+function Map:MarkGoal(goal, name, icon)
+    if goal.SceneId ~= self.scene then return end
+    self.lastGoal = (self.lastGoal or 0) - 1
+    self:Mark({ id = self.lastGoal, type = PLACE, name = name, icon = icon, position = { goal.Pos.x, goal.Pos.y, goal.Pos.z }, goal = goal })
 end
 
 function Map:Mark(mark)
@@ -129,9 +147,9 @@ function Map:Choose(mark)
     self:Refresh()
 end
 
-local function rank(mark) return mark.id == OWN and 0 or mark.transfer and 1 or 2 end
+local function rank(mark) return mark.id == OWN and 0 or mark.goal and 1 or mark.transfer and 2 or 3 end
 
--- First what was clicked, then way stones, then all other places of the land by their names.
+-- First what was clicked, then quests, way stones, and all other places of the land by their names.
 function Map:Refresh()
     local places = {}
     for _, mark in pairs(self.marks) do table.insert(places, mark) end
@@ -149,7 +167,7 @@ end
 function Map:Run()
     local mark, scene = self.chosen, self.scene
     self:Close()
-    Way.Run(scene, mark.place)
+    if mark.goal then Way.RunTo(mark.goal) else Way.Run(scene, mark.place) end
 end
 
 function Map:Travel()
