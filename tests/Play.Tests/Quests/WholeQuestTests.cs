@@ -51,8 +51,9 @@ public sealed class WholeQuestTests : IDisposable
             PickUpLantern(EntityUuid.OfEntity(EEntityType.EntCollection, number));
         Until(() => Step == Fights);
 
-        foreach (var kind in (ReadOnlySpan<int>)[Wolf, Troll, Golem])
-            Defeat(kind);
+        Defeat(Wolf, 930, 752);
+        Defeat(Troll, 886, 716);
+        Defeat(Golem, 844, 652);
         Until(() => Step == Report);
 
         var (coins, potions, level) = (Count(Coins), Count(Potion), player.Data.RoleLevel.Level);
@@ -65,6 +66,7 @@ public sealed class WholeQuestTests : IDisposable
     /// <summary>To where the quest leads.</summary>
     void Run()
     {
+        Until(() => Walker.State == EActorState.ActorStateDefault);
         walker.Tap(KeyCode.G);
         Until(() => ZPathFindingMgr.Instance.CurStage == EPathFindingStage.EMove);
         var (last, standing) = (Walker.Place, 0f);
@@ -101,28 +103,31 @@ public sealed class WholeQuestTests : IDisposable
         Until(() => ZEntityMgr.Instance.GetEntity(uuid) == null);
     }
 
-    /// <summary>The nearest of its kind.</summary>
-    void Defeat(int kind)
+    /// <summary>With all that the sword can do, and rested.</summary>
+    void Defeat(int kind, float x, float z)
     {
-        var home = kind switch { Wolf => new Vector2(930, 752), Troll => new(886, 716), _ => new(844, 652) };
-        if ((new Vector2(Walker.Place.X, Walker.Place.Z) - home).Length > 8)
-            walker.GoTo(home.X, home.Y);
-        ZEntity? enemy = null;
-        Until(() => (enemy = ZEntityMgr.Instance.MonsterDict.Values.Where(monster => monster.BaseId == kind).MinBy(monster => Vector3.Distance(monster.GetLocalAttrVirtualPos(), Walker.Place))) != null);
-        Until(() =>
+        Until(() => player.Health == player.MaxHealth);
+        walker.GoTo(x, z);
+        var enemy = ZEntityMgr.Instance.MonsterDict.Values.Where(monster => monster.BaseId == kind).MinBy(monster => Vector3.Distance(monster.GetLocalAttrVirtualPos(), Walker.Place))!;
+        for (var blows = 0; ZEntityMgr.Instance.GetEntity(enemy.Uuid) != null && enemy.StateMachine.CurrentState != EActorState.ActorStateDead; blows++)
         {
-            if (enemy!.GetAttr<int>(EAttrType.AttrState) == (int)EActorState.ActorStateDead || ZEntityMgr.Instance.GetEntity(enemy.Uuid) == null)
-                return true;
-            Assert.NotEqual(EActorState.ActorStateDead, Walker.State);
+            Assert.True(!player.IsDead && blows < 400, $"{enemy.BaseId} has {enemy.GetAttr<long>(EAttrType.AttrHp)} left after {blows} blows, the player {player.Health}");
             var place = enemy.GetLocalAttrVirtualPos();
-            if ((place - Walker.Place).Length > 3)
+            if ((place - Walker.Place).Length > 4)
                 walker.GoTo(place.X, place.Z);
-            Input.Push(new(InputKind.MouseDown, 0, LeftButton, 0, 0));
-            walker.Pass(0.1f);
-            Input.Push(new(InputKind.MouseUp, 0, LeftButton, 0, 0));
-            walker.Pass(0.2f);
-            return false;
-        });
+            if (blows % 4 == 0)
+                walker.Tap(blows % 8 == 0 ? KeyCode.E : KeyCode.T);
+            else
+                Strike();
+        }
+    }
+
+    void Strike()
+    {
+        Input.Push(new(InputKind.MouseDown, 0, LeftButton, 0, 0));
+        walker.Pass(0.1f);
+        Input.Push(new(InputKind.MouseUp, 0, LeftButton, 0, 0));
+        walker.Pass(0.2f);
     }
 
     void Until(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
