@@ -7,7 +7,6 @@ local Talk, Sounds = Orvex.ZGame.ENpcQuestTalkState, Orvex.ZAdare.ZAdareMgr.Inst
 local OFFERED, ASKED = "symbol_quest_new", "symbol_quest_done"
 local BEGUN, DONE = { tip = 130101, sound = "UI_QuestBegun" }, { tip = 130102, sound = "UI_QuestDone" }
 local Guides, Goal, Goals = Orvex.ZGame.GoalGuideMgr, Orvex.ZGame.GoalPosInfo, DAraz.Pool.Collections.ZList_Orvex_ZGame_GoalPosInfo
-local Places = Orvex.ZGame.EGoalPosType
 local ByTalk, ByQuest, NpcFlow = 1, 1, 310
 
 -- steps: the one that each quest has entered; old: those that the player came with
@@ -142,41 +141,32 @@ function Data:End(quest)
     if isFinished(quest) then tell(DONE, quest) end
 end
 
--- Places of what the followed quest still asks for, each once, as GoalPosInfo. A goal names a place for each of its kind.
-function Data:Goals()
-    local quest, goals, known = self:Tracked(), {}, {}
-    local step, data = self:StepOf(quest), self:Get(quest)
-    local targets = step and data and step.stepRes.targetCompleteEvaluators
-    for i = 0, targets and targets.Count - 1 or -1 do
-        local target = targets[i].targetRes
-        local place = target.targetPosIdList.Count > 0 and target.targetPosIdList[0]
-        local key = place and ("%d %s %d"):format(target.sceneId, tostring(target.targetPosType), place)
-        if place and (data.targetNum.__data__[i] or 0) < target.count and not known[key] then
-            known[key] = true
-            table.insert(goals, Goal.New(ByQuest, target.sceneId, place, target.targetPosType, 0))
-        end
-    end
-    return goals
-end
-
--- People who have a quest to offer, with its name.
+-- People who have a quest to offer, as goals, with its name.
 function Data:Offers()
     local offers = {}
     for _, row in pairs(Quests:GetDatas()) do
         for _, giver in ipairs(canAccept(row) and row.NpcMarkedByQuest or {}) do
-            table.insert(offers, { name = row.QuestName, goal = Goal.New(ByQuest, giver[1], giver[2], Places.Npc, 0) })
+            table.insert(offers, { name = row.QuestName, goal = Goal.New(ByQuest, giver[1], giver[2], Orvex.ZGame.EGoalPosType.Npc, 0) })
         end
     end
     return offers
 end
 
--- Leads the player to what the followed quest still asks for.
+-- Leads the player to what the followed quest still asks for. A goal names a place for each of its kind; self.goal is the first.
 function Data:Guide()
-    local goals, list = self:Goals(), Goals.Rent()
-    for _, goal in ipairs(goals) do list:Add(goal) end
-    Guides.Instance:SetQuestGoalGuide(list)
-    list:Recycle()
-    Z.Events.Send("GOAL_FLAG", goals[1] or Goal.New(0, 0, 0, Places.None, 0))
+    local goals = Goals.Rent()
+    local quest = self:Tracked()
+    local step, data = self:StepOf(quest), self:Get(quest)
+    local targets = step and data and step.stepRes.targetCompleteEvaluators
+    for i = 0, targets and targets.Count - 1 or -1 do
+        local target = targets[i].targetRes
+        if (data.targetNum.__data__[i] or 0) < target.count and target.targetPosIdList.Count > 0 then
+            goals:Add(Goal.New(ByQuest, target.sceneId, target.targetPosIdList[0], target.targetPosType, 0))
+        end
+    end
+    Guides.Instance:SetQuestGoalGuide(goals)
+    self.goal = goals.Count > 0 and goals[0] or nil
+    goals:Recycle()
 end
 
 -- All that others can see of the quests.

@@ -1,12 +1,15 @@
--- The map of a land: drag it, zoom with the wheel, click a place to run there. From anywhere one may travel to a way stone.
+-- The map of a land: drag it, zoom with the wheel, click a place or the goal of a quest to run there. From anywhere one may travel to a
+-- way stone. One map shows all lands; a click opens one.
 local tables = require("utility.table_manager")
 local Areas, Points, Scenes, Transfers = tables.SceneAreaTableMgr, tables.ScenePointInfoGlobalTableMgr, tables.SceneTableMgr, tables.TransferTableMgr
-local Maps, Rows = tables.MapInfoTableMgr, tables.QuestTableMgr
+local Maps = tables.MapInfoTableMgr
 local Bridge, Cancel, Transform = Orvex.LuaAsyncBridge, DAraz.ZCancelSource, ZTransformUtility
 local Player, Way, Quests = require("vm.map"), require("play.way"), require("data.quest_data")
+local World, QuestRows = Orvex.ZGame.MiniMapManager, tables.QuestTableMgr
 local IDS_PER_SCENE, IDS_PER_AREA, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 6, 1.25
--- Kinds of marks.
-local PLACE, OWN = 2, 6
+-- Kinds of marks. Those of lands lie at shares of the picture.
+local PLACE, LAND, OWN = 2, 3, 6
+local GOAL = -1
 local Map = class("Map", require("ui.view"))
 
 function Map:OnOpen()
@@ -15,7 +18,7 @@ function Map:OnOpen()
     ui.btn_close:AddListener(function() self:Close() end)
     ui.btn_run:AddListener(function() self:Run() end)
     ui.btn_travel:AddListener(function() self:Travel() end)
-    ui.btn_other:AddListener(function() self:Show(self:Next()) end)
+    ui.btn_other:AddListener(function() self:ShowWorld() end)
     ui.scroll_map.OnScrollEvent:AddListener(function(notches) self:Zoom(notches) end)
     ui.trig_map.onClick:AddListener(function(_, pointer) self:Click(pointer) end)
     self.rows = self:Cells(ui.list_places, function(cell)
@@ -26,32 +29,32 @@ function Map:OnOpen()
         cell.img_icon:SetImage(mark.icon)
         cell.img_row:SetImage(mark == self.chosen and "ui/parts/row_chosen" or "ui/parts/row")
     end)
-    self:On("MapResLoaded", self.Place)
-    self:On("QUEST_CHANGED", self.MarkQuests)
+    self:On("MapResLoaded", function(_, isMiniMap)
+        if not isMiniMap then self:Place() end
+    end)
+    self:On("QUEST_CHANGED", self.MarkGoals)
     self:Show(Player.scene)
 end
 
 function Map:OnClose() self:Clear() end
 
--- The lands that have a map, in their order.
-function Map:Next()
-    local ids = {}
-    for id, map in pairs(Maps:GetDatas()) do
-        if map.IsShowMainMap then table.insert(ids, id) end
-    end
-    table.sort(ids)
-    for at, id in ipairs(ids) do
-        if id == self.scene then return ids[at % #ids + 1] end
-    end
-    return ids[1]
-end
-
 function Map:Show(scene)
     self:Clear()
     self.scene, self.zoom = scene, SMALLEST
-    self.ui.lab_title.text = Scenes:GetRow(scene).Name
+    self:Text(self.ui.lab_title, function() return Scenes:GetRow(scene).Name end)
     self.ui.img_player.Scenode:SetActive(scene == Player.scene)
+    self.ui.btn_other.Interactable = true
     self.ui.map:SwitchSceneMap(scene)
+    self:Choose()
+end
+
+function Map:ShowWorld()
+    self:Clear()
+    self.scene, self.zoom = nil, SMALLEST
+    self:Text(self.ui.lab_title, "MapWorld")
+    self.ui.img_player.Scenode:SetActive(false)
+    self.ui.btn_other.Interactable = false
+    self.ui.map:SwitchWorldMap()
     self:Choose()
 end
 
@@ -59,6 +62,7 @@ end
 function Map:Place()
     self.ui.map:LuaUpdateWhenSlide(self.zoom)
     self.ui.rimg_map.Transform.AnchoredPosition = { x = 0, y = 0 }
+    if not self.scene then return self:PlaceLands() end
     for _, transfer in pairs(Transfers:GetDatas()) do
         local point = transfer.MapId == self.scene and transfer.IsOn and Points:GetRow(self.scene * IDS_PER_SCENE + transfer.ScenePoint)
         if point then
@@ -70,24 +74,32 @@ function Map:Place()
             self:Mark({ id = area.Id, type = PLACE, name = area.Name, icon = "ui/map/village", position = area.NamePosition, isNamed = true })
         end
     end
-    self:MarkQuests()
+    self:MarkGoals()
 end
 
--- Where the followed quest leads, and who has one to offer.
-function Map:MarkQuests()
-    for _, mark in pairs(self.marks) do
-        if mark.goal then self:Unmark(mark) end
+function Map:PlaceLands()
+    for id, map in pairs(Maps:GetDatas()) do
+        if map.IsShowMainMap then
+            local at = map.WorldMapCenterPos
+            self:Mark({ id = id, type = LAND, name = Scenes:GetRow(id).Name, icon = "ui/map/village", position = { at[1], at[2], 0 }, isNamed = true, land = id })
+        end
     end
-    local row = Quests:Tracked() ~= 0 and Rows:GetRow(Quests:Tracked())
-    for _, goal in ipairs(Quests:Goals()) do self:MarkGoal(goal, row.QuestName, "ui/hud/sprites/symbol_quest_goal") end
-    for _, offer in ipairs(Quests:Offers()) do self:MarkGoal(offer.goal, offer.name, "ui/hud/sprites/symbol_quest_new") end
     self:Refresh()
 end
 
-function Map:MarkGoal(goal, name, icon)
-    if goal.SceneId ~= self.scene then return end
-    self.lastGoal = (self.lastGoal or 0) - 1
-    self:Mark({ id = self.lastGoal, type = PLACE, name = name, icon = icon, position = { goal.Pos.x, goal.Pos.y, goal.Pos.z }, goal = goal })
+-- Where the followed quest leads, and who has one to offer.
+function Map:MarkGoals()
+    for _, mark in pairs(self.marks) do
+        if mark.goal then self:Unmark(mark) end
+    end
+    if Quests.goal then self:MarkGoal(GOAL, Quests.goal, QuestRows:GetRow(Quests:Tracked()).QuestName, "ui/map/quest_goal") end
+    for place, offer in ipairs(Quests:Offers()) do self:MarkGoal(GOAL - place, offer.goal, offer.name, "ui/hud/sprites/symbol_quest_new") end
+    self:Refresh()
+end
+
+function Map:MarkGoal(id, goal, name, icon)
+    local at = goal.Pos
+    if goal.SceneId == self.scene then self:Mark({ id = id, type = PLACE, name = name, icon = icon, position = { at.x, at.y, at.z }, goal = goal }) end
 end
 
 function Map:Mark(mark)
@@ -132,6 +144,7 @@ end
 function Map:Click(pointer)
     local isOn, at = Transform.ScreenPointToLocalPointInRectangle(self.ui.rimg_map.Transform, pointer.Position, nil)
     if not isOn then return end
+    if not self.scene then return self:ClickLand(at) end
     local corner, scale = self.ui.map:GetMapPos(0, 0, 0), self.ui.map:GetMapPos(1, 0, 1)
     local x, z = (at.x - corner.x) / (scale.x - corner.x), (at.y - corner.y) / (scale.y - corner.y)
     self:Unmark(self.marks[OWN])
@@ -142,14 +155,23 @@ function Map:Click(pointer)
     self:Choose(own)
 end
 
+function Map:ClickLand(at)
+    local size = self.ui.rimg_map.Transform.SizeDelta
+    local isOn, area = World.Instance:GetWorldMapBitIndex(at.x / size.x + 0.5, at.y / size.y + 0.5)
+    for id, map in pairs(Maps:GetDatas()) do
+        if isOn and map.IsShowMainMap and map.AreaId == area then return self:Show(id) end
+    end
+end
+
 function Map:Choose(mark)
+    if mark and mark.land then return self:Show(mark.land) end
     self.chosen = mark
     self:Refresh()
 end
 
 local function rank(mark) return mark.id == OWN and 0 or mark.goal and 1 or mark.transfer and 2 or 3 end
 
--- First what was clicked, then quests, way stones, and all other places of the land by their names.
+-- First what was clicked, then the goal of the quest, then way stones, then all other places of the land by their names.
 function Map:Refresh()
     local places = {}
     for _, mark in pairs(self.marks) do table.insert(places, mark) end
@@ -161,13 +183,13 @@ function Map:Refresh()
     local chosen = self.chosen
     self.ui.btn_run.Interactable = chosen ~= nil
     self.ui.btn_travel.Interactable = chosen ~= nil and chosen.transfer ~= nil
-    self:Text(self.ui.lab_hint, chosen and "" or "MapHint")
+    self:Text(self.ui.lab_hint, chosen and "" or self.scene and "MapHint" or "MapWorldHint")
 end
 
 function Map:Run()
     local mark, scene = self.chosen, self.scene
     self:Close()
-    if mark.goal then Way.RunTo(mark.goal) else Way.Run(scene, mark.place) end
+    Way.Run(scene, mark.place, mark.goal)
 end
 
 function Map:Travel()
