@@ -23,6 +23,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<ArmbandComp>();
         RegZModelComp<CombineComp>();
         RegZModelComp<MountComp>();
+        RegZModelComp<WeaponEffectComp>();
         RegZModelComp<HeadComp>();
         RegZModelComp<HairComp>();
         RegZModelComp<HeadCMountComp>();
@@ -74,6 +75,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
+        RegAttrWatcher<WeaponEffectAttrWatcher>();
         RegAttrWatcher<ModelCtrlAttrWatcher>();
         RegAttrWatcher<CombineHeadMeshAttrWatcher>();
         RegAttrWatcher<ModelHeadEyeAttrWatcher>();

@@ -7,7 +7,7 @@ using Orvex.Utility;
 namespace Orvex.ZGame;
 
 /// <summary>What several parts of models need to know about bodies.</summary>
-static class ZModelHelper
+public static partial class ZModelHelper
 {
     public static float GetStandardRootJScale(EModelGender gender) => GetStandardRootJScaleArr(gender).Y;
 
@@ -25,6 +25,9 @@ static class ZModelHelper
     public static void HideHeadSetRenderLayerMask(ZModel? model, bool hide) =>
         model?.RenderComp?.SetRenderLayerMask(hide || model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? ZRenderingLayerUtils.RENDERING_LAYER_MASK_INVISIBLE
             : ZRenderingLayerUtils.RENDERING_LAYER_MASK_DEFAULT, (uint)EModelRenderMask.HEAD);
+
+    /// <summary>The eyes follow somebody.</summary>
+    public static bool InEyeLook(ZModel model) => model.GetZModelComp<AnimLookAtComp>()?.InEyeLook == true;
 
     /// <param name="emoteId">0 for the face as it is by itself</param>
     /// <param name="lastInterval">seconds that the expression lasts; -1 until the next</param>

@@ -79,4 +79,26 @@ public sealed class BlowTests(RunningGame game)
 
         static int Bullets() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity.EntType == EEntityType.EntClientBullet);
     }
+
+    /// <summary>The wolf bites where the player was.</summary>
+    [Fact]
+    public void Who_dashes_in_time_loses_no_health()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        var (_, shown) = Meet(world, player, Wolf);
+        for (var round = 0; round < 3; round++)
+        {
+            world.StepUntil(() => shown.StateMachine.CurrentState != EActorState.ActorStateSkill);
+            world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateSkill);
+            var (health, jaws) = (player.Health, 0.5f);
+            world.StepUntil(() => (jaws -= world.Frame) < 0);
+            Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.LeftShift, 0, 0));
+            world.StepUntil(() => Walker.State == EActorState.ActorStateRush);
+            Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.LeftShift, 0, 0));
+            world.StepUntil(() => shown.StateMachine.CurrentState != EActorState.ActorStateSkill);
+            Assert.Equal(health, player.Health);
+        }
+    }
 }
