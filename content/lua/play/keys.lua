@@ -17,6 +17,7 @@ Keys.Actions = {
     { id = 37, names = { "KeysPointer" } },
     { id = 36, names = { "KeysSettings" } },
     { id = 99, names = { "KeysAutoRun" } },
+    { id = 30, names = { "KeysFigure" } },
     { id = 32, names = { "KeysBag" } },
     { id = 29, names = { "KeysChat" } },
     { id = 44, names = { "KeysQuickChoice" } },

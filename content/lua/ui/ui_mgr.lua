@@ -4,12 +4,12 @@ local try = require("utility.try")
 local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Root, Layer, Source = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer, Orvex.ZGame.EIgnoreMaskSource.EUIView
 local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLockSource.UI
-local Cameras = Orvex.ZGame.CameraManager
+local Cameras, Stage = Orvex.ZGame.CameraManager, Orvex.ZUi.ZUnrealSceneMgr
 local Hud = Layer.UILayerMain
 
 -- The open views by name, and from the lowest to the one on top.
 local UIMgr = { open = {}, stack = {} }
-local isHudCovered, isWorldCovered = false, false
+local isHudCovered, isWorldCovered, isStageSeen = false, false, false
 
 local function place(view)
     local stack, at = UIMgr.stack, #UIMgr.stack
@@ -100,18 +100,19 @@ end
 
 -- The client calls for it too when it shows or hides a layer.
 function UIMgr:Refresh()
-    local hasPointer, coversHud, coversWorld = false, false, false
+    local hasPointer, coversHud, coversWorld, showsStage = false, false, false, false
     for _, view in ipairs(self.stack) do
         if isSeen(view) then
             hasPointer = hasPointer or views[view.name].pointer == true
             coversHud = coversHud or view.covers ~= nil
             coversWorld = coversWorld or view.covers == "world"
+            showsStage = showsStage or view.covers == "stage" and Stage.Instance.IsUnrealSceneState
         end
     end
     Mouse.Instance:SetMouseVisibleSource(PointerSource, hasPointer)
-    if coversWorld ~= isWorldCovered then
-        isWorldCovered = coversWorld
-        Cameras.Instance:RefreshCameraCullingMask(coversWorld, false)
+    if coversWorld ~= isWorldCovered or showsStage ~= isStageSeen then
+        isWorldCovered, isStageSeen = coversWorld, showsStage
+        Cameras.Instance:RefreshCameraCullingMask(coversWorld, showsStage)
     end
     if coversHud ~= isHudCovered then
         isHudCovered = coversHud

@@ -3,9 +3,10 @@
 --   pointer    the mouse is for clicking on it and does not turn the camera
 --   key        number of the action that opens it, and closes it again
 --   back       Escape closes it
---   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either
+--   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either;
+--              "stage": a small scene is drawn in its place ("ui.stage")
 local Layer = Orvex.ZUi.EUiLayer
-local EnableMap, Chat, Backpack, QuickItemUsage = 26, 29, 32, 44
+local EnableMap, Chat, Role, Backpack, QuickItemUsage = 26, 29, 30, 32, 44
 
 return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
@@ -18,6 +19,7 @@ return {
     deeds = { layer = Layer.UILayerMain },
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
     map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, covers = "world" },
+    figure = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Role, covers = "stage" },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
     settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
