@@ -3,7 +3,7 @@ local Levels = require("utility.table_manager").PlayerLevelTableMgr
 local Attributes = require("play.attributes")
 local Stage = require("ui.stage")
 local Entities, Input = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZInput.PlayerInputController.Instance
-local DEGREES_PER_PIXEL, NEAR, FAR, PLACE = 0.4, 1.1, 4, { x = 0.36, y = 0.55 }
+local DEGREES_PER_PIXEL, NEAR, FAR, PLACE = 0.4, 1.1, 4.2, { x = 0.36, y = 0.5 }
 local Figure = class("Figure", require("ui.view"))
 
 local function turned(degrees)
