@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
@@ -16,9 +17,10 @@ public sealed partial class ClientBuffComp : ZComponent, IUpdate
     /// <returns>null if there is no such buff</returns>
     public ClientBuffInfo? AddBuff(ZEntity fromEnt, int buffId, int intParam, float maxLife)
     {
-        if (!MakeRoom(fromEnt.Uuid, buffId) || ClientBuffInfo.Rent(buffId, fromEnt.Uuid, intParam, maxLife) is not { } buff)
+        if (!MakeRoom(fromEnt.Uuid, buffId) || ClientBuffInfo.Rent(Host, buffId, fromEnt.Uuid, intParam, maxLife) is not { } buff)
             return null;
         buffList_.Add(buff);
+        buff.Run();
         return buff;
     }
 
@@ -42,11 +44,16 @@ public sealed partial class ClientBuffComp : ZComponent, IUpdate
         return false;
     }
 
-    public bool HasBuff(long buffUuid)
+    /// <summary>Finds also a buff that goes with the next update.</summary>
+    public bool TryGetBuff(long buffUuid, [NotNullWhen(true)] out ClientBuffInfo? buff)
     {
-        foreach (var buff in buffList_)
-            if (buff.BuffUuid == buffUuid && !buff.IsInValid)
+        foreach (var one in buffList_)
+            if (one.BuffUuid == buffUuid)
+            {
+                buff = one;
                 return true;
+            }
+        buff = null;
         return false;
     }
 
@@ -56,7 +63,7 @@ public sealed partial class ClientBuffComp : ZComponent, IUpdate
         {
             buffList_[i].CheckBuffAlive();
             if (buffList_[i].IsInValid)
-                buffList_.RemoveAt(i);
+                buffList_.RemoveAtSwapBack(i);
         }
     }
 
@@ -79,7 +86,7 @@ public sealed partial class ClientBuffComp : ZComponent, IUpdate
         if (addRule is EBuffAddRuleType.ESameSourceReplace or EBuffAddRuleType.EDifferentSourceReplace)
             for (var i = buffList_.Count - 1; i >= 0; i--)
                 if (buffList_[i].BuffId == buffId && buffList_[i].SourceUuid == sourceUuid == (addRule == EBuffAddRuleType.ESameSourceReplace))
-                    buffList_.RemoveAt(i);
+                    buffList_.RemoveAtSwapBack(i);
         if (addRule is EBuffAddRuleType.ESameSourceLayerAdd or EBuffAddRuleType.EDifferentSourceLayerAdd)
             ZDebug.LogError("[ClientBuff]暂不支持该替换规则对应的客户端Buff，BuffId={0}, AddRuleType={1}", buffId, rule);
         return true;

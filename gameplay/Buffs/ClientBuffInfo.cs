@@ -1,11 +1,13 @@
 using DAraz;
 using DAraz.Pool;
 using Halvor;
+using Orvex.Define;
 using Orvex.Util;
+using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>A buff that only this client knows of.</summary>
+/// <summary>A buff that only this client knows of. While it lives its logic runs, which may show something.</summary>
 public sealed class ClientBuffInfo : IObjPooled
 {
     const int Endless = -1;
@@ -13,7 +15,18 @@ public sealed class ClientBuffInfo : IObjPooled
     static readonly ZObjectPool<ClientBuffInfo> pool_ = new(static () => new ClientBuffInfo(), 0, 0);
     static readonly ZUniqueIdIntGenerator uuidGenerator_ = new();
 
+    readonly Func<ZEntity> getHost_;
+    readonly Action<LogicRuntimeBlock> forgetLogic_;
     double createTime_;
+    LogicRuntimeBlock? buffLogic_;
+    ZEntity? belongHost_;
+    EBuffDestroyType destroyType_;
+
+    public ClientBuffInfo()
+    {
+        getHost_ = () => belongHost_!;
+        forgetLogic_ = _ => buffLogic_ = null;
+    }
 
     public long BuffUuid { get; private set; }
 
@@ -33,22 +46,50 @@ public sealed class ClientBuffInfo : IObjPooled
 
     /// <param name="maxLife">0 leaves it to the table</param>
     /// <returns>null if there is no such buff</returns>
-    public static ClientBuffInfo? Rent(int buffId, long sourceUuid, int intParam, float maxLife)
+    public static ClientBuffInfo? Rent(ZEntity belongHost, int buffId, long sourceUuid, int intParam, float maxLife)
     {
         if (!BuffTableBase.GetTable(false)!.TryGetValue(buffId, out var row, false))
             return null;
         var buff = pool_.Rent();
-        (buff.BuffId, buff.SourceUuid, buff.UserIntParam, buff.createTime_) = (buffId, sourceUuid, intParam, ZTimeUtils.FrameTime);
+        (buff.belongHost_, buff.BuffId, buff.SourceUuid, buff.UserIntParam, buff.createTime_) = (belongHost, buffId, sourceUuid, intParam, ZTimeUtils.FrameTime);
         buff.BuffMaxLife = maxLife != 0 ? maxLife : row.DestroyParam is [[_, var life, ..], ..] ? life : Endless;
         return buff;
     }
 
+    /// <summary>Begins once the buff is listed, since its logic asks for it.</summary>
+    public void Run()
+    {
+        if (belongHost_!.BattleLogicMgr.CreateAutoLogic(BuffId, EBattleDataType.EBuff, getHost_, false) is not { } block)
+            return;
+        buffLogic_ = block;
+        block.BlockData.CustomData.Set(StringConstDefine.STAGE_KEY_CLIENT_BUFF_UUID, (int)BuffUuid);
+        block.BlockData.CustomData.Set(StringConstDefine.STAGE_KEY_NEXT_BUFF, UserIntParam);
+        (block.BlockData.Uuid, block.BlockData.OnLogicStop) = ((int)BuffUuid, forgetLogic_);
+        block.Run(0);
+    }
+
     /// <summary>Marks a buff whose time is over.</summary>
-    public void CheckBuffAlive() => IsInValid |= BuffMaxLife != Endless && ZTimeUtils.FrameTime - createTime_ > BuffMaxLife;
+    public void CheckBuffAlive()
+    {
+        if (!IsInValid && BuffMaxLife != Endless && ZTimeUtils.FrameTime - createTime_ > BuffMaxLife)
+            (IsInValid, destroyType_) = (true, EBuffDestroyType.ETimeout);
+    }
 
     public void OnRent() => BuffUuid = uuidGenerator_.GenerateId();
 
-    public void OnRecycle() => IsInValid = false;
+    public void OnRecycle()
+    {
+        if (belongHost_ is { } host)
+        {
+            host.Buff?.StopBuff(BuffId, (int)BuffUuid);
+            if (destroyType_ == EBuffDestroyType.ETimeout && buffLogic_ is { } running)
+                BattleLogicHelper.FireEventTrigger(EStageTrigger.EStageTrigger_OnClientBuffEnd, running.BlockUid, host);
+            // The end may have been what the logic waited for.
+            if (buffLogic_ is { } left)
+                host.FireEvent(EEventLocalType.RemoveBattleLogicBlock, left.BlockUid);
+        }
+        (belongHost_, buffLogic_, destroyType_, IsInValid) = (null, null, EBuffDestroyType.EInterrupt, false);
+    }
 
     public void Recycle() => pool_.Recycle(this);
 }

@@ -23,6 +23,8 @@ return {
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
     settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
+    fallen = { layer = Layer.UILayerDramaBottom, covers = "hud" },
+    new_level = { layer = Layer.UILayerTip },
     tips = { layer = Layer.UILayerTip },
     story_picture = { layer = Layer.UILayerDramaBottom, covers = "hud" },
     talk = { layer = Layer.UILayerDramaTop, pointer = true },

@@ -50,7 +50,11 @@ Names.heard = {
     -- Changes of scene
     OnEnterScene = "scene",
     ON_LOGOUT = "error, message",
+    OnLeaveScene = "",
     OnSceneSwitchComplete = "",
+    -- The player's death
+    OnDead = "",
+    OnResurrection = "",
     -- Scripts
     AT_HAND_CHANGED = "",
     CHAR_DATA_CHANGED = "",
@@ -160,14 +164,11 @@ Names.awaited = {
     APPLICATION_FOCUS = "has it",
     OnEnterGame = "",
     OnPrepareSwitchScene = "",
-    OnLeaveScene = "",
     OnLeaveStage = "",
     OnEnterStage = "",
     OnPlayerInited = "",
     OnSceneResLoadFinish = "",
     OnEndSwitchScene = "",
-    OnDead = "",
-    OnResurrection = "",
     OnResurrectionEnd = "",
 }
 

@@ -1,5 +1,6 @@
 using DAraz;
 using Halvor;
+using Orvex.Define;
 using Orvex.Util;
 using Orvex.Utility;
 using Tiderun;
@@ -62,7 +63,7 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
         TakeButton(skill.SkillUuid);
         var data = block.BlockData;
         (data.OnBeforeStageUpdate, data.OnAfterStageUpdate, data.OnLogicStop, data.OnSyncTrigger) = (onStageUpdateBefore_, checkSkillBtnState_, onSkillStop_, onSyncSkillStageTrigger_);
-        data.CustomData.Set("skillHitCount", 0);
+        data.CustomData.Set(StringConstDefine.STAGE_KEY_HIT_COUNT, 0);
         (data.HitOwnerData, data.Uuid) = (new(curSkillId_, skill.SkillLevel, skill.SkillUuid, 0), skill.SkillUuid);
         (block.StageData.OnStageEnter, block.StageData.OnStageUpdate, block.StageData.OnStageExit) = (onStageEnter_, onStageUpdate_, onStageExit_);
         block.IsListenServer = skill.IsListenServer;
@@ -125,8 +126,8 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
 
     void OnHit(HitEventData hit)
     {
-        if (logicRuntimeBlock_?.BlockData.CustomData is { } data && data.TryGet("skillHitCount", out int count))
-            data.Set("skillHitCount", count + 1);
+        if (logicRuntimeBlock_?.BlockData.CustomData is { } data && data.TryGet(StringConstDefine.STAGE_KEY_HIT_COUNT, out int count))
+            data.Set(StringConstDefine.STAGE_KEY_HIT_COUNT, count + 1);
     }
 
     /// <summary>Some skills begin with the speed that the player has.</summary>

@@ -33,7 +33,7 @@ partial class MoveComp
                 Host.SetLocalAttrVirtualTargetPos(body.Position);
             return 0;
         }
-        var result = default(EMoveResult);
+        var result = KeepSpacing(ref offset, moveOption);
         if (moveOption.HasFlag(EMoveOption.ECheckCliff) && IsOnCliff(body.Position + Level(offset), offset))
         {
             result = EMoveResult.ECliffHappened;
@@ -71,6 +71,10 @@ partial class MoveComp
             force += Host.GetAttrForceTension();
         return force;
     }
+
+    /// <summary>Who goes for his target stops before it.</summary>
+    EMoveResult KeepSpacing(ref Vector3 offset, EMoveOption moveOption) =>
+        moveOption.HasFlag(EMoveOption.ECheckSpacing) && ZHitMgr.Instance.CheckEnterSpacingDistance(Host, ref offset) ? EMoveResult.EHitHappened : 0;
 
     bool IsOnCliff(in Vector3 position, in Vector3 offset) =>
         ZPhysics.IsOnCliff(position, ZPhysics.CalcMaxYOffsetByDistance(Level(offset).Length), Host.Model!.GetAttrGoRadius(), -1, true);

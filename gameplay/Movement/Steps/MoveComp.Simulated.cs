@@ -35,8 +35,8 @@ partial class MoveComp
             if (!IsSound(offset, nameof(SimulateNextMove)))
                 return 0;
         }
-        var result = default(EMoveResult);
         var level = Level(offset);
+        var result = KeepSpacing(ref offset, moveOption);
         if (moveOption.HasFlag(EMoveOption.EIsConfine))
             offset = new(0, offset.Y, 0);
         if (!IsZero(level))
@@ -45,7 +45,7 @@ partial class MoveComp
                 result |= EMoveResult.ECliffHappened;
             if (moveOption.HasFlag(EMoveOption.ECheckHorHit) && Sweep(position, level, true, out _))
                 result |= EMoveResult.EHorHitHappened;
-            if (result != 0)
+            if ((result & (EMoveResult.ECliffHappened | EMoveResult.EHorHitHappened)) != 0)
             {
                 if (offset.Y == 0)
                     return result;

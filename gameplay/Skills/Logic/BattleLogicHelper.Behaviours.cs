@@ -1,6 +1,7 @@
-using DAraz;
 using DAraz.Pool.Collections;
+using DAraz;
 using Halvor;
+using Orvex.Define;
 using Orvex.Utility;
 using Zproto;
 
@@ -62,9 +63,17 @@ partial class BattleLogicHelper
             case EStageBehaveType.EStageBehaveType_FireEvent:
                 behaveFireEvent(host, values);
                 break;
+            case EStageBehaveType.EStageBehaveType_PlayClientEffect when values.Count > 0:
+                block.BlockData.CustomData.TryGet(StringConstDefine.STAGE_KEY_CLIENT_BUFF_UUID, out int uuid);
+                var source = host.ClientBuffComp is { } buffs && buffs.TryGetBuff(uuid, out var buff) ? buff.SourceUuid : 0;
+                host.Buff?.PlayBuff(block.BlockData.LogicDataId, uuid, first, source, 0);
+                break;
+            case EStageBehaveType.EStageBehaveType_StopClientEffect when first >= 0:
+                host.Buff?.StopBuffStage(block.BlockData.LogicDataId, block.BlockData.Uuid, first);
+                break;
             case EStageBehaveType.EStageBehaveType_PlayClientBuff:
                 if (values.Count == 0 || first <= 0)
-                    block.BlockData.CustomData.TryGet("nextBuff", out first);
+                    block.BlockData.CustomData.TryGet(StringConstDefine.STAGE_KEY_NEXT_BUFF, out first);
                 if (first > 0)
                     ZEntityHelper.AddClientBuff(host, first);
                 break;

@@ -1,3 +1,4 @@
+using Orvex.Define;
 using Orvex.Util;
 using Orvex.Utility;
 using VeltEngine;
@@ -36,7 +37,7 @@ partial class BattleLogicHelper
             case EConditionType.Condition_StageRunTime:
                 return CompareFloat((float)(ZTimeUtils.FrameTime - block.StageData.BeginTime));
             case EConditionType.Condition_HitCount:
-                return Compare(block.BlockData.CustomData.TryGet("skillHitCount", out int hits) ? hits : 0);
+                return Compare(block.BlockData.CustomData.TryGet(StringConstDefine.STAGE_KEY_HIT_COUNT, out int hits) ? hits : 0);
             case EConditionType.Condition_TargetDistance:
                 return ZBattleUtils.TryGetTargetPos(host, out var place) && CompareFloat(ZMathExtension.GetHorizontalDistance(host.GetLocalAttrVirtualPos(), place));
             case EConditionType.Condition_TargetAngle:

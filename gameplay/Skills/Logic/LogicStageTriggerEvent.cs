@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using Orvex.Define;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -63,7 +64,7 @@ public class LogicStageTriggerEvent : IObjPooled
     protected bool doAction(int intParam)
     {
         if (intParam >= 0)
-            block_!.BlockData.CustomData.Set("triggerIntParam", intParam);
+            block_!.BlockData.CustomData.Set(StringConstDefine.STAGE_KEY_TRIGGER_INT_PARAM, intParam);
         firing_++;
         try
         {

@@ -38,7 +38,7 @@ public abstract class InteractionActionBuffBase : InteractionActionLogicBase
     }
 
     protected bool IsOver(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
-        WhoGets(template, character)?.ClientBuffComp?.HasBuff(((InteractionActionAddClientBuffData)data).BuffUuid) != true;
+        WhoGets(template, character)?.ClientBuffComp is not { } buffs || !buffs.TryGetBuff(((InteractionActionAddClientBuffData)data).BuffUuid, out var buff) || buff.IsInValid;
 
     protected abstract ZEntity? WhoGets(InteractionTemplate template, ZEntity character);
 }

@@ -1,0 +1,32 @@
+-- Tells of a new level: its number comes down like a seal, stays for a moment and goes.
+local LARGE, FALL, STAY, FADE = 1.6, 0.25, 3, 0.5
+local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
+local NewLevel = class("NewLevel", require("ui.view"))
+
+-- Opens whenever the player's level rises while he plays; another character's level is none of this one's.
+function NewLevel.Listen()
+    local character, level
+    Z.Events.Add("CHAR_DATA_CHANGED", function()
+        local data = Z.ContainerMgr.CharSerialize
+        if not data then return end
+        local now = data.roleLevel.level
+        if character == data.charId and now > level then Z.UIMgr:Open("new_level", now) end
+        character, level = data.charId, now
+    end, NewLevel)
+end
+
+function NewLevel:OnShow(level)
+    self.ui.lab_level.text = tostring(level)
+    self:Text(self.ui.lab_title, "NewLevel", level)
+    Sounds:Play("UI_LevelUp")
+    local seal, all = self.ui.motween_seal, self.ui.motween_all
+    seal.Transform.LocalScale = Vector3.New(LARGE, LARGE, 1)
+    seal:DoScale(Vector3.New(1, 1, 1), FALL, false)
+    all:DoCanvasGroup(1, FALL, false, nil)
+    self.level = level
+    self:After(STAY, function()
+        if self.level == level then all:DoCanvasGroup(0, FADE, false, function() self:Close() end) end
+    end)
+end
+
+return NewLevel
