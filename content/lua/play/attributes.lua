@@ -1,6 +1,6 @@
 -- Attributes of entities by their numbers, for views that show them.
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
-local Attributes = { HP = 11310, MAX_HP = 11320 }
+local Attributes = { FACE = 183, EQUIPMENT = 200, CLOTHES = 201, HP = 11310, MAX_HP = 11320 }
 
 function Attributes.Of(entity, number)
     local attribute = entity:GetLuaAttr(number)

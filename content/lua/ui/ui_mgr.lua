@@ -5,11 +5,12 @@ local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Root, Layer, Source = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer, Orvex.ZGame.EIgnoreMaskSource.EUIView
 local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLockSource.UI
 local Cameras, Stage = Orvex.ZGame.CameraManager, Orvex.ZUi.ZUnrealSceneMgr
-local Hud = Layer.UILayerMain
+local Masks = Orvex.ZUi.ZSceneMaskMgr
+local Hud, BLURRED = Layer.UILayerMain, "behind views"
 
 -- The open views by name, and from the lowest to the one on top.
 local UIMgr = { open = {}, stack = {} }
-local isHudCovered, isWorldCovered, isStageSeen = false, false, false
+local isHudCovered, isWorldCovered, isStageSeen, isBlurred = false, false, false, false
 
 local function place(view)
     local stack, at = UIMgr.stack, #UIMgr.stack
@@ -100,12 +101,13 @@ end
 
 -- The client calls for it too when it shows or hides a layer.
 function UIMgr:Refresh()
-    local hasPointer, coversHud, coversWorld, showsStage = false, false, false, false
+    local hasPointer, coversHud, coversWorld, showsStage, blurs = false, false, false, false, false
     for _, view in ipairs(self.stack) do
         if isSeen(view) then
             hasPointer = hasPointer or views[view.name].pointer == true
             coversHud = coversHud or view.covers ~= nil
             coversWorld = coversWorld or view.covers == "world"
+            blurs = blurs or views[view.name].blurs == true
             showsStage = showsStage or view.covers == "stage" and Stage.Instance.IsUnrealSceneState
         end
     end
@@ -113,6 +115,10 @@ function UIMgr:Refresh()
     if coversWorld ~= isWorldCovered or showsStage ~= isStageSeen then
         isWorldCovered, isStageSeen = coversWorld, showsStage
         Cameras.Instance:RefreshCameraCullingMask(coversWorld, showsStage)
+    end
+    if blurs ~= isBlurred then
+        isBlurred = blurs
+        if blurs then Masks.Instance:CaptureScreen(BLURRED, true, nil, true) else Masks.Instance:ClearSceneMaskTexture(BLURRED) end
     end
     if coversHud ~= isHudCovered then
         isHudCovered = coversHud

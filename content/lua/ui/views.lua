@@ -3,6 +3,7 @@
 --   pointer    the mouse is for clicking on it and does not turn the camera
 --   key        number of the action that opens it, and closes it again
 --   back       Escape closes it
+--   blurs      the world behind it is a blurred picture, which stands still
 --   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either;
 --              "stage": a small scene is drawn in its place ("ui.stage")
 local Layer = Orvex.ZUi.EUiLayer
@@ -17,12 +18,12 @@ return {
     quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
     deeds = { layer = Layer.UILayerMain },
-    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
+    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, blurs = true, key = Backpack },
     map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, covers = "world" },
     figure = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Role, covers = "stage" },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
-    settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
+    settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, blurs = true, covers = "hud" },
     fallen = { layer = Layer.UILayerDramaBottom, covers = "hud" },
     new_level = { layer = Layer.UILayerTip },
     tips = { layer = Layer.UILayerTip },
