@@ -32,10 +32,12 @@ public sealed class ProfessionAttrWatcher : ZEntityAttrWatcher
         {
             if (weaponId != weaponId_)
                 Host.GetComponent<WeaponComp>()?.ChangeWeapon(weaponId);
-            if (weaponId == 0 && Host.IsPlayer && Host.GetAttr<bool>(EAttrLocalType.EAutoBattleSwitch))
+            if (weaponId == 0 && Host.IsPlayer)
             {
+                ZIndicatorMgr.Instance.TryCancelIndicator(true, true);
                 // Nobody fights by himself with bare hands.
-                ZSettingUtility.SetSettingValueBool((int)EnumSettingID.AutoBattle, false);
+                if (Host.GetAttr<bool>(EAttrLocalType.EAutoBattleSwitch))
+                    ZSettingUtility.SetSettingValueBool((int)EnumSettingID.AutoBattle, false);
                 Host.SetAttr(EAttrLocalType.EAutoBattleSwitch, false);
             }
         }

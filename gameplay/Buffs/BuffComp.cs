@@ -30,6 +30,8 @@ public partial class BuffComp : ZComponent
 
     public void OnBuffSync(RepeatedField<BuffInfo> buffs)
     {
+        if (DamageDataMgr.Instance.IsActive)
+            DamageDataMgr.Instance.SetBuffData(buffs);
         foreach (var info in buffs)
         {
             if (!IsVisible(info.TableUuid, info.FireUuid))

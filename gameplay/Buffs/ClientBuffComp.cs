@@ -59,7 +59,8 @@ public sealed partial class ClientBuffComp : ZComponent, IUpdate
 
     public void Update(float deltaTime)
     {
-        for (var i = buffList_.Count - 1; i >= 0; i--)
+        // The end of one may bring others, which replace some.
+        for (var i = buffList_.Count - 1; i >= 0; i = Math.Min(i, buffList_.Count) - 1)
         {
             buffList_[i].CheckBuffAlive();
             if (buffList_[i].IsInValid)

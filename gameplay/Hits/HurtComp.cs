@@ -23,6 +23,8 @@ public sealed partial class HurtComp : ZComponent
     void onBeHurtEvent(DamageEventData data)
     {
         var damage = data.Damage;
+        if (DamageDataMgr.Instance.IsActive)
+            DamageDataMgr.Instance.SetEffectData(Host.Uuid, damage, 1);
         var isHeal = damage.Type == EDamageType.Heal;
         var isMissed = damage.Type is EDamageType.Miss or EDamageType.Immune;
         if (!isHeal && !isMissed && damage is { Value: 0, LuckyValue: 0 })

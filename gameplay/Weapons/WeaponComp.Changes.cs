@@ -25,6 +25,7 @@ partial class WeaponComp
         {
             CallLuaBridge.DispatchEvent("OnPorfessionChange", professionId);
             Host.GetComponent<TargetComp>()?.OnPrfessionChange(professionId, talentID);
+            ZIndicatorMgr.Instance.TryCancelIndicator(true, true);
             var isWindow = profession.DodgeStartTime.Length >= 2;
             SetDodgeWindow(isWindow ? profession.DodgeStartTime[0] : 0, isWindow ? profession.DodgeStartTime[1] : 0);
         }

@@ -39,7 +39,10 @@ partial class PlayerInputController
             return;
         player.SetAttr(EAttrLocalType.EAutoBattleSwitch, false);
         if (!isFire)
+        {
+            ZIndicatorMgr.Instance.TryCancelIndicator(true, true);
             return;
+        }
         ZWorld.Instance.FireWorldEvent(EEventLocalType.InputAttack, idx, true);
         ZWorld.Instance.FireWorldEvent(EEventLocalType.InputAttack, idx, false);
     }
@@ -62,7 +65,11 @@ partial class PlayerInputController
         if (IsFlyingAsGod || args.ActionId == ComAttack && !IsMeantForAttack(args.ActiveDevice))
             return;
         foreach (var (action, slot) in slots_)
-            if (action == args.ActionId)
+            if (action != args.ActionId)
+                continue;
+            else if (ZIndicatorMgr.Instance.IsEnable)
+                Indicator(slot, isPress);
+            else
             {
                 if (isPress && action == ComAttack)
                     GlideFlowSwitch();
@@ -70,6 +77,24 @@ partial class PlayerInputController
                 if (ZBattleUtils.CheckSkillCanLongPressAttack(slot, out _))
                     longPressAttackIdx_ = isPress ? slot : None;
             }
+    }
+
+    /// <summary>While the player aims, the skill's own button and the attack let it go; any other skill takes its place.</summary>
+    void Indicator(int idx, bool isPress)
+    {
+        var indicator = ZIndicatorMgr.Instance;
+        if (isPress == indicator.IsPCUpRelease)
+            return;
+        if (idx == indicator.SlotId || isPress && idx == NormalAttack)
+        {
+            CallLuaBridge.DispatchEvent("NormalAttackClicked", idx);
+            indicator.FireSkill();
+        }
+        else if (isPress)
+        {
+            indicator.TryCancelIndicator(true, true);
+            Attack(idx, true);
+        }
     }
 
     /// <summary>Some skills are pressed again and again while their button is held.</summary>

@@ -131,6 +131,9 @@ partial class PlayerInputController
     {
         if (IsFlyingAsGod || args.ActiveDevice == EInputDeviceType.Mouse && !IsMouseForPlaying)
             return;
+        // Then the press was meant for it.
+        if (ZIndicatorMgr.Instance.TryCancelIndicator(true, true))
+            return;
         Rush(true);
         SwimSprint(true);
         Drop();

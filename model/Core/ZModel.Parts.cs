@@ -9,6 +9,7 @@ partial class ZModel
     public AnimHeadComp? AnimHeadComp => GetZModelComp<AnimHeadComp>();
     public AnimHairComp? AnimHairComp => GetZModelComp<AnimHairComp>();
     public AnimBackComp? AnimBackComp => GetZModelComp<AnimBackComp>();
+    public AnimWeaponComp? AnimWeaponComp => GetZModelComp<AnimWeaponComp>();
     public HeadComp? HeadComp => GetZModelComp<HeadComp>();
     public HairComp? HairComp => GetZModelComp<HairComp>();
     public MountComp? MountComp => GetZModelComp<MountComp>();

@@ -6,11 +6,12 @@ namespace Orvex.ZGame;
 /// <inheritdoc cref="SkillPreloadAttrWatcher"/>
 public sealed class TempSkillPreloadAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelTempSkillAnimClips, EModelTempSkillEffects);
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelTempSkillAnimClips, EModelTempSkillEffects, EModelTempSkillWeaponAnimClips);
 
     public override void OnAttrChanged()
     {
         Model.GetZModelComp<EffectComp>()?.PreLoadSkillEffects(true).Forget();
         Model.AnimComp?.PreLoadSkillClips(true).Forget();
+        Model.AnimWeaponComp?.PreLoadClips(true).Forget();
     }
 }

@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelGeneric__Storage))]
 public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
 {
-    protected override int WatchCount => 18;
+    protected override int WatchCount => 21;
 
     protected override void InitZModelComps()
     {
@@ -23,6 +23,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<AnimComp>();
+        RegZModelComp<AnimWeaponComp>();
         RegZModelComp<AnimGenericIKComp>();
         RegZModelComp<ShadowComp>();
     }
@@ -37,6 +38,9 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<InDialogueAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
+        RegAttrWatcher<AnimWeaponAttrWatcher>();
+        RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
+        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();

@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
 public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 {
-    protected override int WatchCount => 40;
+    protected override int WatchCount => 43;
 
     protected override void InitZModelComps()
     {
@@ -31,6 +31,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<AnimLookAtComp>();
         RegZModelComp<AnimIKComp>();
         RegZModelComp<AnimComp>();
+        RegZModelComp<AnimWeaponComp>();
         RegZModelComp<AnimHeadComp>();
         RegZModelComp<AnimBackComp>();
         RegZModelComp<AnimHairComp>();
@@ -55,6 +56,9 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<InDialogueAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
+        RegAttrWatcher<AnimWeaponAttrWatcher>();
+        RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
+        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<CombineMeshAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<ArmbandAttrWatcher>();

@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelNpc__Storage))]
 public sealed partial class ZModelNpc : ZModel<ZModelNpc>
 {
-    protected override int WatchCount => 23;
+    protected override int WatchCount => 26;
 
     protected override void InitZModelComps()
     {
@@ -24,6 +24,7 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<AnimComp>();
+        RegZModelComp<AnimWeaponComp>();
         RegZModelComp<AnimHeadComp>();
         RegZModelComp<AnimLookAtComp>();
         RegZModelComp<AnimIKComp>();
@@ -40,6 +41,9 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegAttrWatcher<InDialogueAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
+        RegAttrWatcher<AnimWeaponAttrWatcher>();
+        RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
+        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<HeadAttrWatcher>();
         RegAttrWatcher<HairAttrWatcher>();

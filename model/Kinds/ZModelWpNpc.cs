@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelWpNpc__Storage))]
 public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
 {
-    protected override int WatchCount => 25;
+    protected override int WatchCount => 28;
 
     protected override void InitZModelComps()
     {
@@ -26,6 +26,7 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<AnimHairComp>();
         RegZModelComp<AnimComp>();
+        RegZModelComp<AnimWeaponComp>();
         RegZModelComp<AnimHeadComp>();
         RegZModelComp<ShadowComp>();
         RegZModelComp<AnimLookAtComp>();
@@ -43,6 +44,9 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegAttrWatcher<InDialogueAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
+        RegAttrWatcher<AnimWeaponAttrWatcher>();
+        RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
+        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<HeadAttrWatcher>();
         RegAttrWatcher<HairAttrWatcher>();

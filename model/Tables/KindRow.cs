@@ -6,7 +6,8 @@ namespace Orvex.ZGame;
 /// <summary>What the tables of the kinds of models have in common.</summary>
 /// <param name="Sex">null where the table has none</param>
 /// <param name="Headwear">null leaves what is worn</param>
-readonly record struct KindRow(string Skeleton, int? Sex, StringArray RotateCurves, string AnimTemplate, string AnimFadeTemplate, string? Headwear, string WeaponL, string WeaponR)
+/// <param name="WeaponIdleAnim">null where weapons don't move</param>
+readonly record struct KindRow(string Skeleton, int? Sex, StringArray RotateCurves, string AnimTemplate, string AnimFadeTemplate, string? Headwear, string WeaponL, string WeaponR, string? WeaponIdleAnim)
 {
     public static KindRow? Find(EModelType kind, int tmpletId)
     {
@@ -14,16 +15,16 @@ readonly record struct KindRow(string Skeleton, int? Sex, StringArray RotateCurv
         {
             case EModelType.EHuman:
                 return ModelHumanTableBase.GetTable(false)!.TryGetValue(tmpletId, out var human)
-                    ? new(human.Skeleton, human.Sex, human.RotateCurves, human.AnimTemplate, human.AnimFadeTemplate, HeadwearOf(human.Headwear), At(human.Weapon, 1), At(human.Weapon, 0)) : null;
+                    ? new(human.Skeleton, human.Sex, human.RotateCurves, human.AnimTemplate, human.AnimFadeTemplate, HeadwearOf(human.Headwear), At(human.Weapon, 1), At(human.Weapon, 0), human.WeaponIdleAnim) : null;
             case EModelType.ENpc:
                 return ModelNpcTableBase.GetTable(false)!.TryGetValue(tmpletId, out var npc)
-                    ? new(npc.Skeleton, npc.Sex, npc.RotateCurves, npc.AnimTemplate, npc.AnimFadeTemplate, npc.Headwear, npc.WeaponL, npc.WeaponR) : null;
+                    ? new(npc.Skeleton, npc.Sex, npc.RotateCurves, npc.AnimTemplate, npc.AnimFadeTemplate, npc.Headwear, npc.WeaponL, npc.WeaponR, npc.WeaponIdleAnim) : null;
             case EModelType.EWpNpc:
                 return ModelWpNpcTableBase.GetTable(false)!.TryGetValue(tmpletId, out var armed)
-                    ? new(armed.Skeleton, armed.Sex, armed.RotateCurves, armed.AnimTemplate, armed.AnimFadeTemplate, armed.Headwear, armed.WeaponL, armed.WeaponR) : null;
+                    ? new(armed.Skeleton, armed.Sex, armed.RotateCurves, armed.AnimTemplate, armed.AnimFadeTemplate, armed.Headwear, armed.WeaponL, armed.WeaponR, armed.WeaponIdleAnim) : null;
             default:
                 return ModelSpecialTableBase.GetTable(false)!.TryGetValue(tmpletId, out var special)
-                    ? new(special.Skeleton, null, special.RotateCurves, special.AnimTemplate, special.AnimFadeTemplate, null, At(special.Weapon, 1), At(special.Weapon, 0)) : null;
+                    ? new(special.Skeleton, null, special.RotateCurves, special.AnimTemplate, special.AnimFadeTemplate, null, At(special.Weapon, 1), At(special.Weapon, 0), null) : null;
         }
     }
 

@@ -9,7 +9,15 @@ static class InjectPreloadingTime
 
     sealed class AfterUpdatePreloading;
 
-    public static long LastPreloadingTicks { get; private set; }
+    static long lastPreloadingTicks;
+
+    /// <summary>Counts once: a loop that does not measure must not pay for ever for the last frame of one that did.</summary>
+    public static long TakeTicks()
+    {
+        var ticks = lastPreloadingTicks;
+        lastPreloadingTicks = 0;
+        return ticks;
+    }
 
     public static void Inject()
     {
@@ -42,6 +50,6 @@ static class InjectPreloadingTime
     static void StoreTime()
     {
         ResourceManager.Watch.Stop();
-        LastPreloadingTicks = ResourceManager.Watch.Elapsed.Ticks;
+        lastPreloadingTicks = ResourceManager.Watch.Elapsed.Ticks;
     }
 }

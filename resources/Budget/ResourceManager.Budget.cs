@@ -46,7 +46,7 @@ public static partial class ResourceManager
         }
         else
         {
-            (currentFrameMaxTicks_, fetchWatchTicksCount_) = (DEFAULT_BUSY_TIME - InjectPreloadingTime.LastPreloadingTicks, DEFAULT_BUSY_FETCH_COUNT_PER_FRAME);
+            (currentFrameMaxTicks_, fetchWatchTicksCount_) = (DEFAULT_BUSY_TIME - InjectPreloadingTime.TakeTicks(), DEFAULT_BUSY_FETCH_COUNT_PER_FRAME);
             (MaxAssetRequestCount, MaxBundleRequestCount, MaxInstantiateCount) = unLoadingRequestCount_ > 0 ? (0, 0, 0)
                 : (DEFAULT_MAX_CREATE_ASSET_REQ_COUNT_PER_FRAME, DEFAULT_MAX_CREATE_AB_REQ_COUNT_PER_FRAME, DEFAULT_INSTANTIATE_COUNT_PER_FRAME);
         }

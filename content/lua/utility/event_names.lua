@@ -84,6 +84,10 @@ Names.awaited = {
     -- Skills
     SkillSlotDataChanged = "",
     OnPorfessionChange = "",
+    DAMAGE_DATA = "DamageDataToLua, hits",
+    ON_DAMAGE_BUFF = "buff",
+    DAGAME_SKILLCOUNT = "uses of skills",
+    OpenSkillRoulette = "slot, the player aims",
     PlayerSkillProgress = "skill, below 0 when the bar runs back; value, most, factor",
     PlayerSkillEnd = "was finished, skill",
     OnBattleResChange = "",

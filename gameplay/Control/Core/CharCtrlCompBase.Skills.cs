@@ -76,17 +76,26 @@ partial class CharCtrlCompBase
             : selector?.SelectTarget(out partId, out partPos, out _, row.SearchEnemieFilterName, data.SkillEffectId, row.ExtendedSightRange);
     }
 
-    /// <summary>Where the player steers comes before the target if the skill says so, and counts without one.</summary>
+    /// <summary>
+    /// A direction that the player has aimed at comes first. Where he steers comes before the target if the skill says so, and counts without one.
+    /// </summary>
     bool TryFindFacing(SkillTableBase row, ZEntity? target, int partId, Vector3 partPos, ref Quaternion rotation)
     {
+        var aim = ZIndicatorMgr.Instance is { IsEnable: true } indicator ? indicator.Type : IndicatorType.None;
+        if (aim == IndicatorType.Dir)
+        {
+            rotation = Host.GetIndicatorRot();
+            return true;
+        }
         if ((target == null || row.RockerDir) && GetInputDir() is var input && !ZMathExtension.V3IsDefault(input))
         {
             rotation = ZMathExtension.LookRotation(input);
             return true;
         }
-        if (!row.FaceTarget || target == null)
+        var look = aim != IndicatorType.None ? Host.GetIndicatorPos() : target == null ? default : partId != 0 ? partPos : target.GetLocalAttrVirtualPos();
+        if (!row.FaceTarget || ZMathExtension.V3IsDefault(look))
             return false;
-        var way = (partId != 0 ? partPos : target.GetLocalAttrVirtualPos()) - Host.GetLocalAttrVirtualPos();
+        var way = look - Host.GetLocalAttrVirtualPos();
         rotation = ZMathExtension.LookRotation(new(way.X, 0, way.Z), rotation);
         return true;
     }

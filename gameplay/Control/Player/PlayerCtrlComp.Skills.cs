@@ -21,7 +21,14 @@ partial class PlayerCtrlComp
 
     void onInputSkill(int skillSlotId, SkillControlData? data, bool isActive, bool isIndicator)
     {
-        if (data is not { IsVehicleSkill: true })
+        if (data is { IsVehicleSkill: true })
+            return;
+        if (data != null && !isIndicator && Enabled && !IsMounting && ZBattleUtils.CheckOpenIndicator(isActive, data.SkillId))
+        {
+            EndFixedEmote();
+            ZIndicatorMgr.Instance.BeginIndicator(skillSlotId, data.SkillId);
+        }
+        else
             UseSkillOfInput(skillSlotId, data, isActive, false, isIndicator);
     }
 

@@ -27,6 +27,9 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
     StageRotBase? stageRot_;
     bool isSingGuide_;
 
+    /// <summary>The camera with which the player has aimed the skill.</summary>
+    int indicatorCameraId_;
+
     public CtrlSkillComp()
     {
         (onHit_, getHost_) = (new(OnHit), () => Host);
@@ -61,6 +64,7 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
         (Host as PlayerEnt)?.TargetComp!.SetOverrideCancelSelectRange(row.CancelLockDis);
         logicRuntimeBlock_ = block;
         TakeButton(skill.SkillUuid);
+        indicatorCameraId_ = Host.IsPlayer ? ZIndicatorMgr.Instance.GetCameraId() : 0;
         var data = block.BlockData;
         (data.OnBeforeStageUpdate, data.OnAfterStageUpdate, data.OnLogicStop, data.OnSyncTrigger) = (onStageUpdateBefore_, checkSkillBtnState_, onSkillStop_, onSyncSkillStageTrigger_);
         data.CustomData.Set(StringConstDefine.STAGE_KEY_HIT_COUNT, 0);
@@ -87,6 +91,9 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
         curSkillEffectId_ = 0;
         Host.SetSkillLogicState(NoState);
         Host.SetSkillShowState(NoState);
+        if (indicatorCameraId_ > 0)
+            ZIndicatorMgr.Instance.CloseCamera(false, indicatorCameraId_);
+        indicatorCameraId_ = 0;
         if (toState != EActorState.ActorStateSkill && !Host.GetSkillValue().IsListenServer)
             Host.ResetSkillValue();
         if (Host is PlayerEnt player)

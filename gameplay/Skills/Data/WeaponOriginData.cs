@@ -47,7 +47,7 @@ public sealed record WeaponOriginData
     public string UsedAnimBattleTemplate { get; init; }
     public string UsedAnimBattleFadeTemplate { get; init; }
 
-    /// <summary>Where the weapon hangs: in the hand, and put away.</summary>
+    /// <summary>Where the weapon hangs: put away, and in the hand.</summary>
     public IReadOnlyList<string> WeaponMountR { get; init; } = [];
     public IReadOnlyList<string> WeaponMountL { get; init; } = [];
 

@@ -101,6 +101,8 @@ partial class ZSkillInputMgr
             AICachePressSlot = 0;
         ZWorld.Instance.FireWorldEvent(EEventLocalType.InputSkill, slot, comp_.GetSkillControlData(skill, false), !isPassive, isIndicator);
         LastUsedSlotId = slot;
+        if (DamageDataMgr.Instance.IsActive)
+            DamageDataMgr.Instance.AddReleaseSkillCount();
         if (playerIsInSky())
             skyComboSkillId_ = skill;
         return true;

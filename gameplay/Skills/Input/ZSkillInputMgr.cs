@@ -106,6 +106,8 @@ public sealed partial class ZSkillInputMgr
     {
         if (isAI && Time.FrameCount == aiUpdateSlotPressFrame_)
             return;
+        if (ZIndicatorMgr.Instance is { IsEnable: true, IsPCUpRelease: true } indicator && indicator.SlotId == slot)
+            indicator.FireSkill();
         if (slot == lastPressSlotId_)
             EndPress();
         if (slot == cacheInputSlotId_)

@@ -23,6 +23,9 @@ public static partial class ZBattleUtils
 
     public static int GetBuffLayer(ZEntity? host, int buffId) => host?.BuffComp?.GetBuffLayerById(buffId) ?? 0;
 
+    /// <summary>The player aims the skill before he uses it.</summary>
+    public static bool CheckOpenIndicator(bool isActive, int skillID) => ZIndicatorMgr.CheckIndicatorEnable(skillID, isActive);
+
     public static bool TryGetCDData(string? key, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out CDData? data)
     {
         data = null;

@@ -32,9 +32,9 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
             await mesh.Prepare(shared, lod, turn);
     }
 
-    /// <param name="at">the bone or mount point that it hangs on</param>
+    /// <param name="at">the bone or mount point that it hangs on; null while it has no place, and is not seen</param>
     /// <returns>whether it is another object than before, or none any more</returns>
-    public bool Apply(string at, in AdaterParam place)
+    public bool Apply(string? at, in AdaterParam place)
     {
         var isOther = readyName != name || readyBody != null;
         if (isOther)
@@ -44,16 +44,10 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
             (body, readyBody) = (readyBody, null);
             name = body == null ? "" : readyName;
         }
-        if (body != null && (isOther || at != point) && model.ModelGoComp is { ModelScenode: { } landlord } home)
+        if (body != null && at != null && (isOther || at != point) && !Hang(at))
         {
-            if (landlord.SetParent(body, at))
-                body.SetLayer(home.Layer, false);
-            else
-            {
-                ZDebug.LogError("{0}: nothing hangs at {1}, which the skeleton lacks", part, at);
-                Remove();
-                (name, isOther) = ("", true);
-            }
+            Remove();
+            (name, isOther) = ("", true);
         }
         if (body == null)
         {
@@ -62,7 +56,6 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
                 model.RenderComp?.CalRenderHeight();
             return isOther;
         }
-        point = at;
         Put(place);
         if (isOther)
         {
@@ -72,6 +65,13 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
         if (mesh.Apply(body))
             model.RenderComp?.CalRenderHeight();
         return isOther;
+    }
+
+    /// <summary>What is worn goes to another place; it stays where it is if there is no such place.</summary>
+    public void Move(string at, in AdaterParam place)
+    {
+        if (body != null && (at == point || Hang(at)))
+            Put(place);
     }
 
     /// <summary>Loads the mesh of another level for what is worn.</summary>
@@ -93,6 +93,22 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
         name = readyName = "";
     }
 
+    bool Hang(string at)
+    {
+        if (model.ModelGoComp is not { ModelScenode: { } landlord } home)
+            return true;
+        if (!landlord.SetParent(body!, at))
+        {
+            ZDebug.LogError("{0}: nothing hangs at {1}, which the skeleton lacks", part, at);
+            return false;
+        }
+        // It may have been hidden since.
+        if (point == "")
+            body!.SetLayer(home.Layer, false);
+        point = at;
+        return true;
+    }
+
     void DropReady()
     {
         ZModelScenode.Return(ref readyBody);
@@ -104,5 +120,6 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
         model.RenderComp?.RemoveRenderer(body);
         mesh.TakeOff(body);
         ZModelScenode.Return(ref body);
+        point = "";
     }
 }

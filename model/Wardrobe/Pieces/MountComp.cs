@@ -9,21 +9,21 @@ using static Orvex.ZGame.EAttrModelType;
 namespace Orvex.ZGame;
 
 /// <summary>What hangs on the body: things on the back, tails, weapons, tools, and what actions put there.</summary>
-public sealed class MountComp : WardrobeComp, ILateUpdate
+public sealed partial class MountComp : WardrobeComp, ILateUpdate
 {
     const string RightHand = "ap_r_weapon01_point", LeftHand = "ap_l_weapon01_point", Chest = "dp_chest_mount01_point";
     const int FreeMounts = 8;
 
-    /// <param name="Place">the attribute that names another point; 0 for none</param>
+    /// <param name="Point">where it hangs; weapons have places of their own</param>
     /// <param name="IsNearOnly">nobody sees it from afar</param>
-    readonly record struct Mount(EAttrModelType Type, EModelRenderPart Part, string Point, EAttrModelType Place = 0, bool IsNearOnly = false);
+    readonly record struct Mount(EAttrModelType Type, EModelRenderPart Part, string Point, bool IsNearOnly = false);
 
     static readonly Mount[] mounts =
     [
         new(EModelCMountBack, EModelRenderPart.Back, Chest, IsNearOnly: true),
         new(EModelCMountTail, EModelRenderPart.Tail, "dp_tail_mount01_point"),
-        new(EModelCMountWeaponR, EModelRenderPart.WeaponR, RightHand, EModelWeaponRMount),
-        new(EModelCMountWeaponL, EModelRenderPart.WeaponL, LeftHand, EModelWeaponLMount),
+        new(EModelCMountWeaponR, EModelRenderPart.WeaponR, ""),
+        new(EModelCMountWeaponL, EModelRenderPart.WeaponL, ""),
         new(EModelCMountWind, EModelRenderPart.Wind, Chest),
         new(EModelCMountFishingRod, EModelRenderPart.FishRod, RightHand),
         new(EModelCMountFishingFish, EModelRenderPart.Fish, LeftHand, IsNearOnly: true),
@@ -92,9 +92,9 @@ public sealed class MountComp : WardrobeComp, ILateUpdate
     {
         for (var i = 0; i < mounts.Length; i++)
         {
-            var (type, _, point, place, _) = mounts[i];
+            var (type, _, point, _) = mounts[i];
             var wasThere = pieces[i]!.Body != null;
-            if (pieces[i]!.Apply(place != 0 && Model.GetAttr<string>(place) is { Length: > 0 } other ? other : point, PlaceOf(type)))
+            if (IsWeapon(type) ? ApplyWeapon(type, pieces[i]!) : pieces[i]!.Apply(point, PlaceOf(type)))
                 OnChanged(type, wasThere, pieces[i]!.Body);
         }
         for (var i = 0; i < FreeMounts; i++)
@@ -131,6 +131,9 @@ public sealed class MountComp : WardrobeComp, ILateUpdate
             case EModelCMountTail:
                 LetSwing(type, body);
                 break;
+            case EModelCMountWeaponR or EModelCMountWeaponL:
+                Model.AnimWeaponComp?.ChangeWeaponController();
+                break;
             case EModelCMountWind:
                 Model.WindComp?.InitAnim();
                 break;
@@ -143,8 +146,10 @@ public sealed class MountComp : WardrobeComp, ILateUpdate
         }
     }
 
-    ZModelScenode? Find(EAttrModelType type) =>
-        type == EModelCMountFree ? free[0]?.Body : Array.FindIndex(mounts, mount => mount.Type == type) is >= 0 and var i ? pieces[i]?.Body : null;
+    ZModelScenode? Find(EAttrModelType type) => PieceOf(type)?.Body;
+
+    ModelPiece? PieceOf(EAttrModelType type) =>
+        type == EModelCMountFree ? free[0] : type is >= EModelCMountBack and < EModelCMountFree ? pieces[type - EModelCMountBack] : null;
 
     ZModelScenode? Weapon(EMountPointType hand) => Find(hand == EMountPointType.EMainHand ? EModelCMountWeaponR : EModelCMountWeaponL);
 

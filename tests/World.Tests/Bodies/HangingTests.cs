@@ -67,7 +67,7 @@ public class HangingTests
     });
 
     [Fact]
-    public void A_thing_without_its_mount_point_is_left_out() => BodyStage.Run(stage =>
+    public void A_thing_without_its_mount_point_is_not_seen() => BodyStage.Run(stage =>
     {
         var model = stage.Add(Woman, place);
         var errors = LoggedErrors.During(() =>
@@ -78,7 +78,7 @@ public class HangingTests
                 stage.Step();
         });
         Assert.Contains("no_such_point", Assert.Single(errors));
-        Assert.Null(model.MountComp!.GetModelScenode(EModelCMountWeaponR));
+        Assert.Equal(ZLayerUtils.LAYER_INVISIBLE, ((ZModelScenode)model.MountComp!.GetModelScenode(EModelCMountWeaponR)!).GetLayer(0));
     });
 
     /// <summary>Where they are seen large, whoever made them.</summary>

@@ -132,5 +132,13 @@ sealed class PlayerYard : IDisposable
         loader.Dispose();
     }
 
-    static string? TextOf(string table) => BodyStage.PathOfContent($"tables/{table}.json") is var file && File.Exists(file) ? File.ReadAllText(file) : null;
+    /// <summary>What tests find otherwise in a table of the game: its name, a part of its text and what stands there instead.</summary>
+    public static (string Table, string Text, string Instead) Otherwise { get; set; }
+
+    static string? TextOf(string table)
+    {
+        var file = BodyStage.PathOfContent($"tables/{table}.json");
+        var text = File.Exists(file) ? File.ReadAllText(file) : null;
+        return table == Otherwise.Table ? text!.Replace(Otherwise.Text, Otherwise.Instead) : text;
+    }
 }

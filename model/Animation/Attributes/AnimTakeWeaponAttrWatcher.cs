@@ -1,0 +1,14 @@
+using Zproto;
+using static Orvex.ZGame.EAttrModelType;
+
+namespace Orvex.ZGame;
+
+/// <summary>Characters take their weapons into the hands, and put them away.</summary>
+public sealed class AnimTakeWeaponAttrWatcher : ZModelAttrWatcher
+{
+    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelAnimTakeWeapon);
+
+    protected internal override bool IsValid => Model is { EntType: EEntityType.EntChar };
+
+    public override void OnAttrChanged() => Model.AnimWeaponComp?.RefreshMountToHand(false);
+}

@@ -1,0 +1,132 @@
+using DAraz.Pool.Collections;
+using Orvex.ZAnim;
+using VeltEngine;
+using Zproto;
+using static Orvex.ZGame.EAttrModelType;
+
+namespace Orvex.ZGame;
+
+/// <summary>Moves the weapons that a body holds, and says whether they are in its hands or put away.</summary>
+public sealed class AnimWeaponComp : ZModelComp, IInCutsceneChanged
+{
+    const float Fade = 0.2f;
+
+    readonly ZAnimWeaponController weaponController_ = new();
+    readonly HeldClips baseClips_ = new(), weaponClips_ = new(), tempWeaponClips_ = new();
+    readonly ZControllerStateCallback onEntityControllerStateChanged_;
+    bool isControllerStateChangedRegistered_, forceMountToHand_;
+
+    public AnimWeaponComp() => onEntityControllerStateChanged_ = onEntityControllerStateChanged;
+
+    public override EModelLod CullLod => EModelLod.ECulling;
+    public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
+
+    /// <summary>Otherwise they are where they are carried.</summary>
+    public bool IsMountToHand { get; private set; }
+
+    public float Speed { get => weaponController_.Speed; set => weaponController_.Speed = value; }
+
+    public AnimatorCullingMode CullingMode { get => weaponController_.CullingMode; set => weaponController_.CullingMode = value; }
+
+    /// <param name="forceRefresh">also when they are there already</param>
+    public void RefreshMountToHand(bool forceRefresh)
+    {
+        var toHand = forceMountToHand_ || Model.GetAttr<bool>(EModelAnimTakeWeapon);
+        if (!forceRefresh && toHand == IsMountToHand)
+            return;
+        IsMountToHand = toHand;
+        Model.MountComp?.ChangeWeaponMount();
+    }
+
+    /// <summary>The weapon is given away.</summary>
+    public void TakeOffWeapon()
+    {
+        Model.SetAttr(EModelAnimWeaponState, AnimWeaponData.Rent("", "", Fade, -1, false, Fade, -1, false));
+        weaponController_.Clear();
+    }
+
+    /// <summary>After other weapons came into the hands.</summary>
+    public void ChangeWeaponController()
+    {
+        if (!IsLoadFinished)
+            return;
+        weaponController_.Clear();
+        Bind();
+        PlayCurrentState();
+    }
+
+    public void PlayManualClip() => Play(false);
+
+    public void PlayCurrentState() => Play(true);
+
+    /// <param name="isTemp">those of skills that the model has for a while only</param>
+    public VeltTask PreLoadClips(bool isTemp)
+    {
+        if (Model.GetAttr<ZList<string>>(isTemp ? EModelTempSkillWeaponAnimClips : EModelSkillWeaponAnimClips) is not { Count: > 0 } names)
+            return VeltTask.Completed;
+        // One of both lists loads at a time.
+        (isTemp ? weaponClips_ : tempWeaponClips_).Cancel();
+        return (isTemp ? tempWeaponClips_ : weaponClips_).Load(names);
+    }
+
+    public void InCutsceneChanged(bool inCutscene)
+    {
+        if (inCutscene)
+            return;
+        OnLodChanged(CurrentLod);
+        PlayCurrentState();
+    }
+
+    protected override async VeltTask OnLoading()
+    {
+        var state = Model.GetAttr<AnimWeaponData>(EModelAnimWeaponState);
+        await VeltTask.WhenAll(baseClips_.Load([state?.MainWeaponData?.clipName, state?.SubWeaponData?.clipName]), PreLoadClips(false));
+    }
+
+    protected override void OnLoaded()
+    {
+        Bind();
+        weaponController_.SetDiffFrameCount(CurrentLod, Model.InCutScene);
+        PlayCurrentState();
+        if (!isControllerStateChangedRegistered_ && Model is { EntType: EEntityType.EntChar, AnimComp: { } body })
+        {
+            body.RegOnControllerStateChanged(onEntityControllerStateChanged_);
+            isControllerStateChangedRegistered_ = true;
+        }
+        RefreshMountToHand(true);
+    }
+
+    protected override void OnLodChanged(EModelLod lastLod) => weaponController_.SetDiffFrameCount(CurrentLod, Model.InCutScene);
+
+    protected override void OnUnload()
+    {
+        if (isControllerStateChangedRegistered_)
+            Model.AnimComp?.UnregOnControllerStateChanged(onEntityControllerStateChanged_);
+        (isControllerStateChangedRegistered_, IsMountToHand, forceMountToHand_) = (false, false, false);
+        baseClips_.Clear();
+        tempWeaponClips_.Clear();
+        weaponClips_.Clear();
+        weaponController_.Clear();
+    }
+
+    protected override void OnDestroy() => (Speed, CullingMode) = (1, AnimatorCullingMode.AlwaysAnimate);
+
+    /// <summary>While the arms put a weapon away it is still in the hand.</summary>
+    void onEntityControllerStateChanged(EAnimLayer layer, bool isLoopEnd, float normalizedTime, float length, string mainClipName, in ZControllerState state)
+    {
+        if (isLoopEnd)
+            return;
+        forceMountToHand_ = state is { IsBlendableState: true, upperStateEnum: EAnimUpper.EToNormal or EAnimUpper.EMoveToNormal };
+        RefreshMountToHand(false);
+    }
+
+    void Bind() => weaponController_.Init(WeaponAt(EModelCMountWeaponR), WeaponAt(EModelCMountWeaponL), CurrentLod);
+
+    Scenode? WeaponAt(EAttrModelType hand) => (Model.MountComp?.GetModelScenode(hand) as ZModelScenode)?.UGo;
+
+    void Play(bool isLate)
+    {
+        if (Model.GetAttr<AnimWeaponData>(EModelAnimWeaponState) is { } state)
+            weaponController_.Play(state, isLate);
+    }
+}
