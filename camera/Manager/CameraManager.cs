@@ -148,7 +148,7 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
     public Vector3 LodCalculatePos => MainCamTrans is { } eye ? eye.Position + eye.Forward * LodPointDistance : default;
 
     public bool CheckPointInCameraView(Vector3 pos) =>
-        MainCamera!.WorldToViewport(pos) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: >= 0 };
+        MainCamera?.WorldToViewport(pos) is { X: >= 0 and <= 1, Y: >= 0 and <= 1, Z: >= 0 };
 
     void InitCullingDistances()
     {

@@ -84,7 +84,6 @@ partial class PlayerEnt
         RegAttrWatcher<CantAttrWatcher>();
         RegAttrWatcher<BuffListChangeAttrWatcher>();
         RegAttrWatcher<BuffListAttrWatcher>();
-        RegAttrWatcher<SkillCDAttrWatcher>();
         RegAttrWatcher<ParkourLockWatcher>();
         RegAttrWatcher<MultActionAttrWatcher>();
         RegAttrWatcher<MultActionStateWatcher>();
@@ -94,7 +93,6 @@ partial class PlayerEnt
         RegAttrWatcher<ParkourRunAttrWatcher>();
         RegAttrWatcher<ParkourRankWatcher>();
         RegAttrWatcher<WeatherAttrWatcher>();
-        RegAttrWatcher<ReplaceSkillListAttrWatcher>();
         RegAttrWatcher<PlayerHpWatcher>();
         RegAttrWatcher<WeaponSkinAttrWatcher>();
         RegAttrWatcher<SkillSlotAttrWatcher>();

@@ -26,6 +26,9 @@ static class ZModelHelper
         model?.RenderComp?.SetRenderLayerMask(hide || model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? ZRenderingLayerUtils.RENDERING_LAYER_MASK_INVISIBLE
             : ZRenderingLayerUtils.RENDERING_LAYER_MASK_DEFAULT, (uint)EModelRenderMask.HEAD);
 
+    /// <summary>Lets a body look at things as it does by itself.</summary>
+    public static void ResetLookAtIKParam(ZModel model) => model.SetAttrLookAtWeights(1, 0.01f, 0.6f, 1, 0.5f);
+
     /// <param name="emoteId">0 for the face as it is by itself</param>
     /// <param name="lastInterval">seconds that the expression lasts; -1 until the next</param>
     public static void PlayFacialByEmoteId(ZModel model, int emoteId, float lastInterval = -1)

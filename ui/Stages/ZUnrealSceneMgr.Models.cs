@@ -106,12 +106,12 @@ partial class ZUnrealSceneMgr
         return model;
     }
 
+    internal static string IdleOf(ZModel model) => model.ModelGender == EModelGender.EM ? ManIdle : WomanIdle;
+
     static void Prepare(ZModel model, string? idle, Action<ZModel>? preCreateFunc)
     {
         model.SetAttrGoLayer(ZLayerUtils.LAYER_UNREALSCENE);
-        if (string.IsNullOrEmpty(idle))
-            idle = model.ModelGender == EModelGender.EM ? ManIdle : WomanIdle;
-        model.SetAttr(EAttrModelType.EModelAnimOverrideByName, AnimBaseData.Rent(idle, EAnimBase.EIdle, -1));
+        model.SetAttr(EAttrModelType.EModelAnimOverrideByName, AnimBaseData.Rent(string.IsNullOrEmpty(idle) ? IdleOf(model) : idle, EAnimBase.EIdle, -1));
         preCreateFunc?.Invoke(model);
     }
 

@@ -24,10 +24,10 @@ partial class LuaAsyncBridge
     }
 
     /// <summary>-1 for one that the player has not.</summary>
-    public static int GetBattleResource(int key) => FindForPlayer<IActorCombat>()?.GetBattleResByKey(Player!, key) ?? -1;
+    public static int GetBattleResource(int key) => Player?.GetComponent<BattleResComp>()?.GetBattleResByKey(key) ?? -1;
 
     public static void ChangePlayerWeaponVisible(bool isShow, EModelAlphaSourceType sourceType) =>
-        FindForPlayer<IActorCombat>()?.ChangeWeaponVisible(Player!, isShow, sourceType);
+        Player?.GetComponent<WeaponComp>()?.ChangeWeaponVisible(isShow, sourceType);
 
     public static ECheckEnterResult CanPlayerEnterState(int stateID) =>
         Player?.PlayerCtrlComp?.CanEnterState((EActorState)stateID) ?? ECheckEnterResult.EFailed;
@@ -38,13 +38,13 @@ partial class LuaAsyncBridge
 
     public static bool IsCanHoldWeapon() => Player is { StateMachine.CurrentState: EActorState.ActorStateDefault };
 
-    public static bool LockTargetOrCancel() => FindForPlayer<IActorCombat>()?.LockTargetOrCancel(Player!) ?? false;
+    public static bool LockTargetOrCancel() => Player?.TargetComp?.LockTargetOrCancel() ?? false;
 
-    public static void CancelLockTarget() => FindForPlayer<IActorCombat>()?.CancelLock(Player!);
+    public static void CancelLockTarget() => Player?.TargetComp?.CancelLock();
 
     public static bool IsPlayerInZone(int zoneUid) => Find<ISceneZones>()?.IsPlayerInZone(zoneUid) ?? false;
 
-    public static void SkillSlotChange(int slotId, int skillId) => Find<IActorCombat>()?.OnSkillSlotChange(slotId, skillId);
+    public static void SkillSlotChange(int slotId, int skillId) => SkillControlDataMgr.Instance.OnSkillSlotChange(slotId, skillId);
 
     /// <summary>Sends the player along a path that is stored under this name.</summary>
     public static void SetPlayerWayPoint(string path)

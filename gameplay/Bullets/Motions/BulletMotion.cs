@@ -36,6 +36,7 @@ public abstract class BulletMotion : IObjPooled
         EBulletMotionType.BulletMotionNormal => ZObjectPool<BulletMotionNormal>.Shared.Rent(),
         EBulletMotionType.BulletMotionLinear => ZObjectPool<BulletMotionLinear>.Shared.Rent(),
         EBulletMotionType.BulletMotionBezier => ZObjectPool<BulletMotionBezier>.Shared.Rent(),
+        EBulletMotionType.BulletMotionFollow => ZObjectPool<BulletMotionFollow>.Shared.Rent(),
         EBulletMotionType.BulletMotionSurround => ZObjectPool<BulletMotionSurround>.Shared.Rent(),
         _ => null,
     };

@@ -1,4 +1,3 @@
-using DAraz.Timer;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -6,10 +5,9 @@ namespace Orvex.ZGame;
 /// <summary>A burst where the stick points, or a leap back. After some in a row the player has to wait.</summary>
 public sealed class PlayerCtrlRush : PlayerCtrlBase
 {
-    readonly ZTimerCallback0 clearRushCount_;
-    ulong clearToken_;
+    readonly CDCallbackHandler cdHandler_;
 
-    public PlayerCtrlRush() => clearRushCount_ = clearRushCount;
+    public PlayerCtrlRush() => cdHandler_ = new(clearRushCount);
 
     public override EStatusSwitch SwitchCheckStatus => EStatusSwitch.ActorStateRush;
 
@@ -35,6 +33,7 @@ public sealed class PlayerCtrlRush : PlayerCtrlBase
         {
             EActorState.ActorStateDefault or EActorState.ActorStateAction or EActorState.ActorStateBorn or EActorState.ActorStateGlide => !Host.IsRiding,
             EActorState.ActorStateRush => CanBreakOff,
+            EActorState.ActorStateStiff => PlayerCtrlStiff.IsOpenFor(Host, EStiffInterruptStage.EStiffEndInterruptByRush),
             EActorState.ActorStateSkill => HasSkillState(ESkillLogicState.ESkillAfter) || HasSkillState(ESkillLogicState.ERushCanInterrupt)
                 || CheckSkillSwitchToOtherForce(EActorState.ActorStateRush, 0),
             _ => false,
@@ -50,9 +49,9 @@ public sealed class PlayerCtrlRush : PlayerCtrlBase
         Host.SetAttr(EAttrLocalType.ECanChangeWeapon, !Host.GetLocalAttrInBattleShow());
         Comp<CtrlRushComp>().Init(fromState);
         Count++;
-        var seconds = Host.GetAttr<float>(Count >= MaxCount ? EAttrType.AttrRushCD : EAttrType.AttrRushCountClearInterval);
-        ZTimer.GloabalTimer.Cancel(ref clearToken_);
-        clearToken_ = ZTimer.GloabalTimer.Schedule(clearRushCount_, (ulong)(MathF.Max(seconds, 0) * 1000));
+        cdHandler_.UnRegisterSelf();
+        var (key, seconds) = Count >= MaxCount ? ("rushCD", EAttrType.AttrRushCD) : ("rushContinue", EAttrType.AttrRushCountClearInterval);
+        ZBattleUtils.CreateCDData(key, Host.GetAttr<float>(seconds), ESkillCDType.ESkillCDNormal, ECdAttrPackType.ENone, 0, 1, 0, cdHandler_);
     }
 
     public override void OnExit(EActorState toState)
@@ -61,15 +60,9 @@ public sealed class PlayerCtrlRush : PlayerCtrlBase
         base.OnExit(toState);
     }
 
-    public override void UnInit()
+    void clearRushCount(CDData data)
     {
-        ZTimer.GloabalTimer.Cancel(ref clearToken_);
-        base.UnInit();
-    }
-
-    void clearRushCount()
-    {
-        clearToken_ = 0;
         Count = 0;
+        cdHandler_.UnRegisterSelf();
     }
 }

@@ -1,3 +1,4 @@
+using Orvex.ZGame.EPFlowGraph;
 using Orvex.ZGame.DI;
 using Zproto;
 
@@ -59,6 +60,7 @@ public sealed class PlayerCtrlDead : PlayerCtrlBase
 
     void openDead()
     {
+        EPFlowManager.Instance.StopAllFlows();
         LuaClient.Instance?.CallTableFunc(null, "Z.Game.OnDead");
         isOpenDead_ = true;
     }

@@ -19,6 +19,9 @@ public sealed class PlayerCtrlStiff : PlayerCtrlBase
         _ => host.GetComponent<CtrlStiffBeHitComp>()!,
     };
 
+    /// <summary>Whether the player may act again, in one way or another.</summary>
+    public static bool IsOpenFor(ZEntity host, EStiffInterruptStage way) => ((EStiffInterruptStage)host.GetAttr<int>(EAttrLocalType.EAttrStiffCanInterrupt) & way) != 0;
+
     public override ECheckEnterResult CanEnterFrom(EActorState fromState) =>
         fromState == EActorState.ActorStateSwim ? ECheckEnterResult.EFailed : ECheckEnterResult.ESuccess;
 
@@ -29,8 +32,7 @@ public sealed class PlayerCtrlStiff : PlayerCtrlBase
         ctrlComponent_.Init(fromState);
     }
 
-    public override bool CheckExit(float deltaTime) => ctrlComponent_.IsStiffFinished
-        || ((EStiffInterruptStage)Host.GetAttr<int>(EAttrLocalType.EAttrStiffCanInterrupt) & EStiffInterruptStage.EStiffEndInterruptByMove) != 0;
+    public override bool CheckExit(float deltaTime) => ctrlComponent_.IsStiffFinished || IsOpenFor(Host, EStiffInterruptStage.EStiffEndInterruptByMove);
 
     public override EActorState GetNextState() =>
         (EActorState)Host.GetAttrState() == EActorState.ActorStateDead ? EActorState.ActorStateDead : EActorState.ActorStateDefault;

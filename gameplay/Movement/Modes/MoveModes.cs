@@ -14,6 +14,7 @@ static class MoveModes
         EMoveMode.EParabolaMove => ZObjectPool<ParabolaMove>.Shared.Rent(),
         EMoveMode.EGlideMove => ZObjectPool<GlideMove>.Shared.Rent(),
         EMoveMode.EStiffFlowMove => ZObjectPool<StiffFlowMove>.Shared.Rent(),
+        EMoveMode.EFollowMove => ZObjectPool<FollowMove>.Shared.Rent(),
         EMoveMode.ESurroundMove => ZObjectPool<SurroundMove>.Shared.Rent(),
         _ => throw new ArgumentOutOfRangeException(nameof(mode), mode, null),
     };

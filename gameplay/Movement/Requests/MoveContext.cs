@@ -67,6 +67,14 @@ public sealed class MoveContext : IObjPooled
     public float surroundZoomMinRadius;
     public float surroundZoomMaxRadius;
 
+    public long followTargetUuid;
+
+    /// <summary>A row of the follow table; 0 for none.</summary>
+    public int followConfigId;
+
+    /// <summary>What is drawn looks where it goes.</summary>
+    public bool rotateToMoveForward;
+
     public ERotateMode rotateMode;
     public bool isNeedPredictRotate;
     public Quaternion targetRotation = Quaternion.Identity;

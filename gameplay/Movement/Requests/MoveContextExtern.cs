@@ -130,6 +130,15 @@ public static class MoveContextExtern
         return ctx;
     }
 
+    /// <summary>Keeps the place beside an entity that the host's offset says.</summary>
+    public static MoveContext? SetFollowMove(this MoveContext? ctx, int followConfigId, long followTargetUuid, bool rotateToMoveForward)
+    {
+        if (!Begin(ctx, EMoveMode.EFollowMove))
+            return null;
+        (ctx!.followConfigId, ctx.followTargetUuid, ctx.rotateToMoveForward) = (followConfigId, followTargetUuid, rotateToMoveForward);
+        return ctx;
+    }
+
     public static MoveContext? ResetRotate(this MoveContext? ctx)
     {
         if (!Begin(ctx, ERotateMode.ENone))

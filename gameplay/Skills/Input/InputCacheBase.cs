@@ -89,7 +89,7 @@ public sealed class RushInputCache : InputCacheBase
 /// <summary>While the player is struck and cannot act: a dodge alone waits.</summary>
 public sealed class StiffInputCache : InputCacheBase
 {
-    bool CanInterrupt => Host.GetAttr<bool>(EAttrLocalType.EAttrStiffCanInterrupt);
+    bool CanInterrupt => PlayerCtrlStiff.IsOpenFor(Host, EStiffInterruptStage.EStiffEndInterruptByRush);
 
     public override bool CanCacheKey(ECachedInputKeyType keyType, int cacheParam) => keyType == ECachedInputKeyType.Rush && !CanInterrupt;
 

@@ -144,6 +144,9 @@ public sealed class ZStateBulletMoveComp : ZStateComponent
                 if (Host.GetAttrGoPosition() - oldPosition_ is var way && !ZMathExtension.V3IsZero(way))
                     Context.SetSimpleRotate(ZMathExtension.LookRotation(way), false);
                 break;
+            case EBulletMotionType.BulletMotionFollow:
+                Context.SetFollowMove(run.FollowConfigId, summonerId_, false);
+                break;
             case EBulletMotionType.BulletMotionSurround when ZEntityMgr.Instance.GetEntity(summonerId_) != null:
                 Context.SetSurroundMove(summonerId_, Host.GetSurroundBulletAttr(), curSpeed_, run.ZoomIsLoop, run.ZoomSpeed, run.MinZoom, run.MaxZoom,
                     Host.GetAttr<Vector3>(EAttrType.AttrOffset).Y, false);

@@ -18,8 +18,6 @@ public sealed class FacadeTests : IDisposable
 
     public FacadeTests()
     {
-        game.Answers[nameof(IActorCombat.GetBattleResByKey)] = 12;
-        game.Answers[nameof(IActorCombat.LockTargetOrCancel)] = true;
         game.Answers[nameof(ICutscenes.GetCutsceneState)] = 1;
         game.Answers[nameof(IPictures.ReadPhotoToHttp)] = VeltTask<int>.FromResult(31);
         game.Answers[nameof(IModelPictures.ScreenshotForModel)] = VeltTask<int>.FromResult(32);
@@ -32,19 +30,19 @@ public sealed class FacadeTests : IDisposable
     public static TheoryData<string, string> Calls => new()
     {
         // The player
-        { "facade.GetBattleResource(3)", "12|GetBattleResByKey(player, 3)" },
-        { "facade.ChangePlayerWeaponVisible(false, 4)", "ChangeWeaponVisible(player, False, EUI)" },
+        { "facade.GetBattleResource(3)", "-1" },
+        { "facade.ChangePlayerWeaponVisible(false, 4)", "" },
         { "facade.CanPlayerEnterState(5)", "1" },
         { "facade.IsPlayerOnGround()", "False" },
         { "facade.IsCanHoldWeapon()", "True" },
-        { "facade.LockTargetOrCancel()", "True|LockTargetOrCancel(player)" },
-        { "facade.CancelLockTarget()", "CancelLock(player)" },
+        { "facade.LockTargetOrCancel()", "False" },
+        { "facade.CancelLockTarget()", "" },
         { "facade.IsPlayerInZone(8)", "False|IsPlayerInZone(8)" },
-        { "facade.SkillSlotChange(1, 2)", "OnSkillSlotChange(1, 2)" },
+        { "facade.SkillSlotChange(1, 2)", "" },
         { "facade.SetEntityMove(nil, Vector3.New(1, 2, 3))", "" },
         // Others
         { "facade.SetExchangeEntityShow(5, false)", "" },
-        { "facade.SetExchangeEntityShow(10, false)", "ChangeWeaponVisible(player, False, EPhoto)" },
+        { "facade.SetExchangeEntityShow(10, false)", "" },
         // Players' builds know no test commands
         { "facade.GmAddClientBuff(5)", "" },
         { "facade.AddLocalModel(3)", "" },

@@ -45,6 +45,7 @@ sealed class FightYard : IDisposable
         (sword.Slot, sword.EquipID) = (WeaponSlot, Sword);
         equipment.EquipInfos.Add(sword);
         Player.SetAttr(EAttrType.AttrEquipData, equipment);
+        Player.TargetComp!.OnPrfessionChange(1, Player.GetTalentID());
         yard.Place(new(0, Yard.Ground, 0));
         Learn(Blows, SecondBlow, ThirdBlow, Charge, Bolt);
         foreach (var (slot, skill) in ((int, int)[])[(BlowSlot, Blows), (ChargeSlot, Charge), (BoltSlot, Bolt)])
@@ -83,6 +84,7 @@ sealed class FightYard : IDisposable
         Assert.True(monster.PreInit(uuid, null, FoxId));
         Assert.True(monster.Init());
         monster.SetCampId(Monsters, WriteNotify.No);
+        monster.PureComponents.Get<CampWithPlayerComponent>().Value = ECampRelation.Hostile;
         monster.SetAttrPos(place);
         monster.SetAttrTargetPos(place);
         monster.SetLocalAttrVirtualPos(place);

@@ -31,7 +31,11 @@ sealed class PlayerYard : IDisposable
 
     public PlayerYard(int modelId, params ReadOnlySpan<Type> services)
     {
-        scope = new(builder => builder.RegisterBroker<AfterMovableEntityCreate>(new()), [typeof(SpeedSystem), .. services]);
+        scope = new(builder =>
+        {
+            builder.RegisterBroker<AfterMovableEntityCreate>(new());
+            builder.RegisterBroker<OnTargetChangeEvent>(new());
+        }, [typeof(SpeedSystem), .. services]);
         var tables = new TableFiles();
         foreach (var name in TextTable.Names)
             tables.Add(name + TextTable.Suffix(name), TextTable.Compile(name, TextOf(name)));
