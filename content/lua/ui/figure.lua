@@ -17,6 +17,8 @@ function Figure:OnOpen()
     ui.btn_close:AddListener(function() self:Close() end)
     ui.trig_figure.onDrag:AddListener(function(_, pointer) self:Turn(-pointer.Delta.x * DEGREES_PER_PIXEL) end)
     ui.trig_figure.onScroll:AddListener(function(_, pointer) Input:Zoom(pointer.ScrollDelta.y) end)
+    ui.btn_weapon:AddListener(function() self:Draw(not self.isDrawn) end)
+    self:Text(ui.lab_weapon, "FigureDraw")
     self:On("CHAR_DATA_CHANGED", self.Refresh)
     self:On("LanguageChange", self.Refresh)
     Attributes.Follow(self, Entities.PlayerUuid, { Attributes.HP, Attributes.MAX_HP }, self.Refresh)
@@ -39,6 +41,14 @@ end
 function Figure:Turn(degrees)
     self.angle = self.angle + degrees
     if self.model then self.model:SetAttrGoRotation(turned(self.angle)) end
+end
+
+-- Takes the weapon into the hand, or puts it away.
+function Figure:Draw(isDrawn)
+    if not self.model then return end
+    self.isDrawn = isDrawn
+    self.model:SetLuaTakeWeapon(isDrawn)
+    self:Text(self.ui.lab_weapon, isDrawn and "FigureSheathe" or "FigureDraw")
 end
 
 function Figure:Refresh()
