@@ -1,4 +1,5 @@
 using Orvex.ZGame;
+using Orvex.ZInput;
 using VeltEngine.EventSystems;
 using Zproto;
 
@@ -43,7 +44,8 @@ public sealed class ZClickEffect : VeltBehaviour
     /// <summary>Told in every frame while the button is held.</summary>
     void Press(Vector2 screen)
     {
-        if (clicked_ || ZUiRoot.Instance?.UICam is not { } camera || !camera || rect_ is not { } rect || IsControl(screen))
+        // A hidden pointer presses nothing.
+        if (clicked_ || ZMouseManager.Instance.IsMouseLock || ZUiRoot.Instance?.UICam is not { } camera || !camera || rect_ is not { } rect || IsControl(screen))
             return;
         clicked_ = true;
         RectUtility.ScreenToLocal(rect, screen, camera, out var place);
