@@ -87,15 +87,25 @@ static class Lists
             Content = items,
             Template = new FuncControlTemplate<ScrollViewer>((_, scope) => new ScrollContentPresenter { Name = "PART_ContentPresenter" }.RegisterInNameScope(scope)),
         };
-        var window = new Window { Width = Width, Height = Page, Content = scroll, Template = new FuncControlTemplate<Window>((owner, scope) => new ContentPresenter { Name = "PART_ContentPresenter", [~ContentPresenter.ContentProperty] = owner[~ContentControl.ContentProperty] }.RegisterInNameScope(scope)) };
-        window.Show();
-        Dispatcher.UIThread.RunJobs();
+        Open(scroll, Width, Page);
         if (scroll.Extent.Height < Rows * RowHeight)
             throw new InvalidOperationException($"The peer shows {scroll.Extent}.");
         return scroll;
     }
 
-    static void Set(object target, string field, object value)
+    /// <summary>Shows a peer in a window of its own.</summary>
+    internal static void Open(Control content, int width, int height)
+    {
+        new Window
+        {
+            Width = width, Height = height, Content = content,
+            // Without a theme there are no templates.
+            Template = new FuncControlTemplate<Window>((owner, scope) => new ContentPresenter { Name = "PART_ContentPresenter", [~ContentPresenter.ContentProperty] = owner[~ContentControl.ContentProperty] }.RegisterInNameScope(scope)),
+        }.Show();
+        Dispatcher.UIThread.RunJobs();
+    }
+
+    internal static void Set(object target, string field, object value)
     {
         var type = target.GetType();
         while (type!.GetField(field, BindingFlags.Instance | BindingFlags.NonPublic) is null)

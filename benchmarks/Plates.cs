@@ -81,7 +81,7 @@ static class Plates
         var entries = Enumerable.Range(0, numbers).Select(i =>
         {
             var entry = ZObjectPool<HudNumberEntry>.Shared.Rent();
-            entry.Init(EHudNumberEffectType.EHeal, attrs, new() { Number = 1000 + i, Pos = new(i % 20, 1, 10) }, default);
+            entry.Init(EHudNumberEffectType.EHeal, attrs, new() { Number = 1000 + i, Pos = new(i % 20, 1, 10) });
             return entry;
         }).ToArray();
         float time = 0, sum = 0;

@@ -11,6 +11,7 @@ sealed class Options
           --hidden        draw into a window that is not shown
           --frames N      end after N frames
           --debug-flows   let tools on this machine watch flows
+          --development   log how long screens take to open
           --help          show this text
 
         A launch link sets where the program connects to. Its parameters are env=product|preview|test, entry=ADDRESS,
@@ -23,6 +24,8 @@ sealed class Options
     public bool Hidden { get; private set; }
 
     public bool DebugFlows { get; private set; }
+
+    public bool Development { get; private set; }
 
     public int Frames { get; private set; } = int.MaxValue;
 
@@ -38,6 +41,7 @@ sealed class Options
                 case "--headless": options.Headless = true; break;
                 case "--hidden": options.Hidden = true; break;
                 case "--debug-flows": options.DebugFlows = true; break;
+                case "--development": options.Development = true; break;
                 case "--frames" when i + 1 < arguments.Length && int.TryParse(arguments[i + 1], out var frames) && frames > 0:
                     options.Frames = frames;
                     i++;

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Orvex.Core;
 using Orvex.Launch;
 using VeltEngine;
 using Vexor;
@@ -37,6 +38,7 @@ catch (FileNotFoundException e)
     EngineHost.Stop();
     return 1;
 }
+GameContext.IsOfficalVersion = !options.Development;
 if (options.DebugFlows)
 {
     EPFlowDebugMgr.Instance.Init();

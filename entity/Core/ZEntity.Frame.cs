@@ -43,7 +43,7 @@ partial class ZEntity
             watchers_.OnAttrChanged();
     }
 
-    public void UpdateView(bool isInView)
+    public virtual void UpdateView(bool isInView)
     {
         IsInView = isInView;
         updateFrameCount_ = null;

@@ -29,6 +29,13 @@ public sealed partial class NpcEnt : ZEntity<NpcEnt>
 
     public override void Recycle() => ZObjectPool<NpcEnt>.Shared.Recycle(this);
 
+    public override void UpdateView(bool isInView)
+    {
+        base.UpdateView(isInView);
+        // Only who is in view hears of the player's steps.
+        PureComponents.Get<LocalAttrVirtualPosComponent>().IsDirty = true;
+    }
+
     protected override void OnCreate()
     {
         NpcWeight = ZEntityHelper.CalculateNpcWeight(BaseId, SourceType);
@@ -47,6 +54,7 @@ public sealed partial class NpcEnt : ZEntity<NpcEnt>
         RegComponent<InsightComp>();
         RegComponent<PassiveSkillComp>();
         RegComponent<ObjComp>();
+        RegComponent<MiniMapComp>();
         RegComponent<AIComp>();
         RegComponent<SimulateHandInHandComp>();
         RegComponent<CtrlWayPointComp>();

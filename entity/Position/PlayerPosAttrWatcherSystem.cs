@@ -3,7 +3,7 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-/// <summary>When the player moves, all NPCs are nearer or farther. They look at it in their own time.</summary>
+/// <summary>When the player moves, the NPCs around him are nearer or farther. They look at it in their own time.</summary>
 [RegisterService(Order = -1)]
 public sealed class PlayerPosAttrWatcherSystem : ZSystemBase
 {
@@ -12,6 +12,7 @@ public sealed class PlayerPosAttrWatcherSystem : ZSystemBase
         playerQuery.Subscribe<PureComponentChangedEvent<LocalAttrVirtualPosComponent>>(_ =>
         {
             foreach (var npc in query)
-                npc.Entity.PureComponents.Get<LocalAttrVirtualPosComponent>().IsDirty = true;
+                if (npc.Entity is NpcEnt { IsInView: true })
+                    npc.Entity.PureComponents.Get<LocalAttrVirtualPosComponent>().IsDirty = true;
         }).DisposeWith(this);
 }

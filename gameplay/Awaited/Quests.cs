@@ -1,5 +1,4 @@
 namespace Orvex.ZGame;
 
 // Parts of entities that do nothing yet: each leaves this file when it is built.
-public sealed class NpcBehaviorComp : ZComponent;
 public sealed class ZStateNpcPerformComp : ZComponent;

@@ -6,7 +6,7 @@ using ZResource;
 namespace Orvex.ZGame;
 
 /// <summary>Reads paths from their files: numbers one after the other, without header. A path belongs to whoever asked for it.</summary>
-public static class ClientPathWayJSONSerialize
+public static partial class ClientPathWayJSONSerialize
 {
     public const string pathWayRoot = "waypoints/";
     public const string translatePathRoot = "translatepaths/";
@@ -26,7 +26,7 @@ public static class ClientPathWayJSONSerialize
 
     delegate void Reader<T>(ref SpanReader reader, T way);
 
-    static T? Read<T>(string? addr, string root, Reader<T> read) where T : ZPathWayItemBase
+    static T? Read<T>(string? addr, string root, Reader<T> read) where T : PathItem
     {
         if (string.IsNullOrEmpty(addr))
             return null;

@@ -29,6 +29,9 @@ static class ZModelHelper
     /// <summary>Lets a body look at things as it does by itself.</summary>
     public static void ResetLookAtIKParam(ZModel model) => model.SetAttrLookAtWeights(1, 0.01f, 0.6f, 1, 0.5f);
 
+    /// <summary>The eyes follow somebody.</summary>
+    public static bool InEyeLook(ZModel model) => model.GetZModelComp<AnimLookAtComp>()?.InEyeLook == true;
+
     /// <param name="emoteId">0 for the face as it is by itself</param>
     /// <param name="lastInterval">seconds that the expression lasts; -1 until the next</param>
     public static void PlayFacialByEmoteId(ZModel model, int emoteId, float lastInterval = -1)

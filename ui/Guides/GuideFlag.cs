@@ -1,10 +1,12 @@
 using Halvor;
+using Orvex.Hud;
 using Orvex.Module;
 using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZUi;
 using VeltEngine;
 using VeltEngine.EventSystems;
+using Zproto;
 
 namespace Orvex.ZGame;
 
@@ -13,7 +15,7 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
 {
     /// <summary>Half axes of the oval as shares of the screen, and how far its middle stands above that.</summary>
     const float Wide = 0.32f, High = 0.32f, Raised = 0.0641f;
-    const float InZone = 4, ArrowDistance = 50, AboveZone = 1.5f, Percent = 100;
+    const float ArrowDistance = 50, AboveZone = 1.5f, Percent = 100;
 
     [SerializeField] RectTransform arrowTrans_ = null!;
     [SerializeField] ZSdftText text_ = null!;
@@ -82,15 +84,27 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
         var head = entity?.Model?.GetZModelComp<HudComp>()?.GetHudPos() ?? default;
         var place = head != default ? head : entity?.GetLocalAttrVirtualPos() ?? curGuideInfo_.Pos + (curGuideInfo_.PosType == EGoalPosType.Zone ? Vector3.Up * AboveZone : default);
         var distance = ZEntityMgr.Instance.PlayerEnt is { } player ? Vector3.Distance(player.GetLocalAttrVirtualPos(), place) : 0;
-        if (startDistance_ > 0 && distance > startDistance_ || curGuideInfo_.PosType == EGoalPosType.Zone && distance < InZone)
+        if (startDistance_ > 0 && distance > startDistance_ || curGuideInfo_.PosType == EGoalPosType.Zone && ZoneLogicTrigger.IsPlayerInZone(curGuideInfo_.Uid) || IsInOtherLayer())
             return false;
         var screen = camera.WorldToScreen(place);
+        if (IsOnScreen(screen) && HasOwnSign(entity, distance))
+            return false;
         if (!ZTransformUtility.ScreenPointToLocalPointInRectangle((RectTransform)Transform.Parent!, screen, out var local, null))
             return false;
         ShowDistance(distance);
         Place(local, isBehind: screen.Z < 0);
         return true;
     }
+
+    static bool IsOnScreen(Vector3 screen) => screen.Z > 0 && screen.X >= 0 && screen.X < Screen.Width && screen.Y >= 0 && screen.Y < Screen.Height;
+
+    /// <summary>Near enough, people show over their own heads that they are waited for.</summary>
+    static bool HasOwnSign(ZEntity? entity, float distance) => entity is NpcEnt npc && HudUtility.CheckHudCanDisplay(npc.Model, EHudDisplaySource.ENpcDistance)
+        && HudSetting.Instance.NormalConfig.NameFade is var fade && distance < (fade.X + fade.Y) / 2;
+
+    /// <summary>Some are only there in another phase of a story.</summary>
+    bool IsInOtherLayer() => SceneConfigMgr.Instance.TryGetEntityRowByUuid(curGuideInfo_.EntUuid, out var row, EEntitySourceType.EntitySourceServer, false)
+        && !row.IgnoreVisualLayer && row.VisualLayer != ZWorld.Instance.VisualLayer;
 
     void Place(Vector2 local, bool isBehind)
     {

@@ -13,6 +13,8 @@ partial class HudMgr
 
     public Camera? GetHudMainCamera() => (GameContext.IsHudTest ? Camera.Main : CameraManager.Instance.MainCamera) is { } camera && camera ? camera : null;
 
+    internal HudView? View => GetHudMainCamera() is { } camera ? ViewOf(camera) : null;
+
     void MeasureScreen() => ScreenScale = new(Screen.Width / HudUtility.BaseScreenSize.X, Screen.Height / HudUtility.BaseScreenSize.Y);
 
     /// <summary>Letters keep their shape on screens of other proportions.</summary>

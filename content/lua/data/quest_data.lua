@@ -141,7 +141,7 @@ function Data:End(quest)
     if isFinished(quest) then tell(DONE, quest) end
 end
 
--- Leads the player to what the followed quest still asks for. A goal names a place for each of its kind.
+-- Leads the player to what the followed quest still asks for. A goal names a place for each of its kind; self.goal is the first.
 function Data:Guide()
     local goals = Goals.Rent()
     local quest = self:Tracked()
@@ -154,6 +154,7 @@ function Data:Guide()
         end
     end
     Guides.Instance:SetQuestGoalGuide(goals)
+    self.goal = goals.Count > 0 and goals[0] or nil
     goals:Recycle()
 end
 

@@ -1,11 +1,17 @@
--- Runs to the place that the player last chose; the same key stops it.
+-- Runs to the place that the player last chose, or else where the followed quest leads; the same key stops it.
 local Ways, Goal = Orvex.ZGame.ZPathFindingMgr, Orvex.ZGame.EGoalPosType
 local Input, JustPressed, PathFinding = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType.ButtonJustPressed, 100
+local Quests = require("data.quest_data")
 local Way = {}
 
-function Way.Run(scene, place)
-    Way.scene, Way.place = scene, place
-    Ways.Instance:PathFinding(Goal.Position, scene, 0, place, nil)
+-- A goal says more than its place: people are met from in front.
+local function run(scene, place, goal)
+    Ways.Instance:PathFinding(goal and goal.PosType or Goal.Position, scene, goal and goal.Uid or 0, place, nil)
+end
+
+function Way.Run(scene, place, goal)
+    Way.scene, Way.place, Way.goal = scene, place, goal
+    run(scene, place, goal)
 end
 
 function Way.Init()
@@ -13,7 +19,9 @@ function Way.Init()
         if Ways.Instance.IsPathFinding then
             Ways.Instance:StopPathFinding(false)
         elseif Way.place then
-            Way.Run(Way.scene, Way.place)
+            run(Way.scene, Way.place, Way.goal)
+        elseif Quests.goal then
+            run(Quests.goal.SceneId, Quests.goal.Pos, Quests.goal)
         end
     end, JustPressed, PathFinding)
 end

@@ -1,21 +1,23 @@
--- The map of a land: drag it, zoom with the wheel, click a place to run there. From anywhere one may travel to a way stone.
+-- The map of a land: drag it, zoom with the wheel, click a place or the goal of a quest to run there. From anywhere one may travel to a
+-- way stone. One map shows all lands; a click opens one.
 local tables = require("utility.table_manager")
 local Areas, Points, Scenes, Transfers = tables.SceneAreaTableMgr, tables.ScenePointInfoGlobalTableMgr, tables.SceneTableMgr, tables.TransferTableMgr
 local Maps = tables.MapInfoTableMgr
-local Bridge, Cancel, Transform = Orvex.LuaAsyncBridge, DAraz.ZCancelSource, ZTransformUtility
-local Player, Way = require("vm.map"), require("play.way")
+local Bridge, Transform = Orvex.LuaAsyncBridge, ZTransformUtility
+local Player, Way, Quests, Marks = require("vm.map"), require("play.way"), require("data.quest_data"), require("ui.marks")
+local World, QuestRows = Orvex.ZGame.MiniMapManager, tables.QuestTableMgr
 local IDS_PER_SCENE, IDS_PER_AREA, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 6, 1.25
--- Kinds of marks.
-local PLACE, OWN = 2, 6
+-- The marks of the place that the player chose, and of the goal.
+local OWN, GOAL = 6, -1
 local Map = class("Map", require("ui.view"))
 
 function Map:OnOpen()
     local ui = self.ui
-    self.marks, self.zoom = {}, SMALLEST
+    self.marks, self.zoom = Marks.New(self), SMALLEST
     ui.btn_close:AddListener(function() self:Close() end)
     ui.btn_run:AddListener(function() self:Run() end)
     ui.btn_travel:AddListener(function() self:Travel() end)
-    ui.btn_other:AddListener(function() self:Show(self:Next()) end)
+    ui.btn_other:AddListener(function() self:ShowWorld() end)
     ui.scroll_map.OnScrollEvent:AddListener(function(notches) self:Zoom(notches) end)
     ui.trig_map.onClick:AddListener(function(_, pointer) self:Click(pointer) end)
     self.rows = self:Cells(ui.list_places, function(cell)
@@ -23,34 +25,33 @@ function Map:OnOpen()
     end, function(cell, mark)
         if not mark then return end
         cell.lab_name.text = mark.name
-        cell.img_icon:SetImage(mark.icon)
+        cell.img_icon:SetImage(mark.icon or "ui/map/village")
         cell.img_row:SetImage(mark == self.chosen and "ui/parts/row_chosen" or "ui/parts/row")
     end)
-    self:On("MapResLoaded", self.Place)
+    self:On("MapResLoaded", function(_, isMiniMap)
+        if not isMiniMap then self:Place() end
+    end)
+    self:On("QUEST_CHANGED", self.MarkGoal)
     self:Show(Player.scene)
-end
-
-function Map:OnClose() self:Clear() end
-
--- The lands that have a map, in their order.
-function Map:Next()
-    local ids = {}
-    for id, map in pairs(Maps:GetDatas()) do
-        if map.IsShowMainMap then table.insert(ids, id) end
-    end
-    table.sort(ids)
-    for at, id in ipairs(ids) do
-        if id == self.scene then return ids[at % #ids + 1] end
-    end
-    return ids[1]
 end
 
 function Map:Show(scene)
     self:Clear()
     self.scene, self.zoom = scene, SMALLEST
-    self.ui.lab_title.text = Scenes:GetRow(scene).Name
+    self:Text(self.ui.lab_title, function() return Scenes:GetRow(scene).Name end)
     self.ui.img_player.Scenode:SetActive(scene == Player.scene)
+    self.ui.btn_other.Interactable = true
     self.ui.map:SwitchSceneMap(scene)
+    self:Choose()
+end
+
+function Map:ShowWorld()
+    self:Clear()
+    self.scene, self.zoom = nil, SMALLEST
+    self:Text(self.ui.lab_title, "MapWorld")
+    self.ui.img_player.Scenode:SetActive(false)
+    self.ui.btn_other.Interactable = false
+    self.ui.map:SwitchWorldMap()
     self:Choose()
 end
 
@@ -58,46 +59,49 @@ end
 function Map:Place()
     self.ui.map:LuaUpdateWhenSlide(self.zoom)
     self.ui.rimg_map.Transform.AnchoredPosition = { x = 0, y = 0 }
+    if not self.scene then return self:PlaceLands() end
     for _, transfer in pairs(Transfers:GetDatas()) do
         local point = transfer.MapId == self.scene and transfer.IsOn and Points:GetRow(self.scene * IDS_PER_SCENE + transfer.ScenePoint)
         if point then
-            self:Mark({ id = transfer.Id, type = PLACE, name = transfer.Name, icon = "ui/map/way_stone", position = point.Position, transfer = transfer.Id })
+            self:Mark({ id = transfer.Id, type = Marks.PLACE, name = transfer.Name, icon = "ui/map/way_stone", position = point.Position, transfer = transfer.Id })
         end
     end
     for _, area in pairs(Areas:GetDatas()) do
         if area.Id // IDS_PER_AREA == self.scene then
-            self:Mark({ id = area.Id, type = PLACE, name = area.Name, icon = "ui/map/village", position = area.NamePosition, isNamed = true })
+            self:Mark({ id = area.Id, type = Marks.PLACE, name = area.Name, position = area.NamePosition })
+        end
+    end
+    self:MarkGoal()
+end
+
+function Map:PlaceLands()
+    for id, map in pairs(Maps:GetDatas()) do
+        if map.IsShowMainMap then
+            local at = map.WorldMapCenterPos
+            self:Mark({ id = id, type = Marks.LAND, name = Scenes:GetRow(id).Name, position = { at[1], at[2], 0 }, land = id })
         end
     end
     self:Refresh()
 end
 
-function Map:Mark(mark)
-    local scene = self.scene
-    mark.place = Vector3.New(mark.position[1], mark.position[2], mark.position[3])
-    self.marks[mark.id] = mark
-    Bridge.CreateInstanceAsync("ui/parts/map_mark", Cancel.NeverCancelToken, function(node)
-        if self.isClosed or self.scene ~= scene or self.marks[mark.id] ~= mark then return Bridge.ReleaseInstance(node) end
-        local ui = UIBinderToLua(node)
-        mark.node, mark.flag = node, ui.flag
-        node.Transform:SetParent(self.ui.img_marks.Scenode.Transform, false)
-        ui.img_icon.Enabled = not mark.isNamed
-        if not mark.isNamed then ui.img_icon:SetImage(mark.icon) end
-        ui.lab_name.text = mark.isNamed and mark.name or ""
-        self.ui.map:AddMapFlag(mark.type, mark.id, 0, mark.place, ui.flag, false)
-    end)
+-- Where the followed quest leads.
+function Map:MarkGoal()
+    self.marks:Remove(GOAL)
+    local goal = Quests.goal
+    if goal and goal.SceneId == self.scene then
+        local at = goal.Pos
+        self:Mark({ id = GOAL, type = Marks.PLACE, name = QuestRows:GetRow(Quests:Tracked()).QuestName, icon = "ui/map/quest_goal", position = { at.x, at.y, at.z }, goal = goal })
+    end
+    self:Refresh()
 end
 
-function Map:Unmark(mark)
-    if not mark then return end
-    self.marks[mark.id] = nil
-    if not mark.node then return end
-    self.ui.map:RemoveMapFlag(mark.type, mark.id)
-    Bridge.ReleaseInstance(mark.node)
+function Map:Mark(mark)
+    mark.place = Vector3.New(table.unpack(mark.position))
+    self.marks:Add(mark)
 end
 
 function Map:Clear()
-    for _, mark in pairs(self.marks) do self:Unmark(mark) end
+    self.marks:Clear()
     self.chosen = nil
 end
 
@@ -114,27 +118,36 @@ end
 function Map:Click(pointer)
     local isOn, at = Transform.ScreenPointToLocalPointInRectangle(self.ui.rimg_map.Transform, pointer.Position, nil)
     if not isOn then return end
+    if not self.scene then return self:ClickLand(at) end
     local corner, scale = self.ui.map:GetMapPos(0, 0, 0), self.ui.map:GetMapPos(1, 0, 1)
     local x, z = (at.x - corner.x) / (scale.x - corner.x), (at.y - corner.y) / (scale.y - corner.y)
-    self:Unmark(self.marks[OWN])
-    local own = { id = OWN, type = OWN, name = "", icon = "ui/map/own", position = { x, 0, z } }
+    local own = { id = OWN, type = Marks.OWN, name = "", icon = "ui/map/own", position = { x, 0, z } }
     self:Text(self.ui.lab_hint, "MapPlace")
     own.name = self.ui.lab_hint.text
     self:Mark(own)
     self:Choose(own)
 end
 
+function Map:ClickLand(at)
+    local size = self.ui.rimg_map.Transform.SizeDelta
+    local isOn, area = World.Instance:GetWorldMapBitIndex(at.x / size.x + 0.5, at.y / size.y + 0.5)
+    for id, map in pairs(Maps:GetDatas()) do
+        if isOn and map.IsShowMainMap and map.AreaId == area then return self:Show(id) end
+    end
+end
+
 function Map:Choose(mark)
+    if mark and mark.land then return self:Show(mark.land) end
     self.chosen = mark
     self:Refresh()
 end
 
-local function rank(mark) return mark.id == OWN and 0 or mark.transfer and 1 or 2 end
+local function rank(mark) return mark.id == OWN and 0 or mark.goal and 1 or mark.transfer and 2 or 3 end
 
--- First what was clicked, then way stones, then all other places of the land by their names.
+-- First what was clicked, then the goal of the quest, then way stones, then all other places of the land by their names.
 function Map:Refresh()
     local places = {}
-    for _, mark in pairs(self.marks) do table.insert(places, mark) end
+    for _, mark in pairs(self.marks.all) do table.insert(places, mark) end
     table.sort(places, function(a, b)
         if rank(a) ~= rank(b) then return rank(a) < rank(b) end
         return a.name < b.name
@@ -143,13 +156,13 @@ function Map:Refresh()
     local chosen = self.chosen
     self.ui.btn_run.Interactable = chosen ~= nil
     self.ui.btn_travel.Interactable = chosen ~= nil and chosen.transfer ~= nil
-    self:Text(self.ui.lab_hint, chosen and "" or "MapHint")
+    self:Text(self.ui.lab_hint, chosen and "" or self.scene and "MapHint" or "MapWorldHint")
 end
 
 function Map:Run()
     local mark, scene = self.chosen, self.scene
     self:Close()
-    Way.Run(scene, mark.place)
+    Way.Run(scene, mark.place, mark.goal)
 end
 
 function Map:Travel()

@@ -1,13 +1,20 @@
--- The name of an area that the player walks into, and a flag where he wants to go: "GOAL_FLAG" brings a GoalPosInfo.
+-- The name of an area that the player walks into, and a flag where the followed quest leads.
 local Areas = require("utility.table_manager").SceneAreaTableMgr
 local Map = require("vm.map")
+local Quests = require("data.quest_data")
 local FADE, STAY = 0.6, 2.5
 local Surroundings = class("Surroundings", require("ui.view"))
 
 function Surroundings:OnOpen()
     self.ui.motween_area.CanvasGroup.Alpha = 0
     self:On("ShowMapAreaName", self.ShowArea)
-    self:On("GOAL_FLAG", function(view, goal) view.ui.flag_goal:SetGoalPosInfo(goal) end)
+    self:On("QUEST_CHANGED", self.ShowGoal)
+    self:ShowGoal()
+end
+
+function Surroundings:ShowGoal()
+    local flag = self.ui.flag_goal
+    if Quests.goal then flag:SetGoalPosInfo(Quests.goal) else flag:ClearAll() end
 end
 
 function Surroundings:ShowArea()

@@ -4,12 +4,12 @@ local try = require("utility.try")
 local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Root, Layer, Source = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer, Orvex.ZGame.EIgnoreMaskSource.EUIView
 local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLockSource.UI
-local Cameras, Stage = Orvex.ZGame.CameraManager, Orvex.ZUi.ZUnrealSceneMgr
-local Masks = Orvex.ZUi.ZSceneMaskMgr
+local Cameras, Profiler = Orvex.ZGame.CameraManager, Orvex.ZGame.UIOpenProfiler
+local Stage, Masks = Orvex.ZUi.ZUnrealSceneMgr, Orvex.ZUi.ZSceneMaskMgr
 local Hud, BLURRED = Layer.UILayerMain, "behind views"
 
--- The open views by name, and from the lowest to the one on top.
-local UIMgr = { open = {}, stack = {} }
+-- The open views by name, and from the lowest to the one on top; and whether one lies over the HUD's right side.
+local UIMgr = { open = {}, stack = {}, coversRight = false }
 local isHudCovered, isWorldCovered, isStageSeen, isBlurred = false, false, false, false
 
 local function place(view)
@@ -37,6 +37,7 @@ local function show(view, node)
     view:OnOpen()
     view.isReady = true
     view:OnShow(view.argument)
+    Profiler.StopOpenRecord(view.name)
 end
 
 -- Talks and the like hide whole layers.
@@ -56,6 +57,7 @@ function UIMgr:Open(name, argument)
     self.open[name] = view
     place(view)
     self:Refresh()
+    Profiler.StartOpenRecord(name)
     Bridge.CreateInstanceAsync("ui/views/" .. name, Cancel.NeverCancelToken, function(node)
         -- Closed before it was there.
         if view.isClosed then return Bridge.ReleaseInstance(node) end
@@ -101,10 +103,11 @@ end
 
 -- The client calls for it too when it shows or hides a layer.
 function UIMgr:Refresh()
-    local hasPointer, coversHud, coversWorld, showsStage, blurs = false, false, false, false, false
+    local hasPointer, coversRight, coversHud, coversWorld, showsStage, blurs = false, false, false, false, false, false
     for _, view in ipairs(self.stack) do
         if isSeen(view) then
             hasPointer = hasPointer or views[view.name].pointer == true
+            coversRight = coversRight or views[view.name].right == true
             coversHud = coversHud or view.covers ~= nil
             coversWorld = coversWorld or view.covers == "world"
             blurs = blurs or views[view.name].blurs == true
@@ -112,6 +115,10 @@ function UIMgr:Refresh()
         end
     end
     Mouse.Instance:SetMouseVisibleSource(PointerSource, hasPointer)
+    if coversRight ~= self.coversRight then
+        self.coversRight = coversRight
+        Z.Events.Send("RIGHT_COVERED")
+    end
     if coversWorld ~= isWorldCovered or showsStage ~= isStageSeen then
         isWorldCovered, isStageSeen = coversWorld, showsStage
         Cameras.Instance:RefreshCameraCullingMask(coversWorld, showsStage)
@@ -126,10 +133,19 @@ function UIMgr:Refresh()
     end
 end
 
+-- Whether the view would open behind another that one clicks on.
+local function isBehind(name)
+    for _, view in ipairs(UIMgr.stack) do
+        local other = views[view.name]
+        if other.pointer and other.layer > views[name].layer and isSeen(view) then return true end
+    end
+    return false
+end
+
 -- A key opens views only while nothing covers the world, and closes only the one on top.
 function UIMgr:Press(name)
     local top = self.stack[#self.stack]
-    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) or top and top.name == name and isSeen(top) then self:Switch(name) end
+    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) and not isBehind(name) or top and top.name == name and isSeen(top) then self:Switch(name) end
 end
 
 -- Closes what lies on top. False when nothing is there that could be closed, nor anything that covers the rest.

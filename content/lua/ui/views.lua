@@ -3,6 +3,7 @@
 --   pointer    the mouse is for clicking on it and does not turn the camera
 --   key        number of the action that opens it, and closes it again
 --   back       Escape closes it
+--   right      it lies over the right side of the HUD, which is hidden meanwhile
 --   blurs      the world behind it is a blurred picture, which stands still
 --   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either;
 --              "stage": a small scene is drawn in its place ("ui.stage")
@@ -12,13 +13,19 @@ local EnableMap, Chat, Role, Backpack, QuickItemUsage = 26, 29, 30, 32, 44
 return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
     character = { layer = Layer.UILayerMain },
+    minimap = { layer = Layer.UILayerMain },
+    guide = { layer = Layer.UILayerMain },
+    buffs = { layer = Layer.UILayerMain },
+    pointers = { layer = Layer.UILayerMain },
+    battle_hit = { layer = Layer.UILayerMain },
+    combo = { layer = Layer.UILayerMain },
     combat = { layer = Layer.UILayerMain },
     boss = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
     quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
     deeds = { layer = Layer.UILayerMain },
-    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, blurs = true, key = Backpack },
+    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, blurs = true, key = Backpack, right = true },
     map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, covers = "world" },
     figure = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Role, covers = "stage" },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },

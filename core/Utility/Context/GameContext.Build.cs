@@ -6,7 +6,10 @@ partial class GameContext
     public static bool IsEditor => false;
     public static bool IsPC => false;
     public static bool IsPlayInMobile => true;
-    public static bool IsOfficalVersion => true;
+
+    /// <summary>False while somebody works on the game.</summary>
+    public static bool IsOfficalVersion { get; set; } = true;
+
     public static bool IsBlockGM => true;
     public static bool IsHideGM => false;
     public static bool IsBlockBUGReport => true;

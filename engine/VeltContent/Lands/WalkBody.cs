@@ -11,7 +11,7 @@ sealed record WalkBody(float Radius, float Height, float Step, float Slope, floa
     public static WalkBody Read(string content)
     {
         var rules = ContentJson.Parse(Path.Combine(content, "tables", "GlobalTable.json"));
-        return new(Value("NavMeshRadius"), PersonHeight, Value("MoveStepOffset"), Value("MoveSlopeLimit"), PersonWading);
+        return new(Value("NavMeshRadius"), PersonHeight, Value("NavMeshThreshold"), Value("MoveSlopeLimit"), PersonWading);
 
         float Value(string name) => rules.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle()
             : throw new ContentException(Path.Combine(content, "tables", "GlobalTable.json"), $"{name} is no number");

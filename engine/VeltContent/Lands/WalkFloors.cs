@@ -84,10 +84,23 @@ sealed class WalkFloors
         var ground = GroundMesh.HeightAt(land.Heights, x, z);
         obstacles.AddFloors(x, z, flattest, into);
         into.RemoveAll(y => y < ground);
-        if (GroundSlope(x, z) <= steepest)
+        if (GroundSlope(x, z) <= steepest && !IsBesideBank(x, z, ground))
             into.Add(ground);
         if (land.HasWater)
             into.RemoveAll(y => y < land.Settings.Water.Level - body.Wading);
+    }
+
+    /// <summary>Ground that rises too steeply stops a body before its middle gets there.</summary>
+    bool IsBesideBank(float x, float z, float ground)
+    {
+        for (var east = -1; east <= 1; east++)
+            for (var north = -1; north <= 1; north++)
+            {
+                float besideX = x + east * body.Radius, besideZ = z + north * body.Radius;
+                if (GroundMesh.HeightAt(land.Heights, besideX, besideZ) > ground && GroundSlope(besideX, besideZ) > steepest)
+                    return true;
+            }
+        return false;
     }
 
     float GroundSlope(float x, float z)

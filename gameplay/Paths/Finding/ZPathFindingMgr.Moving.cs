@@ -8,13 +8,15 @@ namespace Orvex.ZGame;
 // Along the route, leg by leg.
 partial class ZPathFindingMgr
 {
-    /// <summary>Seconds after which a player who cannot move gives up.</summary>
+    /// <summary>Seconds after which a player who cannot move gives up, and metres that count as moving.</summary>
     const double Patience = 2;
+    const float Progress = 0.5f;
 
     /// <summary>Metres from where a transfer was to lead: farther away it was refused.</summary>
     const float NearArrival = 10;
 
     int autoMovePosIndex_;
+    Vector3 lastProgress_;
     CtrlAutoMoveComp? ctrlAutoMoveComp_;
 
     /// <summary>Of whom the player steers.</summary>
@@ -74,26 +76,24 @@ partial class ZPathFindingMgr
             arrive();
             return;
         }
-        var points = CurPath.PathPoints;
+        var (points, position) = (CurPath.PathPoints, entity.GetLocalAttrVirtualPos());
+        if ((position - lastProgress_).Length > Progress)
+            (lastProgress_, stageStartTime_) = (position, ZTimeUtils.FrameTime);
+        if (ZTimeUtils.FrameTime - stageStartTime_ > Patience || !auto.Enabled && autoMovePosIndex_ >= points.Count)
+        {
+            StopPathFinding(false);
+            return;
+        }
         if (!auto.Enabled)
         {
-            if (autoMovePosIndex_ >= points.Count || ZTimeUtils.FrameTime - stageStartTime_ > Patience)
-            {
-                StopPathFinding(false);
-                return;
-            }
             // Without a direction he doesn't stop to turn.
             ZWorld.Instance.FireWorldEvent(EEventLocalType.InputAutoMove, true, EAutoMoveType.EDashToTargetPos, points[autoMovePosIndex_].ToVector3(), Vector3.Zero);
             auto.SetNextMoveCheckFunc(checkNextPoint);
             var model = entity.GetRideModel() ?? entity.Model!;
             auto.SetCustomThreshold(MathF.Max(model.GetAttrGoRadius(), Global.PathFindingMoveHorizontalThreshold), MathF.Max(model.GetAttrGoHeight(), Global.PathFindingMoveVerticalThreshold));
         }
-        if (auto.Enabled)
-        {
-            stageStartTime_ = ZTimeUtils.FrameTime;
-            if (entity.GetAttr<bool>(EAttrLocalType.EAutoMoveEnd))
-                arrive();
-        }
+        if (auto.Enabled && entity.GetAttr<bool>(EAttrLocalType.EAutoMoveEnd))
+            arrive();
     }
 
     void arrive()

@@ -69,6 +69,23 @@ public sealed class TalkTests : IDisposable
         AssertAllIsFree("accepted");
     }
 
+    [Fact]
+    public void A_curtain_rises_with_the_talk_that_it_waits_for()
+    {
+        const string isThere = "return Z.UIMgr.open.curtain ~= nil";
+        var waits = WaitFadeManager.Instance;
+        CallLuaBridge.SetBlackMaskIn(true);
+        stage.Until(() => Eval<bool>(isThere));
+        waits.SetFadeOutCondition(BlackMaskType.WaitForEPFlow, 0);
+        Assert.False(waits.IsWaiting);
+        waits.SetFadeOutCondition(BlackMaskType.WaitForEPFlow, Wish);
+        stage.Pass(0.2f);
+        Assert.True(waits.IsWaiting && Eval<bool>(isThere));
+        Begin();
+        stage.Until(() => !Eval<bool>(isThere));
+        Assert.False(waits.IsWaiting);
+    }
+
     void AssertAllIsFree(string when)
     {
         stage.Pass(0.04f);

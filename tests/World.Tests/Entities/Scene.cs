@@ -32,7 +32,7 @@ sealed class Scene : IDisposable
             files.Add(name + TextTable.Suffix(name), TextTable.Compile(name));
         files
             .Add("GlobalTable", $$"""
-                { "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ModelDissolutionCfg": [7, 2], "HeadLookAtAngle": [75, 40],
+                { "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ShowNpcHUD": 10, "HideNpcHUDAfterShow": 12, "ModelDissolutionCfg": [7, 2], "HeadLookAtAngle": [75, 40],
                   "CharStandardScale": [[0.88, 1, 1.12], [0.88, 1, 1.12]], "CharWeaponScaleRange": [[0.9, 1.2], [0.8, 1.2]] }
                 """)
             .Add("ModelTable", $"[{Model(ModelId)}, {Model(3)}, {Model(101)}, {Model(102, Generic, 6, ", \"BodyParts\": [1, 2]")}, {Model(103, Generic)}]")

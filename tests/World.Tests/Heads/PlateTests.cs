@@ -85,44 +85,16 @@ public class PlateTests
         Assert.Single(errors);
     }
 
-    static HudTitle Plate(long id, Vector3 place, string name)
-    {
-        var title = HudTitleRender.Instance.RegisterTitle(id, 0, () => place, false);
-        title.PushTitle(name, EHudTitleType.EPlayerName, 0, HudLayoutCacheMgr.Instance.Create(id).AddGroup());
-        HudLayoutCacheMgr.Instance.SetDirty(id);
-        return title;
-    }
+    static HudTitle Plate(long id, Vector3 place, string name) => HudStage.Plate(id, () => place, name);
 
     static void Draw(int frames)
     {
-        var view = new HudView(Camera.Main!, 1280, 720, 720 / 1080f, 1);
         for (var i = 0; i < frames; i++)
-        {
-            HudLayoutCacheMgr.Instance.LateUpdate(Frame);
-            HudRenderMgr.Instance.LateUpdate(Frame);
-            HudRenderMgr.Instance.Draw(view, null, Frame);
-        }
+            HudStage.Draw(Frame);
     }
 
     /// <summary>The places of what is drawn, from the first to the last.</summary>
     static uint[] Order() => [.. HudRenderMgr.Instance.Picture!.Quads.ToArray().Select(quad => quad.Source >> 8).Distinct()];
 
-    static void Run(Action<RunningLoader> test)
-    {
-        Scene.UseTables();
-        using var running = new RunningLoader();
-        GameContext.IsHudTest = true;
-        new Scenode("eye") { Tag = "MainCamera" }.AddComponent<Camera>();
-        HudMgr.Instance.Init();
-        running.Finish(HudMgr.Instance.InitAsync());
-        try
-        {
-            test(running);
-        }
-        finally
-        {
-            HudMgr.Instance.UnInit();
-            GameContext.IsHudTest = false;
-        }
-    }
+    static void Run(Action<RunningLoader> test) => HudStage.Run((_, running) => test(running));
 }

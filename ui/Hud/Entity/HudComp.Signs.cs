@@ -100,8 +100,13 @@ partial class HudComp
 
     public void OnReviveChange(bool isDead)
     {
-        if (Model.EntType == EEntityType.EntChar)
-            Show(EHudTitleType.ERevive, isDead && isShowRevive());
+        if (Model.EntType != EEntityType.EntChar)
+            return;
+        var isShown = isDead && isShowRevive();
+        Show(EHudTitleType.ERevive, isShown);
+        // Those who help make progress meanwhile.
+        if (isShown && hudShowInfosDic_.TryGetValue(EHudTitleType.ERevive, out var info))
+            updateRevive(info.Groups);
     }
 
     bool isShowRevive() => Model.Host is { EntType: EEntityType.EntChar } host && host.GetAttr<long>(EAttrType.AttrDeadTime) != 0

@@ -50,15 +50,27 @@ public sealed class HudNumberAnimEntry : HudTextBase
             Play();
     }
 
+    /// <summary>What it will cover of the picture in so many seconds.</summary>
+    internal Rect AreaAt(in HudView view, float later)
+    {
+        var (move, scale) = LookAt(ShareAt(currentDuration_ + later));
+        var bounds = Bounds;
+        return view.AreaOf(WorldPos, new(bounds.X + move.X, bounds.Y + move.Y, bounds.Width, bounds.Height), scale * HudPicture.ScaleAt(SizeParam, (WorldPos - view.Eye).Length));
+    }
+
+    float ShareAt(float time) => attrs!.DurationTime > 0 ? time / attrs.DurationTime : 1;
+
+    (Vector2 Move, float Scale) LookAt(float share) => spriteAttr_?.AnimAttr is not { } moves ? (Move, Scale)
+        : (new(moves.OffsetX + (moves.XMoveCure?.Evaluate(share) ?? 0), moves.OffsetY + (moves.YMoveCure?.Evaluate(share) ?? 0)), ownScale * (moves.ScaleCurve?.Evaluate(share) ?? 1));
+
     void Play()
     {
-        if (spriteAttr_!.AnimAttr is not { } moves)
+        if (spriteAttr_?.AnimAttr is not { } moves)
             return;
-        var share = attrs!.DurationTime > 0 ? currentDuration_ / attrs.DurationTime : 1;
+        var share = ShareAt(currentDuration_);
         SetAlpha((int)(Mathf.Clamp01(moves.AlphaCurve?.Evaluate(share) ?? 1) * 255 + 0.5f));
-        Scale = ownScale * (moves.ScaleCurve?.Evaluate(share) ?? 1);
-        Move = new(moves.OffsetX + (moves.XMoveCure?.Evaluate(share) ?? 0), moves.OffsetY + (moves.YMoveCure?.Evaluate(share) ?? 0));
-        HDRExposure = (moves.IsSubHDRExposure ? moves.HDRExposureCurve : attrs.HDRExposure)?.Evaluate(share) ?? 0;
+        (Move, Scale) = LookAt(share);
+        HDRExposure = (moves.IsSubHDRExposure ? moves.HDRExposureCurve : attrs!.HDRExposure)?.Evaluate(share) ?? 0;
     }
 
     public override void OnRecycle()

@@ -24,11 +24,10 @@ public sealed class HudNumberEntry : IObjPooled
     public int ParamId { get; private set; }
     public Vector3 WorldPos { get; private set; }
 
-    public void Init(EHudNumberEffectType effectType, HudNumberAttrs attrs, in HudNumberParam number, Vector2 aside)
+    public void Init(EHudNumberEffectType effectType, HudNumberAttrs attrs, in HudNumberParam number)
     {
-        var right = HudMgr.Instance.GetHudMainCamera()?.Transform.Right ?? Vector3.Right;
         (this.attrs, Number, ParamId) = (attrs, number.Number, number.Param1);
-        WorldPos = number.Pos + number.Offset + right * aside.X + Vector3.Up * aside.Y;
+        WorldPos = number.Pos + number.Offset;
         foreach (var back in attrs.BgSpriteAtts)
             AddPart(back).Push(back.SpriteOrFoldName, SizeOf(back), default);
         foreach (var sprite in attrs.OtherSpriteAtts)
@@ -37,6 +36,23 @@ public sealed class HudNumberEntry : IObjPooled
         PushLine(number.Tag);
         for (var i = 0; i < animEntries_.Count; i++)
             Place(animEntries_[i], i < attrs.BgSpriteAtts.Length, ScaleOf(effectType, Number), number);
+    }
+
+    /// <summary>As long as nobody has seen it.</summary>
+    internal void MoveBy(Vector3 way)
+    {
+        WorldPos += way;
+        foreach (var part in animEntries_)
+            part.WorldPos += way;
+    }
+
+    /// <summary>What it will cover of the picture in so many seconds.</summary>
+    internal Rect AreaAt(in HudView view, float later)
+    {
+        var area = default(Rect);
+        foreach (var part in animEntries_)
+            area = area.Width == 0 ? part.AreaAt(view, later) : area.Around(part.AreaAt(view, later));
+        return area;
     }
 
     /// <param name="eye">the camera's place</param>

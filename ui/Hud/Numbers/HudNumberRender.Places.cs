@@ -6,8 +6,18 @@ namespace Orvex.Hud;
 // Where numbers appear, and into which pieces one is split.
 partial class HudNumberRender
 {
-    const int Tries = 8;
+    const int Tries = 60;
+
+    /// <summary>Seconds from now when numbers are compared: they all move.</summary>
+    static readonly float[] moments = [0.05f, 0.2f, 0.4f, 0.6f];
+
+    /// <summary>By how much each further place may lie farther away.</summary>
+    const float Wider = 0.06f;
+
     const float Uneven = 0.1f, StackStep = 0.4f, Mean = 0.5f, Deviation = 0.2f;
+
+    /// <summary>What the new number covers at each moment, and what all others do.</summary>
+    readonly List<Rect> own = [], taken = [];
 
     /// <summary>Pieces differ a little; the last one is what remains.</summary>
     internal static long PieceOf(long left, int pieces)
@@ -26,38 +36,46 @@ partial class HudNumberRender
         _ => 0,
     };
 
-    /// <summary>Of some places near the hit the one where it hides others least.</summary>
-    /// <returns>metres from the hit, as seen</returns>
-    Vector2 PlaceOf(int piece, EDamageHudType type, HudNumberAttrs attrs, Vector3 hit)
+    /// <summary>Of some places near the hit the one where it hides others least, and is hidden by them least.</summary>
+    void Place(HudNumberEntry entry, int piece, EDamageHudType type, HudNumberAttrs attrs)
     {
+        if (type == EDamageHudType.EAddUp || HudMgr.Instance.View is not { } view)
+            return;
+        var right = HudMgr.Instance.GetHudMainCamera()!.Transform.Right;
         if (type == EDamageHudType.EOneSideInterval)
-            return new(attrs.OffsetRange.X * 0.5f, attrs.OffsetRange.Y * 0.5f - StackStep * piece);
-        if (type == EDamageHudType.EAddUp)
-            return default;
-        var (best, least) = (default(Vector2), float.MaxValue);
+        {
+            entry.MoveBy(right * (attrs.OffsetRange.X * 0.5f) + Vector3.Up * (attrs.OffsetRange.Y * 0.5f - StackStep * piece));
+            return;
+        }
+        foreach (var moment in moments)
+        {
+            own.Add(entry.AreaAt(view, moment));
+            foreach (var other in Entries)
+                taken.Add(other.AreaAt(view, moment));
+        }
+        var from = view.PointOf(entry.WorldPos);
+        var (best, least) = (default(Vector3), float.MaxValue);
+        var range = type == EDamageHudType.ENormalInterval ? attrs.MultiSegmentOffsetRange : attrs.OffsetRange;
         for (var i = 0; i < Tries && least > 0; i++)
         {
-            var place = type == EDamageHudType.ENormalInterval ? ScatteredIn(attrs.MultiSegmentOffsetRange) : ScatteredIn(attrs.OffsetRange);
-            if (HiddenAt(hit, place) is var hidden && hidden < least)
-                (best, least) = (place, hidden);
+            var aside = ScatteredIn(range * (1 + Wider * i));
+            var way = right * aside.X + Vector3.Up * aside.Y;
+            if (HiddenAt(view.PointOf(entry.WorldPos + way) - from) is var hidden && hidden < least)
+                (best, least) = (way, hidden);
         }
-        return best;
+        own.Clear();
+        taken.Clear();
+        entry.MoveBy(best);
     }
 
-    /// <summary>How much others would be hidden, each from 0 to 1.</summary>
-    float HiddenAt(Vector3 hit, Vector2 aside)
+    /// <returns>the greatest share that one would hide of another, from 0 to 1</returns>
+    float HiddenAt(Vector2 moved)
     {
-        if (HudSetting.Instance.NumberAttrsConfig is not { OverlapCheckSize: var size } || size.X <= 0 || size.Y <= 0 || HudMgr.Instance.GetHudMainCamera() is not { } camera)
-            return 0;
-        var right = camera.Transform.Right;
-        var place = hit + right * aside.X + Vector3.Up * aside.Y;
-        var hidden = 0f;
-        foreach (var entry in Entries)
+        var (hidden, others) = (0f, taken.Count / moments.Length);
+        for (var i = 0; i < taken.Count; i++)
         {
-            var way = entry.WorldPos - place;
-            float x = 1 - MathF.Abs(Vector3.Dot(way, right)) / size.X, y = 1 - MathF.Abs(way.Y) / size.Y;
-            if (x > 0 && y > 0)
-                hidden += x * y;
+            var area = own[i / others];
+            hidden = MathF.Max(hidden, taken[i].SharedWith(new Rect(area.X + moved.X, area.Y + moved.Y, area.Width, area.Height)));
         }
         return hidden;
     }

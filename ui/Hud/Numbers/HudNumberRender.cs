@@ -53,7 +53,9 @@ public sealed partial class HudNumberRender : ZSingleton<HudNumberRender>, ILife
                 return;
             if (HudSetting.Instance.GetHudNumberAttrs(param.EffectType) is not { } attrs)
             {
-                ZDebug.LogError("没有找到对应飘字类型的配置!!!! effectType = {0} number = {1}", param.EffectType, param.HudParam.Number);
+                // Simple numbers have none for what others do.
+                if (param.EffectType != EHudNumberEffectType.ENone)
+                    ZDebug.LogError("没有找到对应飘字类型的配置!!!! effectType = {0} number = {1}", param.EffectType, param.HudParam.Number);
                 return;
             }
             if (TryCalculateUpdateRate(out var rate))
@@ -77,7 +79,7 @@ public sealed partial class HudNumberRender : ZSingleton<HudNumberRender>, ILife
         {
             number.Number = PieceOf(left, pieces - i);
             left -= number.Number;
-            AddEntry(param.EffectType, attrs, number, PlaceOf(i, param.DamageType, attrs, number.Pos));
+            AddEntry(param, attrs, number, i);
             for (var frames = pieces > 1 ? FramesUntilNext(param) : 0; frames > 0; frames--)
                 await VeltTask.Yield();
             if (begun != generation)
@@ -85,10 +87,11 @@ public sealed partial class HudNumberRender : ZSingleton<HudNumberRender>, ILife
         }
     }
 
-    void AddEntry(EHudNumberEffectType type, HudNumberAttrs attrs, in HudNumberParam number, Vector2 aside)
+    void AddEntry(HudNumberAddParam param, HudNumberAttrs attrs, in HudNumberParam number, int piece)
     {
         var entry = ZObjectPool<HudNumberEntry>.Shared.Rent();
-        entry.Init(type, attrs, number, aside);
+        entry.Init(param.EffectType, attrs, number);
+        Place(entry, piece, param.DamageType, attrs);
         entryList_.Add(entry);
     }
 

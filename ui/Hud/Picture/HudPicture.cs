@@ -101,5 +101,5 @@ sealed class HudPicture(HudSlots slots)
     /// <param name="fade">full until x, gone from y on; zeros for never</param>
     static float FadeAt(Vector2 fade, float distance) => fade.Y <= fade.X ? 1 : Mathf.Clamp01((fade.Y - distance) / (fade.Y - fade.X));
 
-    static float ScaleAt(Vector3 size, float distance) => size.Y <= size.X ? 1 : Mathf.Lerp(1, size.Z, Mathf.Clamp01((distance - size.X) / (size.Y - size.X)));
+    internal static float ScaleAt(Vector3 size, float distance) => size.Y <= size.X ? 1 : Mathf.Lerp(1, size.Z, Mathf.Clamp01((distance - size.X) / (size.Y - size.X)));
 }

@@ -36,13 +36,19 @@ readonly struct HudView
         return Vector3.Dot(way, forward) > Nearest;
     }
 
+    /// <summary>From the lower left corner of the screen.</summary>
+    public Vector2 PointOf(Vector3 place)
+    {
+        var clip = worldToClip * new Vector4(place.X, place.Y, place.Z, 1);
+        return new((clip.X / clip.W + 1) * half.X, (clip.Y / clip.W + 1) * half.Y);
+    }
+
     /// <summary>What something covers, from the lower left corner of the screen.</summary>
     /// <param name="bounds">about the place</param>
     public Rect AreaOf(Vector3 place, in Rect bounds, float scale)
     {
-        var clip = worldToClip * new Vector4(place.X, place.Y, place.Z, 1);
-        float x = (clip.X / clip.W + 1) * half.X, y = (clip.Y / clip.W + 1) * half.Y;
-        return new Rect(x + bounds.X * scale, y + bounds.Y * scale, bounds.Width * scale, bounds.Height * scale);
+        var point = PointOf(place);
+        return new Rect(point.X + bounds.X * scale, point.Y + bounds.Y * scale, bounds.Width * scale, bounds.Height * scale);
     }
 
     public bool IsOnScreen(in Rect area) => area.X < 2 * half.X && area.Y < 2 * half.Y && area.X + area.Width > 0 && area.Y + area.Height > 0;

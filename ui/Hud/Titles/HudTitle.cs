@@ -107,7 +107,7 @@ public sealed partial class HudTitle : HudTextBase
         var area = default(Rect);
         foreach (var (type, entry) in entries)
             if (IsText(type) && entry.Width > 0)
-                area = area.Width == 0 ? entry.Content : Around(area, entry.Content);
+                area = area.Width == 0 ? entry.Content : area.Around(entry.Content);
         var config = HudSetting.Instance.NormalConfig;
         var border = area.Width > 0 ? config.PlateBorder : default;
         if (Count > 0)
@@ -119,10 +119,4 @@ public sealed partial class HudTitle : HudTextBase
     }
 
     static bool IsText(EHudTitleType type) => type <= EHudTitleType.ENPCTitle || type == EHudTitleType.ECharTitle;
-
-    static Rect Around(in Rect a, in Rect b)
-    {
-        float x = MathF.Min(a.X, b.X), y = MathF.Min(a.Y, b.Y);
-        return new Rect(x, y, MathF.Max(a.X + a.Width, b.X + b.Width) - x, MathF.Max(a.Y + a.Height, b.Y + b.Height) - y);
-    }
 }
