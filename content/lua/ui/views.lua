@@ -26,7 +26,7 @@ return {
     surroundings = { layer = Layer.UILayerMain },
     deeds = { layer = Layer.UILayerMain },
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, blurs = true, key = Backpack, right = true },
-    map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, covers = "world" },
+    map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, blurs = true, covers = "hud" },
     figure = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Role, covers = "stage" },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },

@@ -76,7 +76,13 @@ public sealed class ZDrawSceneMaskPass : ZScriptableRendererPassSingleton<ZDrawS
 
     public override bool OnInitialize() => CheckMaterial("Farshore/DrawSceneMask");
 
-    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => IsDrawingSceneMask;
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
+    {
+        // What lies behind the picture, and effects that would shine through it.
+        if (IsDrawingSceneMask)
+            cullingParameters.CullingMask = 0;
+        return IsDrawingSceneMask;
+    }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
