@@ -24,6 +24,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<CombineComp>();
         RegZModelComp<MountComp>();
         RegZModelComp<WeaponModelComp>();
+        RegZModelComp<WeaponEffectComp>();
         RegZModelComp<HeadComp>();
         RegZModelComp<HairComp>();
         RegZModelComp<HeadCMountComp>();
@@ -76,6 +77,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
+        RegAttrWatcher<WeaponEffectAttrWatcher>();
         RegAttrWatcher<ModelCtrlAttrWatcher>();
         RegAttrWatcher<CombineHeadMeshAttrWatcher>();
         RegAttrWatcher<ModelHeadEyeAttrWatcher>();
