@@ -26,9 +26,6 @@ public static partial class ZModelHelper
         model?.RenderComp?.SetRenderLayerMask(hide || model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? ZRenderingLayerUtils.RENDERING_LAYER_MASK_INVISIBLE
             : ZRenderingLayerUtils.RENDERING_LAYER_MASK_DEFAULT, (uint)EModelRenderMask.HEAD);
 
-    /// <summary>Lets a body look at things as it does by itself.</summary>
-    public static void ResetLookAtIKParam(ZModel model) => model.SetAttrLookAtWeights(1, 0.01f, 0.6f, 1, 0.5f);
-
     /// <summary>The eyes follow somebody.</summary>
     public static bool InEyeLook(ZModel model) => model.GetZModelComp<AnimLookAtComp>()?.InEyeLook == true;
 
