@@ -1,6 +1,5 @@
 using MemoryPack;
 using MessagePack;
-using MessagePack.Resolvers;
 using Orvex;
 using Orvex.Util;
 using Orvex.ZGame;
@@ -10,7 +9,7 @@ using Zproto;
 namespace Benchmarks;
 
 /// <summary>What skills show: how records wait for their time, and how they are read.</summary>
-static class Shows
+static partial class Shows
 {
     const int Hosts = 100, Records = 100, Frames = 30;
     const int ShowCount = 2_000, RecordsOfShow = 20;
@@ -83,8 +82,7 @@ static class Shows
             all.SkillDict.Add(i, new() { effects = [.. plain[i].Select(record => record.ToEffect())] });
         }
         all.ShareData();
-        var (ours, peer, options) = (MemoryPackSerializer.Serialize(all), new byte[0], ContractlessStandardResolver.Options);
-        peer = MessagePackSerializer.Serialize(plain, options);
+        var (ours, peer) = (MemoryPackSerializer.Serialize(all), MessagePackSerializer.Serialize(plain));
         return Result.Compare(
             () =>
             {
@@ -92,26 +90,27 @@ static class Shows
                 read.FillShareData();
                 Assert.True(read.SkillDict![ShowCount - 1].effects![1].BaseShare.start > 0);
             },
-            () => Assert.True(MessagePackSerializer.Deserialize<PlainRecord[][]>(peer, options)[ShowCount - 1][1].Start > 0),
+            () => Assert.True(MessagePackSerializer.Deserialize<PlainRecord[][]>(peer)[ShowCount - 1][1].Start > 0),
             ShowCount);
     }
 
     /// <summary>An effect as a program would store it without thinking of its size.</summary>
-    public sealed class PlainRecord
+    [MessagePackObject(AllowPrivate = true)]
+    internal sealed partial class PlainRecord
     {
-        public float Start { get; set; }
-        public float Duration { get; set; }
-        public int Stage { get; set; }
-        public int Group { get; set; }
-        public bool IsAttack { get; set; }
-        public bool IsLoop { get; set; }
-        public string Path { get; set; } = "";
-        public string Attach { get; set; } = "";
-        public float[] Offset { get; set; } = [];
-        public float[] Turn { get; set; } = [];
-        public float[] Scale { get; set; } = [];
-        public bool BindBone { get; set; }
-        public float Speed { get; set; }
+        [Key(0)] public float Start { get; set; }
+        [Key(1)] public float Duration { get; set; }
+        [Key(2)] public int Stage { get; set; }
+        [Key(3)] public int Group { get; set; }
+        [Key(4)] public bool IsAttack { get; set; }
+        [Key(5)] public bool IsLoop { get; set; }
+        [Key(6)] public string Path { get; set; } = "";
+        [Key(7)] public string Attach { get; set; } = "";
+        [Key(8)] public float[] Offset { get; set; } = [];
+        [Key(9)] public float[] Turn { get; set; } = [];
+        [Key(10)] public float[] Scale { get; set; } = [];
+        [Key(11)] public bool BindBone { get; set; }
+        [Key(12)] public float Speed { get; set; }
 
         public static PlainRecord Of(int show, int record) => new()
         {

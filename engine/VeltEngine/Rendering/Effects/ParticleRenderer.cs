@@ -53,7 +53,7 @@ public sealed class ParticleRenderer : EffectRenderer
         {
             ref readonly var particle = ref particles[order[i]];
             var at = particle.Place;
-            var life = MathF.Min(at.GetElement(3), 1);
+            var life = at.GetElement(3) is var part and < 1 ? part : 1;
             var half = particle.Size * scale * source.SizeAt(life);
             var middle = isInWorld ? at : ofX * at.GetElement(0) + ofY * at.GetElement(1) + ofZ * at.GetElement(2) + origin;
             Vector128<float> x, y;
@@ -116,11 +116,12 @@ public sealed class ParticleRenderer : EffectRenderer
             place.M00 * view.Forward.X + place.M10 * view.Forward.Y + place.M20 * view.Forward.Z,
             place.M01 * view.Forward.X + place.M11 * view.Forward.Y + place.M21 * view.Forward.Z,
             place.M02 * view.Forward.X + place.M12 * view.Forward.Y + place.M22 * view.Forward.Z);
-        var axis = Vector128.Create(ahead.X, ahead.Y, ahead.Z, 0);
         float nearest = float.MaxValue, farthest = float.MinValue;
-        for (var i = 0; i < particles.Length; i++)
+        var found = depths.AsSpan(0, particles.Length);
+        for (var i = 0; i < found.Length; i++)
         {
-            var depth = depths[i] = Vector128.Dot(particles[i].Place, axis);
+            ref readonly var at = ref particles[i].Place;
+            var depth = found[i] = at.GetElement(0) * ahead.X + at.GetElement(1) * ahead.Y + at.GetElement(2) * ahead.Z;
             nearest = depth < nearest ? depth : nearest;
             farthest = depth > farthest ? depth : farthest;
         }
@@ -130,11 +131,15 @@ public sealed class ParticleRenderer : EffectRenderer
         places = places[..(slices + 1)];
         places.Clear();
         var scale = farthest > nearest ? (slices - 1) / (farthest - nearest) : 0;
-        for (var i = 0; i < particles.Length; i++)
-            places[(int)((farthest - depths[i]) * scale) + 1]++;
+        foreach (ref var depth in found)
+        {
+            var slice = float.ConvertToIntegerNative<int>((farthest - depth) * scale);
+            depth = BitConverter.Int32BitsToSingle(slice);
+            places[slice + 1]++;
+        }
         for (var i = 1; i < places.Length; i++)
             places[i] += places[i - 1];
         for (var i = 0; i < particles.Length; i++)
-            order[places[(int)((farthest - depths[i]) * scale)]++] = i;
+            order[places[BitConverter.SingleToInt32Bits(depths[i])]++] = i;
     }
 }
