@@ -15,7 +15,7 @@ properties {
 include "velt/core.glsl"
 include "shaders/effect_ground.glsl"
 pass "Effect" tag "Effect" {
-  state { cull Front  ztest Always  zwrite off  blend One OneMinusSourceAlpha  stencil ref=10 comp=NotEqual }  // not on bodies
+  state { cull Front  ztest Always  zwrite off  blend One OneMinusSourceAlpha  stencil ref=2 read=2 comp=NotEqual }  // neither on bodies nor on grass
   vertex { }
   fragment {
     layout(location = 0) out vec4 color;
