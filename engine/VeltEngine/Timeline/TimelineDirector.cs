@@ -11,7 +11,7 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
     [SerializeField] double initialTime_;
     TimelineGraph? graph;
     double time;
-    bool isPlaying, isFresh, isSet;
+    bool isPlaying, isFresh, isSet, isLed;
 
     public PlayableAsset? Asset { get => asset_; set => asset_ = value; }
 
@@ -52,7 +52,7 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
     {
         if (!isPlaying)
             return;
-        isPlaying = false;
+        (isPlaying, isLed) = (false, false);
         playing.Remove(this);
         graph?.Stop();
     }
@@ -94,13 +94,25 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
             Play();
     }
 
+    /// <summary>Plays at the pace of another director until it pauses.</summary>
+    internal void Follow(double to, float passed, bool seek)
+    {
+        Play();
+        if (graph is not { } played)
+            return;
+        isLed = true;
+        time = wrap_ == DirectorWrap.Loop && played.Duration > 0 ? to % played.Duration : Math.Min(to, played.Duration);
+        played.Evaluate(time, passed, seek);
+    }
+
     internal static void RunAll()
     {
         turn.Clear();
         turn.AddRange(playing);
+        double passed = VeltEngine.Time.DeltaTime;
         foreach (var director in turn)
-            if (director.isPlaying)
-                director.Advance(VeltEngine.Time.DeltaTime);
+            if (director is { isPlaying: true, isLed: false })
+                director.Advance(passed);
     }
 
     private protected override void OnRun()
@@ -126,12 +138,13 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
             Stop();
             return;
         }
-        seconds *= played.Root?.Speed ?? 1;
+        seconds *= played.Speed;
         var seek = isSet;
         if (isSet || isFresh)
-            seconds = 0;
-        (isSet, isFresh) = (false, false);
-        time = Math.Max(0, time + seconds);
+            (isSet, isFresh, seconds) = (false, false, 0);
+        time += seconds;
+        if (time < 0)
+            time = 0;
         if (time >= played.Duration)
             End(played);
         if (graph == played)
