@@ -73,6 +73,12 @@ static class MoveEffects
         ShowWhile(host, StringConstDefine.EFFECT_MOVE_IN_SHALLOWWATER, depth >= 0 && !isDeep);
     }
 
+    public static void StopWading(ZEntity host)
+    {
+        ShowWhile(host, StringConstDefine.EFFECT_MOVE_IN_WATER, false);
+        ShowWhile(host, StringConstDefine.EFFECT_MOVE_IN_SHALLOWWATER, false);
+    }
+
     public static void Dash(ZEntity host, bool isBack)
     {
         var context = EffectContext.Rent(StringConstDefine.EFFECT_RUSH_DUST, EEffectType.Normal, EShowInfoType.EAttack);
