@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Ecs.Tests;
 using Halvor;
 using Halvor.Table;
 using Orvex;
@@ -28,7 +27,7 @@ static class ActorStates
         ZStatusSwitchMgr.Instance.ReadMap(MemoryMarshal.AsBytes<int>(map));
         var requests = Enumerable.Range(0, Requests).Select(_ => random.Next(Count)).ToArray();
 
-        using var world = new World();
+        using var world = new EntityScene();
         var actor = world.Create<ZoneEnt>();
         actor.Attrs.SetHost(actor);
         actor.StateMachine = ZStateMachine.Rent();

@@ -31,6 +31,8 @@ sealed class EntityScene : IDisposable
         });
     }
 
+    public T Create<T>() where T : ZEntity, new() => world.Create<T>();
+
     public void Dispose()
     {
         ZEntityMgr.Instance.ClearEntities(true);

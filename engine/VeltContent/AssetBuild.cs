@@ -66,7 +66,7 @@ sealed class AssetBuild
             var name = Path.GetFileName(path);
             if (name.StartsWith('.') || name.EndsWith(".tex.json", StringComparison.Ordinal) || name.EndsWith(StepMarks.Suffix, StringComparison.Ordinal) || !isWanted(file))
                 continue;
-            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json", ".clip.json", RecordSource.Suffix, ".texts.json", WardrobeSource.Suffix, ShowSource.Suffix }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
+            var suffix = new[] { ".tmplet.json", ".scene.json", ".asset.json", ".mat.json", ".clip.json", RecordSource.Suffix, ".texts.json", WardrobeSource.Suffix, ShowSource.Suffix, LipsSource.Suffix }.FirstOrDefault(s => name.EndsWith(s, StringComparison.Ordinal)) ?? Path.GetExtension(name);
             var address = path[..^suffix.Length];
             switch (suffix.ToLowerInvariant())
             {
@@ -89,6 +89,7 @@ sealed class AssetBuild
                 case WardrobeSource.Suffix: sources.Add(new WardrobeSource(file, address)); break;
                 case ShowSource.Suffix: sources.Add(new ShowSource(file, address)); break;
                 case RecordSource.Suffix: sources.Add(new RecordSource(file, address)); break;
+                case LipsSource.Suffix: sources.Add(new LipsSource(file, address)); break;
                 case ".shader": sources.Add(ShaderFile.Of(file, address)); break;
                 case ".glsl": sources.Add(new ShaderFile(file, address, AssetKind.ShaderInclude)); break;
                 case ".glb" or ".gltf": sources.Add(new ModelSource(file, address)); break;

@@ -7,6 +7,7 @@ namespace Orvex.ZGame;
 partial class ZEntity
 {
     public IAttr? GetLuaAttr(int attrType) => Attrs.GetIAttr((uint)attrType);
+    public IAttr? GetLuaLocalAttr(int attrType) => GetLuaAttr((EAttrLocalType)attrType);
     public IAttr? GetLuaAttr(EAttrLocalType attrType) => Attrs.GetIAttr(ZAttrCreator.ToIndex(attrType));
     public IAttr? GetLuaAttr(EAttrModelType attrType) => HasModel() ? modelAttrs_!.GetIAttr(ZAttrCreator.ToIndex(attrType)) : null;
 

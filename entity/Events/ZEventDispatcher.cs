@@ -25,16 +25,14 @@ public sealed partial class ZEventDispatcher
         var at = Find(et);
         if (at < 0)
             return;
-        var node = heads[at];
-        if (handler.GetType() != node!.GetType())
+        if (handler.GetType() != heads[at]!.GetType())
             throw InvalidArguments();
-        while (node != null && node.Source != handler)
-            node = node.next;
-        if (node == null)
+        if (LinkOf((ZEventHandlerCloneable)handler, at) is not { } node)
             return;
-        Remove(node);
-        if (firing == 0)
-            Unlink(at);
+        if (firing > 0)
+            Remove(node);
+        else
+            Unlink(node, at);
     }
 
     public void Fire(EEventLocalType et) => Call(et, new Arguments());
@@ -68,13 +66,34 @@ public sealed partial class ZEventDispatcher
             }
             events[at] = et;
         }
-        ref var link = ref heads[at];
-        while (link != null && link.Source != handler)
-            link = ref link.next;
-        if (link == null)
-            link = (ZEventHandlerCloneable)handler.GetClonedOrSelf();
+        if (LinkOf(handler, at) is { } node)
+            node.isRemoved = false;
         else
-            link.isRemoved = false;
+            Append((ZEventHandlerCloneable)handler.GetClonedOrSelf(), at);
+    }
+
+    /// <summary>Hundreds may hear the same event, each with a handler that is a link of no other chain: those are found at once.</summary>
+    ZEventHandlerCloneable? LinkOf(ZEventHandlerCloneable handler, int at)
+    {
+        if (handler.Source == null)
+            return null;
+        if (handler.dispatcher == this && handler.type == events[at])
+            return handler;
+        var node = heads[at];
+        while (node != null && node.Source != handler)
+            node = node.next;
+        return node;
+    }
+
+    void Append(ZEventHandlerCloneable node, int at)
+    {
+        (node.dispatcher, node.type) = (this, events[at]);
+        ref var head = ref heads[at];
+        if (head == null)
+            head = node;
+        else
+            (node.previous, head.previous.next) = (head.previous, node);
+        head.previous = node;
     }
 
     void Remove(ZEventHandlerCloneable node) => node.isRemoved = hasRemoved = true;
@@ -90,13 +109,9 @@ public sealed partial class ZEventDispatcher
         firing++;
         try
         {
-            while (node != null)
-            {
-                var next = node.next;
+            for (; node != null; node = node.next)
                 if (!node.isRemoved)
                     arguments.Pass(node);
-                node = next;
-            }
         }
         finally
         {
@@ -108,24 +123,30 @@ public sealed partial class ZEventDispatcher
     void UnlinkAll()
     {
         for (var i = eventCount - 1; i >= 0; i--)
-            Unlink(i);
+            for (var node = heads[i]; node != null;)
+            {
+                var next = node.next;
+                if (node.isRemoved)
+                    Unlink(node, i);
+                node = next;
+            }
         hasRemoved = false;
     }
 
-    void Unlink(int at)
+    void Unlink(ZEventHandlerCloneable node, int at)
     {
-        ref var link = ref heads[at];
-        while (link != null)
-            if (link is { isRemoved: true } node)
-            {
-                link = node.next;
-                node.next = null;
-                node.isRemoved = false;
-                node.Source!.DeRef();
-            }
-            else
-                link = ref link.next;
-        if (heads[at] != null)
+        ref var head = ref heads[at];
+        if (node.next != null)
+            node.next.previous = node.previous;
+        else
+            head!.previous = node.previous;
+        if (node == head)
+            head = node.next;
+        else
+            node.previous.next = node.next;
+        (node.next, node.previous, node.dispatcher, node.isRemoved) = (null, null!, null, false);
+        node.Source!.DeRef();
+        if (head != null)
             return;
         eventCount--;
         (events[at], heads[at], heads[eventCount]) = (events[eventCount], heads[eventCount], null);

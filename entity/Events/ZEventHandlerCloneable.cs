@@ -11,6 +11,15 @@ public abstract class ZEventHandlerCloneable : IEventHandler
 
     internal ZEventHandlerCloneable? next;
 
+    /// <summary>The one before it; of the first in a chain, the last.</summary>
+    internal ZEventHandlerCloneable previous = null!;
+
+    /// <summary>Whose chain it is a link of, and for which event.</summary>
+    internal ZEventDispatcher? dispatcher;
+
+    /// <inheritdoc cref="dispatcher"/>
+    internal EEventLocalType type;
+
     /// <summary>Unregistered while its chain was being called: it leaves the chain afterwards.</summary>
     internal bool isRemoved;
 

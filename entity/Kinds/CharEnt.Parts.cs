@@ -11,6 +11,7 @@ partial class CharEnt
         RegComponent<TempAttrComp>();
         RegComponent<ParkourLockComp>();
         RegComponent<ParkourShowComp>();
+        RegComponent<MiniMapComp>();
         RegComponent<PassiveSkillComp>();
         RegComponent<SimulateHandInHandComp>();
         RegComponent<MoveModuleComp>();

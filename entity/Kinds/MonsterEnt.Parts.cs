@@ -14,6 +14,7 @@ partial class MonsterEnt
         RegComponent<MoveModuleComp>();
         RegComponent<ClientBuffComp>();
         RegComponent<ObjComp>();
+        RegComponent<MiniMapComp>();
     }
 
     protected override void OnRegStateActionComp()

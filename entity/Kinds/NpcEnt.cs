@@ -54,6 +54,7 @@ public sealed partial class NpcEnt : ZEntity<NpcEnt>
         RegComponent<InsightComp>();
         RegComponent<PassiveSkillComp>();
         RegComponent<ObjComp>();
+        RegComponent<MiniMapComp>();
         RegComponent<AIComp>();
         RegComponent<SimulateHandInHandComp>();
         RegComponent<CtrlWayPointComp>();

@@ -15,7 +15,7 @@ public static partial class ZEventParser
     {
         if (evt != null)
             foreach (var e in evt.Events)
-                Try(() => FireEntityEvent(entity, e));
+                TryFire(entity, e);
     }
 
     public static void FireSceneEvents(EventDataList? evt)
@@ -78,6 +78,9 @@ public static partial class ZEventParser
                 break;
         }
     }
+
+    /// <summary>Apart from the loop, which runs for everybody in every frame and has to remember nothing.</summary>
+    static void TryFire(ZEntity entity, Moment e) => Try(() => FireEntityEvent(entity, e));
 
     static void Try(Action play)
     {

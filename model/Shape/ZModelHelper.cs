@@ -26,6 +26,9 @@ static class ZModelHelper
         model?.RenderComp?.SetRenderLayerMask(hide || model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? ZRenderingLayerUtils.RENDERING_LAYER_MASK_INVISIBLE
             : ZRenderingLayerUtils.RENDERING_LAYER_MASK_DEFAULT, (uint)EModelRenderMask.HEAD);
 
+    /// <summary>The eyes follow somebody.</summary>
+    public static bool InEyeLook(ZModel model) => model.GetZModelComp<AnimLookAtComp>()?.InEyeLook == true;
+
     /// <param name="emoteId">0 for the face as it is by itself</param>
     /// <param name="lastInterval">seconds that the expression lasts; -1 until the next</param>
     public static void PlayFacialByEmoteId(ZModel model, int emoteId, float lastInterval = -1)

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Zproto;
 
 namespace VexorServer.Fights;
@@ -9,6 +10,9 @@ public abstract partial class Fighter
     public const int Protected = 13;
 
     const int TickMs = 1000;
+
+    /// <summary>Clients play what belongs to the buff.</summary>
+    static readonly BuffEffectLogicInfo shown = new() { EffectType = EBuffEffectLogicPbType.PlayEffect, RawData = new BuffEffectLogicPlayEffect().ToByteString() };
 
     readonly List<Buff> buffs = [];
     int lastBuff;
@@ -29,7 +33,7 @@ public abstract partial class Fighter
             buffs.Add(buff = new(rule, new()
             {
                 BuffUuid = ++lastBuff, BaseId = id, TableUuid = id, Level = 1, HostUuid = Uuid, FireUuid = from?.Uuid ?? Uuid, CreateTime = now,
-                Layer = Math.Min(layers, rule.Layers), Count = 1, Duration = (int)(rule.Seconds * 1000),
+                Layer = Math.Min(layers, rule.Layers), Count = 1, Duration = (int)(rule.Seconds * 1000), LogicEffect = { shown },
             }) { From = from, NextTick = now + TickMs });
         (Happening.BuffInfos ??= new() { Uuid = Uuid }).BuffInfos.Add(buff.Info.Clone());
         ShowAttributes(rule);

@@ -30,7 +30,7 @@ sealed partial class Monster
             GoHome(seconds);
         else if (Enemy is { } enemy)
             Chase(enemy, seconds);
-        else if (FindEnemy() is { } found)
+        else if (FindEnemy(seconds) is { } found)
             Hate(found, 1);
         else
             Wander(seconds);
@@ -67,9 +67,17 @@ sealed partial class Monster
 
     void Hate(Fighter enemy, int value)
     {
-        if (hate.Count == 0)
-            Set(EAttrType.AttrCombatState, 1);
+        var (isFirst, isNew) = (hate.Count == 0, !hate.ContainsKey(enemy));
         hate[enemy] = hate.GetValueOrDefault(enemy) + value;
+        if (isFirst)
+        {
+            alert = 0;
+            ShowAlert(0);
+            Set(EAttrType.AttrCombatState, 1);
+            Announce();
+        }
+        else if (isNew)
+            TellAnnounced(enemy);
         noticed = Enemy!.Uuid;
         enemy.FightsWith(this, true);
     }
@@ -79,6 +87,7 @@ sealed partial class Monster
         hate.Remove(enemy);
         enemy.FightsWith(this, false);
         noticed = Enemy?.Uuid ?? 0;
+        CallOff(enemy);
         if (hate.Count == 0)
             Set(EAttrType.AttrCombatState, 0);
     }
@@ -101,14 +110,6 @@ sealed partial class Monster
         }
     }
 
-    Fighter? FindEnemy()
-    {
-        var nearest = Scene.Players.Where(player => player is { IsPresent: true, IsDead: false }).MinBy(player => player.Place.DistanceTo(Place));
-        var distance = nearest?.Place.DistanceTo(Place) ?? float.MaxValue;
-        noticed = distance < Interest ? nearest!.Uuid : 0;
-        return distance < rule.Sight ? nearest : null;
-    }
-
     void Wander(float seconds)
     {
         if (Go(goal, rule.WalkSpeed, EMoveType.MoveWalk, seconds))
@@ -126,7 +127,7 @@ sealed partial class Monster
     void Chase(Fighter enemy, float seconds)
     {
         var distance = Place.DistanceTo(enemy.Place);
-        var skill = rule.Skills.Where(skill => distance <= skill.Reach).MaxBy(skill => skill.Pause);
+        var skill = rule.Skills.Where(skill => distance <= skill.Reach && MayUse(skill)).MaxBy(skill => skill.Pause);
         if (skill != null && Scene.Now >= strikesAt && Spend(skill))
             Strike(skill, enemy);
         else if (rule.Skills.Length > 0 && distance > rule.Skills.Min(skill => skill.Reach) * 0.8f)
@@ -140,6 +141,8 @@ sealed partial class Monster
         const int ofServer = 1 << 30;
         Stand(enemy.Place);
         var to = enemy.Place;
+        if (skill == Announced)
+            Announce();
         Begin(new(++lastCastUuid | ofServer, skill, 1, Scene.Now), enemy.Uuid, new() { X = to.X, Y = to.Y, Z = to.Z }, Place.Dir);
     }
 

@@ -11,28 +11,28 @@ public sealed class Ground
     /// <summary>Metres that a place may lie beside where one can stand, and that a goal may lie beside the end of the way there.</summary>
     const float Reach = 3, GoalReach = 12;
 
-    static readonly ConcurrentDictionary<string, WalkGrid> grids = new();
+    /// <summary>All scenes with the same land share the room for a search.</summary>
+    static readonly ConcurrentDictionary<string, WalkSearch> searches = new();
 
-    readonly Lazy<WalkSearch> search;
+    readonly WalkSearch search;
     readonly List<Vector3> corners = [];
     readonly HashSet<int> closed = [];
 
-    Ground(WalkGrid grid, IEnumerable<Gate> gates)
+    Ground(WalkSearch search, IEnumerable<Gate> gates)
     {
-        Grid = grid;
-        search = new(() => new(grid));
+        this.search = search;
         foreach (var gate in gates)
             Close(gate);
     }
 
-    public WalkGrid Grid { get; }
+    public WalkGrid Grid => search.Grid;
 
     /// <summary>Null for a scene without land.</summary>
     public static Ground? Of(int scene, IEnumerable<Gate> gates)
     {
         var land = SceneTables.LandOf(scene);
         using var file = typeof(Ground).Assembly.GetManifestResourceStream(land + ".walk");
-        return file == null ? null : new(grids.GetOrAdd(land, static (_, file) => WalkGrid.Read(file), file), gates);
+        return file == null ? null : new(searches.GetOrAdd(land, static (_, file) => new(WalkGrid.Read(file)), file), gates);
     }
 
     /// <summary>The floor nearest to a place, or -1.</summary>
@@ -46,8 +46,11 @@ public sealed class Ground
     /// <summary>The corners of the way between two floors, with both ends; empty if there is none. Arches to other lands are passed only by those who want to go into one.</summary>
     public IReadOnlyList<Vector3> FindWay(int from, int to)
     {
-        search.Value.IsClosed = closed.Contains(to) || closed.Contains(from) ? null : closed.Contains;
-        search.Value.Find(from, to, corners);
+        lock (search)
+        {
+            search.IsClosed = closed.Contains(to) || closed.Contains(from) ? null : closed.Contains;
+            search.Find(from, to, corners);
+        }
         return corners;
     }
 

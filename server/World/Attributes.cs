@@ -46,9 +46,13 @@ static class Attributes
             output.WriteInt64(number);
     });
 
+    // Everybody's place is written in every step.
+    [ThreadStatic] static MemoryStream? room;
+
     static Attr Of(EAttrType id, Action<CodedOutputStream> write)
     {
-        using var data = new MemoryStream();
+        var data = room ??= new();
+        data.SetLength(0);
         using (var output = new CodedOutputStream(data, 64, leaveOpen: true))
             write(output);
         return new() { Id = (int)id, RawData = ByteString.CopyFrom(data.GetBuffer(), 0, (int)data.Length) };

@@ -7,6 +7,7 @@ public sealed partial class Player
 {
     PlayActionParam? action, shownAction;
     long actionTime;
+    (int Id, long Time) emote, shownEmote;
     object? news;
 
     public void Act(PlayActionParam what)
@@ -17,14 +18,25 @@ public sealed partial class Player
         State = action == null ? EActorState.ActorStateDefault : EActorState.ActorStateAction;
     }
 
+    /// <param name="emoteId">0 for the face as it is by itself</param>
+    public void Look(int emoteId)
+    {
+        if (IsInScene)
+            news = emote = (Math.Max(0, emoteId), Scene.Now);
+    }
+
     /// <summary>Clients begin the action anew whenever they hear of it.</summary>
     protected override AttrCollection News()
     {
+        var told = emote == shownEmote ? Movement() : Looking(Movement());
+        shownEmote = emote;
         if (action == shownAction)
-            return Movement();
+            return told;
         shownAction = action;
-        return Acting(Movement());
+        return Acting(told);
     }
+
+    AttrCollection Looking(AttrCollection attrs) => attrs.With(EAttrType.AttrEmoteId, emote.Id).With(EAttrType.AttrEmoteTime, emote.Time);
 
     AttrCollection Acting(AttrCollection attrs) => action == null ? attrs.With(EAttrType.AttrActionId, 0)
         : attrs.With(EAttrType.AttrActionId, action.ActionId).With(EAttrType.AttrActionTime, actionTime)

@@ -23,6 +23,9 @@ public sealed partial class Player
     /// <summary>By slot. Whoever holds several uses them one after the other.</summary>
     static readonly (int Slot, int[] Skills)[] slots = [(1, [1101, 1104, 1105]), (3, [1102]), (4, [1103])];
 
+    /// <summary>Counts blows that follow each other.</summary>
+    const int Row = 19;
+
     long struckAt;
 
     bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay;
@@ -68,8 +71,8 @@ public sealed partial class Player
     internal void ReportHits(IEnumerable<ClientHitInfo> hits)
     {
         foreach (var hit in hits)
-            if (hit.AttackUuid == Uuid && Scene.Find(hit.TargetUuid) is Monster { IsDead: false } target)
-                Strike(this, target, hit);
+            if (hit.AttackUuid == Uuid && Scene.Find(hit.TargetUuid) is Monster { IsDead: false } target && Strike(this, target, hit))
+                AddBuff(Row, 1, null);
     }
 
     /// <summary>Who has struck the character, as its client saw it.</summary>
@@ -80,16 +83,17 @@ public sealed partial class Player
                 Strike(attacker, this, hit);
     }
 
-    static void Strike(Fighter from, Fighter target, ClientHitInfo hit)
+    static bool Strike(Fighter from, Fighter target, ClientHitInfo hit)
     {
         var isBullet = hit.SourceType is EDamageSource.Bullet or EDamageSource.FakeBullet;
         if (from.CastOf(hit.SkillUuid, isBullet ? BulletTime : Late) is not { } cast || !isBullet && hit.Id != cast.Skill.Id)
-            return;
+            return false;
         var owner = isBullet ? hit.Id : cast.Skill.EffectId;
         if (FightTables.Blow(hit.SourceType, owner, isBullet ? 0 : hit.EventId) is not { } blow || from.Place.DistanceTo(target.Place) > cast.Skill.Range + Tolerance
             || !cast.Strike(target.Uuid, hit.Stage, hit.EventId, isBullet ? HitRhythm.Once : cast.Skill.Logic.RhythmOf(hit.Stage, hit.EventId), from.Scene.Now))
-            return;
+            return false;
         target.Suffer(from, blow, hit.SourceType, hit.Id, hit.Level, hit.Stage, hit.EventId, hit.DamagePos);
+        return true;
     }
 
     private protected override void OnStruck(Fighter from, int damage, BlowRule blow) => struckAt = Scene.Now;

@@ -18,6 +18,7 @@ partial class WorldChannel
         On<Zproto.World.Types.ReqSwitchScene>("ReqSwitchScene", ReqSwitchScene);
         On<Zproto.World.Types.NewMove>("NewMove", NewMove);
         On<Zproto.World.Types.PlayAction>("PlayAction", PlayAction);
+        On<Zproto.World.Types.PlayEmote>("PlayEmote", PlayEmote);
         On<Zproto.World.Types.ReqServerTime>("ReqServerTime", ReqServerTime);
         On<Zproto.World.Types.GMCommand>("GMCommand", Command);
 
@@ -114,6 +115,12 @@ partial class WorldChannel
     {
         if (call.PlayActionParam != null)
             link.Player!.Act(call.PlayActionParam);
+        return null;
+    }
+
+    static Google.Protobuf.IMessage? PlayEmote(Link link, Zproto.World.Types.PlayEmote call)
+    {
+        link.Player!.Look(call.EmoteId);
         return null;
     }
 

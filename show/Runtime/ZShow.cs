@@ -38,7 +38,10 @@ public abstract partial class ZShow : ZPureEntity
     bool IsBeAttacked => LoadType == EShowLoadType.EBeAttack;
 
     /// <summary>Whether anything of it plays or waits.</summary>
-    public bool IsPlaying => Array.Exists(compList_, static component => component.AllInfoCount > 0);
+    public bool IsPlaying => infoCount > 0;
+
+    /// <summary>Of all components. Most shows of a crowd play nothing, and cost nothing then.</summary>
+    internal int infoCount;
 
     /// <summary>Null when shows of this class have no such component, or this one does without it.</summary>
     public T? GetZShowComp<T>() where T : ZShowComp => ShowArchetype.GetComponent<T>(compList_);
@@ -47,7 +50,7 @@ public abstract partial class ZShow : ZPureEntity
     {
         showContext_ = context;
         IsReplayStage = false;
-        for (var i = compList_.Length - 1; i >= 0 && !IsReplayStage; i--)
+        for (var i = compList_.Length - 1; i >= 0 && IsPlaying && !IsReplayStage; i--)
             IsReplayStage = Plays(compList_[i]) && compList_[i].CheckIsReplayStage();
     }
 
@@ -58,22 +61,30 @@ public abstract partial class ZShow : ZPureEntity
         AddToEntityCollection();
         var collection = Archetype.EntityCollection;
         collection?.Publish(new BeforeCreateLegacyComponentEvent { Entity = this });
-        ShowArchetype.OnCreate(compList_, IsBeAttacked);
+        if (ShowArchetype.HasWatchfulComponents)
+            ShowArchetype.OnCreate(compList_, IsBeAttacked);
         collection?.Publish(new AfterCreateLegacyComponentEvent { Entity = this });
     }
 
     public virtual void Update(float deltaTime)
     {
+        if (!IsPlaying)
+            return;
         ShowArchetype.CleanUpShowInfos(compList_, IsBeAttacked);
         ShowArchetype.Update(compList_, IsBeAttacked, deltaTime);
     }
 
     /// <summary>Stops everything while its host is still whole.</summary>
-    public void OnPreDestroy() => ShowArchetype.OnPreDestroy(compList_, IsBeAttacked);
+    public void OnPreDestroy()
+    {
+        if (IsPlaying)
+            ShowArchetype.OnPreDestroy(compList_, IsBeAttacked);
+    }
 
     public virtual void OnDestroy()
     {
-        ShowArchetype.OnDestroy(compList_, IsBeAttacked);
+        if (IsPlaying || ShowArchetype.HasWatchfulComponents)
+            ShowArchetype.OnDestroy(compList_, IsBeAttacked);
         showContext_ = new();
         RemoveFromEntityCollection();
         PureComponents.OnDestroy();

@@ -6,11 +6,17 @@ public abstract partial class ZShowArchetype : LegacyComponentArchetype<ZShowCom
     /// <summary>The places of the components that play the hits which an entity takes.</summary>
     public List<int> BeAttackedComponentIndexList { get; } = [];
 
+    /// <summary>Some components of the class do more than play, and want to know when a show begins and ends.</summary>
+    public bool HasWatchfulComponents { get; private set; }
+
     public void RegComponent<T>(bool isSupportBeAttacked) where T : ZShowComp, new()
     {
         var index = Register<T>();
         if (isSupportBeAttacked)
             BeAttackedComponentIndexList.Add(index);
+        HasWatchfulComponents |= Overrides(nameof(ZShowComp.OnCreate)) || Overrides(nameof(ZShowComp.OnDestroy));
+
+        static bool Overrides(string method) => typeof(T).GetMethod(method)!.DeclaringType != typeof(ZShowComp);
     }
 
     public ZShowComp[] AllocateComponents(ZShow show)
@@ -33,7 +39,7 @@ public abstract partial class ZShowArchetype : LegacyComponentArchetype<ZShowCom
     public void Update(ReadOnlySpan<ZShowComp> components, bool isBeAttacked, float deltaTime)
     {
         for (int i = 0, count = CountUsed(isBeAttacked); i < count; i++)
-            if (Used(components, i, isBeAttacked) is { IsValid: true, AllInfoCount: > 0 } component)
+            if (Used(components, i, isBeAttacked) is { AllInfoCount: > 0, IsValid: true } component)
                 component.Update(deltaTime);
     }
 
@@ -41,7 +47,7 @@ public abstract partial class ZShowArchetype : LegacyComponentArchetype<ZShowCom
     public void CleanUpShowInfos(ReadOnlySpan<ZShowComp> components, bool isBeAttacked)
     {
         for (var i = CountUsed(isBeAttacked) - 1; i >= 0; i--)
-            if (Used(components, i, isBeAttacked) is { IsValid: true, AllInfoCount: > 0 } component)
+            if (Used(components, i, isBeAttacked) is { AllInfoCount: > 0, IsValid: true } component)
                 component.TryCleanUpShowInfos();
     }
 

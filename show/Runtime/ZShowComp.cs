@@ -49,14 +49,15 @@ public abstract partial class ZShowComp : ILegacyComponent
 
     public void TryCleanUpShowInfos()
     {
-        CleanUp(infoList_);
-        CleanUp(passiveInfoList_);
+        CleanUp(ref infoList_);
+        CleanUp(ref passiveInfoList_);
     }
 
     public virtual void OnPreDestroy() => StopAll();
 
     public virtual void OnDestroy()
     {
+        Show.infoCount -= AllInfoCount;
         ZList<ZShowInfo>.Return(ref infoList_);
         ZList<ZShowInfo>.Return(ref passiveInfoList_);
     }
@@ -96,6 +97,7 @@ public abstract partial class ZShowComp : ILegacyComponent
         info.SetShowComp(this, Show.ShowContext);
         ref var list = ref Show.ShowContext.IsPassiveSkill ? ref passiveInfoList_ : ref infoList_;
         (list ??= ZList<ZShowInfo>.Rent(8, true)).Add(info);
+        Show.infoCount++;
         return true;
     }
 
@@ -105,15 +107,21 @@ public abstract partial class ZShowComp : ILegacyComponent
             list![i].Update(deltaTime * list[i].ShowComp!.Show.ShowContext.Speed, false);
     }
 
-    static void CleanUp(ZList<ZShowInfo>? list)
+    void CleanUp(ref ZList<ZShowInfo>? list)
     {
-        for (var i = (list?.Count ?? 0) - 1; i >= 0; i--)
+        if (list == null)
+            return;
+        for (var i = list.Count - 1; i >= 0; i--)
         {
-            if (list![i].IsStopping)
+            if (list[i].IsStopping)
                 list[i].Stop();
-            if (list[i].IsStopped)
-                list.RemoveAtSwapBack(i);
+            if (!list[i].IsStopped)
+                continue;
+            list.RemoveAtSwapBack(i);
+            Show.infoCount--;
         }
+        if (list.Count == 0)
+            ZList<ZShowInfo>.Return(ref list);
     }
 
     static void Stop(ZList<ZShowInfo>? list)

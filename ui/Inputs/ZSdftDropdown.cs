@@ -93,6 +93,9 @@ public sealed partial class ZSdftDropdown : SdfDropdown, IWidget
         ShowCaption();
     }
 
+    /// <summary>While the list is open, a guide may point at one of its lines.</summary>
+    public void AddZUiSteerIdByIndex(int index, int steerId) => Transform.Find(LinesName)?.GetChild(index).GetComponent<ZUiSteer>()?.OnAddSteerId(steerId);
+
     public void SetIsIgnoreSubmitEvent(bool isIgnore) => ignoreSubmitEvent_ = isIgnore;
 
     public override void OnPointerClick(PointerEventData d)

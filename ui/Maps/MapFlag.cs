@@ -69,7 +69,7 @@ public sealed class MapFlag : VeltBehaviour
     {
         var share = GameContext.IsPlayInPCMode ? PC_FLAG_SCALE : 1;
         if (IsValid && rootTrans_ is { } root)
-            root.LocalScale = new(scale.X * share, scale.Y * share, 0);
+            root.LocalScale = new(scale.X * share, scale.Y * share, 1);
     }
 
     public void UpdateRot(float rot)

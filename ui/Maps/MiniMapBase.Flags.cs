@@ -9,6 +9,7 @@ partial class MiniMapBase
 
     readonly HashSet<MapFlag> waitAddFlagSet_ = new(ReferenceEqualityComparer.Instance);
     readonly HashSet<(MapFlagTypeEnum Type, long Id)> waitDeleteFlagSet_ = [];
+    bool isWalking, mustClear;
 
     protected Dictionary<long, MapFlag>? GetFlagDict(MapFlagTypeEnum flagType) => flagType switch
     {
@@ -35,12 +36,17 @@ partial class MiniMapBase
     public void RemoveMapFlag(int flagType, long id)
     {
         var type = (MapFlagTypeEnum)flagType;
+        foreach (var waiting in waitAddFlagSet_)
+            if (waiting.MapFlagType == type && waiting.Id == id)
+            {
+                waiting.IsValid = false;
+                waitAddFlagSet_.Remove(waiting);
+                break;
+            }
         if (GetMapFlag(flagType, id) is not { } flag)
             return;
         flag.IsValid = false;
         waitDeleteFlagSet_.Add((type, id));
-        if (waitAddFlagSet_.FirstOrDefault(other => other.MapFlagType == type && other.Id == id) is { } waiting)
-            waitAddFlagSet_.Remove(waiting);
     }
 
     public MapFlag? GetMapFlag(int flagType, long id) => GetFlagDict((MapFlagTypeEnum)flagType)?.GetValueOrDefault(id);
@@ -64,8 +70,12 @@ partial class MiniMapBase
         flag.UpdateFlag(GetFlagPos(pos));
     }
 
+    /// <summary>A script may ask for it while the marks are being placed.</summary>
     public void ClearAllMapFlags()
     {
+        mustClear = isWalking;
+        if (isWalking)
+            return;
         foreach (var flags in (ReadOnlySpan<Dictionary<long, MapFlag>>)[entityFlagDict_, notEntityFlagDict_, customFlagDict_, areaNameFlagDict_, positionFlagDict_])
             flags.Clear();
     }
@@ -81,6 +91,7 @@ partial class MiniMapBase
     protected virtual void updateAllFlag()
     {
         var angle = GetRotAngle();
+        isWalking = true;
         foreach (var flags in (ReadOnlySpan<Dictionary<long, MapFlag>>)[entityFlagDict_, notEntityFlagDict_, customFlagDict_, areaNameFlagDict_, positionFlagDict_])
             foreach (var flag in flags.Values)
                 if (flag.IsValid)
@@ -89,14 +100,18 @@ partial class MiniMapBase
                     flag.UpdateScale(flagScale_);
                     flag.UpdateRot(angle);
                 }
+        isWalking = false;
         if (playerArrow_ is { } arrow)
-            arrow.LocalScale = new(flagScale_.X, flagScale_.Y, 0);
+            arrow.LocalScale = new(flagScale_.X, flagScale_.Y, 1);
     }
 
     void ApplyWaiting()
     {
+        if (mustClear)
+            ClearAllMapFlags();
         foreach (var flag in waitAddFlagSet_)
-            GetFlagDict(flag.MapFlagType)?.TryAdd(flag.Id, flag);
+            if (GetFlagDict(flag.MapFlagType) is { } flags && flags.GetValueOrDefault(flag.Id) is not { IsValid: true })
+                flags[flag.Id] = flag;
         waitAddFlagSet_.Clear();
         foreach (var (type, id) in waitDeleteFlagSet_)
             GetFlagDict(type)?.Remove(id);

@@ -13,6 +13,11 @@ public abstract partial class MiniMapBase : VeltBehaviour
     [SerializeField] protected RectTransform? playerArrow_;
     [SerializeField] protected ZRawImage? mapBgImg_;
 
+    /// <summary>Lies over the picture where the land is still hidden.</summary>
+    [SerializeField] ZRawImage? mapBgImgMask_;
+    [SerializeField] UIMistUnlockMapClass? uIMistUnlockMapClass;
+    [SerializeField] CombineRegion? combineRegion;
+
     /// <summary>Where the camera looks.</summary>
     [SerializeField] protected RectTransform? lenDirRectTransform_;
     [SerializeField] protected RectTransform? cloudRectTransform_;
@@ -40,6 +45,7 @@ public abstract partial class MiniMapBase : VeltBehaviour
         mapBgRectTransform_ = mapBgImg_?.RectTransform;
         if (!(updateFrequency_ > 0))
             updateFrequency_ = rarest;
+        combineRegion?.Init();
         OnInit();
     }
 
@@ -52,6 +58,8 @@ public abstract partial class MiniMapBase : VeltBehaviour
         ClearAllMapFlags();
         waitAddFlagSet_.Clear();
         waitDeleteFlagSet_.Clear();
+        HideFog();
+        combineRegion?.UnInit();
         ZWorld.Instance.UnregWorldEvent(EEventLocalType.MiniMapFlagChanged, miniMapFlagEvent_);
     }
 
@@ -80,8 +88,11 @@ public abstract partial class MiniMapBase : VeltBehaviour
     {
         if (mapBgImg_ is not { } picture)
             return;
-        if (!MapInfoTableBase.GetTable(false)!.TryGetValue(SceneMgr.Instance.SceneId, out var map) || !map.IsShowMiniMap)
+        if (!MapInfoTableBase.GetTable(false)!.TryGetValue(SceneMgr.Instance.SceneId, out var map, false) || !map.IsShowMiniMap)
+        {
             picture.Enabled = false;
+            HideFog();
+        }
         else if (MiniMapManager.Instance.GetCurRegionMapAddress() is { Length: > 0 } address)
             Load(picture, address).Forget();
     }

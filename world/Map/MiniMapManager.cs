@@ -134,5 +134,10 @@ public sealed partial class MiniMapManager : ZSingleton<MiniMapManager>, ILifecy
 
     public bool IsPlayer(long uuid) => ZEntityMgr.Instance.PlayerUuid == uuid;
 
-    static void Tell(MiniMapEntityInfo info, MiniMapEventType change) => ZWorld.Instance.FireWorldEvent(EEventLocalType.MiniMapFlagChanged, info, change);
+    static void Tell(MiniMapEntityInfo info, MiniMapEventType change)
+    {
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.MiniMapFlagChanged, info, change);
+        if (change != MiniMapEventType.Update)
+            CallLuaBridge.DispatchEvent("MAP_ENTITY_CHANGED", info.Id, change == MiniMapEventType.Add);
+    }
 }

@@ -1,6 +1,8 @@
 -- Attributes of entities by their numbers, for views that show them.
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
-local Attributes = { HP = 11310, MAX_HP = 11320 }
+
+-- LOCAL marks the numbers of those that only the client knows.
+local Attributes = { HP = 11310, MAX_HP = 11320, COMBAT = 104, LOCAL = 0x80000000 }
 
 function Attributes.Of(entity, number)
     local attribute = entity:GetLuaAttr(number)
@@ -11,6 +13,18 @@ end
 function Attributes.Follow(view, uuid, numbers, show)
     local token = Entities:BindEntityLuaAttrWatcher(uuid, numbers, function(entity) show(view, entity) end)
     view:OnEnd(function() Entities:UnbindEntityLuaAttrWater(uuid, token) end)
+end
+
+-- The same for the player, who becomes known with the first scene.
+function Attributes.FollowPlayer(view, numbers, show)
+    local known = 0
+    local function follow()
+        if Entities.PlayerUuid == known then return end
+        known = Entities.PlayerUuid
+        Attributes.Follow(view, known, numbers, show)
+    end
+    view:On("OnEnterScene", follow)
+    follow()
 end
 
 return Attributes

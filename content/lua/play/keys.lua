@@ -10,16 +10,22 @@ local Keys = { PLAYING = 1 }
 -- Numbers of the actions. A direction has one key for each of its sides. Newcomers hear of the first ones.
 Keys.Actions = {
     { id = 1, names = { "KeysForward", "KeysLeft", "KeysRight", "KeysBack" }, onPad = "KeysRun" },
-    { id = 2, names = { "KeysWalk" } },
     { id = 3, names = { "KeysJump" } },
     { id = 4, names = { "KeysDash" } },
-    { id = 7, names = { "KeysFlight" } },
+    { id = 7, names = { "KeysAttack" } },
+    { id = 23, names = { "KeysDeal" } },
     { id = 37, names = { "KeysPointer" } },
     { id = 36, names = { "KeysSettings" } },
+    { id = 8, names = { "KeysFirstSkill" } },
+    { id = 9, names = { "KeysSecondSkill" } },
+    { id = 17, names = { "KeysTarget" } },
+    { id = 2, names = { "KeysWalk" } },
     { id = 99, names = { "KeysAutoRun" } },
+    { id = 26, names = { "KeysMap" } },
+    { id = 100, names = { "KeysWay" } },
     { id = 32, names = { "KeysBag" } },
-    { id = 29, names = { "KeysChat" } },
     { id = 44, names = { "KeysQuickChoice" } },
+    { id = 29, names = { "KeysChat" } },
 }
 
 function Keys.NameOf(device, id)

@@ -3,29 +3,28 @@ local Levels = require("utility.table_manager").PlayerLevelTableMgr
 local Bag = require("data.bag")
 local Attributes = require("play.attributes")
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
+local KeyHint = require("ui.key_hint")
 local FALL, FULL = 0.5, 0.999
+-- Actions that do the same as the buttons.
+local SETTINGS, MAP, CHAT, BAG, QUICK = 36, 26, 29, 32, 44
 local Character = class("Character", require("ui.view"))
 
 function Character:OnOpen()
     self.ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
     self.ui.btn_bag:AddListener(function() Z.UIMgr:Switch("bag") end)
+    self.ui.btn_map:AddListener(function() Z.UIMgr:Switch("map") end)
     self.ui.btn_chat:AddListener(function() Z.UIMgr:Switch("chat") end)
     self.ui.btn_quick:AddListener(function() Z.UIMgr:Open("quick_choice") end)
+    self:GiveWay(self.ui.group_side)
+    KeyHint.Follow(self, {
+        [self.ui.key_settings] = SETTINGS, [self.ui.key_map] = MAP, [self.ui.key_chat] = CHAT, [self.ui.key_bag] = BAG, [self.ui.key_quick] = QUICK,
+    })
     self:On("AT_HAND_CHANGED", self.ShowAtHand)
     self:On("CHAR_DATA_CHANGED", self.Refresh)
     self:ShowAtHand()
     self:Refresh()
-    self:On("OnEnterScene", self.Follow)
     self:On("OriginEnergyChanged", self.ShowStamina)
-    self:Follow()
-end
-
--- Who the player is becomes known with the first scene.
-function Character:Follow()
-    local player = Entities.PlayerUuid
-    if player == 0 or player == self.player then return end
-    self.player = player
-    Attributes.Follow(self, player, { Attributes.HP, Attributes.MAX_HP }, self.ShowHealth)
+    Attributes.FollowPlayer(self, { Attributes.HP, Attributes.MAX_HP }, self.ShowHealth)
 end
 
 -- What a blow has taken shows for a moment.
@@ -39,7 +38,7 @@ end
 
 function Character:ShowStamina(uuid)
     local player = Entities.PlayerEnt
-    if uuid ~= self.player or not player then return end
+    if uuid ~= Entities.PlayerUuid or not player then return end
     local most = player:GetLuaMaxOriEnergy()
     local share = most > 0 and player:GetLuaOriginEnergy() / most or 1
     self.ui.img_stamina.FillAmount = share

@@ -4,6 +4,7 @@ local text = require("utility.text")
 local Actions = Orvex.ZAnim.ZAnimActionPlayMgr.Instance
 local Bridge, Entities = Orvex.LuaAsyncBridge, Orvex.ZGame.ZEntityMgr.Instance
 local ECHO_DELAY = 1
+local ACTION = 1
 local Chat = class("Chat", require("ui.view"))
 
 local function emotes()
@@ -60,7 +61,8 @@ end
 function Chat:Act(name)
     for id, emote in pairs(Emotes:GetDatas()) do
         if emote.Name == name then
-            Actions:PlayAction(id, true)
+            if emote.Type == ACTION then Actions:PlayAction(id, true) end
+            if #emote.FaceDataId > 0 then Actions:PlayEmote(emote.FaceDataId[1], true) end
             return true
         end
     end

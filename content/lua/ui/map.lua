@@ -3,18 +3,17 @@
 local tables = require("utility.table_manager")
 local Areas, Points, Scenes, Transfers = tables.SceneAreaTableMgr, tables.ScenePointInfoGlobalTableMgr, tables.SceneTableMgr, tables.TransferTableMgr
 local Maps = tables.MapInfoTableMgr
-local Bridge, Cancel, Transform = Orvex.LuaAsyncBridge, DAraz.ZCancelSource, ZTransformUtility
-local Player, Way, Quests = require("vm.map"), require("play.way"), require("data.quest_data")
+local Bridge, Transform = Orvex.LuaAsyncBridge, ZTransformUtility
+local Player, Way, Quests, Marks = require("vm.map"), require("play.way"), require("data.quest_data"), require("ui.marks")
 local World, QuestRows = Orvex.ZGame.MiniMapManager, tables.QuestTableMgr
 local IDS_PER_SCENE, IDS_PER_AREA, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 6, 1.25
--- Kinds of marks. Those of lands lie at shares of the picture.
-local PLACE, LAND, OWN = 2, 3, 6
-local GOAL = -1
+-- The marks of the place that the player chose, and of the goal.
+local OWN, GOAL = 6, -1
 local Map = class("Map", require("ui.view"))
 
 function Map:OnOpen()
     local ui = self.ui
-    self.marks, self.zoom = {}, SMALLEST
+    self.marks, self.zoom = Marks.New(self), SMALLEST
     ui.btn_close:AddListener(function() self:Close() end)
     ui.btn_run:AddListener(function() self:Run() end)
     ui.btn_travel:AddListener(function() self:Travel() end)
@@ -26,7 +25,7 @@ function Map:OnOpen()
     end, function(cell, mark)
         if not mark then return end
         cell.lab_name.text = mark.name
-        cell.img_icon:SetImage(mark.icon)
+        cell.img_icon:SetImage(mark.icon or "ui/map/village")
         cell.img_row:SetImage(mark == self.chosen and "ui/parts/row_chosen" or "ui/parts/row")
     end)
     self:On("MapResLoaded", function(_, isMiniMap)
@@ -35,8 +34,6 @@ function Map:OnOpen()
     self:On("QUEST_CHANGED", self.MarkGoal)
     self:Show(Player.scene)
 end
-
-function Map:OnClose() self:Clear() end
 
 function Map:Show(scene)
     self:Clear()
@@ -66,12 +63,12 @@ function Map:Place()
     for _, transfer in pairs(Transfers:GetDatas()) do
         local point = transfer.MapId == self.scene and transfer.IsOn and Points:GetRow(self.scene * IDS_PER_SCENE + transfer.ScenePoint)
         if point then
-            self:Mark({ id = transfer.Id, type = PLACE, name = transfer.Name, icon = "ui/map/way_stone", position = point.Position, transfer = transfer.Id })
+            self:Mark({ id = transfer.Id, type = Marks.PLACE, name = transfer.Name, icon = "ui/map/way_stone", position = point.Position, transfer = transfer.Id })
         end
     end
     for _, area in pairs(Areas:GetDatas()) do
         if area.Id // IDS_PER_AREA == self.scene then
-            self:Mark({ id = area.Id, type = PLACE, name = area.Name, icon = "ui/map/village", position = area.NamePosition, isNamed = true })
+            self:Mark({ id = area.Id, type = Marks.PLACE, name = area.Name, position = area.NamePosition })
         end
     end
     self:MarkGoal()
@@ -81,7 +78,7 @@ function Map:PlaceLands()
     for id, map in pairs(Maps:GetDatas()) do
         if map.IsShowMainMap then
             local at = map.WorldMapCenterPos
-            self:Mark({ id = id, type = LAND, name = Scenes:GetRow(id).Name, icon = "ui/map/village", position = { at[1], at[2], 0 }, isNamed = true, land = id })
+            self:Mark({ id = id, type = Marks.LAND, name = Scenes:GetRow(id).Name, position = { at[1], at[2], 0 }, land = id })
         end
     end
     self:Refresh()
@@ -89,41 +86,22 @@ end
 
 -- Where the followed quest leads.
 function Map:MarkGoal()
-    self:Unmark(self.marks[GOAL])
+    self.marks:Remove(GOAL)
     local goal = Quests.goal
     if goal and goal.SceneId == self.scene then
         local at = goal.Pos
-        self:Mark({ id = GOAL, type = PLACE, name = QuestRows:GetRow(Quests:Tracked()).QuestName, icon = "ui/map/quest_goal", position = { at.x, at.y, at.z }, goal = goal })
+        self:Mark({ id = GOAL, type = Marks.PLACE, name = QuestRows:GetRow(Quests:Tracked()).QuestName, icon = "ui/map/quest_goal", position = { at.x, at.y, at.z }, goal = goal })
     end
     self:Refresh()
 end
 
 function Map:Mark(mark)
-    local scene = self.scene
-    mark.place = Vector3.New(mark.position[1], mark.position[2], mark.position[3])
-    self.marks[mark.id] = mark
-    Bridge.CreateInstanceAsync("ui/parts/map_mark", Cancel.NeverCancelToken, function(node)
-        if self.isClosed or self.scene ~= scene or self.marks[mark.id] ~= mark then return Bridge.ReleaseInstance(node) end
-        local ui = UIBinderToLua(node)
-        mark.node, mark.flag = node, ui.flag
-        node.Transform:SetParent(self.ui.img_marks.Scenode.Transform, false)
-        ui.img_icon.Enabled = not mark.isNamed
-        if not mark.isNamed then ui.img_icon:SetImage(mark.icon) end
-        ui.lab_name.text = mark.isNamed and mark.name or ""
-        self.ui.map:AddMapFlag(mark.type, mark.id, 0, mark.place, ui.flag, false)
-    end)
-end
-
-function Map:Unmark(mark)
-    if not mark then return end
-    self.marks[mark.id] = nil
-    if not mark.node then return end
-    self.ui.map:RemoveMapFlag(mark.type, mark.id)
-    Bridge.ReleaseInstance(mark.node)
+    mark.place = Vector3.New(table.unpack(mark.position))
+    self.marks:Add(mark)
 end
 
 function Map:Clear()
-    for _, mark in pairs(self.marks) do self:Unmark(mark) end
+    self.marks:Clear()
     self.chosen = nil
 end
 
@@ -143,8 +121,7 @@ function Map:Click(pointer)
     if not self.scene then return self:ClickLand(at) end
     local corner, scale = self.ui.map:GetMapPos(0, 0, 0), self.ui.map:GetMapPos(1, 0, 1)
     local x, z = (at.x - corner.x) / (scale.x - corner.x), (at.y - corner.y) / (scale.y - corner.y)
-    self:Unmark(self.marks[OWN])
-    local own = { id = OWN, type = OWN, name = "", icon = "ui/map/own", position = { x, 0, z } }
+    local own = { id = OWN, type = Marks.OWN, name = "", icon = "ui/map/own", position = { x, 0, z } }
     self:Text(self.ui.lab_hint, "MapPlace")
     own.name = self.ui.lab_hint.text
     self:Mark(own)
@@ -170,7 +147,7 @@ local function rank(mark) return mark.id == OWN and 0 or mark.goal and 1 or mark
 -- First what was clicked, then the goal of the quest, then way stones, then all other places of the land by their names.
 function Map:Refresh()
     local places = {}
-    for _, mark in pairs(self.marks) do table.insert(places, mark) end
+    for _, mark in pairs(self.marks.all) do table.insert(places, mark) end
     table.sort(places, function(a, b)
         if rank(a) ~= rank(b) then return rank(a) < rank(b) end
         return a.name < b.name

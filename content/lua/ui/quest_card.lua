@@ -1,7 +1,7 @@
 -- The quest that the player follows, with what its step asks for.
 local Quests = require("data.quest_data")
 local Rows = require("utility.table_manager").QuestTableMgr
-local text = require("utility.text")
+local Land, text = require("vm.map"), require("utility.text")
 local DONE = "#9CCB86"
 local QuestCard = class("QuestCard", require("ui.view"))
 
@@ -27,6 +27,13 @@ function QuestCard:Refresh()
         table.insert(goals, now >= most and ("<color=%s>%s</color>"):format(DONE, goal) or goal)
     end
     self.ui.lab_goals.text = table.concat(goals, "\n")
+    local place = Quests.goal
+    if place and place.SceneId == Land.scene then
+        self.ui.goal:SetGoalPos(place.Pos.x, place.Pos.y, place.Pos.z)
+    else
+        self.ui.goal:ClearGoal()
+        self.ui.lab_distance.text = ""
+    end
 end
 
 return QuestCard

@@ -1,6 +1,7 @@
 -- What people say, and the player's answers. A click or the key for dealing with things shows a line in full, then the next one;
 -- among answers the same key takes the one that the wheel has chosen.
 local Keys = require("play.keys")
+local Speech = require("play.speech")
 local People = require("utility.table_manager").NpcTableMgr
 local Flow, Bridge, Cancel = Weftwright.Logic.EPFlowFromLuaBridge, Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Input, Event = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType
@@ -44,7 +45,10 @@ end
 
 function Talk.Listen()
     local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Talk) end
-    on("OPEN_COMMON_TALK", function(data) say(data.DialogData) end)
+    on("OPEN_COMMON_TALK", function(data)
+        say(data.DialogData)
+        Speech.Begin(data)
+    end)
     on("OPEN_COMMON_TALK_DIALOG_UI", say)
     on("CLOSE_COMMON_TALK", close)
     on("CLOSE_COMMON_TALK_DIALOG_UI", close)

@@ -7,8 +7,8 @@ local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLock
 local Cameras, Profiler = Orvex.ZGame.CameraManager, Orvex.ZGame.UIOpenProfiler
 local Hud = Layer.UILayerMain
 
--- The open views by name, and from the lowest to the one on top.
-local UIMgr = { open = {}, stack = {} }
+-- The open views by name, and from the lowest to the one on top; and whether one lies over the HUD's right side.
+local UIMgr = { open = {}, stack = {}, coversRight = false }
 local isHudCovered, isWorldCovered = false, false
 
 local function place(view)
@@ -102,15 +102,20 @@ end
 
 -- The client calls for it too when it shows or hides a layer.
 function UIMgr:Refresh()
-    local hasPointer, coversHud, coversWorld = false, false, false
+    local hasPointer, coversRight, coversHud, coversWorld = false, false, false, false
     for _, view in ipairs(self.stack) do
         if isSeen(view) then
             hasPointer = hasPointer or views[view.name].pointer == true
+            coversRight = coversRight or views[view.name].right == true
             coversHud = coversHud or view.covers ~= nil
             coversWorld = coversWorld or view.covers == "world"
         end
     end
     Mouse.Instance:SetMouseVisibleSource(PointerSource, hasPointer)
+    if coversRight ~= self.coversRight then
+        self.coversRight = coversRight
+        Z.Events.Send("RIGHT_COVERED")
+    end
     if coversWorld ~= isWorldCovered then
         isWorldCovered = coversWorld
         Cameras.Instance:RefreshCameraCullingMask(coversWorld, false)
@@ -121,10 +126,19 @@ function UIMgr:Refresh()
     end
 end
 
+-- Whether the view would open behind another that one clicks on.
+local function isBehind(name)
+    for _, view in ipairs(UIMgr.stack) do
+        local other = views[view.name]
+        if other.pointer and other.layer > views[name].layer and isSeen(view) then return true end
+    end
+    return false
+end
+
 -- A key opens views only while nothing covers the world, and closes only the one on top.
 function UIMgr:Press(name)
     local top = self.stack[#self.stack]
-    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) or top and top.name == name and isSeen(top) then self:Switch(name) end
+    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) and not isBehind(name) or top and top.name == name and isSeen(top) then self:Switch(name) end
 end
 
 -- Closes what lies on top. False when nothing is there that could be closed, nor anything that covers the rest.

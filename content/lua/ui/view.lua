@@ -34,6 +34,13 @@ end
 -- Calls it when the view is over.
 function View:OnEnd(action) table.insert(self.ends, action) end
 
+-- Hides what lies on the right side of the HUD while a view lies over it.
+function View:GiveWay(group)
+    local function refresh() group.Alpha = Z.UIMgr.coversRight and 0 or 1 end
+    self:On("RIGHT_COVERED", refresh)
+    refresh()
+end
+
 -- Shows the text of a key, with values for its {0}, {1} and so on, and follows the player's language. A function gives texts
 -- that are made in another way; nothing empties the part.
 function View:Text(part, key, ...)

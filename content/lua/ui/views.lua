@@ -3,6 +3,7 @@
 --   pointer    the mouse is for clicking on it and does not turn the camera
 --   key        number of the action that opens it, and closes it again
 --   back       Escape closes it
+--   right      it lies over the right side of the HUD, which is hidden meanwhile
 --   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either
 local Layer = Orvex.ZUi.EUiLayer
 local EnableMap, Chat, Backpack, QuickItemUsage = 26, 29, 32, 44
@@ -10,13 +11,19 @@ local EnableMap, Chat, Backpack, QuickItemUsage = 26, 29, 32, 44
 return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
     character = { layer = Layer.UILayerMain },
+    minimap = { layer = Layer.UILayerMain },
+    guide = { layer = Layer.UILayerMain },
+    buffs = { layer = Layer.UILayerMain },
+    pointers = { layer = Layer.UILayerMain },
+    battle_hit = { layer = Layer.UILayerMain },
+    combo = { layer = Layer.UILayerMain },
     combat = { layer = Layer.UILayerMain },
     boss = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
     quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
     deeds = { layer = Layer.UILayerMain },
-    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack },
+    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack, right = true },
     map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, covers = "world" },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },

@@ -8,6 +8,10 @@ Names.heard = {
     level_event = "kind of change, state or layer that it is about",
     ShowMapAreaName = "",
     MapResLoaded = "is the minimap's",
+    ON_DEVICE_TYPE_CHANGE = "",
+    MapOutRangeChange = "mark of the minimap",
+    OriginEnergyChanged = "entity",
+    MAP_ENTITY_CHANGED = "entity, is there",
     SHOW_TIPS = "row of MessageTable, values for its text",
     ShowSkillUsingFailedMsg = "row of MessageTable",
     ON_ENERGY_ALERT = "",
@@ -17,6 +21,7 @@ Names.heard = {
     KICK_OFF_CLIENT = "error",
     ON_LOGIN = "account",
     ON_AUTO_LOGIN = "account",
+    GUIDE_INPUT_EVENT = "kind of input, or kind=slot",
     -- Stories
     BLACK_FADE_IN = "at once, in white",
     BLACK_FADE_OUT = "at once, in white",
@@ -61,6 +66,7 @@ Names.heard = {
     QUEST_CHANGED = "",
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
+    RIGHT_COVERED = "",
 }
 
 -- Nobody listens to these so far.
@@ -77,7 +83,6 @@ Names.awaited = {
     PATHFINDING_END = "has arrived, whatever was given with the goal",
     GOAL_DISTANCE_REACH = "number of the check",
     -- The player
-    OriginEnergyChanged = "entity",
     MaxOriginEnergyChanged = "entity",
     OnParkourStylePushItem = "style",
     ON_NORMAL_HIT_BUFF = "",
@@ -143,7 +148,6 @@ Names.awaited = {
     SwitchPatternTypeEvent = "kind of photo",
     ON_DEVICE_CONNECTED = "",
     ON_DEVICE_DISCONNECTED = "",
-    ON_DEVICE_TYPE_CHANGE = "",
     -- Others
     CreateTeamEntity = "character",
     ON_INSTANCE_CHARENT = "entity",

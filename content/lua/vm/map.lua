@@ -1,5 +1,6 @@
 -- What the client tells about the map.
-local Map = {}
+-- entities: all that the map shows, by uuid
+local Map = { entities = {} }
 
 -- The values are the client's again after the call.
 function Map.SetAreaData(data)
@@ -8,6 +9,7 @@ end
 
 function Map.Init()
     Z.Events.Add("OnEnterScene", function(_, scene) Map.scene = scene end)
+    Z.Events.Add("MAP_ENTITY_CHANGED", function(_, entity, isThere) Map.entities[entity] = isThere or nil end)
 end
 
 return Map

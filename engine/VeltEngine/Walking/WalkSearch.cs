@@ -34,6 +34,8 @@ public sealed class WalkSearch(WalkGrid grid)
     readonly List<int> floors = [];
     readonly List<(int Floor, Vector3 Place)> turns = [];
 
+    public WalkGrid Grid => grid;
+
     /// <summary>Floors that may not be entered.</summary>
     public Predicate<int>? IsClosed { get; set; }
 

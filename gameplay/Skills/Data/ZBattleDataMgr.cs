@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Cutscene;
 using DAraz;
 using DAraz.Interface;
 using Halvor;
@@ -12,6 +13,7 @@ namespace Orvex.ZGame;
 public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecycle, IInitAsync, ILoginLogout
 {
     const string LOGIC_BYTES_ADDRESS = "bin/datas/logic_skill_bullet";
+    const string SHOW_FACESEQ_BYTES_ADDRESS = "bin/datas/show_faceseq";
     const string FilterPath = "datas/filter/";
 
     readonly Dictionary<(EBattleDataType, long), ZLogicDataSource> logicDataDict_ = [];
@@ -20,6 +22,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
     /// <summary>The highest level of each resonance skill.</summary>
     readonly Dictionary<int, int> resonanceDict_ = [];
     Dictionary<int, StageEventParamData>? stageEventParamDataDict_;
+    ActorFaceSequenceSourceTotal? faces;
     ZCancelSource? cancelSource_;
 
     public void Init() { }
@@ -33,6 +36,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
         if (await Read<ZLogicDataSourceTotal>(LOGIC_BYTES_ADDRESS, source) is { } logics)
             Take(logics);
         await LoadShows(source);
+        faces = await Read<ActorFaceSequenceSourceTotal>(SHOW_FACESEQ_BYTES_ADDRESS, source);
         if (source == cancelSource_)
             ZCancelSource.Return(ref cancelSource_);
     }
@@ -40,13 +44,16 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
     public void UnInit()
     {
         ReleaseAssets();
-        stageEventParamDataDict_ = null;
+        (stageEventParamDataDict_, faces) = (null, null);
         weaponDataCache_.Clear();
     }
 
     public void OnLogin() { }
 
     public void OnLogout() => weaponDataCache_.Clear();
+
+    /// <returns>null for an unknown emote</returns>
+    public ActorFaceSequenceSource? GetFaceSeqData(long id) => faces?.AseqDict.GetValueOrDefault(id);
 
     /// <summary>Reads everything anew, while the program runs.</summary>
     public VeltTask ReLoad()

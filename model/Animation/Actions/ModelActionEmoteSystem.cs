@@ -24,13 +24,15 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
     const int NoArmsForThat = 4056, WithOthers = 6355, FromServer = 1;
 
     readonly IPureEntityQuery<ModelAttrActionInfoComponent> query1_;
+    readonly IPureEntityQuery<ModelAttrEmoteInfoComponent> query2_;
     readonly FunctionOpenService? functionOpenService_;
 
     /// <param name="functions">null while everything is open</param>
-    public ModelActionEmoteSystem(IPureEntityQuery<ModelAttrActionInfoComponent> query1, ISubscriber<PureComponentChangedEvent<AttrActionComponent>> serverActions,
-        ISubscriber<SetActionPersistTimeEvent> persistTimes, FunctionOpenService? functions = null)
+    public ModelActionEmoteSystem(IPureEntityQuery<ModelAttrActionInfoComponent> query1, IPureEntityQuery<ModelAttrEmoteInfoComponent> query2, IPureEntityQuery<ModelAttrLipDataComponent> query3,
+        ISubscriber<PureComponentChangedEvent<AttrActionComponent>> serverActions, ISubscriber<PureComponentChangedEvent<AttrEmoteComponent>> serverEmotes,
+        ISubscriber<SetActionPersistTimeEvent> persistTimes, ISubscriber<RefreshEmoteEvent> refreshEmotes, FunctionOpenService? functions = null)
     {
-        (query1_, functionOpenService_) = (query1, functions);
+        (query1_, query2_, functionOpenService_) = (query1, query2, functions);
         query1.Subscribe<PureComponentChangedEvent<ModelAttrActionInfoComponent>>(change =>
         {
             if (change.Aspect.Entity is ZModel model)
@@ -56,6 +58,7 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
                 onAttrActionChanged(entity);
         }).DisposeWith(this);
         persistTimes.Subscribe(setActionPersistTime).DisposeWith(this);
+        FollowFaces(query2, query3, serverEmotes, refreshEmotes);
     }
 
     public void Tick()
@@ -63,6 +66,45 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
         foreach (var aspect in query1_)
             if (aspect.Entity is ZModel model && model.GetAttrActionInfoHasAction())
                 updateAction(model);
+        foreach (var aspect in query2_)
+            if (aspect.Entity is ZModel model)
+                updateEmote(model);
+    }
+
+    void FollowFaces(IPureEntityQuery<ModelAttrEmoteInfoComponent> emotes, IPureEntityQuery<ModelAttrLipDataComponent> lips,
+        ISubscriber<PureComponentChangedEvent<AttrEmoteComponent>> serverEmotes, ISubscriber<RefreshEmoteEvent> refreshEmotes)
+    {
+        emotes.OnAdd.Subscribe(static added => (added.Entity as ZModel)?.SetAttrEmoteInfoPersistTime(-1)).DisposeWith(this);
+        emotes.Subscribe<PureComponentChangedEvent<ModelAttrEmoteInfoComponent>>(static change =>
+        {
+            if (change.Aspect.Entity is ZModel model)
+                onEmoteChanged(model);
+        }).DisposeWith(this);
+        emotes.Subscribe<AfterLoadedComponentEvent>(static loaded =>
+        {
+            if (loaded.Entity is not ZModel model)
+                return;
+            if (model.Host is { } host && host.HasAttrEmote())
+                onAttrEmoteChanged(host);
+            else if (model.GetAttrEmoteInfoEmoteId() > 0)
+                onEmoteChanged(model);
+            checkLipData(model);
+        }).DisposeWith(this);
+        lips.Subscribe<PureComponentChangedEvent<ModelAttrLipDataComponent>>(static change =>
+        {
+            if (change.Aspect.Entity is ZModel model)
+                onLipDataChanged(model);
+        }).DisposeWith(this);
+        serverEmotes.Subscribe(static change =>
+        {
+            if (change.Aspect.Entity is ZEntity entity)
+                onAttrEmoteChanged(entity);
+        }).DisposeWith(this);
+        refreshEmotes.Subscribe(static message =>
+        {
+            if (message.Model is { } model && model.PureComponents.Has<ModelAttrEmoteInfoComponent>())
+                onEmoteChanged(model);
+        }).DisposeWith(this);
     }
 
     static void onAttrActionChanged(ZEntity entity)

@@ -85,15 +85,24 @@ partial class EffectBinder_Runtime
 
     void switchDirector(bool isPlay) => SeekDirector(0, isPlay && !isPaused_);
 
+    /// <summary>Shows a moment of the timeline at once, and goes on from there or stays.</summary>
     void SeekDirector(float time, bool isPlay)
     {
-        if (!director_)
+        if (director_ is not { } director || !director)
             return;
-        director_!.Time = time;
-        if (isPlay)
-            director_.Play();
-        else
-            director_.Pause();
+        // Only what plays can show a moment.
+        director.Play();
+        SetDirectorSpeed();
+        director.Time = time;
+        director.Evaluate();
+        if (!isPlay)
+            director.Pause();
+    }
+
+    void SetDirectorSpeed()
+    {
+        if (director_!.Graph.IsValid() && director_.Graph.Root(0) is var root && root.IsValid())
+            root.Speed = speed_;
     }
 
     void switchTrail(bool isPlay)

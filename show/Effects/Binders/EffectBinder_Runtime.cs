@@ -55,7 +55,10 @@ public sealed partial class EffectBinder_Runtime : VeltBehaviour
             return;
         speed_ = speed;
         if (director_)
+        {
+            SetDirectorSpeed();
             return;
+        }
         foreach (var system in gradePs_)
             if (system)
                 system!.SimulationSpeed = speed;

@@ -48,6 +48,23 @@ public sealed class ScreenTests : ViewStage
         Assert.Equal(then, Eval<string>("return names()"));
     }
 
+    [Fact]
+    public void No_key_opens_anything_behind_a_view() => Assert.Equal("", Eval<string>("""
+        local views, wrong = require("ui.views"), {}
+        for name, view in pairs(views) do
+            for key, other in pairs(views) do
+                if (view.pointer or view.covers) and other.key and key ~= name and name ~= "sign_in" then
+                    Z.UIMgr:CloseAll()
+                    Z.UIMgr:Open("character")
+                    Z.UIMgr:Open(name, { id = 10 })
+                    Z.UIMgr:Press(key)
+                    if Z.UIMgr.open[key] and Z.UIMgr.stack[#Z.UIMgr.stack].name ~= key then wrong[#wrong + 1] = key .. " behind " .. name end
+                end
+            end
+        end
+        return table.concat(wrong, ", ")
+        """));
+
     [Theory]
     [InlineData("character bag chat", "character bag")]
     [InlineData("character bag settings", "character bag")]

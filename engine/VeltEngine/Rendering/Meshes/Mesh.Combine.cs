@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.Buffers;
 
 namespace VeltEngine;
 
@@ -11,31 +11,39 @@ public sealed partial class Mesh
     public void Combine(ReadOnlySpan<CombineInstance> parts, bool mergeSubMeshes, bool useTransforms)
     {
         Clear();
+        var (indexCount, poseCount, weightCount) = (0, 0, 0);
         foreach (var part in parts)
+        {
             VertexCount += part.Mesh.VertexCount;
+            indexCount += part.Mesh.IndicesOf(part.SubMesh).Length;
+            poseCount += part.Mesh.BindPoses.Length;
+            weightCount += part.Mesh.BoneWeights.Length;
+        }
         for (var attribute = 0u; attribute < streams.Length; attribute++)
             CombineStream(attribute, parts, useTransforms);
 
         SubMeshCount = mergeSubMeshes ? 1 : Math.Max(parts.Length, 1);
-        var indices = new List<int>();
-        var (poses, weights) = (new List<Matrix4x4>(), new List<BoneWeight>());
+        var indices = ArrayPool<int>.Shared.Rent(indexCount);
+        var (poses, weights) = (new Matrix4x4[poseCount], new BoneWeight[weightCount]);
         var first = 0;
+        (indexCount, poseCount, weightCount) = (0, 0, 0);
         for (var i = 0; i < parts.Length; i++)
         {
             var part = parts[i];
             foreach (var index in part.Mesh.IndicesOf(part.SubMesh))
-                indices.Add(index + first);
+                indices[indexCount++] = index + first;
             foreach (var weight in part.Mesh.BoneWeights)
-                weights.Add(Shift(weight, poses.Count));
-            poses.AddRange(part.Mesh.BindPoses);
+                weights[weightCount++] = Shift(weight, poseCount);
+            part.Mesh.BindPoses.CopyTo(poses, poseCount);
+            poseCount += part.Mesh.BindPoses.Length;
             first += part.Mesh.VertexCount;
             if (mergeSubMeshes && i < parts.Length - 1)
                 continue;
-            SetIndices<int>(CollectionsMarshal.AsSpan(indices), part.Mesh.TopologyOf(part.SubMesh), mergeSubMeshes ? 0 : i, false);
-            indices.Clear();
+            SetIndices<int>(indices.AsSpan(0, indexCount), part.Mesh.TopologyOf(part.SubMesh), mergeSubMeshes ? 0 : i, false);
+            indexCount = 0;
         }
-        BindPoses = [.. poses];
-        BoneWeights = [.. weights];
+        ArrayPool<int>.Shared.Return(indices);
+        (BindPoses, BoneWeights) = (poses, weights);
         RecalculateBounds();
     }
 
@@ -50,9 +58,9 @@ public sealed partial class Mesh
         }
         if (width == 0)
             return;
-        var all = new float[VertexCount * width];
-        if (attribute == VertexAttribute.Color)
-            Array.Fill(all, 1);
+        var rented = ArrayPool<float>.Shared.Rent(VertexCount * width);
+        var all = rented.AsSpan(0, VertexCount * width);
+        all.Fill(attribute == VertexAttribute.Color ? 1 : 0);
         var vertex = 0;
         foreach (var part in parts)
         {
@@ -61,13 +69,14 @@ public sealed partial class Mesh
             {
                 if (floats.Length == 0)
                     continue;
-                var target = all.AsSpan(vertex * width, width);
+                var target = all.Slice(vertex * width, width);
                 floats.Slice(i * own, own).CopyTo(target);
                 if (useTransforms && attribute <= VertexAttribute.Tangent)
                     Place(target, part.Transform, attribute);
             }
         }
         Write(attribute, width, all);
+        ArrayPool<float>.Shared.Return(rented);
     }
 
     static void Place(Span<float> v, in Matrix4x4 transform, uint attribute)

@@ -1,0 +1,21 @@
+-- How somebody looks who speaks: the face, the lips and what the hands do meanwhile.
+local People, Entities = Orvex.ZGame.ZNpcBehaviourMgr.Instance, Orvex.ZGame.ZEntityMgr.Instance
+local LETTERS = 15
+
+local Speech = {}
+
+-- data: a line as "OPEN_COMMON_TALK" brings it. Only whom the player talks with takes part.
+function Speech.Begin(data)
+    local speaker = data.SpeakerList and data.SpeakerList[1]
+    local person = Entities:GetEntity(People.CurInteractiveId)
+    if not speaker or not person or not person.Model then return end
+    if speaker.NewEmotionId > 0 then People:ChangeTalkingEmote(speaker.NewEmotionId) end
+    if speaker.AnimList and #speaker.AnimList > 0 then People:TalkingNpcPlayAnims(speaker.AnimList) end
+    local line = data.DialogData
+    if line.IsDisableLip then return end
+    -- Without a record of its voice the mouth moves as long as one would speak.
+    local isRecorded = line.LipId and line.LipId > 0
+    person.Model:SetLuaAttrLipData(isRecorded and 0 or utf8.len(line.Content) / LETTERS, isRecorded and tostring(line.LipId) or "", false)
+end
+
+return Speech

@@ -1,0 +1,35 @@
+using VexorServer.World;
+using Zproto;
+
+namespace VexorServer.Fights;
+
+// It takes a moment until a monster is sure of whom it sees.
+sealed partial class Monster
+{
+    /// <summary>In parts of the whole, and in a second.</summary>
+    const int Sure = 100, Rising = 80, Falling = -40;
+
+    float alert;
+    int alertSpeed;
+
+    /// <returns>who has been near for long enough</returns>
+    Fighter? FindEnemy(float seconds)
+    {
+        var nearest = Scene.Players.Where(player => player is { IsPresent: true, IsDead: false }).MinBy(player => player.Place.DistanceTo(Place));
+        var distance = nearest?.Place.DistanceTo(Place) ?? float.MaxValue;
+        noticed = distance < Interest ? nearest!.Uuid : 0;
+        alert = Math.Clamp(alert + alertSpeed * seconds, 0, Sure);
+        ShowAlert(distance < rule.Sight ? Rising : alert > 0 ? Falling : 0);
+        return alert >= Sure ? nearest : null;
+    }
+
+    /// <summary>Clients count on by themselves.</summary>
+    void ShowAlert(int speed)
+    {
+        if (speed == alertSpeed)
+            return;
+        alertSpeed = speed;
+        Set(EAttrType.AttrAlertValue, (int)alert);
+        Set(EAttrType.AttrAlertIncreaseSpeed, speed);
+    }
+}
