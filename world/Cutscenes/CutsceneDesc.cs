@@ -18,6 +18,9 @@ sealed class CutsceneDesc(CutsceneTableBase config)
     public Scenode? Go;
     public bool IsLoading = true, IsRunning;
 
+    /// <summary>Somebody has destroyed it: its scene may have gone.</summary>
+    public bool IsGone => !IsLoading && !Go;
+
     public TimelineDirector? Director => Go ? Go!.GetComponentInChildren<TimelineDirector>(true) : null;
 
     public void SetMuted(TrackAsset track, bool isMuted)

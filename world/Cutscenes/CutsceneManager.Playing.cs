@@ -20,8 +20,9 @@ partial class CutsceneManager
     /// <returns>null when there is nothing to play, which is logged</returns>
     public async VeltTask<Scenode?> LoadCutsceneGo(int id, ZCancelSource cancelSource)
     {
-        if (!cutsceneDict_.TryGetValue(id, out var cutscene))
+        if (!cutsceneDict_.TryGetValue(id, out var cutscene) || cutscene.IsGone)
         {
+            StopCutscene(id);
             if (CutsceneTableBase.GetTable(false)?.TryGetValue(id, out var row, false) != true)
             {
                 ZDebug.LogWarning($"There is no cutscene {id}.");
