@@ -42,7 +42,7 @@ public sealed record ServerOptions
             GatewayPort = int.Parse(Value("--gateway") ?? "20100"),
             WorldPort = int.Parse(Value("--world") ?? "20101"),
             WorldTransport = transport,
-            Experience = int.Parse(Value("--experience") ?? "4"),
+            Experience = int.Parse(Value("--experience") ?? "0"),
             Visitors = int.Parse(Value("--players") ?? "0"),
             Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,
         };

@@ -2,6 +2,7 @@ using DAraz;
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
+using Orvex.ZUi;
 using VeltEngine;
 using Zproto;
 using static Orvex.ZGame.EContextMember;
@@ -73,6 +74,9 @@ partial class CameraFsmContext
             LookAtPosXExtra => lookAtExtra_.X,
             LookAtPosYExtra => lookAtExtra_.Y,
             LookAtPosZExtra => lookAtExtra_.Z,
+            UnrealSceneX => ZUnrealSceneMgr.Instance.INIT_SCENE_POS.X,
+            UnrealSceneY => ZUnrealSceneMgr.Instance.INIT_SCENE_POS.Y,
+            UnrealSceneZ => ZUnrealSceneMgr.Instance.INIT_SCENE_POS.Z,
             IsTarget => Number(TargetId > 0),
             TargetPosX => TargetPos.X,
             TargetPosY => TargetPos.Y,

@@ -70,7 +70,7 @@ partial class CameraManager
         ForceToTransit(ECameraState.Default);
     }
 
-    void SwitchVolume(bool on)
+    internal void SwitchVolume(bool on)
     {
         if (CurVolume is { } volume)
             volume.Enabled = on;

@@ -71,12 +71,18 @@ def characters():
 def world():
     bank = Bank("World", loop=True, stream=True)
     pieces = {"Theme": ["theme"], "Village": ["village"], "Meadow": ["meadow_day", "night"], "Forest": ["forest"], "Lake": ["lake"]}
+    # A fight has music of its own, which goes on unheard until there is one.
+    fight = [{"play": "music_danger"}, {"play": "music_boss"}]
     for place, files in pieces.items():
         others = [{"stop": "music_" + file, "fade": 2500} for more in pieces.values() if more != files for file in more]
         for file in files:
             when = {"curves": [BY_NIGHT if file == "night" else BY_DAY]} if len(files) > 1 else {}
-            bank.add("BGM_" + place, "music/" + file, *others, name="music_" + file, bus="BGM", limit=1, **when)
+            bank.add("BGM_" + place, "music/" + file, *others, name="music_" + file, bus="Calm", limit=1, **when)
             others = []
+        if place != "Theme":
+            bank.events["BGM_" + place] += fight
+    for file in ("danger", "boss"):
+        bank.sounds["music_" + file] = {**bank.common, "file": f"music/{file}.ogg", "bus": file.title(), "once": True}
     for place, when in {"meadow_day": [BY_DAY], "village": [BY_DAY], "forest": [BY_DAY], "lake": [], "night": [BY_NIGHT], "high_wind": [ON_HEIGHTS]}.items():
         bank.sounds[place] = {"bus": "SFX", "loop": True, "stream": True, "file": f"ambience/{place}.ogg", **({"curves": when} if when else {})}
     for event, place in {"Meadow": "meadow_day", "Village": "village", "Forest": "forest", "Lake": "lake"}.items():

@@ -1,4 +1,6 @@
 -- The client calls these by name.
+local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
+local Root, Layer = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer
 local Game = {}
 
 -- Everything is loaded.
@@ -17,6 +19,11 @@ function Game.LateInit()
     require("ui.talk").Listen()
     require("data.quest_data"):Init()
     Z.UIMgr:Open("sign_in")
+    -- Stars fly where the player presses a screen.
+    Bridge.CreateInstanceAsync("ui/effects/touch", Cancel.NeverCancelToken, function(node)
+        Root.Instance:SetLayerTrans(node, Layer.UILayerSystem)
+        Root.Instance:ResetViewTrans(node)
+    end)
 end
 
 function Game.OnApplicationFocus(focused)

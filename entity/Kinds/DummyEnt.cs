@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using Halvor;
 using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using Zproto;
@@ -21,6 +22,13 @@ public sealed partial class DummyEnt : ZEntity<DummyEnt>
     {
         if (!ZEntityHelper.TrySetLayerBySummon(this))
             Model!.SetAttrGoLayer(ZLayerUtils.LAYER_MONSTER);
+    }
+
+    protected override void OnDead()
+    {
+        base.OnDead();
+        if (Model?.GetZModelComp<DummyModelComp>() is { } looks && DummyTableBase.GetTable(false)!.TryGetValue(GetAttr<int>(EAttrType.AttrId), out var row, false) && !string.IsNullOrEmpty(row.DeadEffect))
+            looks.AddEffect(row.DeadEffect);
     }
 
     protected override void OnRegComponents()

@@ -1,5 +1,6 @@
 using DAraz.Pool.Collections;
 using Orvex.Utility;
+using Orvex.ZUi;
 using VeltEngine;
 using ZPhysx;
 using ZPhysx.Easy;
@@ -60,5 +61,18 @@ public static partial class ZPhysics
                 uuids.Add(uuid);
         CallLuaBridge.DispatchEvent(found, uuids);
         ZList.Return(ref uuids!);
+    }
+
+    /// <summary>Tells the models of the stage behind a screen that they are touched.</summary>
+    public static void CheckIsVirtEntity(ZTouch touch)
+    {
+        const int most = 3;
+        if (touch.IsOverUI || Camera.Main is not { } camera || !camera)
+            return;
+        var ray = camera.ScreenToRay(new(touch.Position.X, touch.Position.Y, 0));
+        Span<RaycastHit> hits = stackalloc RaycastHit[most];
+        foreach (ref readonly var hit in hits[..GetRaycastCollider(ray.Origin, ray.Direction, ZLayerUtils.LAYER_MASK_UNREALSCENE, float.MaxValue, hits)])
+            if (PhysxExt.GetTransform(hit) is { } touched)
+                touched.Scenode.GetComponent<ZUnrealSceneModelTouchBase>()?.SendEvent();
     }
 }

@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Interface;
 using Orvex.ZGame;
+using Orvex.ZUi;
 using VeltEngine;
 
 namespace Orvex.ZInput;
@@ -18,6 +19,9 @@ public sealed class ZInputSelect : ZSingleton<ZInputSelect>, ILifecycle
     {
         switch (touch.Phase)
         {
+            case TouchPhase.Began when ZUnrealSceneMgr.Instance.IsUnrealSceneState:
+                ZPhysics.CheckIsVirtEntity(touch);
+                break;
             case TouchPhase.Began when lastFingerId_ == null && !touch.IsOverUI:
                 lastFingerId_ = touch.FingerId;
                 ZPhysics.CheckIsGamer(new(touch.Position.X, touch.Position.Y, 0));

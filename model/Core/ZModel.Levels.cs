@@ -1,5 +1,6 @@
 using DAraz;
 using DAraz.Timer;
+using Orvex.ZUi;
 using VeltEngine;
 using Zproto;
 
@@ -91,6 +92,8 @@ partial class ZModel
         var isForced = ZModelLodManager.Instance.ForceSwitchLod;
         if (IsPlayer && !isForced)
             return;
+        if (ZUnrealSceneMgr.Instance.IsUnrealSceneState)
+            lastCheckLodTime_ = Time.RealtimeSinceStartup;
         if (isForced || Time.RealtimeSinceStartup - lastCheckLodTime_ > CHECK_LOD_INTERVAL)
             checkLods(true);
     }

@@ -41,6 +41,9 @@ partial class ZModel
     public void SetLuaIntAttr(EAttrModelType attrType, int value) => SetAttr(attrType, value);
     public void SetLuaUIntAttr(EAttrModelType attrType, uint value) => SetAttr(attrType, value);
 
+    /// <summary>Scripts cannot say which kind of attribute a switch is meant for.</summary>
+    public void SetLuaTakeWeapon(bool isInHand) => SetAttr(EAttrModelType.EModelAnimTakeWeapon, isInHand);
+
     public void SetLuaHairGradientAttr(Vector3 color, float range, int open) =>
         SetAttr(EAttrModelType.EModelCHairGradient, new ModelHairMatData((uint)EModelRenderMask.Hair, color, range, open));
 

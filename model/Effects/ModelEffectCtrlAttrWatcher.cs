@@ -21,7 +21,10 @@ public sealed class ModelEffectCtrlAttrWatcher : ZModelAttrWatcher
         if (Changed(ref isRenderInvisible_, EModelEffectRenderInvisible))
             effects?.SetRenderLayerMask(isRenderInvisible_ ? ZRenderingLayerUtils.RENDERING_LAYER_MASK_INVISIBLE : ZRenderingLayerUtils.RENDERING_LAYER_MASK_DEFAULT);
         if (Changed(ref isFrozen_, EModelEffectFreeze))
+        {
             effects?.SetEffectFreeze(isFrozen_);
+            Model.GetZModelComp<WeaponEffectComp>()?.SetEffectSpeed(isFrozen_ ? 0 : 1);
+        }
     }
 
     protected override void OnDestroy() => isInvisible_ = isRenderInvisible_ = isFrozen_ = false;

@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
 public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 {
-    protected override int WatchCount => 43;
+    protected override int WatchCount => 44;
 
     protected override void InitZModelComps()
     {
@@ -23,6 +23,8 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<ArmbandComp>();
         RegZModelComp<CombineComp>();
         RegZModelComp<MountComp>();
+        RegZModelComp<WeaponModelComp>();
+        RegZModelComp<WeaponEffectComp>();
         RegZModelComp<HeadComp>();
         RegZModelComp<HairComp>();
         RegZModelComp<HeadCMountComp>();
@@ -59,6 +61,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<AnimWeaponAttrWatcher>();
         RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
         RegAttrWatcher<WeaponMountInfoAttrWatcher>();
+        RegAttrWatcher<DisplayWeaponAttrWatcher>();
         RegAttrWatcher<CombineMeshAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<ArmbandAttrWatcher>();
@@ -74,6 +77,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
+        RegAttrWatcher<WeaponEffectAttrWatcher>();
         RegAttrWatcher<ModelCtrlAttrWatcher>();
         RegAttrWatcher<CombineHeadMeshAttrWatcher>();
         RegAttrWatcher<ModelHeadEyeAttrWatcher>();

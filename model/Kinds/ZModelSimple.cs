@@ -20,6 +20,8 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<ZoneSetComp>();
+        RegZModelComp<DummyModelComp>();
+        RegZModelComp<DropItemComp>();
         RegZModelComp<FieldComp>();
     }
 

@@ -15,6 +15,7 @@ public sealed partial class ZModelWeapon : ZModel<ZModelWeapon>
         RegZModelComp<RendererComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<ShadowComp>();
+        RegZModelComp<WeaponEffectComp>();
     }
 
     protected override void InitAttrWatchers()

@@ -1,6 +1,7 @@
 using DAraz.Pool.Collections;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
+using Orvex.ZUi;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -193,6 +194,13 @@ partial class RenderCompBase
     {
         foreach (var mat in Of(type))
             mat.SetKeyWord(key, value);
+    }
+
+    /// <summary>Only while the stage behind a screen still has one to give.</summary>
+    public void SetCustomShadow(uint type, bool isAdd)
+    {
+        foreach (var mat in Of(type))
+            mat.SetCustomShadowCaster(isAdd && ZUnrealSceneMgr.Instance.OpenCustomShader);
     }
 
     public void SetV4ParamById(int id, Vector4 value, uint type)

@@ -7,7 +7,7 @@ using Orvex.Utility;
 namespace Orvex.ZGame;
 
 /// <summary>What several parts of models need to know about bodies.</summary>
-static class ZModelHelper
+public static partial class ZModelHelper
 {
     public static float GetStandardRootJScale(EModelGender gender) => GetStandardRootJScaleArr(gender).Y;
 

@@ -11,6 +11,11 @@ public sealed partial class FarshoreEnvMgr
     static readonly int[] skyIds = Array.ConvertAll(EnvFields.SkyProperties, name => Shader.PropertyId(name.Split('>')[^1]));
     static readonly System.Reflection.FieldInfo[] skyFields = Array.ConvertAll(EnvFields.Sky, name => typeof(ZFarshoreWeatherParamsVolume).GetField(name)!);
 
+    const float InnerGround = 0.55f;
+
+    /// <summary>What the land mirrors from below.</summary>
+    Color ground;
+
     /// <summary>Pushes everything that the volumes agree on.</summary>
     public void ApplyWeatherParams()
     {
@@ -27,7 +32,8 @@ public sealed partial class FarshoreEnvMgr
     public void UpdateOceanConfig(FarshoreEnvConfig config)
     {
         Shader.SetGlobalColor(reflectionFallback, config.reflectionFallbackColor);
-        RenderSettings.AmbientGround = config.reflectionFallbackColor.Gamma;
+        ground = config.reflectionFallbackColor;
+        RenderSettings.AmbientGround = ground.Gamma;
     }
 
     void ApplyAmbient(ZFarshoreWeatherParamsVolume settings)
@@ -35,6 +41,8 @@ public sealed partial class FarshoreEnvMgr
         var light = settings.ambientSkyColor.Value * AtLeast(settings.ambientSkyIntensity.Value + EnvIntensityOffset);
         Shader.SetGlobalColor(skyLightColor, light);
         RenderSettings.AmbientSky = light.Gamma;
+        // Rooms of their own have no land below them that mirrors the weather.
+        RenderSettings.AmbientGround = (settings.multiLightLayerParameter.Value == MultiLightLayer.VirtualScene ? light * InnerGround : ground).Gamma;
     }
 
     static void ApplyCloudShadow(ZFarshoreWeatherParamsVolume settings)

@@ -66,6 +66,7 @@ public static partial class QualityGradeSetting
             Switch(typeof(VolumeLightRenderingPass), isBetter);
             Switch(typeof(VolumeLightShadowPass), isBetter);
             Switch(typeof(GrassOffsetRenderPass), isBetter);
+            Switch(typeof(ZEffectLightPass), isBetter);
             SwitchMotion();
             // Where the processor draws, looking for what is hidden takes longer than drawing it.
             Switch(typeof(ZHizMapPass), isBetter);

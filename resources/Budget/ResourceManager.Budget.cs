@@ -5,7 +5,7 @@ namespace ZResource;
 public static partial class ResourceManager
 {
     // Ticks of 100 nanoseconds.
-    const long DEFAULT_BUSY_TIME = 30_000, HIGH_PRIOR_BUSY_TIME = 600_000;
+    const long DEFAULT_BUSY_TIME = 30_000, HIGH_PRIOR_BUSY_TIME = 600_000, LeastBusyTime = 5_000;
     const int DEFAULT_BUSY_FETCH_COUNT_PER_FRAME = 600, HIGH_PRIOR_BUSY_FETCH_COUNT_PER_FRAME = 12_000;
     const int DEFAULT_MAX_CREATE_ASSET_REQ_COUNT_PER_FRAME = 60, DEFAULT_MAX_CREATE_AB_REQ_COUNT_PER_FRAME = 200;
     const int HIGH_PRIOR_CREATE_ASSET_REQ_COUNT_PER_FRAME = 200;
@@ -46,7 +46,8 @@ public static partial class ResourceManager
         }
         else
         {
-            (currentFrameMaxTicks_, fetchWatchTicksCount_) = (DEFAULT_BUSY_TIME - InjectPreloadingTime.TakeTicks(), DEFAULT_BUSY_FETCH_COUNT_PER_FRAME);
+            // Without any time only the most urgent would be asked, which may wait for the others.
+            (currentFrameMaxTicks_, fetchWatchTicksCount_) = (Math.Max(LeastBusyTime, DEFAULT_BUSY_TIME - InjectPreloadingTime.TakeTicks()), DEFAULT_BUSY_FETCH_COUNT_PER_FRAME);
             (MaxAssetRequestCount, MaxBundleRequestCount, MaxInstantiateCount) = unLoadingRequestCount_ > 0 ? (0, 0, 0)
                 : (DEFAULT_MAX_CREATE_ASSET_REQ_COUNT_PER_FRAME, DEFAULT_MAX_CREATE_AB_REQ_COUNT_PER_FRAME, DEFAULT_INSTANTIATE_COUNT_PER_FRAME);
         }

@@ -5,6 +5,5 @@ namespace Orvex.ZGame;
 /// <summary>Pictures by the numbers of <see cref="Utility.Native.NativeTextureManager"/>.</summary>
 public interface IPictures
 {
-    VeltTask<int> ScreenshotForModel(ZModel model, RTRenderMode mode, uint token, bool isEditor);
     VeltTask<int> ReadPhotoToHttp(string url, uint token);
 }

@@ -17,7 +17,7 @@ public abstract partial class Fighter
     readonly List<Buff> buffs = [];
     int lastBuff;
 
-    bool IsProtected => buffs.Exists(buff => buff.Rule.Id == Protected);
+    internal bool IsProtected => buffs.Exists(buff => buff.Rule.Id == Protected);
 
     public void AddBuff(int id, int layers, Fighter? from)
     {

@@ -26,6 +26,8 @@ public abstract partial class Fighter(Scene scene) : Actor
     /// <summary>Struck down, and not yet master of itself again.</summary>
     public bool IsHeld => State is EActorState.ActorStateStiff or EActorState.ActorStateBreaking or EActorState.ActorStateDead or EActorState.ActorStateResurrection;
 
+    protected bool IsFighting => enemies.Count > 0;
+
     protected void SetMaxHealth(int value)
     {
         Set(EAttrType.AttrMaxHp, MaxHealth = value);

@@ -43,6 +43,16 @@ public sealed class Ground
     public int FloorNear(Vector3 place, int from = -1) =>
         Grid.Nearest(place, Reach, from) is var near && near >= 0 ? near : Grid.Nearest(place, GoalReach, from, anyHeight: true);
 
+    /// <summary>Floors near two places with a way between them. Who stands on a wall or in a corner by himself first steps out of it.</summary>
+    /// <returns>-1 for the end if there are none</returns>
+    public (int From, int To) FindEnds(Vector3 start, Vector3 end)
+    {
+        var to = FloorNear(end);
+        if (to < 0 || FloorNear(start, to) is not (>= 0 and var from))
+            to = (from = FloorNear(start)) < 0 ? -1 : FloorNear(end, from);
+        return (from, to);
+    }
+
     /// <summary>The corners of the way between two floors, with both ends; empty if there is none. Arches to other lands are passed only by those who want to go into one.</summary>
     public IReadOnlyList<Vector3> FindWay(int from, int to)
     {

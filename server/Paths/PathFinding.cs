@@ -25,12 +25,10 @@ sealed class PathFinding(WorldChannel world, TimeProvider clock)
         var error = EErrorCode.ErrPathFindingStartPosError;
         for (var i = 0; i < starts.Length; i++)
         {
-            var from = ground.FloorNear(starts[i]);
-            if (from < 0)
+            if (ground.FloorNear(starts[i]) < 0)
                 continue;
             error = EErrorCode.ErrPathFindingNoPath;
-            var to = ground.FloorNear(end, from);
-            if (to >= 0 && ground.FindWay(from, to) is { Count: > 0 } way)
+            if (ground.FindEnds(starts[i], end) is var (from, to) && to >= 0 && ground.FindWay(from, to) is { Count: > 0 } way)
                 return new() { ReplyBytes = ByteString.CopyFrom(PathRecords.Write(i, [.. way.Skip(1), .. EndOf(ground, to, end)])) };
         }
         return new() { ErrCode = error };

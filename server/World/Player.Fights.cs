@@ -23,10 +23,14 @@ public sealed partial class Player
     /// <summary>By slot. Whoever holds several uses them one after the other.</summary>
     static readonly (int Slot, int[] Skills)[] slots = [(1, [1101, 1104, 1105]), (3, [1102]), (4, [1103])];
 
+    /// <summary>Wounds begin to heal so long after the last blow, by so much every second.</summary>
+    const long RestMs = 4000, HealMs = 1000;
+    const float Healed = 0.05f;
+
     /// <summary>Counts blows that follow each other.</summary>
     const int Row = 19;
 
-    long struckAt;
+    long struckAt, healedAt;
 
     bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay;
 
@@ -94,6 +98,15 @@ public sealed partial class Player
             return false;
         target.Suffer(from, blow, hit.SourceType, hit.Id, hit.Level, hit.Stage, hit.EventId, hit.DamagePos);
         return true;
+    }
+
+    protected override void Move(float seconds)
+    {
+        base.Move(seconds);
+        if (IsDead || IsFighting || Health == MaxHealth || Scene.Now < struckAt + RestMs || Scene.Now < healedAt + HealMs)
+            return;
+        healedAt = Scene.Now;
+        SetHealth(Health + (int)(MaxHealth * Healed));
     }
 
     private protected override void OnStruck(Fighter from, int damage, BlowRule blow) => struckAt = Scene.Now;

@@ -95,10 +95,11 @@ public sealed partial class Player : Fighter
     public void Teleport(Place place, long changeFlag = 0)
     {
         (Place, Target, State, MoveType, Speed, Report) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
+        // The client may know an older state, and takes it up again where it arrives.
         if (IsInScene)
             Notify(new WorldNtf.Types.SyncToMeDeltaInfo
             {
-                DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion) } },
+                DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion).With(EAttrType.AttrState, (int)State) } },
             });
         Notify(new WorldNtf.Types.Teleport
         {

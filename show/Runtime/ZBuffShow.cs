@@ -100,6 +100,7 @@ public sealed partial class ZBuffShow : ZShow<ZBuffShow>
         RegZShowComp<UISkillWarningShowComp>();
         RegZShowComp<FaceSeqShowComp>();
         RegZShowComp<InputMaskShowComp>();
+        RegZShowComp<BowstringShowComp>();
         RegZShowComp<GhostShowComp>();
         RegZShowComp<PullEffectShowComp>();
         RegZShowComp<IgnoreForceShowComp>();

@@ -53,6 +53,7 @@ public sealed partial class ZSkillShow(ZEntity host, EShowLoadType loadType) : Z
         RegZShowComp<UISkillWarningShowComp>();
         RegZShowComp<FaceSeqShowComp>();
         RegZShowComp<InputMaskShowComp>();
+        RegZShowComp<BowstringShowComp>();
         RegZShowComp<GhostShowComp>();
         RegZShowComp<IgnoreForceShowComp>();
         RegZShowComp<HudHideShowShowComp>();

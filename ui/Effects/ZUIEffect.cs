@@ -28,6 +28,7 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
     readonly List<ZParticleItem> particles_ = new(8);
     Scenode? activeEffGo_;
     CanvasRenderer? canvas;
+    ZFx2RTMono? fx2rtMono_;
     Vector3? scale;
     bool initDirty_, playing_, isCanvasVisible_ = true;
 
@@ -51,6 +52,8 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
         initDirty_ = true;
         if (parentUIDepth_)
             parentUIDepth_!.AddChildDepth(this);
+        if (uiEffectType_ == UIEffectType.UIFx2RT)
+            fx2rtMono_ = GetComponent<ZFx2RTMono>();
         if (uiEffectType_ == UIEffectType.ParticleScenode && particleGo_)
             Prepare(particleGo_!);
         if (triggers_.HasFlag(UIEffectTrigger.OnInit))
@@ -63,6 +66,7 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
             return;
         initDirty_ = false;
         ClearAll();
+        fx2rtMono_ = null;
         ReleseEffGo();
         ParentDepth?.RemoveChildDepth(this);
     }
@@ -74,6 +78,7 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
         playing_ = true;
         if (uiEffectType_ == UIEffectType.ParticlePath && !activeEffGo_ && tmpletPaths_.Length > 0 && !loaded.IsLoading)
             Load(tmpletPaths_, default).Forget();
+        fx2rtMono_?.RenderExcute();
         foreach (var item in particles_)
         {
             if (resetTime)
@@ -87,6 +92,7 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
     {
         playing_ = false;
         loaded.Cancel();
+        fx2rtMono_?.RenderQuit();
         foreach (var item in particles_)
             if (item.Particle)
                 item.Particle!.Stop();

@@ -211,7 +211,7 @@ public partial class ZRawImage : RawImage, IWidget
     }
 
     /// <summary>Addresses come from other players too.</summary>
-    static bool IsSafe(string url) =>
+    internal static bool IsSafe(string url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttps;
 
     void EndDownload()

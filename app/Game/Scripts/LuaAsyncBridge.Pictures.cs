@@ -38,5 +38,5 @@ partial class LuaAsyncBridge
         ZAnimClipManager.Instance.LoadClip(clipPath, cancelSource).Deliver(clip, onException);
 
     static VeltTask<int> TakePicture(ZModel model, RTRenderMode mode, uint token) =>
-        Start<IPictures, int>(pictures => pictures.ScreenshotForModel(model, mode, token, false));
+        Start<IModelPictures, int>(pictures => pictures.ScreenshotForModel(model, mode, token, false));
 }

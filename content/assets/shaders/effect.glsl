@@ -8,7 +8,8 @@ out vec4 tint;
 void main() {
   uv = velt_UV0.xy * _ETextureScale.xy + _Scroll.xy * _Time.y;
   tint = vec4(velt_ToLinear(velt_Color.rgb) * _MainColor.rgb, velt_Color.a * _MainColor.a * _Clip * _AlphaRedouble);
-  gl_Position = velt_ObjectToClip(velt_Position);
+  vec3 world = velt_ObjectToWorld(velt_Position);
+  gl_Position = velt_WorldToClip(world + normalize(_WorldSpaceCameraPos - world) * _Pull);
 }
 #else
 in vec2 uv;

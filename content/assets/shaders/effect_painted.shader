@@ -9,11 +9,12 @@ properties {
   _Dissolution        float 0
   _DissolutionColor01 color hdr 1 1 1 1
   _Spin               float 0            # turns a second
+  _Cover              float 0            # 0 is mere light, 1 hides the ground
 }
 include "velt/core.glsl"
 include "shaders/effect_ground.glsl"
 pass "Effect" tag "Effect" {
-  state { cull Front  ztest Always  zwrite off  blend SourceAlpha One }
+  state { cull Front  ztest Always  zwrite off  blend One OneMinusSourceAlpha  stencil ref=10 comp=NotEqual }  // not on bodies
   vertex { }
   fragment {
     layout(location = 0) out vec4 color;
@@ -24,7 +25,8 @@ pass "Effect" tag "Effect" {
         discard;
       at = vec2(at.x * cos(turn) - at.y * sin(turn), at.x * sin(turn) + at.y * cos(turn));
       vec4 picture = textureLod(_MainTex, at * 0.5 + 0.5, 0);
-      color = vec4(picture.rgb * _MainColor.rgb, picture.a * _MainColor.a * _Clip * _ClipOS * painted);
+      float shown = picture.a * _MainColor.a * _Clip * _ClipOS * painted;
+      color = vec4(picture.rgb * _MainColor.rgb * shown, shown * _Cover);
     }
   }
 }

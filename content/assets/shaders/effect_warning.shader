@@ -18,7 +18,7 @@ keywords { _BOX }
 include "velt/core.glsl"
 include "shaders/effect_ground.glsl"
 pass "Effect" tag "Effect" {
-  state { cull Front  ztest Always  zwrite off  blend SourceAlpha OneMinusSourceAlpha }
+  state { cull Front  ztest Always  zwrite off  blend SourceAlpha OneMinusSourceAlpha  stencil ref=10 comp=NotEqual }  // not on bodies
   vertex { }
   fragment {
     uniform float _WarmingFlag[12];

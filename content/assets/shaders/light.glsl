@@ -146,6 +146,20 @@ float sunlightAt(vec3 world) {
 #endif
 }
 
+uniform int _lightCount;
+uniform vec4 _EffectLightPos[2], _EffectLightColor[2];  // place and reach in tens of metres; colour and how bright it is now
+
+// The flashes of blows and magic.
+vec3 flashesAt(vec3 world, vec3 normal) {
+  vec3 sum = vec3(0);
+  for (int i = 0; i < _lightCount; i++) {
+    vec3 way = _EffectLightPos[i].xyz - world;
+    float reach = _EffectLightPos[i].w * 10, far = dot(way, way), left = max(1 - far / (reach * reach), 0);
+    sum += _EffectLightColor[i].rgb * (_EffectLightColor[i].a * (0.35 + 0.65 * max(dot(normal, way) * inversesqrt(far), 0)) * left * left);
+  }
+  return sum;
+}
+
 #ifdef KW_MULTI_LIGHTS
 uniform sampler2D g_lightAreaTex;  // up to four lamps for each place, counted from 1
 uniform vec4 g_lightAreaPos, g_lightAreaSize;
@@ -207,7 +221,7 @@ uniform vec4 _MultiLightCrossInfo;  // the ground on which lamps shine, and its 
 uniform mat4 _CameraVp;
 
 vec3 lamplightAt(vec3 world, vec3 normal) {
-  vec3 sum = largeLamps(world, normal);
+  vec3 sum = largeLamps(world, normal) + flashesAt(world, normal);
   if (g_UseClusterLight == 0) {
     vec2 off = abs(world.xz - g_lightAreaPos.xz - g_lightAreaSize.xz * 0.5);
     return sum + fourLamps(textureLod(g_lightAreaTex, (world.xz - g_lightAreaPos.xz) / g_lightAreaSize.xz, 0), world, normal)

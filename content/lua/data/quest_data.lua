@@ -141,6 +141,17 @@ function Data:End(quest)
     if isFinished(quest) then tell(DONE, quest) end
 end
 
+-- People who have a quest to offer, as goals, with its name.
+function Data:Offers()
+    local offers = {}
+    for _, row in pairs(Quests:GetDatas()) do
+        for _, giver in ipairs(canAccept(row) and row.NpcMarkedByQuest or {}) do
+            table.insert(offers, { name = row.QuestName, goal = Goal.New(ByQuest, giver[1], giver[2], Orvex.ZGame.EGoalPosType.Npc, 0) })
+        end
+    end
+    return offers
+end
+
 -- Leads the player to what the followed quest still asks for. A goal names a place for each of its kind; self.goal is the first.
 function Data:Guide()
     local goals = Goals.Rent()

@@ -21,6 +21,7 @@ Keys.Actions = {
     { id = 17, names = { "KeysTarget" } },
     { id = 2, names = { "KeysWalk" } },
     { id = 99, names = { "KeysAutoRun" } },
+    { id = 30, names = { "KeysFigure" } },
     { id = 26, names = { "KeysMap" } },
     { id = 100, names = { "KeysWay" } },
     { id = 32, names = { "KeysBag" } },

@@ -24,6 +24,9 @@ function Way.Init()
             run(Quests.goal.SceneId, Quests.goal.Pos, Quests.goal)
         end
     end, JustPressed, PathFinding)
+    Z.Events.Add("PATHFINDING_END", function(_, hasArrived)
+        if hasArrived then Way.place = nil end
+    end)
 end
 
 return Way

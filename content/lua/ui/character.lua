@@ -2,9 +2,10 @@
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
 local Bag = require("data.bag")
 local Attributes = require("play.attributes")
+local Portraits = require("play.portraits")
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local KeyHint = require("ui.key_hint")
-local FALL, FULL = 0.5, 0.999
+local FALL, FULL, DRESSED = 0.5, 0.999, 0.5
 -- Actions that do the same as the buttons.
 local SETTINGS, MAP, CHAT, BAG, QUICK = 36, 26, 29, 32, 44
 local Character = class("Character", require("ui.view"))
@@ -12,6 +13,7 @@ local Character = class("Character", require("ui.view"))
 function Character:OnOpen()
     self.ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
     self.ui.btn_bag:AddListener(function() Z.UIMgr:Switch("bag") end)
+    self.ui.btn_figure:AddListener(function() Z.UIMgr:Switch("figure") end)
     self.ui.btn_map:AddListener(function() Z.UIMgr:Switch("map") end)
     self.ui.btn_chat:AddListener(function() Z.UIMgr:Switch("chat") end)
     self.ui.btn_quick:AddListener(function() Z.UIMgr:Open("quick_choice") end)
@@ -25,6 +27,23 @@ function Character:OnOpen()
     self:Refresh()
     self:On("OriginEnergyChanged", self.ShowStamina)
     Attributes.FollowPlayer(self, { Attributes.HP, Attributes.MAX_HP }, self.ShowHealth)
+    Attributes.FollowPlayer(self, { Attributes.FACE, Attributes.CLOTHES }, self.ShowFace)
+end
+
+-- Clothes change one after the other.
+function Character:ShowFace()
+    if self.isDressing then return end
+    self.isDressing = true
+    self:After(DRESSED, function()
+        self.isDressing = false
+        local player = Entities.PlayerEnt
+        if not player then return end
+        Portraits.Take(player.Model, function(picture)
+            if self.isClosed then return end
+            self.ui.rimg_face:SetNativeTexture(picture)
+            self.ui.rimg_face.Enabled = true
+        end)
+    end)
 end
 
 -- What a blow has taken shows for a moment.

@@ -31,7 +31,7 @@ function Map:OnOpen()
     self:On("MapResLoaded", function(_, isMiniMap)
         if not isMiniMap then self:Place() end
     end)
-    self:On("QUEST_CHANGED", self.MarkGoal)
+    self:On("QUEST_CHANGED", self.MarkGoals)
     self:Show(Player.scene)
 end
 
@@ -71,7 +71,7 @@ function Map:Place()
             self:Mark({ id = area.Id, type = Marks.PLACE, name = area.Name, position = area.NamePosition })
         end
     end
-    self:MarkGoal()
+    self:MarkGoals()
 end
 
 function Map:PlaceLands()
@@ -84,15 +84,20 @@ function Map:PlaceLands()
     self:Refresh()
 end
 
--- Where the followed quest leads.
-function Map:MarkGoal()
-    self.marks:Remove(GOAL)
-    local goal = Quests.goal
-    if goal and goal.SceneId == self.scene then
-        local at = goal.Pos
-        self:Mark({ id = GOAL, type = Marks.PLACE, name = QuestRows:GetRow(Quests:Tracked()).QuestName, icon = "ui/map/quest_goal", position = { at.x, at.y, at.z }, goal = goal })
-    end
+-- Where the followed quest leads, and who has one to offer.
+function Map:MarkGoals()
+    for mark = GOAL, self.lastGoal or GOAL, -1 do self.marks:Remove(mark) end
+    self.lastGoal = GOAL
+    if Quests.goal then self:MarkGoal(Quests.goal, QuestRows:GetRow(Quests:Tracked()).QuestName, "ui/map/quest_goal") end
+    for _, offer in ipairs(Quests:Offers()) do self:MarkGoal(offer.goal, offer.name, "ui/hud/sprites/symbol_quest_new") end
     self:Refresh()
+end
+
+function Map:MarkGoal(goal, name, icon)
+    if goal.SceneId ~= self.scene then return end
+    local at = goal.Pos
+    self:Mark({ id = self.lastGoal, type = Marks.PLACE, name = name, icon = icon, position = { at.x, at.y, at.z }, goal = goal })
+    self.lastGoal = self.lastGoal - 1
 end
 
 function Map:Mark(mark)

@@ -5,11 +5,12 @@ local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Root, Layer, Source = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer, Orvex.ZGame.EIgnoreMaskSource.EUIView
 local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLockSource.UI
 local Cameras, Profiler = Orvex.ZGame.CameraManager, Orvex.ZGame.UIOpenProfiler
-local Hud = Layer.UILayerMain
+local Stage, Masks = Orvex.ZUi.ZUnrealSceneMgr, Orvex.ZUi.ZSceneMaskMgr
+local Hud, BLURRED = Layer.UILayerMain, "behind views"
 
 -- The open views by name, and from the lowest to the one on top; and whether one lies over the HUD's right side.
 local UIMgr = { open = {}, stack = {}, coversRight = false }
-local isHudCovered, isWorldCovered = false, false
+local isHudCovered, isWorldCovered, isStageSeen, isBlurred = false, false, false, false
 
 local function place(view)
     local stack, at = UIMgr.stack, #UIMgr.stack
@@ -102,13 +103,15 @@ end
 
 -- The client calls for it too when it shows or hides a layer.
 function UIMgr:Refresh()
-    local hasPointer, coversRight, coversHud, coversWorld = false, false, false, false
+    local hasPointer, coversRight, coversHud, coversWorld, showsStage, blurs = false, false, false, false, false, false
     for _, view in ipairs(self.stack) do
         if isSeen(view) then
             hasPointer = hasPointer or views[view.name].pointer == true
             coversRight = coversRight or views[view.name].right == true
             coversHud = coversHud or view.covers ~= nil
             coversWorld = coversWorld or view.covers == "world"
+            blurs = blurs or views[view.name].blurs == true
+            showsStage = showsStage or view.covers == "stage" and Stage.Instance.IsUnrealSceneState
         end
     end
     Mouse.Instance:SetMouseVisibleSource(PointerSource, hasPointer)
@@ -116,9 +119,13 @@ function UIMgr:Refresh()
         self.coversRight = coversRight
         Z.Events.Send("RIGHT_COVERED")
     end
-    if coversWorld ~= isWorldCovered then
-        isWorldCovered = coversWorld
-        Cameras.Instance:RefreshCameraCullingMask(coversWorld, false)
+    if coversWorld ~= isWorldCovered or showsStage ~= isStageSeen then
+        isWorldCovered, isStageSeen = coversWorld, showsStage
+        Cameras.Instance:RefreshCameraCullingMask(coversWorld, showsStage)
+    end
+    if blurs ~= isBlurred then
+        isBlurred = blurs
+        if blurs then Masks.Instance:CaptureScreen(BLURRED, true, nil, true) else Masks.Instance:ClearSceneMaskTexture(BLURRED) end
     end
     if coversHud ~= isHudCovered then
         isHudCovered = coversHud

@@ -4,9 +4,11 @@
 --   key        number of the action that opens it, and closes it again
 --   back       Escape closes it
 --   right      it lies over the right side of the HUD, which is hidden meanwhile
---   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either
+--   blurs      the world behind it is a blurred picture, which stands still
+--   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either;
+--              "stage": a small scene is drawn in its place ("ui.stage")
 local Layer = Orvex.ZUi.EUiLayer
-local EnableMap, Chat, Backpack, QuickItemUsage = 26, 29, 32, 44
+local EnableMap, Chat, Role, Backpack, QuickItemUsage = 26, 29, 30, 32, 44
 
 return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
@@ -23,11 +25,12 @@ return {
     quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
     deeds = { layer = Layer.UILayerMain },
-    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Backpack, right = true },
-    map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, covers = "world" },
+    bag = { layer = Layer.UILayerFunc, pointer = true, back = true, blurs = true, key = Backpack, right = true },
+    map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, blurs = true, covers = "hud" },
+    figure = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Role, covers = "stage" },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
-    settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
+    settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, blurs = true, covers = "hud" },
     fallen = { layer = Layer.UILayerDramaBottom, covers = "hud" },
     new_level = { layer = Layer.UILayerTip },
     tips = { layer = Layer.UILayerTip },

@@ -21,7 +21,7 @@ public static class TextureScale
     }
 
     /// <summary>Copies a part of a drawn picture into memory.</summary>
-    internal static Texture2D Read(RenderTexture drawn, Rect part)
+    public static Texture2D Read(RenderTexture drawn, Rect part)
     {
         var copy = new Texture2D((int)part.Width, (int)part.Height, drawn.Format);
         var active = RenderTexture.Active;

@@ -98,6 +98,8 @@ partial class SoundEngine
     static void Play(string name, BankData bank, Playing post, ExternalSource[]? sources)
     {
         var sound = bank.Sounds[name];
+        if (sound.Once && mixer.Voices.Exists(voice => voice.Sound == sound && !voice.IsStopping))
+            return;
         if (OpenMedia(sound, bank, post.On, sources) is not { } media)
             return;
         if (sound.Limit > 0)

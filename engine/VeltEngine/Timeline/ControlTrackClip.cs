@@ -34,10 +34,7 @@ public sealed class ControlTrackClip : PlayableAsset
         {
             foreach (var director in directors)
                 if (director)
-                {
-                    director.Play();
-                    director.Time = p.Time;
-                }
+                    director.Follow(p.Time, f.DeltaTime, f.SeekOccurred);
             foreach (var system in particles)
                 if (system)
                     system.Simulate((float)(f.SeekOccurred ? p.Time : f.DeltaTime), children: false, restart: f.SeekOccurred);

@@ -12,5 +12,8 @@ sealed class PlayableNode(TimelineGraph graph, PlayableBehaviour? behaviour, int
     /// <summary>It was told to play and not yet to pause.</summary>
     public bool IsOn;
 
+    /// <summary>Its first failure has been told.</summary>
+    public bool HasFailed;
+
     public float Weight = 1;
 }

@@ -11,7 +11,7 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
     [SerializeField] double initialTime_;
     TimelineGraph? graph;
     double time;
-    bool isPlaying, isFresh, isSet;
+    bool isPlaying, isFresh, isSet, isLed;
 
     public PlayableAsset? Asset { get => asset_; set => asset_ = value; }
 
@@ -52,7 +52,7 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
     {
         if (!isPlaying)
             return;
-        isPlaying = false;
+        (isPlaying, isLed) = (false, false);
         playing.Remove(this);
         graph?.Stop();
     }
@@ -94,12 +94,23 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
             Play();
     }
 
+    /// <summary>Plays at the pace of another director until it pauses.</summary>
+    internal void Follow(double to, float passed, bool seek)
+    {
+        Play();
+        if (graph is not { } played)
+            return;
+        isLed = true;
+        time = wrap_ == DirectorWrap.Loop && played.Duration > 0 ? to % played.Duration : Math.Min(to, played.Duration);
+        played.Evaluate(time, passed, seek);
+    }
+
     internal static void RunAll()
     {
         turn.Clear();
         turn.AddRange(playing);
         foreach (var director in turn)
-            if (director.isPlaying)
+            if (director is { isPlaying: true, isLed: false })
                 director.Advance(VeltEngine.Time.DeltaTime);
     }
 

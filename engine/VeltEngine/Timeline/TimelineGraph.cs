@@ -187,7 +187,9 @@ sealed class TimelineGraph(TimelineDirector director)
         }
         catch (Exception e)
         {
-            EngineConsole.LogException(e);
+            if (!node.HasFailed)
+                EngineConsole.LogException(e);
+            node.HasFailed = true;
         }
     }
 }

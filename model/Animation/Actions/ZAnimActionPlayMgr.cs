@@ -12,7 +12,7 @@ using Zservice;
 namespace Orvex.ZAnim;
 
 /// <summary>Lets scripts have characters act and make faces. What names no model is for the player's.</summary>
-public sealed class ZAnimActionPlayMgr : ZSingleton<ZAnimActionPlayMgr>, ILifecycle
+public sealed partial class ZAnimActionPlayMgr : ZSingleton<ZAnimActionPlayMgr>, ILifecycle
 {
     public const string MaleAnimNamePrefix = "as_m_base_", FemaleAnimNamePrefix = "as_f_base_";
     public const string AnimNameSuffixStart = "_start", AnimNameSuffixLoop = "_loop", AnimNameSuffixEnd = "_end";

@@ -8,7 +8,7 @@ public sealed class AnimTakeWeaponAttrWatcher : ZModelAttrWatcher
 {
     protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelAnimTakeWeapon);
 
-    protected internal override bool IsValid => Model is { EntType: EEntityType.EntChar };
+    protected internal override bool IsValid => Model is { EntType: EEntityType.EntChar } or { IsUnrealModel: true };
 
     public override void OnAttrChanged() => Model.AnimWeaponComp?.RefreshMountToHand(false);
 }

@@ -36,6 +36,7 @@ public sealed class AnimWeaponComp : ZModelComp, IInCutsceneChanged
             return;
         IsMountToHand = toHand;
         Model.MountComp?.ChangeWeaponMount();
+        Model.GetZModelComp<WeaponModelComp>()?.ChangeWeaponMount(toHand);
     }
 
     /// <summary>The weapon is given away.</summary>

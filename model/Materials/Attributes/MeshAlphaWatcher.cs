@@ -25,7 +25,9 @@ public sealed class MeshAlphaWatcher : ZModelAttrWatcher
         if (Model.GetAttr<float>(EModelEffectAlpha) < LeastNamed != isNameless)
             HudUtility.SetHudInVisible(Model, EHudVisibleSource.ELod, isNameless = !isNameless);
         Model.RenderComp?.RefreshDisappear((uint)EModelRenderMask.All);
-        Model.GetZModelComp<EffectComp>()?.SetAlpha(MathF.Min(Model.GetAttr<float>(EModelEffectAlpha), MathF.Min(Model.GetAttr<float>(ECameraAlpha), Model.GetAttr<float>(ECameraAngleAlpha))));
+        var alpha = MathF.Min(Model.GetAttr<float>(EModelEffectAlpha), MathF.Min(Model.GetAttr<float>(ECameraAlpha), Model.GetAttr<float>(ECameraAngleAlpha)));
+        Model.GetZModelComp<EffectComp>()?.SetAlpha(alpha);
+        Model.GetZModelComp<WeaponEffectComp>()?.SetAlpha(alpha);
         Model.GetZModelComp<ModelDisappearComp>()?.DisappearType = (EDisappearType)Model.GetAttr<uint>(EAttrModelType.EDisappearType);
     }
 }

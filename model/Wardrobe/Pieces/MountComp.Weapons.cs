@@ -29,8 +29,14 @@ partial class MountComp
     /// <summary>Hides a weapon, or shows it again.</summary>
     public void SetGoInvisible(EAttrModelType mountPart, bool visible)
     {
-        if (IsWeapon(mountPart) && Find(mountPart) is { } weapon && Model.ModelGoComp is { } body)
-            weapon.SetLayer(visible ? body.Layer : ZLayerUtils.LAYER_INVISIBLE, false);
+        if (!IsWeapon(mountPart) || Find(mountPart) is not { } weapon || Model.ModelGoComp is not { } body)
+            return;
+        weapon.SetLayer(visible ? body.Layer : ZLayerUtils.LAYER_INVISIBLE, false);
+        var effects = Model.GetZModelComp<WeaponEffectComp>();
+        if (visible)
+            effects?.SetCurrentEffectVisible();
+        else
+            effects?.SetEffectVisible(false);
     }
 
     static bool IsWeapon(EAttrModelType type) => type is EModelCMountWeaponR or EModelCMountWeaponL;

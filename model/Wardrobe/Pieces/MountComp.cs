@@ -133,6 +133,7 @@ public sealed partial class MountComp : WardrobeComp, ILateUpdate
                 break;
             case EModelCMountWeaponR or EModelCMountWeaponL:
                 Model.AnimWeaponComp?.ChangeWeaponController();
+                Model.GetZModelComp<WeaponEffectComp>()?.ChangeWeapon();
                 break;
             case EModelCMountWind:
                 Model.WindComp?.InitAnim();

@@ -16,7 +16,7 @@ public sealed class HudRenderPass : ZScriptableRendererPassSingleton<HudRenderPa
     }
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        hudCmds_.Count > 0 && !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale
+        hudCmds_.Count > 0 && !renderer.IsFullScreenUI && !ZDrawSceneMaskPass.StandsForScene && !renderer.IsExtendRenderScale
         && (GameContext.IsHudTest || cameraData.cameraType == CameraKind.Game && GameContext.IsGameEntered);
 
     public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -20,7 +20,7 @@ public sealed class ZDrawSceneMaskPass : ZScriptableRendererPassSingleton<ZDrawS
     internal DrawSceneMaskInfo? Current => requests.Count > 0 ? requests[0] : null;
 
     /// <param name="callback">Called when the picture was taken; it gets softer in the frames after that.</param>
-    public void DrawSceneMask(bool isHideUI, bool drawDirectly, RenderTexture? drawRT, Action? callback)
+    public void DrawSceneMask(bool isHideUI, bool drawDirectly, RenderTexture? drawRT, Action? callback, SceneMaskData? look = null)
     {
         if (callback is null)
             return;
@@ -36,7 +36,7 @@ public sealed class ZDrawSceneMaskPass : ZScriptableRendererPassSingleton<ZDrawS
             ZDebug.LogError("[ZDrawSceneMaskPass] DrawSceneMask error, the pass is not runtime active!");
             return;
         }
-        requests.Add(new(isHideUI, drawDirectly, drawRT, callback));
+        requests.Add(new(isHideUI, drawDirectly, drawRT, callback, look));
     }
 
     /// <summary>The texture is needed no more.</summary>
@@ -76,7 +76,13 @@ public sealed class ZDrawSceneMaskPass : ZScriptableRendererPassSingleton<ZDrawS
 
     public override bool OnInitialize() => CheckMaterial("Farshore/DrawSceneMask");
 
-    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => IsDrawingSceneMask;
+    public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
+    {
+        // What lies behind the picture, and effects that would shine through it.
+        if (IsDrawingSceneMask)
+            cullingParameters.CullingMask = 0;
+        return IsDrawingSceneMask;
+    }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

@@ -12,6 +12,8 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
     [SerializeField] float blurRadius_ = 4;
     [SerializeField] Color tintColor_ = Color.White;
     DrawSceneMaskInfo? served;
+    /// <summary>That of the picture in work.</summary>
+    SceneMaskData look;
     int currentFrame_;
 
     public MaskBlurMode BlurModeData { get; set; } = MaskBlurMode.GaussianBlur;
@@ -39,14 +41,14 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var descriptor = renderingData.cameraData.cameraTargetDescriptor;
-        Take(cmd, buffer, descriptor.Smaller((int)downScale_) with { DepthBits = 0 });
+        Take(cmd, buffer, descriptor.Smaller((int)look.DownScaleData) with { DepthBits = 0 });
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         RenderTargetId mask = served!.DrawRT;
-        var (across, up) = (new Vector4(blurRadius_ / renderingData.cameraData.pixelWidth, 0), new Vector4(0, blurRadius_ / renderingData.cameraData.pixelHeight));
-        Blur(cmd, currentFrame_ == frameCount_ ? ZScriptableRenderer.currentColorAttachment : mask, new RenderTargetId(buffer), across);
+        var (across, up) = (new Vector4(look.BlurRadius / renderingData.cameraData.pixelWidth, 0), new Vector4(0, look.BlurRadius / renderingData.cameraData.pixelHeight));
+        Blur(cmd, currentFrame_ == look.FrameCount ? ZScriptableRenderer.currentColorAttachment : mask, new RenderTargetId(buffer), across);
         Blur(cmd, new RenderTargetId(buffer), mask, up);
         currentFrame_--;
         // Others wait.
@@ -65,7 +67,7 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
     public override void Execute(ref RenderContext context, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var masks = ZDrawSceneMaskPass.Instance!;
-        var takes = currentFrame_ == frameCount_;
+        var takes = currentFrame_ == look.FrameCount;
         base.Execute(ref context, ref renderingData, renderer);
         if (takes)
             masks.DrawSceneMaskCallback();
@@ -83,9 +85,13 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
     void Serve(DrawSceneMaskInfo? request)
     {
         ZUberRenderPass.CaptureSceneMaskCount += (request is null ? 0 : 1) - (served is null ? 0 : 1);
-        (served, currentFrame_) = (request, request is null ? 0 : frameCount_);
-        if (request is not null)
-            material!.SetColor(tint, Color.Lerp(Color.White, tintColor_, 1f / frameCount_));
+        (served, currentFrame_) = (request, 0);
+        if (request is null)
+            return;
+        look = request.Look is { } own ? own with { FrameCount = Math.Clamp(own.FrameCount, 1, MostFrames), BlurRadius = Math.Clamp(own.BlurRadius, 0.1f, 5) }
+            : new(BlurModeData, downScale_, frameCount_, blurRadius_, tintColor_);
+        currentFrame_ = look.FrameCount;
+        material!.SetColor(tint, Color.Lerp(Color.White, look.TintColor, 1f / look.FrameCount));
     }
 
     void Blur(CommandList cmd, RenderTargetId source, RenderTargetId target, Vector4 offset)
@@ -93,6 +99,6 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
         cmd.SetGlobalVector(blurOffset, offset);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, source);
         cmd.SetRenderTarget(target, RenderTargetId.None);
-        ZRenderingUtils.Cover(cmd, material!, (int)BlurModeData);
+        ZRenderingUtils.Cover(cmd, material!, (int)look.BlurModeData);
     }
 }

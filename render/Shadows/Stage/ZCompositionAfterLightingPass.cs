@@ -15,6 +15,12 @@ public sealed class ZCompositionAfterLightingPass : ZScriptableRendererPassSingl
 
     public float StageShadowGlobalWeight { get; set; } = 1;
 
+    public (float Width, float Distance, float Threshold, float Scale, float Intensity) RimLight
+    {
+        get => (RimLightWidth, RimLightDistance, RimLightThreshold, RimLightScale, RimLightIntensity);
+        set => (RimLightWidth, RimLightDistance, RimLightThreshold, RimLightScale, RimLightIntensity) = value;
+    }
+
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/CompositionAfterLighting");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)

@@ -16,6 +16,16 @@ static class ShowEffects
         return context;
     }
 
+    /// <summary>Hangs an effect on a point of a model until somebody removes it.</summary>
+    public static long PlayLasting(this ZModel model, string address, string point)
+    {
+        var context = EffectContext.Rent(address, EEffectType.Normal, EShowInfoType.EAttack);
+        (context.DestroyTime, context.BindTrans) = (-1, point);
+        var uid = context.Uid;
+        ZEffectManager.Instance.AddEffect(model, context);
+        return uid;
+    }
+
     public static void Remove(ref long uid)
     {
         if (uid > 0)

@@ -7,7 +7,7 @@ namespace Magic;
 public abstract class PlayableAssetEx<Behav> : PlayableAsset where Behav : PlayableBehaviourEx, new()
 {
     public Behav? behaviour = new();
-    [NonSerialized] public Action? onSetupClip;
+    [NonSerialized] public System.Action? onSetupClip;
 
     public sealed override Playable CreatePlayable(PlayableGraph g, Scenode owner)
     {

@@ -79,7 +79,29 @@ public sealed class BlowTests(RunningGame game)
         static int Bullets() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity.EntType == EEntityType.EntClientBullet);
     }
 
-    static Player SignIn(LocalWorld world)
+    /// <summary>The wolf bites where the player was.</summary>
+    [Fact]
+    public void Who_dashes_in_time_loses_no_health()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        var (_, shown) = Meet(world, player, Wolf);
+        for (var round = 0; round < 3; round++)
+        {
+            world.StepUntil(() => shown.StateMachine.CurrentState != EActorState.ActorStateSkill);
+            world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateSkill);
+            var (health, jaws) = (player.Health, 0.5f);
+            world.StepUntil(() => (jaws -= world.Frame) < 0);
+            Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.LeftShift, 0, 0));
+            world.StepUntil(() => Walker.State == EActorState.ActorStateRush);
+            Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.LeftShift, 0, 0));
+            world.StepUntil(() => shown.StateMachine.CurrentState != EActorState.ActorStateSkill);
+            Assert.Equal(health, player.Health);
+        }
+    }
+
+    internal static Player SignIn(LocalWorld world)
     {
         // The server's time goes with the frames, the client's own with the clock on the wall.
         world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
@@ -89,7 +111,7 @@ public sealed class BlowTests(RunningGame game)
     }
 
     /// <summary>Stands before a monster, and sees it.</summary>
-    static (Fighter Monster, ZEntity Shown) Meet(LocalWorld world, Player player, int id)
+    internal static (Fighter Monster, ZEntity Shown) Meet(LocalWorld world, Player player, int id)
     {
         var monster = Find(player, id);
         player.Teleport(monster.Place with { X = monster.Place.X + 1.8f, Dir = 270 });
@@ -100,5 +122,5 @@ public sealed class BlowTests(RunningGame game)
     static long HealthOf(ZEntity entity) => entity.GetAttr<long>(EAttrType.AttrHp);
 
     /// <param name="id">as the tables of the land call it</param>
-    static Fighter Find(Player player, int id) => player.Scene.Actors.OfType<Fighter>().Single(one => one is not Player && one.Id == id);
+    internal static Fighter Find(Player player, int id) => player.Scene.Actors.OfType<Fighter>().Single(one => one is not Player && one.Id == id);
 }

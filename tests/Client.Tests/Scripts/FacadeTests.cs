@@ -20,7 +20,7 @@ public sealed class FacadeTests : IDisposable
     {
         game.Answers[nameof(ICutscenes.GetCutsceneState)] = 1;
         game.Answers[nameof(IPictures.ReadPhotoToHttp)] = VeltTask<int>.FromResult(31);
-        game.Answers[nameof(IPictures.ScreenshotForModel)] = VeltTask<int>.FromResult(32);
+        game.Answers[nameof(IModelPictures.ScreenshotForModel)] = VeltTask<int>.FromResult(32);
         other = ScriptedSystems.Add<CharEnt>(2);
     }
 

@@ -37,6 +37,25 @@ public sealed class GroundTests
     }
 
     [Fact]
+    public void From_everywhere_in_the_village_a_way_leads_to_the_camp()
+    {
+        var ground = Ground.Of(Village, [])!;
+        Vector3 camp = new(908, 30, 738);
+        var lost = new List<Vector3>();
+        for (var x = 320f; x < 480; x += 1.7f)
+            for (var z = 400f; z < 480; z += 1.7f)
+            {
+                var floor = ground.Grid.FloorAt(new(x, 40, z));
+                var start = new Vector3(x, floor < 0 ? 0 : ground.Grid.HeightOf(floor), z);
+                // Roofs are higher than the streets beside them.
+                var street = ground.Grid.HeightOf(ground.Grid.Nearest(start, 20, ground.FloorNear(camp), anyHeight: true));
+                if (floor >= 0 && start.Y < street + 2 && ground.FindEnds(start, camp) is var (from, to) && (to < 0 || !ground.Grid.CanReach(from, to)))
+                    lost.Add(start);
+            }
+        Assert.True(lost.Count == 0, $"{lost.Count}: {string.Join(' ', lost.Take(20))}");
+    }
+
+    [Fact]
     public void In_an_hour_nobody_walks_through_a_wall_or_the_air()
     {
         var clock = new SteppedClock(DateTimeOffset.UnixEpoch);

@@ -56,6 +56,21 @@ public sealed class InstanceTests : IDisposable
         Assert.Equal((0, 0), (Box.TotalCount, Box.RefCount));
     }
 
+    [Fact]
+    public void Loading_goes_on_however_long_the_engine_works_in_each_frame()
+    {
+        Action work = () => Thread.Sleep(4);
+        FrameLoop.Attach<EarlyUpdate.LoadIntegration>(work);
+        try
+        {
+            Assert.True(Create());
+        }
+        finally
+        {
+            FrameLoop.Detach<EarlyUpdate.LoadIntegration>(work);
+        }
+    }
+
     sealed class PoolWatch : VeltBehaviour
     {
         public Scenode? Child;

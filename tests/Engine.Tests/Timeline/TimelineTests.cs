@@ -110,6 +110,54 @@ public sealed class TimelineTests
         Assert.Equal(new Vector3(2, 0, 0), bone.Transform.LocalPosition);
     }
 
+    [Fact]
+    public void Things_appear_for_their_clips_and_their_timelines_follow()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        told.Clear();
+        var template = new Scenode("smoke");
+        var inner = template.AddComponent<TimelineDirector>();
+        (inner.Wrap, inner.Asset) = (DirectorWrap.None, new TimelineAsset { Tracks = { new NoteTrack { Clips = { new() { Asset = new Note { Text = "a" }, Start = 0.5, Duration = 0.5 } } } } });
+        var (lamp, place) = (new Scenode("lamp"), new Scenode("place").Transform);
+        var lights = new ActivationTrack { Clips = { new() { Start = 0.5, Duration = 0.5 } } };
+        var things = new ControlTrack { Clips = { new() { Asset = new ControlTrackClip { SourceObject = new() { Default = place.Scenode }, Template = template }, Start = 0.25, Duration = 1, TimeScale = 2 } } };
+        var director = new Scenode("show").AddComponent<TimelineDirector>();
+        (director.Asset, director.Wrap) = (new TimelineAsset { Tracks = { lights, things } }, DirectorWrap.None);
+        director.SetBinding(lights, lamp);
+        director.Play();
+        var (lit, there) = (new List<bool>(), new List<int>());
+        for (var step = 0; step < 6; step++)
+        {
+            Step(1);
+            lit.Add(lamp.ActiveSelf);
+            there.Add(place.ChildCount);
+        }
+        Assert.Equal([false, false, true, true, false, false], lit);
+        // At twice the pace the inner clip lasts a quarter of a second.
+        Assert.Equal("+a0.5 -a1", string.Join(' ', told));
+        Assert.Equal([0, 1, 1, 1, 1, 0], there);
+        EngineHost.Stop();
+    }
+
+    [Fact]
+    public void What_fails_is_told_once_and_the_rest_plays_on()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        told.Clear();
+        var track = new NoteTrack { Clips = { new() { Asset = new Broken(), Duration = 1 }, new() { Asset = new Note { Text = "a" }, Duration = 1 } } };
+        var director = new Scenode("show").AddComponent<TimelineDirector>();
+        (director.Asset, director.Wrap) = (new TimelineAsset { Tracks = { track } }, DirectorWrap.None);
+        var failures = 0;
+        Application.LogReceivedThreaded += Count;
+        director.Play();
+        Step(6);
+        Application.LogReceivedThreaded -= Count;
+        Assert.Equal((1, "+a0 -a1"), (failures, string.Join(' ', told)));
+        EngineHost.Stop();
+
+        void Count(LogKind kind, string message, string stack) => failures++;
+    }
+
     static void Step(int quarters)
     {
         for (; quarters > 0; quarters--)
@@ -133,6 +181,16 @@ public sealed class TimelineTests
         public override void OnBehaviourPlay(Playable p, FrameInfo f) => told.Add(FormattableString.Invariant($"+{Name}{Director!.Time}"));
 
         public override void OnBehaviourPause(Playable p, FrameInfo f) => told.Add(FormattableString.Invariant($"-{Name}{Director!.Time}"));
+    }
+
+    sealed class Broken : PlayableAsset
+    {
+        public override Playable CreatePlayable(PlayableGraph g, Scenode owner) => ScriptPlayable.Create(g, new Failure());
+    }
+
+    sealed class Failure : PlayableBehaviour
+    {
+        public override void PrepareFrame(Playable p, FrameInfo f) => throw new InvalidOperationException("nothing to show");
     }
 
     sealed class MixedTrack : TrackAsset

@@ -108,12 +108,15 @@ public class StateTests
     {
         using var yard = new CameraYard();
         yard.Go(0.5f, Rate);
+        var before = Styles();
         Assert.True(Switch(cut: false));
         Camera.CameraInvoke(ECameraState.Dialog, false);
         yard.Go(2, Rate);
         Assert.False(Switch(cut: true));
         yard.Go(0.1f, Rate);
-        Assert.All(Camera.Brain!.m_CustomBlends!.m_CustomBlends, entry => Assert.NotEqual(RigBlendStyle.Cut, entry.m_Blend.m_Style));
+        Assert.Equal(before, Styles());
+
+        static RigBlendStyle[] Styles() => [.. Camera.Brain!.m_CustomBlends!.m_CustomBlends.Select(entry => entry.m_Blend.m_Style)];
 
         bool Switch(bool cut)
         {

@@ -50,6 +50,10 @@ public sealed class EffectManagerTests : IDisposable
     public void A_thousand_effects_leave_no_more_behind_than_a_hundred()
     {
         var sizes = new List<long>();
+        // Those of the player's sword stay.
+        fight.Ground.Until(() => fight.Player.Model!.Loaded);
+        Go(0.1f);
+        var lasting = Effects.EffectDict!.Count;
         for (var round = 0; round < 10; round++)
         {
             for (var i = 0; i < 100; i++)
@@ -59,7 +63,7 @@ public sealed class EffectManagerTests : IDisposable
                     Go(0.5f);
             }
             Go(1);
-            Assert.Equal(0, Effects.EffectDict!.Count);
+            Assert.Equal(lasting, Effects.EffectDict.Count);
             sizes.Add(GC.GetTotalMemory(true));
         }
         Assert.InRange(sizes[^1] - sizes[1], long.MinValue, 300_000);

@@ -21,6 +21,9 @@ public sealed class SkillShowTests : IDisposable
 
     readonly FightYard fight = new(FightYard.Man);
 
+    /// <summary>What the sword bears is always there.</summary>
+    readonly int lasting;
+
     public SkillShowTests()
     {
         GameFiles.Source = new Inputs.PackedFiles();
@@ -28,6 +31,8 @@ public sealed class SkillShowTests : IDisposable
         fight.Ground.Finish(ZEffectManager.Instance.InitAsync());
         fight.Ground.Finish(ZBattleDataMgr.Instance.InitAsync());
         fight.Ground.Until(() => fight.Player.Model!.Loaded);
+        Go(0.1f);
+        lasting = ZEffectManager.Instance.EffectDict!.Count;
     }
 
     public void Dispose()
@@ -75,13 +80,34 @@ public sealed class SkillShowTests : IDisposable
                 Go(1.5f);
                 Assert.False(fight.Player.Skill!.IsPlaying, $"{end} at {at}");
                 Assert.DoesNotContain(struck, monster => monster.Skill!.IsPlaying);
-                Assert.Equal(0, ZEffectManager.Instance.EffectDict!.Count);
+                Assert.Equal(end == End.Leaving ? 0 : lasting, ZEffectManager.Instance.EffectDict!.Count);
                 Assert.Equal((1, default, 1), (Time.TimeScale, CameraManager.Instance.GetCurShakeOffset(), fight.Player.GetAttrBattleFrameSpeed()));
             }
         });
         // Here are no views, and entities say so once.
         Assert.DoesNotContain(errors, error => !error.EndsWith("step=LateUpdate"));
         Assert.True(halts > 0);
+    }
+
+    /// <summary>The first blow's sound begins after 0.12 seconds, its slash after 0.17.</summary>
+    [Theory]
+    [InlineData(30), InlineData(60), InlineData(240)]
+    public void Records_begin_in_the_first_frame_after_their_time(int rate)
+    {
+        var (began, last, slash) = (-1d, -1d, (Before: -1d, At: -1d));
+        FightYard.Press(FightYard.BlowSlot);
+        Go(0.6f, rate, () =>
+        {
+            var now = ZTimeUtils.FrameTime;
+            if (began < 0 && fight.Player.Skill!.IsPlaying)
+                began = now;
+            if (slash.At < 0 && ZEffectManager.Instance.EffectDict!.Count > lasting)
+                slash = (last - began, now - began);
+            last = now;
+        });
+        FightYard.Release(FightYard.BlowSlot);
+        Assert.InRange(slash.At, 0.1699, 0.17 + 1.0 / rate);
+        Assert.InRange(slash.Before, 0, 0.1701);
     }
 
     void Strike(MonsterEnt[] struck)

@@ -243,7 +243,9 @@ pass "Creature" tag "Forward" {
       // No keyword: the first blow of a fight must not wait for another program.
       if (_FxRange > 0) {
         vec3 flash = mix(_FxColor.rgb, _FXOutLineColor.rgb, smoothstep(1 - 0.4 * _LineWidth, 1, edge));
-        seen = mix(seen, flash, clamp(_FxRange, 0, 1) * (_FxMode > 0.5 ? smoothstep(0.96 - _FxHardWidth, 1 - _FxHardWidth, edge) : 0.25 + 0.75 * edge));
+float share = clamp(_FxRange, 0, 1) * (_FxMode > 0.5 ? smoothstep(0.96 - _FxHardWidth, 1 - _FxHardWidth, edge) : 0.12 + 0.88 * edge * edge);
+        // It brightens more than it covers, so that the body keeps its shape.
+        seen = mix(seen, flash, 0.5 * share) + flash * share;
       }
 #ifdef KW_ELEMENTACTIVE
       float cover = texture(_ElementTex, vec2(world.x + world.z, height) * _ElementTex_ST.xy + _ElementTex_ST.zw + _ElementParms.xy * _Time.y).r;

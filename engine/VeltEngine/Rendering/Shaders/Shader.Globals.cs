@@ -11,6 +11,7 @@ public sealed partial class Shader
     public static void SetGlobalFloat(int id, float v) => Globals.SetFloat(id, v);
     public static void SetGlobalInt(int id, int v) => Globals.SetInt(id, v);
     public static void SetGlobalVector(int id, Vector4 v) => Globals.SetVector(id, v);
+    public static Vector4 GetGlobalVector(int id) => Globals.GetVector(id);
     public static void SetGlobalColor(int id, Color v) => Globals.SetColor(id, v);
     public static void SetGlobalMatrix(int id, Matrix4x4 v) => Globals.SetMatrix(id, v);
     public static void SetGlobalTexture(int id, Texture? t) => Globals.SetTexture(id, t);

@@ -24,6 +24,8 @@ sealed partial class SoundData
     public float Range;
     /// <summary>How many may sound at once before the oldest gives way. 0: any number.</summary>
     public int Limit;
+    /// <summary>Asking for it while it sounds changes nothing.</summary>
+    public bool Once;
     public CurveData[] Curves = [];
 
     public IEnumerable<string> Files() => Random.Concat(Cases.Values).Concat(File == null ? [] : [File]);

@@ -11,6 +11,8 @@ sealed class Bus(string name)
     public string Name => name;
     public uint Id { get; } = SoundEngine.GetId(name);
     public Bus? Parent { get; private set; }
+    /// <summary>What goes through it is not heard, so it need not be read.</summary>
+    public bool IsMuted => gain == 0 || Parent is { IsMuted: true };
     public int Depth => Parent == null ? 0 : Parent.Depth + 1;
 
     public void Set(BusData data, Bus? parent)
@@ -38,6 +40,8 @@ sealed class Bus(string name)
         var target = Decibels.ToFactor(decibels);
         if (gain < 0)
             gain = target;
+        var most = data.Fade > 0 ? own.Length / 2 / (data.Fade * MediaHeader.Rate) : float.MaxValue;
+        target = gain + Math.Clamp(target - gain, -most, most);
         var step = (target - gain) / (own.Length / 2);
         var into = Parent == null ? output : Parent.sum.AsSpan(0, output.Length);
         for (var i = 0; i < own.Length; i += 2)

@@ -70,7 +70,7 @@ sealed class Voice
     {
         if (isStopping)
             fade = Math.Max(fade - fadeStep * samples, 0);
-        Level = IsPaused || sought != null ? 0 : fade * Decibels.ToFactor(sound.Gain + values.Sum(sound.Curves, CurveTarget.Gain, playing));
+        Level = IsPaused || sought != null || bus.IsMuted ? 0 : fade * Decibels.ToFactor(sound.Gain + values.Sum(sound.Curves, CurveTarget.Gain, playing));
         if (sound.Range > 0)
             Level *= listener.Strength(playing.On.Position, sound.Range);
     }

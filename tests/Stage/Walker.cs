@@ -3,13 +3,16 @@ using Orvex.ZGame;
 using VeltEngine;
 using Zproto;
 
-namespace Client.Tests;
+namespace Stages;
 
 /// <summary>Leads the player's character as a person does: with keys, and with the pointer that turns the camera.</summary>
 sealed class Walker(LocalWorld world)
 {
     /// <summary>How far the pointer moves for a degree.</summary>
     const float PixelsPerDegree = 4, SlowestSpeed = 1;
+
+    /// <summary>How near he goes to a place.</summary>
+    public float Reach { get; set; } = 2;
 
     public static ZEntity Character => ZEntityMgr.Instance.PlayerEnt!;
 
@@ -29,7 +32,7 @@ sealed class Walker(LocalWorld world)
             var left = Left(Camera.Main!.Transform.EulerAngles.Y, x, z);
             if (MathF.Abs(left) > 1)
                 Input.Push(new(InputKind.MouseMove, 0, 1, left * PixelsPerDegree, 0));
-            return IsNear(x, z, 2);
+            return IsNear(x, z, Reach);
         });
         Array.ForEach(keys, key => Hold(key, false));
     }
@@ -72,7 +75,7 @@ sealed class Walker(LocalWorld world)
 
     public void Pass(float seconds) => world.StepUntil(() => (seconds -= world.Frame) < -world.Frame / 2);
 
-    void Tap(KeyCode key)
+    public void Tap(KeyCode key)
     {
         Hold(key, true);
         Pass(0.1f);

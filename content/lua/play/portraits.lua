@@ -1,0 +1,15 @@
+-- Pictures of characters' heads, taken of a second body that goes again.
+local Models, Bridge, Cancel = Orvex.ZGame.ZModelManager, Orvex.LuaAsyncBridge, DAraz.ZCancelSource
+local Portraits = {}
+
+-- Calls show(number of the picture) when it is there. It stays until the next one is taken.
+function Portraits.Take(model, show)
+    Models.Instance:CloneModelByLua(model, nil, function(body)
+        Bridge.CreatModelSnapshotHead(body, Cancel.NeverCancelToken, function(picture)
+            Models.Instance:RecycleModel(body)
+            if picture ~= 0 then show(picture) end
+        end, nil)
+    end)
+end
+
+return Portraits

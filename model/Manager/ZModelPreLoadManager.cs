@@ -1,0 +1,93 @@
+using DAraz;
+using DAraz.Interface;
+using Halvor;
+using Halvor.Table;
+using VeltEngine;
+using ZResource;
+
+namespace Orvex.ZGame;
+
+/// <summary>Keeps ready what models are made of that skills may show.</summary>
+public sealed class ZModelPreLoadManager : ZSingleton<ZModelPreLoadManager>, ILifecycle
+{
+    /// <summary>How often each model is wanted.</summary>
+    readonly Dictionary<int, int> holdModelList_ = [];
+
+    public void Init() { }
+
+    public void UnInit()
+    {
+        foreach (var modelId in holdModelList_.Keys)
+            ForParts(modelId, Release);
+        holdModelList_.Clear();
+    }
+
+    public void AddHoldModel(int modelId)
+    {
+        holdModelList_.TryGetValue(modelId, out var users);
+        holdModelList_[modelId] = users + 1;
+        if (users == 0)
+            ForParts(modelId, Hold);
+    }
+
+    public void ReleaseHoldModel(int modelId)
+    {
+        if (!holdModelList_.TryGetValue(modelId, out var users))
+            return;
+        if (users > 1)
+        {
+            holdModelList_[modelId] = users - 1;
+            return;
+        }
+        holdModelList_.Remove(modelId);
+        ForParts(modelId, Release);
+    }
+
+    /// <param name="act">gets the address of a template and the name of its mesh</param>
+    static void ForParts(int modelId, Action<string, string> act)
+    {
+        if (!ModelTableBase.GetTable(true)!.TryGetValue(modelId, out var model))
+            return;
+        var kind = (EModelType)model.ModelType;
+        if (kind == EModelType.EGeneric && ModelSpecialTableBase.GetTable(true)!.TryGetValue(model.ModelTmpletID, out var creature))
+        {
+            act(creature.Skeleton, SimpleMeshComp.GetFinalAddr(creature.Skeleton, kind));
+            foreach (var weapon in creature.Weapon)
+                act(weapon, SimpleMeshComp.GetFinalAddr(weapon, kind));
+        }
+        else if (kind == EModelType.EWpNpc && ModelWpNpcTableBase.GetTable(true)!.TryGetValue(model.ModelTmpletID, out var armed))
+        {
+            act(armed.Skeleton, SimpleMeshComp.GetFinalAddr(armed.Skeleton, kind));
+            act(armed.Head, armed.Head);
+            act(armed.Hair, armed.Hair);
+        }
+    }
+
+    static void Hold(string template, string mesh)
+    {
+        if (!string.IsNullOrEmpty(template))
+            ZResLoader.Instance.HoldAsset<Scenode>(template, ZCancelSource.NeverCancelToken).Forget();
+        if (!Find(mesh, out var meshAddress, out var boneAddress))
+            return;
+        ZResLoader.Instance.HoldAsset<Mesh>(meshAddress, ZCancelSource.NeverCancelToken).Forget();
+        ZResLoader.Instance.HoldAsset<ZModelBonesConfig>(boneAddress, ZCancelSource.NeverCancelToken).Forget();
+    }
+
+    static void Release(string template, string mesh)
+    {
+        if (!ZResLoader.Instance.IsInitialized)
+            return;
+        if (!string.IsNullOrEmpty(template))
+            ZResLoader.Instance.UnHoldAsset(template);
+        if (!Find(mesh, out var meshAddress, out var boneAddress))
+            return;
+        ZResLoader.Instance.UnHoldAsset(meshAddress);
+        ZResLoader.Instance.UnHoldAsset(boneAddress);
+    }
+
+    static bool Find(string mesh, out uint meshAddress, out uint boneAddress)
+    {
+        (meshAddress, boneAddress) = (0, 0);
+        return !string.IsNullOrEmpty(mesh) && ZModelStringPool.Instance.GetMeshLODAddressAndBoneAddress(ZModelStringPool.Instance.GetNameRuntimeHash(mesh), EModelLod.ELod0, out meshAddress, out boneAddress);
+    }
+}

@@ -1,0 +1,49 @@
+using Orvex.ZGame;
+
+namespace Magic;
+
+// Clips that carry cues for the game's rules, its input and its screens.
+
+public sealed class EventTrack : TrackAssetEx<RecordBehaviour<EventData>>;
+public sealed class EventTrigger : PlayableAssetEx<RecordBehaviour<EventData>>;
+
+public sealed class ShowEventTrack : TrackAssetEx<RecordBehaviour<ShowEventData>>;
+public sealed class ShowEventClip : PlayableAssetEx<RecordBehaviour<ShowEventData>>;
+
+public sealed class FashionChangeTrack : TrackAssetEx<RecordBehaviour<FashionChangeData>>;
+public sealed class FashionChangeClip : PlayableAssetEx<RecordBehaviour<FashionChangeData>>;
+
+public sealed class HudHideShowCtrlTrack : TrackAssetEx<RecordBehaviour<HudHideShowData>>;
+public sealed class HudHideShowCtrl : PlayableAssetEx<RecordBehaviour<HudHideShowData>>;
+
+public sealed class IgnoreForceTrack : TrackAssetEx<RecordBehaviour<IgnoreForceData>>;
+public sealed class IgnoreForce : PlayableAssetEx<RecordBehaviour<IgnoreForceData>>;
+
+public sealed class IgnoreForceClip : PlayableAssetEx<RecordBehaviour<IgnoreForceData>>;
+
+public sealed class InputMaskTrack : TrackAssetEx<RecordBehaviour<InputMaskData>>;
+public sealed class InputMask : PlayableAssetEx<RecordBehaviour<InputMaskData>>;
+
+public sealed class CtrlResultTrack : TrackAssetEx<RecordBehaviour<ResultCtrlData>>;
+public sealed class CtrlResultClip : PlayableAssetEx<RecordBehaviour<ResultCtrlData>>;
+
+public sealed class BossUITopTrack : TrackAssetEx<RecordBehaviour<BossUITopShowData>>;
+public sealed class BossUITopClip : PlayableAssetEx<RecordBehaviour<BossUITopShowData>>;
+
+public sealed class DamageHudTrack : TrackAssetEx<RecordBehaviour<DamageHudData>>;
+public sealed class DamageHudClip : PlayableAssetEx<RecordBehaviour<DamageHudData>>;
+
+public sealed class LoadingEffectTrack : TrackAssetEx<RecordBehaviour<LoadingShowData>>;
+public sealed class LoadingEffectClip : PlayableAssetEx<RecordBehaviour<LoadingShowData>>;
+
+public sealed class UIProfessionBuffEffectTrack : TrackAssetEx<RecordBehaviour<UIProfessionBuffEffectData>>;
+public sealed class UIProfessionBuffEffectClip : PlayableAssetEx<RecordBehaviour<UIProfessionBuffEffectData>>;
+
+public sealed class UISkillEffectTrack : TrackAssetEx<RecordBehaviour<UIEffectData>>;
+public sealed class UISkillEffectClip : PlayableAssetEx<RecordBehaviour<UIEffectData>>;
+
+public sealed class UISkillSlotClipTrack : TrackAssetEx<RecordBehaviour<UISkillSlotCtrlInfo>>;
+public sealed class UISkillSlotClip : PlayableAssetEx<RecordBehaviour<UISkillSlotCtrlInfo>>;
+
+public sealed class UISkillWarningClipTrack : TrackAssetEx<RecordBehaviour<UISkillWarningInfo>>;
+public sealed class UISkillWarningClip : PlayableAssetEx<RecordBehaviour<UISkillWarningInfo>>;

@@ -1,0 +1,182 @@
+using Halvor.Rendering;
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZGame;
+using VeltEngine;
+
+namespace Magic;
+
+// Clips that let a body glow, fade, dissolve or look like another thing.
+
+public sealed class MaterialTrack : TrackAssetEx<MaterialBehaviour>;
+
+public sealed class MaterialChange : PlayableAssetEx<MaterialBehaviour>;
+
+public sealed class DefendMaterialTrack : TrackAssetEx<MaterialBehaviour>;
+
+public sealed class DefendMaterialChange : PlayableAssetEx<MaterialBehaviour>;
+
+[Serializable]
+public sealed class MaterialBehaviour : BodyMaterialBehaviour
+{
+    Material?[]? worn;
+    Vector3 preFramePosition;
+    Vector4 ghostDirection;
+
+    public MaterialData? data = new();
+
+    /// <summary>What the body wears instead, for the kind that changes materials.</summary>
+    public Material?[] TempMaterial = [];
+
+    public Texture? changeTexture;
+
+    private protected override bool IsReady => data != null;
+
+    private protected override bool IsMeant(Renderer renderer) => (data!.BaseShare.modelBelongFlags & EModelBelongFlags.ERideModel) != 0
+        ? renderer.Scenode.Name.Contains("vehicle")
+        : IsPart(renderer, data.Share.affectRangeFlag, true);
+
+    private protected override void Begin(Scenode body)
+    {
+        preFramePosition = body.Transform.Position;
+        if (data!.Share.materialType != EShowMaterialType.EChangeMat || TempMaterial.Length == 0 || body.GetComponent<Renderer>() is not { } renderer)
+            return;
+        worn = renderer.SharedMaterials;
+        renderer.SharedMaterials = worn.Length > 1 ? TempMaterial : [TempMaterial[0]];
+    }
+
+    private protected override void Move(Scenode body)
+    {
+        var (now, look) = (body.Transform.Position, data!.Share);
+        var way = preFramePosition - now;
+        ghostDirection = new(way.X, way.Y, way.Z, look.ghostStrength * way.Length < look.ghostThreshold ? 0 : look.ghostStrength);
+        preFramePosition = now;
+    }
+
+    private protected override void End()
+    {
+        if (worn != null && Target is { } body && body && body.GetComponent<Renderer>() is { } renderer)
+            renderer.SharedMaterials = worn;
+        worn = null;
+    }
+
+    private protected override void Write(Material material, float progress)
+    {
+        var look = data!.Share;
+        Write(material, look, look.power * look.powerCurve.At(progress), look.power2 * look.powerCurve2.At(progress), true);
+    }
+
+    private protected override void Restore(in Before before)
+    {
+        var kind = data!.Share.materialType;
+        var power = kind is EShowMaterialType.EOutLine or EShowMaterialType.EDissolution or EShowMaterialType.EModelResonance ? 0 : TimeLineMagicManager.DefaultPower;
+        ghostDirection = default;
+        Write(before.Material, new()
+        {
+            materialType = kind, colour = TimeLineMagicManager.DefaultColor, colour2 = TimeLineMagicManager.DefaultColor, darkShadow = default,
+            power3 = kind == EShowMaterialType.EModelResonance ? 0 : 1, fresnelParms = new(1, 0, 1, 1),
+        }, power, power, false);
+        if (kind == EShowMaterialType.EWeaponEdgeLight)
+            before.Material.SetVector(ZShaderParam.Base_Color[0], before.BaseColor);
+        else if (kind == EShowMaterialType.EChangeTexture)
+            before.Material.SetTexture(ZShaderParam.MatCap, before.MatCap);
+    }
+
+    public override void Release()
+    {
+        (data, worn, preFramePosition) = (null, null, default);
+        base.Release();
+    }
+
+    void Write(Material material, MaterialDataShare look, float power, float power2, bool isOn)
+    {
+        switch (look.materialType)
+        {
+            case EShowMaterialType.EOutLine:
+                material.SetColor(ZShaderParam.BehitColor, look.colour);
+                material.SetColor(ZShaderParam.BehitOutLineColor, look.colour2);
+                material.SetFloat(ZShaderParam.Behit, power);
+                material.SetFloat(ZShaderParam.BehitLineWidth, power2);
+                material.SetFloat(ZShaderParam.FRESNEL_MODE, look.fresnelMode);
+                material.SetFloat(ZShaderParam.FRESNEL_WIDTH, look.fresnelWidth);
+                material.SetFloat(ZShaderParam.PostRimWidth, look.power3);
+                Switch(material, ZShaderParam.CREATURE_EFFECT_ON, isOn);
+                break;
+            case EShowMaterialType.EClip or EShowMaterialType.EDisappear:
+                var shown = look.materialType == EShowMaterialType.EDisappear ? ZShaderParam.DEFAULT_CLIP : power;
+                material.SetFloat(ZShaderParam.Clip, shown);
+                Switch(material, ZShaderParam.ClipOn, isOn);
+                SwitchPasses(material, isOn, shown > 0.5f);
+                break;
+            case EShowMaterialType.EDissolution:
+                material.SetFloat(ZShaderParam.DissolutionValue, power);
+                material.SetColor(ZShaderParam.DissolutionColor, look.colour);
+                Switch(material, ZShaderParam.DissolutionOn, isOn);
+                SwitchPasses(material, isOn, power < 0.5f);
+                break;
+            case EShowMaterialType.EAbnormal:
+                if (isOn && ZGlobalParamsPass.Instance?.GetElementAttribute((ElementType)look.changedMatId) is { } element)
+                {
+                    material.SetColor(ZShaderParam.ElementColor, element.ElementColor);
+                    material.SetTexture(ZShaderParam.ElementTex, element.ElementTex ?? Texture2D.Black);
+                    material.SetVector(ZShaderParam.ElementTexST, element.ElemenTex_ST);
+                    material.SetVector(ZShaderParam.ElementParms, element.ElementParms);
+                }
+                Switch(material, ZGlobalSkillElementSettings.ActiveKey, isOn);
+                break;
+            case EShowMaterialType.EWeaponEdgeLight:
+                material.SetVector(ZShaderParam.Base_Color[0], new(look.colour.R, look.colour.G, look.colour.B, 0));
+                break;
+            case EShowMaterialType.EModelResonance:
+                material.SetFloat(ZShaderParam.ResonanceDynamicControl, power);
+                material.SetColor(ZShaderParam.ResonanceColor, look.colour);
+                material.SetColor(ZShaderParam.ResonanceOutlineColor, look.colour2);
+                material.SetFloat(ZShaderParam.ResonanceClip, power2);
+                material.SetFloat(ZShaderParam.ResonanceScale, look.power3);
+                Switch(material, ZShaderParam.ResonanceOn, isOn);
+                break;
+            case EShowMaterialType.ECharacterGhost:
+                material.SetVector(ZShaderParam.CHA_GHOSTDIR, ghostDirection);
+                material.SetColor(ZShaderParam.CHA_GHOSTCOLOR, look.ghostColor);
+                Switch(material, ZShaderParam.GhostOn, ghostDirection.W > 0);
+                break;
+            case EShowMaterialType.EDarkShadow:
+                material.SetVector(ZShaderParam.RimColor, look.rimColor);
+                material.SetVector(ZShaderParam.DarkShadow, look.darkShadow);
+                material.SetColor(ZShaderParam.ShadowColorRed0, look.shadowColorRed);
+                material.SetColor(ZShaderParam.ShadowColorGreen0, look.shadowColorGreen);
+                material.SetColor(ZShaderParam.ShadowColorBlue0, look.shadowColorBlue);
+                material.SetColor(ZShaderParam.ShadowColorBlack0, look.shadowColorBlack);
+                material.SetFloat(ZShaderParam.FRESNEL_USE, look.useFresnel ? 1 : 0);
+                material.SetColor(ZShaderParam.FRESNEL_COLOR, look.fresnelColor);
+                material.SetVector(ZShaderParam.FRESNEL_PARAMS, look.fresnelParms);
+                break;
+            case EShowMaterialType.EEmission:
+                material.SetColor(ZShaderParam.EmissionColor, look.colour);
+                break;
+            case EShowMaterialType.EEmote:
+                material.SetVector(ZShaderParam.DrawPlaneUVOffset, look.planeUVOffset);
+                break;
+            case EShowMaterialType.EChangeTexture:
+                material.SetTexture(ZShaderParam.MatCap, changeTexture);
+                break;
+            case EShowMaterialType.EOutlineShape:
+                material.SetFloat(ZShaderParam.StencilRef, ZShaderParam.DEFAULT_STENCIL);
+                material.SetFloat(ZShaderParam.OutlineCompFunc, isOn ? ZShaderParam.CreatureOutlineColorCompFunc : ZShaderParam.DEFAULT_STENCIL_COMP);
+                material.SetColor(ZShaderParam.OutLineColor, isOn ? look.colour : ZShaderParam.DEFAULT_OUTLINE_COLOR);
+                material.SetFloat(ZShaderParam.OutLineWeight, power);
+                break;
+        }
+    }
+
+    /// <summary>What is hardly there leaves no lines and does not blur.</summary>
+    static void SwitchPasses(Material material, bool isOn, bool isSeen)
+    {
+        material.SetPassEnabled(ZShaderParam.MOTION_VECTOR, !isOn || isSeen);
+        material.SetPassEnabled(ZShaderParam.OUTLINEMOTION_VECTOR, !isOn || isSeen);
+        material.SetPassEnabled(ZShaderParam.OUT_LINE, !isOn);
+        material.SetPassEnabled(ZShaderParam.FACE_OUT_LINE, !isOn);
+        material.SetPassEnabled(ZShaderParam.HAIR_OUT_LINE, !isOn);
+        material.SetPassEnabled(ZShaderParam.Normal_Outline, !isOn);
+    }
+}

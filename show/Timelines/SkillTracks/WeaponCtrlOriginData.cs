@@ -1,0 +1,25 @@
+using VeltEngine;
+
+namespace Magic;
+
+/// <summary>Where a weapon hung before a clip took it.</summary>
+public sealed class WeaponCtrlOriginData
+{
+    public Transform? weaponAttach;
+    public Vector3 offset, eulerAngle, scale;
+
+    internal static WeaponCtrlOriginData? Of(Scenode? weapon) => weapon is not null && weapon && weapon.Transform is var place
+        ? new() { weaponAttach = place.Parent, offset = place.LocalPosition, eulerAngle = place.LocalEulerAngles, scale = place.LocalScale }
+        : null;
+
+    /// <summary>Keeps how it lay at its mount. Without a mount it stays where it is.</summary>
+    internal void Hang(Scenode? weapon, Transform? mount)
+    {
+        if (weapon is null || !weapon || mount is null || !mount)
+            return;
+        var place = weapon.Transform;
+        if (place.Parent != mount)
+            place.SetParent(mount, false);
+        (place.LocalPosition, place.LocalEulerAngles, place.LocalScale) = (offset, eulerAngle, scale);
+    }
+}
