@@ -9,6 +9,7 @@ properties {
   _DissolutionColor01 color hdr 1 1 1 1
   _ETextureScale      vector 1 1 1 1
   _Scroll             vector 0 0 0 0   # pictures a second
+  _Lit                float 1          # 1: as bright as the day
   _Pull               float 0          # metres towards the camera, out of the body that it comes from
   _Softness           float 3          # the larger, the harder its edge on solid things
 }

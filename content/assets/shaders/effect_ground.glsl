@@ -1,6 +1,10 @@
 // What is painted on the ground, however uneven: a box is drawn on its far walls, and the depth says which point of the ground each pixel shows.
 
 uniform sampler2D _CameraDepthTexture;
+uniform vec4 _MainLightColor, velt_AmbientSky;
+
+// 1 on a bright day. What is painted must not glare at night.
+vec3 daylight() { return min(velt_AmbientSky.rgb + 0.35 * _MainLightColor.rgb, 1); }
 
 #ifdef VELT_VERTEX
 out vec3 way, localWay;

@@ -9,12 +9,13 @@ properties {
   _Dissolution        float 0
   _DissolutionColor01 color hdr 1 1 1 1
   _Spin               float 0            # turns a second
+  _Lit                float 0            # 1: as bright as the day
   _Cover              float 0            # 0 is mere light, 1 hides the ground
 }
 include "velt/core.glsl"
 include "shaders/effect_ground.glsl"
 pass "Effect" tag "Effect" {
-  state { cull Front  ztest Always  zwrite off  blend One OneMinusSourceAlpha  stencil ref=10 comp=NotEqual }  // not on bodies
+  state { cull Front  ztest Always  zwrite off  blend One OneMinusSourceAlpha  stencil ref=2 read=2 comp=NotEqual }  // neither on bodies nor on grass
   vertex { }
   fragment {
     layout(location = 0) out vec4 color;
@@ -26,7 +27,7 @@ pass "Effect" tag "Effect" {
       at = vec2(at.x * cos(turn) - at.y * sin(turn), at.x * sin(turn) + at.y * cos(turn));
       vec4 picture = textureLod(_MainTex, at * 0.5 + 0.5, 0);
       float shown = picture.a * _MainColor.a * _Clip * _ClipOS * painted;
-      color = vec4(picture.rgb * _MainColor.rgb * shown, shown * _Cover);
+      color = vec4(picture.rgb * _MainColor.rgb * mix(vec3(1), daylight(), _Lit) * shown, shown * _Cover);
     }
   }
 }

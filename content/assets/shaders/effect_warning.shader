@@ -18,7 +18,7 @@ keywords { _BOX }
 include "velt/core.glsl"
 include "shaders/effect_ground.glsl"
 pass "Effect" tag "Effect" {
-  state { cull Front  ztest Always  zwrite off  blend SourceAlpha OneMinusSourceAlpha  stencil ref=10 comp=NotEqual }  // not on bodies
+  state { cull Front  ztest Always  zwrite off  blend SourceAlpha OneMinusSourceAlpha  stencil ref=8 read=8 comp=NotEqual }  // on grass, but not on bodies
   vertex { }
   fragment {
     uniform float _WarmingFlag[12];
@@ -54,6 +54,7 @@ pass "Effect" tag "Effect" {
       face.a *= mix(0.22, 0.42, filled) + 0.2 * smoothstep(0.25, 0, inside);
       vec4 line = mix(_BaseColorLineColor, _OverlayLineColor, filled);
       color = mix(mix(face, line, edge), _OverlayLineColor, front);
+      color.rgb *= 0.2 + 0.8 * daylight().g;
       color.a *= _WarningFade * _Clip * painted;
     }
   }

@@ -7,7 +7,33 @@ sealed class PlayableNode(TimelineGraph graph, PlayableBehaviour? behaviour, int
     public readonly PlayableBehaviour? Behaviour = behaviour;
     public readonly PlayableNode?[] Inputs = new PlayableNode?[inputs];
     public readonly float[] Weights = new float[inputs];
-    public double Time, Duration = double.PositiveInfinity, Speed = 1;
+    public double Duration = double.PositiveInfinity;
+
+    /// <summary>None for a mixer.</summary>
+    public TimelineClip? Clip;
+
+    double speed = 1;
+    double time;
+    int timeSetIn = -1;
+
+    /// <summary>Only that of the root counts.</summary>
+    public double Speed
+    {
+        get => speed;
+        set
+        {
+            speed = value;
+            if (Graph.Root == this)
+                Graph.Speed = value;
+        }
+    }
+
+    /// <summary>What is set counts until the next evaluation.</summary>
+    public double Time
+    {
+        get => timeSetIn == Graph.Evaluations ? time : Clip?.ToLocalTime(Graph.Time) ?? Graph.Time;
+        set => (time, timeSetIn) = (value, Graph.Evaluations);
+    }
 
     /// <summary>It was told to play and not yet to pause.</summary>
     public bool IsOn;

@@ -24,7 +24,9 @@ public sealed class TimelineClip
 
     public float EvaluateMixOut(double t) => Ramp(End - t, BlendOutDuration > 0 ? BlendOutDuration : EaseOutDuration);
 
-    internal float WeightAt(double t) => Asset is { } asset && (asset.Caps & ClipCaps.Blending) != 0 ? EvaluateMixIn(t) * EvaluateMixOut(t) : 1;
+    internal bool IsBlending => Asset is { } asset && (asset.Caps & ClipCaps.Blending) != 0;
+
+    internal float WeightAt(double t) => IsBlending ? EvaluateMixIn(t) * EvaluateMixOut(t) : 1;
 
     static float Ramp(double passed, double length)
     {

@@ -109,9 +109,10 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
     {
         turn.Clear();
         turn.AddRange(playing);
+        double passed = VeltEngine.Time.DeltaTime;
         foreach (var director in turn)
             if (director is { isPlaying: true, isLed: false })
-                director.Advance(VeltEngine.Time.DeltaTime);
+                director.Advance(passed);
     }
 
     private protected override void OnRun()
@@ -137,12 +138,13 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
             Stop();
             return;
         }
-        seconds *= played.Root?.Speed ?? 1;
+        seconds *= played.Speed;
         var seek = isSet;
         if (isSet || isFresh)
-            seconds = 0;
-        (isSet, isFresh) = (false, false);
-        time = Math.Max(0, time + seconds);
+            (isSet, isFresh, seconds) = (false, false, 0);
+        time += seconds;
+        if (time < 0)
+            time = 0;
         if (time >= played.Duration)
             End(played);
         if (graph == played)

@@ -3,10 +3,17 @@ namespace VeltEngine.Timeline;
 /// <summary>All playables of a director, and the order in which they hear of a frame. Each call may stop the director.</summary>
 sealed class TimelineGraph(TimelineDirector director)
 {
-    enum Call { Start, Stop, Create, Destroy, Play, Pause, Prepare, Process }
+    enum Call { Start, Stop, Create, Destroy, Play, Pause }
 
     readonly List<PlayableNode> nodes = [];
     readonly List<PlayedTrack> tracks = [];
+
+    /// <summary>Those that run and have a behaviour, in the order in which they hear of a frame. A mixer stands before its clips and after them.</summary>
+    Running[] running = [];
+
+    /// <summary>Between these times no clip begins, ends or changes its weight.</summary>
+    double calmFrom, calmUntil;
+    int changes;
 
     public TimelineDirector Director => director;
     public PlayableNode? Root { get; private set; }
@@ -14,13 +21,18 @@ sealed class TimelineGraph(TimelineDirector director)
     public bool IsPlaying { get; private set; }
     public bool IsDone { get; set; }
     public double Duration { get; private set; }
+    public double Speed { get; set; } = 1;
+
+    /// <summary>That of the last evaluation, and how many there were.</summary>
+    public double Time { get; private set; }
+    public int Evaluations { get; private set; }
 
     public void Build(PlayableAsset asset)
     {
         Duration = asset.Duration;
         Root = asset.CreatePlayable(new(this), director.Scenode).Node;
         if (Root != null)
-            Root.Duration = Duration;
+            (Root.Duration, Speed) = (Duration, Root.Speed);
     }
 
     public Playable Create(PlayableBehaviour? behaviour, int inputs)
@@ -42,7 +54,7 @@ sealed class TimelineGraph(TimelineDirector director)
             for (var i = 0; i < played.Clips.Length; i++)
                 if (track.CreateClipPlayable(new(this), owner, played.Clips[i]).Node is { } node)
                 {
-                    node.Duration = played.Clips[i].Duration * played.Clips[i].TimeScale;
+                    (node.Clip, node.Duration) = (played.Clips[i], played.Clips[i].Duration * played.Clips[i].TimeScale);
                     played.Nodes[i] = node;
                     if (i < mixer.Inputs.Length)
                         mixer.Inputs[i] = node;
@@ -61,7 +73,10 @@ sealed class TimelineGraph(TimelineDirector director)
     {
         foreach (var played in tracks)
             if (played.Track == track)
+            {
                 played.Binding = target;
+                calmFrom = calmUntil = 0;
+            }
     }
 
     public void Start()
@@ -84,6 +99,8 @@ sealed class TimelineGraph(TimelineDirector director)
 
     public void Leave()
     {
+        changes++;
+        calmFrom = calmUntil = 0;
         foreach (var track in tracks)
             foreach (var node in track.Nodes)
                 if (node != null)
@@ -101,43 +118,107 @@ sealed class TimelineGraph(TimelineDirector director)
 
     public void Evaluate(double time, float passed, bool seek)
     {
-        if (Root != null)
-            Root.Time = time;
+        Time = time;
+        Evaluations++;
         var frame = new FrameInfo { DeltaTime = passed, SeekOccurred = seek };
+        if (!(time >= calmFrom && time < calmUntil))
+            Change(frame);
+        if (running.Length > 0)
+            Run(frame);
+    }
+
+    /// <summary>All that run prepare the frame, then show it, unless one of them changes what runs.</summary>
+    void Run(FrameInfo frame)
+    {
+        var (now, i, all, isPreparing) = (changes, 0, running, true);
+        PlayableNode? node = null;
+        while (now == changes)
+            try
+            {
+                while (now == changes)
+                {
+                    if (i == all.Length)
+                    {
+                        if (!isPreparing)
+                            return;
+                        (i, isPreparing) = (0, false);
+                    }
+                    ref var each = ref all[i++];
+                    if (each.Behaviour is not { } behaviour || !(isPreparing ? each.Prepares : each.Processes))
+                        continue;
+                    node = each.Node;
+                    frame.Weight = frame.EffectiveWeight = each.Weight;
+                    if (isPreparing)
+                        behaviour.PrepareFrame(new(node), frame);
+                    else
+                        behaviour.ProcessFrame(new(node), frame, each.Binding ? each.Binding : null);
+                }
+            }
+            catch (Exception e)
+            {
+                Fail(node!, e);
+            }
+    }
+
+    /// <summary>Finds out which clips run, and how long that stays so.</summary>
+    void Change(in FrameInfo frame)
+    {
+        var now = ++changes;
         foreach (var track in tracks)
-            Weigh(track, time, frame);
+            Weigh(track, Time, frame);
         foreach (var track in tracks)
             for (var i = 0; i < track.Clips.Length; i++)
-                if (track.Nodes[i] is { IsOn: false } node && Holds(track.Clips[i], time))
+                if (track.Nodes[i] is { IsOn: false } node && Holds(track.Clips[i], Time))
                     Switch(node, true, Of(frame, node));
+        if (now != changes)
+            return;
+        (calmFrom, calmUntil) = (double.NegativeInfinity, double.PositiveInfinity);
+        var count = 0;
         foreach (var track in tracks)
         {
-            Tell(track.Mixer, Call.Prepare, Of(frame, track.Mixer));
-            foreach (var node in track.Nodes)
-                if (node is { IsOn: true })
-                    Tell(node, Call.Prepare, Of(frame, node));
+            Add(track.Mixer, track, true, false);
+            for (var i = 0; i < track.Clips.Length; i++)
+            {
+                Limit(track.Clips[i].Start);
+                Limit(track.Clips[i].End);
+                if (track.Nodes[i] is not { IsOn: true } node)
+                    continue;
+                if (track.Clips[i].IsBlending)
+                    calmUntil = Time;
+                Add(node, track, true, true);
+            }
+            Add(track.Mixer, track, false, true);
         }
-        foreach (var track in tracks)
+        Array.Clear(running, count, running.Length - count);
+        Limit(Duration);
+
+        void Add(PlayableNode node, PlayedTrack track, bool prepares, bool processes)
         {
-            object? binding = track.Binding ? track.Binding : null;
-            foreach (var node in track.Nodes)
-                if (node is { IsOn: true })
-                    Tell(node, Call.Process, Of(frame, node), binding);
-            Tell(track.Mixer, Call.Process, Of(frame, track.Mixer), binding);
+            if (node.Behaviour == null)
+                return;
+            if (count == running.Length)
+                Array.Resize(ref running, Math.Max(2, count * 2));
+            running[count++] = new() { Behaviour = node.Behaviour, Node = node, Binding = track.Binding, Weight = node.Weight, Prepares = prepares, Processes = processes };
         }
+    }
+
+    void Limit(double time)
+    {
+        if (time <= Time)
+            calmFrom = Math.Max(calmFrom, time);
+        else
+            calmUntil = Math.Min(calmUntil, time);
     }
 
     /// <summary>Places the clips of a track in the frame; those that are over end before any other begins.</summary>
     void Weigh(PlayedTrack track, double time, in FrameInfo frame)
     {
-        track.Mixer.Time = time;
         for (var i = 0; i < track.Clips.Length; i++)
         {
             if (track.Nodes[i] is not { } node)
                 continue;
             var clip = track.Clips[i];
             var isInside = Holds(clip, time);
-            node.Time = clip.ToLocalTime(time);
             node.Weight = isInside ? clip.WeightAt(time) : 0;
             if (i < track.Mixer.Weights.Length)
                 track.Mixer.Weights[i] = node.Weight;
@@ -166,7 +247,7 @@ sealed class TimelineGraph(TimelineDirector director)
             Tell(nodes[i], call, default);
     }
 
-    void Tell(PlayableNode node, Call call, in FrameInfo frame, object? binding = null)
+    void Tell(PlayableNode node, Call call, in FrameInfo frame)
     {
         if (node.Behaviour is not { } behaviour || !IsAlive)
             return;
@@ -181,15 +262,27 @@ sealed class TimelineGraph(TimelineDirector director)
                 case Call.Destroy: behaviour.OnPlayableDestroy(playable); break;
                 case Call.Play: behaviour.OnBehaviourPlay(playable, frame); break;
                 case Call.Pause: behaviour.OnBehaviourPause(playable, frame); break;
-                case Call.Prepare: behaviour.PrepareFrame(playable, frame); break;
-                case Call.Process: behaviour.ProcessFrame(playable, frame, binding); break;
             }
         }
         catch (Exception e)
         {
-            if (!node.HasFailed)
-                EngineConsole.LogException(e);
-            node.HasFailed = true;
+            Fail(node, e);
         }
+    }
+
+    static void Fail(PlayableNode node, Exception e)
+    {
+        if (!node.HasFailed)
+            EngineConsole.LogException(e);
+        node.HasFailed = true;
+    }
+
+    struct Running
+    {
+        public PlayableBehaviour? Behaviour;
+        public PlayableNode Node;
+        public VeltObject? Binding;
+        public float Weight;
+        public bool Prepares, Processes;
     }
 }

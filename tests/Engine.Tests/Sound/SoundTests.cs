@@ -12,14 +12,15 @@ public sealed class SoundTests
         { "parameters": { "Master_Volume": 100 },
           "buses": { "Master": { "curves": [{ "parameter": "Master_Volume", "target": "gain", "points": [[0, -96], [100, 0]] },
                                             { "parameter": "master_volume", "target": "gain", "points": [[0, -96], [1, 0]] }] },
-                     "SFX": { "parent": "Master", "states": { "FlowPath": { "Story": -96 } } }, "Room": { "parent": "Master", "reverb": 1 } },
+                     "SFX": { "parent": "Master", "states": { "FlowPath": { "Story": -96 } } }, "Room": { "parent": "Master", "reverb": 1 },
+                     "Fight": { "parent": "Master", "fade": 0.4, "states": { "Combat": { "Off": -96 } } } },
           "sounds": { "low": { "bus": "SFX", "file": "440hz_0.5s.wav" }, "high": { "file": "880hz_0.5s.wav" },
                       "near": { "file": "440hz_0.5s.wav", "loop": true, "range": 20 },
                       "step": { "switch": "Ground", "cases": { "Water": "880hz_0.5s.wav", "": "440hz_0.5s.wav" } },
                       "layer": { "file": "440hz_0.5s.wav", "curves": [{ "parameter": "dimension", "target": "gain", "points": [[0, -96], [2, 0]] },
                                                                       { "parameter": "speed", "target": "pitch", "points": [[0, 0], [1, 1200]] }] },
-                      "theme": { "file": "300hz_3s.wav", "stream": true, "loop": true }, "hit": { "file": "440hz_0.5s.wav", "limit": 1 }, "lost": { "file": "300hz_3s.wav", "stream": true }, "voice": { "external": "Line" } },
-          "events": { "Hit": [{ "play": "hit" }], "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
+                      "theme": { "file": "300hz_3s.wav", "stream": true, "loop": true }, "hit": { "file": "440hz_0.5s.wav", "limit": 1 }, "lost": { "file": "300hz_3s.wav", "stream": true }, "voice": { "external": "Line" }, "drum": { "bus": "Fight", "file": "440hz_0.5s.wav", "loop": true, "once": true } },
+          "events": { "Drum": [{ "play": "drum" }], "Hit": [{ "play": "hit" }], "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
                       "Layer": [{ "play": "layer" }], "Theme": [{ "play": "theme" }], "Lost": [{ "play": "lost" }], "Voice": [{ "play": "voice" }],
                       "Pause": [{ "pause": "*" }], "Resume": [{ "resume": "*" }], "Quiet": [{ "stop": "theme", "fade": 400 }] } }
         """;
@@ -38,6 +39,24 @@ public sealed class SoundTests
         Assert.Equal(["low"], stage.Ended);
         stage.Hear(0.3f);
         Assert.Single(stage.Ended);
+    }
+
+    /// <summary>Music of another mood comes softly, and does not begin anew when the place asks for it again.</summary>
+    [Fact]
+    public void A_state_fades_a_bus_in_and_out()
+    {
+        using var _ = stage;
+        SoundEngine.SetState("Combat", "Off");
+        stage.Post("Drum");
+        Assert.True(stage.Hear(0.2f).Left < 0.01f);
+        SoundEngine.SetState("Combat", "On");
+        Assert.InRange(stage.Hear(0.2f).Left, 0.05f, 0.7f * Full);
+        stage.Hear(0.3f);
+        stage.Post("Drum");
+        Assert.Equal(Full, stage.Hear(0.2f).Left, 0.02f);
+        SoundEngine.SetState("Combat", "Off");
+        stage.Hear(0.5f);
+        Assert.True(stage.Hear(0.1f).Left < 0.01f);
     }
 
     [Theory]

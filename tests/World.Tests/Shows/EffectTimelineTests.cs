@@ -15,7 +15,7 @@ public class EffectTimelineTests
     [Fact]
     public void Each_slash_looks_like_the_only_one() => BodyStage.Run(stage =>
     {
-        var template = stage.Load<Scenode>("effect/slash");
+        var template = stage.Load<Scenode>("effect/slash_burning");
         var expected = new List<Look>();
         var first = Add();
         See(stage, first, Frames, expected);

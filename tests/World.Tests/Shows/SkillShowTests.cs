@@ -110,6 +110,19 @@ public sealed class SkillShowTests : IDisposable
         Assert.InRange(slash.Before, 0, 0.1701);
     }
 
+    [Fact]
+    public void The_sword_leaves_a_trail_only_while_it_strikes()
+    {
+        var trail = Assert.Single(ZEffectManager.Instance.EffectDict!.Values).Context!;
+        Assert.False(trail.IsVisible);
+        FightYard.Press(FightYard.BlowSlot);
+        var seen = 0;
+        Go(0.7f, Rate, () => seen += trail.IsVisible ? 1 : 0);
+        FightYard.Release(FightYard.BlowSlot);
+        Assert.InRange(seen / (float)Rate, 0.3f, 0.4f);
+        Assert.False(trail.IsVisible);
+    }
+
     void Strike(MonsterEnt[] struck)
     {
         var hits = RepeatedField<ClientHitInfo>.Rent();

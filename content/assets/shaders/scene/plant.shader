@@ -6,7 +6,7 @@ include "shaders/light.glsl"
 include "shaders/plants.glsl"
 include "shaders/scene/plant.glsl"
 pass "Plant" tag "Forward" {
-  state { cull Off }
+  state { cull Off  stencil ref=2 write=2 pass=Replace }  // so that marks on the ground can leave it out
   vertex {
     out vec3 world, albedo;
     out vec3 light;   // but the sun's

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace VeltEngine;
@@ -37,51 +38,69 @@ public sealed class ParticleRenderer : EffectRenderer
     {
         var source = System!;
         var particles = source.Particles;
-        var place = source.WorldSpace ? Matrix4x4.Identity : WorldMatrix;
+        var isInWorld = source.WorldSpace;
+        var place = isInWorld ? Matrix4x4.Identity : WorldMatrix;
         SortBackToFront(particles, view, place);
-        var scale = source.WorldSpace ? 1 : source.Scale;
+        var scale = isInWorld ? 0.5f : source.Scale * 0.5f;
         var (right, up) = alignment_ == ParticleAlignment.Local ? (WorldMatrix.MultiplyVector(Vector3.Right).Normalized, WorldMatrix.MultiplyVector(Vector3.Up).Normalized) : (view.Right, view.Up);
+        var (toRight, toTop) = (Wide(right), Wide(up));
+        Vector128<float> ofX = Vector128.Create(place.M00, place.M10, place.M20, 0), ofY = Vector128.Create(place.M01, place.M11, place.M21, 0),
+            ofZ = Vector128.Create(place.M02, place.M12, place.M22, 0), origin = Vector128.Create(place.M03, place.M13, place.M23, 0);
+        var isSheet = sheet_.X * sheet_.Y > 1;
+        var picture = new Rect(0, 0, 1, 1);
+        into = into[..(particles.Length * 4)];
         for (var i = 0; i < particles.Length; i++)
         {
             ref readonly var particle = ref particles[order[i]];
-            var life = MathF.Min(particle.Place.GetElement(3), 1);
-            var half = particle.Size * scale * source.SizeAt(life) * 0.5f;
-            var middle = new Vector3(particle.Place.GetElement(0), particle.Place.GetElement(1), particle.Place.GetElement(2));
-            if (!source.WorldSpace)
-                middle = place.MultiplyPoint3x4(middle);
-            Vector3 x, y;
+            var at = particle.Place;
+            var life = at.GetElement(3) is var part and < 1 ? part : 1;
+            var half = particle.Size * scale * source.SizeAt(life);
+            var middle = isInWorld ? at : ofX * at.GetElement(0) + ofY * at.GetElement(1) + ofZ * at.GetElement(2) + origin;
+            Vector128<float> x, y;
             if (alignment_ == ParticleAlignment.Stretched)
             {
                 var way = place.MultiplyVector(new Vector3(particle.Motion.GetElement(0), particle.Motion.GetElement(1), particle.Motion.GetElement(2)));
                 var length = way.Length;
-                y = length > 1e-4f ? way * (half / length + stretch_ * 0.5f) : up * half;
-                x = Vector3.Cross(y, view.Towards(middle)).Normalized * half;
+                var along = length > 1e-4f ? way * (half / length + stretch_ * 0.5f) : up * half;
+                (x, y) = (Wide(Vector3.Cross(along, view.Towards(new Vector3(middle.GetElement(0), middle.GetElement(1), middle.GetElement(2)))).Normalized * half), Wide(along));
             }
             else if (particle.Angle == 0)
-                (x, y) = (right * half, up * half);
+                (x, y) = (toRight * half, toTop * half);
             else
             {
                 var (sin, cos) = MathF.SinCos(particle.Angle);
-                (x, y) = ((right * cos + up * sin) * half, (up * cos - right * sin) * half);
+                (x, y) = ((toRight * cos + toTop * sin) * half, (toTop * cos - toRight * sin) * half);
             }
-            WriteQuad(into.Slice(i * 4, 4), middle, x, y, source.ColorAt(life), PictureAt(life, particle.Number));
+            if (isSheet)
+                picture = PictureAt(life, particle.Number);
+            WriteQuad(into.Slice(i * 4, 4), middle, x, y, source.ColorAt(life), picture);
         }
         return particles.Length;
     }
 
-    static void WriteQuad(Span<EffectVertex> into, Vector3 middle, Vector3 x, Vector3 y, Color32 color, Rect picture)
+    static Vector128<float> Wide(Vector3 v) => Vector128.Create(v.X, v.Y, v.Z, 0);
+
+    static void WriteQuad(Span<EffectVertex> into, Vector128<float> middle, Vector128<float> x, Vector128<float> y, Color32 color, Rect picture)
     {
-        into[0] = new EffectVertex { Position = middle - x - y, Color = color, Uv = new Vector2(picture.X, picture.Y) };
-        into[1] = new EffectVertex { Position = middle - x + y, Color = color, Uv = new Vector2(picture.X, picture.Y + picture.Height) };
-        into[2] = new EffectVertex { Position = middle + x + y, Color = color, Uv = new Vector2(picture.X + picture.Width, picture.Y + picture.Height) };
-        into[3] = new EffectVertex { Position = middle + x - y, Color = color, Uv = new Vector2(picture.X + picture.Width, picture.Y) };
+        var tint = Unsafe.BitCast<Color32, float>(color);
+        var (left, top) = (middle - x, picture.Y + picture.Height);
+        var (right, end) = (middle + x, picture.X + picture.Width);
+        Write(ref into[0], left - y, tint, picture.X, picture.Y);
+        Write(ref into[1], left + y, tint, picture.X, top);
+        Write(ref into[2], right + y, tint, end, top);
+        Write(ref into[3], right - y, tint, end, picture.Y);
+    }
+
+    /// <summary>The colour lies behind the place, so both go in one step.</summary>
+    static void Write(ref EffectVertex corner, Vector128<float> place, float tint, float u, float v)
+    {
+        Unsafe.As<EffectVertex, Vector128<float>>(ref corner) = place.WithElement(3, tint);
+        corner.Uv = new Vector2(u, v);
     }
 
     Rect PictureAt(float life, uint number)
     {
         var pictures = sheet_.X * sheet_.Y;
-        if (pictures <= 1)
-            return new Rect(0, 0, 1, 1);
         var at = (int)(sheetRounds_ > 0 ? life * sheetRounds_ * pictures % pictures : (number >> 8) % (uint)pictures);
         var (width, height) = (1f / sheet_.X, 1f / sheet_.Y);
         return new Rect(at % sheet_.X * width, 1 - (at / sheet_.X + 1) * height, width, height);
@@ -97,11 +116,12 @@ public sealed class ParticleRenderer : EffectRenderer
             place.M00 * view.Forward.X + place.M10 * view.Forward.Y + place.M20 * view.Forward.Z,
             place.M01 * view.Forward.X + place.M11 * view.Forward.Y + place.M21 * view.Forward.Z,
             place.M02 * view.Forward.X + place.M12 * view.Forward.Y + place.M22 * view.Forward.Z);
-        var axis = Vector128.Create(ahead.X, ahead.Y, ahead.Z, 0);
         float nearest = float.MaxValue, farthest = float.MinValue;
-        for (var i = 0; i < particles.Length; i++)
+        var found = depths.AsSpan(0, particles.Length);
+        for (var i = 0; i < found.Length; i++)
         {
-            var depth = depths[i] = Vector128.Dot(particles[i].Place, axis);
+            ref readonly var at = ref particles[i].Place;
+            var depth = found[i] = at.GetElement(0) * ahead.X + at.GetElement(1) * ahead.Y + at.GetElement(2) * ahead.Z;
             nearest = depth < nearest ? depth : nearest;
             farthest = depth > farthest ? depth : farthest;
         }
@@ -111,11 +131,15 @@ public sealed class ParticleRenderer : EffectRenderer
         places = places[..(slices + 1)];
         places.Clear();
         var scale = farthest > nearest ? (slices - 1) / (farthest - nearest) : 0;
-        for (var i = 0; i < particles.Length; i++)
-            places[(int)((farthest - depths[i]) * scale) + 1]++;
+        foreach (ref var depth in found)
+        {
+            var slice = float.ConvertToIntegerNative<int>((farthest - depth) * scale);
+            depth = BitConverter.Int32BitsToSingle(slice);
+            places[slice + 1]++;
+        }
         for (var i = 1; i < places.Length; i++)
             places[i] += places[i - 1];
         for (var i = 0; i < particles.Length; i++)
-            order[places[(int)((farthest - depths[i]) * scale)]++] = i;
+            order[places[BitConverter.SingleToInt32Bits(depths[i])]++] = i;
     }
 }

@@ -53,7 +53,8 @@ public sealed partial class ParticleSystem
         var motion = direction * Pick(startSpeed_);
         var lifetime = MathF.Max(Pick(startLifetime_), 1e-3f);
         at += motion * age;
-        particles[count++] = new Particle
+        ref var particle = ref particles[count++];
+        particle = new Particle
         {
             Place = Vector128.Create(at.X, at.Y, at.Z, MathF.Min(age / lifetime, 0.999f)),
             Motion = Vector128.Create(motion.X, motion.Y, motion.Z, 1 / lifetime),
@@ -62,6 +63,7 @@ public sealed partial class ParticleSystem
             Spin = Pick(spin_) * Mathf.Deg2Rad,
             Number = born++ * 2654435761,
         };
+        (lowest, highest, largest) = (Vector128.Min(lowest, particle.Place), Vector128.Max(highest, particle.Place), MathF.Max(largest, particle.Size));
     }
 
     /// <summary>How large the object stands in the world.</summary>

@@ -14,6 +14,8 @@ public sealed partial class ParticleSystem
     Matrix4x4 place;
     Vector3 lastPosition;
     Bounds reach;
+    Vector128<float> lowest, highest;
+    float largest;
 
     internal ReadOnlySpan<Particle> Particles => particles.AsSpan(0, count);
 
@@ -50,10 +52,13 @@ public sealed partial class ParticleSystem
         var keep = Vector128.Create(kept, kept, kept, 1);
         var step = Vector128.Create(seconds);
         var all = particles;
+        var (min, max, widest) = (Vector128.Create(float.MaxValue), Vector128.Create(float.MinValue), 0f);
+        var isDriven = kept != 1 || push != default;
         for (var i = count - 1; i >= 0; i--)
         {
             ref var particle = ref all[i];
-            particle.Motion = particle.Motion * keep + push;
+            if (isDriven)
+                particle.Motion = particle.Motion * keep + push;
             if (speed is null)
                 particle.Place += particle.Motion * step;
             else
@@ -63,8 +68,14 @@ public sealed partial class ParticleSystem
             }
             particle.Angle += particle.Spin * seconds;
             if (particle.Place.GetElement(3) >= 1)
+            {
                 particle = all[--count];
+                continue;
+            }
+            (min, max) = (Vector128.MinNative(min, particle.Place), Vector128.MaxNative(max, particle.Place));
+            widest = particle.Size > widest ? particle.Size : widest;
         }
+        (lowest, highest, largest) = (min, max, widest);
     }
 
     void Measure()
@@ -74,15 +85,7 @@ public sealed partial class ParticleSystem
             reach = new Bounds(worldSpace_ ? lastPosition : default, default);
             return;
         }
-        Vector128<float> min = particles[0].Place, max = min;
-        var largest = 0f;
-        foreach (ref readonly var particle in Particles)
-        {
-            min = Vector128.Min(min, particle.Place);
-            max = Vector128.Max(max, particle.Place);
-            largest = MathF.Max(largest, particle.Size);
-        }
-        var (middle, half) = ((min + max) * 0.5f, (max - min) * 0.5f + Vector128.Create(largest * (size?.Largest ?? 1)));
+        var (middle, half) = ((lowest + highest) * 0.5f, (highest - lowest) * 0.5f + Vector128.Create(largest * (size?.Largest ?? 1)));
         reach = new Bounds
         {
             Center = new Vector3(middle.GetElement(0), middle.GetElement(1), middle.GetElement(2)),

@@ -87,7 +87,7 @@ public sealed partial class ParticleSystem : Component
     }
 
     internal float SizeAt(float life) => size?.At(life) ?? 1;
-    internal Color32 ColorAt(float life) => colors[(int)(life * 255)];
+    internal Color32 ColorAt(float life) => colors[float.ConvertToIntegerNative<int>(life * 255)];
 
     void ReadCurves()
     {
