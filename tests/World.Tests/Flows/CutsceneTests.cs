@@ -133,7 +133,7 @@ public sealed class CutsceneTests : IDisposable
     }
 
     [Fact]
-    public void A_flow_that_ends_while_its_cutscene_loads_leaves_nothing()
+    public void Neither_a_flow_that_ends_early_nor_a_cutscene_without_a_timeline_leaves_anything()
     {
         const string members = "\"exitTime\": 2, \"trans\": [\"end\"]";
         var flow = Play(members, Slow);
@@ -142,9 +142,9 @@ public sealed class CutsceneTests : IDisposable
         var frames = 0;
         scene.Until(() => ++frames > 20);
         Assert.Equal(("", false), (Heard(), CutsceneManager.Instance.IsRunning(Slow)));
+        // The object has no timeline: the story goes on without.
         flow = Play(members, Slow);
-        scene.Until(() => CutsceneManager.Instance.IsRunning(Slow));
-        Until(() =>
+        scene.Until(() =>
         {
             flow.Update(0.1f);
             return !flow.IsRunning;
