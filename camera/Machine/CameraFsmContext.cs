@@ -52,6 +52,9 @@ public sealed partial class CameraFsmContext
     public List<(int Id, bool Open, ECameraState State)> SwitchList { get; } = [];
     public ECameraState InvokeState { get; set; } = ECameraState.None;
 
+    /// <summary>Whose camera is to be shown; 0 outside the moment in which it begins.</summary>
+    public long SkillEffectId { get; set; }
+
     public bool BlockEvent { get; set; }
     public CamrigCameraBase? LastVirtualCamera { get; set; }
 
@@ -193,7 +196,7 @@ public sealed partial class CameraFsmContext
     public void FrameClear()
     {
         CameraStateLast = CameraStateNew = -1;
-        (InvokeState, HomeCameraPos) = (ECameraState.None, null);
+        (InvokeState, HomeCameraPos, SkillEffectId) = (ECameraState.None, null, 0);
         Array.Clear(CameraEventBit);
         IDList.Clear();
         StopIdList.Clear();

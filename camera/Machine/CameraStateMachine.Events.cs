@@ -14,6 +14,7 @@ partial class CameraStateMachine
 
     readonly List<(EEventLocalType Event, IEventHandler Handler)> handlers = [];
     ZEventHandler<int, bool>? onPlaySkill_;
+    ZEventHandler<HitEventData>? onHit_;
 
     /// <summary>Whose skills are heard.</summary>
     PlayerEnt? heardPlayer_;
@@ -29,7 +30,7 @@ partial class CameraStateMachine
             HearPlayer(null);
             return;
         }
-        onPlaySkill_ = new(onPlaySkill);
+        (onPlaySkill_, onHit_) = (new(onPlaySkill), new(_ => Context!.Raise(ECameraTriggerType.OnHit)));
         world.RegWorldEvent(EEventLocalType.SelectTarget, Keep(EEventLocalType.SelectTarget, new ZEventHandler<int, bool>(onSelectTarget)));
         world.RegWorldEvent(EEventLocalType.PlayerModelLoadSucceed, Keep(EEventLocalType.PlayerModelLoadSucceed, new ZEventHandler(onPlayerModelLoadComplete)));
         world.RegWorldEvent(EEventLocalType.PlayerModelUnload, Keep(EEventLocalType.PlayerModelUnload, new ZEventHandler(onPlayerModelDestroy)));
@@ -50,7 +51,9 @@ partial class CameraStateMachine
         if (player == heardPlayer_)
             return;
         heardPlayer_?.UnregEvent(EEventLocalType.PlaySkill, onPlaySkill_!);
+        heardPlayer_?.UnregEvent(EEventLocalType.OnHit, onHit_!);
         player?.RegEvent(EEventLocalType.PlaySkill, onPlaySkill_!);
+        player?.RegEvent(EEventLocalType.OnHit, onHit_!);
         heardPlayer_ = player;
     }
 

@@ -15,7 +15,7 @@ public sealed partial class CameraStateMachine
     Transform? lastFollow_;
 
     public CameraStateMachine() => Add(new CameraStateVoid(), new CameraStateDefault(), new CameraStateDialog(), new CameraStateHome(), new CameraStatePosition(),
-        new CameraStateMiscSystem(), new CameraStateUnrealScene(), new CameraStateModelTalk(),
+        new CameraStateMiscSystem(), new CameraStateSkill(), new CameraStateUnrealScene(), new CameraStateModelTalk(),
         new CameraStateThreeRD(ECameraState.Cooking), new CameraStateThreeRD(ECameraState.Fishing), new CameraStateThreeRD(ECameraState.ThreeRD));
 
     /// <summary>Null outside Init and Uninit.</summary>
@@ -113,6 +113,14 @@ public sealed partial class CameraStateMachine
         Context.LastFrameClear();
         Brain!.ManualUpdate();
         healthCheck();
+    }
+
+    /// <summary>Shows a great skill at once.</summary>
+    public void StartBigSkillCamera(long skillEffectId)
+    {
+        Context!.SkillEffectId = skillEffectId;
+        Context.ToStateBit[(int)ECameraState.Skill] = true;
+        ForceToTransit(ECameraState.Skill);
     }
 
     public void ForceToTransit(ECameraState targetState) => Change(targetState, null);

@@ -48,6 +48,19 @@ sealed class LocalWorld : IDisposable
         Server.Step();
     }, what);
 
+    /// <summary>The same, but it has to come within so many seconds of the game's time.</summary>
+    public void Until(Func<bool> condition, float seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        var latest = Time.NowDouble + seconds;
+        StepUntil(() =>
+        {
+            if (condition())
+                return true;
+            Assert.True(Time.NowDouble < latest, $"not within {seconds} s: {what}, at {Walker.Place} in {Walker.State}");
+            return false;
+        }, what);
+    }
+
     public T Await<T>(VeltTask<T> task)
     {
         var result = task.AsTask();

@@ -5,6 +5,7 @@ local Tables = require("utility.table_manager")
 local Flow = Weftwright.Logic.EPFlowFromLuaBridge
 local NPC, COLLECTION = 2, 16
 local TALK = 51
+local Input, RISE = Orvex.ZInput.PlayerInputController.Instance, { uuid = 0, interactionCfgId = 0, btnId = 4 }
 
 -- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in
 local Deeds = { buttons = {}, chosen = 1, work = nil, talk = nil }
@@ -52,6 +53,7 @@ end
 function Deeds.Press(place)
     local button = Deeds.buttons[place]
     if not button then return end
+    if button == RISE then return Input:EndInteractionAction() end
     if button.triggerData then
         local object, seat = button.triggerData:match("(%d+)|(%d+)")
         Interactions:BeginStaticInteraction(tonumber(object), tonumber(seat))
@@ -83,6 +85,7 @@ function Deeds.Init()
         Deeds.Show()
     end)
     on("ONCLICK_INTERACTION", Deeds.Press)
+    on("SHOW_INTERACTION_END_ACTION_BTN", function(isSeated) (isSeated and add or remove)(RISE) end)
     on("INTERACTION_UI_PROGRESS_BEGIN", function(work)
         Deeds.work = work
         Deeds.Show()

@@ -21,6 +21,8 @@ function Marks:Add(mark)
         local ui = UIBinderToLua(node)
         mark.node, mark.flag = node, ui.flag
         node.Transform:SetParent(self.ui.img_marks.Scenode.Transform, false)
+        -- Who moves about covers no place.
+        if mark.type == Marks.ENTITY then node.Transform:SetSiblingIndex(0) end
         ui.img_icon.Enabled = mark.icon ~= nil
         if mark.icon then ui.img_icon:SetImage(mark.icon) end
         ui.lab_name.text = mark.icon and "" or mark.name

@@ -50,6 +50,7 @@ Names.heard = {
     ONCLICK_INTERACTION = "place",
     INTERACTION_UI_PROGRESS_BEGIN = "host, seconds, interaction",
     INTERACTION_UI_PROGRESS_END = "host, interaction",
+    SHOW_INTERACTION_END_ACTION_BTN = "the player sits and may stand up",
     DO_INTERACTION = "host, interaction, row, action with its parameters",
     DO_INTERACTION_ABORT = "the same",
     -- Changes of scene

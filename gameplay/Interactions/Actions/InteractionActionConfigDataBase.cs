@@ -1,4 +1,6 @@
+using System.Globalization;
 using Halvor.Table;
+using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;
@@ -13,4 +15,12 @@ public class InteractionActionConfigDataBase
 
     /// <param name="place">1 for the first parameter</param>
     public bool TryGet(int place, out int value) => int.TryParse(ActionParam[place], out value);
+
+    /// <inheritdoc cref="TryGet"/>
+    public bool TryGetNumber(int place, out float value) => float.TryParse(ActionParam[place], CultureInfo.InvariantCulture, out value);
+
+    /// <summary>Three parameters; 0 for each that is none.</summary>
+    public Vector3 PlaceAt(int place) => new(Number(place), Number(place + 1), Number(place + 2));
+
+    public float Number(int place) => TryGetNumber(place, out var value) ? value : 0;
 }

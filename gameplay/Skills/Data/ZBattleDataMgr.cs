@@ -36,6 +36,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
         if (await Read<ZLogicDataSourceTotal>(LOGIC_BYTES_ADDRESS, source) is { } logics)
             Take(logics);
         await LoadShows(source);
+        await LoadCameras(source);
         faces = await Read<ActorFaceSequenceSourceTotal>(SHOW_FACESEQ_BYTES_ADDRESS, source);
         if (source == cancelSource_)
             ZCancelSource.Return(ref cancelSource_);
@@ -134,6 +135,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
     {
         ZCancelSource.Return(ref cancelSource_);
         logicDataDict_.Clear();
+        ReleaseCameras();
         showDataDict_.Clear();
         foreach (var data in entityFilterDatas_.Values)
         {

@@ -11,17 +11,21 @@ sealed class ZStateDefault(EActorState state) : ZState(state)
     /// <summary>Who is busy has no time for pastimes.</summary>
     ZStateRandomAnimComp? Pastimes => State == EActorState.ActorStateDefault ? Host.GetComponent<ZStateRandomAnimComp>() : null;
 
+    ZStateNpcPerformComp? Reactions => State == EActorState.ActorStateDefault && Host.GetComponent<ZStateNpcPerformComp>() is { HasReactions: true } reactions ? reactions : null;
+
     public override void OnEnter(EActorState lastState)
     {
         mover_ = Host.GetLocalAttrIsAimingMode() && Host.GetComponent<ZStateEightDirMoveComp>() is { } aiming ? aiming : Host.StateMoveComp;
         mover_?.Init(lastState);
         Pastimes?.Init(lastState);
+        Reactions?.Init(lastState);
         Host.GetComponent<ZStateBulletMoveComp>()?.Init(lastState);
     }
 
     public override void OnExit(EActorState toState)
     {
         Host.GetComponent<ZStateBulletMoveComp>()?.UnInit(toState);
+        Reactions?.UnInit(toState);
         Pastimes?.UnInit(toState);
         mover_?.UnInit(toState);
         mover_ = null;

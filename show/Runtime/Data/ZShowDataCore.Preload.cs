@@ -1,5 +1,6 @@
 using DAraz;
 using Halvor;
+using VeltEngine;
 
 namespace Orvex.ZGame;
 
@@ -15,6 +16,9 @@ partial class ZShowDataCore
 
     /// <summary>The move of the camera that belongs to the skill.</summary>
     public string? CameraAnimationPath { get; private set; }
+
+    /// <summary>The same once it is loaded.</summary>
+    public AnimationClip? CameraAnimationClip { get; internal set; }
 
     void ListWhatLoads(ZShowDataSourceRuntime source, int showId)
     {

@@ -7,14 +7,13 @@ using server::VexorServer.Fights;
 using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
+using static Client.Tests.Encounter;
 
 namespace Client.Tests;
 
 [Collection(nameof(RunningGame))]
 public sealed class BlowTests(RunningGame game)
 {
-    const int Wolf = 40, Troll = 41, Golem = 42;
-
     [Theory]
     [InlineData(Wolf), InlineData(Troll), InlineData(Golem)]
     public void Monsters_fall_to_the_sword(int id)
@@ -23,7 +22,6 @@ public sealed class BlowTests(RunningGame game)
         using var world = new LocalWorld();
         var player = SignIn(world);
         var (monster, shown) = Meet(world, player, id);
-        player.AddBuff(Fighter.Protected, 1, null);
         Assert.Equal(monster.MaxHealth, HealthOf(shown));
 
         var frame = 0;
@@ -31,6 +29,9 @@ public sealed class BlowTests(RunningGame game)
         world.StepUntil(() =>
         {
             loot ??= player.Scene.Actors.OfType<Drop>().FirstOrDefault();
+            // Who fights badly would fall himself at times.
+            if (frame % 100 == 0)
+                player.AddBuff(Fighter.Protected, 1, null);
             if (frame++ % 10 == 0)
                 Input.Push(new(frame % 20 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
             return monster.IsDead && loot != null;
@@ -100,27 +101,4 @@ public sealed class BlowTests(RunningGame game)
             Assert.Equal(health, player.Health);
         }
     }
-
-    internal static Player SignIn(LocalWorld world)
-    {
-        // The server's time goes with the frames, the client's own with the clock on the wall.
-        world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
-        var player = world.SignIn("ada");
-        world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
-        return player;
-    }
-
-    /// <summary>Stands before a monster, and sees it.</summary>
-    internal static (Fighter Monster, ZEntity Shown) Meet(LocalWorld world, Player player, int id)
-    {
-        var monster = Find(player, id);
-        player.Teleport(monster.Place with { X = monster.Place.X + 1.8f, Dir = 270 });
-        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(monster.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true } && !StageMgr.Instance.IsLoading);
-        return (monster, ZEntityMgr.Instance.GetEntity(monster.Uuid)!);
-    }
-
-    static long HealthOf(ZEntity entity) => entity.GetAttr<long>(EAttrType.AttrHp);
-
-    /// <param name="id">as the tables of the land call it</param>
-    internal static Fighter Find(Player player, int id) => player.Scene.Actors.OfType<Fighter>().Single(one => one is not Player && one.Id == id);
 }

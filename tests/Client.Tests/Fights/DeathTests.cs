@@ -24,8 +24,8 @@ public sealed class DeathTests(RunningGame game)
     {
         game.Until(() => !StageMgr.Instance.IsLoading);
         using var world = new LocalWorld { Frame = 1 / 30f };
-        var player = BlowTests.SignIn(world);
-        var killer = BlowTests.Find(player, 42);
+        var player = Encounter.SignIn(world);
+        var killer = Encounter.Find(player, 42);
         Action[] deeds = [() => { }, Jump, () => Tap(KeyCode.E, EActorState.ActorStateSkill), () => Tap(KeyCode.LeftShift, EActorState.ActorStateRush), Swim];
         var reactions = Enum.GetValues<Blow>().Where(type => type < Blow.BehitStiffThrowMove).ToArray();
         for (var round = 0; round < Rounds; round++)

@@ -48,4 +48,51 @@ public sealed class MapTests(RunningGame game)
         CallLuaBridge.CloseUI("map");
         world.StepUntil(() => !Exists("map"));
     }
+
+    /// <summary>In either land, and whoever must not get lost waits at the rim.</summary>
+    [Fact]
+    public void The_round_map_shows_all_marks_in_their_places()
+    {
+        Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        CallLuaBridge.OpenUI("minimap");
+        var marks = new List<MapFlag>();
+        foreach (var (land, wayStone, width) in new[] { (Village, 11, 2048), (Pass, 13, 1408) })
+        {
+            LuaAsyncBridge.ClientReqSwitchSceneByTransfer(land, wayStone);
+            world.StepUntil(() => SceneMgr.Instance.SceneId == land && !SceneSwitchController.Instance.IsRunning && Exists("minimap/frame/circle/land/picture/marks")
+                && Find<ZRawImage>("minimap/frame/circle/land/picture").Texture?.Width == width
+                && Marks().Any(IsPlace));
+            for (var i = 0; i < 20; i++)
+                EngineHost.Step(0.02f);
+            var (map, picture) = (Find<MiniMap>("minimap"), Find<RectTransform>("minimap/frame/circle/land/picture"));
+            var perPixel = picture.SizeDelta.X / width;
+            foreach (var mark in marks.Where(IsPlace))
+            {
+                var drawn = new Vector2(mark.WorldPos.X + Margin, mark.WorldPos.Z + Margin) / MetresPerPixel * perPixel - picture.SizeDelta / 2;
+                Assert.True((mark.UIPos - drawn).Length < 2, $"{mark.WorldPos} lies at {mark.UIPos} instead of {drawn} in land {land}");
+            }
+
+            var far = marks.First(IsPlace);
+            far.IsBorderLimit = true;
+            map.UpdateMapFlagWorldPos((int)far.MapFlagType, far.Id, far.WorldPos + new Vector3(400, 0, 300));
+            for (var i = 0; i < 10; i++)
+                EngineHost.Step(0.02f);
+            var fromMiddle = far.UIPos + picture.AnchoredPosition;
+            Assert.Equal(116, fromMiddle.Length, 0.5f);
+            Assert.True(fromMiddle.X > 0 && fromMiddle.Y > 0);
+        }
+        CallLuaBridge.CloseUI("minimap");
+        world.StepUntil(() => !Exists("minimap"));
+
+        List<MapFlag> Marks()
+        {
+            Find<RectTransform>("minimap/frame/circle/land/picture/marks").GetComponentsInChildren(false, marks);
+            return marks;
+        }
+
+        static bool IsPlace(MapFlag mark) => mark is { MapFlagType: MapFlagTypeEnum.NotEntity, IsOutMiniMap: false };
+    }
 }

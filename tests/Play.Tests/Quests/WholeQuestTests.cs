@@ -1,5 +1,6 @@
 extern alias server;
 
+using System.Runtime.CompilerServices;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
@@ -130,17 +131,7 @@ public sealed class WholeQuestTests : IDisposable
         walker.Pass(0.2f);
     }
 
-    void Until(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")
-    {
-        var latest = Time.NowDouble + LongestSeconds;
-        world.StepUntil(() =>
-        {
-            if (condition())
-                return true;
-            Assert.True(Time.NowDouble < latest, $"{what}: never, in step {Step} at {Walker.Place} in {Walker.State}");
-            return false;
-        });
-    }
+    void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => world.Until(condition, LongestSeconds, $"{what} in step {Step}");
 
     long Count(int kind) => player.Data.ItemPackage.Packages[1].Items.GetValueOrDefault(kind)?.Count ?? 0;
 }

@@ -1,3 +1,4 @@
+using DAraz;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
@@ -5,6 +6,7 @@ using VeltEngine;
 using World.Tests.Movement;
 using World.Tests.Physics;
 using Zproto;
+using ZResource;
 
 namespace World.Tests.Cameras;
 
@@ -32,6 +34,13 @@ sealed class CameraYard : IDisposable
     public static CameraManager Camera => CameraManager.Instance;
 
     public PlayerEnt Player => players.Player;
+
+    public T Load<T>(string address) where T : VeltObject
+    {
+        var asset = ZResLoader.Instance.LoadAssetAsync<T>(address, ZCancelSource.NeverCancelToken).AsTask();
+        players.Until(() => asset.IsCompleted);
+        return asset.Result!;
+    }
 
     public static Transform Eye => Camera.MainCamTrans!;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Halvor;
 using Halvor.Table;
 using Orvex.ZGame.DI;
@@ -27,7 +26,7 @@ public sealed class InteractionActionLogicMoveToPosition : InteractionActionLogi
             return false;
         config.MoveToPositionType = (EMoveToPositionType)type;
         if (config.ActionParam.Length >= 5)
-            config.CfgPosition = new(Number(config.ActionParam[2]), Number(config.ActionParam[3]), Number(config.ActionParam[4]));
+            config.CfgPosition = config.PlaceAt(2);
         return true;
     }
 
@@ -54,6 +53,4 @@ public sealed class InteractionActionLogicMoveToPosition : InteractionActionLogi
                 return false;
         }
     }
-
-    static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame.Interaction.Action;
+
+public sealed class StartFlowAndWaitConfigData : InteractionActionConfigDataBase
+{
+    public int FlowId { get; set; }
+}
