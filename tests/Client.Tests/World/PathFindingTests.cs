@@ -100,9 +100,9 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
                 }
                 return !Ways.IsPathFinding;
             });
-            // A way may lead through an arch.
+            // An arch that should have been closed.
             world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
-            if (trouble.Count == 0 && SceneMgr.Instance.SceneId == land && new Vector2(Position.X - goal.X, Position.Z - goal.Z).Length > 1)
+            if (trouble.Count == 0 && new Vector2(Position.X - goal.X, Position.Z - goal.Z).Length > 1)
                 trouble.Add($"ends at {Position} on the way from {from} to {goal}");
         }
         output.WriteLine(string.Join('\n', trouble));
