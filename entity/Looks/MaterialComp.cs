@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 /// <summary>Decides which of several wanted materials an entity wears: the most important one, of equal ones the newest.</summary>
 public sealed class MaterialComp : ZComponent
 {
-    /// <summary>The most important first, of equal ones in the order in which they came.</summary>
+    /// <summary>The most important first, of equal ones the newest.</summary>
     readonly List<MaterialPriority> materialList_ = [];
 
     int shown;
@@ -19,7 +19,7 @@ public sealed class MaterialComp : ZComponent
         if (materialList_.Find(wanted => wanted.MatId == toMatId) is { } known)
             known.Users++;
         else
-            materialList_.Insert(materialList_.FindIndex(wanted => wanted.Priority < row.MaterialPriority) is >= 0 and var at ? at : materialList_.Count, new(toMatId, row.MaterialPriority));
+            materialList_.Insert(materialList_.FindIndex(wanted => wanted.Priority <= row.MaterialPriority) is >= 0 and var at ? at : materialList_.Count, new(toMatId, row.MaterialPriority));
         if (row.MaterialPriority >= current)
             Show(toMatId);
     }

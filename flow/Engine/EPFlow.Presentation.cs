@@ -147,6 +147,7 @@ partial class EPFlow
 
     void ClearPresentation()
     {
+        UnloadAllTimelineTmplet();
         StopVoice();
         ClearPicture();
         ClearScreeEffect();

@@ -24,7 +24,8 @@ sealed class SkillLogic
     /// <summary>The numbers of the stage's hits.</summary>
     public IEnumerable<int> HitsOf(int stage) => hits.Keys.Where(hit => hit.Stage == stage).Select(hit => hit.Event);
 
-    public HitRhythm RhythmOf(int stage, int eventId) => hits.GetValueOrDefault((stage, eventId), HitRhythm.Once);
+    /// <returns>null if the stage has no such hit</returns>
+    public HitRhythm? RhythmOf(int stage, int eventId) => hits.TryGetValue((stage, eventId), out var rhythm) ? rhythm : null;
 
     public static SkillLogic Of(int effectId)
     {

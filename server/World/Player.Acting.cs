@@ -10,6 +10,9 @@ public sealed partial class Player
     (int Id, long Time) emote, shownEmote;
     object? news;
 
+    /// <summary>What its face shows; 0 for nothing in particular.</summary>
+    public int Emote => emote.Id;
+
     public void Act(PlayActionParam what)
     {
         if (!IsInScene)

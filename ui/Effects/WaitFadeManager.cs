@@ -1,4 +1,5 @@
 using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZGame.Timeline;
 
 namespace Orvex.ZGame;
 
@@ -13,11 +14,16 @@ public sealed class WaitFadeManager : ZSingleton<WaitFadeManager>, ILifecycle, I
 
     public bool IsWaiting => waits.Count > 0;
 
-    public void Init() => EPFlowManager.Instance.OnEPFlowPlay += OnFlowPlay;
+    public void Init()
+    {
+        EPFlowManager.Instance.OnEPFlowPlay += OnFlowPlay;
+        CutsceneManager.Instance.OnCutscenePlay += OnCutscenePlay;
+    }
 
     public void UnInit()
     {
         EPFlowManager.Instance.OnEPFlowPlay -= OnFlowPlay;
+        CutsceneManager.Instance.OnCutscenePlay -= OnCutscenePlay;
         waits.Clear();
     }
 
@@ -33,15 +39,26 @@ public sealed class WaitFadeManager : ZSingleton<WaitFadeManager>, ILifecycle, I
     public void Update(float deltaTime)
     {
         foreach (var (wait, end) in waits)
-            if (Time.RealtimeSinceStartup > end || wait.Kind == BlackMaskType.WaitForEPFlow && EPFlowManager.Instance.IsRunning(wait.Id))
+            if (Time.RealtimeSinceStartup > end || IsRunning(wait.Kind, wait.Id))
                 End(wait);
     }
 
-    /// <summary>Some are over before anybody could look whether they run.</summary>
-    void OnFlowPlay(int id)
+    static bool IsRunning(BlackMaskType kind, int id) => kind switch
+    {
+        BlackMaskType.WaitForEPFlow => EPFlowManager.Instance.IsRunning(id),
+        BlackMaskType.WaitForCutscerne => CutsceneManager.Instance.IsRunning(id),
+        _ => false,
+    };
+
+    // Some are over before anybody could look whether they run.
+    void OnFlowPlay(int id) => OnPlay(BlackMaskType.WaitForEPFlow, id);
+
+    void OnCutscenePlay(int id) => OnPlay(BlackMaskType.WaitForCutscerne, id);
+
+    void OnPlay(BlackMaskType kind, int id)
     {
         End((BlackMaskType.WaitForAny, 0));
-        End((BlackMaskType.WaitForEPFlow, id));
+        End((kind, id));
     }
 
     void End((BlackMaskType, int) wait)

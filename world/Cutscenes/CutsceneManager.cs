@@ -3,7 +3,7 @@ using DAraz.Interface;
 
 namespace Orvex.ZGame.Timeline;
 
-/// <summary>What stories hide of the world, and which of them the player has seen.</summary>
+/// <summary>Plays cutscenes, and knows what stories hide of the world and which of them the player has seen.</summary>
 public sealed partial class CutsceneManager : ZSingleton<CutsceneManager>, ILifecycle, IUpdate, ILateUpdate
 {
     public void Init() => Array.Clear(hidingFlags_);

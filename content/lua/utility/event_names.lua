@@ -72,6 +72,9 @@ Names.heard = {
 
 -- Nobody listens to these so far.
 Names.awaited = {
+    -- Cutscenes
+    ON_PLAY_CUTSCENE = "cutscene, belongs to a flow",
+    ON_STOP_CUTSCENE = "cutscene",
     -- Zones
     ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
     ZONE_REQUEST_CONDITION_MEET = "event of the zone",

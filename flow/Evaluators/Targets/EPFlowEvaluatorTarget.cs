@@ -1,3 +1,4 @@
+using Orvex.ZGame;
 using VeltEngine;
 
 namespace Weftwright.Logic;
@@ -9,6 +10,11 @@ public partial class EPFlowEvaluatorTarget
 
     /// <summary>The step of the quest, which is set before the target is entered.</summary>
     internal int StepId;
+
+    protected int QuestId => QuestMgr.StepIdToQuestId(StepId);
+
+    /// <summary>Knows what monsters each quest is after.</summary>
+    protected static QuestMonsterHudMarkComp? MonsterMarks => QuestMgr.Instance.GetComponent<QuestMonsterHudMarkComp>();
 
     public void SetStepId(int stepId) => StepId = stepId;
 

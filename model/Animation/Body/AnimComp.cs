@@ -15,6 +15,9 @@ public class AnimComp : AnimCompBase
 
     readonly HeldAsset<ZAnimTemplate>[] templates = [new(), new(), new()];
     readonly HeldClips skillClips_ = new(), tempSkillClips_ = new(), overrideClips_ = new(), modelPreloadClips_ = new();
+
+    /// <summary>How many clips of skills are ready, and of those that it has for a while.</summary>
+    internal (int Own, int Temporary) SkillClips => (skillClips_.Count, tempSkillClips_.Count);
     ZList<AnimationClip>? preloadClips_;
     ZAnimController? controller_;
 

@@ -13,20 +13,13 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class ActingTests(RunningGame game)
 {
-    const int Wave = 1, Sit = 3;
+    const int Wave = 1, Sit = 3, Smile = 1;
 
     [Fact]
     public void Who_sits_sits_for_all_until_it_walks_off_but_one_can_wave_on_the_way()
     {
-        game.Until(() => !StageMgr.Instance.IsLoading);
         using var world = new LocalWorld();
-        // The server's time goes with the frames, the client's own with the clock on the wall.
-        world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
-        var player = world.SignIn("ada");
-        world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
-        var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
-        other.Session.Attach(player.Session!.Link!, 0);
-        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(other.Uuid) ?.Model?.AnimComp is { IsLoadedCompleted: true });
+        var (player, other) = Meet(world);
         var (character, shown) = (ZEntityMgr.Instance.PlayerEnt!, ZEntityMgr.Instance.GetEntity(other.Uuid)!);
 
         ZAnimActionPlayMgr.Instance.PlayAction(Sit, true);
@@ -55,6 +48,34 @@ public sealed class ActingTests(RunningGame game)
         Assert.Equal(begun, shown.Model!.PureComponents.Get<ModelAttrActionInfoComponent>().StartTime);
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
         Press(KeyCode.W, false);
+    }
+
+    [Fact]
+    public void All_see_who_smiles()
+    {
+        using var world = new LocalWorld();
+        var (player, other) = Meet(world);
+        var shown = ZEntityMgr.Instance.GetEntity(other.Uuid)!.Model!;
+        ZAnimActionPlayMgr.Instance.PlayEmote(Smile, true);
+        world.StepUntil(() => player.Emote == Smile);
+        other.Look(Smile);
+        world.StepUntil(() => shown.GetAttrEmoteInfoEmoteId() == Smile);
+        other.Look(0);
+        world.StepUntil(() => shown.GetAttrEmoteInfoEmoteId() == 0);
+    }
+
+    /// <summary>The player, and somebody else who stands beside.</summary>
+    (Player Player, Player Other) Meet(LocalWorld world)
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        // The server's time goes with the frames, the client's own with the clock on the wall.
+        world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
+        var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
+        other.Session.Attach(player.Session!.Link!, 0);
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(other.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true });
+        return (player, other);
     }
 
     static EActorState StateOf(Player player) => (EActorState)player.State;

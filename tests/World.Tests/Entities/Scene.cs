@@ -71,6 +71,7 @@ sealed class Scene : IDisposable
                 """)
             .Add("DialogueFilterTable", """[{ "Id": 1, "FilterType": 2, "ShowType": 1, "Config": ["1.0", "0.5", "0.2"] }]""")
             .Add("PresentationEPFlowTable", """[{ "Id": 7, "ResPath": "bin/flow/inner" }]""")
+            .Add("CutsceneTable", """[{ "Id": 8, "ResPath": "samples/crate", "AllowInput": [3] }, { "Id": 9, "ResPath": "effect/dust" }]""")
             .Add("ZoneTable", """[{ "Id": 5 }]""")
             .Add("ZoneEntityTable", """[{ "UId": 300, "Id": 5, "SourceType": 1, "DataType": 1024 }]""", $"LevelEntities/{SceneId}/");
 

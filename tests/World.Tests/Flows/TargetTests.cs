@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orvex.ZGame;
 using Weftwright.Logic;
 
 namespace World.Tests.Flows;
@@ -65,5 +66,24 @@ public sealed class TargetTests
         Assert.True(target.Execute());
         target.OnLeave();
         Assert.False(target.Execute());
+    }
+
+    [Fact]
+    public void Steps_tell_which_monsters_they_are_after()
+    {
+        var marks = QuestMgr.Instance.GetComponent<QuestMonsterHudMarkComp>()!;
+        marks.OnTrackedQuestChanged(12);
+        EPFlowEvaluatorTarget kind = new EPFlowEvaluatorTargetKillMonster { killRes = new() { monsterIDList = [101] } },
+            tag = new EPFlowEvaluatorTargetKillMonsterNum { killMonsterNumRes = new() { monsterTagList = [5] } };
+        foreach (var target in new[] { kind, tag })
+        {
+            target.SetStepId(12003);
+            target.OnEnter();
+        }
+        Assert.Equal((true, true, false), (marks.IsTarget(101, 0), marks.IsTarget(0, 5), marks.IsTarget(5, 101)));
+        kind.OnLeave();
+        Assert.Equal((false, true), (marks.IsTarget(101, 0), marks.IsTarget(0, 5)));
+        tag.OnLeave();
+        Assert.False(marks.IsTarget(0, 5));
     }
 }

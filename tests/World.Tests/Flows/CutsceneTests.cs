@@ -1,0 +1,155 @@
+using System.Runtime.CompilerServices;
+using DAraz;
+using Orvex.ZGame;
+using Orvex.ZGame.Timeline;
+using VeltEngine;
+using VeltEngine.Timeline;
+using Weftwright.Logic;
+using ZResource;
+
+namespace World.Tests.Flows;
+
+/// <summary>Nodes that play a timeline of two seconds, with lights in a group and lights of its own.</summary>
+public sealed class CutsceneTests : IDisposable
+{
+    const int Cutscene = 8, Slow = 9;
+    const string Played = "ON_PLAY_CUTSCENE 8 true|SET_NODE_IS_ALLOW_SKIP true", Stopped = "ON_STOP_CUTSCENE 8";
+
+    readonly Scene scene = new();
+    readonly RecordedScripts scripts = new();
+    readonly FlowText files = new();
+    readonly TrackAsset groupLights, lights;
+    readonly TimelineDirector director;
+
+    public CutsceneTests()
+    {
+        EPFlowCacheMgr.Instance.Reset();
+        var group = new GroupTrack { Name = "Act" };
+        groupLights = new ActivationTrack { Name = "Lights", Group = group, Clips = { new() { Duration = 2 } } };
+        lights = new ActivationTrack { Name = "Lights", Clips = { new() { Duration = 2 } } };
+        // The loader gives the same object again.
+        var loading = ZResLoader.Instance.CreateInstanceAsync("samples/crate", ZCancelSource.NeverCancelToken);
+        scene.Until(() => loading.Status != VeltTaskStatus.Pending);
+        var crate = loading.GetAwaiter().GetResult();
+        director = crate!.AddComponent<TimelineDirector>();
+        director.Asset = new TimelineAsset { Tracks = { group, groupLights, lights } };
+        ZResLoader.Instance.ReleaseInstance(ref crate);
+    }
+
+    public void Dispose()
+    {
+        scripts.Dispose();
+        scene.Dispose();
+    }
+
+    /// <summary>Begins to play; the exits of the node lead back to it and to an end.</summary>
+    EPFlow Play(string members, int cutscene = Cutscene)
+    {
+        var flow = files.Make($$"""
+            { "is": "QJXEPFlow", "nodes": { "start": { "is": "Start", "endTrans": "show" },
+              "show": { "is": "Cutscene", "cutsceneId": {{cutscene}}, {{members}} }, "end": { "is": "End", "endPortIndex": 2 } } }
+            """);
+        flow.Play(true);
+        if (cutscene == Cutscene)
+            Until(() => director.State == DirectorState.Playing);
+        return flow;
+    }
+
+    void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        var frames = 0;
+        scene.Until(() => condition() || ++frames > 200);
+        Assert.True(frames <= 200, what);
+    }
+
+    void Pass(EPFlow flow, float until)
+    {
+        for (var frames = 0; frames < 30 && flow.IsRunning && director.Time < until - 0.01; frames++)
+        {
+            var before = director.Time;
+            Until(() => director.Time != before);
+            flow.Update(0.1f);
+        }
+    }
+
+    string Heard() => string.Join('|', scripts.Take().Split('|').Where(line => !line.Contains("IgnoreFlagChanged")));
+
+    static string Say(string name, float from) => $$"""{ "is": "BroadcastEvent", "eventName": "{{name}}", "enterTime": {{FormattableString.Invariant($"{from}")}} }""";
+
+    [Fact]
+    public void Actions_go_by_the_clock_of_the_timeline_and_none_is_left_out_at_the_end()
+    {
+        var flow = Play($$"""
+            "enterTime": 0.5, "exitTime": 1.5, "trans": ["end"], "actions": [{{Say("early", 0.2f)}}, {{Say("late", 1)}}, {{Say("last", 1.49f)}}, {{Say("never", 1.8f)}}]
+            """);
+        Assert.True(CutsceneManager.Instance.IsRunning(Cutscene));
+        Assert.True(ZIgnoreMgr.Instance.IsIgnore(EIgnoreType.InputMask, 2) && !ZIgnoreMgr.Instance.IsIgnore(EIgnoreType.InputMask, 3));
+        Pass(flow, 0.9f);
+        Assert.Equal($"{Played}|EPFLOW_BROADCAST_EVENT early", Heard());
+        Pass(flow, 9);
+        Assert.Equal($"EPFLOW_BROADCAST_EVENT late|EPFLOW_BROADCAST_EVENT last|{Stopped}", Heard());
+        Assert.Equal((2, false, false), (flow.endPort, director.Scenode.ActiveSelf, ZIgnoreMgr.Instance.IsIgnore(EIgnoreType.InputMask, 2)));
+        flow.Release();
+    }
+
+    [Fact]
+    public void An_exit_to_itself_plays_it_again_without_what_had_not_begun()
+    {
+        var flow = Play($$"""
+            "exitTime": 0.6, "trans": ["show"], "actions": [{{Say("once", 0.3f)}}, {{Say("never", 1)}}]
+            """);
+        Pass(flow, 9);
+        Assert.True(flow.IsRunning && director.Time < 0.7);
+        Assert.Equal($"{Played}|EPFLOW_BROADCAST_EVENT once", Heard());
+        flow.Release();
+        Assert.Equal(Stopped, Heard());
+    }
+
+    [Fact]
+    public void The_pace_goes_to_its_goal_and_stays()
+    {
+        var flow = Play("""
+            "exitTime": 2, "trans": ["end"], "actions": [{ "is": "TimelineScale", "duration": 1, "targetScale": 0.5 }]
+            """);
+        Pass(flow, 0.5f);
+        Assert.Equal(0.75, director.Graph.Root(0).Speed, 0.1);
+        Pass(flow, 1.3f);
+        Assert.Equal(0.5, director.Graph.Root(0).Speed, 5);
+        flow.Release();
+    }
+
+    [Fact]
+    public void Tracks_are_silent_for_one_playing_only()
+    {
+        var flow = Play("""
+            "exitTime": 2, "trans": ["end"], "actions": [
+              { "is": "TimelineScale", "targetScale": 0.5 }, { "is": "MuteTracks", "enterTime": 0.2, "muteTracks": ["Act/Lights", "Lights", "none"], "unmuteTracks": ["Lights"] }]
+            """);
+        Assert.Equal(2, director.Graph.Root(0).InputCount);
+        Pass(flow, 0.5f);
+        Assert.Equal((true, false, 1, 0.5), (groupLights.Muted, lights.Muted, director.Graph.Root(0).InputCount, director.Graph.Root(0).Speed));
+        flow.Release();
+        Assert.False(groupLights.Muted);
+    }
+
+    [Fact]
+    public void Neither_a_flow_that_ends_early_nor_a_cutscene_without_a_timeline_leaves_anything()
+    {
+        const string members = "\"exitTime\": 2, \"trans\": [\"end\"]";
+        var flow = Play(members, Slow);
+        flow.Release();
+        Assert.Equal("SET_NODE_IS_ALLOW_SKIP true", Heard());
+        var frames = 0;
+        scene.Until(() => ++frames > 20);
+        Assert.Equal(("", false), (Heard(), CutsceneManager.Instance.IsRunning(Slow)));
+        // The object has no timeline: the story goes on without.
+        flow = Play(members, Slow);
+        scene.Until(() =>
+        {
+            flow.Update(0.1f);
+            return !flow.IsRunning;
+        });
+        Assert.Equal(2, flow.endPort);
+        flow.Release();
+    }
+}
