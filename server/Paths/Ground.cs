@@ -14,6 +14,9 @@ public sealed class Ground
     /// <summary>All scenes with the same land share the room for a search.</summary>
     static readonly ConcurrentDictionary<string, WalkSearch> searches = new();
 
+    /// <summary>Metres that ways keep away from arches.</summary>
+    const float Berth = 1;
+
     readonly WalkSearch search;
     readonly List<Vector3> corners = [];
     readonly HashSet<int> closed = [];
@@ -64,11 +67,13 @@ public sealed class Ground
         return corners;
     }
 
+    // Who runs by cuts corners a little.
     void Close(Gate gate)
     {
-        for (var x = -gate.Radius; x <= gate.Radius; x += WalkGrid.CellSize)
-            for (var z = -gate.Radius; z <= gate.Radius; z += WalkGrid.CellSize)
-                if (Grid.FloorAt(new(gate.Foot.X + x, gate.Foot.Y, gate.Foot.Z + z)) is var floor && floor >= 0 && x * x + z * z <= gate.Radius * gate.Radius)
+        var radius = gate.Radius + Berth;
+        for (var x = -radius; x <= radius; x += WalkGrid.CellSize)
+            for (var z = -radius; z <= radius; z += WalkGrid.CellSize)
+                if (Grid.FloorAt(new(gate.Foot.X + x, gate.Foot.Y, gate.Foot.Z + z)) is var floor && floor >= 0 && x * x + z * z <= radius * radius)
                     closed.Add(floor);
     }
 }
