@@ -68,6 +68,7 @@ public sealed partial class ZBuffShow : ZShow<ZBuffShow>
         RegZShowComp<CameraScanLineShowComp>();
         RegZShowComp<CameraFlickerShowComp>();
         RegZShowComp<CameraRgbSplitGlitchShowComp>();
+        RegZShowComp<CameraAnimationShowComp>();
         RegZShowComp<CameraAirDistortionShowComp>();
         RegZShowComp<CameraVolumeWeightShowComp>();
         RegZShowComp<CameraRadialBlurShowComp>();

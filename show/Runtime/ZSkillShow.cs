@@ -22,6 +22,7 @@ public sealed partial class ZSkillShow(ZEntity host, EShowLoadType loadType) : Z
         RegZShowComp<CameraColorAdjustmentsShowComp>();
         RegZShowComp<DarkSceneShowComp>();
         RegZShowComp<CameraVolumeWeightShowComp>();
+        RegZShowComp<CameraAnimationShowComp>();
         RegZShowComp<CameraAirDistortionShowComp>();
         RegZShowComp<CameraRgbSplitGlitchShowComp>();
         RegZShowComp<CameraFlickerShowComp>();

@@ -8,7 +8,7 @@ out vec2 uv;
 out vec4 tint;
 void main() {
   uv = velt_UV0.xy * _ETextureScale.xy + _Scroll.xy * _Time.y;
-  tint = vec4(velt_ToLinear(velt_Color.rgb) * _MainColor.rgb * mix(vec3(1), min(velt_AmbientSky.rgb + 0.35 * _MainLightColor.rgb, 1), _Lit), velt_Color.a * _MainColor.a * _Clip * _AlphaRedouble);
+  tint = vec4(velt_ToLinear(velt_Color.rgb) * _MainColor.rgb * mix(vec3(1), min(velt_AmbientSky.rgb + 0.6 * _MainLightColor.rgb, 1), _Lit), velt_Color.a * _MainColor.a * _Clip * _AlphaRedouble);
   vec3 world = velt_ObjectToWorld(velt_Position);
   gl_Position = velt_WorldToClip(world + normalize(_WorldSpaceCameraPos - world) * _Pull);
 }

@@ -4,7 +4,7 @@ uniform sampler2D _CameraDepthTexture;
 uniform vec4 _MainLightColor, velt_AmbientSky;
 
 // 1 on a bright day. What is painted must not glare at night.
-vec3 daylight() { return min(velt_AmbientSky.rgb + 0.35 * _MainLightColor.rgb, 1); }
+vec3 daylight() { return min(velt_AmbientSky.rgb + 0.6 * _MainLightColor.rgb, 1); }
 
 #ifdef VELT_VERTEX
 out vec3 way, localWay;

@@ -1,3 +1,6 @@
+using Halvor;
+using Halvor.Table;
+using Orvex.Define;
 using DAraz;
 using DAraz.Interface;
 using VeltEngine;
@@ -8,23 +11,44 @@ namespace Orvex.ZGame;
 /// <summary>Lets the player's character glow while it runs, jumps and climbs faster than others.</summary>
 public sealed class ParkourShowComp : ZComponent, IUpdate
 {
-    const int ConvergeBuff = 7003002;
-
     ParkourJumpConfig? jumpConfig_;
     EJumpType lastJumpType_;
 
     public void Update(float deltaTime)
     {
-        if (Host.IsPlayer && !Host.IsRiding && TryChoose(out var glow))
+        if (Host.IsRiding)
+            return;
+        ShowSpeed();
+        if (Host.IsPlayer && TryChoose(out var glow))
             Glow(glow);
     }
 
+    /// <summary>Feet draw lines, and wind passes who is fast.</summary>
+    void ShowSpeed()
+    {
+        var (state, isRunning) = (Host.StateMachine.CurrentState, Host.GetLocalAttrVirtualMoveType() == EMoveType.MoveParkourRun);
+        if (state is not (EActorState.ActorStateDefault or EActorState.ActorStateJump or EActorState.ActorStateFall or EActorState.ActorStatePedalWall or EActorState.ActorStateLevitation))
+            return;
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_PARKOUR_FOOT, state switch
+        {
+            EActorState.ActorStateDefault => isRunning && !Mathf.Approximately(Host.GetAttrVirtualMoveVelocity(), 0),
+            EActorState.ActorStateJump or EActorState.ActorStateFall => ZParkourDataMgr.Instance.TryGetJumpConfig(Host.GetLocalAttrJumpType(), out var jump) && jump.IsShowFootLine,
+            _ => false,
+        });
+        var parkour = ZGlobalMgr<GlobalParkour>.Instance;
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_PARKOUR_RUN_FAST, isRunning && Host.GetAttr<int>(EAttrLocalType.EParkourRunStep) == ZParkourDataMgr.Instance.ParkourRunMaxStep
+            && Host.GetAttr<Vector3>(EAttrLocalType.EContextMoveGORealSpeed).SquaredLength >= parkour.ParkourRunWindEffectSpeedLimit * parkour.ParkourRunWindEffectSpeedLimit);
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_LEVITATION_BODY, state == EActorState.ActorStateLevitation);
+    }
+
     /// <summary>The parkour run begins.</summary>
-    public void PlayConvergeEffect() => ZEntityHelper.AddClientBuff(Host, ConvergeBuff);
+    public void PlayConvergeEffect() => MoveEffects.Show(Host, StringConstDefine.EFFECT_PARKOUR_ROOT_ACCUMULATE);
 
     /// <summary>A state that glows has ended.</summary>
     public void OnExitState()
     {
+        foreach (var buff in (ReadOnlySpan<int>)[StringConstDefine.EFFECT_PARKOUR_FOOT, StringConstDefine.EFFECT_PARKOUR_RUN_FAST, StringConstDefine.EFFECT_LEVITATION_BODY])
+            MoveEffects.ShowWhile(Host, buff, false);
         if (Host.IsPlayer && Current is { IsOpen: true })
             Glow(default);
     }

@@ -1,3 +1,4 @@
+using Orvex.Define;
 using Orvex.Util;
 using Orvex.ZAnim;
 using Zproto;
@@ -23,6 +24,7 @@ public sealed class ZStateGlideComp : ZStateComponent
         startTime_ = ZTimeUtils.FrameTime;
         lean_ = default;
         Host.Model?.WindComp?.UpdateWindShow(EActorState.ActorStateAll);
+        MoveEffects.Show(Host, StringConstDefine.EFFECT_GLIDE_IN);
     }
 
     public override void Update(float deltaTime)
@@ -30,6 +32,9 @@ public sealed class ZStateGlideComp : ZStateComponent
         var (horizontal, vertical, pitch) = (Host.GetLocalAttrGlideVelocityH(), Host.GetLocalAttrGlideVelocityV(), Host.GetLocalAttrGlideRotAngle());
         var velocity = Host.GetLocalAttrVirtualRot() * Vector3.Forward * horizontal + Vector3.Up * vertical;
         Context.SetGlideMove(vertical, horizontal, pitch, default, velocity * Host.GetAttr<float>(EAttrType.AttrAttachVelocity, true), 0, IsPredicted);
+
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_GLIDE_MOVE_1, true);
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_GLIDE_MOVE, velocity.Length > Global.GlideEffectVelocity);
 
         lean_ += (LeanFor(pitch) - lean_) * FrameShare.Of(LeanShare, deltaTime);
         if (ZTimeUtils.FrameTime - startTime_ > OpeningTime)
@@ -40,6 +45,8 @@ public sealed class ZStateGlideComp : ZStateComponent
     public override void UnInit(EActorState toState)
     {
         Host.MoveModuleComp!.MoveComp.SimpleRotGo(0);
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_GLIDE_MOVE_1, false);
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_GLIDE_MOVE, false);
         Host.Model?.WindComp?.UpdateWindShow(toState);
         base.UnInit(toState);
     }

@@ -18,6 +18,8 @@ public sealed partial class ZStateJumpComp
             Play([TakeOff(pace), Fall(pace)], start);
         else
             Play([Fall(pace)], start);
+        if (vertical >= 0)
+            MoveEffects.TakeOff(Host, type_, step_);
     }
 
     /// <summary>Only the player is seen to jump out of a dash.</summary>

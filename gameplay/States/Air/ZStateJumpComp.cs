@@ -1,3 +1,4 @@
+using Orvex.Define;
 using DAraz;
 using Orvex.Util;
 using Orvex.Utility;
@@ -26,6 +27,8 @@ public sealed partial class ZStateJumpComp : ZStateComponent
             return;
         startTime_ = ZTimeUtils.FrameTime;
         Animate();
+        if (fromState == EActorState.ActorStateSwim)
+            MoveEffects.Show(Host, StringConstDefine.EFFECT_SWIM_JUMP);
     }
 
     public override void UnInit(EActorState toState)

@@ -1,3 +1,4 @@
+using Orvex.Define;
 using Halvor;
 using Halvor.Table;
 using Orvex.ZAnim;
@@ -13,6 +14,7 @@ public sealed class ZStateLevitationComp : ZStateComponent
     public override void Init(EActorState fromState)
     {
         base.Init(fromState);
+        MoveEffects.Show(Host, StringConstDefine.EFFECT_LEVITATION_UP);
         Play([(EAnimBase.ELevitation, default), (EAnimBase.ELevitationLoop, default)]);
     }
 

@@ -36,6 +36,8 @@ public sealed partial class ZStateMoveComp
             GlobalBroker.GetPublisher<EntityRotateCompleteEvent>().Publish(new(Host));
         }
         Animate();
+        if (Host.EntType == EEntityType.EntChar)
+            MoveEffects.Wade(Host);
         lastVirtualRotation_ = Host.GetLocalAttrVirtualRot();
     }
 
@@ -159,6 +161,7 @@ public sealed partial class ZStateMoveComp
 
     void PlayLanding()
     {
+        MoveEffects.Land(Host);
         var jumpType = Host.GetLocalAttrJumpType();
         if (jumpType == EJumpType.EBounceJump)
             Play(EAnimBase.EBounceEnd, new(Host.GetLocalAttrBounceJumpId() - (int)EJumpType.EBounceJump, 0));

@@ -60,6 +60,7 @@ public sealed partial class ZStateMoveComp : ZStateComponent
     public override void UnInit(EActorState toState)
     {
         Host.GetComponent<ParkourShowComp>()?.OnExitState();
+        MoveEffects.StopWading(Host);
         base.UnInit(toState);
         Host.UnregEvent(EEventLocalType.LODSwitchVisible, onShown_);
         Host.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.ENone);

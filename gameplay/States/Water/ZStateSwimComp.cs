@@ -1,3 +1,4 @@
+using Orvex.Define;
 using Orvex.Utility;
 using Orvex.ZAnim;
 using VeltEngine;
@@ -11,8 +12,22 @@ public sealed class ZStateSwimComp : ZStateComponent
     const float FullTurn = 90;
 
     Quaternion lastRotation_ = Quaternion.Identity;
+    ESwimStage lastStage_;
 
     ESwimStage Stage => (ESwimStage)Host.GetAttr<int>(EAttrLocalType.ESwimStage);
+
+    public override void Init(EActorState fromState)
+    {
+        base.Init(fromState);
+        lastStage_ = ESwimStage.EIdle;
+        ShowWater();
+    }
+
+    public override void UnInit(EActorState toState)
+    {
+        base.UnInit(toState);
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_SWIM_SWIMMING, false);
+    }
 
     public override void Update(float deltaTime)
     {
@@ -43,5 +58,17 @@ public sealed class ZStateSwimComp : ZStateComponent
         };
         var turn = Host.GetAttrGoRotation().EulerAngles.Y - lastRotation_.EulerAngles.Y;
         Play(animation, new(leans ? turn / FullTurn : 0, 0));
+        ShowWater();
+    }
+
+    void ShowWater()
+    {
+        var stage = Stage;
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_SWIM_SWIMMING, stage is ESwimStage.EIdle or ESwimStage.ESwimming or ESwimStage.ESprint);
+        if (stage != lastStage_ && stage is ESwimStage.EDive or ESwimStage.EFallInto)
+            MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_SWIM_DIVING, true);
+        else if (stage != lastStage_ && stage == ESwimStage.EDrowning)
+            MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_SWIM_DROWNING, true);
+        lastStage_ = stage;
     }
 }

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public sealed class CameraAnimationShowComp : CameraShowComp<ZCameraAnimationShowInfo, CameraAnimationData>
+{
+    protected override EShowDataAssetType Kind => EShowDataAssetType.ECameraAnimation;
+}
