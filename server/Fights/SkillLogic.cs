@@ -21,7 +21,8 @@ sealed class SkillLogic
 
     public IEnumerable<BulletRule> BulletsOf(int stage) => bullets.Where(bullet => bullet.Stage == stage);
 
-    public HitRhythm RhythmOf(int stage, int eventId) => hits.GetValueOrDefault((stage, eventId), HitRhythm.Once);
+    /// <returns>null if the stage has no such hit</returns>
+    public HitRhythm? RhythmOf(int stage, int eventId) => hits.TryGetValue((stage, eventId), out var rhythm) ? rhythm : null;
 
     public static SkillLogic Of(int effectId)
     {

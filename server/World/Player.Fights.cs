@@ -93,8 +93,11 @@ public sealed partial class Player
         if (from.CastOf(hit.SkillUuid, isBullet ? BulletTime : Late) is not { } cast || !isBullet && hit.Id != cast.Skill.Id)
             return false;
         var owner = isBullet ? hit.Id : cast.Skill.EffectId;
-        if (FightTables.Blow(hit.SourceType, owner, isBullet ? 0 : hit.EventId) is not { } blow || from.Place.DistanceTo(target.Place) > cast.Skill.Range + Tolerance
-            || !cast.Strike(target.Uuid, hit.Stage, hit.EventId, isBullet ? HitRhythm.Once : cast.Skill.Logic.RhythmOf(hit.Stage, hit.EventId), from.Scene.Now))
+        // A bullet counts its tests where a skill names its hit.
+        var (stage, happening) = isBullet ? (0, 0) : (hit.Stage, hit.EventId);
+        if (FightTables.Blow(hit.SourceType, owner, happening) is not { } blow || (isBullet ? HitRhythm.Once : cast.Skill.Logic.RhythmOf(stage, happening)) is not { } rhythm
+            || from.Place.DistanceTo(target.Place) > cast.Skill.Range + Tolerance
+            || !cast.Strike(target.Uuid, stage, happening, rhythm, from.Scene.Now))
             return false;
         target.Suffer(from, blow, hit.SourceType, hit.Id, hit.Level, hit.Stage, hit.EventId, hit.DamagePos);
         return true;

@@ -31,12 +31,12 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         Assert.Equal("Every traveller has a name.", Text("sign_in/box/state"));
 
         SignIn(" Mia ");
-        world.StepUntil(() => Exists("character/medal/level") && ZEntityMgr.Instance.PlayerEnt != null);
+        world.StepUntil(() => Exists("character/medal/badge/level") && ZEntityMgr.Instance.PlayerEnt != null);
         Assert.False(Exists("sign_in"));
 
         var mia = world.Server.Players.Single(player => player.Data.CharBase.Name == "Mia");
         (mia.Data.RoleLevel.Level, mia.Data.RoleLevel.CurLevelExp) = (2, 75);
-        world.StepUntil(() => Text("character/medal/level") == "2");
+        world.StepUntil(() => Text("character/medal/badge/level") == "2");
         Assert.Equal(0.3f, Find<ZSlicedFilledImage>("character/exp/fill").FillAmount, 3);
 
         world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
@@ -45,7 +45,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
 
         // The new server knows nothing of the old one's characters.
         using var next = new LocalWorld(ports);
-        next.StepUntil(() => Exists("character/medal/level") && Text("character/medal/level") == "1" && !Exists("reconnect"));
+        next.StepUntil(() => Exists("character/medal/badge/level") && Text("character/medal/badge/level") == "1" && !Exists("reconnect"));
 
         next.Server.Players.Single(player => player.Session != null).Notify(new WorldNtf.Types.NotifyClientKickOff { ErrCode = EErrorCode.ErrUserNotExist });
         next.StepUntil(() => Exists("sign_in") && !Exists("character"));
@@ -73,7 +73,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
 
         using var next = new LocalWorld(ports);
         next.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Exists("reconnect") && (SceneMgr.Instance.SceneId == 101
-            ? next.Server.Players.Any(player => player.IsInScene) && Exists("character/medal/level") && ZEntityMgr.Instance.PlayerEnt != null
+            ? next.Server.Players.Any(player => player.IsInScene) && Exists("character/medal/badge/level") && ZEntityMgr.Instance.PlayerEnt != null
             : Exists("sign_in/box/enter") && Find<ZButton>("sign_in/box/enter").Interactable && !Exists("character")));
         LuaClient.Instance!.SendEventToLua("KICK_OFF_SERVER", 1);
         next.StepUntil(() => Exists("sign_in") && !Exists("character"));

@@ -25,7 +25,7 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
         UiDriver.Type("Mia");
         Show("sign_in");
         UiDriver.Key(KeyCode.Return);
-        world.StepUntil(() => Exists("character/medal/level") && ZEntityMgr.Instance.PlayerEnt != null && SceneMgr.Instance.SceneId == 101 && !StageMgr.Instance.IsLoading);
+        world.StepUntil(() => Exists("character/medal/badge/level") && ZEntityMgr.Instance.PlayerEnt != null && SceneMgr.Instance.SceneId == 101 && !StageMgr.Instance.IsLoading);
         // Grass and clouds never look the same twice.
         var camera = Camera.Main!;
         camera.Enabled = false;

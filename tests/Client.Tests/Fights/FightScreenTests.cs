@@ -86,6 +86,52 @@ public sealed class FightScreenTests(RunningGame game)
         CallLuaBridge.CloseUI("combat");
     }
 
+    /// <summary>On small, large and wide screens, at once.</summary>
+    [Theory]
+    [InlineData(1280, 720), InlineData(3840, 2160), InlineData(2560, 1080)]
+    public void Nothing_overlaps_or_is_cut_off(int width, int height)
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        string[] views = ["character", "minimap", "combat", "buffs", "quest_card", "boss"];
+        string[] parts = ["character/health", "character/quick", "character/side/status", "character/side/buttons", "minimap/frame", "buffs/row", "quest_card/card",
+            "boss/bar", "boss/mechanics", "combat/attack", "combat/first", "combat/second", "combat/dash"];
+        var (lastWidth, lastHeight) = (Screen.Width, Screen.Height);
+        foreach (var view in views)
+            CallLuaBridge.OpenUI(view);
+        game.Until(() => parts.All(part => Views.Exists(part) || part == "quest_card/card"));
+        try
+        {
+            Screen.SetResolution(width, height, false);
+            EngineHost.Step(0.02f);
+            EngineHost.Step(0.02f);
+            var areas = parts.Where(Exists).Select(part => (Part: part, Area: AreaOf(Find<RectTransform>(part), part.StartsWith("combat/") ? 0.15f : 0))).ToArray();
+            foreach (var (part, area) in areas)
+            {
+                Assert.True(area.X >= 0 && area.Y >= 0 && area.X + area.Width <= width + 1 && area.Y + area.Height <= height + 1, $"{part} is cut off: {area}");
+                foreach (var (other, its) in areas)
+                    Assert.True(part == other || area.X + area.Width <= its.X + 1 || its.X + its.Width <= area.X + 1 || area.Y + area.Height <= its.Y + 1 || its.Y + its.Height <= area.Y + 1,
+                        $"{part} at {area} lies over {other} at {its}");
+            }
+        }
+        finally
+        {
+            Screen.SetResolution(lastWidth, lastHeight, false);
+            EngineHost.Step(0.02f);
+            foreach (var view in views)
+                CallLuaBridge.CloseUI(view);
+        }
+
+        // Corners of round buttons are empty.
+        static Rect AreaOf(RectTransform rect, float corner)
+        {
+            var corners = new Vector3[4];
+            rect.GetWorldCorners(corners);
+            Vector2 low = ZTransformUtility.WorldToScreenPoint(corners[0], true, null), high = ZTransformUtility.WorldToScreenPoint(corners[2], true, null);
+            var size = high - low;
+            return new(low.X + corner * size.X, low.Y + corner * size.Y, (1 - 2 * corner) * size.X, (1 - 2 * corner) * size.Y);
+        }
+    }
+
     sealed class WallClock : TimeProvider;
 
     static float Distance(string one, string other) => Vector3.Distance(Find<RectTransform>(one).Position, Find<RectTransform>(other).Position);

@@ -69,8 +69,13 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
         var (random, grid, trouble) = (new Random(land), Ground.Of(land, [])!.Grid, new List<string>());
         for (var way = 0; way < ways; way++)
         {
-            var floor = -1;
-            while (floor < 0 || SceneMgr.Instance.SceneId == land && !grid.CanReach(grid.Nearest(Position, 3), floor))
+            var (floor, here) = (-1, grid.Nearest(Position, 3));
+            if (SceneMgr.Instance.SceneId == land && here < 0)
+            {
+                trouble.Add($"stands off all ways at {Position}");
+                break;
+            }
+            while (floor < 0 || SceneMgr.Instance.SceneId == land && !grid.CanReach(here, floor))
                 floor = grid.FloorAt(new(random.NextSingle() * width, 50 + random.NextSingle() * 200, random.NextSingle() * 1024));
             var (from, goal) = (Position, grid.PlaceOf(floor));
             Settle(world);
@@ -95,6 +100,8 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
                 }
                 return !Ways.IsPathFinding;
             });
+            // An arch that should have been closed.
+            world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
             if (trouble.Count == 0 && new Vector2(Position.X - goal.X, Position.Z - goal.Z).Length > 1)
                 trouble.Add($"ends at {Position} on the way from {from} to {goal}");
         }
