@@ -3,6 +3,8 @@ local Items = require("data.bag")
 -- Types of items behind the tabs; tab 0 shows all.
 local TABS = { { 1, 2 }, { 3 }, { 4 } }
 local LEAST_SLOTS = 42
+local GEAR = 3
+local Models, Invisible = Orvex.ZGame.ZModelManager, Orvex.Utility.ZLayerUtils.LAYER_INVISIBLE
 local Bag = class("Bag", require("ui.view"))
 
 function Bag:OnOpen()
@@ -37,6 +39,14 @@ function Bag:Refresh(fromStart)
     end
     self.ui.lab_name.text = chosen and chosen.row.Name or ""
     self.ui.lab_text.text = chosen and chosen.row.Description or ""
+    self:ShowBody(chosen and chosen.row.Type == GEAR and chosen.row.DropModel or 0)
+end
+
+-- Gear can be turned by dragging.
+function Bag:ShowBody(model)
+    if model == self.body then return end
+    self.body = model
+    self.ui.uimodel_item:SetModel(model ~= 0 and Models.Instance:GenerateModelUI(model, Invisible, false) or nil)
 end
 
 return Bag

@@ -7,9 +7,10 @@ public static class ZModel2RTLight
     const string Keyword = "_STAGE_LIGHT";
 
     static readonly int sun = Shader.PropertyId("_UELightColor"), sunParams = Shader.PropertyId("_CreatureMainLightParam1"), turnsWithCamera = Shader.PropertyId("_CameraLight2World"),
-        sky = Shader.PropertyId("_UESkylightColor"), skyParams = Shader.PropertyId("_CreatureMainLightParam2"), direction = Shader.PropertyId("_GloabCameraLightParm");
+        sky = Shader.PropertyId("_UESkylightColor"), skyParams = Shader.PropertyId("_CreatureMainLightParam2"), direction = Shader.PropertyId("_GloabCameraLightParm"),
+        thingsSun = Shader.PropertyId("_MainLightPosition"), thingsSunColor = Shader.PropertyId("_MainLightColor"), thingsShadows = Shader.PropertyId("_MainLightShadowParams");
 
-    static readonly int[] changed = [ZShaderPropertyId.worldSpaceCameraPos, sun, sunParams, turnsWithCamera, sky, skyParams, direction];
+    static readonly int[] changed = [ZShaderPropertyId.worldSpaceCameraPos, sun, sunParams, turnsWithCamera, sky, skyParams, direction, thingsSun, thingsSunColor, thingsShadows];
     static readonly Vector4[] noted = new Vector4[changed.Length];
     static bool wasOn;
 
@@ -24,6 +25,9 @@ public static class ZModel2RTLight
     /// <summary>From the left above the viewer.</summary>
     static readonly Vector4 fromViewer = new(-0.35f, 0.5f, 0.79f, 1);
 
+    /// <summary>What is not alive takes the light of the world, whose place is the camera's here.</summary>
+    static readonly Vector4 beforeThings = new Vector4(-0.35f, 0.5f, -0.79f, 0), brightness = new(2.6f, 2.5f, 2.2f, 1);
+
     public static void SwitchLightType(CommandList cmd, int i, Vector4 cameraPos)
     {
         cmd.SetGlobalVector(ZShaderPropertyId.worldSpaceCameraPos, cameraPos);
@@ -32,6 +36,9 @@ public static class ZModel2RTLight
         cmd.SetKeyword(Keyword, true);
         cmd.SetGlobalFloat(turnsWithCamera, 1);
         cmd.SetGlobalVector(direction, fromViewer);
+        cmd.SetGlobalVector(thingsSun, beforeThings);
+        cmd.SetGlobalVector(thingsSunColor, brightness);
+        cmd.SetGlobalVector(thingsShadows, default);
         cmd.SetGlobalVector(sun, ZCreatureCalculate.UE_LightColor(creatureSunlightColor * creatureSunlightColorIntensity, creatureSunlight_ToonSaturationScale, creatureSunlight_ToonIntensityScale));
         cmd.SetGlobalVector(sunParams, new Vector4(creatureSunlight_LowLightIntensity, creatureSunlight_ToonIntensityScale, creatureSunlight_ToonSaturationScale, creaturePointlightColorIntensity));
         cmd.SetGlobalVector(sky, ZCreatureCalculate.UE_SkylightColor(creatureSkylightColor * creatureSkylightColorIntensity, creatureSkylight_ToonSaturationScale, creatureSkylight_ToonIntensityScale));

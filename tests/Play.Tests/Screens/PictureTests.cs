@@ -1,0 +1,47 @@
+using DAraz;
+using Halvor.Rendering;
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZGame;
+using Orvex.ZUi;
+using VeltEngine;
+
+namespace Play.Tests.Screens;
+
+/// <summary>Models and faces that are drawn into pictures of the interface.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class PictureTests : IDisposable
+{
+    const int FramesToWait = 30, Lantern = 34, Woman = 2;
+
+    readonly Stage stage = new Stage().Player();
+
+    public void Dispose() => stage.Dispose();
+
+    static Dictionary<RenderTexture, ZModel2RTInfo> Drawn => ZModelSnapshotRenderPass.Instance!.ModelInfoList;
+
+    [Fact]
+    public void A_thing_is_drawn_as_long_as_its_image_is_there()
+    {
+        var image = new Scenode("thing", typeof(RectTransform), typeof(ZRawImage), typeof(ZModel2RTMono), typeof(ZUIModel));
+        image.GetComponent<ZUIModel>()!.SetModel(ZModelManager.Instance.GenerateModelUI(Lantern, ZLayerUtils.LAYER_INVISIBLE, false));
+        stage.Frames(FramesToWait);
+        Assert.InRange(Drawn.Values.Single().Frame, 1, FramesToWait);
+        VeltObject.DestroyImmediate(image);
+        Assert.Empty(Drawn);
+    }
+
+    [Fact]
+    public void A_portrait_is_there_soon_and_not_drawn_after_that()
+    {
+        var model = ZModelManager.Instance.GenerateModelUI(Woman, ZLayerUtils.LAYER_INVISIBLE, false)!;
+        for (var frame = 0; frame < 500 && !model.Loaded; frame++)
+            stage.Frames(1);
+        var portrait = ZModel2RT.Instance.ScreenshotForModel(model, RTRenderMode.Head, ZCancelSource.NeverCancelToken, false).GetAwaiter();
+        stage.Frames(FramesToWait);
+        Assert.True(portrait.IsCompleted);
+        Assert.NotEqual(0, portrait.GetResult());
+        Assert.Empty(Drawn);
+        ZModelManager.Instance.RecycleModel(model);
+    }
+}
