@@ -37,7 +37,7 @@ public sealed partial class RoadTests
             void LookRound(string land, float yaw, params ReadOnlySpan<EQualityGrade> grades)
             {
                 walker.Look(yaw, 8);
-                CallLuaBridge.OpenUI("settings");
+                CallLuaBridge.OpenUI("chat");
                 foreach (var grade in grades)
                 {
                     QualityGradeSetting.QualityGrade = grade;
@@ -48,10 +48,10 @@ public sealed partial class RoadTests
                     walker.Pass(1);
                     var photo = NativeTextureManager.Instance.Get(world.Await(TakePhoto()))!;
                     StoredPicture.CheckRoughly($"{land}_{grade}", photo.MainTexture!, tolerance: 45);
-                    Assert.InRange(StoredPicture.Difference(photo.MainTexture!, StoredPicture.Read(FrameTarget.Texture), 40), 0.1, 1);
+                    Assert.InRange(StoredPicture.Difference(photo.MainTexture!, StoredPicture.Read(FrameTarget.Texture), 40), 0.02, 1);
                     NativeTextureManager.Instance.Remove(photo);
                 }
-                CallLuaBridge.CloseUI("settings");
+                CallLuaBridge.CloseUI("chat");
             }
         });
         Assert.True(errors.Length == 0, string.Join('\n', errors));

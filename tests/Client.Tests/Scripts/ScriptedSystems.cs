@@ -39,6 +39,8 @@ public sealed class ScriptedSystems : IDisposable
                     builder.RegisterInstance(Systems.Create(system, Answers, Calls)).As(system);
             });
         SceneScope(DIScopeManager.Instance) = standIns;
+        // What earlier tests have changed is told with the next frame.
+        EngineHost.Step(0.005f);
         Listen();
     }
 

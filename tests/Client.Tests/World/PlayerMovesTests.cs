@@ -78,7 +78,7 @@ public sealed class PlayerMovesTests(RunningGame game)
         Assert.Contains(heard, sound => sound.StartsWith("Player_Step_"));
         uint playing = 8;
         ZAdareMgr.Instance.GetPlayingIDsFromScenode(ZAdareMgr.Instance.listenerHost, ref playing, new uint[8]);
-        Assert.InRange(playing, 2u, 4u);   // music and ambience of the place, and those of the lake while they fade
+        Assert.InRange(playing, 2u, 5u);   // music, quiet and of fights, and ambience of the place, and those of the lake while they fade
         SoundEngine.IsCaptured = true;
         Pass(1);
         SoundEngine.IsCaptured = false;

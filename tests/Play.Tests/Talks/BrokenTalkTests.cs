@@ -106,7 +106,14 @@ public sealed class BrokenTalkTests : IDisposable
         if (!ZInteractionMgr.Instance.CheckInteractionUI(elder, Talk))
             player.Teleport(new(396.8f, 48.2f, 444.2f, 0));
         world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(elder, Talk) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
-        PlayerInputController.Instance.Interact();
+        var frame = 0;
+        // A press may come while the button still rests.
+        world.Until(() =>
+        {
+            if (frame++ % 20 == 0 && !EPFlowManager.Instance.IsLoadingOrRunning(Wish))
+                PlayerInputController.Instance.Interact();
+            return EPFlowManager.Instance.IsRunning(Wish);
+        });
         world.Until(() => EPFlowManager.Instance.IsRunning(Wish) && Eval("local talk = Z.UIMgr.open.talk return talk ~= nil and talk.isReady == true"));
     }
 

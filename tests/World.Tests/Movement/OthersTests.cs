@@ -76,7 +76,7 @@ public sealed class OthersTests : IDisposable
         {
             for (var i = 0; i < 3; i++)
             {
-                Tell((EAttrType.AttrState, [0xB9, 0x60]));
+                Tell((EAttrType.AttrState, [0xC1, 0x60]));
                 yard.Go(default, 0.1f, 60);
                 Tell((EAttrType.AttrState, [(byte)EActorState.ActorStateDefault]), (EAttrType.AttrMoveType, [99]));
                 yard.Go(default, 0.1f, 60);
