@@ -42,6 +42,8 @@ function Character:ShowFace()
             if self.isClosed then return end
             self.ui.rimg_face:SetNativeTexture(picture)
             self.ui.rimg_face.Enabled = true
+        end, function()
+            if not self.isClosed then self:ShowFace() end
         end)
     end)
 end

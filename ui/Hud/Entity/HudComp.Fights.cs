@@ -85,8 +85,9 @@ partial class HudComp
         var tip = buffTips.Dequeue();
         if (HudMgr.Instance.GetHudMainCamera() is not { } camera || Model.ModelGoComp is not { } go)
             return;
-        // Beside the body, at its middle.
-        var place = Model.EntType is EEntityType.EntMonster or EEntityType.EntChar ? go.Position + Vector3.Up * (0.5f * Model.GetAttrGoNormalHeight()) : hudPos_;
+        // Beside the body: monsters are tall, so at their feet.
+        var share = Model.EntType switch { EEntityType.EntMonster => 0.1f, EEntityType.EntChar => 0.5f, _ => 0 };
+        var place = share > 0 ? go.Position + Vector3.Up * (share * Model.GetAttrGoNormalHeight()) : hudPos_;
         HudBuffTipsRender.Instance.AddHudBuffTips(tip.IsUp, tip.Icon, tip.Tips, place + camera.Transform.Right * Model.GetAttrGoRadius(), tip.IsNormal);
     }
 

@@ -110,7 +110,7 @@ partial class HudComp
     }
 
     bool isShowRevive() => Model.Host is { EntType: EEntityType.EntChar } host && host.GetAttr<long>(EAttrType.AttrDeadTime) != 0
-        && host.GetLocalAttrState() == (int)EActorState.ActorStateDead && ReviveRow is { } row && (!Model.IsPlayer || row.ProgressParam.Length > 0);
+        && host.GetLocalAttrState() == (int)EActorState.ActorStateDead && host.GetLocalAttrDeadType() != (int)EDeathType.EDeathTypeDrowning && ReviveRow is { } row && (!Model.IsPlayer || row.ProgressParam.Length > 0);
 
     /// <summary>How others may help.</summary>
     static ReviveTableBase? ReviveRow => ReviveTableBase.GetTable(false)!.Values.FirstOrDefault(row => row.Type == HelpedByOthers);
