@@ -72,6 +72,9 @@ public sealed class EffectManagerTests : IDisposable
     [Fact]
     public void Leaving_a_scene_leaves_nothing_there()
     {
+        // The sword of the player brings its own as soon as it is there.
+        fight.Ground.Until(() => fight.Player.Model!.Loaded);
+        Go(0.1f);
         for (var i = 0; i < 50; i++)
             Add(addresses[i % addresses.Length], -1);
         Go(0.5f);
