@@ -13,6 +13,8 @@ partial class ZHitMgr
     const int FieldHits = 32;
     const float Touching = 0.001f;
 
+    static readonly RaycastHit[] fieldHits_ = new RaycastHit[FieldHits];
+
     /// <summary>Keeps the player at arm's length from his target. Who stands too close steps back when he moves forward.</summary>
     /// <returns>whether the step gets that near, or he was too near before</returns>
     public bool CheckEnterSpacingDistance(ZEntity host, ref Vector3 moveOffset)
@@ -74,9 +76,8 @@ partial class ZHitMgr
         if (entity == null)
             return false;
         var (rotation, length) = (entity.GetLocalAttrVirtualRot(), (curPos - targetPos).Length);
-        Span<RaycastHit> hits = new RaycastHit[FieldHits];
-        var count = ZPhysics.GetRaycastCollider(curPos, rotation * Vector3.Forward, ZLayerUtils.LAYER_MASK_FIELD, length, hits);
-        foreach (var hit in hits[..count])
+        var count = ZPhysics.GetRaycastCollider(curPos, rotation * Vector3.Forward, ZLayerUtils.LAYER_MASK_FIELD, length, fieldHits_);
+        foreach (var hit in fieldHits_.AsSpan(0, count))
         {
             if (PhysxExt.GetCollider(hit) is not { } collider || !ZColliderMgr.Instance.TryGetUuidByCollider(collider, out var uuid) || ZEntityMgr.Instance.GetEntity(uuid) is not ZFieldEnt field
                 || !CheckFieldBlockEntity(field, entity, out var isInside))

@@ -23,8 +23,9 @@ partial class ZIndicatorMgr
     Vector3? screenCenterPos_;
     Vector3 currentVelocity_;
 
-    static Vector2 Wheel => ZTouchManager.Instance.TouchController is var pad
-        ? new(pad.GetAxis((int)CustomPadElement.SkillRouletteX), pad.GetAxis((int)CustomPadElement.SkillRouletteY)) : default;
+    static CustomPadDevice Pad => ZTouchManager.Instance.TouchController;
+
+    static Vector2 Wheel => new(Pad.GetAxis((int)CustomPadElement.SkillRouletteX), Pad.GetAxis((int)CustomPadElement.SkillRouletteY));
 
     void Move(float deltaTime)
     {

@@ -3,30 +3,10 @@ using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;
 
-/// <summary>Takes it from the host, whatever becomes of the interaction.</summary>
 [RegisterService]
-public sealed class InteractionActionRemoveTargetClientBuff : InteractionActionLogicBase
+public sealed class InteractionActionRemoveTargetClientBuff : InteractionActionRemoveBuffBase
 {
     public override EInteractionAction ActionType => EInteractionAction.EInteractionActionRemoveTargetClientBuff;
 
-    public override InteractionActionConfigDataBase NewConfigData() => new InteractionActionRemoveClientBuffConfigData();
-
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
-    {
-        var isKnown = configData.TryGet(1, out var buff);
-        ((InteractionActionRemoveClientBuffConfigData)configData).BuffId = buff;
-        return isKnown;
-    }
-
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
-
-    public override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
-
-    public override void SyncStageBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
-
-    protected override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
-    {
-        if (template.Host is { } owner)
-            ZEntityHelper.DeleteClientBuff(owner, ((InteractionActionRemoveClientBuffConfigData)data.ActionConfigData).BuffId);
-    }
+    protected override ZEntity? WhoLoses(InteractionTemplate template, ZEntity character) => template.Host;
 }

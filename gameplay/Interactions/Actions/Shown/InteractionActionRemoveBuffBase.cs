@@ -1,0 +1,28 @@
+namespace Orvex.ZGame.Interaction.Action;
+
+/// <summary>Takes a buff away, whatever becomes of the interaction.</summary>
+public abstract class InteractionActionRemoveBuffBase : InteractionActionLogicBase
+{
+    public sealed override InteractionActionConfigDataBase NewConfigData() => new InteractionActionRemoveClientBuffConfigData();
+
+    public sealed override bool InitConfig(InteractionActionConfigDataBase configData)
+    {
+        var isKnown = configData.TryGet(1, out var buff);
+        ((InteractionActionRemoveClientBuffConfigData)configData).BuffId = buff;
+        return isKnown;
+    }
+
+    public sealed override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
+
+    public sealed override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
+
+    public sealed override void SyncStageBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
+
+    protected sealed override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
+    {
+        if (WhoLoses(template, character) is { } owner)
+            ZEntityHelper.DeleteClientBuff(owner, ((InteractionActionRemoveClientBuffConfigData)data.ActionConfigData).BuffId);
+    }
+
+    protected abstract ZEntity? WhoLoses(InteractionTemplate template, ZEntity character);
+}
