@@ -75,6 +75,15 @@ sealed class EntryBench : IAsyncActionNode<SceneSwitchData>, IGameFiles, IDispos
 
     public void StepUntil(Func<bool> condition) => world.StepUntil(condition);
 
+    /// <summary>Until the client has lost its connection. In a slow frame the next one may stand already.</summary>
+    public void StepUntilLost(Action how)
+    {
+        var transfer = ZRpcCtrl.Instance.GetRpc(ChannelType.World)!.GetTransfer();
+        var lost = transfer.CurrentUuid;
+        how();
+        StepUntil(() => !IsConnected || transfer.CurrentUuid != lost);
+    }
+
     public void Step(int frames) => StepUntil(() => frames-- <= 0);
 
     /// <summary>Has all that it needs and stays in the scene until the next change.</summary>

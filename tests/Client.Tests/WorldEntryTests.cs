@@ -39,8 +39,7 @@ public sealed class WorldEntryTests(RunningGame game)
         var session = player.Session;
         bench.StepUntil(() => ZRpcCtrl.Instance.GetRpc(ChannelType.World).GetLastAckServerSequnce() > 0);
 
-        bench.Enter("ada");
-        bench.StepUntil(() => !bench.IsConnected);
+        bench.StepUntilLost(() => bench.Enter("ada"));
         bench.StepUntil(() => bench.IsConnected && session!.Link != null);
         Assert.Same(session, player.Session);
 
@@ -155,8 +154,7 @@ public sealed class WorldEntryTests(RunningGame game)
             bench.Events.FireWorldEvent(EEventLocalType.KickOff, 1);
         else
             bench.Player("ada").Session!.Link!.Send(Frame.Numbered(FrameType.Terminate, how == "done" ? 0u : 5));
-        bench.Cut();
-        bench.StepUntil(() => !bench.IsConnected);
+        bench.StepUntilLost(bench.Cut);
         // The end of a pause changes nothing.
         bench.Events.FireWorldEvent(EEventLocalType.PauseWorldEcho, true);
         bench.Events.FireWorldEvent(EEventLocalType.PauseWorldEcho, false);
