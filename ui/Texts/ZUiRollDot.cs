@@ -51,6 +51,10 @@ public sealed class ZUiRollDot : VeltBehaviour, IWidget
 
     public void UnInit()
     {
+        // The next reel finds the places where the template has them.
+        for (var i = 0; i < zSdftTexts_.Length; i++)
+            if (zGos_[i])
+                zGos_[i].Transform.LocalPosition = aniPosV3_[i + 1];
         (zSdftTexts_, isStopUpdatePos) = ([], true);
         onChangeEvent_?.RemoveAllListeners();
     }
