@@ -91,6 +91,16 @@ public sealed class ZUiRollDot : VeltBehaviour, IWidget
             progress_[i] += step;
             zGos_[i].Transform.LocalPosition = MovePosition(i);
         }
+        if (isStopUpdatePos)
+            Align();
+    }
+
+    /// <summary>The label that has come to the end rests there; the others have gone a little too far.</summary>
+    void Align()
+    {
+        for (var i = 0; i < zGos_.Length; i++)
+            if (progress_[i] >= 1)
+                zGos_[i].Transform.LocalPosition = aniPosV3_[(int)(progress_[i] = MathF.Floor(progress_[i]))];
     }
 
     Vector3 MovePosition(int i)
