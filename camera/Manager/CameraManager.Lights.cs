@@ -37,7 +37,7 @@ partial class CameraManager
         environment.ApplyWeatherParams();
     }
 
-    static void SetFixedLight(ZFarshoreWeatherParamsVolume volume, FixedLightDataShare light)
+    internal static void SetFixedLight(ZFarshoreWeatherParamsVolume volume, FixedLightDataShare light)
     {
         var way = light.UseCameraLightAngle ? Quaternion.Euler(light.CameraLightParm) * Vector3.Back : default;
         volume.creatureCameraLightAngle.Override(new Vector4(way.X, way.Y, way.Z, light.UseCameraLightAngle ? 1 : 0));

@@ -12,13 +12,7 @@ public sealed class CharacterLightClip : PlayableAssetEx<CharacterLightBehaviour
 [Serializable]
 public sealed class CharacterLightBehaviour : VolumeClipBehaviour<CharacterLightData, CharacterLightVolume>
 {
-    private protected override void OverrideVolume(CharacterLightVolume volume, CharacterLightData data, float progress)
-    {
-        volume.Intensity.Override(data.Share.Intensity * data.Share.LightCurve.At(progress));
-        if (data.Share.GradientColor != null)
-            volume.LightColor.Override(data.Share.GradientColor.Evaluate(progress));
-        volume.Range.Override(data.Share.Range);
-    }
+    private protected override void OverrideVolume(CharacterLightVolume volume, CharacterLightData data, float progress) => VolumeValues.Write(volume, data, progress);
 }
 
 public sealed class DarkSceneColorTrack : TrackAssetEx<DarkSceneColorBehaviour>;
@@ -28,8 +22,7 @@ public sealed class DarkSceneColor : PlayableAssetEx<DarkSceneColorBehaviour>;
 [Serializable]
 public sealed class DarkSceneColorBehaviour : VolumeClipBehaviour<DarkSceneColorData, ZDarkSceneVolume>
 {
-    private protected override void OverrideVolume(ZDarkSceneVolume volume, DarkSceneColorData data, float progress) =>
-        volume.darkColor.Override(data.Share.darkColor with { A = data.Share.darkColor.A * data.Share.darkCurve.At(progress) });
+    private protected override void OverrideVolume(ZDarkSceneVolume volume, DarkSceneColorData data, float progress) => VolumeValues.Write(volume, data, progress);
 }
 
 public sealed class ScreenEffectTrack : TrackAssetEx<ScreenEffectBehaviour>;
@@ -39,12 +32,5 @@ public sealed class ScreenEffectClip : PlayableAssetEx<ScreenEffectBehaviour>;
 [Serializable]
 public sealed class ScreenEffectBehaviour : VolumeClipBehaviour<ScreenEffectData, ZScreenEffectVolume>
 {
-    private protected override void OverrideVolume(ZScreenEffectVolume volume, ScreenEffectData data, float progress)
-    {
-        volume.EffectType.Override(data.Share.EffectType);
-        volume.EffectDir.Override(data.Share.EffectDir);
-        volume.Intensity.Override(data.Share.Intensity.At(progress));
-        volume.Range.Override(data.Share.Range.At(progress));
-        volume.TintColor.Override(data.Share.TintColor);
-    }
+    private protected override void OverrideVolume(ZScreenEffectVolume volume, ScreenEffectData data, float progress) => VolumeValues.Write(volume, data, progress);
 }

@@ -50,11 +50,4 @@ public abstract class VolumeClipBehaviour<TData, TVolume> : PlayableBehaviourEx 
         component.Active = true;
         OverrideVolume(component, data, progress);
     }
-
-    /// <summary>Leaves alone what a list that is too short says nothing of.</summary>
-    private protected static void Override(VolumeParameter<float> parameter, float[]? values, int at, float factor = 1)
-    {
-        if (values != null && at < values.Length)
-            parameter.Override(values[at] * factor);
-    }
 }

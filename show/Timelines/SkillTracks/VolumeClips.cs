@@ -15,12 +15,7 @@ public sealed class CameraAirDistortion : PlayableAssetEx<CameraAirDistortionBeh
 [Serializable]
 public sealed class CameraAirDistortionBehaviour : VolumeClipBehaviour<CameraAirDistortionData, ZAirDistortionVolume>
 {
-    private protected override void OverrideVolume(ZAirDistortionVolume volume, CameraAirDistortionData data, float progress)
-    {
-        volume.AirDistortionType.Override(data.Share.WarpTypeFlag);
-        volume.AnimationTime.Override(data.Share.Speed);
-        volume.DisslutionStrength.Override(data.Share.Strength * data.Share.StrengthCurve.At(progress));
-    }
+    private protected override void OverrideVolume(ZAirDistortionVolume volume, CameraAirDistortionData data, float progress) => VolumeValues.Write(volume, data, progress);
 }
 
 public sealed class CameraColorAdjustmentsTrack : TrackAssetEx<CameraColorAdjustmentsBehaviour>;
@@ -30,13 +25,7 @@ public sealed class CameraColorAdjustments : PlayableAssetEx<CameraColorAdjustme
 [Serializable]
 public sealed class CameraColorAdjustmentsBehaviour : VolumeClipBehaviour<CameraColorAdjustmentsData, ZColorAdjustmentVolume>
 {
-    private protected override void OverrideVolume(ZColorAdjustmentVolume volume, CameraColorAdjustmentsData data, float progress)
-    {
-        volume.postExposure.Override(data.Share.PostExposure * data.Share.PostExposureCurve.At(progress));
-        Override(volume.contrast, data.Share.ExtraParms, 0);
-        volume.colorFilter.Override(data.Share.ColorFilter);
-        Override(volume.saturation, data.Share.ExtraParms, 2, data.Share.SaturationCurve.At(progress));
-    }
+    private protected override void OverrideVolume(ZColorAdjustmentVolume volume, CameraColorAdjustmentsData data, float progress) => VolumeValues.Write(volume, data, progress);
 }
 
 public sealed class CameraLensDistortionTrack : TrackAssetEx<CameraLensDistortionBehaviour>;
@@ -46,15 +35,7 @@ public sealed class CameraLensDistortion : PlayableAssetEx<CameraLensDistortionB
 [Serializable]
 public sealed class CameraLensDistortionBehaviour : VolumeClipBehaviour<CameraLensDistortionData, ZLensDistortionVolume>
 {
-    private protected override void OverrideVolume(ZLensDistortionVolume volume, CameraLensDistortionData data, float progress)
-    {
-        volume.intensity.Override(data.Share.Intensity * data.Share.IntensityCurve.At(progress));
-        Override(volume.xMultiplier, data.Share.ExtraParms, 0);
-        Override(volume.yMultiplier, data.Share.ExtraParms, 1);
-        if (data.Share.ExtraParms is { Length: > 3 } more)
-            volume.center.Override(new(more[2], more[3]));
-        Override(volume.scale, data.Share.ExtraParms, 4);
-    }
+    private protected override void OverrideVolume(ZLensDistortionVolume volume, CameraLensDistortionData data, float progress) => VolumeValues.Write(volume, data, progress);
 }
 
 public sealed class CameraMotionBlurTrack : TrackAssetEx<CameraMotionBlurBehaviour>;
@@ -64,12 +45,7 @@ public sealed class CameraMotionBlur : PlayableAssetEx<CameraMotionBlurBehaviour
 [Serializable]
 public sealed class CameraMotionBlurBehaviour : VolumeClipBehaviour<CameraMotionBlurData, ZMotionBlurVolume>
 {
-    private protected override void OverrideVolume(ZMotionBlurVolume volume, CameraMotionBlurData data, float progress)
-    {
-        volume.quality.Override(data.Share.Quality);
-        volume.intensity.Override(data.Share.Intensity * data.Share.IntensityCurve.At(progress));
-        volume.clamp.Override(data.Share.Clamp);
-    }
+    private protected override void OverrideVolume(ZMotionBlurVolume volume, CameraMotionBlurData data, float progress) => VolumeValues.Write(volume, data, progress);
 }
 
 public sealed class CameraRadialBlurTrack : TrackAssetEx<CameraRadialBlurBehaviour>;
@@ -79,23 +55,7 @@ public sealed class CameraRadialBlur : PlayableAssetEx<CameraRadialBlurBehaviour
 [Serializable]
 public sealed class CameraRadialBlurBehaviour : VolumeClipBehaviour<CameraRadialBlurData, ZRadialBlurVolume>
 {
-    private protected override void OverrideVolume(ZRadialBlurVolume volume, CameraRadialBlurData data, float progress)
-    {
-        var share = data.Share;
-        volume.Intensity.Override(share.Intensity);
-        volume.Blur.Override(share.Distance * share.DistanceCurve.At(progress));
-        volume.WorldPosition.Override(share.WorldPosition);
-        volume.positionX.Override(share.PositionX);
-        volume.positionY.Override(share.PositionY);
-        if (share.MaskParms is { Length: > 4 } mask)
-        {
-            volume.MaskType.Override((RadiaoBlurMaskType)(int)mask[0]);
-            volume.MaskParms.Override(new(mask[1], mask[2], mask[3], mask[4]));
-        }
-        volume.isGlitch.Override(share.IsGlitch);
-        volume.GlitchIntensity.Override(share.GlitchIntensity);
-        volume.GlitchSize.Override(share.GlitchSize);
-    }
+    private protected override void OverrideVolume(ZRadialBlurVolume volume, CameraRadialBlurData data, float progress) => VolumeValues.Write(volume, data, progress);
 }
 
 public sealed class CameraRGBSplitGlitchTrack : TrackAssetEx<CameraRGBSplitGlitchBehaviour>;
@@ -105,11 +65,7 @@ public sealed class CameraRGBSplitGlitch : PlayableAssetEx<CameraRGBSplitGlitchB
 [Serializable]
 public sealed class CameraRGBSplitGlitchBehaviour : VolumeClipBehaviour<CameraRGBSplitGlitchData, ZRgbSplitGlitchVolume>
 {
-    private protected override void OverrideVolume(ZRgbSplitGlitchVolume volume, CameraRGBSplitGlitchData data, float progress)
-    {
-        volume.Distance.Override(data.Share.Distance * data.Share.DistanceCurve.At(progress));
-        volume.GradientMask.Override(data.Share.GradientMask);
-    }
+    private protected override void OverrideVolume(ZRgbSplitGlitchVolume volume, CameraRGBSplitGlitchData data, float progress) => VolumeValues.Write(volume, data, progress);
 }
 
 public sealed class CameraVolumeWeightTrack : TrackAssetEx<CameraVolumeWeightBehaviour>;

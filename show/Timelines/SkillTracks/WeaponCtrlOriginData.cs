@@ -7,9 +7,10 @@ public sealed class WeaponCtrlOriginData
 {
     public Transform? weaponAttach;
     public Vector3 offset, eulerAngle, scale;
+    public bool isSecond;
 
-    internal static WeaponCtrlOriginData? Of(Scenode? weapon) => weapon is not null && weapon && weapon.Transform is var place
-        ? new() { weaponAttach = place.Parent, offset = place.LocalPosition, eulerAngle = place.LocalEulerAngles, scale = place.LocalScale }
+    internal static WeaponCtrlOriginData? Of(Scenode? weapon, bool isSecond = false) => weapon is not null && weapon && weapon.Transform is var place
+        ? new() { weaponAttach = place.Parent, offset = place.LocalPosition, eulerAngle = place.LocalEulerAngles, scale = place.LocalScale, isSecond = isSecond }
         : null;
 
     /// <summary>Keeps how it lay at its mount. Without a mount it stays where it is.</summary>
