@@ -34,7 +34,6 @@ Names.heard = {
     CLOSE_TALK_OPTIONS = "",
     SET_NODE_IS_ALLOW_SKIP = "may be skipped",
     ON_QUEST_FLOW_LOADED = "quest",
-    ON_EPFLOW_STOP = "flow, port counted from 1, was not a failure",
     SET_BACK_GROUND = "picture",
     OPEN_STORY_MESSAGE_VIEW = "row of StoryMessageTable",
     OPEN_CUTSCENE_QTE_CLICK_ONCE = "prompt, place, seconds, kind, picture",

@@ -109,8 +109,10 @@ public sealed class CutsceneTests : IDisposable
     public void The_pace_goes_to_its_goal_and_stays()
     {
         var flow = Play("""
-            "exitTime": 2, "trans": ["end"], "actions": [{ "is": "TimelineScale", "duration": 1, "targetScale": 0.5 }]
+            "exitTime": 5, "trans": ["end"], "actions": [{ "is": "TimelineScale", "duration": 1, "targetScale": 0.5 }]
             """);
+        var start = flow.flowRes!.nodes!.OfType<EPFlowNodeStart>().Single();
+        Assert.Equal(2, ((EPFlowNodeCutscene)start.res!.endTrans!.nextNode!).cutsceneRes!.exitTime);
         Pass(flow, 0.5f);
         Assert.Equal(0.75, director.Graph.Root(0).Speed, 0.1);
         Pass(flow, 1.3f);
