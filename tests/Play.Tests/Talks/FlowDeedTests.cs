@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Halvor.Rendering;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
@@ -99,5 +101,35 @@ public sealed class FlowDeedTests : IDisposable
         Do("StopPathEffect", "\"pathName\": \"nowhere\"");
         Do("ClientInteraction", $"\"interactiveId\": {Talk}, \"entityType\": \"EntNpc\", \"entityUid\": 5");
         stage.Until(() => EPFlowManager.Instance.IsRunning(Wish));
+    }
+
+    [Fact]
+    public void A_torn_picture_mends_by_itself_or_when_it_is_told_to()
+    {
+        const int Shiver = 1;
+        Assert.True(CameraManager.Instance.CurVolume!.Profile!.TryGet<ZRgbSplitGlitchVolume>(out var split));
+        var language = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new("de");
+        try
+        {
+            EPFlowCallLuaBridge.SetFilter(Shiver, true);
+            var widest = 0f;
+            stage.Until(() =>
+            {
+                widest = Math.Max(widest, split!.Distance.Value);
+                return !split.Active;
+            });
+            Assert.InRange(widest, 0.4f, 0.5f);
+            EPFlowCallLuaBridge.SetFilter(Shiver, true);
+            stage.Frames(5);
+            Assert.True(split!.Active);
+            EPFlowCallLuaBridge.SetFilter(Shiver, false);
+            stage.Frames(2);
+            Assert.False(split.Active);
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = language;
+        }
     }
 }
