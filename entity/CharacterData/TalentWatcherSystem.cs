@@ -5,21 +5,24 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>Keeps in mind what the player has learned in each profession, and thus which talent counts.</summary>
-[RegisterService]
-public sealed class TalentWatcherSystem : ZSystemBase
+partial class CharInteractiveUuidListService
 {
-    public TalentWatcherSystem(CharDataWatcherService character)
+    /// <summary>Keeps in mind what the player has learned in each profession, and thus which talent counts.</summary>
+    [RegisterService]
+    public sealed class TalentWatcherSystem : ZSystemBase
     {
-        Watcher.Watch<CharSerialize>().ForDictionary(data => data.ProfessionList!.TalentList).OnInit(OnUpdate).OnChange(OnUpdate).AddTo(character.WatcherTree);
-
-        void OnUpdate(IReadOnlyDictionary<int, ProfessionTalentInfo>? talents)
+        public TalentWatcherSystem(CharDataWatcherService character)
         {
-            if (character.PlayerEntity is not { } player)
-                return;
-            player.PureComponents.Get<PlayerTalentInfoComponent>().ProfessionTalents = talents;
-            using var writer = player.PureComponents.Write<PlayerTalentComponent>();
-            writer.Value.TalentID = ZBattleUtils.BuildTalentId(player, talents);
+            Watcher.Watch<CharSerialize>().ForDictionary(data => data.ProfessionList!.TalentList).OnInit(OnUpdate).OnChange(OnUpdate).AddTo(character.WatcherTree);
+
+            void OnUpdate(IReadOnlyDictionary<int, ProfessionTalentInfo>? talents)
+            {
+                if (character.PlayerEntity is not { } player)
+                    return;
+                player.PureComponents.Get<PlayerTalentInfoComponent>().ProfessionTalents = talents;
+                using var writer = player.PureComponents.Write<PlayerTalentComponent>();
+                writer.Value.TalentID = ZBattleUtils.BuildTalentId(player, talents);
+            }
         }
     }
 }

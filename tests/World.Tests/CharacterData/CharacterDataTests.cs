@@ -112,7 +112,7 @@ public sealed class CharacterDataTests : IPlayerEntityService, IDisposable
     [Fact]
     public void Talents_follow_what_the_player_learns()
     {
-        using var talents = new TalentWatcherSystem(character);
+        using var talents = new CharInteractiveUuidListService.TalentWatcherSystem(character);
         served.ProfessionList = new();
         served.ProfessionList.TalentList.Add(0, new() { TalentStageCfgId = 101 });
         Sync();
