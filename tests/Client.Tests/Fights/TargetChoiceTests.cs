@@ -27,7 +27,12 @@ public sealed class TargetChoiceTests(RunningGame game)
         walker.Pass(0.5f);
         world.Until(() => Walker.State == EActorState.ActorStateDefault);
         walker.Look(0, 20);
-        player.AddBuff(Fighter.Protected, 1, null);
+        // Nobody pushes him away while bodies load.
+        world.OnFrame += () =>
+        {
+            if (!player.IsProtected)
+                player.AddBuff(Fighter.Protected, 1, null);
+        };
 
         var here = player.Place;
         var (near, far, behind) = (Move(Wolf, Aside, 4), Move(Troll, 0, 9), Move(Golem, 180, 3.5f));
