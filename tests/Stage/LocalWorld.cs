@@ -40,9 +40,8 @@ sealed class LocalWorld : IDisposable
     /// <summary>Client and server take turns until the condition holds.</summary>
     public void StepUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => Wait.Until(condition, () =>
     {
-        // Drawing may take longer than the client waits for an echo, and the server answers between frames only.
-        if (EngineHost.Options is { Hidden: true })
-            ZServerTime.Instance.PauseWorldEcho(true);
+        // A frame may take longer than the client waits for an echo, and the server answers between frames only.
+        ZServerTime.Instance.PauseWorldEcho(true);
         EngineHost.Step(Frame);
         OnFrame?.Invoke();
         Server.Step();
