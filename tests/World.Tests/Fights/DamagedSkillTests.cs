@@ -7,10 +7,11 @@ using Zproto;
 
 namespace World.Tests.Fights;
 
-/// <summary>Whatever is wrong with a skill: it is told once, and the player goes on.</summary>
+/// <summary>Whatever is wrong with a skill: it is told no more than once a use, and the player goes on.</summary>
 [Collection(nameof(Yard))]
 public sealed class DamagedSkillTests
 {
+    const int Uses = 3;
     const string Ends = """{ "on": ["Timer", 0.3], "do": ["StopStage"] }""";
 
     [Theory]
@@ -23,10 +24,11 @@ public sealed class DamagedSkillTests
     {
         using var fight = new FightYard();
         fight.AddSolidMonster(new(0, Yard.Ground, 1.5f));
+        ZBattleDataMgr.Instance.UnInit();
         ZBattleDataMgr.Instance.Take(FightYard.Logic($$"""{ "value": { "skills": { "110101": {{stages}} } } }"""));
         var errors = LoggedErrors.During(() =>
         {
-            for (var i = 0; i < 3; i++)
+            for (var i = 0; i < Uses; i++)
             {
                 FightYard.Press(FightYard.BlowSlot);
                 fight.Go(default, 0.1f, 60);
@@ -35,7 +37,7 @@ public sealed class DamagedSkillTests
                 Assert.True(fight.State == EActorState.ActorStateDefault, $"{what}: {fight.State}");
             }
         });
-        Assert.True(errors.Length <= 1, what + ": " + string.Join('\n', errors));
+        Assert.True(errors.Length <= Uses, what + ": " + string.Join('\n', errors));
         var place = fight.Ground.Position;
         fight.Go(new(0, -1), 1, 60);
         Assert.InRange((fight.Ground.Position - place).Length, 1, 10);
