@@ -12,7 +12,7 @@ public sealed class MovieTests : WidgetStage
     {
         var (film, heard) = (Make<MovieImage>(canvas, "film"), new List<string>());
         film.AddListener(() => heard.Add("started"), () => heard.Add("completed"), _ => heard.Add("broken"));
-        film.Prepare("file://" + VideoSample.Write(50, new Color32(255, 0, 0, 255), new Color32(0, 0, 255, 255)), false, true);
+        film.Prepare("file://" + VideoSample.Write(500, new Color32(255, 0, 0, 255), new Color32(0, 0, 255, 255)), false, true);
         Until(() => heard.Count == 2);
         Assert.Equal(["started", "completed"], heard);
         var errors = LoggedErrors.During(() =>
