@@ -5,7 +5,7 @@
 local People = require("utility.table_manager").NpcTableMgr
 local Entities, Helper, Cameras = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.ZModelHelper, Orvex.ZGame.CameraManager.Instance
 local Moves, Clips, Attr, Idle = Orvex.ZGame.AnimBaseData, DAraz.Pool.Collections.ZList_string, Orvex.ZGame.EAttrModelType, Orvex.ZAnim.EAnimBase.EIdle
-local Cancel = DAraz.ZCancelSource
+local Cancel, Bridge = DAraz.ZCancelSource, Orvex.LuaAsyncBridge
 local PLAYER, FADE, LETTERS = 0, 0.2, 15
 -- What a line changes, where the camera goes, and where eyes go.
 local TEXT_ONLY, USUAL, CHANGED, AT_SPEAKER, AT_PLACE, AWAY, AT_CAMERA = 1, 1, 2, 0, 1, 2, 3
@@ -17,10 +17,16 @@ function Speakers:Init(stage)
     stage:Init()
     stage:SetTalkCullingMaskActive(true)
     stage:SetTalkCameraParamActive(true)
+    Bridge.CreateInstanceAsync("stages/talk_view", Cancel.NeverCancelToken, function(node)
+        if self.isLeft then return Bridge.ReleaseInstance(node) end
+        self.view = node
+        node.Transform:SetParent(Cameras.MainCamTrans, false)
+    end)
 end
 
 function Speakers:Leave()
     self.isLeft = true
+    if self.view then Bridge.ReleaseInstance(self.view) end
     self.stage:UnInit()
 end
 
@@ -56,18 +62,24 @@ end
 function Speakers:Call(id)
     local body = {}
     self.bodies[id] = body
-    -- How somebody stands is known once the body is there.
-    local function loaded()
+    -- A body that is known already is there before it has been handed over.
+    local function arrive()
+        if not body.model or not body.isLoaded or self.isLeft or self.bodies[id] ~= body then return end
         body.isThere = true
-        if self.isLeft or self.bodies[id] ~= body then return end
+        -- How somebody stands, and who looks there, is known only now.
         for _, speaker in ipairs(self.line.SpeakerList) do self:Act(speaker) end
         self:Speak(id)
     end
-    if id == PLAYER then
-        body.model = self.stage:CloneModelByLua(Entities.PlayerEnt.Model, nil, loaded, nil)
-    else
-        body.model = self.stage:GenModelByLua(People:GetRow(id).ModelID, nil, loaded, nil)
+    local function load()
+        body.isLoaded = true
+        arrive()
     end
+    if id == PLAYER then
+        body.model = self.stage:CloneModelByLua(Entities.PlayerEnt.Model, nil, load, nil)
+    else
+        body.model = self.stage:GenModelByLua(People:GetRow(id).ModelID, nil, load, nil)
+    end
+    arrive()
 end
 
 function Speakers:Act(speaker)
