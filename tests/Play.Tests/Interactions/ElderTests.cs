@@ -65,6 +65,21 @@ public sealed class ElderTests : IDisposable
         Assert.Equal(server::Zproto.EActorState.ActorStateDefault, stage.Account.State);
     }
 
+    [Fact]
+    public void Of_two_only_the_nearer_one_has_a_button()
+    {
+        var twin = ZEntityCreator.CreateEntity(EntityUuid.OfEntity(EEntityType.EntNpc, 900, isClient: true), EEntityType.EntNpc, baseId: 2, entId: 5, sourceType: EEntitySourceType.EntitySourceClient)!;
+        Assert.True(ZEntityMgr.Instance.AddEntity(twin));
+        twin.SetLocalAttrVirtualPos(Elder.GetLocalAttrVirtualPos() + Vector3.Right * 3);
+        foreach (var distance in (float[])[1.2f, 1.8f, 1.2f])
+        {
+            StandAt(distance);
+            stage.Frames(2 * Frames);
+            Assert.Equal((distance, distance < 1.5f, distance > 1.5f), (distance, IsOffered, ZInteractionMgr.Instance.CheckInteractionUI(twin.Uuid, Talk)));
+        }
+        ZEntityMgr.Instance.RemoveEntity(twin.Uuid, default, true);
+    }
+
     /// <summary>So far from him.</summary>
     void StandAt(float distance)
     {

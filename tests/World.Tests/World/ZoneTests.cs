@@ -26,6 +26,7 @@ public sealed class ZoneTests : IDisposable
     public ZoneTests()
     {
         physics.Init();
+        physics.InitAsync();
         player = Scene.Add<PlayerEnt>(EEntityType.EntChar, 1);
         Scene.Entities.PlayerUuid = player.Uuid;
         body.AddComponent<RigidBodyProxy>();
