@@ -30,6 +30,9 @@ public class EffectBehaviour : CasterBehaviour<EffectData>, IEffectClip
 
     private protected sealed override float Speed => Record!.Share.speed;
 
+    /// <summary>Effects beside a body grow with it; those on its bones do anyway.</summary>
+    float Size => Record is { Share.bindBone: false, BaseShare.MotionWithScale: true } && Bound is { } body && body ? body.Transform.LocalScale.X : 1;
+
     private protected virtual bool HasSound => !string.IsNullOrEmpty(Record!.Share.SoundFx);
 
     protected sealed override bool RunInGame() => false;
@@ -39,14 +42,14 @@ public class EffectBehaviour : CasterBehaviour<EffectData>, IEffectClip
         if (FXObject is not { } effect || !effect)
             return;
         if (Record!.Share is { bindBone: false, bindPosition: true } share && attachnode is { } mount && mount)
-            effect.Transform.Position = mount.Position + mount.Rotation * share.offset;
+            effect.Transform.Position = mount.Position + mount.Rotation * (share.offset * Size);
         Lead();
     }
 
     private protected sealed override void Place(Scenode effect)
     {
         var (record, body, place) = (Record!, Bound!, effect.Transform);
-        var (share, size) = (record.Share, record is { Share.bindBone: false, BaseShare.MotionWithScale: true } ? body.Transform.LocalScale.X : 1);
+        var (share, size) = (record.Share, Size);
         attachnode = FindMount(record, body);
         place.SetParent(share.bindBone ? attachnode : null, false);
         place.LocalPosition = share.bindBone ? share.offset : FindOrigin(record) + FindTurn(share, body) * (share.offset * size);
