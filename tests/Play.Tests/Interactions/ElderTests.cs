@@ -68,16 +68,19 @@ public sealed class ElderTests : IDisposable
     [Fact]
     public void Of_two_only_the_nearer_one_has_a_button()
     {
-        var twin = ZEntityCreator.CreateEntity(EntityUuid.OfEntity(EEntityType.EntNpc, 900, isClient: true), EEntityType.EntNpc, baseId: 2, entId: 5, sourceType: EEntitySourceType.EntitySourceClient)!;
-        Assert.True(ZEntityMgr.Instance.AddEntity(twin));
-        twin.SetLocalAttrVirtualPos(Elder.GetLocalAttrVirtualPos() + Vector3.Right * 3);
+        var other = ZEntityMgr.Instance.GetEntity(EntityUuid.OfEntity(EEntityType.EntNpc, 4, isClient: true))!;
+        other.SetLocalAttrVirtualPos(Elder.GetLocalAttrVirtualPos() + Vector3.Right * 3);
+        using (var writer = AttrComponentUtil.GetWriter<InteractionComponent>(other))
+        {
+            writer.Value.IsValid = true;
+            writer.Value.AddInteractionTemplate(Talk, ZInteractionMgr.Instance.CreateTemplate(other, new(Talk, 0, 0)));
+        }
         foreach (var distance in (float[])[1.2f, 1.8f, 1.2f])
         {
             StandAt(distance);
             stage.Frames(2 * Frames);
-            Assert.Equal((distance, distance < 1.5f, distance > 1.5f), (distance, IsOffered, ZInteractionMgr.Instance.CheckInteractionUI(twin.Uuid, Talk)));
+            Assert.Equal((distance, distance < 1.5f, distance > 1.5f), (distance, IsOffered, ZInteractionMgr.Instance.CheckInteractionUI(other.Uuid, Talk)));
         }
-        ZEntityMgr.Instance.RemoveEntity(twin.Uuid, default, true);
     }
 
     /// <summary>So far from him.</summary>

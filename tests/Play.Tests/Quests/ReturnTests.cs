@@ -26,13 +26,13 @@ public sealed class ReturnTests : IDisposable
     [Fact]
     public void The_quest_goes_on_where_it_was()
     {
-        StandAt(394, 443);
+        StandAt(394, 48.2f, 443);
         player.EndTalk(Wish);
         Return(Camp);
         player.OnZone(Zone, true);
         Return(Lanterns);
 
-        StandAt(898, 730);
+        StandAt(898, 34, 730);
         world.Until(() => IsThere(1) && ZInteractionMgr.Instance.CheckInteractionUI(Uuid(1), PickUp) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
         PlayerInputController.Instance.Interact();
         world.Until(() => !IsThere(1) && Walker.State == EActorState.ActorStateDefault);
@@ -51,7 +51,7 @@ public sealed class ReturnTests : IDisposable
         player.Defeat(Golem);
         Return(Report);
 
-        StandAt(394, 443);
+        StandAt(394, 48.2f, 443);
         player.EndTalk(Thanks);
         var coins = CoinsNow;
         Return(0);
@@ -92,10 +92,9 @@ public sealed class ReturnTests : IDisposable
         return signedIn;
     }
 
-    void StandAt(float x, float z)
+    void StandAt(float x, float y, float z)
     {
-        ZPhysics.TryGetGroundStickPoint(new(x, 60, z), out var place, true);
-        player.Teleport(new(x, place.Y, z, 0));
+        player.Teleport(new(x, y, z, 0));
         world.Until(() => Vector3.Distance(Walker.Place with { Y = 0 }, new(x, 0, z)) < 0.1f && Walker.State == EActorState.ActorStateDefault && player.IsInScene);
     }
 }
