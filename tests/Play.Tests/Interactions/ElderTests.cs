@@ -70,6 +70,7 @@ public sealed class ElderTests : IDisposable
     {
         var other = ZEntityMgr.Instance.GetEntity(EntityUuid.OfEntity(EEntityType.EntNpc, 4, isClient: true))!;
         other.SetLocalAttrVirtualPos(Elder.GetLocalAttrVirtualPos() + Vector3.Right * 3);
+        other.PureComponents.Get<AttrObjShowStateComponent>().LogicStateEnum = EObjStateEnum.EObjStateInteractive;
         using (var writer = AttrComponentUtil.GetWriter<InteractionComponent>(other))
         {
             writer.Value.IsValid = true;
