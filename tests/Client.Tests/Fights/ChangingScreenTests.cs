@@ -78,7 +78,8 @@ public sealed class ChangingScreenTests(RunningGame game)
         Assert.Equal("E", Key);
 
         Input.Push(new(InputKind.PadAdded, Pad, 0, 0, 0, "Xbox pad"));
-        world.Until(() => true, 1);
+        var settled = Time.Now + 1;
+        world.StepUntil(() => Time.Now > settled);
         world.StepUntil(() =>
         {
             Input.Push(new(InputKind.PadButton, Pad, 5, Time.FrameCount % 2, 0));
@@ -114,6 +115,56 @@ public sealed class ChangingScreenTests(RunningGame game)
             Input.Push(new(InputKind.KeyUp, 0, (int)key, 0, 0));
             CallLuaBridge.DispatchEvent("SETTINGS_CHANGED");
             EngineHost.Step(0.01f);
+        }
+    }
+
+    /// <summary>Each fault says so once at most, and spoils nothing else.</summary>
+    [Fact]
+    public void Strange_news_leave_the_rest_of_the_screen_as_it_is()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        string[] views = ["combat", "buffs", "target", "boss", "minimap", "character"];
+        foreach (var view in views)
+            CallLuaBridge.OpenUI(view);
+        var (wolf, _) = Meet(world, player, Wolf);
+        world.StepUntil(() => Exists("combat/first/body/icon") && Exists("boss/mechanics"));
+        var faults = new List<string>();
+        Application.LogReceivedThreaded += Note;
+        var now = Orvex.Utility.ZServerTime.Instance.GetServerTime();
+
+        Announce(99999, 5, now);                      // an unknown deed
+        Announce(1203, 0, 0);                         // over for ages
+        Announce(1203, 10, now + 1_000_000_000);      // far ahead
+        CallLuaBridge.DispatchEvent("ON_UPDATE_BOSSUI", 99999L, true, true);
+        Put(player, 99999);
+        wolf.Set(server::Zproto.EAttrType.AttrMaxHp, 0L);
+        wolf.Set(server::Zproto.EAttrType.AttrHp, 0L);
+        var frames = 0;
+        world.StepUntil(() => frames++ == 100);
+        Application.LogReceivedThreaded -= Note;
+
+        Assert.Equal(faults.Distinct().Count(), faults.Count);
+        Assert.InRange(faults.Count, 1, 5);
+        Assert.True(Find<ZImage>("combat/first/body/icon").Sprite && Find<CanvasGroup>("combat/second/body/icon").Alpha == 0, string.Join('\n', faults));
+        Assert.Matches("^[0-9]+ / [0-9]+$", Text("character/health/amount"));
+        foreach (var view in views)
+            CallLuaBridge.CloseUI(view);
+
+        void Note(LogKind kind, string message, string _)
+        {
+            // Lines begin with their time.
+            if (kind is LogKind.Error or LogKind.Exception)
+                faults.Add(message[Math.Min(message.Length, 26)..]);
+        }
+
+        static void Announce(int deed, int seconds, long begin)
+        {
+            var numbers = Zproto.RepeatedField<int>.Rent();
+            foreach (var number in new[] { deed, seconds, 1 })
+                numbers.Add(number);
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.DBMDatacChanged, numbers, begin);
         }
     }
 

@@ -76,6 +76,19 @@ public sealed class SampleWidgetTests : ViewStage
     }
 
     [Fact]
+    public void A_text_takes_a_style_of_the_build_and_a_panel_turns_dark()
+    {
+        var text = Of<ZText>("typed");
+        text.text = "Harbour";
+        text.ApplyTextStyle(ZTextStyleAsset.Instance!.TextStyleDic["headline"]);
+        Frames(2);
+        Assert.Equal((34, FontStyle.Bold, ZText.ETextEffect.Underlay), (text.FontSize, text.Style, text.TextEffect));
+        Assert.True(text.preferredWidth > 80);
+        Of<ZPanel>().UIStyle!.SwitchStyle(UIStyle.Dark);
+        Assert.Equal(UIStyle.Dark, Of<ZText>("plain").UIStyle);
+    }
+
+    [Fact]
     public void Lines_light_up_behind_what_is_done()
     {
         var tree = Of<ZSysDevelopmentTreeNodeUtil>();
