@@ -217,6 +217,58 @@ public sealed class ChangingScreenTests(RunningGame game)
         CallLuaBridge.CloseUI("target");
     }
 
+    /// <summary>The system tells of each finger twice: as itself, and as a mouse.</summary>
+    [Fact]
+    public void A_finger_on_the_stick_steers_and_strikes_nobody()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        CallLuaBridge.OpenUI("stick");
+        var (wolf, shown) = Meet(world, player, Wolf);
+        world.StepUntil(() => Exists("stick/move"));
+        var (group, middle) = (Find<CanvasGroup>("stick"), Engine.Tests.UiDriver.MiddleOf(Find<ZJoystick>("stick/move")));
+        Assert.Equal(0, group.Alpha);
+        var health = HealthOf(shown);
+        for (var tap = 0; tap < 12; tap++)
+        {
+            Touch(InputKind.FingerDown, InputKind.MouseDown, middle);
+            Pass(0.1f);
+            Touch(InputKind.FingerUp, InputKind.MouseUp, middle);
+            Pass(0.1f);
+        }
+        Pass(1);
+        Assert.Equal((1, health), (group.Alpha, HealthOf(shown)));
+
+        var from = player.Place;
+        Touch(InputKind.FingerDown, InputKind.MouseDown, middle);
+        Pass(0.1f);
+        Touch(InputKind.FingerMove, InputKind.MouseMove, middle + new Vector2(0, 90));
+        world.StepUntil(() => MathF.Abs(player.Place.X - from.X) + MathF.Abs(player.Place.Z - from.Z) > 2);
+        Touch(InputKind.FingerUp, InputKind.MouseUp, middle);
+        Pass(0.5f);
+
+        // Back to the mouse.
+        Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
+        Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+        world.StepUntil(() => group.Alpha == 0);
+        CallLuaBridge.CloseUI("stick");
+
+        void Pass(float seconds)
+        {
+            var end = Time.Now + seconds;
+            world.StepUntil(() => Time.Now > end);
+        }
+
+        static void Touch(InputKind finger, InputKind mouse, Vector2 at)
+        {
+            Input.Push(new(InputKind.MouseMove, 0, 0, at.X, at.Y));
+            if (mouse != InputKind.MouseMove)
+                Input.Push(new(mouse, 0, 0, 0, 0));
+            Input.Push(new(finger, 0, 0, at.X, at.Y));
+        }
+    }
+
     BoneTransformBinder mount;
 
     static void Put(server::VexorServer.World.Player player, int skill)
