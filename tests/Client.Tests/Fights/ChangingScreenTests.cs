@@ -180,13 +180,10 @@ public sealed class ChangingScreenTests(RunningGame game)
         CallLuaBridge.OpenUI("pointers");
         CallLuaBridge.OpenUI("target");
         var (wolf, _) = Meet(world, player, Wolf);
-        var pressed = 0;
-        world.StepUntil(() =>
-        {
-            if (ZWorld.Instance.LockTargetUuid == 0 && pressed++ % 40 < 2)
-                Input.Push(new(pressed % 40 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 2, 0, 0));
-            return ZWorld.Instance.LockTargetUuid == wolf.Uuid && Exists("pointers/target") && Exists("target/bar");
-        });
+        Look(at: wolf.Uuid);
+        Look(at: 0);
+        Look(at: wolf.Uuid);
+        world.StepUntil(() => Exists("pointers/target") && Exists("target/bar"));
         // He has a small bar meanwhile.
         world.StepUntil(() => Find<CanvasGroup>("target/bar").Alpha == 1 && Text("target/bar/name").Length > 0 && Find<ZSlicedFilledImage>("target/bar/health").fillAmount == 1);
 
@@ -215,6 +212,17 @@ public sealed class ChangingScreenTests(RunningGame game)
         (camera.Transform.Position, camera.Transform.Rotation) = (place, rotation);
         CallLuaBridge.CloseUI("pointers");
         CallLuaBridge.CloseUI("target");
+
+        void Look(long at)
+        {
+            var frame = 0;
+            world.StepUntil(() =>
+            {
+                if (ZWorld.Instance.LockTargetUuid != at && frame++ % 40 < 2)
+                    Input.Push(new(frame % 40 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 2, 0, 0));
+                return ZWorld.Instance.LockTargetUuid == at;
+            });
+        }
     }
 
     /// <summary>The system tells of each finger twice: as itself, and as a mouse.</summary>
