@@ -26,13 +26,13 @@ public static partial class ClientPathWayJSONSerialize
 
     delegate void Reader<T>(ref SpanReader reader, T way);
 
-    static T? Read<T>(string? addr, string root, Reader<T> read) where T : PathItem
+    static T? Read<T>(string? addr, string root, Reader<T> read, string missing = "找不到配置：{0}") where T : PathItem
     {
         if (string.IsNullOrEmpty(addr))
             return null;
         if (!TryGetFile(addr, root, out var file))
         {
-            ZDebug.LogError("找不到配置：" + file);
+            ZDebug.LogError(missing, file);
             return null;
         }
         var way = ZObjectPool<T>.Shared.Rent();
@@ -62,7 +62,7 @@ public static partial class ClientPathWayJSONSerialize
         return ZResLoader.Instance.ExistFile(ENativeFileType.Bytes, file);
     }
 
-    static void ReadWay(ref SpanReader reader, ZPathWayItem way)
+    internal static void ReadWay(ref SpanReader reader, ZPathWayItem way)
     {
         way.PathType = (PathType)reader.ReadInt();
         way.WayPointSample = (EWayPointSample)reader.ReadInt();
