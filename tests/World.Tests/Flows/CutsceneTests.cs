@@ -7,6 +7,7 @@ using VeltEngine;
 using VeltEngine.Timeline;
 using Weftwright.Logic;
 using ZResource;
+using Zproto;
 
 namespace World.Tests.Flows;
 
@@ -44,11 +45,11 @@ public sealed class CutsceneTests : IDisposable
     }
 
     /// <summary>Begins to play; the exits of the node lead back to it and to an end.</summary>
-    EPFlow Play(string members, int cutscene = Cutscene)
+    EPFlow Play(string members, int cutscene = Cutscene, string kind = "Cutscene")
     {
         var flow = files.Make($$"""
             { "is": "QJXEPFlow", "nodes": { "start": { "is": "Start", "endTrans": "show" },
-              "show": { "is": "Cutscene", "cutsceneId": {{cutscene}}, {{members}} }, "end": { "is": "End", "endPortIndex": 2 } } }
+              "show": { "is": "{{kind}}", {{(kind == "Cutscene" ? $"\"cutsceneId\": {cutscene}, " : "")}}{{members}} }, "end": { "is": "End", "endPortIndex": 2 } } }
             """);
         flow.Play(true);
         if (cutscene == Cutscene)
@@ -157,6 +158,52 @@ public sealed class CutsceneTests : IDisposable
     }
 
     [Fact]
+    public void A_talk_face_to_face_lies_between_two_cutscenes()
+    {
+        scripts.Answers["CLOSE_MODEL_TALK"] = EPFlowFromLuaBridge.OnModelTalkEnded;
+        var flow = Play($$"""
+            "enterCutscene": {{Cutscene}}, "cutExitTimeRatio": 0.25, "exitCutscene": {{Cutscene}}, "cutEnterTimeRatio": 0.75, "endTran": "end",
+            "contents": [{ "content": { "content": "one" } }, { "content": { "content": "two" } }]
+            """, kind: "ModelDialogue");
+        EPFlowFromLuaBridge.OnTalkDialogClick();
+        Assert.DoesNotContain("OPEN_MODEL_TALK", Heard());
+        Until(() =>
+        {
+            flow.Update(0.1f);
+            return director.State == DirectorState.Paused;
+        });
+        Assert.Contains("Content=one", Heard());
+        EPFlowFromLuaBridge.OnTalkDialogClick();
+        Assert.Contains("Content=two", Heard());
+        EPFlowFromLuaBridge.OnTalkDialogClick();
+        Assert.Contains("CLOSE_MODEL_TALK", Heard());
+        Assert.True(director.State == DirectorState.Playing && director.Time >= 1.5);
+        Pass(flow, 9);
+        Assert.Equal((2, false, false), (flow.endPort, flow.IsRunning, director.Scenode.ActiveSelf));
+        flow.Release();
+    }
+
+    [Fact]
+    public void Each_line_can_have_a_picture_in_which_people_act()
+    {
+        Scene.Add<PlayerEnt>(EEntityType.EntChar, 1, 5);
+        var models = ZModelManager.Instance.ModelCount;
+        var flow = Play($$"""
+            "endTran": "end", "contents": [
+              { "cutsceneId": {{Cutscene}}, "speakerList": [{ "id": 5 }] },
+              { "cutsceneId": {{Cutscene}}, "speakerList": [{ "id": 5 }, { "id": 99 }], "content": { "talkerId": 5, "content": "Look!" } }, { "content": { "content": "never" } }]
+            """, kind: "CutDialogue");
+        Assert.Contains("Content=Look!", Heard());
+        Assert.Equal((models + 1, DirectorWrap.Loop), (ZModelManager.Instance.ModelCount, director.Wrap));
+        EPFlowFromLuaBridge.OnTalkDialogClick();
+        flow.Update(0.1f);
+        Assert.Equal((2, false), (flow.endPort, flow.IsRunning));
+        Assert.Contains("CLOSE_COMMON_TALK_DIALOG_UI", Heard());
+        flow.Release();
+        Assert.Equal((models, false), (ZModelManager.Instance.ModelCount, director.Scenode.ActiveSelf));
+    }
+
+    [Fact]
     public void On_the_stage_one_plays_after_the_other_and_each_tells_of_its_end()
     {
         var (stage, heard) = (new ZUiTimelineDisplay(), new List<string>());
@@ -189,6 +236,28 @@ public sealed class CutsceneTests : IDisposable
             stage.Update(0);
             return condition();
         }, what);
+    }
+
+    [Fact]
+    public void Scripts_find_the_places_on_a_cutscene_of_results()
+    {
+        var (stage, results) = (ZUiTimelineDisplay.Instance, new SettlementCutMgr());
+        stage.Init();
+        var (mark, place) = (new Scenode("mark"), new Scenode("place"));
+        place.Transform.SetParent(mark.Transform);
+        (place.Transform.Position, place.Transform.EulerAngles) = (new(1, 2, 3), new(0, 90, 0));
+        director.Scenode.AddComponent<SettlementCutNode>().modelNodeList_.Add(mark.Transform);
+        Assert.Equal((false, default), (results.GetSettlementIsPlayByCutId(Cutscene), results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 0)));
+
+        var isLoaded = false;
+        stage.AsyncPreLoadTimeline(Cutscene, 0, () => isLoaded = true);
+        Until(() => isLoaded);
+        Assert.True(results.GetSettlementIsPlayByCutId(Cutscene));
+        Assert.Equal(new Vector3(1, 2, 3), results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 0));
+        Assert.Equal(90, results.GetSettlementMondelNodeEulerAngle(SettlementNodeIndex.Zero, 0).Y, 0.01f);
+        Assert.Equal(default, results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 1));
+        Assert.Equal(default, results.GetSettlementMondelNodePosi(SettlementNodeIndex.One, 0));
+        stage.UnInit();
     }
 
     [Fact]
