@@ -3,6 +3,7 @@ using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using VeltEngine;
 using VeltEngine.Entities;
+using Weftwright.Event;
 using World.Tests.Fights;
 using ZPhysx.Velt;
 using ZResource;

@@ -2,6 +2,7 @@ extern alias server;
 
 using System.Runtime.CompilerServices;
 using Orvex;
+using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using server::VexorServer.Fights;
@@ -50,7 +51,7 @@ public sealed class LongAdventureTests(RunningGame game)
     static void Play(LocalWorld world, string account)
     {
         var player = world.SignIn(account);
-        Until(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         Talk(Wish);
         Until(() => player.Data.QuestList.QuestMap.ContainsKey(Quest));
         player.OnZone(Camp, true);

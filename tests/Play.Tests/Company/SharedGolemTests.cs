@@ -57,15 +57,16 @@ public sealed class SharedGolemTests
         deed = SecondClient.Rest;
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
         foreach (var one in both)
-            one.Teleport(golem.Place);
+            one.Teleport(player.Scene.Actors.OfType<Drop>().First().Target);
         world.Until(() => both.All(one => one.Data.ItemPackage.Packages[1].Items.GetValueOrDefault(Ruby)?.Count == Rubies && one.Data.QuestList.QuestMap[Quest].StepId == Report));
 
         var (seen, told) = ("", "");
-        world.Until(() => (seen = witness.Tell($"{Ruby}")).EndsWith($"step {Report} loot {Rubies}"));
-        world.Until(() => (told = second.Step($"{Ruby}")).EndsWith($"step {Report} loot {Rubies}"));
+        world.Until(() => IsWhole(seen = witness.Tell($"{Ruby}")));
+        world.Until(() => IsWhole(told = second.Step($"{Ruby}")));
         Assert.Equal(seen, told);
-        foreach (var happening in (string[])[$"{both[0].Uuid}:", $"{both[1].Uuid}:", "ActorStateBreaking", "ActorStateDead"])
-            Assert.True(seen.Contains(happening), $"{happening} is missing in {seen}");
+        Assert.All(both, one => Assert.Contains($"{one.Uuid}:", seen));
+
+        static bool IsWhole(string all) => all.EndsWith($"ActorStateBreaking ActorStateDead step {Report} loot {Rubies}");
     }
 
     static void BringToFights(Player player)
