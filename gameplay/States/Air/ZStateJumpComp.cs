@@ -27,6 +27,7 @@ public sealed partial class ZStateJumpComp : ZStateComponent
             return;
         startTime_ = ZTimeUtils.FrameTime;
         Animate();
+        Host.GetComponent<ParkourShowComp>()?.OnEnterState();
         if (fromState == EActorState.ActorStateSwim)
             MoveEffects.Show(Host, StringConstDefine.EFFECT_SWIM_JUMP);
     }
