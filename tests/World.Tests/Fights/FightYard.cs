@@ -23,7 +23,7 @@ sealed class FightYard : IDisposable
     public const int Man = 1;
     public const int BlowSlot = 1, ChargeSlot = 3, BoltSlot = 4;
 
-    const int FoxId = 2, Sword = 1201, WeaponSlot = 200, Players = 1, Monsters = 2;
+    const int FoxId = 2, Sword = 1201, WeaponSlot = 200, Players = 1, Monsters = 2, Energy = 100;
 
     readonly PlayerYard yard;
 
@@ -39,12 +39,18 @@ sealed class FightYard : IDisposable
         ZHitMgr.Install(new((IPublisher<OnClientBeHitEvent>)new Unheard().GetService(typeof(IPublisher<OnClientBeHitEvent>))!));
         SkillControlDataMgr.Instance.Init();
         Player.SetCampId(Players, WriteNotify.No);
+        Player.SetAttrScale(1, WriteNotify.No);
         Player.SetAttr(EAttrType.AttrProfessionId, 1);
         Player.SetAttr(EAttrType.AttrProfessionSkinId, 1);
         var (equipment, sword) = (EquipData.Rent(), EquipNine.Rent());
         (sword.Slot, sword.EquipID) = (WeaponSlot, Sword);
         equipment.EquipInfos.Add(sword);
         Player.SetAttr(EAttrType.AttrEquipData, equipment);
+        var (energyIds, energy) = (RepeatedField<uint>.Rent(), RepeatedField<int>.Rent());
+        energyIds.Add(1);
+        energy.AddRange([Energy, Energy]);
+        Player.SetAttr(EAttrType.AttrFightResourceIds, energyIds);
+        Player.SetAttr(EAttrType.AttrFightResources, energy);
         Player.TargetComp!.OnPrfessionChange(1, Player.GetTalentID());
         yard.Place(new(0, Yard.Ground, 0));
         Learn(Blows, SecondBlow, ThirdBlow, Charge, Bolt);
@@ -89,6 +95,17 @@ sealed class FightYard : IDisposable
         monster.SetAttrTargetPos(place);
         monster.SetLocalAttrVirtualPos(place);
         Assert.True(ZEntityMgr.Instance.AddEntity(monster));
+        return monster;
+    }
+
+    /// <summary>One that can be struck.</summary>
+    public MonsterEnt AddSolidMonster(Vector3 place)
+    {
+        var monster = AddMonster(place);
+        yard.Until(() => monster.Model!.Loaded);
+        var body = monster.Model!.ModelGoComp!;
+        (body.Layer, body.Position) = (ZLayerUtils.LAYER_MONSTER, place);
+        ZColliderMgr.Instance.InitCollider(monster, body);
         return monster;
     }
 
