@@ -66,14 +66,6 @@ public sealed class ParkourShowComp : ZComponent, IUpdate
         ZEffectManager.Instance.AddEffect(Host, context);
     }
 
-    /// <summary>A state that glows begins. Some jumps are so fast that the picture blurs.</summary>
-    public void OnEnterState()
-    {
-        if (Host.IsPlayer && Host.StateMachine.CurrentState == EActorState.ActorStateJump && Host.GetLocalAttrJumpType() == EJumpType.EShimmy
-            && ZGlobalMgr<GlobalParkour>.Instance.ShimmyJumpCameraBlurBuffs is { } blurs && Host.GetLocalAttrJumpStep() is var step && (uint)step < blurs.Length && blurs[step] != 0)
-            MoveEffects.Show(Host, blurs[step]);
-    }
-
     /// <summary>The parkour run begins.</summary>
     public void PlayConvergeEffect() => MoveEffects.Show(Host, StringConstDefine.EFFECT_PARKOUR_ROOT_ACCUMULATE);
 

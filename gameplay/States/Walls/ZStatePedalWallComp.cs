@@ -34,7 +34,6 @@ public sealed class ZStatePedalWallComp : ZStateComponent
         direction_ = ZParkourDataMgr.Instance.GetDirectionType(Stick);
         stage_ = Stage;
         Play([(EAnimBase.EPedalWallStart, default), (EAnimBase.EPedalWallMove, RunParam(Stick))]);
-        Host.GetComponent<ParkourShowComp>()?.OnEnterState();
     }
 
     public override void UnInit(EActorState toState)
