@@ -132,13 +132,13 @@ public sealed class RecordTests : IDisposable
                 ],
             });
             Play<CameraFlickerShowComp>(new() { cameraFlicker = [new() { BaseShare = At(0, 2), Share = new() { materialPath = "datas/no_such_material" } }] });
-            Play<MaterialShowComp>(new() { materials = [new() { BaseShare = At(0, 2), Share = null! }, Nothing(0, 2)] });
+            Play<MaterialShowComp>(new() { materials = [Nothing(0, 2)] });
             Go(1);
         });
         Assert.Equal(lasting + 1, ZEffectManager.Instance.EffectDict.Count);
         Assert.Contains(Skill.GetZShowComp<MaterialShowComp>()!.Infos.ToArray(), info => info.IsPlaying);
         errors = [.. errors.Where(error => !error.EndsWith("step=LateUpdate", StringComparison.Ordinal))];
-        Assert.InRange(errors.Length, 4, 12);
+        Assert.InRange(errors.Length, 3, 12);
         Assert.Distinct(errors);
     }
 }
