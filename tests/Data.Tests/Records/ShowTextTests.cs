@@ -33,7 +33,7 @@ public class ShowTextTests
     [InlineData("{ \"skill\": 7,\n \"effects\": [\n{ \"fxpath\": \"effect/none\" }] }", 2)]
     [InlineData("{ \"skill\": 7,\n \"effects\": [\n{ \"fxpaht\": \"effect/slash\" }] }", 2)]
     [InlineData("{ \"skill\": 7,\n \"effects\": [\n{ \"scale\": [1, 2] }] }", 2)]
-    [InlineData("{ \"skill\": 7,\n \"actions\": [{ \"timeParams\": [1, 2],\n \"speedParams\": [1] }] }", 1)]
+    [InlineData("{ \"skill\": 7,\n \"actions\": [{ \"timeParams\": [1, 2],\n \"speedParams\": [1] }] }", 2)]
     [InlineData("{ \"skill\": 7,\n \"cameraFov\": [{ \"viewFieldCurve\": [] }] }", 1)]
     [InlineData("{ \"skill\": 7,\n \"audios\": [{ \"isPostOnStop\": true, \"IsLoop\": true }] }", 1)]
     public void What_cannot_be_is_refused_with_file_and_line(string text, int line)
