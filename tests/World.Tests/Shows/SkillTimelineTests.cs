@@ -107,6 +107,7 @@ public class SkillTimelineTests
         Assert.Equal(1, model.GetZModelComp<GhostComp>()!.GhostCount);
         stage.Pass(1.5f);
         Assert.InRange(model.GetZModelComp<GhostComp>()!.GhostCount, 4, 5);
+        Assert.All(VeltObject.FindAll<ZGhost>(), image => Assert.Equal(1, image.meshRenderer!.SharedMaterial!.GetFloat(Shader.PropertyId("_fadePercent"))));
         MagicMessage.Instance.AttackerZModel = null;
     });
 
