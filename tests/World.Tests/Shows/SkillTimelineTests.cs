@@ -7,6 +7,7 @@ using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Timeline;
 using World.Tests.Bodies;
+using World.Tests.Cameras;
 using Volume = VeltEngine.Volume;
 
 namespace World.Tests.Shows;
@@ -112,6 +113,21 @@ public class SkillTimelineTests
         Assert.All(VeltObject.FindAll<ZGhost>(), image => Assert.Equal(1, image.meshRenderer!.SharedMaterial!.GetFloat(Shader.PropertyId("_fadePercent"))));
         MagicMessage.Instance.AttackerZModel = null;
     });
+
+    [Fact]
+    public void Without_a_volume_of_its_own_a_timeline_changes_the_picture_of_the_game()
+    {
+        using var yard = new CameraYard();
+        Assert.True(CameraYard.Camera.CurVolume!.Profile!.TryGet<ZScreenEffectVolume>(out var lines));
+        lines.Active = false;
+        var director = new Scenode("cutscene").AddComponent<TimelineDirector>();
+        (director.Wrap, director.Asset) = (DirectorWrap.None, new TimelineAsset { Tracks = { new ScreenEffectTrack { Clips = { new() { Asset = new ScreenEffectClip(), Duration = 0.5 } } } } });
+        director.Play();
+        yard.Go(0.2f, 60);
+        Assert.True(lines.Active);
+        yard.Go(0.5f, 60);
+        Assert.False(lines.Active);
+    }
 
     [Fact]
     public void A_preview_shows_the_faces_of_a_skill() => BodyStage.Run(stage =>
