@@ -78,8 +78,14 @@ public sealed class FightScreenTests(RunningGame game)
         var ring = Find<ZImage>("combat/second/body/cooldown/waiting");
         foreach (var passed in new[] { 2000, 5000, 7500 })
         {
-            world.StepUntil(() => player.Scene.Now >= used + passed);
-            Assert.Equal(8 - (player.Scene.Now - used) / 1000f, ring.FillAmount * 8, 0.1f);
+            // It was drawn after the frame before, which may have taken long.
+            var (before, now) = (0L, player.Scene.Now);
+            world.StepUntil(() =>
+            {
+                (before, now) = (now, player.Scene.Now);
+                return now >= used + passed;
+            });
+            Assert.InRange(ring.FillAmount * 8, 7.9f - (now - used) / 1000f, 8.1f - (before - used) / 1000f);
         }
         world.StepUntil(() => Find<CanvasGroup>("combat/second/body/cooldown").Alpha == 0);
         Assert.InRange(player.Scene.Now - used, 7900, 8200);
