@@ -54,14 +54,26 @@ public sealed class LongAdventureTests(RunningGame game)
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         Talk(Wish);
         Until(() => player.Data.QuestList.QuestMap.ContainsKey(Quest));
+        Rest();
         player.OnZone(Camp, true);
+        Rest();
         for (var lantern = 0; lantern < Lanterns; lantern++)
             player.Collect(lantern, 1);
         foreach (var enemy in (ReadOnlySpan<int>)[Wolf, Troll, Golem])
+        {
+            Rest();
             Defeat(enemy);
+        }
         Die();
         Talk(Thanks);
         Until(() => player.Data.QuestList.FinishQuest.ContainsKey(Quest));
+
+        // The way to each step is asked for anew, and the server answers nobody who asks all the time.
+        void Rest()
+        {
+            var rest = 1.5f;
+            Until(() => (rest -= world.Frame) < 0);
+        }
 
         void Talk(int flow)
         {
