@@ -137,9 +137,9 @@ public sealed class SceneSwitchTests(RunningGame game)
             Assert.Equal(ESwitchState.ENone, StageMgr.Instance.SwitchStage);
             // A wall may be in the way, but nothing is above.
             Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.Space, 0, 0));
-            world.StepUntil(() => player.State != 0);
+            world.StepUntil(() => Walker.State != EActorState.ActorStateDefault);
             Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.Space, 0, 0));
-            world.StepUntil(() => (int)player.State is 0 or (int)EActorState.ActorStateSwim);
+            world.StepUntil(() => Walker.State is EActorState.ActorStateDefault or EActorState.ActorStateSwim);
         }
 
         void Ask()

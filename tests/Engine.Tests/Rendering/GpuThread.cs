@@ -46,6 +46,7 @@ static class GpuThread
                 done.SetException(e);
             }
         });
+        Wait.Until(() => done.Task.IsCompleted);
         done.Task.GetAwaiter().GetResult();
     }
 }
