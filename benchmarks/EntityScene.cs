@@ -19,10 +19,11 @@ sealed class EntityScene : IDisposable
 {
     readonly World world;
 
-    public EntityScene()
+    /// <param name="tables">what tables have besides, by their names</param>
+    public EntityScene(params ReadOnlySpan<(string Name, string Text)> tables)
     {
         EngineHost.Start(new HostOptions { Headless = true });
-        Tables.Use();
+        Tables.Use(tables);
         world = new(builder =>
         {
             foreach (var message in typeof(ZEntity).Assembly.GetTypes().Where(type => type.IsDefined(typeof(RegisterMessageBrokerAttribute))))
@@ -47,18 +48,20 @@ sealed class EntityScene : IDisposable
     {
         readonly Dictionary<string, byte[]> files = TextTable.Names.ToDictionary(name => name + TextTable.Suffix(name), name => TextTable.Compile(name));
 
-        Tables()
+        Tables(ReadOnlySpan<(string Name, string Text)> tables)
         {
             Add("GlobalTable", """{ "FemaleModelId": 1 }""");
             Add("ModelTable", """[{ "ModelID": 1, "ModelType": 2, "ModelTmpletID": 1, "ModelScale": 1, "GoType": 2, "GoData": [1.7, 0.3] }]""");
             Add("ModelSpecialTable", """[{ "ModelTmpletID": 1 }]""");
             Add("NpcTable", """[{ "Id": 5, "ModelID": 1 }]""");
             Add("MonsterTable", """[{ "Id": 5, "ModelID": 1 }]""");
+            foreach (var (name, text) in tables)
+                Add(name, text);
         }
 
-        public static void Use()
+        public static void Use(ReadOnlySpan<(string Name, string Text)> tables)
         {
-            TableEnvironment.Source = new Tables();
+            TableEnvironment.Source = new Tables(tables);
             TableInitUtility.Instance.InitAsync();
             SceneConfigMgr.Instance.Init();
             SceneConfigMgr.Instance.InitAsync();

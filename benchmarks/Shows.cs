@@ -1,3 +1,4 @@
+using DAraz.Pool;
 using MemoryPack;
 using MessagePack;
 using Orvex;
@@ -34,6 +35,8 @@ static partial class Shows
             ZEntityMgr.Instance.Update(0);
             shows[i] = ZEntityMgr.Instance.GetEntity(uuid)!.Skill!;
         }
+        // All wait at once.
+        ZObjectPool<ZMaterialPowerBodyShowInfo>.Shared.SetPoolSize(0, Hosts * Records, false);
         var (queue, playing) = (new PriorityQueue<int, double>(), 0);
         return Result.Compare(
             () =>

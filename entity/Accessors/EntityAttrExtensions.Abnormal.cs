@@ -17,7 +17,7 @@ public static partial class EntityAttrExtensions
 
     public static void AddAbnormalBuffUuid(this ZEntity entity, EBuffAbnormalType abnormalType, int buffUuid)
     {
-        if (!entity.PureComponents.Has<AbnormalComponent>())
+        if (abnormalType == EBuffAbnormalType.EAbnormalNone || !entity.PureComponents.Has<AbnormalComponent>())
             return;
         using var writer = entity.PureComponents.Write<AbnormalComponent>();
         ref var buffs = ref writer.Value;
@@ -33,7 +33,7 @@ public static partial class EntityAttrExtensions
 
     public static void DeleteAbnormalBuffUuid(this ZEntity entity, EBuffAbnormalType abnormalType, int buffUuid)
     {
-        if (!entity.PureComponents.Has<AbnormalComponent>())
+        if (abnormalType == EBuffAbnormalType.EAbnormalNone || !entity.PureComponents.Has<AbnormalComponent>())
             return;
         using var writer = entity.PureComponents.Write<AbnormalComponent>();
         ref var buffs = ref writer.Value;

@@ -120,7 +120,9 @@ partial class EPFlowAction
         status = EPFlowStatus.Stopping;
         if (e is FlowFileException && CurrentFlow is { } flow)
             flow.Fail(e, node);
+        else if (node == null)
+            ZDebug.LogError($"[QuestFlow] executeActions fail, stepId = {stepId}, action = {GetType().Name}, Error: {e}");
         else
-            ZDebug.LogError(e, $"[EPFlow] {GetType().Name} {actionRes?.id} fails at node {node?.nodeRes?.id} of {CurrentFlow?.address}: {e.Message}");
+            ZDebug.LogError(e, $"[EPFlow] {GetType().Name} {actionRes?.id} fails at node {node.nodeRes?.id} of {CurrentFlow?.address}: {e.Message}");
     }
 }

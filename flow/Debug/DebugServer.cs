@@ -37,7 +37,14 @@ public sealed class DebugServer(Action<bool> connectionChanged)
     {
         using var text = new StringWriter();
         serializer.Serialize(text, msgObj, typeof(EPFlowDebugMsg));
-        _server?.SendAll(text.ToString());
+        try
+        {
+            _server?.SendAll(text.ToString());
+        }
+        catch (InvalidOperationException)
+        {
+            // Tools that no longer read have all blocks; they miss what follows.
+        }
     }
 
     void OnPlaintextReceived(TcpClient from, string text)

@@ -134,7 +134,7 @@ public sealed class EPFlowDebugMgr
     void SetBreakPoints(List<BreakPointConfigItem> bpConfig, int syncId)
     {
         ClearBreakPoints();
-        foreach (var config in bpConfig)
+        foreach (var config in bpConfig.Where(config => config is { path: not null }))
         {
             if (!breakPoints.TryGetValue(config.path, out var item))
                 breakPoints.Add(config.path, item = EPFlowCacheMgr.Instance.Alloc<BreakPointItem>());

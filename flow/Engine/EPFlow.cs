@@ -61,9 +61,9 @@ public partial class EPFlow : FlowElement
             Fail(new FlowFileException("The file holds no flow."), null);
             return;
         }
+        OnEnter();
         if (EPFlowDebugMgr.IsOn)
             EPFlowDebugMgr.Instance.AddFlow(this, address);
-        OnEnter();
         if (tick)
             OnTick(0);
     }

@@ -9,11 +9,15 @@ public partial class EPFlowNodeAction
     {
         base.OnEnter();
         foreach (var template in actionRes!.actions ?? [])
-            if (EPFlowAction.Clone(template, this) is { } action)
-            {
-                m_actions.Add(action);
-                action.Enter();
-            }
+        {
+            if (EPFlowAction.Clone(template, this) is not { } action)
+                continue;
+            m_actions.Add(action);
+            action.Enter();
+            // Scripts may have taken the flow somewhere else.
+            if (status == EPFlowStatus.Inactive)
+                return;
+        }
     }
 
     public override void OnTick(float deltaTime)

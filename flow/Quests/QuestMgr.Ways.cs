@@ -17,18 +17,23 @@ partial class QuestMgr
             SetOf(stepPlayedEffectDict_, questId).Add(effectName);
     }
 
-    public void RemovePathEffect(int questId, string? effectName)
+    /// <returns>whether no quest shows the path any more</returns>
+    public bool RemovePathEffect(int questId, string? effectName)
     {
         if (!string.IsNullOrEmpty(effectName) && stepPlayedEffectDict_.TryGetValue(questId, out var names) && names.Remove(effectName) && names.Count == 0)
             stepPlayedEffectDict_.Remove(questId);
+        return !IsShown(effectName);
     }
 
     public void StopPathEffectByQuestId(int questId)
     {
         if (stepPlayedEffectDict_.Remove(questId, out var names))
             foreach (var name in names)
-                ZPathEffectMgr.Instance.StopEffect(name);
+                if (!IsShown(name))
+                    ZPathEffectMgr.Instance.StopEffect(name);
     }
+
+    bool IsShown(string? effectName) => stepPlayedEffectDict_.Values.Any(names => names.Contains(effectName!));
 
     public void SetQuestZoneData(int questId, int zoneUid, int npcUid)
     {

@@ -33,7 +33,7 @@ partial class EPFlowCallLuaBridge
             if (FarshoreEnvInterface.instance?.EnvMgr?.ControlVolumn is { } volume && volume)
                 volume.Enabled = isOn;
             if (isOn)
-                ZDebug.LogWarning($"[EPFlow] The colour filter {filter.Res} is not shown: cameras have none yet.");
+                FlowElement.Miss("colour filters of cameras", filter.Res);
             return;
         }
         cancelSource.CancelAll();

@@ -23,7 +23,6 @@ partial class EPFlowFromLuaBridge
     {
         var data = ZObjectPool<EPFlowData>.Shared.Rent();
         (data.Id, data.OnStop) = (flowId, EPFlowManager.Instance.OnEPFlowStop(flowId));
-        data.OnStartFail = () => data.OnStop(0, true);
         data.OnStart = () => LuaClient.Instance?.SendEventToLua("ON_EPFLOW_START", flowId);
         data.OnStartFail = () => LuaClient.Instance?.SendEventToLua("ON_EPFLOW_STOP", flowId, 0, false);
         try

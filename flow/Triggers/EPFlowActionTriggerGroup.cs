@@ -9,11 +9,14 @@ public partial class EPFlowActionTriggerGroup
     {
         base.OnEnter();
         foreach (var template in triggerRes?.triggers ?? [])
-            if (Clone(template, node) is { } trigger)
-            {
-                runTriggers.Add(trigger);
-                trigger.Enter();
-            }
+        {
+            if (Clone(template, node) is not { } trigger)
+                continue;
+            runTriggers.Add(trigger);
+            trigger.Enter();
+            if (!IsRunning)
+                return;
+        }
     }
 
     public override void OnTick(float deltaTime)
@@ -22,12 +25,12 @@ public partial class EPFlowActionTriggerGroup
         for (var i = 0; i < runTriggers.Count; i++)
         {
             var trigger = (EPFlowActionTrigger)runTriggers[i];
-            trigger.Tick(deltaTime);
-            if (!trigger.IsFinished)
-                continue;
-            if (trigger.triggerRes!.finishTriggerMode == EPFlowFinishTriggerMode.FinishAction)
+            if (trigger.IsRunning)
+                trigger.Tick(deltaTime);
+            if (trigger.Status == EPFlowStatus.Stopping)
                 SetToFinish();
-            return;
+            if (trigger.IsFinished || !IsRunning)
+                return;
         }
     }
 

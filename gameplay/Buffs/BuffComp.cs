@@ -34,10 +34,10 @@ public partial class BuffComp : ZComponent
             DamageDataMgr.Instance.SetBuffData(buffs);
         foreach (var info in buffs)
         {
-            if (!IsVisible(info.TableUuid, info.FireUuid))
+            var isNew = !TryGetBuffByUuid(info.BuffUuid, out var buff);
+            if (isNew && !IsVisible(info.TableUuid, info.FireUuid))
                 continue;
             isBuffChanged_ = true;
-            var isNew = !TryGetBuffByUuid(info.BuffUuid, out var buff);
             if (isNew)
             {
                 buff = BuffItem.Rent(info);
@@ -60,12 +60,20 @@ public partial class BuffComp : ZComponent
     /// <summary>Takes away the buffs that have ended, after what else they do in the same message.</summary>
     public void OnBuffDelEffectSync(RepeatedField<BuffEffect> effects)
     {
+        var ends = 0;
         foreach (var effect in effects)
-            if (IsEnd(effect))
-                deletedBuffSet_.Add(effect.BuffUuid);
-        foreach (var effect in effects)
-            if (!IsEnd(effect) && deletedBuffSet_.Contains(effect.BuffUuid))
-                doBuffEffect(effect.BuffUuid, effect.LogicEffect);
+            ends += IsEnd(effect) ? 1 : 0;
+        if (ends == 0)
+            return;
+        if (ends < effects.Count)
+        {
+            foreach (var effect in effects)
+                if (IsEnd(effect))
+                    deletedBuffSet_.Add(effect.BuffUuid);
+            foreach (var effect in effects)
+                if (!IsEnd(effect) && deletedBuffSet_.Contains(effect.BuffUuid))
+                    doBuffEffect(effect.BuffUuid, effect.LogicEffect);
+        }
         foreach (var effect in effects)
             if (IsEnd(effect))
                 Delete(effect);

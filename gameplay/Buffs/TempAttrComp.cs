@@ -49,12 +49,12 @@ public sealed class TempAttrComp : ZComponent, ISceneLifecycle
     /// <param name="isInit">these are all that the entity has</param>
     public void UpdateTempAttr(TempAttrCollection? attrCollection, bool isInit)
     {
-        if (attrCollection is not { Attrs.Count: > 0 })
-            return;
-        if (isInit)
+        var isReplaced = isInit && (ByType.Count > 0 || ById.Count > 0);
+        if (isReplaced)
             OnLeaveScene();
-        foreach (var attr in attrCollection.Attrs)
+        for (var i = 0; i < attrCollection?.Attrs.Count; i++)
         {
+            var attr = attrCollection.Attrs[i];
             if (!TempAttrTableBase.GetTable(false)!.TryGetValue(attr.Id, out var row))
                 continue;
             var info = new TempAttrInfo { Id = attr.Id, LogicType = (ETempAttrType)row.LogicType, EffectType = (ETempAttrEffectType)row.AttrType, Value = attr.Value, Param = [.. row.AttrParams] };
@@ -62,8 +62,13 @@ public sealed class TempAttrComp : ZComponent, ISceneLifecycle
                 ById[info.Id] = info;
             else
                 Set(info);
-            changedCallbacks.GetValueOrDefault((info.EffectType, info.LogicType))?.Invoke();
+            if (!isReplaced)
+                changedCallbacks.GetValueOrDefault((info.EffectType, info.LogicType))?.Invoke();
         }
+        // Also who heard of what is gone.
+        if (isReplaced)
+            foreach (var changed in changedCallbacks.Values)
+                changed?.Invoke();
     }
 
     /// <summary>The sum of what holds for a skill, a tag or whatever the kind is about.</summary>

@@ -44,6 +44,10 @@ public sealed partial class HurtComp : ZComponent
 
     void React(SyncDamageInfo damage)
     {
+        if (damage.PartInfos != null && Host.GetComponent<BodyPartComp>() is { } body)
+            foreach (var part in damage.PartInfos)
+                if (body.TryGetDamagedPartInfo(part.PartId, out var struck))
+                    struck.OnBeHit();
         switch (Host.EntType)
         {
             case EEntityType.EntMonster when damage.DamageSource == EDamageSource.EDamageSourceBuff:

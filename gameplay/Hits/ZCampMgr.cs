@@ -24,6 +24,8 @@ public sealed class ZCampMgr : ZSingleton<ZCampMgr>, ILifecycle, IInitAsync
                     relations_[(row.MapId, new(pair[0], pair[1]))] = (ECampRelation)pair[2];
                 else
                     ZDebug.LogError("阵营关系配置错误 元素个数不匹配 应至少有三个元素");
+        if (!relations_.Keys.Any(static key => key.Map == Everywhere))
+            ZDebug.LogError("[ZCampMgr] no camps are hostile anywhere but in scenes of their own");
         return VeltTask.Completed;
     }
 

@@ -18,17 +18,15 @@ partial class ZHitMgr
         if (!attacker.IsSameSceneDimension || ZEntityMgr.Instance.PlayerEnt is not { } player)
             return false;
         var isInDodge = player.GetAttr<bool>(EAttrLocalType.EAttrIsInDodge);
-        var result = hitTestWithCheck(attacker, source, ownerData, hitData, ZLayerUtils.LAYER_MASK_PLAYER, out var hits, hitPos, duration, hitScale, speed, isInDodge, false);
+        hitTestWithCheck(attacker, source, ownerData, hitData, ZLayerUtils.LAYER_MASK_PLAYER, out var hits, hitPos, duration, hitScale, speed, isInDodge, false);
         if (hits == null)
             return false;
-        if ((result & EHitResult.EHit) == 0 || !Answer(player, source, ownerData, hitData, hits, isInDodge))
-        {
+        var isStruck = Answer(player, source, ownerData, hitData, hits, isInDodge);
+        if (isStruck)
+            attacker.FireEvent(EEventLocalType.OnHit, new HitEventData(ownerData.Uuid, source, hitData, hits));
+        if (!isStruck || !FightReports.Send(hits, static (server, hits) => server.SyncUserBeHitInfo(hits)))
             RepeatedField<ClientHitInfo>.Return(ref hits!);
-            return false;
-        }
-        attacker.FireEvent(EEventLocalType.OnHit, new HitEventData(ownerData.Uuid, source, hitData, hits));
-        FightReports.Send(hits, static (server, hits) => server.SyncUserBeHitInfo(hits));
-        return true;
+        return isStruck;
     }
 
     /// <returns>false if the answer to a dodge is not configured</returns>

@@ -17,6 +17,10 @@ partial class ZHitMgr
     /// <summary>Whom of several parts of one body the test has chosen so far: how far away, and whether it is an injured one.</summary>
     readonly Dictionary<long, (float Distance, bool IsInjured)> hitParts_ = [];
 
+    /// <summary>Whom the test has found so far, each with its record. Those who were struck just now have none.</summary>
+    readonly List<(long Uuid, ClientHitInfo? Hit)> found_ = [];
+
+    /// <param name="hits">null if nobody is struck</param>
     EHitResult hitTestWithCheck(ZEntity attacker, EDamageSource source, in HitOwnerData ownerData, HitData hitData, int hitMask, out RepeatedField<ClientHitInfo>? hits,
         Vector3 hitPos, float duration, float hitScale, float speed, bool isInDodge, bool isPassiveSkill)
     {
@@ -30,22 +34,24 @@ partial class ZHitMgr
             return default;
         if (source == EDamageSource.EDamageSourceSkill && ZMathExtension.V3IsDefault(hitPos))
             TryGetSkillHitPos(attacker, ZBattleUtils.GetSkillEffectId(ownerData.Id, ownerData.Level), hitData, out hitPos, !isPassiveSkill);
-        var result = doHitTest(attacker, source, ownerData, hitData, hitPos, attacker.GetLocalAttrVirtualRot(), hitMask, out hits, hitScale, isInDodge);
-        if (hits == null)
-            return result;
-        for (var i = hits.Count - 1; i >= 0; i--)
-            if (!statistics.TryHurt(hitData, hits[i].TargetUuid, speed))
-                hits.RemoveAt(i);
-        // However many it strikes at once, a bullet has struck once.
-        if (hits.Count > 0 && hitData is { DetectType: EHitDetectType.EBullet, DamageCount: >= 1 } && !statistics.TryCount(hitData))
-            hits.Clear();
-        return hits.Count > 0 ? result | EHitResult.EHit : result;
+        try
+        {
+            var result = doHitTest(attacker, source, ownerData, hitData, hitPos, attacker.GetLocalAttrVirtualRot(), hitMask, statistics, ref hits, hitScale, speed, isInDodge);
+            // However many it strikes at once, a bullet has struck once.
+            if (hits != null && hitData is { DetectType: EHitDetectType.EBullet, DamageCount: >= 1 } && !statistics.TryCount(hitData))
+                RepeatedField<ClientHitInfo>.Return(ref hits!);
+            return hits == null ? result : result | EHitResult.EHit;
+        }
+        finally
+        {
+            found_.Clear();
+            hitParts_.Clear();
+        }
     }
 
     EHitResult doHitTest(ZEntity attacker, EDamageSource source, in HitOwnerData ownerData, HitData hitData, Vector3 hitPos, Quaternion hitRot, int hitMask,
-        out RepeatedField<ClientHitInfo>? hits, float hitScale, bool isInDodge)
+        HitStatistics statistics, ref RepeatedField<ClientHitInfo>? hits, float hitScale, float speed, bool isInDodge)
     {
-        hits = null;
         var normal = Vector3.Up;
         if (hitData.IsInGround && ZPhysics.TryGetGroundStickPosAndRotAndNormal(new(attacker.GetLocalAttrVirtualPos()), hitPos, hitRot, out var groundPos, out var groundRot,
             out var groundNormal, attacker.Model!.GetAttrLogicHeight()))
@@ -53,9 +59,10 @@ partial class ZHitMgr
         if (!Mathf.Approximately(hitData.RotationOffsetY, 0))
             hitRot *= Quaternion.AngleAxis(hitData.RotationOffsetY, Vector3.Up);
         var scale = attacker.GetAttrScale() * hitScale;
-        var count = hitData.DetectType == EHitDetectType.EDisToTarget ? FindLockedTarget(attacker, hitData, hitPos) : null;
+        var isThere = false;
+        var count = hitData.DetectType == EHitDetectType.EDisToTarget ? FindLockedTarget(attacker, hitData, hitPos, out isThere) : null;
         count ??= ZPhysics.GetIntersectCollider(hitData.HitArea, hitData.P1, hitData.P2, hitData.P3, hitPos, collides_, hitRot, normal, hitMask, scale);
-        for (var i = 0; i < count && !(hits?.Count >= hitData.MaxHitCount && hits.Count > 0); i++)
+        for (var i = 0; i < count && !(found_.Count >= hitData.MaxHitCount && found_.Count > 0); i++)
         {
             var collider = collides_[i]!;
             if (FindTarget(attacker, ref collider, isInDodge) is not { } target)
@@ -64,28 +71,32 @@ partial class ZHitMgr
             if (target.IsBodyPart && (!ZColliderMgr.Instance.TryGetPartIdByCollider(collider, out partId)
                 || BodyPartsTableBase.GetTable(false)!.TryGetValue(partId, out var part, false) && part.NotHit))
                 continue;
-            hits ??= RepeatedField<ClientHitInfo>.Rent();
-            var hit = RecordOf(hits, target) ?? Record(hits, attacker, target, source, ownerData, hitData, hitPos);
+            if (!TryGetFound(target.Uuid, out var hit))
+                found_.Add((target.Uuid, hit = statistics.TryHurt(hitData, target.Uuid, speed) ? Record(hits ??= RepeatedField<ClientHitInfo>.Rent(), attacker, target, source, ownerData, hitData, hitPos) : null));
+            if (hit == null)
+                continue;
             var damagePos = CalculateBeHitPos(attacker, target, hitPos, hitData, collider, out var distance, scale);
             if (target.IsBodyPart)
                 AddPart(hit, target, partId, damagePos, distance, hitData.PartDamageType);
             else
                 hit.DamagePos = damagePos;
         }
-        hitParts_.Clear();
-        return hits == null ? default : EHitResult.ECollide;
+        return isThere || found_.Count > 0 ? EHitResult.ECollide : default;
     }
 
     /// <summary>Bullets that follow a target strike it when they are near enough.</summary>
+    /// <param name="isThere">also where the target was</param>
     /// <returns>null leaves it to the area</returns>
-    int? FindLockedTarget(ZEntity attacker, HitData hitData, Vector3 hitPos)
+    int? FindLockedTarget(ZEntity attacker, HitData hitData, Vector3 hitPos, out bool isThere)
     {
+        isThere = false;
         if (hitData.TargetPos == Vector3.Zero)
             return 0;
-        if (attacker.GetAttrTargetId() is not (not 0 and var uuid) || ZEntityMgr.Instance.GetEntity(uuid) is not { IsBodyPart: false } target)
+        if (attacker.GetAttrTargetId() is not (not 0 and var uuid) || ZEntityMgr.Instance.GetEntity(uuid) is var target && target is { IsBodyPart: true })
             return null;
-        var reach = (target.Model?.GetAttrGoRadius() ?? 0) + hitData.P1 * 0.5f;
-        if ((hitData.TargetPos - hitPos).SquaredLength >= reach * reach || !ZColliderMgr.Instance.TryGetCollider(target, out var collider))
+        var reach = (target?.Model?.GetAttrGoRadius() ?? 0) + hitData.P1 * 0.5f;
+        isThere = (hitData.TargetPos - hitPos).SquaredLength < reach * reach;
+        if (!isThere || !ZColliderMgr.Instance.TryGetCollider(target, out var collider))
             return 0;
         collides_[0] = collider;
         return 1;
@@ -109,12 +120,16 @@ partial class ZHitMgr
             : ZCampMgr.Instance.IsHostile(attacker, target) ? target : null;
     }
 
-    static ClientHitInfo? RecordOf(RepeatedField<ClientHitInfo> hits, ZEntity target)
+    bool TryGetFound(long uuid, out ClientHitInfo? hit)
     {
-        foreach (var hit in hits)
-            if (hit.TargetUuid == target.Uuid)
-                return hit;
-        return null;
+        foreach (var (known, record) in found_)
+            if (known == uuid)
+            {
+                hit = record;
+                return true;
+            }
+        hit = null;
+        return false;
     }
 
     static ClientHitInfo Record(RepeatedField<ClientHitInfo> hits, ZEntity attacker, ZEntity target, EDamageSource source, in HitOwnerData owner, HitData hitData, Vector3 hitPos)

@@ -41,27 +41,23 @@ public sealed partial class ZHitMgr(IPublisher<OnClientBeHitEvent> beHitPublishe
     {
         firstHitPos = default;
         var result = hitTestWithCheck(attacker, source, ownerData, hitData, HitMask, out var hits, hitPos, duration, hitScale, speed, false, isPassiveSkill);
-        if (hits == null)
-            return false;
-        var hasHit = (result & EHitResult.EHit) != 0;
-        var isReported = false;
         try
         {
-            if (hasHit)
+            if (hits != null)
             {
                 firstHitPos = hits[0].DamagePos;
-                isReported = isPlayerHit;
-                Tell(attacker, source, ownerData, hitData, hits, isPlayerHit);
+                Tell(attacker, source, ownerData, hitData, ref hits, isPlayerHit);
+                return true;
             }
-            else if (IsFakeBullet(attacker))
-                attacker.FireEvent(EEventLocalType.OnHit, new HitEventData(ownerData.Uuid, source, hitData, hits));
+            if ((result & EHitResult.ECollide) != 0 && IsFakeBullet(attacker))
+                attacker.FireEvent(EEventLocalType.OnHit, new HitEventData(ownerData.Uuid, source, hitData, hits = RepeatedField<ClientHitInfo>.Rent()));
+            return false;
         }
         finally
         {
-            if (!isReported)
+            if (hits != null)
                 RepeatedField<ClientHitInfo>.Return(ref hits!);
         }
-        return hasHit;
     }
 
     /// <summary>Where a hit of a skill has its place.</summary>
@@ -112,18 +108,19 @@ public sealed partial class ZHitMgr(IPublisher<OnClientBeHitEvent> beHitPublishe
         return statistics;
     }
 
-    void Tell(ZEntity attacker, EDamageSource source, HitOwnerData owner, HitData hitData, RepeatedField<ClientHitInfo> hits, bool isPlayerHit)
+    /// <param name="hits">null once they have gone to the server</param>
+    void Tell(ZEntity attacker, EDamageSource source, HitOwnerData owner, HitData hitData, ref RepeatedField<ClientHitInfo>? hits, bool isPlayerHit)
     {
-        prePlayHit(source, owner, hitData, hits);
-        attacker.FireEvent(EEventLocalType.OnHit, new HitEventData(owner.Uuid, source, hitData, hits));
+        prePlayHit(source, owner, hitData, hits!);
+        attacker.FireEvent(EEventLocalType.OnHit, new HitEventData(owner.Uuid, source, hitData, hits!));
         if (!isPlayerHit)
             return;
-        prePlayBeHit(source, owner, hitData, hits);
-        foreach (var hit in hits)
+        prePlayBeHit(source, owner, hitData, hits!);
+        foreach (var hit in hits!)
             if (ZEntityMgr.Instance.GetEntity(hit.TargetUuid) is { } target)
                 beHitPublisher.Publish(new(target, hit));
         BattleLogicHelper.FireEventTrigger(EStageTrigger.EStageTrigger_Hit, -1, null);
-        FightReports.Send((source, hits), static (server, report) =>
+        if (FightReports.Send((source, hits: hits!), static (server, report) =>
         {
             switch (report.source)
             {
@@ -137,7 +134,8 @@ public sealed partial class ZHitMgr(IPublisher<OnClientBeHitEvent> beHitPublishe
                     server.SyncFakeBulletHitInfo(report.hits);
                     break;
             }
-        });
+        }))
+            hits = null;
     }
 
     static bool IsFakeBullet(ZEntity attacker) => attacker.PureComponents.Has<AttrBulletComponent>() && attacker.PureComponents.Get<AttrBulletComponent>().IsFake;

@@ -3,7 +3,7 @@ using ZMemory;
 
 namespace Orvex.ZGame;
 
-// Guide maps, which can also be written.
+// Guide maps.
 partial class ClientPathWayJSONSerialize
 {
     public const string guideMapRoot = "guidemaps/";
@@ -13,11 +13,10 @@ partial class ClientPathWayJSONSerialize
     /// <returns>null if there is no such map, or no sound one</returns>
     public static ZGuideMapItem? GuideMapDeSerialize(string? addr) => Read<ZGuideMapItem>(addr, guideMapRoot, ReadGuideMap);
 
-    /// <param name="path">a folder; the file is called what the map is</param>
+    /// <inheritdoc cref="PathWaySerialize"/>
     public static void GuideMapSerialize(ZGuideMapItem guideMap, string path)
     {
-        Directory.CreateDirectory(path);
-        using var writer = new BinaryWriter(File.Create(Path.Combine(path, guideMap.FullName + (guideMap.FullName.Contains(SUFFIX) ? "" : SUFFIX))));
+        using var writer = Create(guideMap, path);
         writer.Write((int)guideMap.PathType);
         Write(writer, guideMap.OriginalPos);
         writer.Write(guideMap.Points.Count);
@@ -50,12 +49,5 @@ partial class ClientPathWayJSONSerialize
             for (var tangents = ReadCount(ref reader, Vector3Size); tangents > 0; tangents--)
                 key.TangentList.Add(ReadVector3(ref reader));
         }
-    }
-
-    static void Write(BinaryWriter writer, Vector3 value)
-    {
-        writer.Write(value.X);
-        writer.Write(value.Y);
-        writer.Write(value.Z);
     }
 }

@@ -62,7 +62,7 @@ public static partial class ClientPathWayJSONSerialize
         return ZResLoader.Instance.ExistFile(ENativeFileType.Bytes, file);
     }
 
-    static void ReadWay(ref SpanReader reader, ZPathWayItem way)
+    internal static void ReadWay(ref SpanReader reader, ZPathWayItem way)
     {
         way.PathType = (PathType)reader.ReadInt();
         way.WayPointSample = (EWayPointSample)reader.ReadInt();

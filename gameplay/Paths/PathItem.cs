@@ -16,6 +16,30 @@ public abstract class PathItem : TreeData
 
     public Vector3 GetLocalPosition(Vector3 pos) => pos - OriginalPos;
 
+    /// <summary>Any of its points.</summary>
+    public bool PointIsChange()
+    {
+        foreach (var point in Points)
+            if (point.HasChange)
+                return true;
+        return false;
+    }
+
+    public void RestPointChangeFlag()
+    {
+        foreach (var point in Points)
+            point.HasChange = false;
+    }
+
+    protected override bool GetHasChange() => base.GetHasChange() || PointIsChange();
+
+    protected override void SetHasChange(bool change)
+    {
+        base.SetHasChange(change);
+        if (!change)
+            RestPointChangeFlag();
+    }
+
     public override void OnRent() => Points = ZList<TreeData>.Rent(8, recyclePooledObj: true);
 
     public override void OnRecycle()

@@ -1,9 +1,10 @@
+using DAraz.Interface;
 using DAraz.Pool;
 
 namespace Orvex.ZGame;
 
 /// <summary>A path that somebody walks.</summary>
-public sealed class ZPathWayItem : ZPathWayItemBase
+public sealed class ZPathWayItem : ZPathWayItemBase, ICloneable<ZPathWayItem>
 {
     public PathType PathType { get; set; }
 
@@ -25,6 +26,20 @@ public sealed class ZPathWayItem : ZPathWayItemBase
         PathType.CubicBezier => GetBezierDir(index, t),
         _ => Vector3.Zero,
     };
+
+    /// <summary>A rented copy to be edited: its segments are measured anew when it is saved.</summary>
+    public ZPathWayItem Clone()
+    {
+        var copy = ZObjectPool<ZPathWayItem>.Shared.Rent();
+        (copy.FullName, copy.PathType, copy.WayPointSample, copy.OriginalPos, copy.SampleFrequency) = (FullName, PathType, WayPointSample, OriginalPos, SampleFrequency);
+        foreach (var point in Points)
+        {
+            var copied = ((ZPathWayPoint)point).Clone();
+            copied.LengthToNextPoint = 0;
+            copy.Points.Add(copied);
+        }
+        return copy;
+    }
 
     public override void OnRecycle()
     {

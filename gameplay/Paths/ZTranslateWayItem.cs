@@ -1,10 +1,11 @@
 using DAraz;
+using DAraz.Interface;
 using DAraz.Pool;
 
 namespace Orvex.ZGame;
 
 /// <summary>A tunnel of wind. All who fly through it share the path.</summary>
-public sealed class ZTranslateWayItem : ZPathWayItemBase
+public sealed class ZTranslateWayItem : ZPathWayItemBase, ICloneable<ZTranslateWayItem>
 {
     int refCount_;
 
@@ -31,6 +32,20 @@ public sealed class ZTranslateWayItem : ZPathWayItemBase
     public override Vector3 GetPoint(int index, int nextIndex, float t) => GetBezierPoint(index, nextIndex, t);
 
     public override Vector3 GetDir(int index, float t) => GetBezierDir(index, t);
+
+    /// <inheritdoc cref="ZPathWayItem.Clone"/>
+    public ZTranslateWayItem Clone()
+    {
+        var copy = ZObjectPool<ZTranslateWayItem>.Shared.Rent();
+        (copy.FullName, copy.OriginalPos, copy.SampleFrequency, copy.WayRadius) = (FullName, OriginalPos, SampleFrequency, WayRadius);
+        foreach (var point in Points)
+        {
+            var copied = ((ZTranslateWayPoint)point).Clone();
+            copied.LengthToNextPoint = 0;
+            copy.Points.Add(copied);
+        }
+        return copy;
+    }
 
     public override void OnRecycle()
     {

@@ -1,8 +1,9 @@
+using DAraz.Interface;
 using DAraz.Pool;
 
 namespace Orvex.ZGame;
 
-public sealed class ZTranslateWayPoint : ZPathWayPointBase
+public sealed class ZTranslateWayPoint : ZPathWayPointBase, ICloneable<ZTranslateWayPoint>
 {
     /// <summary>The speed that a flight reaches on the way to the next point.</summary>
     public float MoveSpeed { get; set; }
@@ -16,6 +17,15 @@ public sealed class ZTranslateWayPoint : ZPathWayPointBase
     public int WindRingCount { get; set; }
 
     public float WindRingInterval { get; set; }
+
+    /// <summary>A rented copy.</summary>
+    public ZTranslateWayPoint Clone()
+    {
+        var copy = ZObjectPool<ZTranslateWayPoint>.Shared.Rent();
+        (copy.Position, copy.InTangent, copy.OutTangent, copy.LengthToNextPoint) = (Position, InTangent, OutTangent, LengthToNextPoint);
+        (copy.MoveSpeed, copy.Acceleration, copy.EnterPoint, copy.WindRingCount, copy.WindRingInterval) = (MoveSpeed, Acceleration, EnterPoint, WindRingCount, WindRingInterval);
+        return copy;
+    }
 
     public override void OnRecycle()
     {

@@ -24,6 +24,7 @@ partial class WeaponComp
         if (Host.IsPlayer)
         {
             CallLuaBridge.DispatchEvent("OnPorfessionChange", professionId);
+            Host.Skill?.OnProfessionChanged(professionId);
             Host.GetComponent<TargetComp>()?.OnPrfessionChange(professionId, talentID);
             ZIndicatorMgr.Instance.TryCancelIndicator(true, true);
             var isWindow = profession.DodgeStartTime.Length >= 2;

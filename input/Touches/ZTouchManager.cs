@@ -17,6 +17,9 @@ public sealed class ZTouchManager : ZSingleton<ZTouchManager>, ILifecycle, IUpda
 
     public int TouchCount { get; private set; }
 
+    /// <summary>The player used fingers last, not the mouse.</summary>
+    public bool IsByFinger { get; private set; }
+
     public void Init()
     {
         ZInputManager.Instance.AddInputDevice(TouchController);
@@ -43,11 +46,15 @@ public sealed class ZTouchManager : ZSingleton<ZTouchManager>, ILifecycle, IUpda
     public void Update(float deltaTime)
     {
         TouchCount = 0;
-        if (!Input.TouchSupported || Input.TouchCount == 0)
+        if (Input.TouchCount == 0)
             simulateTouch(deltaTime);
         else
             for (var i = 0; i < Input.TouchCount; i++)
                 Add(Input.GetTouch(i), isFake: false);
+        if (Input.TouchCount > 0 == IsByFinger || Input.TouchCount == 0 && !Input.GetMouseButtonDown(0))
+            return;
+        IsByFinger = !IsByFinger;
+        CallLuaBridge.DispatchEvent("FINGERS_CHANGED");
     }
 
     ZTouch Add(in Touch touch, bool isFake)

@@ -47,9 +47,12 @@ static class FightTables
             var effectId = SceneTables.Number(level, "SkillEffectId");
             var effect = effects.GetValueOrDefault(effectId);
             yield return new(id, effectId, Float(level, "PVECoolTime"), Math.Max(SceneTables.Number(row, "MaxEnergyChargeNum"), 1), Float(row, "EnergyChargeTime") / 1000,
-                Float(effect, "SkillDamageDistance"), Floats(effect, "AiReleaseSkillRange") is [.., var reach] ? reach : 0, SkillLogic.Of(effectId));
+                Float(effect, "SkillDamageDistance"), Floats(effect, "AiReleaseSkillRange") is [.., var reach] ? reach : 0, CostOf(level), SkillLogic.Of(effectId));
         }
     }
+
+    static int CostOf(JsonElement level) =>
+        level.TryGetProperty("SkillCost", out var costs) ? costs.EnumerateArray().Where(cost => cost[0].GetInt32() == (int)ESkillCostType.SkillCostRes).Sum(cost => cost[2].GetInt32()) : 0;
 
     static IEnumerable<BlowRule> Blows()
     {

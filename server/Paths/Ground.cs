@@ -14,18 +14,21 @@ public sealed class Ground
     /// <summary>All scenes with the same land share the room for a search.</summary>
     static readonly ConcurrentDictionary<string, WalkSearch> searches = new();
 
-    /// <summary>Metres that ways keep away from arches.</summary>
-    const float Berth = 1;
+    /// <summary>Metres that ways keep away from arches, and those of somebody who stands right before one: corners are cut a little.</summary>
+    const float Berth = 1, NarrowBerth = 0.5f;
 
     readonly WalkSearch search;
     readonly List<Vector3> corners = [];
-    readonly HashSet<int> closed = [];
+    readonly HashSet<int> arches = [], aroundArches = [];
 
     Ground(WalkSearch search, IEnumerable<Gate> gates)
     {
         this.search = search;
         foreach (var gate in gates)
-            Close(gate);
+        {
+            Collect(gate, gate.Radius + NarrowBerth, arches);
+            Collect(gate, gate.Radius + Berth, aroundArches);
+        }
     }
 
     public WalkGrid Grid => search.Grid;
@@ -61,19 +64,18 @@ public sealed class Ground
     {
         lock (search)
         {
-            search.IsClosed = closed.Contains(to) || closed.Contains(from) ? null : closed.Contains;
+            search.IsClosed = arches.Contains(to) || arches.Contains(from) ? null
+                : aroundArches.Contains(to) || aroundArches.Contains(from) ? arches.Contains : aroundArches.Contains;
             search.Find(from, to, corners);
         }
         return corners;
     }
 
-    // Who runs by cuts corners a little.
-    void Close(Gate gate)
+    void Collect(Gate gate, float radius, HashSet<int> floors)
     {
-        var radius = gate.Radius + Berth;
         for (var x = -radius; x <= radius; x += WalkGrid.CellSize)
             for (var z = -radius; z <= radius; z += WalkGrid.CellSize)
                 if (Grid.FloorAt(new(gate.Foot.X + x, gate.Foot.Y, gate.Foot.Z + z)) is var floor && floor >= 0 && x * x + z * z <= radius * radius)
-                    closed.Add(floor);
+                    floors.Add(floor);
     }
 }

@@ -58,6 +58,8 @@ public abstract partial class Actor
 
     public void Set(EAttrType id, IEnumerable<IMessage> list) => Set(Attributes.Of(id, list));
 
+    public void Set(EAttrType id, long[] numbers) => Set(Attributes.Of(id, numbers));
+
     public Entity Snapshot()
     {
         var all = Movement().With(EAttrType.AttrScale, Scale);

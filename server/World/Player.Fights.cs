@@ -38,8 +38,9 @@ public sealed partial class Player
         if (!IsInScene || IsDead || IsHeld && State != EActorState.ActorStateStiff || use.SkillLevel < 1
             || FightTables.Skill(use.Skillid) is not { } skill || !Array.Exists(slots, one => one.Skills.Contains(use.Skillid) && (slot == 0 || one.Slot == slot)))
             return EErrorCode.ErrInternal;
-        if (!Spend(skill))
+        if (!CanPay(skill) || !Spend(skill))
             return EErrorCode.ErrInternal;
+        Pay(skill);
         if (CooldownOf(skill, use.SkillLevel) is { } cooldown)
             Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid }, SyncSkillCDs = { cooldown } } });
         if (use.CurPos != null && Place.Of(use.CurPos) is { IsFinite: true } place && place.DistanceTo(Place) < Tolerance)
@@ -105,6 +106,7 @@ public sealed partial class Player
     protected override void Move(float seconds)
     {
         base.Move(seconds);
+        Regain();
         if (IsDead || IsFighting || Health == MaxHealth || Scene.Now < struckAt + RestMs || Scene.Now < healedAt + HealMs)
             return;
         healedAt = Scene.Now;
@@ -153,6 +155,7 @@ public sealed partial class Player
     void PrepareForFights()
     {
         SetMaxHealth(StartHealth);
+        SetStrength(FullEnergy);
         Arm();
         var data = new SlotData();
         foreach (var (slot, skills) in slots)

@@ -14,6 +14,9 @@ public sealed partial class Player : Fighter
 
     const int Energy = 1000, EnergyRecovery = 100;
 
+    /// <summary>Among the states of a character: its own client shows its name.</summary>
+    const ulong OwnNameShown = 2;
+
     CharSerialize? shown;
     Gate gate;
 
@@ -25,7 +28,7 @@ public sealed partial class Player : Fighter
         Data = new()
         {
             CharId = charId,
-            CharBase = new() { CharId = charId, AccountId = accountId, ShowId = charId, ServerId = 1, Name = name, Gender = EGender.GenderFemale, BodySize = EBodySize.BodySizeM },
+            CharBase = new() { CharId = charId, AccountId = accountId, ShowId = charId, ServerId = 1, Name = name, CharState = OwnNameShown, Gender = EGender.GenderFemale, BodySize = EBodySize.BodySizeM },
             ItemPackage = Pack(),
             RoleLevel = new() { Level = 1 },
             QuestList = new(),

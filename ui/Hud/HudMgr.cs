@@ -2,6 +2,7 @@ using DAraz;
 using DAraz.Interface;
 using Orvex.Core;
 using Orvex.Utility.Localization;
+using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using VeltEngine;
 
@@ -23,6 +24,9 @@ public sealed partial class HudMgr : ZSingleton<HudMgr>, ILifecycle, ISceneLifec
     public Vector2 ScreenScale { get; private set; } = Vector2.One;
 
     public bool IsEnabled => hudDisabledFlag_ == 0;
+
+    /// <summary>Otherwise what is said, hit and gained is never told, not even later.</summary>
+    public bool IsSeen => IsEnabled && HudRenderPass.IsRuntimeActive && !QualityGradeSetting.IsFullScreenUI;
 
     static bool IsEntered => GameContext.IsGameEntered || GameContext.IsHudTest;
 
@@ -50,7 +54,9 @@ public sealed partial class HudMgr : ZSingleton<HudMgr>, ILifecycle, ISceneLifec
 
     public void LateUpdate(float deltaTime)
     {
-        if (!IsEnabled || !IsEntered || !HudRenderPass.IsRuntimeActive || GetHudMainCamera() is not { } camera)
+        if (!IsSeen)
+            HudRenderMgr.Instance.Clear();
+        if (!IsSeen || !IsEntered || GetHudMainCamera() is not { } camera)
             return;
         MeasureScreen();
         HudLayoutCacheMgr.Instance.LateUpdate(deltaTime);

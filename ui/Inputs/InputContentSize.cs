@@ -15,10 +15,10 @@ public sealed class InputContentSize : VeltBehaviour
     public int maxHight = 94;
 
     RectTransform? m_Rect;
-    InputField? _inputField;
+    InputFieldBase<Text>? _inputField;
 
     RectTransform Rect => m_Rect ??= (RectTransform)Transform;
-    InputField? Field => _inputField ??= GetComponent<InputField>();
+    InputFieldBase<Text>? Field => _inputField ??= GetComponent<InputFieldBase<Text>>();
 
     protected override void Awake()
     {

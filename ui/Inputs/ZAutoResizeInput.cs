@@ -5,7 +5,7 @@ namespace Orvex.ZUi;
 /// <summary>Lets the field beside it grow with its text: a hidden copy of that in the child "layout" tells the size.</summary>
 public sealed class ZAutoResizeInput : VeltBehaviour
 {
-    InputField? input;
+    InputFieldBase<Text>? input;
     HorizontalLayoutGroup? layout;
     Text? layoutContent;
     LayoutElement? layoutElement;
@@ -23,7 +23,7 @@ public sealed class ZAutoResizeInput : VeltBehaviour
     protected override void Awake()
     {
         var child = Transform.Find("layout") ?? throw new InvalidOperationException($"{Name} needs a child \"layout\".");
-        (input, layout, layoutElement) = (GetComponent<InputField>(), child.GetComponent<HorizontalLayoutGroup>(), child.GetComponent<LayoutElement>());
+        (input, layout, layoutElement) = (GetComponent<InputFieldBase<Text>>(), child.GetComponent<HorizontalLayoutGroup>(), child.GetComponent<LayoutElement>());
         layoutContent = child.Scenode.GetComponentInChildren<Text>(true);
         input!.OnValueChanged.AddListener(OnChangeInputValue);
     }

@@ -27,6 +27,7 @@ public sealed class EnlargedMiniMap : MiniMapBase
     public void SwitchSceneMap(int sceneId)
     {
         ClearAllMapFlags();
+        StopMapMaskAnim();
         curSceneId_ = sceneId;
         Show(sceneId, ++shown_).Forget();
     }
@@ -34,6 +35,7 @@ public sealed class EnlargedMiniMap : MiniMapBase
     public void SwitchWorldMap()
     {
         ClearAllMapFlags();
+        StopMapMaskAnim();
         Show(0, ++shown_).Forget();
     }
 
@@ -78,6 +80,7 @@ public sealed class EnlargedMiniMap : MiniMapBase
     {
         (mapSizeInit_, shown_) = (false, shown_ + 1);
         ZList<long>.Return(ref aroundList_);
+        StopMapMaskAnim();
         base.OnUnInit();
     }
 
@@ -116,6 +119,7 @@ public sealed class EnlargedMiniMap : MiniMapBase
 
     protected override void onSetMapBgImgCallBack()
     {
+        CancelLoadMask();
         mapSizeInit_ = false;
         LuaClient.Instance?.SendEventToLua("MapResLoaded", false);
     }

@@ -17,6 +17,6 @@ public static class UIOpenProfiler
     public static void StopOpenRecord(string viewName)
     {
         if (begun.Remove(viewName, out var start))
-            ZDebug.LogProduct($"[ViewProfiler] ViewName:{viewName} CostTime:{(long)Stopwatch.GetElapsedTime(start.Time).TotalMilliseconds}ms CostFrame:{Time.FrameCount - start.Frame}");
+            ZDebug.LogProduct($"[ViewProfiler] ViewName:<color=#ff0000>{viewName}</color> CostTime:{(long)Stopwatch.GetElapsedTime(start.Time).TotalMilliseconds}ms CostFrame:{Time.FrameCount - start.Frame} ");
     }
 }

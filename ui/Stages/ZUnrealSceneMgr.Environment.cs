@@ -9,6 +9,7 @@ namespace Orvex.ZUi;
 partial class ZUnrealSceneMgr
 {
     readonly HeldAsset<Texture2D> background_ = new();
+    bool mirrors_;
     (float Width, float Distance, float Threshold, float Scale, float Intensity)? rimLight_;
 
     /// <summary>Heights in the scene's settings count from its own ground.</summary>
@@ -65,7 +66,7 @@ partial class ZUnrealSceneMgr
     /// <summary>The floor mirrors what stands on it.</summary>
     public void SwitchGroupReflection(bool open)
     {
-        ZPlanarReflectionsRenderPass.IsRuntimeActive = open;
+        ZPlanarReflectionsRenderPass.IsRuntimeActive = mirrors_ = open;
         if (mirrored_)
             mirrored_!.Scenode.SetActive(open);
     }

@@ -166,11 +166,14 @@ partial class ZUnrealSceneMgr
         cameras.MainCamera!.OcclusionCulling = false;
         ZScriptableRenderer.Instance?.IsVirtualScene = true;
         QualityGradeSetting.UseExtendRenderScale = true;
+        // Mirrors of the world have nothing to show here.
+        ZPlanarReflectionsRenderPass.IsRuntimeActive = mirrors_;
     }
 
     void Exit()
     {
         QualityGradeSetting.UseExtendRenderScale = false;
+        ZPlanarReflectionsRenderPass.IsRuntimeActive = hadReflections_;
         RestoreWater();
         ClearTarget();
         var cameras = CameraManager.Instance;

@@ -75,7 +75,7 @@ public sealed partial class ZUnrealSceneMgr : ZSingleton<ZUnrealSceneMgr>, ILife
         CameraManager.Instance.SetContextMember(EContextMember.LookAtPosZExtra, 0);
         SetUnrealSceneCameraEnable(false);
         Clear();
-        (limitLookAt, canOffsetLook_, isLookFollowingZoom_, OpenCustomShader, zoomIndex_) = (false, false, false, true, 0);
+        (limitLookAt, canOffsetLook_, isLookFollowingZoom_, OpenCustomShader, mirrors_, zoomIndex_) = (false, false, false, true, false, 0);
         config_.Release();
         ZPlanarReflectionsRenderPass.IsRuntimeActive = hadReflections_;
         // There is much to collect now, and no time to wait for it.

@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Orvex.ZGame;
 using VeltEngine.Lua;
 
@@ -53,7 +52,7 @@ partial class ZSdftText
 
     /// <summary>Takes about the time, but no longer than a second for each character.</summary>
     public void DoTextAnimByDuration(string endValue, float duration, uint token) =>
-        DoTextByPreSec(endValue, duration <= 0 ? 0 : (int)Math.Clamp(Tag().Replace(endValue, "").Length / duration, 1, int.MaxValue), token);
+        DoTextByPreSec(endValue, duration <= 0 ? 0 : (int)Math.Clamp(CountCharacters(endValue) / duration, 1, int.MaxValue), token);
 
     async VeltTask FadeIn(string endValue, uint token, int number)
     {
@@ -161,7 +160,4 @@ partial class ZSdftText
             mesh.Colors[character.VertexIndex + i].A = alpha;
         return true;
     }
-
-    [GeneratedRegex("<[^>]*[a-zA-Z][^>]*>")]
-    private static partial Regex Tag();
 }

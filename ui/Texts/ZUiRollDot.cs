@@ -51,6 +51,10 @@ public sealed class ZUiRollDot : VeltBehaviour, IWidget
 
     public void UnInit()
     {
+        // The next reel finds the places where the template has them.
+        for (var i = 0; i < zSdftTexts_.Length; i++)
+            if (zGos_[i])
+                zGos_[i].Transform.LocalPosition = aniPosV3_[i + 1];
         (zSdftTexts_, isStopUpdatePos) = ([], true);
         onChangeEvent_?.RemoveAllListeners();
     }
@@ -87,6 +91,16 @@ public sealed class ZUiRollDot : VeltBehaviour, IWidget
             progress_[i] += step;
             zGos_[i].Transform.LocalPosition = MovePosition(i);
         }
+        if (isStopUpdatePos)
+            Align();
+    }
+
+    /// <summary>The label that has come to the end rests there; the others have gone a little too far.</summary>
+    void Align()
+    {
+        for (var i = 0; i < zGos_.Length; i++)
+            if (progress_[i] >= 1)
+                zGos_[i].Transform.LocalPosition = aniPosV3_[(int)(progress_[i] = MathF.Floor(progress_[i]))];
     }
 
     Vector3 MovePosition(int i)

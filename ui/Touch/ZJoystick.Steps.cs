@@ -1,19 +1,21 @@
+using Orvex.ZInput;
+
 namespace Orvex.ZUi;
 
 // Beyond the inner ring the character runs, and a moment longer when the finger comes back. Who has not run for a while only walks.
 partial class ZJoystick
 {
+    [SerializeField] float minMovingArea_ = 3;
+    [SerializeField] float moveToWalkHoldTime_ = 1.5f, triggerOnlyWalkMinHoldTime_ = 2;
+
     float innerRange_, startTouchTime_, lastTouchInOutRectTime_;
     bool isOnlyWalk_, canTriggerOnlyWalk_ = true;
     RectTransform? curHandleRect_;
 
-    protected override void Update()
+    private protected override void Follow(Vector2 offset)
     {
-        if (!IsDraging || background_ is not { } frame)
-            return;
         autoRunCanvasGroup_.Show(true);
-        var (offset, now) = (StickFrame.Offset(frame, touchPos_), Time.RealtimeSinceStartup);
-        var (far, direction) = (offset.Length, StickFrame.Direction(offset));
+        var (far, direction, now) = (offset.Length, StickFrame.Direction(offset), Time.RealtimeSinceStartup);
         if (far >= innerRange_)
             lastTouchInOutRectTime_ = now;
         var runs = far >= innerRange_ || lastTouchInOutRectTime_ > 0 && now < lastTouchInOutRectTime_ + moveToWalkHoldTime_;
@@ -27,8 +29,12 @@ partial class ZJoystick
         else if (canTriggerOnlyWalk_ && now > startTouchTime_ + triggerOnlyWalkMinHoldTime_)
             isOnlyWalk_ = true;
         Show(direction, runs, rests);
-        Steer(direction, !runs && !rests);
+        SetWalking(!runs && !rests);
+        Set(CustomPadElement.MoveX, direction.X);
+        Set(CustomPadElement.MoveY, direction.Y);
     }
+
+    void ForgetSteps() => (isOnlyWalk_, canTriggerOnlyWalk_, lastTouchInOutRectTime_) = (false, true, 0);
 
     void Show(Vector2 direction, bool runs, bool rests)
     {
@@ -37,10 +43,6 @@ partial class ZJoystick
         innerHandleCanvasGroup_.Show(!runs && !rests);
         outMovingCanvasGroup_.Show(runs);
         innerWalkingCanvasGroup_.Show(!runs && !rests);
-        imgParentCanvasGroup_.Show(true);
-        if (curHandleRect_ is not { } handle)
-            return;
-        var distance = runs ? handleRange_.Y : handleRange_.X;
-        (handle.LocalRotation, handle.LocalPosition) = (StickFrame.Turn(direction), new(direction.X * distance, direction.Y * distance, 0));
+        Point(curHandleRect_, direction, runs ? handleRange_.Y : handleRange_.X);
     }
 }

@@ -5,7 +5,9 @@ local Attributes = require("play.attributes")
 local Portraits = require("play.portraits")
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local KeyHint = require("ui.key_hint")
+local Fights = Orvex.ZGame.ZBattleUtils
 local FALL, FULL, DRESSED = 0.5, 0.999, 0.5
+local ENERGY, MOST_ENERGY = 1, 7
 -- Actions that do the same as the buttons.
 local SETTINGS, MAP, CHAT, BAG, QUICK = 36, 26, 29, 32, 44
 local Character = class("Character", require("ui.view"))
@@ -26,6 +28,8 @@ function Character:OnOpen()
     self:ShowAtHand()
     self:Refresh()
     self:On("OriginEnergyChanged", self.ShowStamina)
+    self:On("OnBattleResChange", self.ShowEnergy)
+    self:ShowEnergy()
     Attributes.FollowPlayer(self, { Attributes.HP, Attributes.MAX_HP }, self.ShowHealth)
     Attributes.FollowPlayer(self, { Attributes.FACE, Attributes.CLOTHES }, self.ShowFace)
 end
@@ -64,6 +68,14 @@ function Character:ShowStamina(uuid)
     local share = most > 0 and player:GetLuaOriginEnergy() / most or 1
     self.ui.img_stamina.FillAmount = share
     self.ui.group_stamina.Alpha = share < FULL and 1 or 0
+end
+
+-- Only fights show it.
+function Character:ShowEnergy()
+    local player, bar = Entities.PlayerEnt, self.ui.img_energy
+    local most = player and Fights.GetFightResource(player, MOST_ENERGY) or 0
+    if most <= 0 then return end
+    self.ui.motween_energy:DoFloat(bar.FillAmount, Fights.GetFightResource(player, ENERGY) / most, FALL, function(amount) bar.FillAmount = amount end, false)
 end
 
 function Character:ShowAtHand()

@@ -1,10 +1,17 @@
 -- What can be used in a fight, each with the key that it has now.
 local KeyHint = require("ui.key_hint")
+local Input, Fingers = Orvex.ZInput.PlayerInputController.Instance, Orvex.ZInput.ZTouchManager.Instance
 local DASH = 4
+local SHAKE, WIDE, TURNS = 0.35, 9, 22
 local Combat = class("Combat", require("ui.view"))
 
 -- Slots of skills and the actions that use them.
 local skills = { attack = { slot = 1, action = 7 }, first = { slot = 3, action = 8 }, second = { slot = 4, action = 9 } }
+
+local function shake(body)
+    local rect = body.RectTransform
+    body:DoFloat(0, 1, SHAKE, function(time) rect.AnchoredPosition = { x = WIDE * (1 - time) * math.sin(TURNS * time), y = 0 } end, false)
+end
 
 function Combat:OnOpen()
     local hints = { [self.ui.dash] = DASH }
@@ -13,10 +20,23 @@ function Combat:OnOpen()
         hints[ui] = skill.action
         ui.slot:Init()
         ui.slot:SetSlotKey(skill.slot)
+        ui.slot:AddRefusedListener(function() shake(ui.motween_body) end)
+        self:Press(ui, function(isPressed) Input:Attack(skill.slot, isPressed) end)
     end
+    self:Press(self.ui.dash, function(isPressed) Input:Rush(isPressed) end)
+    self:On("FINGERS_CHANGED", self.ShowFingers)
+    self:ShowFingers()
     KeyHint.Follow(self, hints)
     self:GiveWay(self.ui.group)
 end
+
+function Combat:Press(ui, deed)
+    ui.touch.onDown:AddListener(function() deed(true) end)
+    ui.touch.onUp:AddListener(function() deed(false) end)
+end
+
+-- The mouse strikes wherever it is; fingers need the buttons.
+function Combat:ShowFingers() self.ui.group.BlocksRaycasts = Fingers.IsByFinger end
 
 function Combat:OnClose()
     for name in pairs(skills) do self.ui[name].slot:UnInit() end

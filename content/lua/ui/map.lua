@@ -9,6 +9,8 @@ local World, QuestRows = Orvex.ZGame.MiniMapManager, tables.QuestTableMgr
 local IDS_PER_SCENE, IDS_PER_AREA, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 6, 1.25
 -- The marks of the place that the player chose, and of the goal.
 local OWN, GOAL = 6, -1
+-- How near to the middle of a mark a click meets it.
+local REACH = 28
 local Map = class("Map", require("ui.view"))
 
 function Map:OnOpen()
@@ -107,7 +109,7 @@ end
 
 function Map:Clear()
     self.marks:Clear()
-    self.chosen = nil
+    self.chosen, self.under = nil, nil
 end
 
 -- The point in the middle of the view stays there.
@@ -126,11 +128,26 @@ function Map:Click(pointer)
     if not self.scene then return self:ClickLand(at) end
     local corner, scale = self.ui.map:GetMapPos(0, 0, 0), self.ui.map:GetMapPos(1, 0, 1)
     local x, z = (at.x - corner.x) / (scale.x - corner.x), (at.y - corner.y) / (scale.y - corner.y)
+    self.under = self:Under(at)
     local own = { id = OWN, type = Marks.OWN, name = "", icon = "ui/map/own", position = { x, 0, z } }
     self:Text(self.ui.lab_hint, "MapPlace")
     own.name = self.ui.lab_hint.text
     self:Mark(own)
     self:Choose(own)
+end
+
+-- The ids of the mark at a place on the picture and of all that lie around it; nil where there is none.
+function Map:Under(at)
+    local nearest, distance = nil, REACH
+    for id, mark in pairs(self.marks.all) do
+        local place = id ~= OWN and mark.flag and mark.flag.UIPos
+        local away = place and math.sqrt((place.x - at.x) ^ 2 + (place.y - at.y) ^ 2)
+        if away and away < distance then nearest, distance = id, away end
+    end
+    if not nearest then return nil end
+    local under, around = {}, self.ui.map:GetAroundList(nearest)
+    for i = 0, around.Count - 1 do under[around[i]] = true end
+    return under
 end
 
 function Map:ClickLand(at)
@@ -149,10 +166,13 @@ end
 
 local function rank(mark) return mark.id == OWN and 0 or mark.goal and 1 or mark.transfer and 2 or 3 end
 
--- First what was clicked, then the goal of the quest, then way stones, then all other places of the land by their names.
+-- First what was clicked, then the goal of the quest, then way stones, then other places by their names: those under the pointer,
+-- and where it met none all of the land.
 function Map:Refresh()
     local places = {}
-    for _, mark in pairs(self.marks.all) do table.insert(places, mark) end
+    for id, mark in pairs(self.marks.all) do
+        if not self.under or self.under[id] or id == OWN then table.insert(places, mark) end
+    end
     table.sort(places, function(a, b)
         if rank(a) ~= rank(b) then return rank(a) < rank(b) end
         return a.name < b.name

@@ -41,7 +41,7 @@ function SignIn:Enter()
     local look = looks[ui.choice_look.Value + 1]
     if Session.Start(name, look[1], look[2]) then
         self:Close()
-        for _, view in ipairs({ "surroundings", "character", "buffs", "quest_card", "minimap", "pointers", "combat", "guide" }) do Z.UIMgr:Open(view) end
+        for _, view in ipairs({ "surroundings", "character", "buffs", "quest_card", "minimap", "pointers", "combat", "target", "stick", "guide" }) do Z.UIMgr:Open(view) end
     else
         ui.btn_enter.Interactable = true
         self:Text(ui.lab_state, "SignInFailed")

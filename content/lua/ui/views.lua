@@ -20,6 +20,8 @@ return {
     battle_hit = { layer = Layer.UILayerMain },
     combo = { layer = Layer.UILayerMain },
     combat = { layer = Layer.UILayerMain },
+    target = { layer = Layer.UILayerMain },
+    stick = { layer = Layer.UILayerMain },
     boss = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
     quest_card = { layer = Layer.UILayerMain },

@@ -16,15 +16,19 @@ static class GroundMesh
     }
 
     /// <summary>How high the drawn ground lies at any place, between the vertices of the finest pieces.</summary>
-    public static float HeightAt(HeightPicture heights, float x, float z)
+    public static float HeightAt(HeightPicture heights, float x, float z) => HeightAt(heights, x, z, out _);
+
+    /// <param name="slope">metres that the triangle there rises in a metre</param>
+    public static float HeightAt(HeightPicture heights, float x, float z, out float slope)
     {
         var cell = Landscape.CellSizes[0];
         int west = (int)MathF.Floor(x / cell) * cell, south = (int)MathF.Floor(z / cell) * cell;
         float east = (x - west) / cell, north = (z - south) / cell, low = heights[west, south], high = heights[west + cell, south + cell];
         // Each cell is cut from the south-west to the north-east.
-        return north > east
-            ? low + north * (heights[west, south + cell] - low) + east * (high - heights[west, south + cell])
-            : low + east * (heights[west + cell, south] - low) + north * (high - heights[west + cell, south]);
+        var corner = north > east ? heights[west, south + cell] : heights[west + cell, south];
+        var (toEast, toNorth) = north > east ? (high - corner, corner - low) : (corner - low, high - corner);
+        slope = MathF.Sqrt(toEast * toEast + toNorth * toNorth) / cell;
+        return low + east * toEast + north * toNorth;
     }
 
     /// <summary>A level surface over every cell whose ground lies below it. The first texture coordinate is the depth of the water.</summary>

@@ -7,6 +7,9 @@ sealed class WalkFloors
 {
     const float Cell = WalkGrid.CellSize, Rounding = 0.01f;
 
+    /// <summary>Whoever runs cuts corners by so much.</summary>
+    const float Cut = 0.25f;
+
     /// <summary>Cells that nobody can leave are no place to stand, unless there are as many as this.</summary>
     const int LeastRegion = 100;
 
@@ -84,10 +87,24 @@ sealed class WalkFloors
         var ground = GroundMesh.HeightAt(land.Heights, x, z);
         obstacles.AddFloors(x, z, flattest, into);
         into.RemoveAll(y => y < ground);
-        if (GroundSlope(x, z) <= steepest && !IsBesideBank(x, z, ground))
+        if (!IsOnSlope(x, z) && !IsBesideBank(x, z, ground))
             into.Add(ground);
         if (land.HasWater)
             into.RemoveAll(y => y < land.Settings.Water.Level - body.Wading);
+    }
+
+    /// <summary>Ways lead through all of the cell, and whoever comes over a steep edge slides down.</summary>
+    bool IsOnSlope(float x, float z)
+    {
+        const float reach = Cell / 2 + Cut;
+        for (var east = -1; east <= 1; east++)
+            for (var north = -1; north <= 1; north++)
+            {
+                GroundMesh.HeightAt(land.Heights, x + east * reach, z + north * reach, out var slope);
+                if (slope > steepest)
+                    return true;
+            }
+        return false;
     }
 
     /// <summary>Ground that rises too steeply stops a body before its middle gets there.</summary>
@@ -95,20 +112,9 @@ sealed class WalkFloors
     {
         for (var east = -1; east <= 1; east++)
             for (var north = -1; north <= 1; north++)
-            {
-                float besideX = x + east * body.Radius, besideZ = z + north * body.Radius;
-                if (GroundMesh.HeightAt(land.Heights, besideX, besideZ) > ground && GroundSlope(besideX, besideZ) > steepest)
+                if (GroundMesh.HeightAt(land.Heights, x + east * body.Radius, z + north * body.Radius, out var slope) > ground && slope > steepest)
                     return true;
-            }
         return false;
-    }
-
-    float GroundSlope(float x, float z)
-    {
-        const float reach = 0.25f;
-        float east = GroundMesh.HeightAt(land.Heights, x + reach, z) - GroundMesh.HeightAt(land.Heights, x - reach, z);
-        float north = GroundMesh.HeightAt(land.Heights, x, z + reach) - GroundMesh.HeightAt(land.Heights, x, z - reach);
-        return MathF.Sqrt(east * east + north * north) / (2 * reach);
     }
 
     void LinkRow(int row, int[] first, byte[] steps)

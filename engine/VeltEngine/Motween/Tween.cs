@@ -22,6 +22,9 @@ public abstract partial class Tween
     public bool IsPlaying { get; private set; } = true;
     public bool IsComplete { get; private set; }
 
+    /// <summary>1 is its own speed.</summary>
+    public float TimeScale { get; set; } = 1;
+
     /// <summary>Called after the last loop.</summary>
     public Action? OnComplete { get; set; }
     public Action? OnKill { get; set; }
@@ -94,7 +97,7 @@ public abstract partial class Tween
             return;
         try
         {
-            Advance(isUnscaled ? unscaledDt : dt);
+            Advance((isUnscaled ? unscaledDt : dt) * TimeScale);
         }
         catch (Exception e)
         {

@@ -14,6 +14,12 @@ public static class Tweens
     public static Tween<Quaternion> Rotate(Func<Quaternion> get, Action<Quaternion> set, Vector3 eulerEnd, float duration) =>
         new(get, set, eulerEnd, TweenForm<Quaternion>.Angles, duration);
 
+    /// <summary>Lets a text appear from its beginning.</summary>
+    /// <param name="richText">Its tags are no characters.</param>
+    /// <param name="scrambleChars">Only for <see cref="ScrambleMode.Custom"/>.</param>
+    public static Tween Text(Action<string> set, string end, float duration, bool richText = true, ScrambleMode scramble = ScrambleMode.None, string? scrambleChars = null) =>
+        new TextTween(set, end, duration, richText, scramble, scrambleChars);
+
     /// <summary>Kills the tweens with this target and gives their number.</summary>
     public static int Kill(object target)
     {

@@ -6,7 +6,8 @@ partial class WalkGrid
     public bool IsFree(int from, Vector3 to, out int end) => IsFree(from, PlaceOf(from), to, out end);
 
     /// <param name="start">a place in the cell of the first floor</param>
-    public bool IsFree(int from, Vector3 start, Vector3 to, out int end)
+    /// <param name="isClosed">floors that may not be entered, if any</param>
+    public bool IsFree(int from, Vector3 start, Vector3 to, out int end, Predicate<int>? isClosed = null)
     {
         end = from;
         var (z, x) = Math.DivRem(CellOf(from), columns);
@@ -22,7 +23,7 @@ partial class WalkGrid
         while (leftX + leftZ > 0)
         {
             var isAcross = leftX > 0 && (leftZ == 0 || nextX < nextZ);
-            if ((end = Step(end, isAcross ? stepX > 0 ? 0 : 2 : stepZ > 0 ? 1 : 3)) < 0)
+            if ((end = Step(end, isAcross ? stepX > 0 ? 0 : 2 : stepZ > 0 ? 1 : 3)) < 0 || isClosed?.Invoke(end) == true)
                 return false;
             if (isAcross)
                 (nextX, leftX) = (nextX + perX, leftX - 1);

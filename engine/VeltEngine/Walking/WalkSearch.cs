@@ -162,7 +162,7 @@ public sealed class WalkSearch(WalkGrid grid)
         foreach (var (_, place) in turns)
             corners.Add(place);
 
-        bool Sees(int a, int b) => grid.IsFree(floors[a], grid.PlaceOf(floors[b]), out var end) && end == floors[b];
+        bool Sees(int a, int b) => grid.IsFree(floors[a], grid.PlaceOf(floors[a]), grid.PlaceOf(floors[b]), out var end, IsClosed) && end == floors[b];
     }
 
     /// <summary>Moves each turn towards the next one, as far as it is seen from the one before.</summary>
@@ -171,7 +171,7 @@ public sealed class WalkSearch(WalkGrid grid)
         for (var i = 1; i < turns.Count - 1;)
         {
             var (before, turn, next) = (turns[i - 1], turns[i], turns[i + 1]);
-            if (grid.IsFree(before.Floor, before.Place, next.Place, out var end) && end == next.Floor)
+            if (grid.IsFree(before.Floor, before.Place, next.Place, out var end, IsClosed) && end == next.Floor)
             {
                 turns.RemoveAt(i);
                 continue;
@@ -179,7 +179,7 @@ public sealed class WalkSearch(WalkGrid grid)
             for (float share = 0, step = 0.5f; step > Finest; step /= 2)
             {
                 var place = turn.Place + (next.Place - turn.Place) * (share + step);
-                if (!grid.IsFree(before.Floor, before.Place, place, out end) || !grid.IsFree(end, place, next.Place, out var last) || last != next.Floor)
+                if (!grid.IsFree(before.Floor, before.Place, place, out end, IsClosed) || !grid.IsFree(end, place, next.Place, out var last, IsClosed) || last != next.Floor)
                     continue;
                 share += step;
                 turns[i] = (end, new(place.X, grid.HeightOf(end), place.Z));

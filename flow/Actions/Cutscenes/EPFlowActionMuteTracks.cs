@@ -12,7 +12,7 @@ public partial class EPFlowActionMuteTracks
         if (node is EPFlowNodeCutscene { MasterDirector: { } director } host && director.Asset is TimelineAsset timeline)
         {
             foreach (var track in timeline.OutputTracks)
-                if (FindWish(PathOf(track)) is { } isMuted)
+                if (FindWish(track) is { } isMuted)
                     CutsceneManager.Instance.SetMuted(host.cutsceneRes!.cutsceneId, track, isMuted);
             Rebuild(director);
         }
@@ -20,15 +20,23 @@ public partial class EPFlowActionMuteTracks
     }
 
     /// <summary>Null when nobody names the track.</summary>
-    bool? FindWish(string path) => muteTracksRes!.unmuteTracks?.Contains(path) == true ? false : muteTracksRes.muteTracks?.Contains(path) == true ? true : null;
+    bool? FindWish(TrackAsset track) => IsAmong(muteTracksRes!.unmuteTracks, track) ? false : IsAmong(muteTracksRes.muteTracks, track) ? true : null;
 
-    /// <summary>Its name behind those of the groups around it.</summary>
-    static string PathOf(TrackAsset track)
+    static bool IsAmong(List<string>? paths, TrackAsset track)
     {
-        var path = track.Name;
-        for (var group = track.Group; group; group = group!.Group)
-            path = $"{group!.Name}/{path}";
-        return path;
+        foreach (var path in paths ?? [])
+            if (IsPathOf(path, track))
+                return true;
+        return false;
+    }
+
+    /// <summary>A path ends in the name of its track; those of the groups around it come before.</summary>
+    static bool IsPathOf(ReadOnlySpan<char> path, TrackAsset track)
+    {
+        if (!path.EndsWith(track.Name))
+            return false;
+        path = path[..^track.Name.Length];
+        return track.Group is { } group && group ? path is [.. var outer, '/'] && IsPathOf(outer, group) : path.IsEmpty;
     }
 
     // The pace belongs to what is built anew.

@@ -1,3 +1,4 @@
+using DAraz;
 using Orvex.Core;
 using Quilmet.ZRpc;
 using Zservice;
@@ -6,12 +7,13 @@ namespace Weftwright.Logic;
 
 public partial class EPFlowActionServerLevelEvent
 {
-    /// <summary>Nobody hears of it while the world cannot be reached.</summary>
     public override void OnEnter()
     {
         base.OnEnter();
-        if (serverLevelEventRes != null)
-            ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true)?.UserDoAction(serverLevelEventRes.eventKey ?? "");
+        if (ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true) is not { } world)
+            ZDebug.LogWarning($"[EPFlow] The world cannot be reached: it does not hear of {serverLevelEventRes?.eventKey}.");
+        else if (serverLevelEventRes != null)
+            world.UserDoAction(serverLevelEventRes.eventKey ?? "");
         SetToFinish();
     }
 }

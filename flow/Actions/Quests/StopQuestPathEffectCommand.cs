@@ -20,8 +20,8 @@ public sealed class StopQuestPathEffectCommand : IFlowActionCommand, IObjPooled
 
     public void Execute()
     {
-        QuestMgr.Instance.RemovePathEffect(QuestId, PathName);
-        ZPathEffectMgr.Instance.StopEffect(PathName);
+        if (QuestMgr.Instance.RemovePathEffect(QuestId, PathName))
+            ZPathEffectMgr.Instance.StopEffect(PathName);
     }
 
     public void OnRent() { }

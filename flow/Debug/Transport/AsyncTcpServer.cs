@@ -29,9 +29,16 @@ public sealed class AsyncTcpServer(int port) : IDisposable
     {
         if (IsRunning)
             return this;
-        listener.Start(backlog < 1 ? (int)SocketOptionName.MaxConnections : backlog);
         IsRunning = true;
-        _ = Accept();
+        try
+        {
+            listener.Start(backlog < 1 ? (int)SocketOptionName.MaxConnections : backlog);
+            _ = Accept();
+        }
+        catch (SocketException e)
+        {
+            ZDebug.LogError(e, $"Port {port} cannot be listened on: {e.Message}");
+        }
         return this;
     }
 

@@ -19,9 +19,11 @@ public abstract class FlowElement
     internal virtual void Forget() { }
 
     /// <summary>For an element that speaks to something that the game does not have. The log says so once.</summary>
-    protected void Miss(string what)
+    protected void Miss(string what) => Miss(what, GetType().Name);
+
+    internal static void Miss(string what, string who)
     {
         if (missed.Add(what))
-            ZDebug.LogWarning($"[EPFlow] There are no {what}: {GetType().Name} does nothing.");
+            ZDebug.LogWarning($"[EPFlow] There are no {what}: {who} does nothing.");
     }
 }

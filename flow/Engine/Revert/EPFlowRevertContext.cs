@@ -3,7 +3,7 @@ using DAraz.Pool.Collections;
 
 namespace Weftwright.Logic;
 
-/// <summary>What the finished steps of a quest have done to the world, without what later ones have undone. It owns its commands.</summary>
+/// <summary>What the finished steps of a quest have done to the world, without what later ones have undone.</summary>
 public sealed class EPFlowRevertContext : IObjPooled
 {
     ZList<IFlowActionCommand>? revertCmds_;
@@ -13,12 +13,7 @@ public sealed class EPFlowRevertContext : IObjPooled
 
     public void OnRent() => revertCmds_ = ZList<IFlowActionCommand>.Rent(16);
 
-    public void OnRecycle()
-    {
-        foreach (var command in revertCmds_!)
-            GiveBack(command);
-        ZList<IFlowActionCommand>.Return(ref revertCmds_);
-    }
+    public void OnRecycle() => ZList<IFlowActionCommand>.Return(ref revertCmds_);
 
     public void Recycle() => ZObjectPool<EPFlowRevertContext>.Shared.Recycle(this);
 
@@ -30,12 +25,8 @@ public sealed class EPFlowRevertContext : IObjPooled
             if (revertCmds_[i] is IFlowActionReversibleQuestCommand earlier && earlier.IsOpposite(cmd))
             {
                 revertCmds_.RemoveAt(i);
-                GiveBack(earlier);
-                GiveBack(cmd);
                 return;
             }
         revertCmds_.Add(cmd);
     }
-
-    static void GiveBack(IFlowActionCommand command) => (command as IObjPooled)?.Recycle();
 }

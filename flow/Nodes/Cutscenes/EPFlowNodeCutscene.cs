@@ -11,7 +11,6 @@ public partial class EPFlowNodeCutscene
     readonly List<EPFlowAction> runningActionList = [];
     ZCancelSource? m_zCancelSource;
     Scenode? m_timelineGo;
-    float exitTime;
     bool bCanTick, isLooping, isBreaking;
 
     /// <summary>Grows with each enter and leave, so that a load knows whether it is still waited for.</summary>
@@ -40,8 +39,7 @@ public partial class EPFlowNodeCutscene
     {
         base.OnEnter();
         (endPort, bCanTick, isLooping, isBreaking) = (0, false, false, false);
-        exitTime = cutsceneRes!.exitTime;
-        foreach (var template in cutsceneRes.actions ?? [])
+        foreach (var template in cutsceneRes!.actions ?? [])
             if (template is EPFlowAction { actionRes.ignore: false } && template.GetType() != typeof(EPFlowActionTimeBlock))
                 runningActionList.Add(EPFlowAction.Clone(template, this)!);
         LoadTimelineAsset(++turn).Forget();
@@ -57,7 +55,7 @@ public partial class EPFlowNodeCutscene
             director.Wrap = DirectorWrap.Hold;
             flow.PlayCutscene(CutsceneId, cutsceneRes!.enterTime);
             LuaClient.Instance?.SendEventToLua("ON_PLAY_CUTSCENE", CutsceneId, true);
-            exitTime = Math.Min(exitTime, (float)director.Duration);
+            cutsceneRes.exitTime = Math.Min(cutsceneRes.exitTime, (float)director.Duration);
         }
         using var work = flow.Work();
         if (!work.IsInner && !flow.IsPaused)
@@ -76,7 +74,7 @@ public partial class EPFlowNodeCutscene
         }
         if (director.State == DirectorState.Playing && director.Graph.Root(0).Speed is > 0 and var speed)
             deltaTime *= (float)speed;
-        var elapsedTime = (float)director.Time;
+        var (elapsedTime, exitTime) = ((float)director.Time, cutsceneRes!.exitTime);
         var isOver = elapsedTime > exitTime - deltaTime;
         // The last frame may be long: what was to begin before the end still does.
         TickActions(isOver ? Math.Max(elapsedTime, exitTime) : elapsedTime, deltaTime);
@@ -84,7 +82,7 @@ public partial class EPFlowNodeCutscene
             return;
         if (NextNode is EPFlowNode { nodeRes: { } next } && next.id == Id)
         {
-            director.Time = cutsceneRes!.enterTime;
+            director.Time = cutsceneRes.enterTime;
             isLooping = true;
         }
         else

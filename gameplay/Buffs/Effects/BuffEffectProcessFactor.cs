@@ -14,6 +14,7 @@ static class BuffEffectProcessFactor
             EBuffEffectLogicPbType.PlayEffect => ZObjectPool<PlayBaseEffectProcess>.Shared.Rent(),
             EBuffEffectLogicPbType.Gravity => ZObjectPool<GravityProcess>.Shared.Rent(),
             EBuffEffectLogicPbType.ParabolaEffect => ZObjectPool<DelayHitEffectProcess>.Shared.Rent(),
+            EBuffEffectLogicPbType.Linking => ZObjectPool<LineRendererProcess>.Shared.Rent(),
             EBuffEffectLogicPbType.ConfusionEffect => ZObjectPool<ConfusionEffectProcess>.Shared.Rent(),
             EBuffEffectLogicPbType.TeleportBelt => ZObjectPool<TeleportBeltProcess>.Shared.Rent(),
             EBuffEffectLogicPbType.BuffEffectRainbow => ZObjectPool<RainbowEffectProcess>.Shared.Rent(),

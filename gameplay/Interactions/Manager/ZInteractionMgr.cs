@@ -63,6 +63,7 @@ public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInte
         if (Player?.GetCharInteractingTemplate() is { } template)
             AbortInteractionStage(template);
         clearPlaces();
+        UpdateReviveInfo(null);
     }
 
     public void OnClientEnterScene(int sceneId)

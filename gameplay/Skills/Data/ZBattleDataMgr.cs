@@ -13,7 +13,7 @@ namespace Orvex.ZGame;
 public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecycle, IInitAsync, ILoginLogout
 {
     const string LOGIC_BYTES_ADDRESS = "bin/datas/logic_skill_bullet";
-    const string SHOW_FACESEQ_BYTES_ADDRESS = "bin/datas/show_faceseq";
+    const string SHOW_FACESEQ_BYTES_ADDRESS = "bin/datas/show_faceseq", ANIM_CONFIG_KEY_CONFLICT_BYTES_ADDRESS = "bin/animconfig/key_conflict";
     const string FilterPath = "datas/filter/";
 
     readonly Dictionary<(EBattleDataType, long), ZLogicDataSource> logicDataDict_ = [];
@@ -38,6 +38,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
         await LoadShows(source);
         await LoadCameras(source);
         faces = await Read<ActorFaceSequenceSourceTotal>(SHOW_FACESEQ_BYTES_ADDRESS, source);
+        ZAnimConfigUtil.KeyConflict = await Read<ZAnimConfigKeyConflict>(ANIM_CONFIG_KEY_CONFLICT_BYTES_ADDRESS, source);
         if (source == cancelSource_)
             ZCancelSource.Return(ref cancelSource_);
     }
@@ -45,7 +46,9 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
     public void UnInit()
     {
         ReleaseAssets();
-        (stageEventParamDataDict_, faces) = (null, null);
+        animStateShowDict_.Clear();
+        animClipShowDataDict_.Clear();
+        (stageEventParamDataDict_, faces, ZAnimConfigUtil.KeyConflict) = (null, null, null);
         weaponDataCache_.Clear();
     }
 

@@ -100,7 +100,9 @@ partial class ZSkillInputMgr
         if (isAI && AICachePressSlot == slot)
             AICachePressSlot = 0;
         ZWorld.Instance.FireWorldEvent(EEventLocalType.InputSkill, slot, comp_.GetSkillControlData(skill, false), !isPassive, isIndicator);
-        LastUsedSlotId = slot;
+        // While the player aims it is not used yet.
+        if (isPassive || isIndicator || !ZBattleUtils.CheckOpenIndicator(true, skill))
+            LastUsedSlotId = slot;
         if (DamageDataMgr.Instance.IsActive)
             DamageDataMgr.Instance.AddReleaseSkillCount();
         if (playerIsInSky())

@@ -21,7 +21,7 @@ public static partial class ZBattleUtils
         if (speedRotData.TargetType != ERotTargetType.RotTargetTargetRot)
             return 1;
         var time = speedRotData.EndTime - speedRotData.StartTime;
-        var needed = time > 0 ? MathF.Abs(AngleToFinalRot(host)) / time : float.MaxValue;
+        var needed = time > 0 ? MathF.Abs(AngleToFinalRot(host)) / time : 0;
         if (speedRotData.MaxAngleSpeed > 0)
             needed = MathF.Min(needed, speedRotData.MaxAngleSpeed);
         if (!Mathf.Approximately(angleSpeed, 0))

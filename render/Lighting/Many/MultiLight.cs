@@ -56,11 +56,12 @@ public sealed class MultiLight : VeltBehaviour
 
     public void MarkDirty() => MultiLightManager.Instance.MarkDirty(this);
 
-    internal void LeaveToEngine(bool on)
+    /// <param name="isSeen">the picture shows the part of the game that it belongs to</param>
+    internal void LeaveToEngine(bool on, bool isSeen = true)
     {
         if (Light is not { } light || !light)
             return;
         light.Enabled = on || isCastShadow;
-        light.CullingMask = light.Enabled ? cullingMask_ : 0;
+        light.CullingMask = light.Enabled && isSeen ? cullingMask_ : 0;
     }
 }

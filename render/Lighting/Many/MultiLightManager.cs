@@ -39,8 +39,10 @@ public sealed partial class MultiLightManager
         get;
         set
         {
-            needRefresh_ |= field != value;
-            field = value;
+            if (field == value)
+                return;
+            (field, needRefresh_) = (value, true);
+            Share();
         }
     } = MultiLightLayer.CommonScene;
 
@@ -57,7 +59,7 @@ public sealed partial class MultiLightManager
         light.InfoIndex = lightInfoList_.Count;
         lightInfoList_.Add(new MultiLightInfo(light));
         MarkDirty(light);
-        light.LeaveToEngine(!takesOver);
+        Share(light);
     }
 
     public void RemoveLight(MultiLight light)
@@ -106,9 +108,17 @@ public sealed partial class MultiLightManager
     void TakeOver(bool on)
     {
         takesOver = needRefresh_ = needRefreshStaticLight_ = on;
-        foreach (ref readonly var info in Infos)
-            info.Owner.LeaveToEngine(!on);
+        Share();
     }
+
+    /// <summary>Leaves to the engine what is not looked after here.</summary>
+    void Share()
+    {
+        foreach (ref readonly var info in Infos)
+            Share(info.Owner);
+    }
+
+    void Share(MultiLight light) => light.LeaveToEngine(!takesOver, (light.Layer & CurLightLayer) != 0);
 
     /// <summary>The chosen lamps under the names that all shaders share.</summary>
     void Upload(CommandList cmd)

@@ -11,9 +11,10 @@ public sealed class VolumeLightRenderingPass : ZScriptableRendererPassSingleton<
         // The depth is read, so it cannot be bound.
         cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(renderer.cameraColorTarget, RenderTargetId.None);
+        var camera = renderingData.cameraData.camera;
         foreach (var light in VolumeLightMgr.Instance.DeferredLights)
-            if (light.drawLightSwitch)
-                light.DrawVolumeLight(cmd, renderingData.cameraData.camera);
+            if (light.drawLightSwitch && (camera.CullingMask & 1 << light.Scenode.Layer) != 0)
+                light.DrawVolumeLight(cmd, camera);
         renderer.BindCamera(cmd);
     }
 }

@@ -104,7 +104,7 @@ public sealed class FightScreenTests(RunningGame game)
     {
         game.Until(() => !StageMgr.Instance.IsLoading);
         string[] views = ["character", "minimap", "combat", "buffs", "quest_card", "boss"];
-        string[] parts = ["character/health", "character/quick", "character/side/status", "character/side/buttons", "minimap/frame", "buffs/row", "quest_card/card",
+        string[] parts = ["character/health", "character/side/quick", "character/side/status", "character/side/buttons", "minimap/frame", "buffs/row", "quest_card/card",
             "boss/bar", "boss/mechanics", "combat/attack", "combat/first", "combat/second", "combat/dash"];
         var (lastWidth, lastHeight) = (Screen.Width, Screen.Height);
         foreach (var view in views)

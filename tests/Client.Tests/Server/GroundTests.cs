@@ -55,6 +55,26 @@ public sealed class GroundTests
         Assert.True(lost.Count == 0, $"{lost.Count}: {string.Join(' ', lost.Take(20))}");
     }
 
+    /// <summary>From one side of a house to the other, as somebody who is after the player.</summary>
+    [Fact]
+    public void Who_chases_somebody_goes_round_the_house()
+    {
+        var ground = Ground.Of(Village, [])!;
+        var behind = ground.Grid.PlaceOf(ground.FloorNear(new Vector3(424, 47.5f, 400)));
+        Place place = new(424, 47.5f, 424, 0), enemy = new(behind.X, behind.Y, behind.Z, 0);
+        var (walk, length) = (new Walk(ground), 0f);
+        Assert.False(ground.Grid.IsFree(ground.FloorNear(place), behind, out _));
+        for (var step = 0; step < 300 && place.DistanceTo(enemy) > 1; step++)
+        {
+            var next = walk.Go(place, enemy, 0.5f);
+            Assert.True(ground.Grid.FloorAt(next) >= 0, $"in the house at {next}");
+            length += place.DistanceTo(new(next.X, next.Y, next.Z, 0));
+            place = new(next.X, next.Y, next.Z, 0);
+        }
+        Assert.InRange(place.DistanceTo(enemy), 0, 1);
+        Assert.InRange(length, 26, 60);
+    }
+
     [Fact]
     public void In_an_hour_nobody_walks_through_a_wall_or_the_air()
     {

@@ -49,6 +49,42 @@ public sealed class MapTests(RunningGame game)
         world.StepUntil(() => !Exists("map"));
     }
 
+    /// <summary>One click, and a choice of all that lies there.</summary>
+    [Fact]
+    public void A_click_on_the_map_lists_what_lies_under_the_pointer()
+    {
+        const string places = "map/panel/places", marks = "map/frame/picture/marks";
+        Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        CallLuaBridge.OpenUI("map");
+        world.StepUntil(() => Exists(marks) && Flags() is { Count: > 5 } shown && shown.All(flag => flag.UIPos != default) && shown.Count == Find<ZLoopListView>(places).ItemTotalCount);
+        var (all, wayStone) = (Flags(), Flags().First(flag => flag.Id == 12));
+        var near = all.Where(flag => (flag.UIPos - wayStone.UIPos).Length <= 28).ToList();
+        Click(wayStone.UIPos);
+        // With the place itself.
+        world.StepUntil(() => Find<ZLoopListView>(places).ItemTotalCount == near.Count + 1);
+        Assert.True(near.Count < all.Count);
+        Click(new(0, -Find<RectTransform>("map/frame/picture").SizeDelta.Y / 2 + 1));
+        world.StepUntil(() => Find<ZLoopListView>(places).ItemTotalCount == all.Count + 1);
+        CallLuaBridge.CloseUI("map");
+        world.StepUntil(() => !Exists("map"));
+
+        List<MapFlag> Flags()
+        {
+            var flags = new List<MapFlag>();
+            Find<RectTransform>(marks).GetComponentsInChildren(false, flags);
+            return flags;
+        }
+
+        void Click(Vector2 place)
+        {
+            var at = Find<RectTransform>("map/frame/picture").TransformPoint(new(place.X, place.Y, 0));
+            Find<ZEventTriggerListener>("map/frame").OnPointerClick(new(null) { Position = ZTransformUtility.WorldToScreenPoint(at, true, null) });
+        }
+    }
+
     /// <summary>In either land, and whoever must not get lost waits at the rim.</summary>
     [Fact]
     public void The_round_map_shows_all_marks_in_their_places()

@@ -18,8 +18,8 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
     /// <summary>Places in each land; WAYS asks for more.</summary>
     static readonly int ways = int.TryParse(Environment.GetEnvironmentVariable("WAYS"), out var count) ? count : 4;
 
-    /// <summary>A hill behind the houses. No way stone is near.</summary>
-    static readonly Vector3 hill = new(262, 0, 652);
+    /// <summary>A hill behind the houses. No way stone is near, but one stands in the forest.</summary>
+    static readonly Vector3 hill = new(262, 0, 652), forest = new(860, 35.08f, 734);
 
     static ZPathFindingMgr Ways => ZPathFindingMgr.Instance;
 
@@ -55,6 +55,10 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
         });
         Assert.True(new Vector2(Position.X - hill.X, Position.Z - hill.Z).Length < 1, $"{Position} after {time} s");
         Assert.True(longest <= (framesPerSecond < 30 ? 0.4f : 0.05f), $"stood {longest} s");
+
+        Ways.PathFinding(EGoalPosType.Position, Village, 0, forest, null);
+        world.StepUntil(() => !Ways.IsPathFinding);
+        Assert.True(new Vector2(Position.X - forest.X, Position.Z - forest.Z).Length < 1, $"{Position}");
     }
 
     /// <summary>From one random place to the next, as far as the server sends him there.</summary>
@@ -65,17 +69,12 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
     {
         Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
         using var world = new LocalWorld { Frame = 1 / 30f };
-        Enter(world);
+        var player = Enter(world);
         var (random, grid, trouble) = (new Random(land), Ground.Of(land, [])!.Grid, new List<string>());
         for (var way = 0; way < ways; way++)
         {
-            var (floor, here) = (-1, grid.Nearest(Position, 3));
-            if (SceneMgr.Instance.SceneId == land && here < 0)
-            {
-                trouble.Add($"stands off all ways at {Position}");
-                break;
-            }
-            while (floor < 0 || SceneMgr.Instance.SceneId == land && !grid.CanReach(here, floor))
+            var (floor, here) = (-1, SceneMgr.Instance.SceneId == land ? grid.Nearest(Position, 3) : -1);
+            while (floor < 0 || here >= 0 && !grid.CanReach(here, floor))
                 floor = grid.FloorAt(new(random.NextSingle() * width, 50 + random.NextSingle() * 200, random.NextSingle() * 1024));
             var (from, goal) = (Position, grid.PlaceOf(floor));
             Settle(world);
@@ -84,6 +83,7 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
             if (!Ways.IsPathFinding)
                 continue;
             var (last, standing, ground) = (Position, 0f, Position.Y);
+            string? what = null;
             world.StepUntil(() =>
             {
                 var body = ZEntityMgr.Instance.PlayerEnt!;
@@ -91,19 +91,23 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
                     (last, standing, ground) = (Position, 0, Position.Y);
                 standing = (Position - last).Length < 0.2f * world.Frame ? standing + world.Frame : 0;
                 last = Position;
-                ground = body.PlayerCtrlComp!.CharCtrl is { IsGrounded: true } ? Position.Y : ground;
-                var what = standing > 3 ? "stuck" : body.StateMachine.CurrentState == EActorState.ActorStateSwim ? "swims" : ground - Position.Y > 1 ? "falls" : null;
+                ground = body.PlayerCtrlComp!.CharCtrl is { IsGrounded: true, IsSlipped: false } ? Position.Y : ground;
+                what = standing > 3 ? "stuck" : body.StateMachine.CurrentState == EActorState.ActorStateSwim ? "swims" : ground - Position.Y > 1 ? "falls" : null;
                 if (what != null)
-                {
-                    trouble.Add($"{what} at {Position} on the way from {from} to {goal}");
                     Ways.StopPathFinding(false);
-                }
                 return !Ways.IsPathFinding;
             });
             // An arch that should have been closed.
             world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
-            if (trouble.Count == 0 && new Vector2(Position.X - goal.X, Position.Z - goal.Z).Length > 1)
-                trouble.Add($"ends at {Position} on the way from {from} to {goal}");
+            if (what == null && new Vector2(Position.X - goal.X, Position.Z - goal.Z).Length < 1)
+                continue;
+            trouble.Add($"{what ?? "ends"} at {Position} on way {way} from {from} to {goal}");
+            if (SceneMgr.Instance.SceneId != land)
+                continue;
+            // From there on as if he had arrived.
+            player.Teleport(new(goal.X, goal.Y, goal.Z, 0));
+            world.StepUntil(() => SceneSwitchController.Instance.IsRunning);
+            world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
         }
         output.WriteLine(string.Join('\n', trouble));
         Assert.Empty(trouble);

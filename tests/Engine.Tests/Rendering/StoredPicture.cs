@@ -64,7 +64,8 @@ static class StoredPicture
         return (double)different / a.Length;
     }
 
-    static Texture2D Shrink(Texture2D picture, int by)
+    /// <summary>In small pictures it counts little where edges lie exactly.</summary>
+    public static Texture2D Shrink(Texture2D picture, int by = RoughSize)
     {
         var small = new Texture2D(picture.Width / by, picture.Height / by, TextureFormat.RGBA32, mips: false);
         var from = picture.GetPixels<Color32>();

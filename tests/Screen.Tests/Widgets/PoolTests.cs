@@ -53,6 +53,22 @@ public sealed class PoolTests : ListStage
             Of<ZSdftDropdown>(node).OnClickEvent.AddListener(() => hear());
             Of<ZSdftDropdown>(node).AddOptions(data == 0 ? ["one", "two"] : ["three"]);
         },
+        ["plain text"] = (node, data, _) =>
+        {
+            Of<ZText>(node).text = "";
+            Of<ZText>(node).DoTextByPreSec(data == 0 ? "one" : "two", 10);
+        },
+        ["plain input"] = (node, data, hear) =>
+        {
+            Of<ZInputField>(node, ("placeholder_", Of<ZText>(Part(node).Scenode)));
+            Of<ZInputField>(node).OnSelectEvent.AddListener(_ => hear());
+            Of<ZInputField>(node).text = $"<b>{data}</b>";
+        },
+        ["plain dropdown"] = (node, data, hear) =>
+        {
+            Of<ZDropdown>(node, ("options_", new List<OptionData> { new() { Text = "zero" } })).OnClickEvent.AddListener(() => hear());
+            Of<ZDropdown>(node).AddOptions(data == 0 ? ["one", "two"] : ["three"]);
+        },
         ["motion"] = (node, data, _) => Of<ZMotweenComp>(node).DoScale(Vector3.One * (data + 2), 1, false),
         ["count"] = (node, data, _) =>
         {
@@ -199,11 +215,14 @@ public sealed class PoolTests : ListStage
             text.Append('\n').Append(component switch
             {
                 ZSdftDropdown dropdown => string.Join(',', dropdown.Options.Select(option => option.Text)),
+                ZDropdown dropdown => string.Join(',', dropdown.Options.Select(option => option.Text)),
                 ZToggle toggle => $"{toggle.IsOn} {toggle.IsDisabled}",
                 ZButton button => $"{button.IsDisabled}",
                 ZUiSwitch control => $"{control.IsOn}",
                 ZSlider slider => $"{slider.Value}",
                 ZSdftInputField input => input.text,
+                ZInputField input => input.text,
+                ZText words => words.text,
                 ZMapScrollRect map => $"{map.GetContentScale()} {map.content!.AnchoredPosition}",
                 ZScrollRect scroll => $"{MathF.Round(scroll.Content!.AnchoredPosition.X)}",
                 ZLoopScrollRect list => $"{list.TotalCount} {string.Join(' ', Seen(list))}",

@@ -95,8 +95,8 @@ public sealed class BuffTests : IDisposable
 
         Change((1, 6));
         Assert.Equal((3, 9), (heard, Of(skill, 1001)));
-        monster.TempAttrComp.OnLeaveScene();
-        Assert.Equal(0, Of(skill, 1001));
+        ZEntityCreator.ParseEntityProto(monster, Entity.Rent());
+        Assert.Equal((4, 0), (heard, Of(skill, 1001)));
 
         int Of(int kind, int param) => (int)monster.GetTempAttrByType((int)ETempAttrEffectType.TempAttrSkillCD, kind, param);
 

@@ -81,7 +81,7 @@ public sealed class ActionKindTests : IDisposable
         ("TriggerQteSlide", "", "OPEN_CUTSCENE_QTE_SLIDE 6 0.0 0.0|DISPATCH_EVENT CutsceneQteFail 6"),
     ];
 
-    /// <summary>They need people, quests or a server.</summary>
+    /// <summary>They need people or a server, and are tried in the running game.</summary>
     static readonly string[] others = ["ClientCreateNpc", "ClientCreateSceneObject", "ClientCreateZone", "ClientInteraction", "ClientRemoveNpc", "ClientRemoveSceneObject", "ClientRemoveZone",
         "NPCFacingPlayer", "NPCLookAtPlayer", "NpcAnimation", "NpcBubble", "PlayPathEffect", "SendClientAIEvent", "ServerLevelEvent", "StopPathEffect"];
 

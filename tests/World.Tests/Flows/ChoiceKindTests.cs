@@ -119,15 +119,20 @@ public sealed class ChoiceKindTests : IDisposable
         ("TaskStepLimitDeath", "", false),
         ("TaskStepLimitScene", "\"sceneId\": 5", false),
         ("TaskStepLimitVisualLayer", "\"visualLayerId\": 5", false),
+        ("TargetKillMonster", "\"monsterIDList\": [1]", false),
+        ("TargetInvolveKillMonster", "\"monsterIDList\": [1]", false),
+        ("TargetKillMonsterNum", "\"monsterTagList\": [1]", false),
     ];
 
     [Fact]
     public void Every_kind_of_evaluator_answers()
     {
         // Targets of quests are met when scripts say so.
-        AssertAll(typeof(IEPFlowEvaluator), evaluators.Select(e => e.Kind).Concat(FlowKinds.All(typeof(IEPFlowEvaluator)).Where(k => k.IsAssignableTo(typeof(EPFlowEvaluatorTarget))).Select(k => k.Name["EPFlowEvaluator".Length..])));
+        var all = evaluators.Concat(FlowKinds.All(typeof(IEPFlowEvaluator)).Where(kind => kind.IsAssignableTo(typeof(EPFlowEvaluatorTarget)))
+            .Select(kind => (Kind: FlowKinds.NameOf(typeof(IEPFlowEvaluator), kind), Members: "", Answer: false)).ExceptBy(evaluators.Select(e => e.Kind), e => e.Kind)).ToArray();
+        AssertAll(typeof(IEPFlowEvaluator), all.Select(e => e.Kind));
         scripts.Run("Z = { DataMgr = { Get = function(name) return name == 'talent_data' and { GetCurTagId = function(self) return 3 end } end } }");
-        foreach (var (kind, members, answer) in evaluators)
+        foreach (var (kind, members, answer) in all)
         {
             var port = 0;
             var errors = LoggedErrors.During(() => port = Ask($$""" "is": "Evaluator", "trueTransition": "one", "falseTransition": "two", "evaluators": [{ "is": "{{kind}}"{{Add(members)}} }] """));

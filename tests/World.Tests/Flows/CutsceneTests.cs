@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using DAraz;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
+using Orvex.ZUi;
 using VeltEngine;
 using VeltEngine.Timeline;
 using Weftwright.Logic;
@@ -109,8 +110,10 @@ public sealed class CutsceneTests : IDisposable
     public void The_pace_goes_to_its_goal_and_stays()
     {
         var flow = Play("""
-            "exitTime": 2, "trans": ["end"], "actions": [{ "is": "TimelineScale", "duration": 1, "targetScale": 0.5 }]
+            "exitTime": 5, "trans": ["end"], "actions": [{ "is": "TimelineScale", "duration": 1, "targetScale": 0.5 }]
             """);
+        var start = flow.flowRes!.nodes!.OfType<EPFlowNodeStart>().Single();
+        Assert.Equal(2, ((EPFlowNodeCutscene)start.res!.endTrans!.nextNode!).cutsceneRes!.exitTime);
         Pass(flow, 0.5f);
         Assert.Equal(0.75, director.Graph.Root(0).Speed, 0.1);
         Pass(flow, 1.3f);
@@ -151,5 +154,51 @@ public sealed class CutsceneTests : IDisposable
         });
         Assert.Equal(2, flow.endPort);
         flow.Release();
+    }
+
+    [Fact]
+    public void On_the_stage_one_plays_after_the_other_and_each_tells_of_its_end()
+    {
+        var (stage, heard) = (new ZUiTimelineDisplay(), new List<string>());
+        stage.Init();
+        director.Wrap = DirectorWrap.None;
+        stage.SetGoPosByCutsceneId(Cutscene, Vector3.Up);
+        stage.SetGoPosByCutsceneId(Cutscene, Vector3.Right);
+        stage.SetGoScleByCutsceneId(Cutscene, 2);
+        stage.AsyncPreLoadTimeline(Cutscene, 0, () => heard.Add("loaded"));
+        Play(Cutscene, "first");
+        Until(() => director.State == DirectorState.Playing);
+        Assert.Equal((Vector3.Up, 2), (director.Transform.Position, director.Transform.LocalScale.X));
+        Assert.Equal(director.Scenode, stage.GetGoByCutsceneId(Cutscene));
+
+        // There is nothing to play in this one: whoever waits for it goes on.
+        Play(Slow, "second");
+        Until(() => heard.Count == 4);
+        Assert.Equal(["loaded", "first stopped", "first played", "second stopped"], heard);
+        Assert.Null(stage.GetGoByCutsceneId(Cutscene));
+
+        Play(Cutscene, "third");
+        Until(() => director.State == DirectorState.Playing);
+        CutsceneManager.Instance.Stop(Cutscene);
+        Assert.Equal("third stopped", heard[^1]);
+        stage.UnInit();
+
+        void Play(int id, string name) => stage.Play(id, () => heard.Add(name + " played"), () => heard.Add(name + " stopped"));
+        void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => this.Until(() =>
+        {
+            stage.Update(0);
+            return condition();
+        }, what);
+    }
+
+    [Fact]
+    public void A_model_plays_one_part_or_all_of_its_number()
+    {
+        var stage = new ZUiTimelineDisplay();
+        ZModel one = ZModelManager.Instance.GenerateModel(Scene.ModelId)!, other = ZModelManager.Instance.GenerateModel(Scene.ModelId)!;
+        stage.BindModel(7, one, false);
+        stage.BindModel(7, other, false);
+        stage.BindModel(0, one, true);
+        Assert.Equal([one, other, null, one, one], [stage.GetTimeLineModel(7), stage.GetTimeLineModel(7), stage.GetTimeLineModel(7), stage.GetTimeLineModel(0), stage.GetTimeLineModel(0)]);
     }
 }

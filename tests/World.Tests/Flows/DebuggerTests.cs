@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Data.Tests;
 using Newtonsoft.Json.Linq;
 using Weftwright.Logic;
 using Weftwright.Logic.Debug;
@@ -122,7 +123,7 @@ public sealed class DebuggerTests : IDisposable
     public void A_breakpoint_holds_all_flows_once_for_each_entry_of_its_node()
     {
         using var tool = new Tool(port);
-        tool.Send("BreakPointConfigMsg", 12, "\"editorSyncId\": 7, \"breakPoints\": [{ \"path\": \"bin/flow/0\", \"nodeIds\": [3], \"actionIds\": [1] }]");
+        tool.Send("BreakPointConfigMsg", 12, "\"editorSyncId\": 7, \"breakPoints\": [null, { \"path\": null }, { \"path\": \"bin/flow/0\", \"nodeIds\": [3], \"actionIds\": [1] }]");
         Until(() => Debugger.Actived);
         Assert.Equal("7 True", tool.Next("BreakPointConfigSyncMsg"));
         var (flow, other) = (Play(), Play());
@@ -147,6 +148,13 @@ public sealed class DebuggerTests : IDisposable
         tool.Dispose();
         Until(() => !Debugger.Actived);
         Assert.False(Debugger.Paused);
+    }
+
+    [Fact]
+    public void A_port_that_somebody_else_has_is_no_failure()
+    {
+        using var second = new AsyncTcpServer(port);
+        Assert.Contains($"Port {port}", Assert.Single(LoggedErrors.During(() => second.Start().SendAll("hello"))));
     }
 
     [Fact]

@@ -25,9 +25,10 @@ public sealed class FlowFileTests : IDisposable
     public void A_file_cut_off_anywhere_is_no_flow_and_is_read_again_later()
     {
         var whole = FlowText.Build(Whole);
-        for (var length = 0; length < whole.Length; length++)
+        // The last is whole, but of a kind that nobody has.
+        for (var length = 0; length <= whole.Length; length++)
         {
-            files["bin/flow/cut"] = whole[..length];
+            files["bin/flow/cut"] = length < whole.Length ? whole[..length] : [1, .. whole[1..]];
             var errors = LoggedErrors.During(() => Assert.ThrowsAny<Exception>(() => EPFlowCacheMgr.Instance.CreateFlowAsync("bin/flow/cut", 1).GetAwaiter().GetResult()));
             Assert.Contains("bin/flow/cut", Assert.Single(errors));
         }

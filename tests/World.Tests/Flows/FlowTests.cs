@@ -210,6 +210,20 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
+    public void A_skip_out_of_an_action_leaves_the_others_alone()
+    {
+        var flow = Begin(g =>
+        {
+            var running = g.Actions(null, Probe.Make("a", a => a.CurrentFlow!.SkipFlow()), Probe.Make("never"));
+            running.nodeRes!.skipTarget = g.Listener(EPFlowEventType.Skip1, g.Track(null, -1, Probe.Make("b", infinity: true)), true, checkId: true).nodeRes!.id;
+            return running;
+        }).Play();
+        Assert.StartsWith("+a -a +b", Probe.Take());
+        flow.Release();
+        Assert.Equal("-b", Probe.Take());
+    }
+
+    [Fact]
     public void Names_choose_among_listeners()
     {
         var flow = Begin(g =>

@@ -1,5 +1,6 @@
 using Data.Tests;
 using DAraz.Pool;
+using Orvex.ZGame;
 using Weftwright.Logic;
 
 namespace World.Tests.Flows;
@@ -184,6 +185,15 @@ public sealed class TaskTests : IDisposable
         flow.Update(1);
         Assert.Equal((end == 0, end, end == 1 ? "+won -won" : ""), (flow.IsRunning, flow.endPort, Probe.Take()));
         flow.Release();
+    }
+
+    [Fact]
+    public void A_path_that_two_quests_show_stays_until_both_are_done()
+    {
+        QuestMgr.Instance.SetPathEffect(1, "way");
+        QuestMgr.Instance.SetPathEffect(2, "way");
+        Assert.False(QuestMgr.Instance.RemovePathEffect(1, "way"));
+        Assert.True(QuestMgr.Instance.RemovePathEffect(2, "way"));
     }
 
     sealed record Command(string Name) : IFlowActionReversibleQuestCommand

@@ -123,6 +123,23 @@ public sealed class TriggerTests : IDisposable
     }
 
     [Fact]
+    public void The_first_of_a_group_to_end_ends_all()
+    {
+        var flow = files.Make("""
+            { "is": "QJXEPFlow", "nodes": { "start": { "is": "Start", "endTrans": "wait" },
+              "wait": { "is": "Action", "endTrans": "end", "actions": [{ "is": "TriggerGroup", "triggers": [{ "is": "TriggerTimer", "intervalVar": 60 }, { "is": "TriggerDialogue", "content": {} }] }] },
+              "end": { "is": "End", "endPortIndex": 1 } } }
+            """);
+        flow.Play(true);
+        flow.Update(1);
+        Assert.Equal((true, 1), (flow.IsRunning, Waiting));
+        EPFlowFromLuaBridge.OnTalkDialogClick();
+        flow.Update(0);
+        Assert.Equal((false, 1, 0), (flow.IsRunning, flow.endPort, Waiting));
+        flow.Release();
+    }
+
+    [Fact]
     public void A_prompt_passed_in_time_is_no_failure()
     {
         var flow = Play($$"""

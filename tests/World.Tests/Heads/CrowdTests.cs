@@ -44,7 +44,7 @@ public class CrowdTests(ITestOutputHelper output)
         }
     });
 
-    /// <summary>Whoever is shown can be read, and stays for a while.</summary>
+    /// <summary>Whoever is shown is wholly to be seen, and stays for a while.</summary>
     [Fact]
     public void Names_in_a_throng_neither_run_through_each_other_nor_flicker() => HudStage.Run(eye =>
     {
@@ -55,12 +55,12 @@ public class CrowdTests(ITestOutputHelper output)
             var place = new Vector3(random.NextSingle() * 4 - 2, 1.7f + random.NextSingle() * 0.3f, random.NextSingle() * 4 - 2);
             return HudStage.Plate(id, () => place, $"Wanderer {id}");
         }).ToArray();
-        var (changes, shownOf) = (new int[people], new bool[people]);
-        var coveredFor = new float[people];
+        var (shownOf, changedAt, coveredFor) = (new bool[people], new float[people], new float[people]);
+        var (longest, stays) = (0f, new List<float>());
         const int seconds = 20;
         for (var frame = 0; frame < seconds * 60; frame++)
         {
-            var angle = frame / 60f / seconds * 360;
+            var (now, angle) = (frame * Frame, frame * Frame / seconds * 360);
             eye.Rotation = Quaternion.Euler(8, angle, 0);
             eye.Position = new Vector3(0, 2.6f, 0) - eye.Forward * 7;
             HudStage.Draw(Frame);
@@ -68,16 +68,20 @@ public class CrowdTests(ITestOutputHelper output)
             var shown = titles.Select(title => AlphaOf(title) > 0.5f).ToArray();
             for (var i = 0; i < people; i++)
             {
-                changes[i] += shown[i] != shownOf[i] ? 1 : 0;
-                // Nobody is more than a third hidden by those in front who show, but for the time that fading takes.
-                coveredFor[i] = shown[i] && CoveredShare(i, shown, view) > 0.4f ? coveredFor[i] + Frame : 0;
-                Assert.True(coveredFor[i] < 0.25f, $"{i} is covered at {angle} degrees");
+                coveredFor[i] = shown[i] && CoveredShare(i, shown, view) > 0.05f ? coveredFor[i] + Frame : 0;
+                longest = MathF.Max(longest, coveredFor[i]);
+                if (shown[i] == shownOf[i])
+                    continue;
+                if (changedAt[i] > 0)
+                    stays.Add(now - changedAt[i]);
+                changedAt[i] = now;
             }
             shownOf = shown;
         }
-        output.WriteLine($"shown at the end: {shownOf.Count(one => one)}, changes: {string.Join(' ', changes)}");
-        // In one turn about the throng everybody comes to the front and goes behind a few times.
-        Assert.InRange(changes.Max(), 1, 24);
+        output.WriteLine($"covered for {longest:0.00} s at most; {stays.Count} came or went, the shortest time between was {stays.Min():0.00} s; shown at the end: {shownOf.Count(one => one)}");
+        Assert.True(longest < 0.25f, "Somebody who is shown is hidden by others for longer than it takes to make way");
+        Assert.InRange(shownOf.Count(one => one), 8, people);
+        Assert.True(stays.Count(one => one < 0.35f) * 20 < stays.Count, "Names flash up");
 
         float CoveredShare(int of, bool[] shown, in HudView view)
         {

@@ -42,7 +42,7 @@ public class LayoutTests
     {
         Assert.Equal((0.02f, 0.02f), (new HudBloodLogicData(1, 1000, 0, 0, false).BloodShare, MathF.Round(new HudBloodLogicData(20, 1000, 0, 0, false).BloodShare, 3)));
         var shielded = new HudBloodLogicData(80, 100, 40, 0, false);
-        Assert.Equal((80 / 120f, 1f), (shielded.BloodShare, shielded.ShieldShare));
+        Assert.Equal((80 / 140f, 1f), (shielded.BloodShare, shielded.ShieldShare));
         Assert.Equal((0f, 0f), (new HudBloodLogicData(0, 0, 0, 0, false).BloodShare, new HudBloodLogicData(0, 0, 0, 0, false).ShieldShare));
     }
 

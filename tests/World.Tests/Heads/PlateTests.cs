@@ -49,8 +49,13 @@ public class PlateTests
                 title.PushBlood(EHudTitleType.ETeamBlood, new(50, 100, 0, 0, false), root.AddGroup(), true);
                 HudBubbleRender.Instance.ShowTalk(id, "Good morning!", 0, 5, EHudTalkType.CharTalk, root.AddGroup(), () => place);
             }
-            if (round == 4)
+            // Settings, scene and window change while all are there.
+            if (round == 2)
                 running.Finish(HudMgr.Instance.InitAsync());
+            if (round == 4)
+                HudMgr.Instance.OnLeaveScene();
+            if (round is 5 or 6)
+                Screen.SetResolution(round == 5 ? 3840 : 1920, round == 5 ? 2160 : 1080, false);
             running.Pass(0.3f);
             Draw(2);
             Assert.Equal((400, 200), (HudRenderMgr.Instance.ElementCount, HudLayoutCacheMgr.Instance.Count));
@@ -64,6 +69,27 @@ public class PlateTests
             Assert.Equal((0, 0, 0), (HudRenderMgr.Instance.ElementCount, HudLayoutCacheMgr.Instance.Count, HudRenderMgr.Instance.Picture!.Quads.Length));
             Assert.True(HudRenderMgr.Instance.Picture.Places.Length <= 400);
         }
+    });
+
+    [Fact]
+    public void Health_falls_with_the_blow_and_what_was_lost_drains_after_it() => Run(running =>
+    {
+        var title = Plate(1, new(0, 0, 5), "Mia");
+        title.PushBlood(EHudTitleType.EFriendBlood, new(100, 100, 0, 0, false), HudLayoutCacheMgr.Instance.Create(1), true);
+        var full = Left();
+        foreach (var (blood, before) in new[] { (50, 1f), (100, 0.5f) })
+        {
+            title.SetBloodPos(new(blood, 100, 0, 0, false), true);
+            Assert.Equal(full / 2, Left(), 1f);
+            Assert.Equal(before, title.CurBloodPercent);
+            running.Pass(1);
+            Draw(60);
+            Assert.Equal(full * blood / 100, Left(), 1f);
+            Assert.Equal(blood / 100f, title.CurBloodPercent);
+        }
+
+        // Before the four quads of the glow.
+        float Left() => title.Quads[^13..^4].ToArray().Max(quad => quad.VecRd.X);
     });
 
     [Fact]

@@ -18,7 +18,7 @@ public sealed class OthersTests : IDisposable
 
     readonly PlayerYard yard = new(
         typeof(MoveAttrWatcherSystem), typeof(StateAttrWatcherSystem), typeof(AttrPosConverter), typeof(AttrTargetPosConverter), typeof(AttrDirConverter), typeof(AttrTargetDirConverter),
-        typeof(AttrMoveTypeFilter), typeof(AttrVelocityFilter), typeof(AttrStateFilter), typeof(ZAttrCollectionFilter));
+        typeof(AttrMoveTypeFilter), typeof(AttrVelocityFilter), typeof(AttrStateFilter), typeof(AttrThrowMoveFilter), typeof(ZAttrCollectionFilter));
 
     readonly CharEnt other = ZObjectPool<CharEnt>.Shared.Rent();
 
@@ -66,6 +66,14 @@ public sealed class OthersTests : IDisposable
     {
         Tell((EAttrType.AttrState, [(byte)EActorState.ActorStateDead]));
         Assert.Equal((EActorState.ActorStateDead, (int)EActorState.ActorStateDead), (other.StateMachine.CurrentState, (int)other.GetLocalAttrState()));
+    }
+
+    /// <summary>Its second level has no row of its own.</summary>
+    [Fact]
+    public void Is_held_by_the_skill_that_seized_it()
+    {
+        Tell((EAttrType.AttrStiffThrowMoveInfo, [0x08, 100, 0x10, .. Records.Number(1101), 0x18, 2, 0x20, 3]));
+        Assert.Equal(new ThrowMoveComponent { TargetUuid = 100, SkillId = 110101, SkillStageId = 3 }, other.PureComponents.Get<ThrowMoveComponent>());
     }
 
     [Fact]

@@ -136,13 +136,13 @@ sealed class PlayerYard : IDisposable
         loader.Dispose();
     }
 
-    /// <summary>What tests find otherwise in a table of the game: its name, a part of its text and what stands there instead.</summary>
+    /// <summary>What tests find otherwise in a table of the game: its name, a part of its text and what stands there instead. Of a table that the game has not, the whole.</summary>
     public static (string Table, string Text, string Instead) Otherwise { get; set; }
 
     static string? TextOf(string table)
     {
         var file = BodyStage.PathOfContent($"tables/{table}.json");
         var text = File.Exists(file) ? File.ReadAllText(file) : null;
-        return table == Otherwise.Table ? text!.Replace(Otherwise.Text, Otherwise.Instead) : text;
+        return table == Otherwise.Table ? text?.Replace(Otherwise.Text, Otherwise.Instead) ?? Otherwise.Instead : text;
     }
 }

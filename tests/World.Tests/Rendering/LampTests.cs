@@ -78,6 +78,20 @@ public sealed class LampTests : IDisposable
         Assert.False(far.GetComponent<Light>()!.Enabled);
     }
 
+    [Fact]
+    public void Lamps_of_the_world_shine_into_no_room_of_its_own()
+    {
+        var lamp = Lamp(10).GetComponent<Light>()!;
+        // Where the engine looks after lamps, as without a graphics card.
+        lamps.UnInit();
+        Assert.Equal(-1, lamp.CullingMask);
+        lamps.CurLightLayer = MultiLightLayer.VirtualScene;
+        Assert.Equal(0, lamp.CullingMask);
+        lamps.CurLightLayer = MultiLightLayer.CommonScene;
+        Assert.Equal(-1, lamp.CullingMask);
+        VeltObject.Destroy(lamp.Scenode);
+    }
+
     [Theory]
     [InlineData(250, 1)]
     [InlineData(150, 0.75f)]

@@ -55,7 +55,7 @@ static class RecordFamily
             if (record.IsOverlay)
                 source.Line("[System.Runtime.InteropServices.FieldOffset(0)]");
             if (interned && type == "string" && !record.IsPlain)
-                source.Line("[InternStringFormatter]");
+                source.Line("[SharedText]");
             if (type == "AnimationClip" || type.Contains("<AnimationClip>"))
                 source.Line("[MemoryPackAllowSerialize]");
             if (record.ReadOnly.Contains(name))
@@ -63,10 +63,12 @@ static class RecordFamily
             else if (record.Properties.Contains(name))
                 source.Line($"public partial {schema.FullName(type)} {name} {{ get; set; }}");
             else
-                source.Line(Field(record, name, type, schema));
+                source.Line(record.HasPooledParts(family) && record.IsNew(name) ? $"public {schema.FullName(type)} {name} = null!;" : Field(record, name, type, schema));
         }
         foreach (var (name, type) in record.Ignored)
             source.Line("[MemoryPackIgnore]").Line(Field(record, name, type, schema));
+        if (record.HasPooledParts(family))
+            Constructors(source, record);
         if (record.TypeName != null)
             source.Line($"protected override string? TypeName => \"{record.TypeName}\";");
         if (record.NeverNull.Length > 0)
@@ -78,6 +80,16 @@ static class RecordFamily
         }
         Binding(source, record, family);
         return source.Line("}").ToString();
+    }
+
+    /// <summary>A record that is read gets its parts from the pools, so only new ones make their own.</summary>
+    static void Constructors(Source source, StoredRecord record)
+    {
+        source.Line().Line($"public {record.Name}()").Line("{");
+        foreach (var (name, _) in record.Members.Where(m => record.IsNew(m.Name)))
+            source.Line($"{name} = new();");
+        source.Line("}").Line().Line("[MemoryPackConstructor]")
+            .Line($"protected {record.Name}(short shareId){(record.Base == null ? " => ShareId = shareId;" : " : base(shareId) { }")}");
     }
 
     /// <summary>Clones share the records of what they are made from.</summary>
@@ -103,6 +115,8 @@ static class RecordFamily
         for (; record != null; record = family.FirstOrDefault(r => r.Name == record.Base))
             yield return record;
     }
+
+    static bool HasPooledParts(this StoredRecord record, StoredRecord[] family) => record.Line(family).Last().Members.Any(m => m.Name == "ShareId");
 
     static string Links(StoredLink[] links)
     {

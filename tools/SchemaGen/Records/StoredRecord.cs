@@ -31,6 +31,9 @@ sealed record StoredRecord(JsonElement Json)
     public JsonElement? Default(string member) =>
         Json.TryGetProperty("defaults", out var defaults) && (defaults.TryGetProperty(member, out var value) || defaults.TryGetProperty("*", out value)) ? value : null;
 
+    /// <summary>Whether the member begins as an object of its own.</summary>
+    public bool IsNew(string member) => Default(member) is { ValueKind: JsonValueKind.String } value && value.GetString() == "new";
+
     /// <summary>The enumeration whose numbers an integer member holds.</summary>
     public string? Holds(string member) => Json.TryGetProperty("holds", out var holds) ? Text(holds, member) : null;
 

@@ -37,7 +37,7 @@ partial class ZUIBossBlood
 
     void refreshUnBreakProgress()
     {
-        if (lastCanLessHp_ == 1)
+        if (lastCanLessHp_ != 0)
             return;
         var (max, now, state) = (bossEntity_!.GetAttr<int>(EAttrType.AttrMaxStunned), bossEntity_.GetAttr<int>(EAttrType.AttrStunned), GuardState);
         if (max == 0 && now == 0 || state == 0)

@@ -112,7 +112,7 @@ public sealed partial class ZUIBossBlood : VeltBehaviour, IWidget
             setBloodLock();
         setHateList();
         refreshUnBreakProgress();
-        if (isStartUnBreakUpdate)
+        if (isStartUnBreakUpdate && lastCanLessHp_ == 0)
             updateFlickerValue();
     }
 

@@ -212,7 +212,7 @@ public sealed class ZUICountDownHandler : VeltBehaviour
             return;
         NormalCDProgress.Fill(1 - data.Progress);
         NormalCDProgress.Show(true);
-        if (!ShowProgressText || ShowTextType == ECDShowTextType.ENone)
+        if (!ShowProgressText)
             return;
         ShowText(true);
         Write((1 - data.Progress) * data.CdRealLen);

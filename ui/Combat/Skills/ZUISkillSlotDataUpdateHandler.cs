@@ -1,5 +1,6 @@
 using Orvex.Util;
 using Orvex.ZGame;
+using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZUi;
@@ -32,6 +33,7 @@ public sealed partial class ZUISkillSlotDataUpdateHandler : VeltBehaviour
     EActorState beforeFrameState_;
     EUISkillSlotStyle btnSlotStyle_;
     EUISkillSlotStyle? effectStyle;
+    ZVeltEvent? onRefused_;
 
     ZUIComp? rootUIComp_;
     RectTransform? rootRect_;
@@ -66,6 +68,7 @@ public sealed partial class ZUISkillSlotDataUpdateHandler : VeltBehaviour
             skillCD_!.UnInit();
         if (continuousCD_)
             continuousCD_!.UnInit();
+        onRefused_?.RemoveAllListeners();
         if (clickEffect_)
             clickEffect_!.ReleseEffGo();
         if (loopEffect_)
@@ -80,6 +83,10 @@ public sealed partial class ZUISkillSlotDataUpdateHandler : VeltBehaviour
     }
 
     public bool IsDisable() => isDisable_;
+
+    /// <param name="func">Called when the key is pressed in vain.</param>
+    /// <param name="clear">It replaces those that were added before.</param>
+    public void AddRefusedListener(LuaFunction? func, bool clear = true) => (onRefused_ ??= new()).AddListener(func, clear);
 
     public void SetCheckFlowCanUseFlag(bool flag) => checkFlowCanUseFlag_ = flag;
 
@@ -128,7 +135,11 @@ public sealed partial class ZUISkillSlotDataUpdateHandler : VeltBehaviour
 
     void onInputAttack(int idx, bool isPressed)
     {
-        if (idx == slotKey_ && isPressed)
+        if (idx != slotKey_ || !isPressed)
+            return;
+        if (isDisable_ || isInCd_ || !stateEndableUsed_)
+            onRefused_?.Invoke();
+        else
             ShowClickEffect();
     }
 }

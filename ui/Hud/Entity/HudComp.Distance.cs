@@ -84,7 +84,7 @@ partial class HudComp
             title.IsKept = IsTarget || Model.Host!.GetCampWithPlayer() == ECampRelation.Team || HudBubbleRender.Instance.GetTalk(compId_) != null;
         }
         HudCombatTagRender.Instance.GetCombatTag(compId_)?.SetAlpha(plate);
-        HudBubbleRender.Instance.GetTalk(compId_)?.SetAlpha(IsHidden(EAttrModelType.EHudTalkSwitchMask) ? 0 : alpha);
+        HudBubbleRender.Instance.GetTalk(compId_)?.SetAlpha(alpha);
         HudReviveRender.Instance.GetRevive(compId_)?.SetAlpha(IsHidden(EAttrModelType.EReviveMask) ? 0 : 255);
         HudPartBloodRender.Instance.IsShowPartBlood(compId_, !IsHidden(EAttrModelType.EHudPartBloodMask));
     }

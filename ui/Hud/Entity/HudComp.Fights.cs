@@ -43,7 +43,7 @@ partial class HudComp
         ShowNumber(number, type, evt);
     }
 
-    bool CanShowNumbers => Enabled && !IsHidden(EAttrModelType.EHudNumberSwitchMask);
+    bool CanShowNumbers => Enabled && HudMgr.Instance.IsSeen && !IsHidden(EAttrModelType.EHudNumberSwitchMask);
 
     Vector3 NumberPlace => hudPos_ != default ? hudPos_ : Model.ModelGoComp?.Position ?? default;
 
@@ -70,7 +70,7 @@ partial class HudComp
     /// <summary>In a long fight only the newest are worth telling.</summary>
     public void OnBuffTips(in BuffTipsData tips)
     {
-        if (!Enabled || !HudMgr.Instance.IsEnabled || hudPos_ == default)
+        if (!Enabled || !HudMgr.Instance.IsSeen || hudPos_ == default)
             return;
         while (buffTips.Count >= MostTips)
             buffTips.Dequeue();
@@ -203,8 +203,9 @@ partial class HudComp
             return;
         }
         // Each in another frame.
-        if (compId_ % 10 == Time.FrameCount % 10)
+        if (compId_ % FramesBetweenLooks == Time.FrameCount % FramesBetweenLooks)
             HudGmRender.Instance.RefreshGm(compId_, new((EActorState)Model.Host!.GetLocalAttrState(), Model.GetAttr<long>(EAttrType.AttrMaxHp), Model.GetAttr<long>(EAttrType.AttrHp),
-                Model.GetAttr<int>(EAttrType.AttrMaxStunned), Model.GetAttr<int>(EAttrType.AttrStunned), null), monsterCfg_?.Id ?? 0, getHudPosFunc_);
+                Model.GetAttr<int>(EAttrType.AttrMaxStunned), Model.GetAttr<int>(EAttrType.AttrStunned), Model.GetAttr<RepeatedField<HateInfo>>(EAttrType.AttrHateList)?.Select(hate => hate.Uuid).ToArray()),
+                monsterCfg_?.Id ?? 0, getHudPosFunc_);
     }
 }

@@ -26,7 +26,7 @@ partial class HudComp
                 layMonster(column);
                 break;
             case EEntityType.EntNpc:
-                Lay(column, EHudTitleType.EEntityProgress, EHudTitleType.ENPCName, EHudTitleType.ENPCTitle, EHudTitleType.ENPCFuncFlag, EHudTitleType.ENPCQuestFlag);
+                Lay(column, EHudTitleType.EEntityProgress, EHudTitleType.ENPCTitle, EHudTitleType.ENPCName, EHudTitleType.ENPCFuncFlag, EHudTitleType.ENPCQuestFlag);
                 break;
             case EEntityType.EntChar:
                 Lay(column.AddGroup(false), EHudTitleType.ETalentTag, EHudTitleType.EEntityProgress, EHudTitleType.ETeamBlood);
@@ -142,6 +142,7 @@ partial class HudComp
         }
     }
 
-    /// <summary>Those of one's own team have names of another colour.</summary>
-    int LookOf(EHudTitleType type) => type == EHudTitleType.EPlayerName && !Model.IsPlayer && Model.Host!.GetCampWithPlayer() == ECampRelation.Team ? 1 : 0;
+    /// <summary>Names of one's own team have another colour, and those of monsters may look unlike others of their kind.</summary>
+    int LookOf(EHudTitleType type) =>
+        type == NameType || type == EHudTitleType.EPlayerName && !Model.IsPlayer && Model.Host!.GetCampWithPlayer() == ECampRelation.Team ? 1 : 0;
 }

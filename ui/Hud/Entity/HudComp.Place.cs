@@ -22,6 +22,11 @@ partial class HudComp
     BoneTransformBinder hudReference;
     bool hasReference;
 
+    /// <summary>Some villagers stand beside their own middle: the point tells only where, not how high.</summary>
+    bool IsFixPoint => npcCfg_ is { IsFixHudPoint: true };
+
+    float BodyHeight => Model.TryGetAttrGoNormalHeight(out var known) || Model.TryGetAttrLogicHeight(out known) ? known : 0;
+
     public Vector3 GetHudPos() => hudPos_;
 
     /// <summary>Bodies grow, shrink and sit on mounts.</summary>
@@ -29,18 +34,18 @@ partial class HudComp
     {
         if (Model.ModelGoComp is not { } go)
             return;
-        (bodyHeight, wasRiding) = (Model.GetAttrGoNormalHeight(), Model.Host is { IsRiding: true });
+        (bodyHeight, wasRiding) = (BodyHeight, Model.Host is { IsRiding: true });
         if ((go as ModelGoComp)?.UGo?.GetComponent<HudHeightFitter>() is { IsManual: true } fitter)
         {
             (hasReference, height) = (false, fitter.HudInitialHeight + go.CommonHudHeight);
             return;
         }
         var isFixed = Model.EntType is EEntityType.EntChar or EEntityType.EntNpc or EEntityType.EntCollection;
-        hasReference = !isFixed && !string.IsNullOrEmpty(go.HudReferenceName) && go.TryBindTransform(go.HudReferenceName, ref hudReference);
+        hasReference = (!isFixed || IsFixPoint) && !string.IsNullOrEmpty(go.HudReferenceName) && go.TryBindTransform(go.HudReferenceName, ref hudReference);
         height = (Model is ZModelGeneric && ZGlobalMgr<Global>.Instance.CreatureMonsterHUDOffset is var factor and > 0 ? bodyHeight * factor : bodyHeight + ZGlobalMgr<Global>.Instance.CreatureHUDOffset)
             + go.CommonHudHeight + getRideHudOffset();
-        if (hasReference)
-            height = MathF.Max(height - go.ReferenceHeight, LeastShare * height);
+        if (hasReference && !IsFixPoint)
+            height = MathF.Max(height - (go.ReferenceHeight > 0 ? go.ReferenceHeight : hudReference.Position.Y - go.Position.Y), LeastShare * height);
     }
 
     float getRideHudOffset() =>
@@ -50,11 +55,13 @@ partial class HudComp
     {
         if (Model.ModelGoComp is not { } go)
             return;
-        if (Model.GetAttrGoNormalHeight() != bodyHeight || Model.Host!.IsRiding != wasRiding)
+        if (BodyHeight != bodyHeight || Model.Host!.IsRiding != wasRiding)
             UpdateHeight();
         var foot = go.Position;
         var place = foot + Vector3.Up * height;
-        if (hasReference && hudReference.IsBound)
+        if (hasReference && IsFixPoint)
+            place = hudReference.Position with { Y = place.Y };
+        else if (hasReference)
         {
             place.Y = hudReference.Position.Y + height;
             var way = MathF.Abs(place.Y - hudPos_.Y);

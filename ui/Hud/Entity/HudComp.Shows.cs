@@ -10,10 +10,13 @@ namespace Orvex.ZGame;
 // What the plate of each kind tells.
 partial class HudComp
 {
+    /// <summary>Among the character's states: the player's own name shows.</summary>
+    const ulong Named = 2;
+
     void showChar()
     {
         var group = Model.IsPlayer ? EHudSettingEntityType.EPlayer : EHudSettingEntityType.EChar;
-        bool isNamed = HudMgr.Instance.GetHudSettingsShow(group, EHudSettingFuncType.EName), isTitled = HudMgr.Instance.GetHudSettingsShow(group, EHudSettingFuncType.ETitle);
+        bool isNamed = HudMgr.Instance.GetHudSettingsShow(group, EHudSettingFuncType.EName) && (!Model.IsPlayer || IsOwnNameShown), isTitled = HudMgr.Instance.GetHudSettingsShow(group, EHudSettingFuncType.ETitle);
         Show(EHudTitleType.EPlayerName, isNamed, NameOfChar());
         var star = SeasonRankTableBase.GetTable(false)!.TryGetValue((int)Model.GetAttr<uint>(EAttrType.AttrShowRankStar), out var rank, false) ? rank.HudIcon : "";
         Show(EHudTitleType.ECharRankStar, isNamed && !string.IsNullOrEmpty(star), star);
@@ -25,6 +28,8 @@ partial class HudComp
         Show(EHudTitleType.ETeamBlood, !Model.IsPlayer && isShowTeamBlood());
         OnMagneticUseCnt();
     }
+
+    bool IsOwnNameShown => (Model.Host!.PureComponents.Get<CharDataComponent>().Data?.CharBase?.CharState & Named) > 0;
 
     /// <summary>Friends go by what the player calls them.</summary>
     string NameOfChar()

@@ -12,19 +12,25 @@ namespace Orvex.ZGame;
 // What people say, and signs of what they do.
 partial class HudComp
 {
-    const int HelpedByOthers = 5;
+    const int FramesBetweenLooks = 10;
 
     OnHudTalkData? talk_;
 
     /// <summary>One at a time: the first of a frame.</summary>
     public void OnTalk(in OnHudTalkData data)
     {
-        if (Enabled && isLoad_ && HudMgr.Instance.IsEnabled && !IsHidden(EAttrModelType.EHudTalkSwitchMask))
+        if (Enabled && isLoad_ && HudMgr.Instance.IsSeen && !IsHidden(EAttrModelType.EHudTalkSwitchMask))
             talk_ ??= data;
     }
 
+    /// <summary>What was said while nobody could see it isn't repeated.</summary>
     void updateTalks()
     {
+        if (IsHidden(EAttrModelType.EHudTalkSwitchMask))
+        {
+            HudBubbleRender.Instance.EraseTalk(compId_);
+            talk_ = null;
+        }
         if (talk_ is not { } talk || hudPos_ == default || Model.GetAttr<int>(EAttrModelType.EHudAlpha) < 255)
             return;
         talk_ = null;
@@ -109,16 +115,25 @@ partial class HudComp
             updateRevive(info.Groups);
     }
 
+    /// <summary>Whoever lies there himself sees a marker only if others can make progress with him.</summary>
     bool isShowRevive() => Model.Host is { EntType: EEntityType.EntChar } host && host.GetAttr<long>(EAttrType.AttrDeadTime) != 0
-        && host.GetLocalAttrState() == (int)EActorState.ActorStateDead && host.GetLocalAttrDeadType() != (int)EDeathType.EDeathTypeDrowning && ReviveRow is { } row && (!Model.IsPlayer || row.ProgressParam.Length > 0);
-
-    /// <summary>How others may help.</summary>
-    static ReviveTableBase? ReviveRow => ReviveTableBase.GetTable(false)!.Values.FirstOrDefault(row => row.Type == HelpedByOthers);
+        && host.GetAttrState() == (int)EActorState.ActorStateDead && host.GetLocalAttrDeadType() != (int)EDeathType.EDeathTypeDrowning
+        && (!Model.IsPlayer || ZInteractionMgr.Instance.TryGetReviveConfig(host, out _, out var row) && row.ProgressParam.Length > 0);
 
     void updateRevive(HudLayoutGroups groups)
     {
-        if (ReviveRow is { } row)
-            HudReviveRender.Instance.AddRevive(compId_, Model.Host!.GetAttr<long>(EAttrType.AttrDeadTime), row.CountDown,
-                row.ProgressParam.Length > 0 ? Model.Host.GetReviveProgress() : -1, false, groups, getHudPosFunc_);
+        if (ZInteractionMgr.Instance.TryGetReviveConfig(Model.Host, out var totalTime, out var row))
+            HudReviveRender.Instance.AddRevive(compId_, Model.Host!.GetAttr<long>(EAttrType.AttrDeadTime), totalTime,
+                row.ProgressParam.Length > 0 ? Model.Host.GetReviveProgress() : -1, isRevivePause(), groups, getHudPosFunc_);
     }
+
+    void updateRevive()
+    {
+        if (Time.FrameCount % FramesBetweenLooks == 0)
+            HudReviveRender.Instance.GetRevive(compId_)?.SetWait(isRevivePause());
+    }
+
+    /// <summary>Nobody may help for now: it was done too often, or a boss still fights.</summary>
+    bool isRevivePause() => !ZInteractionMgr.Instance.IsReviveCntEnough(Model.Host)
+        || ZInteractionMgr.Instance.TryGetReviveConfig(Model.Host, out _, out var row) && row.IsBossCanRevive == 0 && !ZEntityMgr.Instance.CheckBossBattleComplete();
 }

@@ -57,6 +57,7 @@ public sealed partial class HudComp : ZModelComp, ILateUpdate
             updateMonster();
         updateSigns();
         updateTalks();
+        updateRevive();
         updateHudPos(deltaTime);
     }
 

@@ -51,6 +51,11 @@ public sealed partial class HudNumberRender : ZSingleton<HudNumberRender>, ILife
         {
             if (!HudMgr.Instance.IsEnabled)
                 return;
+            if (HudMgr.Instance.GetHudMainCamera() == null)
+            {
+                ZDebug.LogError("caMain is null !!!");
+                return;
+            }
             if (HudSetting.Instance.GetHudNumberAttrs(param.EffectType) is not { } attrs)
             {
                 // Simple numbers have none for what others do.

@@ -9,6 +9,7 @@ namespace Orvex.Hud;
 sealed class HudPicture(HudSlots slots)
 {
     const int FirstQuads = 1024, FirstElements = 128;
+    const float Spare = 8;
 
     readonly HudRows rows = new();
     HudVertex[] quads = new HudVertex[FirstQuads];
@@ -31,7 +32,8 @@ sealed class HudPicture(HudSlots slots)
         {
             var count = Collect(mesh, view);
             order.AsSpan(0, count).Sort(seen.AsSpan(0, count));
-            HideCovered(count, mesh, view, deltaTime);
+            if (mesh.HudClass == EHudClass.ETitle)
+                MakeWay(count, view, deltaTime);
             for (var i = 0; i < count; i++)
                 if (places[seen[i].Slot].Alpha > 0)
                     Append(seen[i].Quads);
@@ -67,26 +69,36 @@ sealed class HudPicture(HudSlots slots)
         return count;
     }
 
-    void HideCovered(int count, HudMesh mesh, in HudView view, float deltaTime)
+    /// <summary>Those who are always shown come first, then whoever is nearest.</summary>
+    void MakeWay(int count, in HudView view, float deltaTime)
     {
-        if (count == 0 || mesh.HudClass != EHudClass.ETitle)
-            return;
         rows.Clear(view.Size.Y);
+        MakeWay(count, true, view, deltaTime);
+        MakeWay(count, false, view, deltaTime);
+    }
+
+    void MakeWay(int count, bool isKept, in HudView view, float deltaTime)
+    {
         for (var i = count - 1; i >= 0; i--)
         {
-            if (seen[i].Cover is not { } cover)
+            if (seen[i].Cover is not { } cover || (cover.IsKept || seen[i].IsFront) != isKept)
                 continue;
             ref var place = ref places[seen[i].Slot];
-            var area = view.AreaOf(place.Position, seen[i].Bounds, place.Scale * view.Factor);
+            var bounds = seen[i].Bounds;
+            var area = view.AreaOf(place.Position, bounds, place.Scale * view.Factor);
             if (!view.IsOnScreen(area))
             {
                 place.Alpha = 0;
                 continue;
             }
-            cover.Step(rows.CoveredShare(area), deltaTime);
+            // Whoever has moved up comes down only when there is room to spare.
+            var wide = cover.Lift > 0 ? area with { X = area.X - Spare, Width = area.Width + 2 * Spare } : area;
+            var (share, room) = (rows.CoveredShare(area), rows.RoomAbove(wide, HudCover.MostLift));
+            cover.Step(share, room, isKept, deltaTime);
             place.Alpha *= cover.Shown;
+            place.Move = new(0, cover.Lift * bounds.Height);
             if (!cover.IsCovered)
-                rows.Add(area);
+                rows.Add(area with { Y = area.Y + room * area.Height });
         }
     }
 

@@ -43,5 +43,24 @@ sealed class HudRows
         return covered / (area.Width * area.Height);
     }
 
+    /// <returns>how much higher it is free, in its own heights; beyond <paramref name="most"/> nobody has looked</returns>
+    public float RoomAbove(in Rect area, float most)
+    {
+        var y = area.Y;
+        while (y - area.Y <= most * area.Height && FirstAt(area with { Y = y }) is { } other)
+            y = other.Y + other.Height;
+        return (y - area.Y) / area.Height;
+    }
+
+    Rect? FirstAt(in Rect area)
+    {
+        float right = area.X + area.Width, top = area.Y + area.Height;
+        for (var row = RowOf(area.Y); row <= RowOf(top); row++)
+            foreach (ref readonly var other in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(rows[row]))
+                if (other.X < right && other.X + other.Width > area.X && other.Y < top && other.Y + other.Height > area.Y)
+                    return other;
+        return null;
+    }
+
     int RowOf(float y) => Math.Clamp((int)(y / height), 0, Rows - 1);
 }

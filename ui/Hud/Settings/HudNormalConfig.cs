@@ -7,9 +7,6 @@ public sealed class HudNormalConfig : DataAsset
     /// <summary>Metres from the player; monsters have distances of their own.</summary>
     public float HudDisplayRange;
 
-    /// <summary>Metres above the anchor.</summary>
-    public float TitleOffsetY;
-
     /// <summary>Address of the sprites that all languages share.</summary>
     public string BaseAtlas = "";
 

@@ -12,8 +12,6 @@ public sealed class HudSetting : ZSingleton<HudSetting>, ILifecycle, IInitAsync
     const string HUD_SETTING_ADDRESS = "ui/hud/hud_setting";
     const float UsualRange = 10;
 
-    
-
     ZCancelSource? cancelSource_;
     Scenode? uGo_;
     HudAniSetting? setting_;

@@ -16,7 +16,7 @@ public readonly record struct HudBloodLogicData(long Blood, long MaxBlood, long 
         {
             if (MaxBlood <= 0)
                 return 0;
-            var share = Mathf.Clamp01(Blood / (float)Math.Max(MaxBlood, Shield + Blood));
+            var share = Mathf.Clamp01(Blood / (float)(Shield + Blood > MaxBlood ? MaxBlood + Shield : MaxBlood));
             return Blood != 0 && Shield == 0 ? MathF.Max(share, Least) : share;
         }
     }

@@ -14,6 +14,8 @@ partial class HudTitle
     float curBloodPercent_, targetBloodPercent_, waitBloodTime_, glowTime_ = -1;
     bool isPlayingBloodAnim_, isLarge_, isGrayBlood_, isInBattleBlood_;
 
+    bool IsLoss => targetBloodPercent_ < curBloodPercent_;
+
     /// <summary>What the slower of the two layers shows.</summary>
     public float CurBloodPercent => curBloodPercent_;
 
@@ -37,7 +39,7 @@ partial class HudTitle
         SetBloodPos(data, isBattle, true);
     }
 
-    /// <summary>What is left shows at once. What was lost in a fight stays a moment and then drains.</summary>
+    /// <summary>What is left shows at once. What a fight changes stays a moment, and then the slower layer drains or fills.</summary>
     public void SetBloodPos(in HudBloodLogicData data, bool isBattle, bool isFirst = false)
     {
         var start = StartOf(bloodType_);
@@ -47,22 +49,20 @@ partial class HudTitle
         var before = targetBloodPercent_;
         targetBloodPercent_ = data.BloodShare;
         (isGrayBlood_, isInBattleBlood_) = (data.IsGray, isBattle);
-        var isLoss = isBattle && !isFirst && data.Shield == 0 && data.Rainbow == 0 && targetBloodPercent_ < curBloodPercent_;
-        if (isLoss)
-        {
-            if (!isPlayingBloodAnim_)
-                waitBloodTime_ = Time.Now + common.WaitBloodTime;
-            isLarge_ = before - targetBloodPercent_ >= ZGlobalMgr<Global>.Instance.LargeDropBloodPercent;
-        }
-        else
+        var isPlaying = isBattle && !isFirst && data.Shield == 0 && data.Rainbow == 0 && targetBloodPercent_ != curBloodPercent_;
+        if (!isPlaying)
             curBloodPercent_ = targetBloodPercent_;
-        isPlayingBloodAnim_ = isLoss;
+        else if (!isPlayingBloodAnim_)
+            waitBloodTime_ = Time.Now + common.WaitBloodTime;
+        isPlayingBloodAnim_ = isPlaying;
+        isLarge_ = IsLoss && before - targetBloodPercent_ >= ZGlobalMgr<Global>.Instance.LargeDropBloodPercent;
 
         var height = MathF.Round((isBattle ? 1 : common.NotBattleSize.Y) * look.BloodHeight);
         SlicedFill("", look.BgWidth, MathF.Round((isBattle ? 1 : common.NotBattleSize.X) * look.BgHeight), start, 1);
         SlicedFill("", look.BloodWidth, height, start + ShieldAt, data.Shield > 0 ? data.ShieldShare : 0);
-        SlicedFill(isLarge_ ? look.LagreSubBloodSprite : look.LittleSubBloodSprite, look.BloodWidth, height, start + LostAt, isLoss ? curBloodPercent_ : 0);
-        SlicedFill(isGrayBlood_ ? common.GrayBloodSprite : isBattle ? look.BattleBloodSprite : look.DefaultBloodSprite, look.BloodWidth, height, start + LeftAt, targetBloodPercent_);
+        var sprite = isGrayBlood_ ? common.GrayBloodSprite : isBattle ? look.BattleBloodSprite : look.DefaultBloodSprite;
+        SlicedFill(!IsLoss ? sprite : isLarge_ ? look.LagreSubBloodSprite : look.LittleSubBloodSprite, look.BloodWidth, height, start + LostAt, MathF.Max(curBloodPercent_, targetBloodPercent_));
+        SlicedFill(sprite, look.BloodWidth, height, start + LeftAt, MathF.Min(curBloodPercent_, targetBloodPercent_));
     }
 
     /// <summary>The bar shines up.</summary>
@@ -73,10 +73,11 @@ partial class HudTitle
         if (!isPlayingBloodAnim_ || Time.Now < waitBloodTime_)
             return;
         var common = HudSetting.Instance.HudBloodConfigs;
-        var speed = isLarge_ ? common.LagreSubBloodSpeed : common.LittleSubBloodSpeed;
-        curBloodPercent_ = MathF.Max(curBloodPercent_ - (speed < 0 ? 1 : speed) * deltaTime, targetBloodPercent_);
-        isPlayingBloodAnim_ = curBloodPercent_ > targetBloodPercent_;
-        Refill(StartOf(bloodType_) + LostAt, isPlayingBloodAnim_ ? curBloodPercent_ : 0);
+        var (speed, layer) = !IsLoss ? (common.AddBloodSpeed, LeftAt) : (isLarge_ ? common.LagreSubBloodSpeed : common.LittleSubBloodSpeed, LostAt);
+        var step = (speed < 0 ? 1 : speed) * deltaTime;
+        curBloodPercent_ = IsLoss ? MathF.Max(curBloodPercent_ - step, targetBloodPercent_) : MathF.Min(curBloodPercent_ + step, targetBloodPercent_);
+        isPlayingBloodAnim_ = curBloodPercent_ != targetBloodPercent_;
+        Refill(StartOf(bloodType_) + layer, curBloodPercent_);
     }
 
     void UpdateGlow(float deltaTime)

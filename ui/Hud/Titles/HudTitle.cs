@@ -43,13 +43,6 @@ public sealed partial class HudTitle : HudTextBase
             ForgetBlood();
     }
 
-    /// <summary>Moves an entry aside to where the name ends.</summary>
-    public void OffsetTitle(EHudTitleType nameType, EHudTitleType offsetType)
-    {
-        if (entries.TryGetValue(nameType, out var name) && entries.TryGetValue(offsetType, out var moved) && HudSetting.Instance.UnBreakConfig is { } bar)
-            Offset(moved.Start, moved.End, (name.Width - bar.BgWidth) * 0.5f, 0);
-    }
-
     public override bool UpdateTimer(float deltaTime)
     {
         FollowProgress();

@@ -39,6 +39,11 @@ static class ConvexPair
         return depth > 0;
     }
 
+    /// <summary>Only whether they touch.</summary>
+    public static bool Overlaps(in ConvexShape moving, in ConvexShape still) => moving.IsRound && still.IsRound
+        ? RoundContact(moving, still, moving.Radius + still.Radius, out _, out _)
+        : NarrowPhase.Overlap(still, moving, still.Rotation.Jitter(), moving.Rotation.Jitter(), (still.Position - moving.Position).Jitter(), default);
+
     /// <summary>The first place, nearer than <paramref name="distance"/>, where the moving one meets the other. They don't touch yet.</summary>
     public static bool Sweep(in ConvexShape moving, in ConvexShape still, Vector3 direction, ref float distance, out Vector3 normal, out Vector3 point)
     {

@@ -61,9 +61,18 @@ struct ConvexShape : ISupportMappable
     public readonly Vector3 Axis => halfAxis * 2;
 
     /// <summary>Half the size of the box around it.</summary>
-    public readonly Vector3 Extent => IsRound
-        ? Vector3.Abs(halfAxis) + new Vector3(Radius)
-        : new(Reach(Vector3.UnitX), Reach(Vector3.UnitY), Reach(Vector3.UnitZ));
+    public readonly Vector3 Extent
+    {
+        get
+        {
+            if (IsRound)
+                return Vector3.Abs(halfAxis) + new Vector3(Radius);
+            if (!IsBox)
+                return new(Reach(Vector3.UnitX), Reach(Vector3.UnitY), Reach(Vector3.UnitZ));
+            Edges(out var x, out var y, out var z);
+            return Vector3.Abs(x) + Vector3.Abs(y) + Vector3.Abs(z);
+        }
+    }
 
     /// <summary>Of a box: from its middle to the middles of three faces.</summary>
     public readonly void Edges(out Vector3 x, out Vector3 y, out Vector3 z) => (x, y, z) = (

@@ -11,7 +11,7 @@ partial class SceneCollider
     public bool Contact(in ConvexShape body, out Vector3 normal, out float depth) => Contact(body, false, out normal, out depth);
 
     /// <summary>The same answer without looking for the deepest place.</summary>
-    public bool Overlaps(in ConvexShape body) => Contact(body, true, out _, out _);
+    public bool Overlaps(in ConvexShape body) => Mesh is TriangleMesh ? Contact(body, true, out _, out _) : TouchesBox(body) && ConvexPair.Overlaps(body, shape);
 
     /// <summary>Two meshes pass through each other.</summary>
     public bool Overlaps(SceneCollider other) => other.Mesh is TriangleMesh ? Mesh is not TriangleMesh && other.Overlaps(shape) : Overlaps(other.shape);

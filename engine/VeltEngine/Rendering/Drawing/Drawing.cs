@@ -15,6 +15,9 @@ internal static unsafe class Drawing
     static Material? copyMaterial;
     static int clipDistances;
 
+    /// <summary>How often something was drawn since the start.</summary>
+    public static long Count { get; private set; }
+
     public static bool InvertCulling { get; set; }
     /// <summary>State that goes before that of the shaders, as far as its mask says.</summary>
     public static RenderStateBlock StateBlock { get; set; }
@@ -175,6 +178,7 @@ internal static unsafe class Drawing
         SwitchClipping(program.ClipDistances);
         GlState.Apply(Masked(StateOf(source.State, values)), InvertCulling);
         GraphicsDevice.Gl.VertexAttribI2(VertexAttribute.ObjectSlot, record, step);
+        Count++;
     }
 
     static PipelineState StateOf(PassStateSource s, in ValueLookup values) => new(

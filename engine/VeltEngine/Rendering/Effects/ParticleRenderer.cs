@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
 
 namespace VeltEngine;
@@ -47,11 +48,12 @@ public sealed class ParticleRenderer : EffectRenderer
         Vector128<float> ofX = Vector128.Create(place.M00, place.M10, place.M20, 0), ofY = Vector128.Create(place.M01, place.M11, place.M21, 0),
             ofZ = Vector128.Create(place.M02, place.M12, place.M22, 0), origin = Vector128.Create(place.M03, place.M13, place.M23, 0);
         var isSheet = sheet_.X * sheet_.Y > 1;
-        var picture = new Rect(0, 0, 1, 1);
-        into = into[..(particles.Length * 4)];
-        for (var i = 0; i < particles.Length; i++)
+        var picture = new PictureCorners(new Rect(0, 0, 1, 1));
+        var sorted = order.AsSpan(0, particles.Length);
+        ref var corner = ref MemoryMarshal.GetReference(into[..(particles.Length * 4)]);
+        foreach (var number in sorted)
         {
-            ref readonly var particle = ref particles[order[i]];
+            ref readonly var particle = ref particles[number];
             var at = particle.Place;
             var life = at.GetElement(3) is var part and < 1 ? part : 1;
             var half = particle.Size * scale * source.SizeAt(life);
@@ -73,37 +75,37 @@ public sealed class ParticleRenderer : EffectRenderer
             }
             if (isSheet)
                 picture = PictureAt(life, particle.Number);
-            WriteQuad(into.Slice(i * 4, 4), middle, x, y, source.ColorAt(life), picture);
+            WriteQuad(ref corner, middle, x, y, source.ColorAt(life), picture);
+            corner = ref Unsafe.Add(ref corner, 4);
         }
         return particles.Length;
     }
 
     static Vector128<float> Wide(Vector3 v) => Vector128.Create(v.X, v.Y, v.Z, 0);
 
-    static void WriteQuad(Span<EffectVertex> into, Vector128<float> middle, Vector128<float> x, Vector128<float> y, Color32 color, Rect picture)
+    static void WriteQuad(ref EffectVertex corner, Vector128<float> middle, Vector128<float> x, Vector128<float> y, Color32 color, in PictureCorners picture)
     {
         var tint = Unsafe.BitCast<Color32, float>(color);
-        var (left, top) = (middle - x, picture.Y + picture.Height);
-        var (right, end) = (middle + x, picture.X + picture.Width);
-        Write(ref into[0], left - y, tint, picture.X, picture.Y);
-        Write(ref into[1], left + y, tint, picture.X, top);
-        Write(ref into[2], right + y, tint, end, top);
-        Write(ref into[3], right - y, tint, end, picture.Y);
+        var (left, right) = (middle - x, middle + x);
+        Write(ref corner, left - y, tint, picture.LowerLeft);
+        Write(ref Unsafe.Add(ref corner, 1), left + y, tint, picture.UpperLeft);
+        Write(ref Unsafe.Add(ref corner, 2), right + y, tint, picture.UpperRight);
+        Write(ref Unsafe.Add(ref corner, 3), right - y, tint, picture.LowerRight);
     }
 
     /// <summary>The colour lies behind the place, so both go in one step.</summary>
-    static void Write(ref EffectVertex corner, Vector128<float> place, float tint, float u, float v)
+    static void Write(ref EffectVertex corner, Vector128<float> place, float tint, Vector2 uv)
     {
         Unsafe.As<EffectVertex, Vector128<float>>(ref corner) = place.WithElement(3, tint);
-        corner.Uv = new Vector2(u, v);
+        corner.Uv = uv;
     }
 
-    Rect PictureAt(float life, uint number)
+    PictureCorners PictureAt(float life, uint number)
     {
         var pictures = sheet_.X * sheet_.Y;
         var at = (int)(sheetRounds_ > 0 ? life * sheetRounds_ * pictures % pictures : (number >> 8) % (uint)pictures);
         var (width, height) = (1f / sheet_.X, 1f / sheet_.Y);
-        return new Rect(at % sheet_.X * width, 1 - (at / sheet_.X + 1) * height, width, height);
+        return new(new Rect(at % sheet_.X * width, 1 - (at / sheet_.X + 1) * height, width, height));
     }
 
     /// <summary>Into so many slices of equal depth; within one the order does not show.</summary>
@@ -112,16 +114,15 @@ public sealed class ParticleRenderer : EffectRenderer
         if (order.Length < particles.Length)
             (order, depths) = (new int[Math.Max(particles.Length, order.Length * 2)], new float[Math.Max(particles.Length, order.Length * 2)]);
         // Seen from the particles' own space, so that none has to be moved for it.
-        var ahead = new Vector3(
+        var ahead = Vector128.Create(
             place.M00 * view.Forward.X + place.M10 * view.Forward.Y + place.M20 * view.Forward.Z,
             place.M01 * view.Forward.X + place.M11 * view.Forward.Y + place.M21 * view.Forward.Z,
-            place.M02 * view.Forward.X + place.M12 * view.Forward.Y + place.M22 * view.Forward.Z);
+            place.M02 * view.Forward.X + place.M12 * view.Forward.Y + place.M22 * view.Forward.Z, 0);
         float nearest = float.MaxValue, farthest = float.MinValue;
         var found = depths.AsSpan(0, particles.Length);
         for (var i = 0; i < found.Length; i++)
         {
-            ref readonly var at = ref particles[i].Place;
-            var depth = found[i] = at.GetElement(0) * ahead.X + at.GetElement(1) * ahead.Y + at.GetElement(2) * ahead.Z;
+            var depth = found[i] = Vector128.Dot(particles[i].Place, ahead);
             nearest = depth < nearest ? depth : nearest;
             farthest = depth > farthest ? depth : farthest;
         }
@@ -141,5 +142,12 @@ public sealed class ParticleRenderer : EffectRenderer
             places[i] += places[i - 1];
         for (var i = 0; i < particles.Length; i++)
             order[places[BitConverter.SingleToInt32Bits(depths[i])]++] = i;
+    }
+
+    /// <summary>Where a picture lies in its texture.</summary>
+    readonly struct PictureCorners(Rect picture)
+    {
+        public readonly Vector2 LowerLeft = new(picture.X, picture.Y), UpperLeft = new(picture.X, picture.Y + picture.Height),
+            UpperRight = new(picture.X + picture.Width, picture.Y + picture.Height), LowerRight = new(picture.X + picture.Width, picture.Y);
     }
 }

@@ -1,3 +1,3 @@
 namespace VeltEngine.Sdft;
 
-public struct CharacterInfo { public bool IsVisible; public int VertexIndex, MaterialIndex, Line; public Vector3 BottomLeft, TopLeft, TopRight, BottomRight; }
+public struct CharacterInfo { public bool IsVisible; public int VertexIndex, MaterialIndex, Line, Place; public Vector3 BottomLeft, TopLeft, TopRight, BottomRight; }

@@ -35,6 +35,22 @@ public partial class SdfText : IStoredCallbacks
         Changed();
     }
 
+    /// <summary>How many characters a text shows.</summary>
+    public static int CountCharacters(ReadOnlySpan<char> s, bool tags = true) => Read(s, tags).Count;
+
+    /// <summary>The text up to a number of characters that show. Tags stay whole, and those that are open end with it.</summary>
+    public static string Cut(string s, int characters, bool tags = true) =>
+        Read(s, tags) is var shown && characters < shown.Count ? s[..shown[Math.Max(characters, 0)].Place] : s;
+
+    static List<StyledCharacter> Read(ReadOnlySpan<char> s, bool tags)
+    {
+        markup.Read(s, 1, FontStyle.Normal, tags, tags);
+        return markup.Characters;
+    }
+
+    /// <summary>What is laid out. Texts that show something else than they say have their own.</summary>
+    protected virtual ReadOnlySpan<char> Shown => Content;
+
     ReadOnlySpan<char> Content => copiedLength is { } length ? copied.AsSpan(0, length) : text_;
 
     void IStoredCallbacks.BeforeStore() => _ = text;

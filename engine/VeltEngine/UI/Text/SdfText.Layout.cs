@@ -12,6 +12,20 @@ public partial class SdfText
 
     public Vector2 GetPreferredValues(string s, float width = float.PositiveInfinity) => Measure(s, width);
 
+    /// <summary>How many characters of a text have room in the present rectangle.</summary>
+    public int CountFitting(string s) => CountFitting(s, fontSize_);
+
+    private protected int CountFitting(ReadOnlySpan<char> s, float size)
+    {
+        if (Font is not { } font)
+            return 0;
+        var area = RectTransform.Rect;
+        markup.Read(s, size, style_, richText_);
+        layout.Arrange(markup.Characters, new TextLayout.Settings(font, size, area.Width - margin_.X - margin_.Z, area.Height - margin_.Y - margin_.W,
+            wrapping_, Overflow.Truncate, characterSpacing_, lineSpacing_));
+        return markup.Characters.Count;
+    }
+
     Vector2 Measure(ReadOnlySpan<char> s, float width)
     {
         if (s.Length == 0 || Font is not { } font)
@@ -25,7 +39,7 @@ public partial class SdfText
     Vector2 PreferredSize(float width)
     {
         if (preferred is not { } known || known.Width != width)
-            preferred = known = (width, Measure(Content, width));
+            preferred = known = (width, Measure(Shown, width));
         return known.Size;
     }
 

@@ -30,10 +30,11 @@ public partial class SdfText
     {
         if (Font is not { } font)
             return;
-        markup.Read(Content, fontSize_, style_, richText_ && !isPlain, !isPlain);
+        var size = ShownSize;
+        markup.Read(Shown, size, style_, richText_ && !isPlain, !isPlain);
         var area = RectTransform.Rect;
         area = new Rect(area.X + margin_.X, area.Y + margin_.W, area.Width - margin_.X - margin_.Z, area.Height - margin_.Y - margin_.W);
-        layout.Arrange(markup.Characters, new TextLayout.Settings(font, fontSize_, area.Width, area.Height, wrapping_, overflow_, characterSpacing_, lineSpacing_));
+        layout.Arrange(markup.Characters, new TextLayout.Settings(font, size, area.Width, area.Height, wrapping_, overflow_, characterSpacing_, lineSpacing_));
 
         var info = TextInfo;
         var count = markup.Characters.Count;
@@ -70,7 +71,7 @@ public partial class SdfText
         var glyph = placed.Glyph;
         var info = new CharacterInfo
         {
-            IsVisible = shows && glyph.HasShape && c.Code is not ('\n' or '\t'), VertexIndex = m.Count, Line = placed.Line,
+            IsVisible = shows && glyph.HasShape && c.Code is not ('\n' or '\t'), VertexIndex = m.Count, Line = placed.Line, Place = c.Place,
             BottomLeft = new Vector3(at.X, at.Y - line.Descent), TopLeft = new Vector3(at.X, at.Y + line.Ascent),
             TopRight = new Vector3(at.X + placed.Advance, at.Y + line.Ascent), BottomRight = new Vector3(at.X + placed.Advance, at.Y - line.Descent),
         };

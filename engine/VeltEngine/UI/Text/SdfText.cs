@@ -65,7 +65,10 @@ public partial class SdfText : MaskableGraphic, ILayoutElement
     public override Material material { get => SharedMaterial ?? DefaultMaterial; set => SharedMaterial = value; }
     public override Texture? mainTexture => SdfAtlas.Texture;
 
-    void Change<T>(ref T field, T value)
+    /// <summary>The size that the text is laid out with.</summary>
+    private protected virtual float ShownSize => fontSize_;
+
+    private protected void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;

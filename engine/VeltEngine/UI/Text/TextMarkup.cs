@@ -24,7 +24,7 @@ internal sealed class TextMarkup
         characters.Clear();
         links.Clear();
         open.Clear();
-        style = new StyledCharacter(0, size, plainStyle, null, 255, false);
+        style = new StyledCharacter(0, size, plainStyle, null, 255, false, 0);
         Read(text, size, tags, escapes);
         while (open.Count > 0)
             Close(open[^1].Name, size);
@@ -35,6 +35,9 @@ internal sealed class TextMarkup
         for (var i = 0; i < text.Length;)
         {
             var rest = text[i..];
+            // What a named style puts in stands where its tag does.
+            if (depth == 0)
+                style.Place = i;
             if (escapes && rest[0] == '\\' && ReadEscape(rest, out var escaped, out var length))
                 Add(escaped);
             else if (!tags || rest[0] != '<' || !ReadTag(rest, size, out length))

@@ -1,0 +1,53 @@
+-- A small bar for the enemy that the player keeps an eye on. Great ones have their own.
+local Attributes = require("play.attributes")
+local Monsters = require("utility.table_manager").MonsterTableMgr
+local World, Entities = Orvex.ZGame.ZWorld.Instance, Orvex.ZGame.ZEntityMgr.Instance
+local PAUSE, STAY, FALL = 0.2, 3, 0.4
+local TOP, BELOW_BOSS = -52, -190
+local Target = class("Target", require("ui.view"))
+
+function Target:OnOpen() self:Look() end
+
+function Target:Look()
+    local uuid = World.LockTargetUuid
+    local enemy = uuid ~= 0 and Entities:GetEntity(uuid)
+    if enemy and enemy.EntType == Attributes.MONSTER and not enemy.IsBoss then
+        self:Follow(uuid, enemy)
+    elseif self.uuid then
+        -- One sees how it ended.
+        self.left = self.left - PAUSE
+        if self.left <= 0 then self:Leave() end
+    end
+    self:After(PAUSE, self.Look)
+end
+
+function Target:Follow(uuid, enemy)
+    self.left = STAY
+    self.ui.img_bar.RectTransform.AnchoredPosition = { x = 0, y = Z.UIMgr.open.boss and BELOW_BOSS or TOP }
+    if uuid == self.uuid then return end
+    self:Leave()
+    self.uuid = uuid
+    local row = Monsters:GetRow(Attributes.Of(enemy, Attributes.ID))
+    self.ui.lab_name.text = row and row.Name or ""
+    self.ui.img_lost.FillAmount = 0
+    self.ui.group_bar.Alpha = 1
+    self.token = Entities:BindEntityLuaAttrWatcher(uuid, { Attributes.HP, Attributes.MAX_HP }, function(entity) self:ShowHealth(entity) end)
+end
+
+function Target:ShowHealth(enemy)
+    local now, most, ui = Attributes.Of(enemy, Attributes.HP), Attributes.Of(enemy, Attributes.MAX_HP), self.ui
+    local share = most > 0 and now / most or 0
+    ui.img_health.FillAmount = share
+    ui.motween_lost:DoFloat(math.max(ui.img_lost.FillAmount, share), share, FALL, function(amount) ui.img_lost.FillAmount = amount end, false)
+end
+
+function Target:Leave()
+    if not self.uuid then return end
+    Entities:UnbindEntityLuaAttrWater(self.uuid, self.token)
+    self.uuid = nil
+    self.ui.group_bar.Alpha = 0
+end
+
+function Target:OnClose() self:Leave() end
+
+return Target

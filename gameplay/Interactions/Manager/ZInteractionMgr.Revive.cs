@@ -1,0 +1,54 @@
+using Halvor;
+using Halvor.Table;
+using System.Diagnostics.CodeAnalysis;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+// Where and how often others may help the dead up.
+partial class ZInteractionMgr
+{
+    const int HelpedByOthers = 5, LimitKind = 2;
+    const float Whole = 10000;
+
+    /// <summary>By the rule, how often it was used in this dungeon.</summary>
+    readonly Dictionary<int, int> reviveDict_ = [];
+
+    public void UpdateReviveInfo(IEnumerable<KeyValuePair<int, int>>? reviveInfo)
+    {
+        reviveDict_.Clear();
+        foreach (var (id, count) in reviveInfo ?? [])
+            reviveDict_[id] = count;
+    }
+
+    public int GetReviveCntBytId(int reviveId) => reviveDict_.GetValueOrDefault(reviveId);
+
+    /// <param name="byReviveTime">seconds until somebody may help; -1 where nobody can</param>
+    public bool TryGetReviveConfig(ZEntity? host, out float byReviveTime, [NotNullWhen(true)] out ReviveTableBase? row)
+    {
+        (byReviveTime, row) = (-1, null);
+        var rows = ReviveTableBase.GetTable(false)!;
+        // The last rule of a place holds.
+        foreach (var id in RulesOfPlace())
+            if (rows.TryGetValue(id, out var rule) && rule.Type == HelpedByOthers)
+                (byReviveTime, row) = (rule.CountDown, rule);
+        if (row != null && host != null)
+            byReviveTime *= 1 - host.GetAttr<int>(EAttrType.AttrReviveTimeConsumePCT) / Whole;
+        return row != null;
+    }
+
+    public bool IsReviveCntEnough(ZEntity? host)
+    {
+        if (host == null || !TryGetReviveConfig(host, out _, out var row))
+            return false;
+        var most = 0;
+        foreach (var limit in row.ReviveCount)
+            if (limit is [LimitKind, var count, ..])
+                most = count;
+        return most == 0 || GetReviveCntBytId(row.Id) < most;
+    }
+
+    static Int32Array RulesOfPlace() => ZWorld.Instance.VisualLayer > 0
+        ? VisualLayerBase.GetTable(false)!.TryGetValue(ZWorld.Instance.VisualLayer, out var layer) ? layer.ReviveTableId : Int32Array.Empty
+        : SceneTableBase.GetTable(false)!.TryGetValue(SceneMgr.Instance.SceneId, out var scene, false) ? scene.ReviveTableId : Int32Array.Empty;
+}

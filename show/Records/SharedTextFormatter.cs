@@ -1,0 +1,50 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
+using System.Text;
+using MemoryPack;
+
+namespace Orvex.ZGame;
+
+/// <summary>Looks a text up before it becomes an object.</summary>
+sealed class SharedTextFormatter : MemoryPackFormatter<string>
+{
+    const int LongestShared = 256;
+
+    [ThreadStatic] static HashSet<string>? known;
+
+    public override void Serialize<TBufferWriter>(ref MemoryPackWriter<TBufferWriter> writer, scoped ref string? value) => writer.WriteString(value);
+
+    public override void Deserialize(ref MemoryPackReader reader, scoped ref string? value)
+    {
+        // Letters in UTF-8 have their inverted size first, and their number as UTF-16 between.
+        var size = ~reader.ReadUnmanaged<int>();
+        if (size is -1 or 0)
+        {
+            value = size == 0 ? null : "";
+            return;
+        }
+        var isWide = size < 0;
+        size = isWide ? checked(~size * sizeof(char)) : size;
+        if (!isWide)
+            reader.ReadUnmanaged<int>();
+        if (size > reader.Remaining)
+            throw new MemoryPackSerializationException("A text is longer than its file.");
+        var bytes = MemoryMarshal.CreateReadOnlySpan(ref reader.GetSpanReference(size), size);
+        value = isWide ? Share(MemoryMarshal.Cast<byte, char>(bytes)) : size > LongestShared ? Encoding.UTF8.GetString(bytes) : Decode(bytes);
+        reader.Advance(size);
+    }
+
+    static string Decode(ReadOnlySpan<byte> bytes)
+    {
+        Span<char> letters = stackalloc char[LongestShared];
+        return Share(letters[..Encoding.UTF8.GetChars(bytes, letters)]);
+    }
+
+    static string Share(ReadOnlySpan<char> letters)
+    {
+        known ??= [];
+        if (!known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(letters, out var text))
+            known.Add(text = letters.ToString());
+        return text;
+    }
+}

@@ -1,0 +1,3 @@
+namespace Orvex.ZUi;
+
+public sealed class ZTextStyleDictionary : StoredDictionary<string, ZTextStyle, ZTextStyleStorage>;
