@@ -111,6 +111,7 @@ def environment(land):
       {fields} }},
     "FarshoreEnvRecordCom": {{ "envRecordData": ["environment/clear", "environment/rain"], "enableDayAndNightCorss_": true, "dayAndNightEnvVolumn_": "#weather" }},
     "FarshoreEnvPostCom": {{}},
+    "CreatureGlobalIllumination": {{}},
     "FarshoreEnvInterface": {{}},
     "FarshoreCloudShadow": {{ "m_CloudShadowSettings": {{ "cloudShadowTex": "lands/world/clouds" }} }},
     "ZGlobalParamsMono": {{ "snakeRange_": 1.1 }},

@@ -23,10 +23,6 @@ public sealed class CheckBossUISystem : ZSystemBase
     static void bossCheck(ZEntity? entity)
     {
         if (entity is { IsBoss: true })
-            entity.SetBossUIEnabled(entity.GetAttr<int>(EAttrType.AttrCombatState) >= 1 && IsBossNear(entity));
+            entity.SetBossUIEnabled(entity.GetAttr<int>(EAttrType.AttrCombatState) >= 1 && ZBattleUtils.IsBossNear(entity));
     }
-
-    static bool IsBossNear(ZEntity boss) =>
-        ZEntityMgr.Instance.PlayerEnt is { } player && MonsterTableBase.GetTable(false)!.TryGetValue(boss.GetAttr<int>(EAttrType.AttrId), out var row, false)
-        && (player.GetLocalAttrVirtualPos() - boss.GetLocalAttrVirtualPos()).SquaredLength < row.UIHiddenDis * row.UIHiddenDis;
 }

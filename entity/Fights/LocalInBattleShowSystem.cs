@@ -74,6 +74,7 @@ public sealed class LocalInBattleShowSystem : ZSystemBase, ITickable
         if (skill is not { IsPlay: true, Entity: { IsPlayer: true } player } || !SkillEffectTableBase.GetTable(false)!.TryGetValue(skill.SkillEffectId, out var row))
             return;
         player.SetLocalAttrInBattleShow(row.IsInBattleState);
+        ZNpcBehaviourMgr.Instance.CallSkill();
     }
 
     static void entityOnLeaveScene(EntityOnLeaveSceneEvent leave)

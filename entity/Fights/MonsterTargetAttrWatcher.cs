@@ -4,7 +4,7 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>A monster turns its head to whom it is after, and a line warns the player.</summary>
+/// <summary>A monster turns its head to whom it is after, and a line warns the player and who is with him.</summary>
 public sealed class MonsterTargetAttrWatcher : ZEntityAttrWatcher
 {
     static readonly uint[] sCheckAttrIndex_ = [ZAttrCreator.ToIndex(EAttrType.AttrTargetUuid)];
@@ -15,7 +15,7 @@ public sealed class MonsterTargetAttrWatcher : ZEntityAttrWatcher
     {
         var target = Host.GetAttr<long>(EAttrType.AttrTargetUuid);
         Host.Model?.SetAttr(EAttrModelType.EModelHeadIKTargetUuid, target);
-        if (ZEntityMgr.Instance.GetEntity(target) is { IsPlayer: true })
+        if (ZEntityMgr.Instance.GetEntity(target) is { } enemy && (enemy.IsPlayer || ZCampMgr.Instance.IsTeam(ZEntityMgr.Instance.PlayerEnt, enemy)))
             ZEntityHelper.AddClientBuff(Host, ZGlobalMgr<Global>.Instance.MonsterTargetLineBuff);
     }
 }

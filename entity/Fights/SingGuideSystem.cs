@@ -20,6 +20,7 @@ public sealed class SingGuideSystem : ZSystemBase, ITickable
     {
         query_ = query;
         query.Subscribe<AfterCreateLegacyComponentEvent>(static created => created.Entity.PureComponents.Get<SingGuideComponent>() = default).DisposeWith(this);
+        query.Subscribe<PureComponentChangedEvent<SingGuideComponent>>(static change => GlobalBroker.GetPublisher<OnHudRefresh>().Publish(new(change.Aspect.Entity as ZEntity))).DisposeWith(this);
         skillEnds.Subscribe(static e => endSingGuide(e.Entity, e.SkillId)).DisposeWith(this);
         others.Subscribe(otherSingGuideEvent).DisposeWith(this);
         players.Subscribe(playerSingGuideEvent).DisposeWith(this);

@@ -10,7 +10,9 @@ public sealed class TalentSystem : ZSystemBase
 {
     public TalentSystem(ISubscriber<PureComponentChangedEvent<TalentComponent>> subscriber) => subscriber.Subscribe(static change =>
     {
-        if (change.Aspect.Entity is ZEntity entity)
-            entity.SetAttr(EAttrLocalType.EHudTalentTag, (int)entity.PureComponents.Get<TalentComponent>().Value);
+        if (change.Aspect.Entity is not ZEntity entity)
+            return;
+        entity.SetAttr(EAttrLocalType.EHudTalentTag, (int)entity.PureComponents.Get<TalentComponent>().Value);
+        GlobalBroker.GetPublisher<OnHudRefresh>().Publish(new(entity));
     }).DisposeWith(this);
 }

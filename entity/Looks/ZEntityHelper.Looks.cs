@@ -22,7 +22,7 @@ partial class ZEntityHelper
     /// <param name="flag">which parts of the body, and whether its effects and what is shown above it, too</param>
     public static void SetEntityAlpha(ZEntity entity, int flag, float alpha, EModelAlphaSourceType sourceType)
     {
-        entity.Model?.RenderComp?.SetDisappear(alpha, GetRenderTypeByFlag(flag), (int)sourceType);
+        ZModelHelper.SetAlpha(entity.Model, (EModelRenderMask)GetRenderTypeByFlag(flag), alpha, sourceType, false);
         if ((flag & Effects) != 0)
             entity.SetAttr(EAttrModelType.EModelEffectAlpha, alpha);
         if ((flag & Hud) != 0 && alpha is 0 or 1)

@@ -11,7 +11,7 @@ partial class ClientPathWayJSONSerialize
     const int KeyPointSize = 6 * sizeof(int), Vector3Size = 3 * sizeof(float);
 
     /// <returns>null if there is no such map, or no sound one</returns>
-    public static ZGuideMapItem? GuideMapDeSerialize(string? addr) => Read<ZGuideMapItem>(addr, guideMapRoot, ReadGuideMap);
+    public static ZGuideMapItem? GuideMapDeSerialize(string? addr) => Read<ZGuideMapItem>(addr, guideMapRoot, ReadGuideMap, "cannot find guide map, addr={0}");
 
     /// <inheritdoc cref="PathWaySerialize"/>
     public static void GuideMapSerialize(ZGuideMapItem guideMap, string path)

@@ -26,13 +26,13 @@ public static partial class ClientPathWayJSONSerialize
 
     delegate void Reader<T>(ref SpanReader reader, T way);
 
-    static T? Read<T>(string? addr, string root, Reader<T> read) where T : PathItem
+    static T? Read<T>(string? addr, string root, Reader<T> read, string missing = "找不到配置：{0}") where T : PathItem
     {
         if (string.IsNullOrEmpty(addr))
             return null;
         if (!TryGetFile(addr, root, out var file))
         {
-            ZDebug.LogError("找不到配置：" + file);
+            ZDebug.LogError(missing, file);
             return null;
         }
         var way = ZObjectPool<T>.Shared.Rent();

@@ -17,12 +17,25 @@ partial class ZModelHelper
         if (model == null)
             return;
         model.RenderComp?.SetDisappear(alpha, (uint)renderType, (int)sourceType);
+        // Weapons in its hands may be models of their own.
+        model.GetZModelComp<WeaponModelComp>()?.SetAlpha(GetAlpha(model, EModelRenderMask.Weapon, false), sourceType);
+        RefreshWeaponEffects(model, renderType);
         if (setEffectAlpha && (renderType & EModelRenderMask.BODY) != 0)
             model.SetAttr(EAttrModelType.EModelEffectAlpha, alpha);
     }
 
     public static void SetAlpha(ZModel? model, int renderType, float alpha, EModelAlphaSourceType sourceType, bool setEffectAlpha) =>
         SetAlpha(model, (EModelRenderMask)renderType, alpha, sourceType, setEffectAlpha);
+
+    /// <summary>After something else has changed that lets it be seen less.</summary>
+    public static void RefreshAlpha(ZModel? model, EModelRenderMask renderType)
+    {
+        if (model == null)
+            return;
+        model.RenderComp?.RefreshDisappear((uint)renderType);
+        model.GetZModelComp<WeaponModelComp>()?.RefreshAlpha();
+        RefreshWeaponEffects(model, renderType);
+    }
 
     public static void SetRenderLayerMask(ZModel? model, uint layerMask, EModelRenderMask renderType)
     {
@@ -68,6 +81,12 @@ partial class ZModelHelper
     }
 
     public static void ResetLookAtIKParam(ZModel? model) => SetLookAtIKParam(model, [1, 0.01f, 0.6f, 1, 0.5f]);
+
+    static void RefreshWeaponEffects(ZModel model, EModelRenderMask renderType)
+    {
+        if ((renderType & EModelRenderMask.Weapon) != 0)
+            model.GetZModelComp<WeaponEffectComp>()?.SetAlpha(GetAlpha(model, EModelRenderMask.Weapon, true));
+    }
 
     static AnimLookAtComp? Eyes(ZModel? model) => model?.GetZModelComp<AnimLookAtComp>();
 }

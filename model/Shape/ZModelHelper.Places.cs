@@ -22,6 +22,23 @@ partial class ZModelHelper
         return worldPos;
     }
 
+    /// <summary>By where the body stands on the screen, which may lag behind.</summary>
+    public static Vector3 LocalPosToWorldGoComp(ZModel? model, Vector3 localPos)
+    {
+        if (model?.ModelGoComp is { } body)
+            return LocalPosToWorld(body.Position, body.Rotation, body.Scale, localPos);
+        ZDebug.LogError("ZModelHelper.LocalPosToWorldGoComp model is null");
+        return localPos;
+    }
+
+    public static Vector3 WorldPosToLocalGoComp(ZModel? model, Vector3 worldPos)
+    {
+        if (model?.ModelGoComp is { } body)
+            return WorldPosToLocal(body.Position, body.Rotation, body.Scale, worldPos);
+        ZDebug.LogError("ZModelHelper.WorldPosToLocalGoComp model is null");
+        return worldPos;
+    }
+
     public static Vector3 LuaWorldPosToLocal(ZModel? model, float x, float y, float z) => WorldPosToLocal(model, new(x, y, z));
 
     public static Vector3 LocalPosToWorld(Vector3 position, Quaternion rotation, Vector3 scale, Vector3 localPos) => position + rotation * new Vector3(scale.X * localPos.X, scale.Y * localPos.Y, scale.Z * localPos.Z);

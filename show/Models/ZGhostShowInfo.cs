@@ -24,11 +24,11 @@ public sealed class ZGhostShowInfo : ZShowInfo<ZGhostShowInfo, GhostData>
         scaleTime_ = 0;
     }
 
-    void Spawn()
+    void Spawn() => Host!.SetAttr(EAttrModelType.EModelGhostData, LookOf(Data.Share), true);
+
+    internal static GhostAttr LookOf(GhostDataShare share) => GhostAttr.ResetValue with
     {
-        var (ghost, share) = (GhostAttr.ResetValue, Data.Share);
-        (ghost.ghostColor, ghost.alpha, ghost.fresnelRange, ghost.insideColor) = (share.ghostColor, share.alpha, share.fresnelRange, share.insideColor);
-        (ghost.outColor, ghost.lifeTime, ghost.isLinearFade) = (share.outColor, share.lifeTime, share.isLinearFade);
-        Host!.SetAttr(EAttrModelType.EModelGhostData, ghost, true);
-    }
+        ghostColor = share.ghostColor, alpha = share.alpha, fresnelRange = share.fresnelRange, insideColor = share.insideColor,
+        outColor = share.outColor, lifeTime = share.lifeTime, isLinearFade = share.isLinearFade,
+    };
 }

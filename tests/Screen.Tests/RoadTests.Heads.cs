@@ -32,18 +32,30 @@ public sealed partial class RoadTests
         var wolf = player.Scene.Actors.OfType<Fighter>().Single(one => one is not Player && one.Id == Wolf);
         player.Teleport(wolf.Place with { X = wolf.Place.X + 1.5f, Dir = 270 });
         world.StepUntil(() => ZEntityMgr.Instance.GetEntity(wolf.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true } && !StageMgr.Instance.IsLoading);
+        // Talks and screens that fill the picture. What is said and hit meanwhile isn't told later.
         var frame = 0;
-        world.StepUntil(() =>
+        foreach (var hide in new Action<bool>[] { isHidden => LuaAsyncBridge.SetHudSwitch(!isHidden), isHidden => QualityGradeSetting.IsFullScreenUI = isHidden })
+        {
+            world.StepUntil(() => Strikes() && HudNumberRender.Instance.Count > 0 && HudTitleRender.Instance.Get(wolf.Uuid) is { CurBloodPercent: < 1 });
+            Assert.False(HudRenderMgr.Instance.Picture!.Quads.IsEmpty);
+            hide(true);
+            LuaAsyncBridge.SetHudCharTalk(player.Uuid, "Nobody hears that");
+            for (var end = frame + 30; frame < end;)
+            {
+                var now = frame;
+                world.StepUntil(() => Strikes() && frame > now + 1);
+                Assert.Equal((0, 0, true), (HudNumberRender.Instance.Count, HudBubbleRender.Instance.Count, HudRenderMgr.Instance.Picture.Quads.IsEmpty));
+            }
+            hide(false);
+            world.StepUntil(() => !HudRenderMgr.Instance.Picture.Quads.IsEmpty);
+            Assert.Null(HudBubbleRender.Instance.GetTalk(player.Uuid));
+        }
+
+        bool Strikes()
         {
             if (frame++ % 10 == 0)
                 Input.Push(new(frame % 20 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
-            return HudNumberRender.Instance.Count > 0 && HudTitleRender.Instance.Get(wolf.Uuid) is { CurBloodPercent: < 1 };
-        });
-        Assert.False(HudRenderMgr.Instance.Picture!.Quads.IsEmpty);
-
-        LuaAsyncBridge.SetHudSwitch(false);
-        world.StepUntil(() => frame++ % 5 == 0);
-        Assert.Equal((0, true), (HudNumberRender.Instance.Count, HudRenderMgr.Instance.Picture.Quads.IsEmpty));
-        LuaAsyncBridge.SetHudSwitch(true);
+            return true;
+        }
     }
 }

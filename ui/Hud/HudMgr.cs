@@ -55,7 +55,7 @@ public sealed partial class HudMgr : ZSingleton<HudMgr>, ILifecycle, ISceneLifec
     public void LateUpdate(float deltaTime)
     {
         if (!IsSeen)
-            HudRenderMgr.Instance.Clear();
+            HudRenderMgr.Instance.OnHudDisabled();
         if (!IsSeen || !IsEntered || GetHudMainCamera() is not { } camera)
             return;
         MeasureScreen();

@@ -10,7 +10,6 @@ public sealed class ZUIModel : VeltBehaviour, IWidget, ILifecycle
     public const string DEFAULT_NAME = "ZUIModel";
     public const string SHORT_NAME = "UIModel";
 
-    const int HighNoon = 2;
 
     readonly HeldAsset<Texture2D> background = new();
     ZModel2RTMono? picture;
@@ -63,7 +62,7 @@ public sealed class ZUIModel : VeltBehaviour, IWidget, ILifecycle
         var place = view.ModelPosition;
         if (view.FocalFace)
             model.OriginPos = place += model.OriginPos;
-        ZModel2RTLight.CurCreatureRTLightType = HighNoon;
+        ZModelGlobalColor.SwitchLightType((int)ZModelGlobalColor.ECreatureRTLightType.EHighNoon);
         model.SetAttrGoPosition(place);
         model.SetAttrGoRotation(Quaternion.Euler(view.ModelEulerAngle));
         view.Model = model;

@@ -105,7 +105,9 @@ partial class MiniMapManager
         if (curRegionsIndex_ == index)
             return;
         curRegionsIndex_ = index;
-        ZWorld.Instance.FireWorldEvent(EEventLocalType.MiniMapChanged);
+        // While a scene loads, the last one still counts as the present one. Its entry tells.
+        if (!StageMgr.Instance.IsLoading)
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.MiniMapChanged);
     }
 
     static string GetZoneDataLoadPath(int sceneId, string suffix) => $"bin/areamap/{NameOf(sceneId)}{suffix}";

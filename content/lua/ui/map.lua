@@ -34,6 +34,8 @@ function Map:OnOpen()
         if not isMiniMap then self:Place() end
     end)
     self:On("QUEST_CHANGED", self.MarkGoals)
+    -- Whoever came through an arch with the map in his hands.
+    self:On("OnEnterScene", self.Show)
     self:Show(Player.scene)
 end
 

@@ -31,3 +31,11 @@ tint bar_friend '#2F7A48,#B6F5B0'
 tint bar_shield '#5C7F9E,#DDF1FF'
 tint bar_gray '#5A5E68,#C6CAD4'
 tint bar_break '#9A7A2C,#FFE9A0'
+
+# FILE FILL RIM WIDTH TOP: a disc or a ring, for the marker over the dead.
+disc() { convert -size 64x64 xc:none -fill "$2" -stroke "$3" -strokewidth "$4" -draw "circle 31.5,31.5 31.5,$5" -strip "$hud/sprites/$1.png"; }
+disc mark_ground '#141018C0' none 0 1
+disc mark_red '#8E2A2A' none 0 11
+disc mark_green '#2F7A48' none 0 11
+disc ring_red none '#FF8A6E' 5 5
+disc ring_green none '#B6F5B0' 5 5

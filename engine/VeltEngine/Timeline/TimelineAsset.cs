@@ -29,7 +29,8 @@ public sealed class TimelineAsset : PlayableAsset
             var end = 0.0;
             foreach (var track in tracks_)
                 foreach (var clip in track.Clips)
-                    end = Math.Max(end, clip.End);
+                    if (clip.End > end)
+                        end = clip.End;
             return end;
         }
     }

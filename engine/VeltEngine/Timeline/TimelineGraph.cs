@@ -52,7 +52,9 @@ sealed class TimelineGraph(TimelineDirector director)
                 return null;
             var played = new PlayedTrack(track, mixer) { Binding = director.GetBinding(track) };
             for (var i = 0; i < played.Clips.Length; i++)
-                if (track.CreateClipPlayable(new(this), owner, played.Clips[i]).Node is { } node)
+                if (double.IsNaN(played.Clips[i].End))
+                    EngineConsole.LogError($"The clip {played.Clips[i].DisplayName} of {track.Name} has no time.");
+                else if (track.CreateClipPlayable(new(this), owner, played.Clips[i]).Node is { } node)
                 {
                     (node.Clip, node.Duration) = (played.Clips[i], played.Clips[i].Duration * played.Clips[i].TimeScale);
                     played.Nodes[i] = node;
@@ -179,9 +181,11 @@ sealed class TimelineGraph(TimelineDirector director)
             Add(track.Mixer, track, true, false);
             for (var i = 0; i < track.Clips.Length; i++)
             {
+                if (track.Nodes[i] is not { } node)
+                    continue;
                 Limit(track.Clips[i].Start);
                 Limit(track.Clips[i].End);
-                if (track.Nodes[i] is not { IsOn: true } node)
+                if (!node.IsOn)
                     continue;
                 if (track.Clips[i].IsBlending)
                     calmUntil = Time;

@@ -64,7 +64,7 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
         (Host as PlayerEnt)?.TargetComp!.SetOverrideCancelSelectRange(row.CancelLockDis);
         logicRuntimeBlock_ = block;
         TakeButton(skill.SkillUuid);
-        indicatorCameraId_ = Host.IsPlayer ? ZIndicatorMgr.Instance.GetCameraId() : 0;
+        indicatorCameraId_ = skill.IsIndicatorSkill ? ZIndicatorMgr.Instance.GetCameraId() : 0;
         var data = block.BlockData;
         (data.OnBeforeStageUpdate, data.OnAfterStageUpdate, data.OnLogicStop, data.OnSyncTrigger) = (onStageUpdateBefore_, checkSkillBtnState_, onSkillStop_, onSyncSkillStageTrigger_);
         data.CustomData.Set(StringConstDefine.STAGE_KEY_HIT_COUNT, 0);

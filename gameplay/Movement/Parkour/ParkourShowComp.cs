@@ -44,6 +44,16 @@ public sealed class ParkourShowComp : ZComponent, IUpdate
     /// <summary>The parkour run begins.</summary>
     public void PlayConvergeEffect() => MoveEffects.Show(Host, StringConstDefine.EFFECT_PARKOUR_ROOT_ACCUMULATE);
 
+    /// <summary>A jump has begun. The steps of some blur the picture.</summary>
+    public void OnEnterState()
+    {
+        if (!Host.IsPlayer || Host.StateMachine.CurrentState != EActorState.ActorStateJump || Host.GetLocalAttrJumpType() != EJumpType.EShimmy)
+            return;
+        var (blurs, step) = (ZGlobalMgr<GlobalParkour>.Instance.ShimmyJumpCameraBlurBuffs, Host.GetLocalAttrJumpStep());
+        if (step >= 0 && step < blurs.Length && blurs[step] != 0)
+            MoveEffects.Show(Host, blurs[step]);
+    }
+
     /// <summary>A state that glows has ended.</summary>
     public void OnExitState()
     {

@@ -23,6 +23,7 @@ public sealed partial class ZStateJumpComp : ZStateComponent
         EndUpperClips();
         (step_, type_) = (Host.GetLocalAttrJumpStep(), Host.GetLocalAttrJumpType());
         config_ = ConfigOf(type_);
+        Host.GetComponent<ParkourShowComp>()?.OnEnterState();
         if (!ZParkourDataUtil.NeedResetJump(Host, fromState))
             return;
         startTime_ = ZTimeUtils.FrameTime;

@@ -58,6 +58,11 @@ public sealed partial class ZStateSkillComp : ZStateComponent
             return;
         ZWorld.Instance.FireEvent(Host.Uuid, EEventLocalType.ChangeWeaponOnHand, Host.GetLocalAttrInBattleShow());
         BeginHits(skill);
+        if (!string.IsNullOrEmpty(row.SkillTalk))
+            GlobalBroker.GetPublisher<OnHudTalkEvent>().Publish(new(Host, OnHudTalkData.Default with
+            {
+                CfgId = curSkillId_, Duration = row.SkillTalkTime > 0 ? row.SkillTalkTime : Global.SkillTalkTime, TalkType = EHudTalkType.Skill,
+            }));
     }
 
     public override void UnInit(EActorState toState)
@@ -65,8 +70,12 @@ public sealed partial class ZStateSkillComp : ZStateComponent
         EndHits();
         Host.SetAttr(EAttrModelType.EModelHeadIKAngle, 0);
         if (curStageId_ >= 0)
+        {
             Host.Skill?.StopSkill(toState);
-        StopMover();
+            Host.GetComponent<WeaponComp>()?.OnExitSkill();
+        }
+        Switch(Host.StateMoveComp, false);
+        Switch(Host.GetComponent<ZStateEightDirMoveComp>(), false);
         CorrectPosition(false);
         GlobalBroker.GetPublisher<EndSkillEvent>().Publish(new(Host, curSkillId_));
         if (!Host.IsPlayer)
@@ -92,24 +101,24 @@ public sealed partial class ZStateSkillComp : ZStateComponent
         tryHit();
     }
 
-    /// <summary>Some stages let the one who uses the skill walk.</summary>
+    /// <summary>Some stages let the one who uses the skill walk, or aim.</summary>
     void aimingUpdate()
     {
         var state = Host.GetSkillShowState();
         var canMove = (state & 1u << (int)ESkillShowState.ESkillEnableInputMove) != 0;
         isAiming_ = (state & Aiming) != 0;
         inControl_ = canMove || isAiming_;
-        if (Host.StateMoveComp is not { } mover || mover.Enabled == canMove)
-            return;
-        if (canMove)
-            mover.Init(EActorState.ActorStateSkill);
-        else
-            mover.UnInit(EActorState.ActorStateSkill);
+        Switch(Host.StateMoveComp, canMove);
+        Switch(Host.GetComponent<ZStateEightDirMoveComp>(), isAiming_);
     }
 
-    void StopMover()
+    static void Switch(ZStateComponent? mover, bool isOn)
     {
-        if (Host.StateMoveComp is { Enabled: true } mover)
+        if (mover == null || mover.Enabled == isOn)
+            return;
+        if (isOn)
+            mover.Init(EActorState.ActorStateSkill);
+        else
             mover.UnInit(EActorState.ActorStateSkill);
     }
 
@@ -132,8 +141,19 @@ public sealed partial class ZStateSkillComp : ZStateComponent
             return false;
         if (Host.EntType == EEntityType.EntMonster)
             updateSingGuideStage();
-        Host.Skill?.PlaySkillStage(curSkillEffectId_, curStageId_, curSkillUuid_, stageInitAnim(), false, Vector3.Zero);
+        var animParam = stageInitAnim();
+        Host.Skill?.PlaySkillStage(curSkillEffectId_, curStageId_, curSkillUuid_, animParam, false, Vector3.Zero);
+        if (Host is VehicleEnt)
+            syncPassengerSkill(animParam);
         return true;
+    }
+
+    void syncPassengerSkill(Vector2 animParam)
+    {
+        if (Host.GetAttr<RepeatedField<PassengerInfo>?>(EAttrType.AttrPassengerList) is not { } passengers)
+            return;
+        foreach (var passenger in passengers)
+            ZEntityMgr.Instance.GetEntity(passenger.Uuid)?.Skill?.PlayVehicleShow(curSkillEffectId_, curStageId_, curSkillUuid_, animParam);
     }
 
     /// <summary>How the body bends while it aims or turns.</summary>

@@ -24,7 +24,7 @@ public sealed class MeshAlphaWatcher : ZModelAttrWatcher
     {
         if (Model.GetAttr<float>(EModelEffectAlpha) < LeastNamed != isNameless)
             HudUtility.SetHudInVisible(Model, EHudVisibleSource.ELod, isNameless = !isNameless);
-        Model.RenderComp?.RefreshDisappear((uint)EModelRenderMask.All);
+        ZModelHelper.RefreshAlpha(Model, EModelRenderMask.All);
         var alpha = MathF.Min(Model.GetAttr<float>(EModelEffectAlpha), MathF.Min(Model.GetAttr<float>(ECameraAlpha), Model.GetAttr<float>(ECameraAngleAlpha)));
         Model.GetZModelComp<EffectComp>()?.SetAlpha(alpha);
         Model.GetZModelComp<WeaponEffectComp>()?.SetAlpha(alpha);

@@ -35,11 +35,16 @@ public abstract class PlayableBehaviourEx : PlayableBehaviour
     private protected double CurTime => m_CurTime;
     private protected double MaxTime => m_MaxTime;
 
+    /// <summary>By which messages name their sender.</summary>
+    private protected Playable Self => playable;
+
     /// <summary>It belongs to a timeline that still exists, so that another one needs a copy.</summary>
     internal bool IsPlayed => playable.IsValid();
 
-    /// <summary>False for what only serves to look at a skill while it is made.</summary>
+    /// <summary>False for what only serves to look at a skill while it is made: it needs the actors of a preview.</summary>
     protected virtual bool RunInGame() => true;
+
+    bool CheckCanRun() => RunInGame() || MagicMessageComponent.Instance.Attacker is { } actor && actor;
 
     protected virtual void OnGraphStartCallback(Playable p) { }
     protected virtual void OnGraphStopCallback(Playable p) { }
@@ -64,7 +69,7 @@ public abstract class PlayableBehaviourEx : PlayableBehaviour
     public void OnBehaviourReplay(Playable p, FrameInfo f)
     {
         m_CurTime = 0;
-        if (RunInGame())
+        if (CheckCanRun())
             OnBehaviourPlayCallback(p, f);
     }
 
@@ -79,13 +84,13 @@ public abstract class PlayableBehaviourEx : PlayableBehaviour
 
     public sealed override void OnGraphStart(Playable p)
     {
-        if (RunInGame())
+        if (CheckCanRun())
             OnGraphStartCallback(p);
     }
 
     public sealed override void OnGraphStop(Playable p)
     {
-        if (RunInGame())
+        if (CheckCanRun())
             OnGraphStopCallback(p);
     }
 
@@ -101,26 +106,26 @@ public abstract class PlayableBehaviourEx : PlayableBehaviour
     {
         m_MaxTime = clip?.Duration ?? (m_Timeline ? m_Timeline!.Duration : 0);
         m_CurTime = clip != null && director ? director!.Time - clip.Start : 0;
-        if (RunInGame())
+        if (CheckCanRun())
             OnBehaviourPlayCallback(p, f);
     }
 
     public sealed override void OnBehaviourPause(Playable p, FrameInfo f)
     {
-        if (RunInGame())
+        if (CheckCanRun())
             OnBehaviourPauseCallback(p, f);
     }
 
     public sealed override void PrepareFrame(Playable p, FrameInfo f)
     {
         m_CurTime = !director ? 0 : clip != null ? director!.Time - clip.Start : m_Track ? director!.Time : 0;
-        if (RunInGame())
+        if (CheckCanRun())
             PrepareFrameCallback(p, f);
     }
 
     public sealed override void ProcessFrame(Playable p, FrameInfo f, object? playerData)
     {
-        if (RunInGame())
+        if (CheckCanRun())
             ProcessFrameCallback(p, f, playerData);
     }
 }

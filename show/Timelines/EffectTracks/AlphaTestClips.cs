@@ -22,22 +22,12 @@ public abstract class QJXEffect_AlphaTest_RenderBaseTimeAsset<T> : QJXPlayableAs
 public sealed class QJXEffect_AlphaTest_RenderAllChanleTimeAsset : QJXEffect_AlphaTest_RenderBaseTimeAsset<QJXEffect_AlphaTest_RenderAllChanleTimeBehaviour>;
 
 [Serializable]
-public sealed class QJXEffect_AlphaTest_RenderAllChanleTimeBehaviour : AllChannels<AlphaTestShader>
-{
-    public KeyframeCurve disslutionRangeTime = Straight;
-
-    private protected override KeyframeCurve Dissolve => disslutionRangeTime;
-}
+public sealed class QJXEffect_AlphaTest_RenderAllChanleTimeBehaviour : DissolvingChannels<AlphaTestShader>;
 
 public sealed class QJXEffect_AlphaTest_RenderDisslutionTimeAsset : QJXEffect_AlphaTest_RenderBaseTimeAsset<QJXEffect_AlphaTest_RenderDisslutionTimeBehaviour>;
 
 [Serializable]
-public sealed class QJXEffect_AlphaTest_RenderDisslutionTimeBehaviour : EffectChannels<AlphaTestShader>
-{
-    public KeyframeCurve disslutionRangeTime = Straight;
-
-    private protected override void OnUpdate(float currentTime, float duration, MaterialPropertyBlock block) => DislutionGo(currentTime, disslutionRangeTime, block);
-}
+public sealed class QJXEffect_AlphaTest_RenderDisslutionTimeBehaviour : DissolveChannel<AlphaTestShader>;
 
 public sealed class QJXEffect_AlphaTest_RenderGradientTimeAsset : QJXEffect_AlphaTest_RenderBaseTimeAsset<QJXEffect_AlphaTest_RenderGradientTimeBehaviour>;
 

@@ -22,22 +22,12 @@ public abstract class QJXEffect_Decal_RenderBaseTimeAsset<T> : QJXPlayableAsset<
 public sealed class QJXEffect_Decal_RenderAllChanleTimeAsset : QJXEffect_Decal_RenderBaseTimeAsset<QJXEffect_Decal_RenderAllChanleBehaviour>;
 
 [Serializable]
-public sealed class QJXEffect_Decal_RenderAllChanleBehaviour : AllChannels<DecalShader>
-{
-    public KeyframeCurve animationCurve = Straight;
-
-    private protected override KeyframeCurve Dissolve => animationCurve;
-}
+public sealed class QJXEffect_Decal_RenderAllChanleBehaviour : AnimatedDissolvingChannels<DecalShader>;
 
 public sealed class QJXEffect_Decal_RenderDisslutionTimeAsset : QJXEffect_Decal_RenderBaseTimeAsset<QJXEffect_Decal_RenderDisslutionTimeBehaviour>;
 
 [Serializable]
-public sealed class QJXEffect_Decal_RenderDisslutionTimeBehaviour : EffectChannels<DecalShader>
-{
-    public KeyframeCurve animationCurve = Straight;
-
-    private protected override void OnUpdate(float currentTime, float duration, MaterialPropertyBlock block) => DislutionGo(currentTime, animationCurve, block);
-}
+public sealed class QJXEffect_Decal_RenderDisslutionTimeBehaviour : AnimatedDissolveChannel<DecalShader>;
 
 public sealed class QJXEffect_Decal_RenderGradientTimeAsset : QJXEffect_Decal_RenderBaseTimeAsset<QJXEffect_Decal_RenderGradientTimeBehaviour>;
 

@@ -22,22 +22,12 @@ public abstract class QJXEffect_Disslution_RenderBaseTimeAsset<T> : QJXPlayableA
 public sealed class QJXEffect_Disslution_RenderAllChannelTimeAsset : QJXEffect_Disslution_RenderBaseTimeAsset<QJXEffect_Disslution_RenderAllChannelTimeBehaviour>;
 
 [Serializable]
-public sealed class QJXEffect_Disslution_RenderAllChannelTimeBehaviour : AllChannels<DisslutionShader>
-{
-    public KeyframeCurve disslutionRangeTime = Straight;
-
-    private protected override KeyframeCurve Dissolve => disslutionRangeTime;
-}
+public sealed class QJXEffect_Disslution_RenderAllChannelTimeBehaviour : DissolvingChannels<DisslutionShader>;
 
 public sealed class QJXEffect_Disslution_RenderDisslutionTimeAsset : QJXEffect_Disslution_RenderBaseTimeAsset<QJXEffect_Disslution_RenderDisslutionTimeBehaviour>;
 
 [Serializable]
-public sealed class QJXEffect_Disslution_RenderDisslutionTimeBehaviour : EffectChannels<DisslutionShader>
-{
-    public KeyframeCurve disslutionRangeTime = Straight;
-
-    private protected override void OnUpdate(float currentTime, float duration, MaterialPropertyBlock block) => DislutionGo(currentTime, disslutionRangeTime, block);
-}
+public sealed class QJXEffect_Disslution_RenderDisslutionTimeBehaviour : DissolveChannel<DisslutionShader>;
 
 public sealed class QJXEffect_Disslution_RenderGradientTimeAsset : QJXEffect_Disslution_RenderBaseTimeAsset<QJXEffect_Disslution_RenderGradientTimeBehaviour>;
 

@@ -29,10 +29,10 @@ public sealed class QJXEffect_ParticleTimeBehaviour : TrackedBehaviour
 
     public override void OnBehaviourPause(Playable p, FrameInfo f)
     {
-        if (particleSystem_ is not { } particles || !particles)
-            return;
-        particles.Clear();
         lastPlayableTime_ = Unset;
+        // An effect that is held at a moment keeps what it shows.
+        if (particleSystem_ is { } particles && particles && Owner?.GetComponent<TimelineDirector>() is not { State: DirectorState.Paused })
+            particles.Clear();
     }
 
     private protected override void Init(object? playerData)

@@ -22,24 +22,15 @@ public abstract class QJXEffect_Universal_RenderBaseTimeAsset<T> : QJXPlayableAs
 public sealed class QJXEffect_Universal_RenderAllChanleTimeAsset : QJXEffect_Universal_RenderBaseTimeAsset<QJXEffect_Universal_RenderAllChanleBehaviour>;
 
 [Serializable]
-public sealed class QJXEffect_Universal_RenderAllChanleBehaviour : AllChannels<UniversalShader>
+public sealed class QJXEffect_Universal_RenderAllChanleBehaviour : AnimatedDissolvingChannels<UniversalShader>
 {
-    public KeyframeCurve animationCurve = Straight;
-
-    private protected override KeyframeCurve Dissolve => animationCurve;
-
     private protected override float BillboardScale(float currentTime, float duration, KeyframeCurve? curve) => ClipCurves.CurveOperation01(currentTime, curve, duration, 0);
 }
 
 public sealed class QJXEffect_Universal_RenderDisslutionTimeAsset : QJXEffect_Universal_RenderBaseTimeAsset<QJXEffect_Universal_RenderDisslutionTimeBehaviour>;
 
 [Serializable]
-public sealed class QJXEffect_Universal_RenderDisslutionTimeBehaviour : EffectChannels<UniversalShader>
-{
-    public KeyframeCurve animationCurve = Straight;
-
-    private protected override void OnUpdate(float currentTime, float duration, MaterialPropertyBlock block) => DislutionGo(currentTime, animationCurve, block);
-}
+public sealed class QJXEffect_Universal_RenderDisslutionTimeBehaviour : AnimatedDissolveChannel<UniversalShader>;
 
 public sealed class QJXEffect_Universal_RenderGradientTimeAsset : QJXEffect_Universal_RenderBaseTimeAsset<QJXEffect_Universal_RenderGradientTimeBehaviour>;
 

@@ -31,12 +31,10 @@ public abstract class ClipMessage
     internal T? Sender<T>() where T : class => playable.Behaviour<PlayableBehaviour>() as T;
 }
 
-public class EffectChangeData : ClipMessage
+public sealed class EffectChangeData : ClipMessage
 {
     public DissolutionChangeData? dissolution;
 }
-
-public sealed class HurtEffect : EffectChangeData;
 
 public sealed class BulletEffect : ClipMessage;
 

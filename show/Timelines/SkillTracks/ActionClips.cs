@@ -3,31 +3,28 @@ using VeltEngine;
 
 namespace Magic;
 
-// Clips that carry what bodies, faces and weapons do.
+// Clips that move bodies and what they carry. In the game the records are played without a timeline; here they pose the actors of a preview.
 
 public sealed class ActionTrack : TrackAssetEx<ActionBehaviour>;
 public sealed class Action : PlayableAssetEx<ActionBehaviour>;
 
-public sealed class VehicleActionTrack : TrackAssetEx<ActionBehaviour>;
-public sealed class VehicleAction : PlayableAssetEx<ActionBehaviour>;
+public sealed class VehicleActionTrack : TrackAssetEx<VehicleActionBehaviour>;
+public sealed class VehicleAction : PlayableAssetEx<VehicleActionBehaviour>;
 
-public sealed class DefendActionTrack : TrackAssetEx<ActionBehaviour>;
-public sealed class DefendAction : PlayableAssetEx<ActionBehaviour>;
+public sealed class DefendActionTrack : TrackAssetEx<DefendActionBehaviour>;
+public sealed class DefendAction : PlayableAssetEx<DefendActionBehaviour>;
 
 public sealed class ClassifyActionTrack : TrackAssetEx<RecordBehaviour<ActionData>>;
 public sealed class ClassifyActionClip : PlayableAssetEx<RecordBehaviour<ActionData>>;
 
-public sealed class WeaponActionTrack : TrackAssetEx<ActionBehaviour>;
-public sealed class WeaponAction : PlayableAssetEx<ActionBehaviour>;
+public sealed class WeaponActionTrack : TrackAssetEx<WeaponActionBehaviour>;
+public sealed class WeaponAction : PlayableAssetEx<WeaponActionBehaviour>;
 
-public sealed class ShowModelActionTrack : TrackAssetEx<ActionBehaviour>;
-public sealed class ShowModelAction : PlayableAssetEx<ActionBehaviour>;
+public sealed class ShowModelActionTrack : TrackAssetEx<ShowModelActionBehaviour>;
+public sealed class ShowModelAction : PlayableAssetEx<ShowModelActionBehaviour>;
 
-public sealed class FaceSeqTrack : TrackAssetEx<RecordBehaviour<FaceSeqData>>;
-public sealed class FaceSeqClip : PlayableAssetEx<RecordBehaviour<FaceSeqData>>;
-
-public sealed class ScriptAnimTrack : TrackAssetEx<RecordBehaviour<ScriptAnimData>>;
-public sealed class ScriptAnimClip : PlayableAssetEx<RecordBehaviour<ScriptAnimData>>;
+public sealed class ScriptAnimTrack : TrackAssetEx<ScriptAnimBehaviour>;
+public sealed class ScriptAnimClip : PlayableAssetEx<ScriptAnimBehaviour>;
 
 public sealed class FootFlagTrack : TrackAssetEx<RecordBehaviour<FootFlagData>>;
 public sealed class FootFlagClip : PlayableAssetEx<RecordBehaviour<FootFlagData>>;
@@ -35,24 +32,124 @@ public sealed class FootFlagClip : PlayableAssetEx<RecordBehaviour<FootFlagData>
 public sealed class OverrideAnimStateTrack : TrackAssetEx<RecordBehaviour<OverrideAnimStateData>>;
 public sealed class OverrideAnimStateClip : PlayableAssetEx<RecordBehaviour<OverrideAnimStateData>>;
 
-public sealed class WeaponCtrlTrack : TrackAssetEx<RecordBehaviour<WeaponControlData>>;
-public sealed class WeaponCtrl : PlayableAssetEx<RecordBehaviour<WeaponControlData>>;
-
-public sealed class BowstringCtrlTrack : TrackAssetEx<RecordBehaviour<BowstringData>>;
-public sealed class BowstringCtrl : PlayableAssetEx<RecordBehaviour<BowstringData>>;
-
-public sealed class GhostTrack : TrackAssetEx<RecordBehaviour<GhostData>>;
-public sealed class GhostClip : PlayableAssetEx<RecordBehaviour<GhostData>>;
-
 [Serializable]
-public sealed class ActionBehaviour : RecordBehaviour<ActionData>
+public class ActionBehaviour : LastingBehaviour<ActionData>
 {
+    const float LeastPart = 0.001f;
+
+    ActionChange? change;
+
     public AnimationClip? action, hairAction;
     public MagicActionSampleData? sampleData;
 
-    public override void Release()
+    /// <summary>From when on the clip goes how fast; before the first it goes as it was made.</summary>
+    public List<TimeSpeedPair> timeSpeedPairs = [];
+    public bool hasTimeSpeed;
+
+    private protected virtual EModelBelongFlags Owner => 0;
+
+    protected sealed override bool RunInGame() => false;
+
+    private protected sealed override void Show(ActionData data, float progress)
     {
-        (action, hairAction, sampleData) = (null, null, null);
-        base.Release();
+        if (action is null || !action)
+            return;
+        change ??= new() { modelBelongFlags = Owner };
+        (change.progress, change.clip, change.hairClip, change.hasHairAction) = (progress, action, hairAction, data.Share.hasHairAction);
+        change.simpleTime = hasTimeSpeed ? ConvertNewTimeToOldTime((float)CurTime) : progress * action.Length;
+        Preview.MessageInvoke(change);
+    }
+
+    /// <returns>how far the animation is after so many seconds of the clip</returns>
+    float ConvertNewTimeToOldTime(float newTime)
+    {
+        if (timeSpeedPairs.Count == 0)
+            return newTime;
+        var (begin, speed, passed) = (0f, 1f, 0f);
+        foreach (var next in timeSpeedPairs)
+        {
+            var part = Length(next.time - passed, speed);
+            if (newTime <= begin + part)
+                return passed + (next.time - passed) * (newTime - begin) / part;
+            (begin, speed, passed) = (begin + part, next.speed, next.time);
+        }
+        var rest = action!.Length - passed;
+        return passed + rest * (newTime - begin) / Length(rest, speed);
+
+        static float Length(float part, float speed) => part > 0 ? MathF.Max(part / speed, LeastPart) : LeastPart;
+    }
+
+    [Serializable]
+    public struct TimeSpeedPair
+    {
+        /// <summary>Seconds of the animation.</summary>
+        public float time;
+        public float speed;
+    }
+}
+
+[Serializable]
+public sealed class VehicleActionBehaviour : ActionBehaviour
+{
+    private protected override EModelBelongFlags Owner => EModelBelongFlags.ERideModel;
+}
+
+/// <summary>Poses one thing, from its clip's first moment to its last.</summary>
+[Serializable]
+public abstract class PoseBehaviour<TChange> : LastingBehaviour<ActionData> where TChange : PoseChange, new()
+{
+    TChange? change;
+
+    public AnimationClip? action;
+
+    private protected virtual float Moment(float progress) => progress;
+
+    private protected abstract void Tell(TChange change);
+
+    private protected sealed override void Show(ActionData data, float progress)
+    {
+        change ??= new();
+        (change.progress, change.clip) = (Moment(progress), action);
+        Tell(change);
+    }
+}
+
+[Serializable]
+public sealed class DefendActionBehaviour : PoseBehaviour<HurtAction>
+{
+    private protected override void Tell(HurtAction change) => Preview.MessageInvoke(change);
+}
+
+/// <summary>Clips of things are over a little early, so that their last pose is seen.</summary>
+[Serializable]
+public abstract class ThingBehaviour<TChange> : PoseBehaviour<TChange> where TChange : TurnablePoseChange, new()
+{
+    const float Over = 0.95f;
+
+    private protected sealed override float Moment(float progress) => progress > Over ? 1 : progress;
+}
+
+[Serializable]
+public sealed class WeaponActionBehaviour : ThingBehaviour<WeaponActionChange>
+{
+    private protected override void Tell(WeaponActionChange change) => Preview.MessageInvoke(change);
+}
+
+[Serializable]
+public sealed class ShowModelActionBehaviour : ThingBehaviour<ShowModelActionChange>
+{
+    private protected override void Tell(ShowModelActionChange change) => Preview.MessageInvoke(change);
+}
+
+/// <summary>Moves the whole body from one place to another.</summary>
+[Serializable]
+public sealed class ScriptAnimBehaviour : LastingBehaviour<ScriptAnimData>
+{
+    const string RootName = "Root_J";
+
+    private protected override void Show(ScriptAnimData data, float progress)
+    {
+        if (Preview.Attacker is { } actor && actor && actor.Transform.Find(RootName) is { } root)
+            root.LocalPosition = ZScriptAnimUtil.SampleAnim(data.Share.StartPos, data.Share.EndPos, progress, data.Share.CurveEase, data.Share.CurveManual);
     }
 }

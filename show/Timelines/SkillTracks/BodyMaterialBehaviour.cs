@@ -1,64 +1,61 @@
 using Orvex.Utility;
 using VeltEngine;
-using VeltEngine.Timeline;
 
 namespace Magic;
 
-/// <summary>Changes the materials of a body while its clip lasts. All bodies that share one change with it.</summary>
+/// <summary>Changes the materials of bodies while its clip lasts. All that share one change with it.</summary>
 [Serializable]
-public abstract class BodyMaterialBehaviour : PlayableBehaviourEx
+public abstract class BodyMaterialBehaviour<T> : LastingBehaviour<T> where T : class, new()
 {
     private protected const int Body = 1, RightWeapon = 1 << 1, LeftWeapon = 1 << 2, Headwear = 1 << 5;
 
-    Before[] materials = [];
+    Dictionary<Scenode, ChangedBody>? bodies;
 
     /// <summary>The body; else the one that the track is bound to.</summary>
     [NonSerialized] public Scenode? BindObj;
 
-    private protected Scenode? Target => BindObj && BindObj != null ? BindObj : director && track ? director!.GetBinding(track!) as Scenode : null;
+    private protected virtual Scenode? Target => BindObj && BindObj != null ? BindObj : Binding as Scenode;
 
-    /// <summary>False without settings.</summary>
-    private protected abstract bool IsReady { get; }
+    private protected abstract bool IsMeant(Renderer renderer, T data);
+    private protected abstract void Write(Material material, T data, float progress);
+    private protected abstract void Restore(in MaterialBefore before, T data);
 
-    private protected abstract bool IsMeant(Renderer renderer);
-    private protected abstract void Write(Material material, float progress);
-    private protected abstract void Restore(in Before before);
+    private protected virtual void Begin(Scenode body, ChangedBody change, T data) { }
+    private protected virtual void Move(Scenode body, ChangedBody change, T data) { }
+    private protected virtual void End(Scenode body, ChangedBody change) { }
 
-    private protected virtual void Begin(Scenode body) { }
-    private protected virtual void Move(Scenode body) { }
-    private protected virtual void End() { }
+    private protected sealed override void Begin() => bodies = [];
 
-    protected sealed override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
+    private protected override void Show(T data, float progress)
     {
-        if (!IsReady || Target is not { } body || !body)
-            return;
-        var renderers = new List<Renderer>();
-        body.GetComponentsInChildren(false, renderers);
-        materials = [.. renderers.Where(each => each.Scenode.Layer != ZLayerUtils.LAYER_FX && IsMeant(each)).SelectMany(each => each.SharedMaterials)
-            .OfType<Material>().Distinct().Select(each => new Before(each, each.GetVector(ZShaderParam.Base_Color[0]), each.GetTexture(ZShaderParam.MatCap)))];
-        Begin(body);
-        Update(0);
+        if (Target is { } body && body)
+            Change(body, data, progress);
     }
 
-    protected sealed override void PrepareFrameCallback(Playable p, FrameInfo f)
+    private protected sealed override void End()
     {
-        if (IsReady && !float.IsNaN(progress))
-            Update(progress);
+        foreach (var (body, change) in bodies!)
+        {
+            foreach (var before in change.Materials)
+                if (data != null && before.Material)
+                    Restore(before, data);
+            if (body)
+                End(body, change);
+        }
+        bodies = null;
     }
 
-    protected sealed override void OnBehaviourPauseCallback(Playable p, FrameInfo f)
+    private protected void Change(Scenode body, T data, float progress)
     {
-        foreach (var before in materials)
-            if (IsReady && before.Material)
-                Restore(before);
-        materials = [];
-        End();
-    }
-
-    public override void Release()
-    {
-        (materials, BindObj) = ([], null);
-        base.Release();
+        if (!bodies!.TryGetValue(body, out var change))
+        {
+            bodies.Add(body, change = new() { Position = body.Transform.Position, Materials = [.. FindMaterials(body, data)] });
+            Begin(body, change, data);
+        }
+        Move(body, change, data);
+        foreach (var before in change.Materials)
+            if (before.Material)
+                Write(before.Material, data, progress);
     }
 
     /// <param name="parts">the bits of those that are meant</param>
@@ -82,16 +79,13 @@ public abstract class BodyMaterialBehaviour : PlayableBehaviourEx
             material.DisableKeyword(keyword);
     }
 
-    void Update(float progress)
+    /// <summary>Without those that the clip has changed already on another body.</summary>
+    IEnumerable<MaterialBefore> FindMaterials(Scenode body, T data)
     {
-        if (materials.Length == 0 || Target is not { } body || !body)
-            return;
-        Move(body);
-        foreach (var before in materials)
-            if (before.Material)
-                Write(before.Material, progress);
+        var renderers = new List<Renderer>();
+        body.GetComponentsInChildren(false, renderers);
+        return renderers.Where(each => each.Scenode.Layer != ZLayerUtils.LAYER_FX && IsMeant(each, data)).SelectMany(each => each.SharedMaterials).OfType<Material>().Distinct()
+            .Where(each => !bodies!.Values.Any(other => other.Materials.Any(before => before.Material == each)))
+            .Select(each => new MaterialBefore(each, each.GetVector(ZShaderParam.Base_Color[0]), each.GetColor(ZShaderParam.EmissionColor), each.GetTexture(ZShaderParam.MatCap)));
     }
-
-    /// <summary>What a material had when the clip began, and no default tells.</summary>
-    private protected readonly record struct Before(Material Material, Vector4 BaseColor, Texture? MatCap);
 }

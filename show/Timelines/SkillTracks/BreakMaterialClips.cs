@@ -11,24 +11,17 @@ public sealed class BreakMaterialTrack : TrackAssetEx<BreakMaterialBehaviour>;
 public sealed class BreakMaterialChange : PlayableAssetEx<BreakMaterialBehaviour>;
 
 [Serializable]
-public sealed class BreakMaterialBehaviour : BodyMaterialBehaviour
+public sealed class BreakMaterialBehaviour : BodyMaterialBehaviour<BreakMatData>
 {
-    public BreakMatData? data = new();
+    /// <summary>Without a body of its own that of a preview.</summary>
+    private protected override Scenode? Target => base.Target is { } body && body ? body : (MagicMessage.Instance.AttackerZModel?.ModelGoComp as ModelGoComp)?.UGo;
 
-    private protected override bool IsReady => data != null;
+    private protected override bool IsMeant(Renderer renderer, BreakMatData data) => IsPart(renderer, data.Share.type, false);
 
-    private protected override bool IsMeant(Renderer renderer) => IsPart(renderer, data!.Share.type, false);
+    private protected override void Write(Material material, BreakMatData data, float progress) =>
+        Write(material, data.Share.colour, data.Share.offestCurve.At(progress), data.Share.dissolutionCurve.At(progress), true);
 
-    private protected override void Write(Material material, float progress) =>
-        Write(material, data!.Share.colour, data.Share.offestCurve.At(progress), data.Share.dissolutionCurve.At(progress), true);
-
-    private protected override void Restore(in Before before) => Write(before.Material, TimeLineMagicManager.DefaultColor, 0, 0, false);
-
-    public override void Release()
-    {
-        data = null;
-        base.Release();
-    }
+    private protected override void Restore(in MaterialBefore before, BreakMatData data) => Write(before.Material, TimeLineMagicManager.DefaultColor, 0, 0, false);
 
     static void Write(Material material, Color color, float offset, float share, bool isOn)
     {

@@ -16,7 +16,7 @@ public sealed class CameraDofTrack : TrackAssetEx<CameraDofBehaviour>
 public sealed class CameraDof : PlayableAssetEx<CameraDofBehaviour>;
 
 [Serializable]
-public sealed class CameraDofBehaviour : VolumeClipBehaviour<CameraDofData, ZDofVolume>
+public sealed class CameraDofBehaviour : VolumeClipBehaviour<CameraDofData, ZDofVolume, CameraDofChange>
 {
     /// <summary>Phones blur less.</summary>
     const float Share = 0.5f;
@@ -31,9 +31,5 @@ public sealed class CameraDofBehaviour : VolumeClipBehaviour<CameraDofData, ZDof
     private protected override void OverrideVolume(ZDofVolume volume, CameraDofData data, float progress) =>
         VolumeValues.Write(volume, data, progress, Target ? Target!.Position : data.Share.FocusTargetPos, Share);
 
-    public override void Release()
-    {
-        Target = null;
-        base.Release();
-    }
+    private protected override void Tell(CameraDofChange change) => Preview.MessageInvoke(change);
 }

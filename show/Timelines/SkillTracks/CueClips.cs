@@ -1,11 +1,12 @@
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Magic;
 
 // Clips that carry cues for the game's rules, its input and its screens.
 
-public sealed class EventTrack : TrackAssetEx<RecordBehaviour<EventData>>;
-public sealed class EventTrigger : PlayableAssetEx<RecordBehaviour<EventData>>;
+public sealed class EventTrack : TrackAssetEx<EventBehaviour>;
+public sealed class EventTrigger : PlayableAssetEx<EventBehaviour>;
 
 public sealed class ShowEventTrack : TrackAssetEx<RecordBehaviour<ShowEventData>>;
 public sealed class ShowEventClip : PlayableAssetEx<RecordBehaviour<ShowEventData>>;
@@ -47,3 +48,37 @@ public sealed class UISkillSlotClip : PlayableAssetEx<RecordBehaviour<UISkillSlo
 
 public sealed class UISkillWarningClipTrack : TrackAssetEx<RecordBehaviour<UISkillWarningInfo>>;
 public sealed class UISkillWarningClip : PlayableAssetEx<RecordBehaviour<UISkillWarningInfo>>;
+
+public sealed class GhostTrack : TrackAssetEx<GhostBehaviour>;
+public sealed class GhostClip : PlayableAssetEx<GhostBehaviour>;
+
+[Serializable]
+public sealed class EventBehaviour : RecordBehaviour<EventData>
+{
+    /// <summary>What the event is made after.</summary>
+    public SkillEventTemplate template = new();
+
+    /// <summary>The part of the skill that it belongs to; -1 for none.</summary>
+    public int bindLogicItemId = -1;
+}
+
+/// <summary>Lets the attacker of a preview leave images behind.</summary>
+[Serializable]
+public sealed class GhostBehaviour : LastingBehaviour<GhostData>
+{
+    /// <summary>How much of the next image is due; below 0 before the first.</summary>
+    float scaleTime_;
+
+    private protected override void Begin() => scaleTime_ = -1;
+
+    private protected override void Show(GhostData data, float progress)
+    {
+        if (MagicMessage.Instance.AttackerZModel?.GetZModelComp<GhostComp>() is not { } ghosts)
+            return;
+        if (scaleTime_ >= 0 && (scaleTime_ += data.Share.speedCurve.At(progress) * Time.DeltaTime) < 1)
+            return;
+        scaleTime_ = Math.Max(scaleTime_, 0) % 1;
+        ghosts.Take(ZGhostShowInfo.LookOf(data.Share));
+        ghosts.SpawnGhost();
+    }
+}

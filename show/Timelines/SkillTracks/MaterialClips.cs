@@ -12,63 +12,78 @@ public sealed class MaterialTrack : TrackAssetEx<MaterialBehaviour>;
 
 public sealed class MaterialChange : PlayableAssetEx<MaterialBehaviour>;
 
-public sealed class DefendMaterialTrack : TrackAssetEx<MaterialBehaviour>;
+public sealed class DefendMaterialTrack : TrackAssetEx<DefendMaterialBehaviour>;
 
-public sealed class DefendMaterialChange : PlayableAssetEx<MaterialBehaviour>;
+public sealed class DefendMaterialChange : PlayableAssetEx<DefendMaterialBehaviour>;
 
 [Serializable]
-public sealed class MaterialBehaviour : BodyMaterialBehaviour
+public class MaterialBehaviour : BodyMaterialBehaviour<MaterialData>, IMaterialClip
 {
-    Material?[]? worn;
-    Vector3 preFramePosition;
+    MaterialChangeEffectEx? change;
     Vector4 ghostDirection;
-
-    public MaterialData? data = new();
 
     /// <summary>What the body wears instead, for the kind that changes materials.</summary>
     public Material?[] TempMaterial = [];
 
     public Texture? changeTexture;
 
-    private protected override bool IsReady => data != null;
+    /// <summary>False if in a preview it is meant for those who are struck.</summary>
+    private protected virtual bool IsAttack => true;
 
-    private protected override bool IsMeant(Renderer renderer) => (data!.BaseShare.modelBelongFlags & EModelBelongFlags.ERideModel) != 0
+    /// <summary>On the actors of a preview, one after the other.</summary>
+    public void OverrideMaterialPropertyBlock(MaterialChangeEffectEx change, Scenode target, Material?[] worn)
+    {
+        if (data != null)
+            Change(target, data, progress);
+    }
+
+    private protected override void Show(MaterialData data, float progress)
+    {
+        if (Target is { } body && body)
+        {
+            Change(body, data, progress);
+            return;
+        }
+        change ??= new() { isAttack = IsAttack };
+        change.playable = Self;
+        Preview.MessageInvoke(change);
+    }
+
+    private protected override bool IsMeant(Renderer renderer, MaterialData data) => (data.BaseShare.modelBelongFlags & EModelBelongFlags.ERideModel) != 0
         ? renderer.Scenode.Name.Contains("vehicle")
         : IsPart(renderer, data.Share.affectRangeFlag, true);
 
-    private protected override void Begin(Scenode body)
+    private protected override void Begin(Scenode body, ChangedBody change, MaterialData data)
     {
-        preFramePosition = body.Transform.Position;
-        if (data!.Share.materialType != EShowMaterialType.EChangeMat || TempMaterial.Length == 0 || body.GetComponent<Renderer>() is not { } renderer)
+        if (data.Share.materialType != EShowMaterialType.EChangeMat || TempMaterial.Length == 0 || body.GetComponent<Renderer>() is not { } renderer)
             return;
-        worn = renderer.SharedMaterials;
-        renderer.SharedMaterials = worn.Length > 1 ? TempMaterial : [TempMaterial[0]];
+        change.Worn = renderer.SharedMaterials;
+        renderer.SharedMaterials = change.Worn.Length > 1 ? TempMaterial : [TempMaterial[0]];
     }
 
-    private protected override void Move(Scenode body)
+    private protected override void Move(Scenode body, ChangedBody change, MaterialData data)
     {
-        var (now, look) = (body.Transform.Position, data!.Share);
-        var way = preFramePosition - now;
+        var (now, look) = (body.Transform.Position, data.Share);
+        var way = change.Position - now;
         ghostDirection = new(way.X, way.Y, way.Z, look.ghostStrength * way.Length < look.ghostThreshold ? 0 : look.ghostStrength);
-        preFramePosition = now;
+        change.Position = now;
     }
 
-    private protected override void End()
+    private protected override void End(Scenode body, ChangedBody change)
     {
-        if (worn != null && Target is { } body && body && body.GetComponent<Renderer>() is { } renderer)
-            renderer.SharedMaterials = worn;
-        worn = null;
+        if (change.Worn != null && body.GetComponent<Renderer>() is { } renderer)
+            renderer.SharedMaterials = change.Worn;
     }
 
-    private protected override void Write(Material material, float progress)
+    private protected override void Write(Material material, MaterialData data, float progress)
     {
-        var look = data!.Share;
+        var look = data.Share;
         Write(material, look, look.power * look.powerCurve.At(progress), look.power2 * look.powerCurve2.At(progress), true);
     }
 
-    private protected override void Restore(in Before before)
+    private protected override void Restore(in MaterialBefore before, MaterialData data)
     {
-        var kind = data!.Share.materialType;
+        var kind = data.Share.materialType;
         var power = kind is EShowMaterialType.EOutLine or EShowMaterialType.EDissolution or EShowMaterialType.EModelResonance ? 0 : TimeLineMagicManager.DefaultPower;
         ghostDirection = default;
         Write(before.Material, new()
@@ -78,14 +93,10 @@ public sealed class MaterialBehaviour : BodyMaterialBehaviour
         }, power, power, false);
         if (kind == EShowMaterialType.EWeaponEdgeLight)
             before.Material.SetVector(ZShaderParam.Base_Color[0], before.BaseColor);
+        else if (kind == EShowMaterialType.EEmission)
+            before.Material.SetColor(ZShaderParam.EmissionColor, before.Emission);
         else if (kind == EShowMaterialType.EChangeTexture)
             before.Material.SetTexture(ZShaderParam.MatCap, before.MatCap);
-    }
-
-    public override void Release()
-    {
-        (data, worn, preFramePosition) = (null, null, default);
-        base.Release();
     }
 
     void Write(Material material, MaterialDataShare look, float power, float power2, bool isOn)
@@ -179,4 +190,10 @@ public sealed class MaterialBehaviour : BodyMaterialBehaviour
         material.SetPassEnabled(ZShaderParam.HAIR_OUT_LINE, !isOn);
         material.SetPassEnabled(ZShaderParam.Normal_Outline, !isOn);
     }
+}
+
+[Serializable]
+public sealed class DefendMaterialBehaviour : MaterialBehaviour
+{
+    private protected override bool IsAttack => false;
 }

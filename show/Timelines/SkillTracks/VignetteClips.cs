@@ -11,13 +11,15 @@ public sealed class CameraFastVignetteTrack : TrackAssetEx<CameraFastVignetteBeh
 public sealed class CameraFastVignette : PlayableAssetEx<CameraFastVignetteBehaviour>;
 
 [Serializable]
-public sealed class CameraFastVignetteBehaviour : VolumeClipBehaviour<CameraFastVignetteData, ZVignetteVolume>
+public sealed class CameraFastVignetteBehaviour : VolumeClipBehaviour<CameraFastVignetteData, ZVignetteVolume, CameraFastVignetteChange>
 {
     private protected override void OverrideVolume(ZVignetteVolume volume, CameraFastVignetteData data, float progress)
     {
         VolumeValues.Write(volume, data, progress);
         volume.screenRimColor.Override(data.Share.ScreenRimColor);
     }
+
+    private protected override void Tell(CameraFastVignetteChange change) => Preview.MessageInvoke(change);
 }
 
 public sealed class VeltVignetteTrack : TrackAssetEx<VeltVignetteBehaviour>;
@@ -25,9 +27,11 @@ public sealed class VeltVignetteTrack : TrackAssetEx<VeltVignetteBehaviour>;
 public sealed class VeltVignette : PlayableAssetEx<VeltVignetteBehaviour>;
 
 [Serializable]
-public sealed class VeltVignetteBehaviour : VolumeClipBehaviour<VeltVignetteData, ZVeltVignetteVolume>
+public sealed class VeltVignetteBehaviour : VolumeClipBehaviour<VeltVignetteData, ZVeltVignetteVolume, VeltVignetteChange>
 {
     private protected override void OverrideVolume(ZVeltVignetteVolume volume, VeltVignetteData data, float progress) => VolumeValues.Write(volume, data, progress);
+
+    private protected override void Tell(VeltVignetteChange change) => Preview.MessageInvoke(change);
 }
 
 public sealed class CameraFlickerTrack : TrackAssetEx<CameraFlickerBehaviour>;
@@ -35,10 +39,12 @@ public sealed class CameraFlickerTrack : TrackAssetEx<CameraFlickerBehaviour>;
 public sealed class CameraFlicker : PlayableAssetEx<CameraFlickerBehaviour>;
 
 [Serializable]
-public sealed class CameraFlickerBehaviour : VolumeClipBehaviour<CameraFlickerData, ZFlickerVolume>
+public sealed class CameraFlickerBehaviour : VolumeClipBehaviour<CameraFlickerData, ZFlickerVolume, CameraFlickerChange>
 {
     /// <summary>Its colours and pictures go before those of the clip.</summary>
     public FlickerObject? material;
 
     private protected override void OverrideVolume(ZFlickerVolume volume, CameraFlickerData data, float progress) => VolumeValues.Write(volume, data, material);
+
+    private protected override void Tell(CameraFlickerChange change) => Preview.MessageInvoke(change);
 }

@@ -1,18 +1,17 @@
+using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
-using VeltEngine.Timeline;
 
 namespace Magic;
 
-/// <summary>Changes an effect over the whole picture while its clip lasts.</summary>
+/// <summary>Changes an effect over the picture of the game; where there is none, over that of a preview.</summary>
 [Serializable]
-public abstract class VolumeClipBehaviour<TData, TVolume> : PlayableBehaviourEx where TData : ShowDataBase, new() where TVolume : VolumeComponent
+public abstract class VolumeClipBehaviour<TData, TVolume, TChange> : PictureBehaviour<TData, TChange>
+    where TData : ShowDataBase, new() where TVolume : VolumeComponent where TChange : PictureChange<TData>, new()
 {
     TVolume? component;
 
-    public TData? data = new();
-
-    /// <summary>The volume that the timeline may change; else the one that the track is bound to.</summary>
+    /// <summary>The volume that the timeline may change; else the one that the track is bound to, or that of cutscenes.</summary>
     [NonSerialized] public Volume? CurVolume;
 
     private protected abstract void OverrideVolume(TVolume volume, TData data, float progress);
@@ -20,34 +19,34 @@ public abstract class VolumeClipBehaviour<TData, TVolume> : PlayableBehaviourEx 
     /// <summary>False where the player's settings do without it.</summary>
     private protected virtual bool IsWanted => true;
 
-    protected sealed override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
+    private protected sealed override void Begin()
     {
-        var volume = CurVolume && CurVolume != null ? CurVolume : director && track ? director!.GetBinding(track!) as Volume : null;
-        component = IsWanted && volume is not null && volume && volume.Profile is { } profile && profile.TryGet<TVolume>(out var found) ? found : null;
-        Update();
+        base.Begin();
+        var volume = CurVolume && CurVolume != null ? CurVolume : Binding as Volume ?? CameraManager.Instance.CutsceneVolume ?? CameraManager.Instance.CurVolume;
+        component = volume is not null && volume && volume.Profile is { } profile && profile.TryGet<TVolume>(out var found) ? found : null;
     }
 
-    protected sealed override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData) => Update();
-
-    /// <summary>Also when whatever played the clip is gone.</summary>
-    protected sealed override void OnBehaviourPauseCallback(Playable p, FrameInfo f)
+    private protected sealed override void Show(TData data, float progress)
     {
-        if (component is not null && component)
-            component.Active = false;
-        component = null;
-    }
-
-    public override void Release()
-    {
-        (data, component, CurVolume) = (null, null, null);
-        base.Release();
-    }
-
-    void Update()
-    {
-        if (component is null || !component || data == null || float.IsNaN(progress))
+        if (!IsWanted)
             return;
+        if (component is null || !component)
+        {
+            base.Show(data, progress);
+            return;
+        }
         component.Active = true;
         OverrideVolume(component, data, progress);
+    }
+
+    private protected sealed override void End()
+    {
+        if (!IsWanted)
+            return;
+        if (component is not null && component)
+            component.Active = false;
+        else
+            base.End();
+        component = null;
     }
 }

@@ -2,7 +2,6 @@ using Halvor.Rendering;
 using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
-using VeltEngine.Timeline;
 
 namespace Magic;
 
@@ -13,9 +12,11 @@ public sealed class CameraAirDistortionTrack : TrackAssetEx<CameraAirDistortionB
 public sealed class CameraAirDistortion : PlayableAssetEx<CameraAirDistortionBehaviour>;
 
 [Serializable]
-public sealed class CameraAirDistortionBehaviour : VolumeClipBehaviour<CameraAirDistortionData, ZAirDistortionVolume>
+public sealed class CameraAirDistortionBehaviour : VolumeClipBehaviour<CameraAirDistortionData, ZAirDistortionVolume, CameraAirDistortionChange>
 {
     private protected override void OverrideVolume(ZAirDistortionVolume volume, CameraAirDistortionData data, float progress) => VolumeValues.Write(volume, data, progress);
+
+    private protected override void Tell(CameraAirDistortionChange change) => Preview.MessageInvoke(change);
 }
 
 public sealed class CameraColorAdjustmentsTrack : TrackAssetEx<CameraColorAdjustmentsBehaviour>;
@@ -23,9 +24,11 @@ public sealed class CameraColorAdjustmentsTrack : TrackAssetEx<CameraColorAdjust
 public sealed class CameraColorAdjustments : PlayableAssetEx<CameraColorAdjustmentsBehaviour>;
 
 [Serializable]
-public sealed class CameraColorAdjustmentsBehaviour : VolumeClipBehaviour<CameraColorAdjustmentsData, ZColorAdjustmentVolume>
+public sealed class CameraColorAdjustmentsBehaviour : VolumeClipBehaviour<CameraColorAdjustmentsData, ZColorAdjustmentVolume, CameraColorAdjustmentsChange>
 {
     private protected override void OverrideVolume(ZColorAdjustmentVolume volume, CameraColorAdjustmentsData data, float progress) => VolumeValues.Write(volume, data, progress);
+
+    private protected override void Tell(CameraColorAdjustmentsChange change) => Preview.MessageInvoke(change);
 }
 
 public sealed class CameraLensDistortionTrack : TrackAssetEx<CameraLensDistortionBehaviour>;
@@ -33,9 +36,11 @@ public sealed class CameraLensDistortionTrack : TrackAssetEx<CameraLensDistortio
 public sealed class CameraLensDistortion : PlayableAssetEx<CameraLensDistortionBehaviour>;
 
 [Serializable]
-public sealed class CameraLensDistortionBehaviour : VolumeClipBehaviour<CameraLensDistortionData, ZLensDistortionVolume>
+public sealed class CameraLensDistortionBehaviour : VolumeClipBehaviour<CameraLensDistortionData, ZLensDistortionVolume, CameraLensDistortionChange>
 {
     private protected override void OverrideVolume(ZLensDistortionVolume volume, CameraLensDistortionData data, float progress) => VolumeValues.Write(volume, data, progress);
+
+    private protected override void Tell(CameraLensDistortionChange change) => Preview.MessageInvoke(change);
 }
 
 public sealed class CameraMotionBlurTrack : TrackAssetEx<CameraMotionBlurBehaviour>;
@@ -43,9 +48,11 @@ public sealed class CameraMotionBlurTrack : TrackAssetEx<CameraMotionBlurBehavio
 public sealed class CameraMotionBlur : PlayableAssetEx<CameraMotionBlurBehaviour>;
 
 [Serializable]
-public sealed class CameraMotionBlurBehaviour : VolumeClipBehaviour<CameraMotionBlurData, ZMotionBlurVolume>
+public sealed class CameraMotionBlurBehaviour : VolumeClipBehaviour<CameraMotionBlurData, ZMotionBlurVolume, CameraMotionBlurChange>
 {
     private protected override void OverrideVolume(ZMotionBlurVolume volume, CameraMotionBlurData data, float progress) => VolumeValues.Write(volume, data, progress);
+
+    private protected override void Tell(CameraMotionBlurChange change) => Preview.MessageInvoke(change);
 }
 
 public sealed class CameraRadialBlurTrack : TrackAssetEx<CameraRadialBlurBehaviour>;
@@ -53,9 +60,11 @@ public sealed class CameraRadialBlurTrack : TrackAssetEx<CameraRadialBlurBehavio
 public sealed class CameraRadialBlur : PlayableAssetEx<CameraRadialBlurBehaviour>;
 
 [Serializable]
-public sealed class CameraRadialBlurBehaviour : VolumeClipBehaviour<CameraRadialBlurData, ZRadialBlurVolume>
+public sealed class CameraRadialBlurBehaviour : VolumeClipBehaviour<CameraRadialBlurData, ZRadialBlurVolume, CameraRadialBlurChange>
 {
     private protected override void OverrideVolume(ZRadialBlurVolume volume, CameraRadialBlurData data, float progress) => VolumeValues.Write(volume, data, progress);
+
+    private protected override void Tell(CameraRadialBlurChange change) => Preview.MessageInvoke(change);
 }
 
 public sealed class CameraRGBSplitGlitchTrack : TrackAssetEx<CameraRGBSplitGlitchBehaviour>;
@@ -63,9 +72,11 @@ public sealed class CameraRGBSplitGlitchTrack : TrackAssetEx<CameraRGBSplitGlitc
 public sealed class CameraRGBSplitGlitch : PlayableAssetEx<CameraRGBSplitGlitchBehaviour>;
 
 [Serializable]
-public sealed class CameraRGBSplitGlitchBehaviour : VolumeClipBehaviour<CameraRGBSplitGlitchData, ZRgbSplitGlitchVolume>
+public sealed class CameraRGBSplitGlitchBehaviour : VolumeClipBehaviour<CameraRGBSplitGlitchData, ZRgbSplitGlitchVolume, CameraRGBSplitGlitchChange>
 {
     private protected override void OverrideVolume(ZRgbSplitGlitchVolume volume, CameraRGBSplitGlitchData data, float progress) => VolumeValues.Write(volume, data, progress);
+
+    private protected override void Tell(CameraRGBSplitGlitchChange change) => Preview.MessageInvoke(change);
 }
 
 public sealed class CameraVolumeWeightTrack : TrackAssetEx<CameraVolumeWeightBehaviour>;
@@ -74,36 +85,32 @@ public sealed class CameraVolumeWeight : PlayableAssetEx<CameraVolumeWeightBehav
 
 /// <summary>How much a whole volume counts. Afterwards it counts in full again.</summary>
 [Serializable]
-public sealed class CameraVolumeWeightBehaviour : PlayableBehaviourEx
+public sealed class CameraVolumeWeightBehaviour : PictureBehaviour<CameraVolumeWeightData, CameraVolumeWeightChange>
 {
     Volume? volume_;
 
-    public CameraVolumeWeightData? data = new();
-
-    protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
+    private protected override void Begin()
     {
-        volume_ = director && track ? director!.GetBinding(track!) as Volume : null;
-        Weigh();
+        base.Begin();
+        volume_ = Binding as Volume;
     }
 
-    protected override void PrepareFrameCallback(Playable p, FrameInfo f) => Weigh();
+    private protected override void Show(CameraVolumeWeightData data, float progress)
+    {
+        if (volume_ is not null && volume_)
+            volume_.Weight = data.Share.Weight * data.Share.WeightCurve.At(progress);
+        else
+            base.Show(data, progress);
+    }
 
-    protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f)
+    private protected override void End()
     {
         if (volume_ is not null && volume_)
             volume_.Weight = 1;
+        else
+            base.End();
         volume_ = null;
     }
 
-    public override void Release()
-    {
-        (data, volume_) = (null, null);
-        base.Release();
-    }
-
-    void Weigh()
-    {
-        if (volume_ is not null && volume_ && data != null && !float.IsNaN(progress))
-            volume_.Weight = data.Share.Weight * data.Share.WeightCurve.At(progress);
-    }
+    private protected override void Tell(CameraVolumeWeightChange change) => Preview.MessageInvoke(change);
 }

@@ -16,11 +16,19 @@ public sealed class WeaponCtrlOriginData
     /// <summary>Keeps how it lay at its mount. Without a mount it stays where it is.</summary>
     internal void Hang(Scenode? weapon, Transform? mount)
     {
-        if (weapon is null || !weapon || mount is null || !mount)
+        if (mount is not null && mount)
+            Place(weapon, mount);
+    }
+
+    internal void PutBack(Scenode? weapon) => Place(weapon, weaponAttach is not null && weaponAttach ? weaponAttach : null);
+
+    void Place(Scenode? weapon, Transform? parent)
+    {
+        if (weapon is null || !weapon)
             return;
         var place = weapon.Transform;
-        if (place.Parent != mount)
-            place.SetParent(mount, false);
+        if (place.Parent != parent)
+            place.SetParent(parent, false);
         (place.LocalPosition, place.LocalEulerAngles, place.LocalScale) = (offset, eulerAngle, scale);
     }
 }

@@ -49,6 +49,31 @@ public sealed class MapTests(RunningGame game)
         world.StepUntil(() => !Exists("map"));
     }
 
+    [Fact]
+    public void An_open_map_follows_the_player_into_another_land()
+    {
+        Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        CallLuaBridge.OpenUI("map");
+        world.StepUntil(() => Exists("map/frame/picture") && Find<ZRawImage>("map/frame/picture").Texture?.Width == 2048);
+        player.Order(Pass);
+        var marks = new List<MapFlag>();
+        world.StepUntil(() => SceneMgr.Instance.SceneId == Pass && !SceneSwitchController.Instance.IsRunning && Find<ZRawImage>("map/frame/picture").Texture?.Width == 1408 && WayStone() != null);
+        var (map, stone) = (Find<EnlargedMiniMap>("map"), WayStone()!);
+        Assert.Equal(map.GetMapPos(stone.WorldPos.X, 0, stone.WorldPos.Z), stone.UIPos);
+        Assert.DoesNotContain(marks, mark => mark.Id is 11 or 12);
+        CallLuaBridge.CloseUI("map");
+        world.StepUntil(() => !Exists("map"));
+
+        MapFlag? WayStone()
+        {
+            Find<RectTransform>("map/frame/picture/marks").GetComponentsInChildren(false, marks);
+            return marks.Find(mark => mark.Id == 13);
+        }
+    }
+
     /// <summary>One click, and a choice of all that lies there.</summary>
     [Fact]
     public void A_click_on_the_map_lists_what_lies_under_the_pointer()

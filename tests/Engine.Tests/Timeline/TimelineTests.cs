@@ -144,7 +144,7 @@ public sealed class TimelineTests
     {
         EngineHost.Start(new HostOptions { Headless = true });
         told.Clear();
-        var track = new NoteTrack { Clips = { new() { Asset = new Broken(), Duration = 1 }, new() { Asset = new Note { Text = "a" }, Duration = 1 } } };
+        var track = new NoteTrack { Clips = { new() { Asset = new Broken(), Duration = 1 }, new() { Asset = new Note { Text = "a" }, Duration = 1 }, new() { Asset = new Note { Text = "b" }, Duration = double.NaN } } };
         var director = new Scenode("show").AddComponent<TimelineDirector>();
         (director.Asset, director.Wrap) = (new TimelineAsset { Tracks = { track } }, DirectorWrap.None);
         var failures = 0;
@@ -152,7 +152,7 @@ public sealed class TimelineTests
         director.Play();
         Step(6);
         Application.LogReceivedThreaded -= Count;
-        Assert.Equal((1, "+a0 -a1"), (failures, string.Join(' ', told)));
+        Assert.Equal((2, "+a0 -a1", DirectorState.Paused), (failures, string.Join(' ', told), director.State));
         EngineHost.Stop();
 
         void Count(LogKind kind, string message, string stack) => failures++;

@@ -1,5 +1,6 @@
 using Orvex.ZGame;
 using Orvex;
+using Orvex.ZEffect;
 using VeltEngine;
 using Zproto;
 
@@ -37,5 +38,20 @@ public sealed class InsightTests
             return Time.NowDouble > end;
         });
         Assert.Equal(seen, shown);
+    }
+
+    /// <summary>The fox has something to show, the troll has not.</summary>
+    [Fact]
+    public void Insight_shows_what_else_there_is_to_see_of_a_monster()
+    {
+        const int troll = 1, fox = 2;
+        using var stage = new Stage().Player().Monster(troll).Monster(fox);
+        stage.Until(() => stage.Others.All(other => other.Model!.Loaded));
+        foreach (var insight in new[] { 1, 0, 2, 0 })
+        {
+            stage.Me.SetAttr(EAttrType.AttrInsightFlag, insight);
+            stage.Frames(5);
+            Assert.Equal(Math.Min(insight, 1), ZEffectManager.Instance.EffectDict!.Values.Count(effect => effect.Context!.BindTrans == "ep_root_eff_point"));
+        }
     }
 }

@@ -1,3 +1,4 @@
+using Halvor.Rendering;
 using VeltEngine;
 using World.Tests.Physics;
 
@@ -23,6 +24,19 @@ public class StageLightTests
         Assert.True(redder > red && lessBlue < blue, $"red {red} to {redder}, blue {blue} to {lessBlue}");
         var (after, _) = Colours(stage);
         Assert.InRange(after, red * 0.999, red * 1.001);
+    });
+
+    [Fact]
+    public void Timelines_tint_the_light_on_people() => BodyStage.Run(stage =>
+    {
+        stage.Hold(stage.Add(Woman, new(0, 0, 3)), "skeleton/idle", 0);
+        var (red, blue) = Colours(stage);
+        CreatureGlobalIllumination.SetCreatureLightColor(new(1, 0.5f, 0.2f));
+        var (tinted, lessBlue) = Colours(stage);
+        CreatureGlobalIllumination.InitCreatureLightColor();
+        Assert.InRange(tinted, red * 0.99, red * 1.01);
+        Assert.True(lessBlue < blue * 0.99, $"blue {blue} to {lessBlue}");
+        Assert.InRange(Colours(stage).Blue, blue * 0.999, blue * 1.001);
     });
 
     static (int Red, int Blue) Colours(BodyStage stage)

@@ -109,6 +109,19 @@ public sealed class CharacterDataTests : IPlayerEntityService, IDisposable
         Assert.Equal(states.Split(' '), Enum.GetValues<EConditionQuestState>().Where(state => quests.CheckQuestIsState(5, state)).Select(state => state.ToString()));
     }
 
+    [Fact]
+    public void Talents_follow_what_the_player_learns()
+    {
+        using var talents = new CharInteractiveUuidListService.TalentWatcherSystem(character);
+        served.ProfessionList = new();
+        served.ProfessionList.TalentList.Add(0, new() { TalentStageCfgId = 101 });
+        Sync();
+        EnterScene();
+        Assert.Equal(101, PlayerEntity!.GetTalentID());
+        Change(() => served.ProfessionList.TalentList[0] = new() { TalentStageCfgId = 102 });
+        Assert.Equal(102, PlayerEntity!.GetTalentID());
+    }
+
     void Sync() => world.Get<IPublisher<SyncContainerDataMessageEvent>>().Publish(new() { VData = CharSerialize.Parser.ParseFrom(served.ToByteArray()) });
 
     void Change(Action change)

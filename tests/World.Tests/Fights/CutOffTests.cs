@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
@@ -30,18 +29,18 @@ public sealed class CutOffTests
         fight.Player.SetAttrIsLock(true);
         CutOff(fight, end);
         Rest(fight);
-        var before = Left(fight.Player);
+        var before = Left(fight);
         foreach (var slot in (ReadOnlySpan<int>)[FightYard.BlowSlot, FightYard.ChargeSlot, FightYard.BoltSlot])
         {
             FightYard.Press(slot);
             fight.Go(default, 0.3f, 60);
             FightYard.Release(slot);
-            Assert.Equal((EActorState.ActorStateSkill, 1), (fight.State, Left(fight.Player).Logics));
+            Assert.Equal((EActorState.ActorStateSkill, 1), (fight.State, Left(fight).Logics));
             CutOff(fight, end);
             fight.Go(default, 0.1f, 60);
             Assert.NotEqual(EActorState.ActorStateSkill, fight.State);
             Rest(fight);
-            Assert.Equal(before, Left(fight.Player));
+            Assert.Equal(before, Left(fight));
         }
     }
 
@@ -50,6 +49,9 @@ public sealed class CutOffTests
         fight.Player.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateDefault);
         fight.Go(default, 1.5f, 60);
     }
+
+    /// <summary>Cooldowns run on, by the clock on the wall.</summary>
+    static Leftovers Left(FightYard fight) => Leftovers.Of(fight.Player) with { Cooldowns = 0 };
 
     static void CutOff(FightYard fight, End end)
     {
@@ -75,31 +77,4 @@ public sealed class CutOffTests
                 break;
         }
     }
-
-    static (int Logics, int Statistics, int OfWorld, int OfPlayer) Left(PlayerEnt player) =>
-        (Blocks(player.BattleLogicMgr).Count, Statistics(ZHitMgr.Instance).Count, Handlers(Events(ZWorld.Instance)), Handlers(Events(player)));
-
-    static int Handlers(ZEventDispatcher events)
-    {
-        var count = 0;
-        foreach (var head in Heads(events))
-            for (var node = head; node != null; node = node.next)
-                count++;
-        return count;
-    }
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "blocks_")]
-    static extern ref List<LogicRuntimeBlock> Blocks(BattleLogicStageMgr logics);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "statistics_")]
-    static extern ref Dictionary<long, HitStatistics> Statistics(ZHitMgr hits);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "eventDispatcher_")]
-    static extern ref ZEventDispatcher Events(ZWorld world);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "eventDispatcher_")]
-    static extern ref ZEventDispatcher Events(ZEntity entity);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "heads")]
-    static extern ref ZEventHandlerCloneable?[] Heads(ZEventDispatcher events);
 }

@@ -39,6 +39,7 @@ sealed class FightYard : IDisposable
         ZHitMgr.Install(new((IPublisher<OnClientBeHitEvent>)new Unheard().GetService(typeof(IPublisher<OnClientBeHitEvent>))!));
         SkillControlDataMgr.Instance.Init();
         Player.SetCampId(Players, WriteNotify.No);
+        Player.SetAttrScale(1, WriteNotify.No);
         Player.SetAttr(EAttrType.AttrProfessionId, 1);
         Player.SetAttr(EAttrType.AttrProfessionSkinId, 1);
         var (equipment, sword) = (EquipData.Rent(), EquipNine.Rent());
@@ -89,6 +90,17 @@ sealed class FightYard : IDisposable
         monster.SetAttrTargetPos(place);
         monster.SetLocalAttrVirtualPos(place);
         Assert.True(ZEntityMgr.Instance.AddEntity(monster));
+        return monster;
+    }
+
+    /// <summary>One that can be struck.</summary>
+    public MonsterEnt AddSolidMonster(Vector3 place)
+    {
+        var monster = AddMonster(place);
+        yard.Until(() => monster.Model!.Loaded);
+        var body = monster.Model!.ModelGoComp!;
+        (body.Layer, body.Position) = (ZLayerUtils.LAYER_MONSTER, place);
+        ZColliderMgr.Instance.InitCollider(monster, body);
         return monster;
     }
 

@@ -20,7 +20,9 @@ public sealed class SkillTests
     public void Keys_pressed_in_time_strike_three_blows(int rate, float between)
     {
         using var fight = new FightYard();
-        var skills = new List<int>();
+        fight.AddSolidMonster(new(0, Yard.Ground, 1.5f));
+        var (skills, hits) = (new List<int>(), 0);
+        fight.Player.RegEvent(EEventLocalType.OnHit, new ZEventHandler<HitEventData>(_ => hits++));
         for (var i = 0; i < 3; i++)
         {
             Click(fight, FightYard.BlowSlot, rate);
@@ -28,13 +30,28 @@ public sealed class SkillTests
         }
         fight.Go(Rest, 2, rate, Watch);
         Assert.Equal([FightYard.Blows, FightYard.SecondBlow, FightYard.ThirdBlow], skills);
-        Assert.Equal(EActorState.ActorStateDefault, fight.State);
+        Assert.Equal((EActorState.ActorStateDefault, 3), (fight.State, hits));
 
         void Watch()
         {
             if (fight.State == EActorState.ActorStateSkill && fight.Player.GetSkillId() is var skill && skills.LastOrDefault() != skill)
                 skills.Add(skill);
         }
+    }
+
+    /// <summary>The second blow may begin a third of a second after the first.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void A_key_counts_that_comes_early(int rate)
+    {
+        using var fight = new FightYard();
+        Click(fight, FightYard.BlowSlot, rate);
+        fight.Go(Rest, 0.33f - 0.2f - 0.05f, rate);
+        Click(fight, FightYard.BlowSlot, rate);
+        fight.Go(Rest, 0.3f, rate);
+        Assert.Equal((EActorState.ActorStateSkill, FightYard.SecondBlow), (fight.State, fight.Player.GetSkillId()));
     }
 
     static void Click(FightYard fight, int slot, int rate)

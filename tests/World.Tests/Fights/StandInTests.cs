@@ -1,7 +1,7 @@
-using System.Runtime.CompilerServices;
 using DAraz.Pool;
 using Orvex;
 using Orvex.ZGame;
+using Orvex.ZGame.Pure;
 using VeltEngine;
 using World.Tests.Movement;
 using World.Tests.Physics;
@@ -21,7 +21,7 @@ public sealed class StandInTests : IDisposable
     {
         PlayerYard.Otherwise = ("DummyTable", "", """[{ "Id": 1 }]""");
         fight = new();
-        fight.AddMonster(new(0, Yard.Ground, 1.5f));
+        fight.AddSolidMonster(new(0, Yard.Ground, 1.5f));
     }
 
     public void Dispose()
@@ -34,25 +34,27 @@ public sealed class StandInTests : IDisposable
     public void Each_use_of_a_skill_strikes_once()
     {
         var standIn = Summon(fight.Player.Uuid);
+        var hits = 0;
+        standIn.RegEvent(EEventLocalType.OnHit, new ZEventHandler<HitEventData>(_ => hits++));
         Use(standIn, Blow, 1);
         Assert.Equal((1, 1), Seen(0.4f));
-        Assert.Equal((0, 0), Seen(2));
+        Assert.Equal((0, 1), Seen(2));
         Use(standIn, Blow, 2);
-        Assert.Equal((1, 0), Seen(0.1f));
+        Assert.Equal((1, 1), Seen(0.1f));
         Use(standIn, Charge, 3);
-        Assert.Equal((1, 0), Seen(0.1f));
+        Assert.Equal((1, 1), Seen(0.1f));
         Use(standIn, 0, 0);
-        Assert.Equal((0, 0), Seen(0.1f));
+        Assert.Equal((0, 1), Seen(0.1f));
 
         Use(standIn, Blow, 4);
-        Assert.Equal((1, 1), Seen(0.4f));
+        Assert.Equal((1, 2), Seen(0.4f));
         ZEntityMgr.Instance.RemoveEntity(standIn.Uuid, Zproto.EDisappearType.EDisappearNormal, true);
-        Assert.Empty(Statistics(ZHitMgr.Instance));
+        Assert.Equal(0, Leftovers.Of(fight.Player).Statistics);
 
-        (int Logics, int Struck) Seen(float seconds)
+        (int Logics, int Hits) Seen(float seconds)
         {
             fight.Go(default, seconds, 60);
-            return (Blocks(standIn.BattleLogicMgr).Count, Statistics(ZHitMgr.Instance).Count);
+            return (Leftovers.LogicsOf(standIn), hits);
         }
     }
 
@@ -62,7 +64,7 @@ public sealed class StandInTests : IDisposable
         var standIn = Summon(ZEntity.CharIdToUuid(8));
         Use(standIn, Blow, 1);
         fight.Go(default, 0.4f, 60);
-        Assert.Empty(Blocks(standIn.BattleLogicMgr));
+        Assert.Equal(0, Leftovers.LogicsOf(standIn));
     }
 
     static DummyEnt Summon(long summoner)
@@ -73,6 +75,7 @@ public sealed class StandInTests : IDisposable
         Assert.True(entity.Init());
         entity.SetLocalAttrVirtualPos(new(0, Yard.Ground, 0));
         entity.SetLocalAttrVirtualRot(Quaternion.Identity);
+        entity.SetAttrScale(1, WriteNotify.No);
         Assert.True(ZEntityMgr.Instance.AddEntity(entity));
         return entity;
     }
@@ -82,10 +85,4 @@ public sealed class StandInTests : IDisposable
         using var writer = AttrComponentUtil.GetWriterNotifyNo<LocalSkillComponent>(standIn);
         writer.Value = new() { SkillId = effect / 100, SkillLevel = 1, SkillUuid = uuid, SkillEffectId = effect };
     }
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "blocks_")]
-    static extern ref List<LogicRuntimeBlock> Blocks(BattleLogicStageMgr logics);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "statistics_")]
-    static extern ref Dictionary<long, HitStatistics> Statistics(ZHitMgr hits);
 }

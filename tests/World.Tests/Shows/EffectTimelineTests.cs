@@ -23,6 +23,7 @@ public class EffectTimelineTests
         Assert.Equal(0, expected[0].Dissolved);
         Assert.True(expected[^1].Dissolved > 0.6f && expected[^1].Color != expected[0].Color);
         Assert.InRange(expected[^1].Turn, 80, 130);
+        Assert.Contains(expected, look => look.Specks > 3);
 
         Hide(first);
         // A second one begins a tenth of a second after the first.
@@ -70,14 +71,14 @@ public class EffectTimelineTests
 
     static void See(BodyStage stage, Scenode effect, int frames, List<Look> looks) => stage.Pass(frames / 60f, () => looks.Add(Look.At(effect)));
 
-    readonly record struct Look(float Dissolved, Color Color, float Turn)
+    readonly record struct Look(float Dissolved, Color Color, float Turn, int Specks)
     {
         public static Look At(Scenode effect)
         {
             var arc = effect.GetComponentInChildren<MeshRenderer>()!;
             var values = new MaterialPropertyBlock();
             arc.GetPropertyBlock(values);
-            return new(MathF.Round(values.GetFloat(dissolve), 3), values.GetColor(color), MathF.Round(arc.Transform.LocalEulerAngles.Y));
+            return new(MathF.Round(values.GetFloat(dissolve), 3), values.GetColor(color), MathF.Round(arc.Transform.LocalEulerAngles.Y), effect.GetComponentInChildren<ParticleSystem>()!.ParticleCount);
         }
     }
 }

@@ -131,6 +131,82 @@ public sealed class PreviewTests : IDisposable
         Assert.Equal(0.5f, block.GetFloat(Shader.PropertyId("_Dissolution")));
     }
 
+    [Fact]
+    public void A_timeline_shows_what_its_clips_carry_and_undoes_it()
+    {
+        var (sword, arm, skin) = (Actor("sword"), attacker.Transform.Find("arm")!, new Material(Shader.Find("Velt/Unlit")!));
+        struck[1].AddComponent<MeshRenderer>().SharedMaterials = [skin];
+        Below(attacker.Transform, "Root_J");
+        var (action, pose, hands, glow) = (new Magic.Action(), new WeaponAction(), new WeaponCtrl(), new DefendMaterialChange());
+        var (effect, view, walk) = (new MultiEffectClip(), new CameraFov(), new ScriptAnimClip());
+        // Half a second as it was made, then twice as fast.
+        (action.behaviour!.action, action.behaviour.hasTimeSpeed, action.behaviour.timeSpeedPairs) = (Moving(), true, [new() { time = 0.5f, speed = 2 }]);
+        pose.behaviour!.action = Moving();
+        (hands.behaviour!.data!.Share.WeaponMountR, hands.behaviour.data.Share.WeaponMountOffsetR) = (["back", "arm"], [0, 0, 0, 0, 3, 0]);
+        (glow.behaviour!.data!.Share.affectRangeFlag, glow.behaviour.data.Share.power) = (1, 3);
+        (effect.behaviour!.DragFXScenode, effect.behaviour.BindObj, effect.behaviour.childData!.attach, effect.behaviour.childData.Share.offset) = (new("spark"), attacker, "arm", Vector3.Up);
+        (view.behaviour!.data!.Share.viewField, walk.behaviour!.data!.Share.EndPos) = (30, new(0, 0, 4));
+        var director = new Scenode("skill").AddComponent<TimelineDirector>();
+        (director.Wrap, director.Asset) = (DirectorWrap.None, new TimelineAsset
+        {
+            Tracks =
+            {
+                On<ActionTrack>(action), On<WeaponActionTrack>(pose), On<WeaponCtrlTrack>(hands), On<DefendMaterialTrack>(glow), On<MultiEffectTrack>(effect), On<CameraFovTrack>(view),
+                On<ScriptAnimTrack>(walk),
+            },
+        });
+
+        // Without actors there is nothing to look at.
+        director.Play();
+        Go(5);
+        Assert.Equal((0, 0), (Pose(attacker), arm.ChildCount));
+        director.Stop();
+
+        preview.RefreshChildren();
+        preview.RefreshWeapon(sword, false);
+        director.Time = 0;
+        director.Play();
+        Go(16);
+        Assert.Equal(1, Pose(attacker), 4);
+        Assert.Equal(1.5f, Pose(sword), 4);
+        Assert.Equal((arm, new Vector3(0, 3, 0)), (sword.Transform.Parent, sword.Transform.LocalPosition));
+        var spark = effect.behaviour!.FXObject!;
+        Assert.Equal((arm, Vector3.Up), (spark.Transform.Parent, spark.Transform.LocalPosition));
+        Assert.Equal((3, 30), (skin.GetFloat(Shader.PropertyId("_FxRange")), look.m_Lens.FieldOfView));
+        Assert.Equal(3, attacker.Transform.Find("Root_J")!.LocalPosition.Z, 4);
+        Go(10);
+        Assert.Null(sword.Transform.Parent);
+        Assert.Equal((Vector3.Zero, false), (sword.Transform.LocalPosition, (bool)spark));
+        Assert.Equal((0, preview.OriFov), (skin.GetFloat(Shader.PropertyId("_FxRange")), look.m_Lens.FieldOfView));
+
+        static void Go(int frames)
+        {
+            for (; frames > 0; frames--)
+                EngineHost.Step(0.05f);
+        }
+    }
+
+    [Fact]
+    public void A_shake_goes_there_and_back_and_to_the_other_side()
+    {
+        preview.RefreshChildren();
+        var shake = new CameraShake();
+        (shake.behaviour!.data!.Share.shakeDetla, shake.behaviour.data.Share.isRandom, shake.behaviour.data.Share.fps) = (new(100, 0, 0), false, 4);
+        var director = new Scenode("skill").AddComponent<TimelineDirector>();
+        (director.Wrap, director.Asset) = (DirectorWrap.None, new TimelineAsset { Tracks = { On<CameraTrack>(shake, 2) } });
+        director.Play();
+        var places = new List<float>();
+        for (var frame = 0; frame < 20; frame++)
+        {
+            EngineHost.Step(0.125f);
+            if (places.Count == 0 || places[^1] != offset.m_Offset.X)
+                places.Add(offset.m_Offset.X);
+        }
+        Assert.Equal([0, 1, 0, -1, 0, 1, 0], places);
+    }
+
+    static TrackAsset On<T>(PlayableAsset clip, double seconds = 1) where T : TrackAsset, new() => new T { Clips = { new() { Asset = clip, Duration = seconds } } };
+
     public sealed class ToldTrack : TrackAsset;
 
     public sealed class ToldClip : PlayableAsset

@@ -17,6 +17,9 @@ partial class GoalGuideMgr
     float sinceCheck_;
     int request_;
 
+    /// <summary>Where the marks of the line lie.</summary>
+    internal IReadOnlyList<Vector3> Way => path_.Points;
+
     /// <summary>The player rests, or the goal is another one.</summary>
     public void RecalculateGuidePath() => FindPath(++request_).Forget();
 

@@ -153,6 +153,9 @@ pass "Creature" tag "Forward" {
       return albedo * (1 - min(share.r + share.g + share.b + share.a, 1)) + tone * shade;
     }
 
+    // Tints all light on characters; none was set yet without alpha.
+    uniform vec4 _creatureLightColor;
+
     // Of the lamp that shines for characters only.
     uniform float g_CharacterLightEnable;
     uniform vec4 g_CharacterLightColor, g_CharacterLightDirection, g_CharacterLightAttenuation;
@@ -225,6 +228,10 @@ pass "Creature" tag "Forward" {
       vec3 sky = skylightAt(n);
       sky = mix(vec3(1.06, 1, 0.97) * brightness(sky), sky, 0.35) + lamplightAt(world, n) + ownLampAt(n);
       vec3 sunColor = _MainLightColor.rgb;
+      if (_creatureLightColor.a > 0) {
+        sunColor *= _creatureLightColor.rgb;
+        sky *= _creatureLightColor.rgb;
+      }
 #ifdef KW_STAGE_LIGHT
       // As the camera wants it, whatever the weather.
       sun = max(dot(n, _CameraLight2World > 0.5 ? mat3(velt_MatrixInvV) * _GloabCameraLightParm.xyz : _GloabCameraLightParm.xyz), 0);

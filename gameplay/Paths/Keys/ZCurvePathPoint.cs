@@ -1,0 +1,3 @@
+namespace Orvex.ZGame;
+
+public sealed class ZCurvePathPoint : KeyedPathPoint<ZCurvePathPoint>;

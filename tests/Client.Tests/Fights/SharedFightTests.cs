@@ -1,0 +1,88 @@
+extern alias server;
+
+using Orvex;
+using Orvex.ZGame;
+using server::VexorServer.Fights;
+using server::VexorServer.World;
+using VeltEngine;
+using World.Tests.Fights;
+using Zproto;
+using static Client.Tests.Encounter;
+using Peer = server::Zproto;
+
+namespace Client.Tests;
+
+/// <summary>What passes between players who fight and the server.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class SharedFightTests(RunningGame game)
+{
+    const float Soon = 0.3f;
+    const int Blow = 1101, Sword = 1;
+
+    [Fact]
+    public void Who_looks_on_sees_the_same_blows_and_the_same_health()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        var (golem, shown) = Meet(world, player, Golem);
+        var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
+        other.Session.Attach(player.Session!.Link!, 0);
+        other.Teleport(golem.Place with { X = golem.Place.X - 1.8f, Dir = 90 });
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(other.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true });
+        var friend = ZEntityMgr.Instance.GetEntity(other.Uuid)!;
+        var (strike, late, blows) = (Striking(), 0f, 0);
+        for (var uuid = 1; uuid <= 5; uuid++)
+        {
+            player.AddBuff(Fighter.Protected, 1, null);
+            other.AddBuff(Fighter.Protected, 1, null);
+            Assert.Equal(Peer.EErrorCode.ErrSuccess, other.Use(new() { Skillid = Blow, SkillLevel = 1, SkillUuid = uuid, TargetUuid = golem.Uuid }, Sword));
+            Watched(() => friend.StateMachine.CurrentState == EActorState.ActorStateSkill && friend.GetSkillValue().SkillUuid == uuid, Soon);
+            var health = golem.Health;
+            other.ReportHits([new() { AttackUuid = other.Uuid, TargetUuid = golem.Uuid, SourceType = Peer.EDamageSource.Skill, SkillUuid = uuid, Id = Blow, Level = 1, EventId = 1 }]);
+            Assert.True(golem.Health < health);
+            var rest = 1f;
+            Watched(() => (rest -= world.Frame) < 0, 2);
+        }
+        Assert.True(blows > 5, "the player's own blows count as well");
+
+        void Watched(Func<bool> condition, float seconds)
+        {
+            var last = golem.Health;
+            world.Until(() =>
+            {
+                strike();
+                if (golem.Health < last)
+                    blows++;
+                last = golem.Health;
+                late = HealthOf(shown) == golem.Health ? 0 : late + world.Frame;
+                Assert.InRange(late, 0, Soon);
+                return condition();
+            }, seconds);
+        }
+    }
+
+    /// <summary>The skill ends by itself, and the next one is heard again.</summary>
+    [Fact]
+    public void Nothing_is_left_of_skills_during_which_the_connection_breaks()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        using var panel = new ReconnectPanel(insists: true);
+        var player = SignIn(world);
+        var walker = new Walker(world);
+        walker.Pass(1);
+        var before = Leftovers.Of(Walker.Character);
+        foreach (var key in (KeyCode[])[KeyCode.E, KeyCode.T])
+        {
+            Input.Push(new(InputKind.KeyDown, 0, (int)key, 0, 0));
+            world.StepUntil(() => Walker.State == EActorState.ActorStateSkill);
+            foreach (var link in world.Server.WorldLinks.ToList())
+                link.Close();
+            world.StepUntil(() => !player.IsPresent);
+            Input.Push(new(InputKind.KeyUp, 0, (int)key, 0, 0));
+            world.StepUntil(() => player.IsPresent && Walker.State == EActorState.ActorStateDefault);
+            world.StepUntil(() => Leftovers.Of(Walker.Character) == before);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+extern alias server;
+
+using Orvex;
+using Orvex.Hud;
+using Orvex.Utility;
+using Orvex.ZGame;
+using server::VexorServer.Fights;
+
+namespace Client.Tests;
+
+/// <summary>What the people of the world show over their heads.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class HeadsTests(RunningGame game)
+{
+    [Fact]
+    public void Names_follow_choices_the_dead_are_marked_and_a_crowd_makes_no_garbage()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld(new() { Visitors = 10 }) { Frame = 1 / 30f };
+        var player = Encounter.SignIn(world);
+        world.StepUntil(() => Heads().Count(head => head.IsHudLoaded) > 10);
+
+        var choice = ZSettingUtility.GetSettingValueString(EnumSettingID.PlayerHeadInformation, out _);
+        try
+        {
+            Assert.False(HasName(player.Uuid));
+            Choose("1=1,2=0");
+            Assert.True(HasName(player.Uuid));
+            player.Data.CharBase.CharState = 0;
+            world.StepUntil(() => !HasName(player.Uuid));
+        }
+        finally
+        {
+            Choose(choice!);
+        }
+
+        var fallen = player.Scene.Actors.OfType<Fighter>().First(one => one.Type == server::Zproto.EEntityType.EntChar && one != player && HasName(one.Uuid));
+        fallen.Suffer(fallen, new(0, fallen.MaxHealth * 2, 0, default, [], null), default, 0, 0, 0, 0, null);
+        world.StepUntil(() => HudReviveRender.Instance.GetRevive(fallen.Uuid) is { State: EHudReviveState.ERed });
+        Assert.True(HasName(fallen.Uuid));
+        world.StepUntil(() => HudReviveRender.Instance.GetRevive(fallen.Uuid) == null);
+
+        var heads = Heads().ToArray();
+        Look();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Look();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Look()
+        {
+            for (var i = 0; i < 100; i++)
+                foreach (var head in heads)
+                    head.LateUpdate(world.Frame);
+        }
+    }
+
+    static IEnumerable<HudComp> Heads() => ZEntityMgr.Instance.EntityDict.Values.Select(one => one.Model?.GetZModelComp<HudComp>()).OfType<HudComp>();
+
+    static bool HasName(long uuid) => HudTitleRender.Instance.Get(uuid)?.ContainsTitle(EHudTitleType.EPlayerName) == true;
+
+    static void Choose(string shown)
+    {
+        ZSettingUtility.SetSettingValueString((int)EnumSettingID.PlayerHeadInformation, shown);
+        HudMgr.Instance.RefreshLoadHudSetting(false);
+    }
+}

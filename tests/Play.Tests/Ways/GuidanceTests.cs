@@ -1,0 +1,81 @@
+using DAraz.Pool.Collections;
+using Halvor.Rendering;
+using Orvex;
+using Orvex.ZGame;
+using VeltEngine;
+using Zproto;
+
+namespace Play.Tests.Ways;
+
+[Collection(nameof(RunningGame))]
+public sealed class GuidanceTests
+{
+    /// <summary>Behind the houses of the village.</summary>
+    static readonly Vector3 hill = new(262, 0, 652);
+
+    [Fact]
+    public void A_line_on_the_ground_leads_to_the_followed_goal()
+    {
+        using var stage = new Stage(withServer: true).Player();
+        var (guides, scene) = (GoalGuideMgr.Instance, SceneMgr.Instance.SceneId);
+        var goals = ZList<GoalPosInfo>.Rent();
+        goals.Add(PlaceIn(scene, hill));
+        guides.SetQuestGoalGuide(goals);
+        stage.Until(() => guides.Way.Count > 0);
+        var line = guides.Way.Prepend(stage.Me.GetLocalAttrVirtualPos()).ToList();
+        var steps = line.Zip(line.Skip(1), (a, b) => (b - a).Length).ToList();
+        Assert.All(steps, step => Assert.InRange(step, 0, 2.001f));
+        Assert.InRange(steps.Sum(), 58, 62);
+        var grid = stage.Account!.Scene.Ground!.Grid;
+        Assert.All(line, place => Assert.True(grid.FloorAt(place) >= 0, $"{place} lies in something"));
+
+        // Who goes along it leaves it behind him; scripts hear once that he is there.
+        Run("reached = {} Z.Events.Add('GOAL_DISTANCE_REACH', function(_, check) table.insert(reached, check) end, reached)");
+        guides.AddGoalDistanceCheck(3, PlaceIn(scene, line[10]), 2);
+        guides.AddGoalDistanceCheck(4, PlaceIn(scene + 1, line[10]), 2);
+        ZPathFindingMgr.Instance.PathFinding(EGoalPosType.Position, scene, 0, line[12], null);
+        stage.Until(() => !ZPathFindingMgr.Instance.IsPathFinding);
+        stage.Until(() => guides.Way.Count > 0 && (guides.Way[0] - stage.Me.GetLocalAttrVirtualPos()).Length < 3);
+        Run("Z.Events.RemoveAll(reached) assert(#reached == 1 and reached[1] == 3, #reached)");
+
+        guides.RemoveGoalDistanceCheck(4);
+        guides.SetQuestGoalGuide(null);
+        Assert.Empty(guides.Way);
+        ZList<GoalPosInfo>.Return(ref goals!);
+    }
+
+    /// <summary>From 30 percent of the health down.</summary>
+    [Fact]
+    public void The_picture_turns_red_at_the_sides_while_the_player_is_badly_hurt()
+    {
+        using var stage = new Stage(withServer: true).Player();
+        var most = stage.Me.GetAttr<long>(EAttrType.AttrMaxHp);
+        foreach (var (share, isRed) in new[] { (0.2f, true), (0.3f, false), (0.1f, true), (0f, false) })
+        {
+            stage.Me.SetAttr(EAttrType.AttrHp, (long)(most * share));
+            stage.Frames(3);
+            Assert.Equal(isRed, FarshoreEnvInterface.instance!.EnvMgr!.GetVignetteCom()!.screenRimColor.Value.R > 0);
+        }
+    }
+
+    /// <summary>The way on foot is 100 m long, that from a way stone 30.</summary>
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(15, false)]
+    public void Nobody_travels_to_a_way_stone_beside_him(float away, bool walks)
+    {
+        var (onFoot, byStone) = (PathFindingProcess.Rent(), PathFindingProcess.Rent());
+        onFoot.AddProcess(1, new(1, 0, 0), new(101, 0, 0));
+        onFoot.IsPlayerStart = true;
+        byStone.AddProcess(1, 7);
+        byStone.AddProcess(1, new(1, 0, away), new(31, 0, away));
+        var routes = new List<PathFindingProcess> { onFoot, byStone };
+        ZPathFindingMgr.sortProbablePaths(routes, 10);
+        Assert.Equal(walks, routes[0] == onFoot);
+        routes.ForEach(route => route.Recycle());
+    }
+
+    static GoalPosInfo PlaceIn(int scene, Vector3 place) => new(1, scene, 0, EGoalPosType.Position, place, false, 0);
+
+    static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
+}
