@@ -23,7 +23,7 @@ sealed class FightYard : IDisposable
     public const int Man = 1;
     public const int BlowSlot = 1, ChargeSlot = 3, BoltSlot = 4;
 
-    const int FoxId = 2, Sword = 1201, WeaponSlot = 200, Players = 1, Monsters = 2;
+    const int FoxId = 2, Sword = 1201, WeaponSlot = 200, Players = 1, Monsters = 2, Energy = 100;
 
     readonly PlayerYard yard;
 
@@ -46,6 +46,11 @@ sealed class FightYard : IDisposable
         (sword.Slot, sword.EquipID) = (WeaponSlot, Sword);
         equipment.EquipInfos.Add(sword);
         Player.SetAttr(EAttrType.AttrEquipData, equipment);
+        var (energyIds, energy) = (RepeatedField<uint>.Rent(), RepeatedField<int>.Rent());
+        energyIds.Add(1);
+        energy.AddRange([Energy, Energy]);
+        Player.SetAttr(EAttrType.AttrFightResourceIds, energyIds);
+        Player.SetAttr(EAttrType.AttrFightResources, energy);
         Player.TargetComp!.OnPrfessionChange(1, Player.GetTalentID());
         yard.Place(new(0, Yard.Ground, 0));
         Learn(Blows, SecondBlow, ThirdBlow, Charge, Bolt);

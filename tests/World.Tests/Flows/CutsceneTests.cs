@@ -192,6 +192,28 @@ public sealed class CutsceneTests : IDisposable
     }
 
     [Fact]
+    public void Scripts_find_the_places_on_a_cutscene_of_results()
+    {
+        var (stage, results) = (ZUiTimelineDisplay.Instance, new SettlementCutMgr());
+        stage.Init();
+        var (mark, place) = (new Scenode("mark"), new Scenode("place"));
+        place.Transform.SetParent(mark.Transform);
+        (place.Transform.Position, place.Transform.EulerAngles) = (new(1, 2, 3), new(0, 90, 0));
+        director.Scenode.AddComponent<SettlementCutNode>().modelNodeList_.Add(mark.Transform);
+        Assert.Equal((false, default), (results.GetSettlementIsPlayByCutId(Cutscene), results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 0)));
+
+        var isLoaded = false;
+        stage.AsyncPreLoadTimeline(Cutscene, 0, () => isLoaded = true);
+        Until(() => isLoaded);
+        Assert.True(results.GetSettlementIsPlayByCutId(Cutscene));
+        Assert.Equal(new Vector3(1, 2, 3), results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 0));
+        Assert.Equal(90, results.GetSettlementMondelNodeEulerAngle(SettlementNodeIndex.Zero, 0).Y, 0.01f);
+        Assert.Equal(default, results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 1));
+        Assert.Equal(default, results.GetSettlementMondelNodePosi(SettlementNodeIndex.One, 0));
+        stage.UnInit();
+    }
+
+    [Fact]
     public void A_model_plays_one_part_or_all_of_its_number()
     {
         var stage = new ZUiTimelineDisplay();
