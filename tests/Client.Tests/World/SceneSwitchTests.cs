@@ -117,19 +117,22 @@ public sealed class SceneSwitchTests(RunningGame game)
         }
     }
 
-    /// <summary>Scripts and the server ask for places at any moment, also while the player is on the way to another.</summary>
+    /// <summary>
+    /// Scripts and the server ask for places at any moment, also while the player is on the way to another. SCENE_CHANGES=1000 asks as often.
+    /// </summary>
     [Fact]
     public void Whatever_is_asked_for_on_the_way_the_player_arrives()
     {
-        const int rounds = 12;
+        var left = int.Parse(Environment.GetEnvironmentVariable("SCENE_CHANGES") ?? "18");
         using var world = new LocalWorld();
         var player = Enter(world);
         var random = new Random(11);
-        for (var round = 0; round < rounds; round++)
+        while (left > 0)
         {
             for (var asked = 0; asked == 0 || random.Next(3) == 0; asked++)
             {
                 Ask();
+                left--;
                 var frames = random.Next(300);
                 world.StepUntil(() => frames-- <= 0);
             }
