@@ -17,10 +17,15 @@ namespace Benchmarks;
 /// <summary>A scene for entities. Their bodies are never there to be seen.</summary>
 sealed class EntityScene : IDisposable
 {
+    const int SceneId = 10;
+
     readonly World world;
 
     /// <param name="tables">what tables have besides, by their names</param>
-    public EntityScene(params ReadOnlySpan<(string Name, string Text)> tables)
+    public EntityScene(params ReadOnlySpan<(string Name, string Text)> tables) : this([], tables) { }
+
+    /// <param name="services">run beside the entities</param>
+    public EntityScene(Type[] services, params ReadOnlySpan<(string Name, string Text)> tables)
     {
         EngineHost.Start(new HostOptions { Headless = true });
         Tables.Use(tables);
@@ -29,8 +34,11 @@ sealed class EntityScene : IDisposable
             foreach (var message in typeof(ZEntity).Assembly.GetTypes().Where(type => type.IsDefined(typeof(RegisterMessageBrokerAttribute))))
                 typeof(EntityScene).GetMethod(nameof(RegisterBroker), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(message).Invoke(null, [builder]);
             builder.OnBuilt(GlobalBroker.SetProvider);
-        });
+            builder.Register(typeof(ZInteractionMgr), Lifetime.Singleton);
+        }, services);
     }
+
+    public T Get<T>() => world.Get<T>();
 
     public T Create<T>() where T : ZEntity, new() => world.Create<T>();
 
@@ -53,6 +61,9 @@ sealed class EntityScene : IDisposable
             Add("GlobalTable", """{ "FemaleModelId": 1 }""");
             Add("ModelTable", """[{ "ModelID": 1, "ModelType": 2, "ModelTmpletID": 1, "ModelScale": 1, "GoType": 2, "GoData": [1.7, 0.3] }]""");
             Add("ModelSpecialTable", """[{ "ModelTmpletID": 1 }]""");
+            Add("SceneTable", $$"""[{ "Id": {{SceneId}} }]""");
+            foreach (var table in (string[])["NpcEntity", "CollectionEntity", "MonsterEntity", "SceneObjectEntity", "ZoneEntity", "TrapEntity", "DummyEntity", "ScenePointInfo"])
+                Add($"LevelEntities/{SceneId}/{table}Table", "[]");
             Add("NpcTable", """[{ "Id": 5, "ModelID": 1 }]""");
             Add("MonsterTable", """[{ "Id": 5, "ModelID": 1 }]""");
             foreach (var (name, text) in tables)
@@ -65,6 +76,7 @@ sealed class EntityScene : IDisposable
             TableInitUtility.Instance.InitAsync();
             SceneConfigMgr.Instance.Init();
             SceneConfigMgr.Instance.InitAsync();
+            SceneConfigMgr.Instance.LoadSceneTableCs(SceneId);
         }
 
         public int SeasonId => 0;
@@ -80,6 +92,10 @@ sealed class EntityScene : IDisposable
             return block;
         }
 
-        void Add(string name, string text) => files[name + TextTable.Suffix(name)] = TextTable.Compile(name, text);
+        void Add(string path, string text)
+        {
+            var name = Path.GetFileName(path);
+            files[path + TextTable.Suffix(name)] = TextTable.Compile(name, text);
+        }
     }
 }

@@ -80,6 +80,44 @@ static class Flows
             () => Assert.True(JsonConvert.DeserializeObject<QJXEPFlow>(json, settings)!.flowRes!.nodes!.Count == LongFlow + 2), LongFlow);
     }
 
+    /// <summary>A long talk, line by line, with a choice now and then. The peer goes through as many states.</summary>
+    [Measure("flow/talk")]
+    public static Result Talk()
+    {
+        const int choices = 200, lines = 5, steps = choices * (lines + 1), talks = 10;
+        var said = string.Join(", ", Enumerable.Repeat("""{ "content": { "talkerId": 2, "content": "Well?" }, "speakerList": [{ "id": 2 }] }""", lines));
+        var template = Build($"\"start\": {{ \"is\": \"Start\", \"endTrans\": \"0\" }}, " + string.Concat(Enumerable.Range(0, choices).Select(i => $$"""
+            "{{i}}": { "is": "Dialogue", "endTran": "ask {{i}}", "contents": [{{said}}] },
+            "ask {{i}}": { "is": "DialogueOption", "options": [{ "content": "Yes", "endTran": "{{i + 1}}" }, { "content": "No", "endTran": "{{choices}}" }] },
+            """)) + $"\"{choices}\": {{ \"is\": \"End\" }}");
+        var peer = new StateMachine<int, bool>(0);
+        for (var i = 0; i < steps; i++)
+            peer.Configure(i).Permit(true, (i + 1) % steps).Permit(false, i == 0 ? 1 : 0);
+        return Result.Compare(() =>
+        {
+            for (var talk = 0; talk < talks; talk++)
+            {
+                var flow = EPFlowCacheMgr.Instance.CreateFlowByTemplate(template);
+                flow.Play(true);
+                for (var i = 0; i < choices; i++)
+                {
+                    for (var line = 1; line < lines; line++)
+                        EPFlowFromLuaBridge.OnTalkDialogClick();
+                    EPFlowFromLuaBridge.OnTalkDialogShowEnd();
+                    flow.Update(0.01f);
+                    EPFlowFromLuaBridge.OnOptionSelected(0);
+                    flow.Update(0.01f);
+                }
+                Assert.True(!flow.IsRunning);
+                flow.Release();
+            }
+        }, () =>
+        {
+            for (var i = 0; i < talks * steps; i++)
+                peer.Fire(true);
+        }, talks * steps);
+    }
+
     static EPFlow Build(string nodes) =>
         (EPFlow)System.Text.Json.JsonSerializer.Deserialize<IEPFlow>($$"""{ "is": "QJXEPFlow", "variables": { "i": "int" }, "nodes": { {{nodes}} } }""", text)!;
 

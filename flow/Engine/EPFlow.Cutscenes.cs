@@ -1,4 +1,6 @@
 using DAraz;
+using Orvex;
+using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
 
@@ -8,7 +10,7 @@ namespace Weftwright.Logic;
 partial class EPFlow
 {
     HashSet<int>? cutscenes;
-    int currentCutsceneId;
+    int currentCutsceneId, currentCutDialogueTimeline;
 
     /// <returns>null when it cannot be played</returns>
     internal VeltTask<Scenode?> LoadTimelineTmplet(int id, ZCancelSource cancelSource)
@@ -27,6 +29,7 @@ partial class EPFlow
     {
         if (currentCutsceneId != 0 && currentCutsceneId != id)
             StopCutscene(currentCutsceneId);
+        StopCutDialogueTimeline();
         CutsceneManager.Instance.Play(id, startTime);
         currentCutsceneId = id;
     }
@@ -37,11 +40,50 @@ partial class EPFlow
         currentCutsceneId = 0;
     }
 
+    internal void StopPausedCutscenes()
+    {
+        CutsceneManager.Instance.StopPausedCutscenes();
+        currentCutsceneId = 0;
+    }
+
+    /// <summary>Shows people who talk in a cutscene.</summary>
+    /// <returns>false when that one goes on</returns>
+    internal bool PlayCutDialogueTimeline(int id, bool isForce)
+    {
+        if (id == currentCutDialogueTimeline && !isForce)
+            return false;
+        if (currentCutsceneId > 0)
+            StopCutscene(currentCutsceneId);
+        if (currentCutDialogueTimeline == 0)
+            CallLuaBridge.SetBlackMaskOut(false, false);
+        else
+            LeaveCutDialogueTimeline();
+        CutsceneManager.Instance.Play(id, 0);
+        currentCutDialogueTimeline = id;
+        return true;
+    }
+
+    internal void StopCutDialogueTimeline()
+    {
+        if (currentCutDialogueTimeline == 0)
+            return;
+        CallLuaBridge.SetBlackMaskOut(false, false);
+        LeaveCutDialogueTimeline();
+        HideSpeakers();
+        currentCutDialogueTimeline = 0;
+    }
+
+    void LeaveCutDialogueTimeline()
+    {
+        DisableDynamicBones();
+        CutsceneManager.Instance.Stop(currentCutDialogueTimeline);
+    }
+
     void UnloadAllTimelineTmplet()
     {
         foreach (var id in cutscenes ?? [])
             CutsceneManager.Instance.StopCutscene(id);
         cutscenes?.Clear();
-        currentCutsceneId = 0;
+        currentCutsceneId = currentCutDialogueTimeline = 0;
     }
 }

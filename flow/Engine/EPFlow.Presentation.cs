@@ -106,10 +106,12 @@ partial class EPFlow
             HideScreenEffect(currentScreenEffect, KeptFilter);
     }
 
-    public void PlayVoice(string voiceName)
+    /// <param name="talkerIds">whose lips move with it</param>
+    internal void PlayVoice(string voiceName, params ReadOnlySpan<int> talkerIds)
     {
         if (IsPlayingVoice)
             ZAdareMgr.Instance.StopPlayingEvent(currentVoiceEventId, 0);
+        currentTalkerIds = talkerIds.ToArray();
         currentVoiceEventId = ZAdareMgr.Instance.PlayExternalVoiceWithEndCallback(voiceName, VoiceEvent, OnVoiceEnd);
     }
 
@@ -119,6 +121,7 @@ partial class EPFlow
             return;
         ZAdareMgr.Instance.StopPlayingEvent(currentVoiceEventId, VoiceFade);
         currentVoiceEventId = 0;
+        StopTalkerLipAnimation();
     }
 
     void OnVoiceEnd(CallbackType type, CallbackInfo info)
@@ -126,6 +129,7 @@ partial class EPFlow
         if (info.PlayingId != currentVoiceEventId)
             return;
         currentVoiceEventId = 0;
+        StopTalkerLipAnimation();
         LuaClient.Instance?.SendEventToLua("OnEPFlowVoiceEnd");
     }
 
@@ -151,6 +155,7 @@ partial class EPFlow
         StopVoice();
         ClearPicture();
         ClearScreeEffect();
+        ClearModelCache();
         subFlows?.Clear();
     }
 }

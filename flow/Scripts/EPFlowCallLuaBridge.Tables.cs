@@ -8,17 +8,10 @@ namespace Weftwright.Logic;
 // The tables in which scripts get what is said, and by whom.
 partial class EPFlowCallLuaBridge
 {
-    const int PlayerCharacter = 9, Nobody = -1;
+    const int Nobody = -1;
 
     /// <summary>The speaker's own feeling, or the one of the character in the tables.</summary>
-    public static long GetEmoId(ModelDialogueSpeakerRes speaker)
-    {
-        if (speaker.emo > 0)
-            return speaker.emo;
-        var character = speaker.id is 0 or PlayerCharacter ? PlayerCharacter
-            : NpcTableBase.GetTable(false) is { } npcs && npcs.TryGetValue(speaker.id, out var npc, false) ? npc.PlotCharactersId : 0;
-        return PlotCharactersTableBase.GetTable(false) is { } characters && characters.TryGetValue(character, out var row, false) ? row.IdleEmo : speaker.emo;
-    }
+    public static long GetEmoId(ModelDialogueSpeakerRes speaker) => SpeakerLooks.Feeling(speaker.id, speaker.emo);
 
     static LuaTable DialogTable(DialogueContentRes res, bool ignoreVoice)
     {
@@ -75,7 +68,7 @@ partial class EPFlowCallLuaBridge
             entry.Set("SpeakerPosFade", speaker.posFade);
             SetLook(entry, speaker.lookatType, speaker.lookatSpeaker, speaker.lookatPoint, speaker.lookatPosition);
             SetList(entry, "ActionList", speaker.actionList, static name => name);
-            entry.Set("IdleAnimation", speaker.idleAnimation);
+            entry.Set("IdleAnimation", SpeakerLooks.Choose(speaker.id, speaker.idleAnimation, speaker.maleIdleAnimation, false));
             entry.Set("MaleIdleAnimation", speaker.maleIdleAnimation);
             entry.Set("NewEmotionId", GetEmoId(speaker));
             return entry;

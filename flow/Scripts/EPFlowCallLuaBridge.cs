@@ -35,7 +35,7 @@ public static partial class EPFlowCallLuaBridge
     }
 
     /// <inheritdoc cref="OpenCommonTalkDialogUI"/>
-    public static void OpenModelTalk(ModelDialogueContentRes data, bool isLast, EPFlow? owner)
+    public static void OpenModelTalk(ModelDialogueContentRes data, EPFlow? owner)
     {
         Open(owner);
         Send("OPEN_MODEL_TALK", data, ModelTalkTable);

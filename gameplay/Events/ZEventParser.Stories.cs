@@ -2,8 +2,10 @@ using DAraz;
 using DAraz.Pool;
 using Orvex.Utility.Quality;
 using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZGame.Timeline;
 using Orvex.ZUi;
 using VeltEngine;
+using Moment = Zproto.EventData;
 
 namespace Orvex.ZGame;
 
@@ -11,9 +13,9 @@ namespace Orvex.ZGame;
 partial class ZEventParser
 {
     static readonly Action showScreens = () => HideScreens(false);
-    static bool hasMissedCutscene;
 
-    public static void PreLoadCutscene(int id) => MissCutscene(id);
+    /// <summary>Has a cutscene loaded that will be played later.</summary>
+    public static void PreLoadCutscene(int id) => PreloadScenes(id).Forget();
 
     /// <summary>Has a flow read that will be played later.</summary>
     public static void PreLoadFlow(int id) => Preload(id).Forget();
@@ -64,16 +66,33 @@ partial class ZEventParser
 
     static void HideScreens(bool isHidden) => IScreens.Current?.SetLayersIgnore(UILayerVisibilityRules.CutSceneHideUILayers, isHidden, EIgnoreMaskSource.ELevel);
 
-    static void PlayCutscene(int id)
+    static async VeltTask PreloadScenes(int id)
     {
-        if (QualityGradeSetting.CutSceneSwitch && id > 0)
-            MissCutscene(id);
+        var cancelSource = ZCancelSource.Rent();
+        await CutsceneManager.Instance.LoadCutsceneGo(id, cancelSource);
+        ZCancelSource.Return(ref cancelSource!);
     }
 
-    static void MissCutscene(int id)
+    /// <summary>Plays a cutscene, or ends that of the negative number. With more numbers it plays at a place, with a body that they name.</summary>
+    static void PlayCutscene(Moment e)
     {
-        if (!hasMissedCutscene)
-            ZDebug.LogWarning($"The cutscene {id} is not played: there are none yet.");
-        hasMissedCutscene = true;
+        if (!QualityGradeSetting.CutSceneSwitch)
+            return;
+        var (id, isPlaced) = (e.IntParams[0], e.IntParams.Count != 1);
+        var (body, place, angles) = isPlaced ? (e.IntParams[1], ReadVector(e.FloatParams, 0), ReadVector(e.FloatParams, 3)) : default;
+        if (id < 1)
+            CutsceneManager.Instance.StopCutscene(-id);
+        else
+            PlayCutscene(id, isPlaced ? go =>
+            {
+                go.Transform.SetPositionAndRotation(place, Quaternion.Euler(angles));
+                go.GetComponentInChildren<TimelineController>(true)?.ChangeModel(body).Forget();
+            } : null).Forget();
+    }
+
+    static async VeltTask PlayCutscene(int id, Action<Scenode>? prepare)
+    {
+        await CutsceneManager.Instance.PlayCutscene(id, prepare);
+        CutsceneManager.Instance.ReportEnd(id);
     }
 }

@@ -11,6 +11,8 @@ namespace Orvex.ZGame;
 /// </summary>
 public static partial class ZEventParser
 {
+    static readonly HashSet<WorldEventType> missed = [];
+
     public static void FireEntityEvents(ZEntity entity, EventDataList? evt)
     {
         if (evt != null)
@@ -31,7 +33,7 @@ public static partial class ZEventParser
         {
             case WorldEventType.ChangeBgm: ChangeMusic(e); break;
             case WorldEventType.NoticeTip: ShowTip(e); break;
-            case WorldEventType.PlayCutScene: PlayCutscene(e.IntParams[0]); break;
+            case WorldEventType.PlayCutScene: PlayCutscene(e); break;
             case WorldEventType.ScreenEffect: ShowScreenEffect(e); break;
             case WorldEventType.NpcBubbleChat: SetNpcBubble(e); break;
             case WorldEventType.SetCamPitch: SetCamera(e); break;
@@ -50,6 +52,7 @@ public static partial class ZEventParser
             case WorldEventType.PlayLevelEffect: PlayLevelEffect(e); break;
             case WorldEventType.NextDungeonCountDown: CountDownNextDungeon(e); break;
             case WorldEventType.BossDBM: UpdateBossDBM(e); break;
+            case WorldEventType.PlayLightAnimation or WorldEventType.NpcHandInHand: Miss((WorldEventType)e.EventType); break;
         }
     });
 
@@ -77,6 +80,13 @@ public static partial class ZEventParser
                 PlayEffect(entity, e);
                 break;
         }
+    }
+
+    /// <summary>The log says once that the game has no such thing.</summary>
+    static void Miss(WorldEventType type)
+    {
+        if (missed.Add(type))
+            ZDebug.LogWarning($"The moment {type} cannot be played: there is nothing like that yet.");
     }
 
     /// <summary>Apart from the loop, which runs for everybody in every frame and has to remember nothing.</summary>

@@ -88,14 +88,16 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
     /// <param name="other">null if no collider says so</param>
     void onTrigger(bool isEnter, Collider? other)
     {
-        if (other is { IsValid: true } && (PhysxExt.GetLayer(other) != ZLayerUtils.LAYER_CONTROLLER
-            || ZColliderMgr.Instance.TryGetUuidByCollider(other, out var uuid) && ZEntityMgr.Instance.GetEntity(uuid) is { IsInVehicle: true }))
+        if (other is { IsValid: true } && PhysxExt.GetLayer(other) != ZLayerUtils.LAYER_CONTROLLER)
             return;
         if (!isEnter)
             Leave();
-        else if (!enterState_ && MayEnter())
+        else if (!enterState_ && !IsInVehicle(other) && MayEnter())
             Enter(other != null);
     }
+
+    static bool IsInVehicle(Collider? other) =>
+        other is { IsValid: true } && ZColliderMgr.Instance.TryGetUuidByCollider(other, out var uuid) && ZEntityMgr.Instance.GetEntity(uuid) is { IsInVehicle: true };
 
     bool MayEnter()
     {

@@ -65,10 +65,14 @@ public sealed partial class ZoneSetComp : ZModelComp
             ZClientLogicTriggerMgr.Instance.AddLogicTrigger(host.Uuid, trigger);
         }
         PlayEffect(row, config, scale);
+        ZWorld.Instance.RegWorldEvent(EEventLocalType.QuestZoneDataChanged, onQuestsChanged_);
+        refreshQuestCheck();
     }
 
     protected override void OnUnload()
     {
+        ZWorld.Instance.UnregWorldEvent(EEventLocalType.QuestZoneDataChanged, onQuestsChanged_);
+        clearTriggerRequest();
         if (Model.Host is { } host)
         {
             ZClientLogicTriggerMgr.Instance.RemoveRingTrigger(host.Uuid);

@@ -19,6 +19,7 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
+        RegZModelComp<SceneObjectSetComp>();
         RegZModelComp<ZoneSetComp>();
         RegZModelComp<DummyModelComp>();
         RegZModelComp<DropItemComp>();

@@ -2,25 +2,25 @@ using DAraz.Pool;
 
 namespace Orvex.ZUi;
 
-/// <summary>One renderer of an effect, with the time that its particles have played.</summary>
+/// <summary>One renderer of an effect, with the time at which its particles began.</summary>
 public sealed class ZParticleItem : IObjPooled
 {
     public Renderer? Renderer;
     public ParticleSystem? Particle;
-    public float time;
+    public double Begun;
 
-    /// <summary>From the beginning up to its time, so that it goes on in phase.</summary>
+    /// <summary>From the beginning up to now, so that it goes on in phase.</summary>
     public void Play()
     {
         if (!Particle)
             return;
-        Particle!.Simulate(time);
+        Particle!.Simulate((float)(Time.NowDouble - Begun));
         Particle.Play();
     }
 
     public void OnRent() { }
 
-    public void OnRecycle() => (Renderer, Particle, time) = (null, null, 0);
+    public void OnRecycle() => (Renderer, Particle, Begun) = (null, null, 0);
 
     public void Recycle() => ZObjectPool<ZParticleItem>.Shared.Recycle(this);
 }

@@ -30,6 +30,7 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
     CanvasRenderer? canvas;
     ZFx2RTMono? fx2rtMono_;
     Vector3? scale;
+    double? off;
     bool initDirty_, playing_, isCanvasVisible_ = true;
 
     public string DefaultName => DEFAULT_NAME;
@@ -43,7 +44,7 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
     public int OffsetDepth => orderOffset_;
     public int Depth { get; private set; }
 
-    bool IsCanvasVisible => (canvas ? canvas : canvas = Scenode.GetOrAddComponent<CanvasRenderer>())!.GetInheritedAlpha() != 0;
+    bool IsCanvasVisible => (canvas ??= Scenode.GetOrAddComponent<CanvasRenderer>()!).GetInheritedAlpha() != 0;
 
     public void Init()
     {
@@ -82,7 +83,7 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
         foreach (var item in particles_)
         {
             if (resetTime)
-                item.time = 0;
+                item.Begun = Time.NowDouble;
             item.Play();
         }
     }
@@ -152,21 +153,21 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
 
     protected override void OnEnable()
     {
+        // Time passes for what has faded away, but not for what is switched off.
+        if (off is { } since)
+            foreach (var item in particles_)
+                item.Begun += Time.NowDouble - since;
+        off = null;
         if (triggers_.HasFlag(UIEffectTrigger.OnEnable))
             Play();
     }
+
+    protected override void OnDisable() => off = Time.NowDouble;
 
     protected override void Start()
     {
         if (triggers_.HasFlag(UIEffectTrigger.OnStart))
             Play();
-    }
-
-    /// <summary>Time also passes for an effect that is hidden.</summary>
-    protected override void Update()
-    {
-        foreach (var item in particles_)
-            item.time += Time.DeltaTime;
     }
 
     protected override void OnTransformParentChanged() => UpdateDepth(0);

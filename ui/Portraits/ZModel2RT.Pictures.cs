@@ -11,7 +11,7 @@ namespace Orvex.ZUi;
 partial class ZModel2RT
 {
     const float FOV = 30, UsualHeight = 1.84f, LiftPerMetre = 0.8f;
-    const int HEAD_WIDTH = 256, HALF_WIDTH = 336, HALF_HEIGHT = 466, FramesToSettle = 15, MostSeconds = 5;
+    const int HEAD_WIDTH = 256, HALF_WIDTH = 336, HALF_HEIGHT = 466, FramesToSettle = 15, MostFrames = 300;
 
     static readonly Framing head = new(HEAD_WIDTH, HEAD_WIDTH, new(-0.03f, 0.111f, 0.08f), new(0, 165, 0), new(0, 0.59f, -0.73f, 0), View(
             new(0.9997623f, 0.005492136f, 0.02110033f), new(0, 0.9677549f, -0.2518938f), new(0.02180338f, -0.2518339f, -0.9675248f), new(-0.002708993f, -1.649448f, -0.1817206f))),
@@ -97,8 +97,7 @@ partial class ZModel2RT
     /// <summary>False when nothing draws it, or when it takes too long. The model comes back to its place whatever else moves it.</summary>
     async VeltTask<bool> IsDrawn(RenderTexture picture, ZModel model, float lift, uint token)
     {
-        var end = Time.RealtimeSinceStartup + MostSeconds;
-        while (Drawn is { } drawn && Time.RealtimeSinceStartup < end)
+        for (var frame = 0; frame < MostFrames && Drawn is { } drawn; frame++)
         {
             model.SetAttrGoPosition(new(0, lift, 0));
             if (drawn.TryGetValue(picture, out var info) && info.Frame > FramesToSettle)

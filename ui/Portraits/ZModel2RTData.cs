@@ -65,15 +65,29 @@ public sealed class ZModel2RTData : IObjPooled
             return;
         model.CheckAttrChanged();
         model.Update(Time.DeltaTime);
-        Forget();
-        foreach (var part in model.RenderComp?.Renderers ?? [])
+        Renew(model.RenderComp?.Renderers ?? []);
+    }
+
+    /// <summary>Mostly the parts are those of the last frame.</summary>
+    internal void Renew(ZModelRenderMatBase?[] parts)
+    {
+        var count = 0;
+        foreach (var part in parts)
         {
             if (part is not ZModelRenderMat { Render: var renderer } surface)
                 continue;
             if (renderer is SkinnedMeshRenderer skin)
                 skin.UpdateWhenOffscreen = true;
-            Add(renderer, surface.RenderSharedMaterials);
+            if (count < Renders.Count && ReferenceEquals(Renders[count], renderer))
+                RendersMats[count] = surface.RenderSharedMaterials;
+            else
+            {
+                Forget(count);
+                Add(renderer, surface.RenderSharedMaterials);
+            }
+            count++;
         }
+        Forget(count);
     }
 
     internal void Add(Renderer? renderer, Material?[] materials)
@@ -84,13 +98,16 @@ public sealed class ZModel2RTData : IObjPooled
         RendersMats.Add(materials);
     }
 
-    void Forget()
+    /// <param name="from">the first that goes</param>
+    void Forget(int from = 0)
     {
-        foreach (var renderer in Renders)
-            if (renderer is SkinnedMeshRenderer skin && skin)
+        if (from == Renders.Count)
+            return;
+        for (var i = from; i < Renders.Count; i++)
+            if (Renders[i] is SkinnedMeshRenderer skin && skin)
                 skin.UpdateWhenOffscreen = false;
-        Renders.Clear();
-        RendersMats.Clear();
-        IsParticle = 0;
+        Renders.RemoveRange(from, Renders.Count - from);
+        RendersMats.RemoveRange(from, RendersMats.Count - from);
+        IsParticle &= (1ul << from) - 1;
     }
 }

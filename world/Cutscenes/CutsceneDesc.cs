@@ -16,7 +16,7 @@ sealed class CutsceneDesc(CutsceneTableBase config)
     public readonly ulong IgnoredInput = FindIgnoredInput(config.AllowInput);
     public ZCancelSource? CancelSource = ZCancelSource.Rent();
     public Scenode? Go;
-    public bool IsLoading = true, IsRunning;
+    public bool IsLoading = true, IsRunning, IsPaused;
 
     /// <summary>Somebody has destroyed it: its scene may have gone.</summary>
     public bool IsGone => !IsLoading && !Go;

@@ -1,16 +1,21 @@
 using DAraz;
 using Halvor;
 using Orvex.Utility;
+using Quilmet.ZRpc;
 using VeltEngine;
 using VeltEngine.Timeline;
 using ZResource;
+using Zservice;
 
 namespace Orvex.ZGame.Timeline;
 
 // A cutscene is an object of the content that carries the director of its timeline.
 partial class CutsceneManager
 {
+    const int LevelEventOfCutscene = 9;
+
     readonly Dictionary<int, CutsceneDesc> cutsceneDict_ = [];
+    bool isStopAll;
 
     public event Action<int>? OnCutscenePlay, OnCutsceneStopped;
 
@@ -38,6 +43,47 @@ partial class CutsceneManager
         return cutscene.Go;
     }
 
+    /// <summary>Plays a cutscene from its beginning to its end, unless somebody stops it before.</summary>
+    /// <param name="prepare">gets its object before the first picture</param>
+    public async VeltTask PlayCutscene(int id, Action<Scenode>? prepare = null)
+    {
+        var cancelSource = ZCancelSource.Rent();
+        try
+        {
+            if (await LoadCutsceneGo(id, cancelSource) is not { } go || go.GetComponentInChildren<TimelineDirector>(true) is not { } director)
+                return;
+            director.Wrap = DirectorWrap.None;
+            prepare?.Invoke(go);
+            Play(id, 0);
+            LuaClient.Instance?.SendEventToLua("ON_PLAY_CUTSCENE", id, true);
+            while (IsRunning(id) && director && (director.State == DirectorState.Playing || cutsceneDict_[id].IsPaused))
+                await ZTaskUtils.NextFrame(FramePhase.Update, ZCancelSource.NeverCancelToken);
+        }
+        finally
+        {
+            StopCutscene(id);
+            ZCancelSource.Return(ref cancelSource!);
+        }
+    }
+
+    /// <summary>Tells scripts and the server that the player has seen it, unless his scene has gone meanwhile.</summary>
+    public void ReportEnd(int id)
+    {
+        if (isStopAll)
+            return;
+        LuaClient.Instance?.SendEventToLua("ON_FINISH_CUTSCENE", id);
+        CallLuaBridge.DispatchEvent("level_event", LevelEventOfCutscene, id);
+        ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true)?.CutScenePlayEnd((uint)id);
+    }
+
+    public void StopAllCutscenes()
+    {
+        isStopAll = true;
+        foreach (var id in cutsceneDict_.Keys.ToArray())
+            StopCutscene(id);
+        isStopAll = false;
+    }
+
     /// <summary>One that plays already goes on from the new time.</summary>
     public void Play(int id, float startTime)
     {
@@ -50,9 +96,26 @@ partial class CutsceneManager
             cutscene.IsRunning = true;
             SetStage(id, cutscene, true);
         }
+        cutscene.IsPaused = false;
         director.Time = startTime;
         director.Play();
         OnCutscenePlay?.Invoke(id);
+    }
+
+    /// <summary>The picture stands still.</summary>
+    public void Pause(int id)
+    {
+        if (!cutsceneDict_.TryGetValue(id, out var cutscene) || !cutscene.IsRunning || cutscene.Director is not { } director)
+            return;
+        cutscene.IsPaused = true;
+        director.Pause();
+    }
+
+    public void StopPausedCutscenes()
+    {
+        foreach (var (id, cutscene) in cutsceneDict_.ToArray())
+            if (cutscene is { IsRunning: true, IsPaused: true })
+                StopCutscene(id);
     }
 
     /// <summary>Ends the playing; the cutscene stays loaded.</summary>

@@ -4,6 +4,7 @@ using Orvex.Streaming;
 using Orvex.ZAdare;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZGame.Timeline;
 using Zproto;
 
 namespace Orvex;
@@ -26,6 +27,7 @@ partial class SceneMgr
         EndSound(SceneId);
         PlayerInputController.Instance.OnStageChange(false);
         EPFlowManager.Instance.StopAllFlows();
+        CutsceneManager.Instance.StopAllCutscenes();
         SceneInteractiveMgr.Instance.Clear();
         StreamingManager.Instance.CloseParkourState();
         StreamingManager.Instance.CloseAllStoryState();

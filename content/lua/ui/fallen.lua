@@ -9,6 +9,7 @@ end
 function Fallen:OnOpen()
     self:Text(self.ui.lab_title, "Fallen")
     self:Text(self.ui.lab_hope, "FallenHope")
+    self.ui.aftertreatment_blow:SetFlicker()
     self.ui.motween_all:DoCanvasGroup(1, DARKEN, false, nil)
     self:On("OnResurrection", function() self.ui.motween_all:DoCanvasGroup(0, BRIGHTEN, false, function() self:Close() end) end)
     self:On("OnLeaveScene", self.Close)

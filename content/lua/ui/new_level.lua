@@ -1,5 +1,6 @@
 -- Tells of a new level: its number comes down like a seal, stays for a moment and goes.
-local LARGE, FALL, STAY, FADE = 1.6, 0.25, 3, 0.5
+local LARGE, FALL, STAY, FADE, BURN = 1.6, 0.25, 3, 0.5, 1.2
+local GOLD = { r = 1, g = 0.84, b = 0.5, a = 1 }
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local NewLevel = class("NewLevel", require("ui.view"))
 
@@ -23,6 +24,11 @@ function NewLevel:OnShow(level)
     seal.Transform.LocalScale = Vector3.New(LARGE, LARGE, 1)
     seal:DoScale(Vector3.New(1, 1, 1), FALL, false)
     all:DoCanvasGroup(1, FALL, false, nil)
+    local runes = self.ui.effimg_runes
+    runes:SetColor(GOLD)
+    local function burn(share) runes.Disslution = share end
+    all:DoFloat(0, 1, BURN, burn, false)
+    self:After(STAY - BURN, function() all:DoFloat(1, 0, BURN, burn, false) end)
     self.level = level
     self:After(STAY, function()
         if self.level == level then all:DoCanvasGroup(0, FADE, false, function() self:Close() end) end

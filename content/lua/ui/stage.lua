@@ -17,6 +17,9 @@ function Stage.Open(view, path, show)
     if owner then leave(owner) end
     owner = view
     view:OnEnd(function() leave(view) end)
+    -- Whoever has to look at the world sees it.
+    view:On("OnDead", view.Close)
+    view:On("OnLeaveScene", view.Close)
     Manager:Active()
     local function isWanted() return owner == view end
     Manager:AsyncLoadUnrealSceneConfig(path .. "_view", function()

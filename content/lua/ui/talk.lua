@@ -2,6 +2,7 @@
 -- among answers the same key takes the one that the wheel has chosen.
 local Keys = require("play.keys")
 local Speech = require("play.speech")
+local Speakers = require("ui.speakers")
 local People = require("utility.table_manager").NpcTableMgr
 local Flow, Bridge, Cancel = Weftwright.Logic.EPFlowFromLuaBridge, Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Input, Event = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType
@@ -26,15 +27,16 @@ local function show()
 end
 
 local function close()
-    talk.line, talk.answers = nil, nil
+    talk.line, talk.answers, talk.scene = nil, nil, nil
     if not talk.isOpen then return end
     talk.isOpen = false
     Bridge.EndTalk()
     Z.UIMgr:Close("talk")
 end
 
-local function say(line)
-    talk.line, talk.answers, talk.isFull = line, nil, false
+-- scene: who stands before the camera and says it, where the talk is face to face
+local function say(line, scene)
+    talk.line, talk.answers, talk.isFull, talk.scene = line, nil, false, scene
     show()
 end
 
@@ -49,8 +51,13 @@ function Talk.Listen()
         say(data.DialogData)
         Speech.Begin(data)
     end)
-    on("OPEN_COMMON_TALK_DIALOG_UI", say)
+    on("OPEN_COMMON_TALK_DIALOG_UI", function(line) say(line) end)
+    on("OPEN_MODEL_TALK", function(data) say(data.DialogData, data) end)
     on("CLOSE_COMMON_TALK", close)
+    on("CLOSE_MODEL_TALK", function()
+        close()
+        Flow.OnModelTalkEnded()
+    end)
     on("CLOSE_COMMON_TALK_DIALOG_UI", close)
     on("OPEN_TALK_OPTIONS_BY_FLOW", function(options) ask(options.OptionContentList) end)
     on("OPEN_INTERROGATE_OPTIONS_BY_FLOW", function(options)
@@ -99,12 +106,25 @@ function Talk:OnShow()
     local ui = self.ui
     if talk.line ~= self.line then
         self.line = talk.line
+        self:Gather(talk.scene)
         ui.lab_speaker.text = self.line and nameOf(self.line) or ""
         ui.lab_said:DoTextByPreSec(self.line and self.line.Content or "", LETTERS, Cancel.NeverCancelToken)
     end
     ui.btn_skip.Scenode:SetActive(talk.mayBeSkipped)
     self:ShowAnswers()
 end
+
+function Talk:Gather(scene)
+    if self.speakers and not scene then
+        self.speakers:Leave()
+        self.speakers = nil
+    elseif scene then
+        self.speakers = self.speakers or Speakers.New(self.ui.talk_stage)
+        self.speakers:Show(scene)
+    end
+end
+
+function Talk:OnClose() self:Gather() end
 
 function Talk:ShowAnswers()
     local answers = talk.answers or {}

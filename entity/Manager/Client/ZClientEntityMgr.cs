@@ -151,5 +151,6 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
         addEntityCache_.Clear();
         clientEntityDic_.Clear();
         triggerEntitySet_.Clear();
+        RandomCreateSceneObjectMgr.Instance.Clear();
     }
 }

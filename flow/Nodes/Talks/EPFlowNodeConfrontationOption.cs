@@ -14,8 +14,11 @@ public partial class EPFlowNodeConfrontationOption
     {
         base.OnEnter();
         selectIndex = None;
-        if (confrontationOptionRes == null)
+        if (confrontationOptionRes?.options is not { Count: > 0 })
+        {
+            SetToFinish();
             return;
+        }
         EPFlowCommonEventMgr.Instance.Register(EPFlowCommonEventType.ConfrontationOptionClicked, onClicked ??= index => selectIndex = index);
         EPFlowCallLuaBridge.OpenConfrontationOptions(confrontationOptionRes, Id);
     }

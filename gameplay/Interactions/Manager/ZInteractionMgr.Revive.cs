@@ -26,12 +26,14 @@ partial class ZInteractionMgr
     /// <param name="byReviveTime">seconds until somebody may help; -1 where nobody can</param>
     public bool TryGetReviveConfig(ZEntity? host, out float byReviveTime, [NotNullWhen(true)] out ReviveTableBase? row)
     {
-        (byReviveTime, row) = (-1, null);
-        var rows = ReviveTableBase.GetTable(false)!;
-        // The last rule of a place holds.
-        foreach (var id in RulesOfPlace())
-            if (rows.TryGetValue(id, out var rule) && rule.Type == HelpedByOthers)
-                (byReviveTime, row) = (rule.CountDown, rule);
+        row = null;
+        // The first rule of a dungeon holds, or else the last one of the place.
+        foreach (var id in dungeonDataService_.GetReviveIds() ?? [])
+            row ??= RuleOfHelp(id);
+        if (row == null)
+            foreach (var id in RulesOfPlace())
+                row = RuleOfHelp(id) ?? row;
+        byReviveTime = row?.CountDown ?? -1;
         if (row != null && host != null)
             byReviveTime *= 1 - host.GetAttr<int>(EAttrType.AttrReviveTimeConsumePCT) / Whole;
         return row != null;
@@ -47,6 +49,18 @@ partial class ZInteractionMgr
                 most = count;
         return most == 0 || GetReviveCntBytId(row.Id) < most;
     }
+
+    /// <summary>False where the dungeon's own rules let nobody help.</summary>
+    public bool IsDungeonCanRevive()
+    {
+        var rules = dungeonDataService_.GetReviveIds() ?? [];
+        foreach (var id in rules)
+            if (RuleOfHelp(id) != null)
+                return true;
+        return rules.Count == 0;
+    }
+
+    static ReviveTableBase? RuleOfHelp(int id) => ReviveTableBase.GetTable(false)!.TryGetValue(id, out var rule) && rule.Type == HelpedByOthers ? rule : null;
 
     static Int32Array RulesOfPlace() => ZWorld.Instance.VisualLayer > 0
         ? VisualLayerBase.GetTable(false)!.TryGetValue(ZWorld.Instance.VisualLayer, out var layer) ? layer.ReviveTableId : Int32Array.Empty

@@ -19,6 +19,7 @@ namespace Orvex.ZGame;
 public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInteractions, ILifecycle, ISceneLifecycle, IInitAsync, IUpdate
 {
     readonly IInteractionActionService interactionActionService_;
+    readonly IDungeonDataService dungeonDataService_;
     readonly IPublisher<OnValidChangeEvent> validChangedPublisher_;
     readonly IPublisher<PlayerInteractEvent> playerInteractPublisher_;
     readonly IDisposable conditionEventDisposable_;
@@ -29,8 +30,9 @@ public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInte
 
     public ZInteractionMgr(
         IInteractionActionService interactionActionService, IPublisher<OnValidChangeEvent> validChangedPublisher, IPublisher<PlayerInteractEvent> playerInteractPublisher,
-        ISubscriber<ConditionEvent> conditionEvents)
+        ISubscriber<ConditionEvent> conditionEvents, IDungeonDataService dungeonDataService)
     {
+        dungeonDataService_ = dungeonDataService;
         (interactionActionService_, validChangedPublisher_, playerInteractPublisher_) = (interactionActionService, validChangedPublisher, playerInteractPublisher);
         onInputMoveEvent_ = new(onInputMoveAbort);
         conditionEventDisposable_ = conditionEvents.Subscribe(change => onReceiveConditionEvent(change.ConditionType, change.Uuid));

@@ -15,7 +15,6 @@ partial class InteractionSystem
             return;
         checkIgnoreRangeLimit(host);
         TryLoadInteraction(host);
-        onDynamicInteractionIdChange(host);
     }
 
     static void SetValid(ZEntity host)

@@ -35,6 +35,11 @@ public sealed partial class InteractionSystem : ZSystemBase, ITickable
         (interactionManager_, interactionActionService_) = (interactionManager, interactionActionService);
         interactionQuery.OnAdd.Subscribe(static added => SetValid((ZEntity)added.Entity)).DisposeWith(this);
         query.Subscribe<AfterCreateLegacyComponentEvent>(created => Begin(created.Entity)).DisposeWith(this);
+        interactionQuery.Subscribe<AfterCreateLegacyComponentEvent>(created =>
+        {
+            if (created.Entity is { } host)
+                onDynamicInteractionIdChange(host);
+        }).DisposeWith(this);
         query.OnRemove.Subscribe(gone => TryUnLoadInteraction((ZEntity)gone.Entity)).DisposeWith(this);
         interactionQuery.OnRemove.Subscribe(gone => unloadDynamicInteraction((ZEntity)gone.Entity)).DisposeWith(this);
         blows.Subscribe(static blow => onBeHit(blow)).DisposeWith(this);

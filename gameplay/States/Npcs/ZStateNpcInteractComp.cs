@@ -209,7 +209,7 @@ public sealed class ZStateNpcInteractComp : ZStateNpcComp
     /// <summary>Some stand in another way while they are turned to the player.</summary>
     void trySetRotateInteractIdle(bool isRotateToPlayer)
     {
-        if (NpcCfg is { } config && ZModelTableMgr.Instance.TryGetModelTmpletId(config.ModelID, out var id)
+        if (NpcCfg is { } config && Host.Model?.ModelType == EModelType.ENpc && ZModelTableMgr.Instance.TryGetModelTmpletId(config.ModelID, out var id)
             && ModelNpcTableBase.GetTable(true)!.TryGetValue(id, out var row, false) && !string.IsNullOrEmpty(row.RotateInteractIdle))
             Host.SetAttr(EAttrModelType.EModelAnimOverrideByName, AnimBaseData.Rent(isRotateToPlayer ? row.RotateInteractIdle : "", EAnimBase.EIdle, -1));
     }

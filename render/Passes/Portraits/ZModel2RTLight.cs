@@ -6,11 +6,16 @@ public static class ZModel2RTLight
     const int None = 5;
     const string Keyword = "_STAGE_LIGHT";
 
+    /// <summary>Shade and lamps of the place in the world where the models happen to stand.</summary>
+    static readonly string[] ofPlace = ["_MAIN_LIGHT_SHADOWS", "_ASM_SHADOW", "_CLOUD_SHADOWS", "_CHARACTER_SHADOWS", "_MULTI_LIGHTS", "_ADDITIONAL_LIGHTS"];
+    static readonly bool[] wasOfPlace = new bool[ofPlace.Length];
+
     static readonly int sun = Shader.PropertyId("_UELightColor"), sunParams = Shader.PropertyId("_CreatureMainLightParam1"), turnsWithCamera = Shader.PropertyId("_CameraLight2World"),
         sky = Shader.PropertyId("_UESkylightColor"), skyParams = Shader.PropertyId("_CreatureMainLightParam2"), direction = Shader.PropertyId("_GloabCameraLightParm"),
-        thingsSun = Shader.PropertyId("_MainLightPosition"), thingsSunColor = Shader.PropertyId("_MainLightColor"), thingsShadows = Shader.PropertyId("_MainLightShadowParams");
+        thingsSun = Shader.PropertyId("_MainLightPosition"), thingsSunColor = Shader.PropertyId("_MainLightColor"), thingsSky = Shader.PropertyId("velt_AmbientSky"),
+        thingsGround = Shader.PropertyId("velt_AmbientGround");
 
-    static readonly int[] changed = [ZShaderPropertyId.worldSpaceCameraPos, sun, sunParams, turnsWithCamera, sky, skyParams, direction, thingsSun, thingsSunColor, thingsShadows];
+    static readonly int[] changed = [ZShaderPropertyId.worldSpaceCameraPos, sun, sunParams, turnsWithCamera, sky, skyParams, direction, thingsSun, thingsSunColor, thingsSky, thingsGround];
     static readonly Vector4[] noted = new Vector4[changed.Length];
     static bool wasOn;
 
@@ -26,7 +31,7 @@ public static class ZModel2RTLight
     static readonly Vector4 fromViewer = new(-0.35f, 0.5f, 0.79f, 1);
 
     /// <summary>What is not alive takes the light of the world, whose place is the camera's here.</summary>
-    static readonly Vector4 beforeThings = new Vector4(-0.35f, 0.5f, -0.79f, 0), brightness = new(2.6f, 2.5f, 2.2f, 1);
+    static readonly Vector4 beforeThings = new Vector4(-0.35f, 0.5f, -0.79f, 0), brightness = new(1.6f, 1.5f, 1.3f, 1), aboveThings = new(0.5f, 0.54f, 0.64f, 1), belowThings = new(0.34f, 0.32f, 0.32f, 1);
 
     public static void SwitchLightType(CommandList cmd, int i, Vector4 cameraPos)
     {
@@ -38,7 +43,10 @@ public static class ZModel2RTLight
         cmd.SetGlobalVector(direction, fromViewer);
         cmd.SetGlobalVector(thingsSun, beforeThings);
         cmd.SetGlobalVector(thingsSunColor, brightness);
-        cmd.SetGlobalVector(thingsShadows, default);
+        cmd.SetGlobalVector(thingsSky, aboveThings);
+        cmd.SetGlobalVector(thingsGround, belowThings);
+        foreach (var keyword in ofPlace)
+            cmd.SetKeyword(keyword, false);
         cmd.SetGlobalVector(sun, ZCreatureCalculate.UE_LightColor(creatureSunlightColor * creatureSunlightColorIntensity, creatureSunlight_ToonSaturationScale, creatureSunlight_ToonIntensityScale));
         cmd.SetGlobalVector(sunParams, new Vector4(creatureSunlight_LowLightIntensity, creatureSunlight_ToonIntensityScale, creatureSunlight_ToonSaturationScale, creaturePointlightColorIntensity));
         cmd.SetGlobalVector(sky, ZCreatureCalculate.UE_SkylightColor(creatureSkylightColor * creatureSkylightColorIntensity, creatureSkylight_ToonSaturationScale, creatureSkylight_ToonIntensityScale));
@@ -51,6 +59,8 @@ public static class ZModel2RTLight
         wasOn = Shader.IsKeywordEnabled(Keyword);
         for (var i = 0; i < changed.Length; i++)
             noted[i] = Shader.GetGlobalVector(changed[i]);
+        for (var i = 0; i < ofPlace.Length; i++)
+            wasOfPlace[i] = Shader.IsKeywordEnabled(ofPlace[i]);
     }
 
     internal static void PutBack(CommandList cmd)
@@ -58,5 +68,7 @@ public static class ZModel2RTLight
         cmd.SetKeyword(Keyword, wasOn);
         for (var i = 0; i < changed.Length; i++)
             cmd.SetGlobalVector(changed[i], noted[i]);
+        for (var i = 0; i < ofPlace.Length; i++)
+            cmd.SetKeyword(ofPlace[i], wasOfPlace[i]);
     }
 }

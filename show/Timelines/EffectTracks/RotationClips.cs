@@ -42,12 +42,7 @@ public sealed class RotationBehaviour : BasePlayableBehaviour
         if (passed < 0)
             return;
         var now = new Vector3(Read(0, settings.angleCurveX, before.X), Read(1, settings.angleCurveY, before.Y), Read(2, settings.angleCurveZ, before.Z));
-        var step = Quaternion.Euler(now - before);
-        before = now;
-        if (settings.isLocal)
-            transform!.LocalRotation *= step;
-        else
-            transform!.Rotation *= step;
+        QJXEffect_Transform_Behavor.Turn(transform!, ref before, now, settings.isLocal);
 
         float Read(int axis, KeyframeCurve? curve, float last) => axis < settings.angleCurveEnables.Length && settings.angleCurveEnables[axis] ? ClipCurves.Read(curve, passed) : last;
     }

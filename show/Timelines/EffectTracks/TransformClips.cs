@@ -45,6 +45,16 @@ public abstract class QJXEffect_Transform_Behavor : TrackedBehaviour
         float Read(KeyframeCurve? curve) => isStretched ? ClipCurves.CurveOperation01(passed, curve, duration, delayTime) : ClipCurves.CurveOperation(passed, curve);
     }
 
+    internal static void Turn(Transform part, ref Vector3 before, Vector3 now, bool isLocal)
+    {
+        var step = Quaternion.Euler(now - before);
+        before = now;
+        if (isLocal)
+            part.LocalRotation *= step;
+        else
+            part.Rotation *= step;
+    }
+
     /// <summary>Turns by what the curves have gained since the last time, so that others can turn the part too.</summary>
     private protected void RotateTransform(ref Vector3 before, bool isLocal, bool[] enables, KeyframeCurve? x, KeyframeCurve? y, KeyframeCurve? z, float currentTime, float delayTime, float duration, bool isStretched)
     {
@@ -52,12 +62,7 @@ public abstract class QJXEffect_Transform_Behavor : TrackedBehaviour
         if (passed < 0)
             return;
         var now = new Vector3(Read(0, x, before.X), Read(1, y, before.Y), Read(2, z, before.Z));
-        var step = Quaternion.Euler(now - before);
-        before = now;
-        if (isLocal)
-            transform_!.LocalRotation *= step;
-        else
-            transform_!.Rotation *= step;
+        Turn(transform_!, ref before, now, isLocal);
 
         float Read(int axis, KeyframeCurve? curve, float last) => axis >= enables.Length || !enables[axis] ? last
             : isStretched ? ClipCurves.CurveOperation01(passed, curve, duration, delayTime) : ClipCurves.Read(curve, passed);

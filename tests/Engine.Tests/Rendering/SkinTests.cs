@@ -63,10 +63,12 @@ public sealed class SkinTests
         mesh.SetVertices([Vector3.Zero]);
         var renderer = new Scenode("body").AddComponent<SkinnedMeshRenderer>();
         (renderer.SharedMesh, renderer.Bones, renderer.Quality) = (mesh, bones, quality);
+        mesh.SetIndices<int>([0, 0, 0], Topology.Triangles, 0);
+        mesh.Upload(dropCpuCopy: true);
         var (posed, places) = (new Mesh(), new List<Vector3>());
         renderer.BakeMesh(posed);
         posed.GetVertices(places);
-        Assert.Equal(expected, places[0].X, 3);
+        Assert.Equal((expected, 3u), (MathF.Round(places[0].X, 3), posed.IndexCount(0)));
     }
 
     /// <summary>Shows all parts as one mesh, which keeps no copy in memory.</summary>

@@ -65,6 +65,25 @@ public sealed class ElderTests : IDisposable
         Assert.Equal(server::Zproto.EActorState.ActorStateDefault, stage.Account.State);
     }
 
+    [Fact]
+    public void Of_two_only_the_nearer_one_has_a_button()
+    {
+        var other = ZEntityMgr.Instance.GetEntity(EntityUuid.OfEntity(EEntityType.EntNpc, 4, isClient: true))!;
+        other.SetLocalAttrVirtualPos(Elder.GetLocalAttrVirtualPos() + Vector3.Right * 3);
+        other.PureComponents.Get<AttrObjShowStateComponent>().LogicStateEnum = EObjStateEnum.EObjStateInteractive;
+        using (var writer = AttrComponentUtil.GetWriter<InteractionComponent>(other))
+        {
+            writer.Value.IsValid = true;
+            writer.Value.AddInteractionTemplate(Talk, ZInteractionMgr.Instance.CreateTemplate(other, new(Talk, 0, 0)));
+        }
+        foreach (var distance in (float[])[1.2f, 1.8f, 1.2f])
+        {
+            StandAt(distance);
+            stage.Frames(2 * Frames);
+            Assert.Equal((distance, distance < 1.5f, distance > 1.5f), (distance, IsOffered, ZInteractionMgr.Instance.CheckInteractionUI(other.Uuid, Talk)));
+        }
+    }
+
     /// <summary>So far from him.</summary>
     void StandAt(float distance)
     {

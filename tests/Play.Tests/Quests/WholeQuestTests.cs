@@ -69,6 +69,19 @@ public sealed class WholeQuestTests : IDisposable
     {
         Until(() => Walker.State == EActorState.ActorStateDefault);
         walker.Tap(KeyCode.G);
+        Arrive();
+    }
+
+    /// <summary>Round what is in the way, as from the map.</summary>
+    void RunTo(float x, float z)
+    {
+        Until(() => Walker.State == EActorState.ActorStateDefault);
+        ZPathFindingMgr.Instance.PathFinding(EGoalPosType.Position, SceneMgr.Instance.SceneId, 0, new(x, Walker.Place.Y, z), null);
+        Arrive();
+    }
+
+    void Arrive()
+    {
         Until(() => ZPathFindingMgr.Instance.CurStage == EPathFindingStage.EMove);
         var (last, standing) = (Walker.Place, 0f);
         Until(() =>
@@ -108,7 +121,7 @@ public sealed class WholeQuestTests : IDisposable
     void Defeat(int kind, float x, float z)
     {
         Until(() => player.Health == player.MaxHealth);
-        walker.GoTo(x, z);
+        RunTo(x, z);
         var enemy = ZEntityMgr.Instance.MonsterDict.Values.Where(monster => monster.BaseId == kind).MinBy(monster => Vector3.Distance(monster.GetLocalAttrVirtualPos(), Walker.Place))!;
         for (var blows = 0; ZEntityMgr.Instance.GetEntity(enemy.Uuid) != null && enemy.StateMachine.CurrentState != EActorState.ActorStateDead; blows++)
         {

@@ -38,6 +38,7 @@ public sealed class BrokenTalkTests : IDisposable
 
     [Theory]
     [InlineData("stop")]
+    [InlineData("skip")]
     [InlineData("death")]
     [InlineData("teleport")]
     [InlineData("another land")]
@@ -61,6 +62,13 @@ public sealed class BrokenTalkTests : IDisposable
         {
             case "stop":
                 EPFlowFromLuaBridge.StopFlow(Wish);
+                break;
+            case "skip":
+                // Everything up to the answers, of which the last one says no.
+                EPFlowFromLuaBridge.SkipAllFlow();
+                world.Until(() => Eval("return Z.UIMgr.open.talk.ui.list_answers.Scenode.ActiveSelf"));
+                EPFlowFromLuaBridge.OnOptionSelected(2);
+                world.Until(() => !EPFlowManager.Instance.IsLoadingOrRunning(Wish));
                 break;
             case "death":
                 world.Until(() =>

@@ -1,4 +1,5 @@
 using Orvex;
+using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using VeltEngine;
@@ -11,7 +12,7 @@ namespace Play.Tests.Talks;
 [Collection(nameof(RunningGame))]
 public sealed class TalkTests : IDisposable
 {
-    const int Wish = 101;
+    const int Wish = 101, Thanks = 102;
 
     readonly Stage stage = new Stage().Player();
 
@@ -67,6 +68,29 @@ public sealed class TalkTests : IDisposable
         Answer(1);
         stage.Until(() => !IsShown);
         AssertAllIsFree("accepted");
+    }
+
+    [Fact]
+    public void People_stand_before_the_camera_who_talk_face_to_face()
+    {
+        var camera = CameraManager.Instance.MainCamera!;
+        var (before, lens) = (camera.CullingMask, camera.FieldOfView);
+        EPFlowFromLuaBridge.StartFlow(Thanks);
+        stage.Until(() => IsShown && IsThere(0) && IsThere(2));
+        var speakers = new[] { Speaker(0), Speaker(2) };
+        Assert.Equal(ZLayerUtils.LAYER_MASK_UNREALSCENE, camera.CullingMask & (ZLayerUtils.LAYER_MASK_NPC | ZLayerUtils.LAYER_MASK_UNREALSCENE));
+        for (var line = 0; line < 3; line++)
+        {
+            GoOn();
+            GoOn();
+        }
+        stage.Until(() => !IsShown);
+        AssertAllIsFree("thanked");
+        stage.Until(() => camera.CullingMask == before && MathF.Abs(camera.FieldOfView - lens) < 0.1f);
+        Assert.DoesNotContain(speakers, uuid => ZModelManager.Instance.TryGetModel(uuid, out _));
+
+        static bool IsThere(int id) => Eval<bool>($"return Z.UIMgr.open.talk.speakers.bodies[{id}].isThere == true");
+        static long Speaker(int id) => Eval<long>($"return Z.UIMgr.open.talk.speakers.bodies[{id}].model.ModelUuid");
     }
 
     [Fact]

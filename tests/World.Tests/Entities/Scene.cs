@@ -72,8 +72,15 @@ sealed class Scene : IDisposable
             .Add("DialogueFilterTable", """[{ "Id": 1, "FilterType": 2, "ShowType": 1, "Config": ["1.0", "0.5", "0.2"] }]""")
             .Add("PresentationEPFlowTable", """[{ "Id": 7, "ResPath": "bin/flow/inner" }]""")
             .Add("CutsceneTable", """[{ "Id": 8, "ResPath": "samples/crate", "AllowInput": [3] }, { "Id": 9, "ResPath": "effect/dust" }]""")
-            .Add("ZoneTable", """[{ "Id": 5 }]""")
-            .Add("ZoneEntityTable", """[{ "UId": 300, "Id": 5, "SourceType": 1, "DataType": 1024 }]""", $"LevelEntities/{SceneId}/");
+            .Add("ZoneTable", $$"""[{ "Id": 5 }, { "Id": 6, "ModelID": {{ModelId}} }]""")
+            // Round, square, a ring, and a band along a line: all have a border at 4 metres.
+            .Add("ZoneEntityTable", """
+                [{ "UId": 300, "Id": 5, "SourceType": 1, "DataType": 1024 },
+                { "UId": 310, "Id": 6, "SourceType": 1, "DataType": 16, "Usable": 31, "Shape": 0, "ZoneParam": [8, 8, 4] },
+                { "UId": 311, "Id": 6, "SourceType": 1, "DataType": 16, "Usable": 31, "Shape": 1, "ZoneParam": [8, 8, 4] },
+                { "UId": 312, "Id": 6, "SourceType": 1, "DataType": 16, "Usable": 31, "Shape": 2, "ZoneParam": [8, 4, 4] },
+                { "UId": 313, "Id": 6, "SourceType": 1, "DataType": 16, "Usable": 31, "Shape": 3, "ZoneParam": [2, 4, 0, 4, 0, 10, 4, 0, -10] }]
+                """, $"LevelEntities/{SceneId}/");
 
         static string Model(int id, int type = 2, int template = 9, string more = "") =>
             $$"""{ "ModelID": {{id}}, "ModelType": {{type}}, "ModelTmpletID": {{template}}, "ModelScale": 1, "GoType": 2, "GoData": [1.7, 0.3]{{more}} }""";

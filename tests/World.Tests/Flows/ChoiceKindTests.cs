@@ -70,6 +70,7 @@ public sealed class ChoiceKindTests : IDisposable
         ("Cutscene", "\"cutsceneId\": 1, \"trans\": [\"two\"]", 2),
         ("CutDialogue", "\"endTran\": \"two\"", 2),
         ("ConfrontationOption", "\"options\": [{ \"endTran\": \"two\" }]", -1),
+        ("ConfrontationOption", "", 0),
         ("Bubble", "\"endTran\": \"two\"", 2),
         ("Task", "\"subFlowPath\": \"none\"", -1),
         ("TaskRef", "", -1),

@@ -7,6 +7,7 @@ using VeltEngine;
 using VeltEngine.Timeline;
 using Weftwright.Logic;
 using ZResource;
+using Zproto;
 
 namespace World.Tests.Flows;
 
@@ -44,11 +45,11 @@ public sealed class CutsceneTests : IDisposable
     }
 
     /// <summary>Begins to play; the exits of the node lead back to it and to an end.</summary>
-    EPFlow Play(string members, int cutscene = Cutscene)
+    EPFlow Play(string members, int cutscene = Cutscene, string kind = "Cutscene")
     {
         var flow = files.Make($$"""
             { "is": "QJXEPFlow", "nodes": { "start": { "is": "Start", "endTrans": "show" },
-              "show": { "is": "Cutscene", "cutsceneId": {{cutscene}}, {{members}} }, "end": { "is": "End", "endPortIndex": 2 } } }
+              "show": { "is": "{{kind}}", {{(kind == "Cutscene" ? $"\"cutsceneId\": {cutscene}, " : "")}}{{members}} }, "end": { "is": "End", "endPortIndex": 2 } } }
             """);
         flow.Play(true);
         if (cutscene == Cutscene)
@@ -154,6 +155,52 @@ public sealed class CutsceneTests : IDisposable
         });
         Assert.Equal(2, flow.endPort);
         flow.Release();
+    }
+
+    [Fact]
+    public void A_talk_face_to_face_lies_between_two_cutscenes()
+    {
+        scripts.Answers["CLOSE_MODEL_TALK"] = EPFlowFromLuaBridge.OnModelTalkEnded;
+        var flow = Play($$"""
+            "enterCutscene": {{Cutscene}}, "cutExitTimeRatio": 0.25, "exitCutscene": {{Cutscene}}, "cutEnterTimeRatio": 0.75, "endTran": "end",
+            "contents": [{ "content": { "content": "one" } }, { "content": { "content": "two" } }]
+            """, kind: "ModelDialogue");
+        EPFlowFromLuaBridge.OnTalkDialogClick();
+        Assert.DoesNotContain("OPEN_MODEL_TALK", Heard());
+        Until(() =>
+        {
+            flow.Update(0.1f);
+            return director.State == DirectorState.Paused;
+        });
+        Assert.Contains("Content=one", Heard());
+        EPFlowFromLuaBridge.OnTalkDialogClick();
+        Assert.Contains("Content=two", Heard());
+        EPFlowFromLuaBridge.OnTalkDialogClick();
+        Assert.Contains("CLOSE_MODEL_TALK", Heard());
+        Assert.True(director.State == DirectorState.Playing && director.Time >= 1.5);
+        Pass(flow, 9);
+        Assert.Equal((2, false, false), (flow.endPort, flow.IsRunning, director.Scenode.ActiveSelf));
+        flow.Release();
+    }
+
+    [Fact]
+    public void Each_line_can_have_a_picture_in_which_people_act()
+    {
+        Scene.Add<PlayerEnt>(EEntityType.EntChar, 1, 5);
+        var models = ZModelManager.Instance.ModelCount;
+        var flow = Play($$"""
+            "endTran": "end", "contents": [
+              { "cutsceneId": {{Cutscene}}, "speakerList": [{ "id": 5 }] },
+              { "cutsceneId": {{Cutscene}}, "speakerList": [{ "id": 5 }, { "id": 99 }], "content": { "talkerId": 5, "content": "Look!" } }, { "content": { "content": "never" } }]
+            """, kind: "CutDialogue");
+        Assert.Contains("Content=Look!", Heard());
+        Assert.Equal((models + 1, DirectorWrap.Loop), (ZModelManager.Instance.ModelCount, director.Wrap));
+        EPFlowFromLuaBridge.OnTalkDialogClick();
+        flow.Update(0.1f);
+        Assert.Equal((2, false), (flow.endPort, flow.IsRunning));
+        Assert.Contains("CLOSE_COMMON_TALK_DIALOG_UI", Heard());
+        flow.Release();
+        Assert.Equal((models, false), (ZModelManager.Instance.ModelCount, director.Scenode.ActiveSelf));
     }
 
     [Fact]

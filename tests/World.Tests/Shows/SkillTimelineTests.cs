@@ -1,8 +1,10 @@
 using Engine.Tests.Content;
 using Halvor.Rendering;
 using Magic;
+using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Timeline;
+using World.Tests.Bodies;
 using Volume = VeltEngine.Volume;
 
 namespace World.Tests.Shows;
@@ -10,7 +12,7 @@ namespace World.Tests.Shows;
 /// <summary>What the clips of a skill's timeline do to time, the picture, bodies and weapons, and that they undo it.</summary>
 public class SkillTimelineTests
 {
-    const int Rate = 20;
+    const int Rate = 20, Woman = 2;
 
     static readonly int shine = Shader.PropertyId("_FxRange");
 
@@ -91,6 +93,22 @@ public class SkillTimelineTests
 
         static Transform Below(string name) => new Scenode(name).Transform;
     }
+
+    [Fact]
+    public void The_attacker_of_a_preview_leaves_images_behind() => BodyStage.Run(stage =>
+    {
+        var model = MagicMessage.Instance.AttackerZModel = stage.Add(Woman);
+        var clip = new GhostClip();
+        (clip.behaviour!.data!.Share.speedCurve, clip.behaviour.data.Share.lifeTime) = (KeyframeCurve.Constant(0, 1, 4), 10);
+        var director = new Scenode("skill").AddComponent<TimelineDirector>();
+        (director.Asset, director.Wrap) = (new TimelineAsset { Tracks = { new GhostTrack { Clips = { new() { Asset = clip, Duration = 1 } } } } }, DirectorWrap.None);
+        director.Play();
+        stage.Pass(0.1f);
+        Assert.Equal(1, model.GetZModelComp<GhostComp>()!.GhostCount);
+        stage.Pass(1.5f);
+        Assert.InRange(model.GetZModelComp<GhostComp>()!.GhostCount, 4, 5);
+        MagicMessage.Instance.AttackerZModel = null;
+    });
 
     static Material Dress(Scenode node)
     {

@@ -134,6 +134,6 @@ partial class HudComp
     }
 
     /// <summary>Nobody may help for now: it was done too often, or a boss still fights.</summary>
-    bool isRevivePause() => !ZInteractionMgr.Instance.IsReviveCntEnough(Model.Host)
+    bool isRevivePause() => !ZInteractionMgr.Instance.IsReviveCntEnough(Model.Host) || !ZInteractionMgr.Instance.IsDungeonCanRevive()
         || ZInteractionMgr.Instance.TryGetReviveConfig(Model.Host, out _, out var row) && row.IsBossCanRevive == 0 && !ZEntityMgr.Instance.CheckBossBattleComplete();
 }

@@ -71,7 +71,8 @@ public sealed partial class ZModelTalk : VeltBehaviour
 
     public void SetCameraFOV(float fov)
     {
-        if (Cameras.Brain?.ActiveVirtualCamera is VeltEngine.Camrig.CamrigVirtualCamera camera)
+        // The rig shows the talk's camera from its next update on.
+        if (Cameras.Machine?.CurrentCamrig is VeltEngine.Camrig.CamrigVirtualCamera camera)
             camera.m_Lens.FieldOfView = fov;
     }
 

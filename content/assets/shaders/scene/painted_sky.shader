@@ -7,8 +7,9 @@ properties {
 }
 include "velt/core.glsl"
 pass "Sky" tag "Forward" {
-  state { cull Off  zwrite off }
-  vertex { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = velt_ObjectToClip(velt_Position).xyww; } }
+  // A little before the far plane, where the real sky would cover it.
+  state { cull Off }
+  vertex { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = velt_ObjectToClip(velt_Position).xyww * vec4(1, 1, 0.99999, 1); } }
   fragment {
     in vec2 uv;
     layout(location = 0) out vec4 color;

@@ -17,8 +17,13 @@ public sealed partial class Mesh
         if (!dropCpuCopy)
             return;
         Readable = false;
-        // Bones move vertices from where they are at rest.
-        Array.Clear(streams, IsSkinned ? (int)VertexAttribute.Color : 0, streams.Length - (IsSkinned ? (int)VertexAttribute.Color : 0));
+        if (IsSkinned)
+        {
+            // Bones move vertices from where they are at rest, and a pose can become a mesh of its own.
+            Array.Clear(streams, (int)VertexAttribute.Color, streams.Length - (int)VertexAttribute.Color);
+            return;
+        }
+        Array.Clear(streams);
         foreach (var sub in subMeshes)
             sub.Indices = [];
     }

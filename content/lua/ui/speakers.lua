@@ -1,0 +1,126 @@
+-- People who talk face to face with the player: bodies of their own before the camera, which sees nothing of the world meanwhile.
+--   local speakers = Speakers.New(stage)     the Orvex.ZUi.ZModelTalk of a view
+--   speakers:Show(line)                      as "OPEN_MODEL_TALK" brings it
+--   speakers:Leave()
+local People = require("utility.table_manager").NpcTableMgr
+local Entities, Helper, Cameras = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.ZModelHelper, Orvex.ZGame.CameraManager.Instance
+local Moves, Clips, Attr, Idle = Orvex.ZGame.AnimBaseData, DAraz.Pool.Collections.ZList_string, Orvex.ZGame.EAttrModelType, Orvex.ZAnim.EAnimBase.EIdle
+local Cancel, Bridge = DAraz.ZCancelSource, Orvex.LuaAsyncBridge
+local PLAYER, FADE, LETTERS = 0, 0.2, 15
+-- What a line changes, where the camera goes, and where eyes go.
+local TEXT_ONLY, USUAL, CHANGED, AT_SPEAKER, AT_PLACE, AWAY, AT_CAMERA = 1, 1, 2, 0, 1, 2, 3
+
+local Speakers = class("Speakers")
+
+function Speakers:Init(stage)
+    self.stage, self.bodies = stage, {}
+    stage:Init()
+    stage:SetTalkCullingMaskActive(true)
+    stage:SetTalkCameraParamActive(true)
+    Bridge.CreateInstanceAsync("stages/talk_view", Cancel.NeverCancelToken, function(node)
+        if self.isLeft then return Bridge.ReleaseInstance(node) end
+        self.view = node
+        node.Transform:SetParent(Cameras.MainCamTrans, false)
+    end)
+end
+
+function Speakers:Leave()
+    self.isLeft = true
+    if self.view then Bridge.ReleaseInstance(self.view) end
+    self.stage:UnInit()
+end
+
+function Speakers:Show(line)
+    if line.CameraChangeType == USUAL then
+        self.stage:ResetCameraTrans()
+    elseif line.CameraChangeType == CHANGED then
+        self.stage:SetCameraTrans(line.CameraPos, Quaternion.Euler(line.CameraRotEuler))
+    end
+    self.line = line
+    if line.DialogChangeType ~= TEXT_ONLY then
+        self:Gather(line.SpeakerList)
+        for _, speaker in ipairs(line.SpeakerList) do self:Act(speaker) end
+    end
+    for id in pairs(self.bodies) do self:Speak(id) end
+end
+
+-- Who has no part in the line goes.
+function Speakers:Gather(list)
+    local stays = {}
+    for _, speaker in ipairs(list) do stays[speaker.SpeakerId] = true end
+    for id, body in pairs(self.bodies) do
+        if not stays[id] then
+            self.stage:RemoveModel(body.model)
+            self.bodies[id] = nil
+        end
+    end
+    for id in pairs(stays) do
+        if not self.bodies[id] then self:Call(id) end
+    end
+end
+
+function Speakers:Call(id)
+    local body = {}
+    self.bodies[id] = body
+    -- A body that is known already is there before it has been handed over.
+    local function arrive()
+        if not body.model or not body.isLoaded or self.isLeft or self.bodies[id] ~= body then return end
+        body.isThere = true
+        -- How somebody stands, and who looks there, is known only now.
+        for _, speaker in ipairs(self.line.SpeakerList) do self:Act(speaker) end
+        self:Speak(id)
+    end
+    local function load()
+        body.isLoaded = true
+        arrive()
+    end
+    if id == PLAYER then
+        body.model = self.stage:CloneModelByLua(Entities.PlayerEnt.Model, nil, load, nil)
+    else
+        body.model = self.stage:GenModelByLua(People:GetRow(id).ModelID, nil, load, nil)
+    end
+    arrive()
+end
+
+function Speakers:Act(speaker)
+    local body = self.bodies[speaker.SpeakerId]
+    if not body or not body.isThere then return end
+    local model = body.model
+    self.stage:SetModelRotation(model, speaker.SpeakerPosId)
+    self.stage:SetModelPos(model, speaker.SpeakerPosId, { x = speaker.SpeakerPosOffset, y = speaker.SpeakerHeightOffset, z = 0 }, speaker.SpeakerPosFade and body.acts ~= nil, Cancel.NeverCancelToken)
+    self:Look(model, speaker)
+    -- Others have come since.
+    if body.acts == speaker then return end
+    body.acts = speaker
+    if speaker.IdleAnimation ~= "" then model:SetLuaAttr(Attr.EModelAnimOverrideByName, Moves.Rent(speaker.IdleAnimation, Idle, FADE)) end
+    if speaker.NewEmotionId > 0 then model:SetLuaAttrEmoteInfo(speaker.NewEmotionId, -1, true, false, 0, false, true) end
+    if #speaker.ActionList == 0 then return end
+    local clips = Clips.Rent()
+    for _, clip in ipairs(speaker.ActionList) do clips:Add(clip) end
+    model:SetLuaAnimBase(Moves.Rent(clips, FADE, -1, nil, false, speaker.SpeakerId == PLAYER))
+end
+
+function Speakers:Look(model, speaker)
+    local other = self.line.SpeakerList[speaker.LookAtSpeakerIndex]
+    local seen = other and self.bodies[other.SpeakerId]
+    if speaker.LookAtType == AT_SPEAKER and seen and seen.isThere and speaker.LookAtPointName ~= "" then
+        Helper.SetLookAtModel(model, seen.model.ModelUuid, speaker.LookAtPointName, false)
+    elseif speaker.LookAtType == AT_PLACE then
+        Helper.SetLookAtPos(model, speaker.LookAtPos, true)
+    elseif speaker.LookAtType == AT_CAMERA then
+        Helper.SetLookAtTransform(model, Cameras.MainCamTrans, false, true)
+    elseif speaker.LookAtType == AWAY then
+        Helper.ResetLookAt(model, false)
+    end
+end
+
+-- Lips move for as long as one would speak.
+function Speakers:Speak(id)
+    local body, said = self.bodies[id], self.line.DialogData
+    if not body.isThere then return end
+    local speaks = false
+    for _, talker in ipairs(said.NpcIdList) do speaks = speaks or talker == id end
+    body.model:SetLuaAttrLipData(speaks and not said.IsDisableLip and utf8.len(said.Content) / LETTERS or 0, "", false)
+end
+
+return Speakers

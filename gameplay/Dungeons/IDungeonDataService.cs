@@ -1,0 +1,8 @@
+namespace Orvex.ZGame;
+
+/// <summary>What others ask about the dungeon that the player is in.</summary>
+public interface IDungeonDataService
+{
+    /// <summary>The rules by which the dead are helped up; null where the dungeon has none of its own.</summary>
+    IReadOnlyList<int>? GetReviveIds();
+}

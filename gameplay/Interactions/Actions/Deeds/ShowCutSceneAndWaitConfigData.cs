@@ -1,0 +1,6 @@
+namespace Orvex.ZGame.Interaction.Action;
+
+public sealed class ShowCutSceneAndWaitConfigData : InteractionActionConfigDataBase
+{
+    public int CutSceneId { get; set; }
+}

@@ -1,0 +1,110 @@
+using Orvex.Physx;
+using Orvex.Utility;
+using Orvex.ZGame;
+using VeltEngine;
+using World.Tests.Flows;
+using World.Tests.Physics;
+using ZPhysx.Velt;
+using Zproto;
+
+namespace World.Tests;
+
+/// <summary>The player goes to and fro over the border of a zone, which lies at 4 metres.</summary>
+[Collection(nameof(Yard))]
+public sealed class ZoneTests : IDisposable
+{
+    const int Round = 310, Square = 311, Ring = 312, Band = 313, Crossings = 1000;
+    const float Speed = 6, Height = 1.7f;
+
+    readonly Scene scene = new();
+    readonly GamePhysics physics = new();
+    readonly RecordedScripts scripts = new();
+    readonly PlayerEnt player;
+    readonly Scenode body = new("controller") { Layer = ZLayerUtils.LAYER_CONTROLLER };
+    float place;
+
+    public ZoneTests()
+    {
+        physics.Init();
+        physics.InitAsync();
+        player = Scene.Add<PlayerEnt>(EEntityType.EntChar, 1);
+        Scene.Entities.PlayerUuid = player.Uuid;
+        body.AddComponent<RigidBodyProxy>();
+        var capsule = body.AddComponent<CapsuleColliderProxy>();
+        (capsule.Height, capsule.Radius, capsule.Center) = (Height, 0.3f, new(0, Height / 2, 0));
+        StandAt(8);
+    }
+
+    public void Dispose()
+    {
+        ZClientEntityMgr.Instance.OnLeaveScene();
+        VeltObject.DestroyImmediate(body);
+        scripts.Dispose();
+        scene.Dispose();
+        physics.UnInit();
+    }
+
+    public static IEnumerable<object[]> All() => from zone in (int[])[Round, Square, Ring, Band] from rate in (int[])[30, 60, 240] select new object[] { zone, rate };
+
+    [Theory, MemberData(nameof(All))]
+    public void Entries_and_exits_take_turns(int zone, int framesPerSecond)
+    {
+        Load(zone);
+        var random = new Random(7);
+        for (var i = 0; i < Crossings; i++)
+        {
+            var isInside = i % 2 == 0;
+            var goal = isInside ? 2.7f + random.NextSingle() : 4.4f + random.NextSingle();
+            // Some appear there.
+            while (random.Next(1000) > 0 && MathF.Abs(goal - place) is > 0.001f and var left)
+                StandAt(place + MathF.Sign(goal - place) * Math.Min(left, Speed / framesPerSecond), 1f / framesPerSecond);
+            StandAt(goal, 1f / framesPerSecond);
+            StandAt(goal, 1f / framesPerSecond);
+            Assert.Equal((i, isInside, $"ON_ENTER_OR_EXIT_ZONE {(isInside ? "true" : "false")} {zone}"), (i, ZoneLogicTrigger.IsPlayerInZone(zone), Heard()));
+        }
+    }
+
+    [Theory]
+    [InlineData(Round)]
+    [InlineData(Square)]
+    [InlineData(Ring)]
+    [InlineData(Band)]
+    public void One_that_goes_with_the_player_inside_lets_him_out(int zone)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            StandAt(3);
+            var uuid = Load(zone);
+            StandAt(3);
+            StandAt(3);
+            Assert.Equal((true, $"ON_ENTER_OR_EXIT_ZONE true {zone}"), (ZoneLogicTrigger.IsPlayerInZone(zone), Heard()));
+            // Another body is larger.
+            body.GetComponent<CapsuleColliderProxy>()!.Radius = 0.3f + 0.2f * i;
+            StandAt(3);
+            Assert.Equal("", Heard());
+            ZClientEntityMgr.Instance.RemoveClientEntity(uuid, default);
+            Scene.Entities.LateUpdate(0.1f);
+            StandAt(3);
+            Assert.Equal((false, $"ON_ENTER_OR_EXIT_ZONE false {zone}"), (ZoneLogicTrigger.IsPlayerInZone(zone), Heard()));
+        }
+    }
+
+    long Load(int zone)
+    {
+        var uuid = ZClientEntityMgr.Instance.CreateClientEntity(zone, EEntityType.EntZone);
+        Scene.Entities.LateUpdate(0.1f);
+        scene.Until(() => Scene.Entities.GetEntity(uuid) is { Model.Loaded: true });
+        return uuid;
+    }
+
+    void StandAt(float x, float passed = 0.02f)
+    {
+        place = x;
+        body.Transform.Position = new(x, 0.5f, 0);
+        player.SetAttrGoPosition(body.Transform.Position);
+        physics.SimpleUpdate(passed);
+        ZClientLogicTriggerMgr.Instance.Update(passed);
+    }
+
+    string Heard() => string.Join('|', scripts.Take().Split('|').Where(line => line.StartsWith("ON_ENTER_OR_EXIT_ZONE")));
+}
