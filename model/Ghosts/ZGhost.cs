@@ -41,7 +41,7 @@ public sealed class ZGhost : VeltBehaviour
     {
         if (ghostObject is null)
             return;
-        Look?.SetFloat(FadePercent, isLinearFade ? 1 - timeCount / lifeTime : fadeCurve?.Evaluate(timeCount) ?? 1);
+        Look?.SetFloat(FadePercent, isLinearFade ? 1 - timeCount / lifeTime : fadeCurve.At(timeCount));
         timeCount += deltaTime;
     }
 }

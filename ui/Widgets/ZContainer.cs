@@ -14,6 +14,7 @@ public class ZContainer : ZUIPlacedPart, ILifecycle
     Canvas? canvas_;
     ZUIDepth? zuiDepth_;
     ZUiTmpletCacheData? tmpletCacheData_;
+    ZUIStyle? uiStyle_;
     bool isDeactivated_;
 
     public virtual string DefaultName => DEFAULT_NAME;
@@ -55,6 +56,8 @@ public class ZContainer : ZUIPlacedPart, ILifecycle
 
     public ZUiTmpletCacheData TmpletCacheData =>
         tmpletCacheData_ = GetComponent<ZUiTmpletCacheData>() ?? Scenode.AddComponent<ZUiTmpletCacheData>();
+
+    public ZUIStyle? UIStyle => uiStyle_ ? uiStyle_ : uiStyle_ = GetComponent<ZUIStyle>();
 
     public virtual void Init()
     {

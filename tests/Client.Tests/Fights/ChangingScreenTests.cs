@@ -78,7 +78,8 @@ public sealed class ChangingScreenTests(RunningGame game)
         Assert.Equal("E", Key);
 
         Input.Push(new(InputKind.PadAdded, Pad, 0, 0, 0, "Xbox pad"));
-        world.Until(() => true, 1);
+        var settled = Time.Now + 1;
+        world.StepUntil(() => Time.Now > settled);
         world.StepUntil(() =>
         {
             Input.Push(new(InputKind.PadButton, Pad, 5, Time.FrameCount % 2, 0));
@@ -117,6 +118,56 @@ public sealed class ChangingScreenTests(RunningGame game)
         }
     }
 
+    /// <summary>Each fault says so once at most, and spoils nothing else.</summary>
+    [Fact]
+    public void Strange_news_leave_the_rest_of_the_screen_as_it_is()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        string[] views = ["combat", "buffs", "target", "boss", "minimap", "character"];
+        foreach (var view in views)
+            CallLuaBridge.OpenUI(view);
+        var (wolf, _) = Meet(world, player, Wolf);
+        world.StepUntil(() => Exists("combat/first/body/icon") && Exists("boss/mechanics"));
+        var faults = new List<string>();
+        Application.LogReceivedThreaded += Note;
+        var now = Orvex.Utility.ZServerTime.Instance.GetServerTime();
+
+        Announce(99999, 5, now);                      // an unknown deed
+        Announce(1203, 0, 0);                         // over for ages
+        Announce(1203, 10, now + 1_000_000_000);      // far ahead
+        CallLuaBridge.DispatchEvent("ON_UPDATE_BOSSUI", 99999L, true, true);
+        Put(player, 99999);
+        wolf.Set(server::Zproto.EAttrType.AttrMaxHp, 0L);
+        wolf.Set(server::Zproto.EAttrType.AttrHp, 0L);
+        var frames = 0;
+        world.StepUntil(() => frames++ == 100);
+        Application.LogReceivedThreaded -= Note;
+
+        Assert.Equal(faults.Distinct().Count(), faults.Count);
+        Assert.InRange(faults.Count, 1, 5);
+        Assert.True(Find<ZImage>("combat/first/body/icon").Sprite && Find<CanvasGroup>("combat/second/body/icon").Alpha == 0, string.Join('\n', faults));
+        Assert.Matches("^[0-9]+ / [0-9]+$", Text("character/health/amount"));
+        foreach (var view in views)
+            CallLuaBridge.CloseUI(view);
+
+        void Note(LogKind kind, string message, string _)
+        {
+            // Lines begin with their time.
+            if (kind is LogKind.Error or LogKind.Exception)
+                faults.Add(message[Math.Min(message.Length, 26)..]);
+        }
+
+        static void Announce(int deed, int seconds, long begin)
+        {
+            var numbers = Zproto.RepeatedField<int>.Rent();
+            foreach (var number in new[] { deed, seconds, 1 })
+                numbers.Add(number);
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.DBMDatacChanged, numbers, begin);
+        }
+    }
+
     static string Key => Text("combat/first/key/letter");
 
     /// <summary>The player turns round in front of a wolf that he keeps an eye on.</summary>
@@ -129,13 +180,10 @@ public sealed class ChangingScreenTests(RunningGame game)
         CallLuaBridge.OpenUI("pointers");
         CallLuaBridge.OpenUI("target");
         var (wolf, _) = Meet(world, player, Wolf);
-        var pressed = 0;
-        world.StepUntil(() =>
-        {
-            if (ZWorld.Instance.LockTargetUuid == 0 && pressed++ % 40 < 2)
-                Input.Push(new(pressed % 40 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 2, 0, 0));
-            return ZWorld.Instance.LockTargetUuid == wolf.Uuid && Exists("pointers/target") && Exists("target/bar");
-        });
+        Look(at: wolf.Uuid);
+        Look(at: 0);
+        Look(at: wolf.Uuid);
+        world.StepUntil(() => Exists("pointers/target") && Exists("target/bar"));
         // He has a small bar meanwhile.
         world.StepUntil(() => Find<CanvasGroup>("target/bar").Alpha == 1 && Text("target/bar/name").Length > 0 && Find<ZSlicedFilledImage>("target/bar/health").fillAmount == 1);
 
@@ -164,6 +212,69 @@ public sealed class ChangingScreenTests(RunningGame game)
         (camera.Transform.Position, camera.Transform.Rotation) = (place, rotation);
         CallLuaBridge.CloseUI("pointers");
         CallLuaBridge.CloseUI("target");
+
+        void Look(long at)
+        {
+            var frame = 0;
+            world.StepUntil(() =>
+            {
+                if (ZWorld.Instance.LockTargetUuid != at && frame++ % 40 < 2)
+                    Input.Push(new(frame % 40 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 2, 0, 0));
+                return ZWorld.Instance.LockTargetUuid == at;
+            });
+        }
+    }
+
+    /// <summary>The system tells of each finger twice: as itself, and as a mouse.</summary>
+    [Fact]
+    public void A_finger_on_the_stick_steers_and_strikes_nobody()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        CallLuaBridge.OpenUI("stick");
+        var (wolf, shown) = Meet(world, player, Wolf);
+        world.StepUntil(() => Exists("stick/move"));
+        var (group, middle) = (Find<CanvasGroup>("stick"), Engine.Tests.UiDriver.MiddleOf(Find<ZJoystick>("stick/move")));
+        Assert.Equal(0, group.Alpha);
+        var health = HealthOf(shown);
+        for (var tap = 0; tap < 12; tap++)
+        {
+            Touch(InputKind.FingerDown, InputKind.MouseDown, middle);
+            Pass(0.1f);
+            Touch(InputKind.FingerUp, InputKind.MouseUp, middle);
+            Pass(0.1f);
+        }
+        Pass(1);
+        Assert.Equal((1, health), (group.Alpha, HealthOf(shown)));
+
+        var from = player.Place;
+        Touch(InputKind.FingerDown, InputKind.MouseDown, middle);
+        Pass(0.1f);
+        Touch(InputKind.FingerMove, InputKind.MouseMove, middle + new Vector2(0, 90));
+        world.StepUntil(() => MathF.Abs(player.Place.X - from.X) + MathF.Abs(player.Place.Z - from.Z) > 2);
+        Touch(InputKind.FingerUp, InputKind.MouseUp, middle);
+        Pass(0.5f);
+
+        // Back to the mouse.
+        Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
+        Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+        world.StepUntil(() => group.Alpha == 0);
+        CallLuaBridge.CloseUI("stick");
+
+        void Pass(float seconds)
+        {
+            var end = Time.Now + seconds;
+            world.StepUntil(() => Time.Now > end);
+        }
+
+        static void Touch(InputKind finger, InputKind mouse, Vector2 at)
+        {
+            Input.Push(new(InputKind.MouseMove, 0, 0, at.X, at.Y));
+            if (mouse != InputKind.MouseMove)
+                Input.Push(new(mouse, 0, 0, 0, 0));
+            Input.Push(new(finger, 0, 0, at.X, at.Y));
+        }
     }
 
     BoneTransformBinder mount;

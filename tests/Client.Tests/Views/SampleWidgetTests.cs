@@ -4,43 +4,12 @@ using Orvex.ZGame;
 using Orvex.ZInput;
 using Orvex.ZUi;
 using VeltEngine;
-using ZResource;
 
 namespace Client.Tests;
 
 /// <summary>Widgets that no screen has yet, as a template makes them.</summary>
-public sealed class SampleWidgetTests : ViewStage
+public sealed class SampleWidgetTests(RunningGame game) : SampleStage(game, "ui/samples/widgets")
 {
-    readonly List<string> faults = [];
-    Scenode? view;
-
-    public SampleWidgetTests(RunningGame game) : base(game)
-    {
-        // The second life of a view is the harder one.
-        Open();
-        ZResLoader.Instance.ReleaseInstance(ref view);
-        Open();
-        Application.LogReceivedThreaded += Note;
-
-        void Open()
-        {
-            var loading = ZResLoader.Instance.CreateInstanceAsync("ui/samples/widgets", DAraz.ZCancelSource.NeverCancelToken, parent: Stage);
-            Until(() => loading.Status != VeltTaskStatus.Pending);
-            view = loading.GetAwaiter().GetResult();
-            ZUiRoot.Instance.SetLayerTrans(view!, EUiLayer.UILayerTop);
-            ZUiRoot.Instance.ResetViewTrans(view!);
-            Frames(2);
-        }
-    }
-
-    public override void Dispose()
-    {
-        Application.LogReceivedThreaded -= Note;
-        ZResLoader.Instance.ReleaseInstance(ref view);
-        base.Dispose();
-        Assert.Empty(faults);
-    }
-
     [Fact]
     public void Players_arrange_their_screen_inside_its_area()
     {
@@ -73,6 +42,19 @@ public sealed class SampleWidgetTests : ViewStage
         grown.SetSize(new(2, 0), true);
         Assert.Equal(new(100, 50), Of<RectTransform>("inside").Rect.Size);
         grown.ResetSize();
+    }
+
+    [Fact]
+    public void A_text_takes_a_style_of_the_build_and_a_panel_turns_dark()
+    {
+        var text = Of<ZText>("typed");
+        text.text = "Harbour";
+        text.ApplyTextStyle(ZTextStyleAsset.Instance!.TextStyleDic["headline"]);
+        Frames(2);
+        Assert.Equal((34, FontStyle.Bold, ZText.ETextEffect.Underlay), (text.FontSize, text.Style, text.TextEffect));
+        Assert.True(text.preferredWidth > 80);
+        Of<ZPanel>().UIStyle!.SwitchStyle(UIStyle.Dark);
+        Assert.Equal(UIStyle.Dark, Of<ZText>("plain").UIStyle);
     }
 
     [Fact]
@@ -171,35 +153,4 @@ public sealed class SampleWidgetTests : ViewStage
     }
 
     static float Steered => ZTouchManager.Instance.TouchController.GetAxis((int)CustomPadElement.MoveX);
-
-    static void Frames(int count)
-    {
-        for (var i = 0; i < count; i++)
-            EngineHost.Step(0.02f);
-    }
-
-    static void Press(Component widget, Vector2 fromMiddle)
-    {
-        UiDriver.MoveTo(UiDriver.MiddleOf(widget) + fromMiddle * ZUiRoot.Instance.RootCanvas!.ScaleFactor);
-        UiDriver.Press();
-        UiDriver.Release();
-    }
-
-    static T Heard<T>(object widget, string name) =>
-        (T)widget.GetType().GetField(name, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.GetValue(widget)!;
-
-    T Of<T>() where T : Component => view!.GetComponentInChildren<T>(true)!;
-
-    T Of<T>(string name) where T : Component
-    {
-        var all = new List<T>();
-        view!.GetComponentsInChildren(true, all);
-        return all.First(one => one.Name == name);
-    }
-
-    void Note(LogKind kind, string message, string _)
-    {
-        if (kind == LogKind.Error || kind == LogKind.Exception)
-            faults.Add(message);
-    }
 }

@@ -87,6 +87,24 @@ public sealed class ClientEntityTests : IDisposable
         }
     }
 
+    /// <summary>One after the other, each for a moment, until all have been there.</summary>
+    [Fact]
+    public void Things_of_a_group_appear_and_go()
+    {
+        var seen = new List<long>();
+        var manager = RandomCreateSceneObjectMgr.Instance;
+        manager.RandomCreateSceneObject(7, 0, 1, 2, 0.9f, 0, 0.1f, 0.2f, 0.2f, false);
+        manager.RandomCreateSceneObject(7, 0, 1, 2, 0.9f, 0.1f, 0.1f, 0.2f, 0.2f, false);
+        scene.Until(() =>
+        {
+            manager.Update(0.02f);
+            EndFrame();
+            seen.AddRange(Scene.Entities.EntityDict.Keys.Except(seen));
+            return seen.Count > 1 && Scene.Entities.EntityDict.Count == 0;
+        });
+        Assert.Equal([320, 321], seen.Select(uuid => (int)(uuid >> 16)).Order());
+    }
+
     [Fact]
     public void Who_has_lain_dead_for_its_time_goes_and_can_be_made_anew()
     {

@@ -1,6 +1,8 @@
 using Halvor.Rendering;
+using Magic;
 using Orvex.ZEffect;
 using VeltEngine;
+using VeltEngine.Timeline;
 using World.Tests.Bodies;
 
 namespace World.Tests.Shows;
@@ -67,6 +69,28 @@ public class EffectTimelineTests
         }
 
         static void Hide(Scenode effect) => effect.SetActive(false);
+    });
+
+    [Fact]
+    public void A_preview_shows_any_moment_of_an_effect() => BodyStage.Run(stage =>
+    {
+        var (template, expected) = (stage.Load<Scenode>("effect/slash_burning"), new List<Look>());
+        See(stage, VeltObject.Instantiate(template), Frames, expected);
+        MagicMessageComponent.Instance.RefreshAttacker(new Scenode("attacker"));
+        var clip = new Effect();
+        clip.behaviour!.DragFXScenode = template;
+        var director = new Scenode("skill").AddComponent<TimelineDirector>();
+        director.Asset = new TimelineAsset { Tracks = { new EffectTrack { Clips = { new() { Asset = clip, Duration = 1 } } } } };
+        director.Play();
+        Assert.Equal([expected[12], expected[9], expected[15]], [At(0.2), At(0.15), At(0.25)]);
+        MagicMessageComponent.Instance.Release();
+
+        Look At(double time)
+        {
+            director.Time = time;
+            stage.Pass(1 / 60f);
+            return Look.At(clip.behaviour!.FXObject!);
+        }
     });
 
     static void See(BodyStage stage, Scenode effect, int frames, List<Look> looks) => stage.Pass(frames / 60f, () => looks.Add(Look.At(effect)));
