@@ -2,6 +2,9 @@ using Data.Tests;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
+using Orvex.ZGame.Timeline;
+using VeltEngine;
+using VeltEngine.Timeline;
 using Zproto;
 
 namespace World.Tests;
@@ -103,6 +106,23 @@ public sealed class ClientEntityTests : IDisposable
             return seen.Count > 1 && Scene.Entities.EntityDict.Count == 0;
         });
         Assert.Equal([320, 321], seen.Select(uuid => (int)(uuid >> 16)).Order());
+    }
+
+    [Fact]
+    public void Who_is_hidden_by_a_timeline_comes_back_after_it()
+    {
+        const int place = 200;
+        var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, place, 5, (EAttrType.AttrTableUid, place));
+        var clip = new HideLevelEntityClip { behaviour = new() { entityType = EEntityType.EntNpc, entityId = place } };
+        var director = new Scenode("show").AddComponent<TimelineDirector>();
+        director.Asset = new TimelineAsset { Tracks = { new HideLevelEntityTrack { Clips = { new() { Asset = clip, Duration = 1 } } } } };
+        director.Play();
+        director.Time = 0.5;
+        director.Evaluate();
+        Assert.True(npc.GetAttr<bool>(EAttrModelType.EModelRenderInvisible));
+        director.Stop();
+        Assert.False(npc.GetAttr<bool>(EAttrModelType.EModelRenderInvisible));
+        VeltObject.DestroyImmediate(director.Scenode);
     }
 
     [Fact]
