@@ -1,4 +1,5 @@
 using Data.Tests;
+using Halvor.Table;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
@@ -123,6 +124,24 @@ public sealed class ClientEntityTests : IDisposable
         director.Stop();
         Assert.False(npc.GetAttr<bool>(EAttrModelType.EModelRenderInvisible));
         VeltObject.DestroyImmediate(director.Scenode);
+    }
+
+    [Theory]
+    [InlineData(5, 0, ENpcQuestTalkState.None, false)]
+    [InlineData(5, 0, ENpcQuestTalkState.Have, true)]
+    [InlineData(8, 0, ENpcQuestTalkState.None, true)]
+    [InlineData(8, 0, ENpcQuestTalkState.ChangedNone, false)]
+    [InlineData(9, 1, ENpcQuestTalkState.None, true)]
+    [InlineData(9, 2, ENpcQuestTalkState.None, false)]
+    public void People_have_something_to_say_for_a_quest_or_in_their_state(int kind, int state, ENpcQuestTalkState quest, bool isMet)
+    {
+        var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, 1, kind);
+        npc.PureComponents.Get<AttrObjStateComponent>().State = state;
+        QuestMgr.Instance.SetNpcQuestTalkState(kind, quest);
+        var row = new WritableInt32Array();
+        row.Add((int)EGlobalConditionType.GlobalConditionTypeHasDialog);
+        Assert.Equal(isMet, new HasDialogCondition().Check(row, npc.Uuid, 0));
+        QuestMgr.Instance.ClearNpcQuestTalkState();
     }
 
     [Fact]
