@@ -109,13 +109,10 @@ public sealed class WeaponModelComp : ZModelComp, ILateUpdate
         sub?.SetAttrGoParent(PlaceOf(mountToHand, false));
     }
 
-    /// <summary>One that is still loading takes over what it needs once it is there.</summary>
     public void SetAlpha(float alpha, EModelAlphaSourceType sourceType)
     {
-        if (main is { Loaded: true })
-            main.RenderComp?.SetDisappear(alpha, Weapon, (int)sourceType);
-        if (sub is { Loaded: true })
-            sub.RenderComp?.SetDisappear(alpha, Weapon, (int)sourceType);
+        main?.RenderComp?.SetDisappear(alpha, Weapon, (int)sourceType);
+        sub?.RenderComp?.SetDisappear(alpha, Weapon, (int)sourceType);
     }
 
     public void RefreshAlpha()

@@ -10,10 +10,7 @@ namespace World.Tests.Fights;
 record struct Leftovers(int Logics, int Statistics, int Processes, int Cooldowns, int OfWorld, int OfPlayer)
 {
     public static Leftovers Of(ZEntity player) => new(LogicsOf(player), Hits(ZHitMgr.Instance).Count, ProcessesOf(player.BuffComp!).Count,
-        CooldownsOf(player.GetComponent<CDComp>()!).Count, OfGame, Handlers(Events(player)));
-
-    /// <summary>Who listens to what happens in the world.</summary>
-    public static int OfGame => Handlers(Events(ZWorld.Instance));
+        CooldownsOf(player.GetComponent<CDComp>()!).Count, Handlers(Events(ZWorld.Instance)), Handlers(Events(player)));
 
     public static int LogicsOf(ZEntity entity) => Blocks(entity.BattleLogicMgr).Count;
 
