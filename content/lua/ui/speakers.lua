@@ -50,7 +50,7 @@ function Speakers:Gather(list)
     for _, speaker in ipairs(list) do stays[speaker.SpeakerId] = true end
     for id, body in pairs(self.bodies) do
         if not stays[id] then
-            self.stage:RemoveModel(body.model)
+            if body.model then self.stage:RemoveModel(body.model) end
             self.bodies[id] = nil
         end
     end
@@ -77,7 +77,9 @@ function Speakers:Call(id)
     if id == PLAYER then
         body.model = self.stage:CloneModelByLua(Entities.PlayerEnt.Model, nil, load, nil)
     else
-        body.model = self.stage:GenModelByLua(People:GetRow(id).ModelID, nil, load, nil)
+        -- Nobody stands there for a number without a row.
+        local person = People:GetRow(id)
+        body.model = person and self.stage:GenModelByLua(person.ModelID, nil, load, nil)
     end
     arrive()
 end

@@ -7,6 +7,7 @@ local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLock
 local Cameras, Profiler = Orvex.ZGame.CameraManager, Orvex.ZGame.UIOpenProfiler
 local Stage, Masks = Orvex.ZUi.ZUnrealSceneMgr, Orvex.ZUi.ZSceneMaskMgr
 local Hud, BLURRED = Layer.UILayerMain, "behind views"
+local ALL_INPUT, OPENING = 0x7FFFFFFFFFFFFFFF, 1
 
 -- The open views by name, and from the lowest to the one on top; and whether one lies over the HUD's right side.
 local UIMgr = { open = {}, stack = {}, coversRight = false }
@@ -40,6 +41,11 @@ local function show(view, node)
     Profiler.StopOpenRecord(view.name)
 end
 
+-- Who opens a view to write in it begins at once: until its field is there, nobody gets the letters.
+local function hold(view, waits)
+    if views[view.name].typing then Orvex.ZGame.ZIgnoreMgr.Instance:SetInputIgnore(ALL_INPUT, waits, Source, OPENING) end
+end
+
 -- Talks and the like hide whole layers.
 local function isSeen(view) return Root.Instance:GetLayerVisible(views[view.name].layer) end
 
@@ -58,11 +64,14 @@ function UIMgr:Open(name, argument)
     place(view)
     self:Refresh()
     Profiler.StartOpenRecord(name)
+    hold(view, true)
     Bridge.CreateInstanceAsync("ui/views/" .. name, Cancel.NeverCancelToken, function(node)
+        hold(view, false)
         -- Closed before it was there.
         if view.isClosed then return Bridge.ReleaseInstance(node) end
         if not try(show, view, node) then self:Close(name) end
     end, function(failure)
+        hold(view, false)
         DAraz.ZDebug.LogError(("The view %s has no template: %s"):format(name, failure))
         if not view.isClosed then forget(view) end
     end)

@@ -3,6 +3,7 @@
 --   pointer    the mouse is for clicking on it and does not turn the camera
 --   key        number of the action that opens it, and closes it again
 --   back       Escape closes it
+--   typing     one writes in it as soon as it opens
 --   right      it lies over the right side of the HUD, which is hidden meanwhile
 --   blurs      the world behind it is a blurred picture, which stands still
 --   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either;
@@ -30,7 +31,7 @@ return {
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, blurs = true, key = Backpack, right = true },
     map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, blurs = true, covers = "hud" },
     figure = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Role, covers = "stage" },
-    chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat },
+    chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat, typing = true },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
     settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, blurs = true, covers = "hud" },
     fallen = { layer = Layer.UILayerDramaBottom, covers = "hud" },

@@ -14,11 +14,16 @@ public sealed class FaceSeqClip : PlayableAssetEx<FaceSeqBehaviour>;
 [Serializable]
 public sealed class FaceSeqBehaviour : LastingBehaviour<FaceSeqData>
 {
+    /// <summary>By region. What is played again is loaded again.</summary>
+    string?[] playing = [];
+
     /// <summary>In the order of their times.</summary>
     public List<ActorFaceSequenceClip> clips = [];
 
     /// <summary>In talks eyes blink, and with the other the mouth speaks by itself.</summary>
     public bool DialogMode, OpenMouthAuto;
+
+    private protected override void Begin() => playing = new string?[(int)EAnimHeadLayerBase.Count];
 
     private protected override void Show(FaceSeqData data, float progress)
     {
@@ -44,6 +49,9 @@ public sealed class FaceSeqBehaviour : LastingBehaviour<FaceSeqData>
                 if (state.Layer == layer && state.Clips is [{ } shown, ..]
                     && (layer != EAnimHeadLayerBase.MouthLayer || state.AutoIndex == mouth) && (layer != EAnimHeadLayerBase.EyeLayer || state.AutoIndex == eyes))
                     (name, weight) = (shown.ClipName, shown.Weight * (shown.EnableCurve ? shown.Curve.At(time) : 1));
+            if (playing[(int)layer] == name)
+                continue;
+            playing[(int)layer] = name;
             controller.PlayManualClip(name, (int)layer, weight, 0, -1, true);
         }
         foreach (var special in face.SpecialStates ?? [])

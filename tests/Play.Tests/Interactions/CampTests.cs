@@ -57,6 +57,27 @@ public sealed class CampTests : IDisposable
         Assert.Equal(server::Zproto.EErrorCode.ErrInternal, stage.Account.BeginUse(Lantern(1), PickUp));
     }
 
+    [Fact]
+    public void The_server_refuses_what_is_too_far_too_soon_twice_or_of_another_step()
+    {
+        const server::Zproto.EErrorCode refused = server::Zproto.EErrorCode.ErrInternal, done = server::Zproto.EErrorCode.ErrSuccess;
+        const server::Zproto.EInteractionAction bar = server::Zproto.EInteractionAction.ProgressBar;
+        StandAt(new(898, 34, 730));
+        Assert.Equal(refused, stage.Account!.BeginUse(Lantern(1), PickUp));
+        var quest = (stage.Account.Data.QuestList ??= new()).QuestMap[Quest] = new() { Id = Quest, StepId = Search, StepStatus = server::Zproto.EQuestStepStatus.QuestStepGoing, TargetNum = { [0] = 0 }, TargetMaxNum = { [0] = 3 } };
+        Assert.Equal((refused, refused), (stage.Account.BeginUse(Lantern(99), PickUp), stage.Account.BeginUse(Lantern(1), 99)));
+        StandAt(middle + Vector3.Right * 20);
+        Assert.Equal(refused, stage.Account.BeginUse(Lantern(1), PickUp));
+
+        StandAt(new(898, 34, 730));
+        Assert.Equal(done, stage.Account.BeginUse(Lantern(1), PickUp));
+        Assert.Equal((refused, refused, 0), (stage.Account.ReportAction(0, bar, true), stage.Account.ReportAction(0, bar, true), quest.TargetNum[0]));
+        Assert.Equal(done, stage.Account.BeginUse(Lantern(1), PickUp));
+        stage.Pass(1.6f);
+        Assert.Equal((done, refused, 1), (stage.Account.ReportAction(0, bar, true), stage.Account.ReportAction(0, bar, true), quest.TargetNum[0]));
+        Assert.Equal(refused, stage.Account.BeginUse(Lantern(1), PickUp));
+    }
+
     void StandAt(Vector3 place)
     {
         ZPhysics.TryGetGroundStickPoint(place, out place, true);

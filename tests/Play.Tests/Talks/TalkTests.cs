@@ -93,6 +93,39 @@ public sealed class TalkTests : IDisposable
         static long Speaker(int id) => Eval<long>($"return Z.UIMgr.open.talk.speakers.bodies[{id}].model.ModelUuid");
     }
 
+    [Theory]
+    [InlineData("Weftwright.Logic.EPFlowFromLuaBridge.StartFlow(9999)")]
+    [InlineData("Weftwright.Logic.EPFlowFromLuaBridge.StartFlow(-1)")]
+    [InlineData("Weftwright.Logic.EPFlowFromLuaBridge.OnOptionSelected(7)")]
+    [InlineData("Z.Events.Send('OPEN_MODEL_TALK', { SpeakerList = { { SpeakerId = 9999, LookAtSpeakerIndex = 7 } }, DialogData = { Content = 'Who?', NpcIdList = { 9999 }, OverrideTalkerName = '' } }) Z.Events.Send('CLOSE_MODEL_TALK')")]
+    public void What_is_not_there_costs_a_line_in_the_log_at_most(string script)
+    {
+        var lines = new List<string>();
+        Application.LogReceivedThreaded += Note;
+        Run(script);
+        stage.Pass(0.3f);
+        Application.LogReceivedThreaded -= Note;
+        Assert.True(lines.Count <= 1, string.Join('\n', lines));
+        AssertAllIsFree(script);
+        Begin();
+
+        void Note(LogKind kind, string message, string trace)
+        {
+            if (kind != LogKind.Log)
+                lines.Add(message);
+        }
+    }
+
+    [Fact]
+    public void Who_writes_in_the_chat_moves_again_afterwards()
+    {
+        Run("Z.UIMgr:Open('chat')");
+        Assert.NotEqual(Eval<bool>("return Z.UIMgr.open.chat.isReady == true"), ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Move));
+        stage.Until(() => Eval<bool>("return Z.UIMgr.open.chat.isReady == true"));
+        Run("Z.UIMgr:Close('chat') Z.UIMgr:Open('chat') Z.UIMgr:Close('chat')");
+        stage.Until(() => !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Move) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
+    }
+
     [Fact]
     public void A_curtain_rises_with_the_talk_that_it_waits_for()
     {

@@ -47,7 +47,8 @@ sealed class Scene : IDisposable
             .Add("SceneTable", $$"""[{ "Id": {{SceneId}} }]""")
             .Add("NpcTable", $$"""
                 [{ "Id": 5, "ModelID": {{ModelId}} },
-                { "Id": 7, "ModelID": {{ModelId}}, "IdlePool": ["wave", "cheer"], "IdlePoolInfo": [[1, 3], [1, 1]], "IdlePoolInterval": 15 }]
+                { "Id": 7, "ModelID": {{ModelId}}, "IdlePool": ["wave", "cheer"], "IdlePoolInfo": [[1, 3], [1, 1]], "IdlePoolInterval": 15 },
+                { "Id": 8, "ModelID": {{ModelId}}, "DialogFlow": [[7]] }, { "Id": 9, "ModelID": {{ModelId}}, "DialogFlow": [[1, 7], [2, 0]] }]
                 """)
             .Add("MonsterTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": 101, "MonsterType": 2 }, { "Id": 7, "ModelID": 102 }, { "Id": 8, "ModelID": 103 }]""")
             .Add("BattlePetTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": {{ModelId}}, "FollowType": 1 }]""")
@@ -72,6 +73,11 @@ sealed class Scene : IDisposable
             .Add("DialogueFilterTable", """[{ "Id": 1, "FilterType": 2, "ShowType": 1, "Config": ["1.0", "0.5", "0.2"] }]""")
             .Add("PresentationEPFlowTable", """[{ "Id": 7, "ResPath": "bin/flow/inner" }]""")
             .Add("CutsceneTable", """[{ "Id": 8, "ResPath": "samples/crate", "AllowInput": [3] }, { "Id": 9, "ResPath": "effect/dust" }]""")
+            .Add("SceneObjectTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
+            .Add("SceneObjectEntityTable", """
+                [{ "UId": 320, "Id": 5, "SourceType": 1, "RefreshMode": 1, "GroupId": 7 }, { "UId": 321, "Id": 5, "SourceType": 1, "RefreshMode": 1, "GroupId": 7 },
+                { "UId": 322, "Id": 5, "SourceType": 1, "RefreshMode": 1, "GroupId": 8 }]
+                """, $"LevelEntities/{SceneId}/")
             .Add("ZoneTable", $$"""[{ "Id": 5 }, { "Id": 6, "ModelID": {{ModelId}} }]""")
             // Round, square, a ring, and a band along a line: all have a border at 4 metres.
             .Add("ZoneEntityTable", """

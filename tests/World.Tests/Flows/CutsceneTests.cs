@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using DAraz;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
@@ -57,12 +56,7 @@ public sealed class CutsceneTests : IDisposable
         return flow;
     }
 
-    void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
-    {
-        var frames = 0;
-        scene.Until(() => condition() || ++frames > 200);
-        Assert.True(frames <= 200, what);
-    }
+    void Until(Func<bool> condition) => scene.Until(condition);
 
     void Pass(EPFlow flow, float until)
     {
@@ -231,11 +225,11 @@ public sealed class CutsceneTests : IDisposable
         stage.UnInit();
 
         void Play(int id, string name) => stage.Play(id, () => heard.Add(name + " played"), () => heard.Add(name + " stopped"));
-        void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => this.Until(() =>
+        void Until(Func<bool> condition) => scene.Until(() =>
         {
             stage.Update(0);
             return condition();
-        }, what);
+        });
     }
 
     [Fact]

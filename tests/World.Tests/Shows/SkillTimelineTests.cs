@@ -1,10 +1,13 @@
+using Cutscene;
 using Engine.Tests.Content;
 using Halvor.Rendering;
 using Magic;
+using Orvex.ZAnim;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Timeline;
 using World.Tests.Bodies;
+using World.Tests.Cameras;
 using Volume = VeltEngine.Volume;
 
 namespace World.Tests.Shows;
@@ -109,6 +112,41 @@ public class SkillTimelineTests
         Assert.InRange(model.GetZModelComp<GhostComp>()!.GhostCount, 4, 5);
         Assert.All(VeltObject.FindAll<ZGhost>(), image => Assert.Equal(1, image.meshRenderer!.SharedMaterial!.GetFloat(Shader.PropertyId("_fadePercent"))));
         MagicMessage.Instance.AttackerZModel = null;
+    });
+
+    [Fact]
+    public void Without_a_volume_of_its_own_a_timeline_changes_the_picture_of_the_game()
+    {
+        using var yard = new CameraYard();
+        Assert.True(CameraYard.Camera.CurVolume!.Profile!.TryGet<ZScreenEffectVolume>(out var lines));
+        lines.Active = false;
+        var director = new Scenode("cutscene").AddComponent<TimelineDirector>();
+        (director.Wrap, director.Asset) = (DirectorWrap.None, new TimelineAsset { Tracks = { new ScreenEffectTrack { Clips = { new() { Asset = new ScreenEffectClip(), Duration = 0.5 } } } } });
+        director.Play();
+        yard.Go(0.2f, 60);
+        Assert.True(lines.Active);
+        yard.Go(0.5f, 60);
+        Assert.False(lines.Active);
+    }
+
+    [Fact]
+    public void A_preview_shows_the_faces_of_a_skill() => BodyStage.Run(stage =>
+    {
+        var head = ((ZModelScenode)stage.Add(Woman).HeadComp!.HeadScenode!).UGo!;
+        var corner = head.Transform.Find("face/L_Mouth_J")!;
+        var still = corner.LocalPosition.Y;
+        MagicMessageComponent.Instance.RefreshHead(head.GetComponent<Animator>());
+        var (clip, smile) = (new FaceSeqClip(), new ActorFaceData());
+        smile.States!.Find(state => state.Layer == EAnimHeadLayerBase.MouthLayer)!.Clips = [new() { ClipName = "as_f_emo_f200-00_m_smile_01", Weight = 1 }];
+        clip.behaviour!.clips = [new() { Data = new() }, new() { StartTime = 0.3, Data = smile }];
+        var director = new Scenode("skill").AddComponent<TimelineDirector>();
+        director.Asset = new TimelineAsset { Tracks = { new FaceSeqTrack { Clips = { new() { Asset = clip, Duration = 2 } } } } };
+        director.Play();
+        stage.Pass(0.25f);
+        Assert.Equal(still, corner.LocalPosition.Y, 3);
+        stage.Pass(0.5f);
+        Assert.True(corner.LocalPosition.Y > still + 0.003f);
+        MagicMessageComponent.Instance.Release();
     });
 
     static Material Dress(Scenode node)
