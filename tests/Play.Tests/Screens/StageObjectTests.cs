@@ -74,6 +74,19 @@ public sealed class StageObjectTests : IDisposable
     }
 
     [Fact]
+    public void What_hangs_on_the_canvas_of_the_world_stays_before_the_camera()
+    {
+        var sign = new Scenode("sign", typeof(RectTransform));
+        (sign.Transform.Position, sign.Transform.LocalScale) = (Vector3.One, Vector3.One * 5);
+        ZWorldUIMgr.Instance.SetCanvasRoot(sign.Transform);
+        stage.Frames(5);
+        var camera = CameraManager.Instance.MainCamera!;
+        Assert.Equal((Vector3.One, ZLayerUtils.LAYER_UNREALSCENE, camera), (sign.Transform.LocalScale, sign.Layer, sign.Transform.Parent!.Scenode.GetComponent<Canvas>()!.WorldCamera));
+        Assert.InRange(Vector3.Distance(camera.Transform.Position + camera.Transform.Forward * 20, sign.Transform.Position), 0, 0.1f);
+        VeltObject.Destroy(sign);
+    }
+
+    [Fact]
     public void Prizes_and_models_to_choose_from_do_as_scripts_say()
     {
         var (prize, isOpen) = (new Scenode("prize").AddComponent<ZUnrealSceneGashaModel>(), false);
