@@ -10,18 +10,14 @@ public static partial class EntityAttrExtensions
     /// <summary>Whoever sits in a vehicle moves as the vehicle does.</summary>
     public static float GetAttrAnimSpeed(this ZEntity entity)
     {
-        if (entity.IsInVehicle)
-        {
-            // One step only: two that name each other would never end.
-            if (!ZEntityMgr.Instance.TryGetEntity(entity.GetAttrRideUuid(), out var vehicle) || vehicle.IsInVehicle)
-                return 1;
-            entity = vehicle;
-        }
-        if (!entity.PureComponents.Has<SpeedComponent>())
+        if (!TryFindMover(ref entity))
             return 1;
         tryCalculateAnimSpeed(entity);
         return entity.PureComponents.Get<SpeedComponent>().AnimSpeed;
     }
+
+    /// <summary>The same apart from what halts a body for a moment.</summary>
+    public static float GetAttrAnimPace(this ZEntity entity) => TryFindMover(ref entity) ? CalculatePace(entity) : 1;
 
     public static float GetAttrAnimSpeed(this ZModel model) => model.Host?.GetAttrAnimSpeed() ?? 1;
 
@@ -79,12 +75,27 @@ public static partial class EntityAttrExtensions
         entity.SetAttrAnimSpeedDirty(includeSpeedType);
     }
 
+    static bool TryFindMover(ref ZEntity entity)
+    {
+        if (entity.IsInVehicle)
+        {
+            // One step only: two that name each other would never end.
+            if (!ZEntityMgr.Instance.TryGetEntity(entity.GetAttrRideUuid(), out var vehicle) || vehicle.IsInVehicle)
+                return false;
+            entity = vehicle;
+        }
+        return entity.PureComponents.Has<SpeedComponent>();
+    }
+
+    static float CalculatePace(ZEntity entity) =>
+        calMoveAnimSpeedFactor(entity) * entity.GetAttrSkillStageTimeFactor() * entity.PureComponents.Get<SpeedComponent>().AnimResFactor;
+
     static void tryCalculateAnimSpeed(ZEntity entity)
     {
         ref var speed = ref entity.PureComponents.Get<SpeedComponent>();
         if (!speed.Dirty)
             return;
-        var factor = calMoveAnimSpeedFactor(entity) * entity.GetAttrSkillStageTimeFactor() * speed.AnimResFactor;
+        var factor = CalculatePace(entity);
         if (entity.IsPlayer)
             factor *= entity.GetAttrBattleFrameSpeed();
         speed.AnimSpeed = entity.PureComponents.Get<AttrFreezeFrameComponent>().Value == 0 ? factor : 0;

@@ -9,6 +9,8 @@ namespace Orvex.ZGame;
 public sealed class HpAttrWatcher : ZEntityAttrWatcher
 {
     const string MusicStage = "boss_stage";
+    const string VictoryMusic = "BGM_Victory";
+    const int Won = 3;
     const double SecondStageTime = 15;
 
     static readonly uint[] sCheckAttrIndex_ = [ZAttrCreator.ToIndex(EAttrType.AttrHp), ZAttrCreator.ToIndex(EAttrType.AttrMaxHp)];
@@ -40,7 +42,14 @@ public sealed class HpAttrWatcher : ZEntityAttrWatcher
     void FollowWithMusic()
     {
         var (health, most) = (Host.GetAttr<long>(EAttrType.AttrHp), Host.GetAttr<long>(EAttrType.AttrMaxHp));
-        if (musicStage_ == 0 && most > 0 && health < most * 0.5f)
+        if (health <= 0)
+        {
+            if (musicStage_ is 0 or Won)
+                return;
+            Enter(Won);
+            ZAdareMgr.Instance.Play(VictoryMusic);
+        }
+        else if (musicStage_ is 0 or Won && health < most * 0.5f)
             Enter(1);
         else if (musicStage_ == 1 && ZTimeUtils.FrameTime - stageBeganAt_ > SecondStageTime)
             Enter(2);

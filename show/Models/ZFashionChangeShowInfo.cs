@@ -8,9 +8,11 @@ public sealed class ZFashionChangeShowInfo : ZShowInfo<ZFashionChangeShowInfo, F
 {
     const int Male = 1;
 
-    protected override void OnShow() => Wear(Host!.GetAttr<int>(EAttrType.AttrGender) == Male ? Data.Share.MaleFashionIdList : Data.Share.FeMaleFashionIdList);
+    List<int> Clothes => Host!.GetAttr<int>(EAttrType.AttrGender) == Male ? Data.Share.MaleFashionIdList : Data.Share.FeMaleFashionIdList;
 
-    protected override void OnStop() => Wear([]);
+    protected override void OnShow() => Wear(Clothes);
+
+    protected override void OnStop() => Wear(FindOther()?.Clothes ?? []);
 
     void Wear(List<int> clothes)
     {

@@ -10,7 +10,7 @@ public sealed class ZDamageHudShowInfo : ZShowInfo<ZDamageHudShowInfo, DamageHud
 {
     const int Lucky = 0;
 
-    SyncDamageInfo damage_ = null!;
+    SyncDamageInfo? damage_;
     DamageHudDataShare? layout_;
 
     /// <param name="data">null for the common layout</param>
@@ -22,24 +22,27 @@ public sealed class ZDamageHudShowInfo : ZShowInfo<ZDamageHudShowInfo, DamageHud
             InitBase(data, 0, 0, false);
         else
             InitBase(0, 1, 0, 0, false, false, false, false, (short)EShowInfoLifeCycleEndType.ENative);
+        // The message is somebody else's again by the time that waiting ones show.
+        damage_ = CurState == EShowInfoState.EInit ? damage.Clone() : null;
     }
 
     protected override void OnShow()
     {
-        var place = getHitPos();
-        if (damage_.LuckyValue != 0)
-            Publish(damage_.LuckyValue, Lucky, place, true);
-        if (damage_.Value != 0)
-            Publish(damage_.Value, damage_.TypeFlag, place, false);
+        var (damage, place) = (damage_!, getHitPos());
+        if (damage.LuckyValue != 0)
+            Publish(damage, damage.LuckyValue, Lucky, place, true);
+        if (damage.Value != 0)
+            Publish(damage, damage.Value, damage.TypeFlag, place, false);
     }
 
     public override void OnRecycle()
     {
         base.OnRecycle();
-        (damage_, layout_) = (null!, null);
+        SyncDamageInfo.Return(ref damage_);
+        layout_ = null;
     }
 
-    void Publish(long value, int flags, Vector3 place, bool isLucky)
+    void Publish(SyncDamageInfo damage, long value, int flags, Vector3 place, bool isLucky)
     {
         var type = (EDamageHudType)(layout_?.HudType ?? 0);
         var group = new HitHudData { IsDir = type == EDamageHudType.EDir, IsSquare = type == EDamageHudType.ESquare };
@@ -50,8 +53,8 @@ public sealed class ZDamageHudShowInfo : ZShowInfo<ZDamageHudShowInfo, DamageHud
         if (group.IsSquare)
             group.SquareSpacing = layout_!.SquareSpacing;
         var number = new HudEventDamageData();
-        number.Init(value, damage_.IsRainbow && damage_.IsDead, damage_.Type, flags, damage_.DamageSource, damage_.DamageMode, place, type, ShowContext.HurtIsFromPlayer,
-            type == EDamageHudType.EAddUp ? AddUpKey : layout_?.P1 ?? 0, layout_?.P2 ?? 0, layout_?.P3 ?? 0, damage_.AttackerUuid, damage_.OwnerId, group, isLucky);
+        number.Init(value, damage.IsRainbow && damage.IsDead, damage.Type, flags, damage.DamageSource, damage.DamageMode, place, type, ShowContext.HurtIsFromPlayer,
+            type == EDamageHudType.EAddUp ? AddUpKey : layout_?.P1 ?? 0, layout_?.P2 ?? 0, layout_?.P3 ?? 0, damage.AttackerUuid, damage.OwnerId, group, isLucky);
         GlobalBroker.GetPublisher<HudDamageEvent>().Publish(new(Host!, number));
     }
 
@@ -61,7 +64,7 @@ public sealed class ZDamageHudShowInfo : ZShowInfo<ZDamageHudShowInfo, DamageHud
     /// <summary>At one height for all, however large they are.</summary>
     Vector3 getHitPos()
     {
-        var part = damage_.PartInfos.Count > 0 ? damage_.PartInfos[0].PartId : 0;
+        var part = damage_!.PartInfos.Count > 0 ? damage_.PartInfos[0].PartId : 0;
         var place = Host!.IsBodyPart && ZColliderMgr.Instance.TryGetPartCollider(Host, part, out var collider) ? collider.Bounds.Center : Host.GetAttrGoPosition();
         return place + Vector3.Up * ((ZEntityMgr.Instance.PlayerEnt?.Model?.GetAttrGoHeight() ?? 0) * 0.5f);
     }

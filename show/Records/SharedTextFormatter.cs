@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
 using System.Text;
 using MemoryPack;
@@ -33,6 +34,15 @@ sealed class SharedTextFormatter : MemoryPackFormatter<string>
         value = isWide ? Share(MemoryMarshal.Cast<byte, char>(bytes)) : size > LongestShared ? Encoding.UTF8.GetString(bytes) : Decode(bytes);
         reader.Advance(size);
     }
+
+    public static void ShareAll(IList<string>? texts)
+    {
+        for (var i = 0; i < texts?.Count; i++)
+            texts[i] = texts[i] is { } text ? Share(text) : null!;
+    }
+
+    [return: NotNullIfNotNull(nameof(entries))]
+    public static Dictionary<string, T>? ShareKeys<T>(Dictionary<string, T>? entries) => entries?.ToDictionary(entry => Share(entry.Key), entry => entry.Value);
 
     static string Decode(ReadOnlySpan<byte> bytes)
     {

@@ -70,8 +70,8 @@ public sealed partial class ZAnimShow(ZEntity host, EShowLoadType loadType) : ZS
 
     void doPlay(ZShowDataCore showDataCore, EAnimLayer layer, float passedTime, float stateSpeed)
     {
-        // A body that is halted takes its pace up again; what plays with it must not wait for ever.
-        var speed = Host.GetAttrAnimSpeed() * stateSpeed;
+        // A body that is halted takes its pace up again, and what plays with it has to be there by then.
+        var speed = Host.GetAttrAnimPace() * stateSpeed;
         SetShowContext(new() { AttackerUuid = Host.Uuid, Speed = speed > 0 ? speed : 1, PassedTime = passedTime, ShowId = (long)layer });
         PlayAll(showDataCore, (long)layer, 0, false);
     }

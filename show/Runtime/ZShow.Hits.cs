@@ -30,8 +30,8 @@ partial class ZShow
         if (core is null || damageInfo?.Type == EDamageType.Heal)
         {
             // Numbers show whatever else does.
-            if (core is not null || !isClientHit)
-                GetZShowComp<DamageHudShowComp>()?.PlayBeHit(core, showId, categoryId, hitIndex, damageInfo, hitPosList, 0);
+            if (GetZShowComp<DamageHudShowComp>() is { } numbers && (core is null ? !isClientHit : IsDue(numbers, attackerUuid, dataType, isClientHit)))
+                numbers.PlayBeHit(core, showId, categoryId, hitIndex, damageInfo, hitPosList, 0);
             return;
         }
         foreach (var place in ShowArchetype.BeAttackedComponentIndexList)

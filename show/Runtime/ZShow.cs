@@ -46,6 +46,15 @@ public abstract partial class ZShow : ZPureEntity
     /// <summary>Null when shows of this class have no such component, or this one does without it.</summary>
     public T? GetZShowComp<T>() where T : ZShowComp => ShowArchetype.GetComponent<T>(compList_);
 
+    /// <inheritdoc cref="ZShowComp.FindLast"/>
+    internal T? FindLast<T>(T except, T? last) where T : ZShowInfo
+    {
+        foreach (var component in compList_)
+            if (component.GetType() == except.ShowComp!.GetType())
+                return component.FindLast(except, last);
+        return last;
+    }
+
     public void SetShowContext(in ZShowContext context)
     {
         showContext_ = context;

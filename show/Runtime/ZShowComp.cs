@@ -91,7 +91,7 @@ public abstract partial class ZShowComp : ILegacyComponent
     protected bool TryAddZShowInfo<T>(ShowDataBase? record, out T info) where T : ZShowInfo
     {
         info = null!;
-        if (record is { BaseShare.IsLoop: true } && Show.IsReplayStage)
+        if (record is { BaseShare.IsLoop: true } && Show.IsReplayStage && IsGoingRound(record))
             return false;
         info = ZObjectPool<T>.Shared.Rent();
         info.SetShowComp(this, Show.ShowContext);
@@ -99,6 +99,31 @@ public abstract partial class ZShowComp : ILegacyComponent
         (list ??= ZList<ZShowInfo>.Rent(8, true)).Add(info);
         Show.infoCount++;
         return true;
+    }
+
+    bool IsGoingRound(ShowDataBase record)
+    {
+        ref readonly var context = ref Show.ShowContext;
+        if ((context.IsPassiveSkill ? passiveInfoList_ : infoList_) is { } list)
+            foreach (var info in list)
+                if (!info.IsStopped && ReferenceEquals(info.Record, record) && info.ShowUuid == context.ShowUuid && info.ShowId == context.ShowId)
+                    return true;
+        return false;
+    }
+
+    /// <summary>Of the infos that show, apart from one, the one that came last.</summary>
+    internal T? FindLast<T>(T except, T? last) where T : ZShowInfo
+    {
+        Look(infoList_);
+        Look(passiveInfoList_);
+        return last;
+
+        void Look(ZList<ZShowInfo>? list)
+        {
+            for (var i = 0; i < list?.Count; i++)
+                if (list[i] is T { CurState: EShowInfoState.EPlaying or EShowInfoState.EStopLastFrame } info && info != except && !(last?.ClipStartTime > info.ClipStartTime))
+                    last = info;
+        }
     }
 
     static void Update(ZList<ZShowInfo>? list, float deltaTime)

@@ -7,6 +7,7 @@ namespace Orvex.ZGame;
 public abstract class ZShowInfo<TInfo, TData> : ZShowInfo where TInfo : ZShowInfo<TInfo, TData> where TData : ShowDataBase
 {
     protected TData Data { get; private set; } = null!;
+    internal sealed override ShowDataBase? Record => Data;
 
     public virtual void Init(TData record, long showId, int categoryId)
     {
@@ -19,6 +20,19 @@ public abstract class ZShowInfo<TInfo, TData> : ZShowInfo where TInfo : ZShowInf
     {
         Data = record;
         base.InitBase(record, showId, categoryId, isRealTime);
+    }
+
+    /// <summary>
+    /// Another one of its kind that shows on the host, whoever plays it; the one that came last. Where several want to have a say it has
+    /// the last one.
+    /// </summary>
+    protected TInfo? FindOther()
+    {
+        TInfo? last = null;
+        foreach (var show in (ReadOnlySpan<ZShow?>)[Host!.Skill, Host.Buff])
+            if (show is { IsPlaying: true })
+                last = show.FindLast((TInfo)this, last);
+        return last;
     }
 
     public override void OnRecycle()

@@ -15,6 +15,7 @@ public abstract class ZShowInfo : IObjPooled
 
     public ZShowComp? ShowComp { get; private set; }
     public ZEntity? Host => ShowComp?.Show.Host;
+    internal virtual ShowDataBase? Record => null;
 
     public double CreateTime { get; private set; }
     public long ShowId { get; private set; }

@@ -20,13 +20,13 @@ void main() {
 in vec3 way, localWay;
 flat in vec3 localEye;
 
-// The place on the ground from -1 to 1; nothing is painted outside, or on what stands upright.
+// The place on the ground from -1 to 1; nothing is painted outside, or on what stands upright, such as the blades of grass.
 vec2 groundAt(out float painted) {
   float depth = texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r;
   float part = 1 / (depth * _ZBufferParams.z + _ZBufferParams.w) / -(velt_MatrixV * vec4(way, 0)).z;
   vec3 at = localEye + localWay * part, world = way * part;
   vec3 normal = normalize(cross(dFdx(world), dFdy(world)));
-  painted = all(lessThan(abs(at), vec3(0.5))) ? smoothstep(0.25, 0.5, abs(normal.y)) : 0;
+  painted = all(lessThan(abs(at), vec3(0.5))) ? smoothstep(0.5, 0.75, abs(normal.y)) : 0;
   return at.xz * 2;
 }
 #endif

@@ -2,7 +2,7 @@
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 
 -- LOCAL marks the numbers of those that only the client knows.
-local Attributes = { MONSTER = 1, ID = 10, COMBAT = 104, FACE = 183, EQUIPMENT = 200, CLOTHES = 201, HP = 11310, MAX_HP = 11320, LOCAL = 0x80000000 }
+local Attributes = { NAME = 1, MONSTER = 1, ID = 10, COMBAT = 104, FACE = 183, EQUIPMENT = 200, CLOTHES = 201, LEVEL = 10000, HP = 11310, MAX_HP = 11320, LOCAL = 0x80000000 }
 
 function Attributes.Of(entity, number)
     local attribute = entity:GetLuaAttr(number)

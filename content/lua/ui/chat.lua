@@ -3,6 +3,7 @@ local Emotes = require("utility.table_manager").EmoteTableMgr
 local text = require("utility.text")
 local Actions = Orvex.ZAnim.ZAnimActionPlayMgr.Instance
 local Bridge, Entities = Orvex.LuaAsyncBridge, Orvex.ZGame.ZEntityMgr.Instance
+local Near, PLAYER = Orvex.ZGame.DamageDataMgr, 10
 local ECHO_DELAY = 1
 local ACTION = 1
 local Chat = class("Chat", require("ui.view"))
@@ -58,7 +59,22 @@ function Chat:Send()
     end)
 end
 
+-- Shows who of the other players is nearest.
+function Chat:LookAtNearest()
+    local near = Near.GetNearEntityByType(PLAYER)
+    for i = 0, near.Count - 1 do
+        local uuid = math.tointeger(near[i])
+        if uuid ~= Entities.PlayerUuid then
+            self:Close()
+            Z.UIMgr:Open("figure", uuid)
+            break
+        end
+    end
+    return true
+end
+
 function Chat:Act(name)
+    if name == "look" then return self:LookAtNearest() end
     for id, emote in pairs(Emotes:GetDatas()) do
         if emote.Name == name then
             if emote.Type == ACTION then Actions:PlayAction(id, true) end

@@ -1,4 +1,4 @@
--- The own character, or another one nearby, to be looked at from all sides: dragging turns it, the wheel brings it nearer.
+-- The own character, or another one nearby by its number, to be looked at from all sides: dragging turns it, the wheel brings it nearer.
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
 local Attributes = require("play.attributes")
 local Stage = require("ui.stage")
@@ -21,7 +21,7 @@ function Figure:OnOpen()
     self:Text(ui.lab_weapon, "FigureDraw")
     self:On("CHAR_DATA_CHANGED", self.Refresh)
     self:On("LanguageChange", self.Refresh)
-    Attributes.Follow(self, Entities.PlayerUuid, { Attributes.HP, Attributes.MAX_HP }, self.Refresh)
+    Attributes.Follow(self, self.argument or Entities.PlayerUuid, { Attributes.HP, Attributes.MAX_HP }, self.Refresh)
     self:Refresh()
     Stage.Open(self, "stages/room", function(stage) self:Show(stage) end)
 end
@@ -32,10 +32,12 @@ function Figure:Show(stage)
     stage:SetZoomAutoChangeLookAtByOffset(0, 0)
     stage:SetZoomAutoChangeLookAtZoomRange(FAR, NEAR)
     stage:SetAutoChangeLook(true)
-    self.model = stage:GetCachePlayerModel(function(model)
+    local function place(model)
         model:SetAttrGoPosition(stage.INIT_SCENE_POS)
         model:SetAttrGoRotation(turned(self.angle))
-    end)
+    end
+    local other = self.argument and Entities:GetEntity(self.argument)
+    self.model = other and stage:CloneModelByLua(nil, other.Model, place, nil, nil) or stage:GetCachePlayerModel(place)
 end
 
 function Figure:Turn(degrees)
@@ -51,7 +53,17 @@ function Figure:Draw(isDrawn)
     self:Text(self.ui.lab_weapon, isDrawn and "FigureSheathe" or "FigureDraw")
 end
 
+-- Only what everybody sees.
+function Figure:ShowOther(other)
+    local ui = self.ui
+    ui.lab_name.text, ui.lab_level.text = Attributes.Of(other, Attributes.NAME), tostring(Attributes.Of(other, Attributes.LEVEL))
+    ui.lab_health.text = ("%d / %d"):format(Attributes.Of(other, Attributes.HP), Attributes.Of(other, Attributes.MAX_HP))
+    ui.lab_stamina.text, ui.lab_experience.text, ui.img_experience.FillAmount = "?", "?", 0
+end
+
 function Figure:Refresh()
+    local other = self.argument and Entities:GetEntity(self.argument)
+    if other then return self:ShowOther(other) end
     local data, player = Z.ContainerMgr.CharSerialize, Entities.PlayerEnt
     if not data or not player then return end
     local ui, level, row = self.ui, data.roleLevel, Levels:GetRow(data.roleLevel.level)

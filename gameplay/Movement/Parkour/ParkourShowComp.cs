@@ -1,6 +1,7 @@
 using Halvor;
 using Halvor.Table;
 using Orvex.Define;
+using Orvex.ZEffect;
 using DAraz;
 using DAraz.Interface;
 using VeltEngine;
@@ -13,6 +14,8 @@ public sealed class ParkourShowComp : ZComponent, IUpdate
 {
     ParkourJumpConfig? jumpConfig_;
     EJumpType lastJumpType_;
+    EPedalWallDirectionType pedalWallLastDirState_;
+    long pedalWallHandEffectId_;
 
     public void Update(float deltaTime)
     {
@@ -39,6 +42,28 @@ public sealed class ParkourShowComp : ZComponent, IUpdate
         MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_PARKOUR_RUN_FAST, isRunning && Host.GetAttr<int>(EAttrLocalType.EParkourRunStep) == ZParkourDataMgr.Instance.ParkourRunMaxStep
             && Host.GetAttr<Vector3>(EAttrLocalType.EContextMoveGORealSpeed).SquaredLength >= parkour.ParkourRunWindEffectSpeedLimit * parkour.ParkourRunWindEffectSpeedLimit);
         MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_LEVITATION_BODY, state == EActorState.ActorStateLevitation);
+        ShowHand(state == EActorState.ActorStatePedalWall ? ZParkourDataMgr.Instance.GetDirectionType(Host.GetAttr<Vector2>(EAttrLocalType.EParkourPedalWallInputDir)) : default);
+    }
+
+    /// <summary>Who runs sideways along a wall lets a hand glide over it.</summary>
+    void ShowHand(EPedalWallDirectionType direction)
+    {
+        if (direction == pedalWallLastDirState_)
+            return;
+        pedalWallLastDirState_ = direction;
+        ShowEffects.Remove(ref pedalWallHandEffectId_);
+        if (direction is EPedalWallDirectionType.Left or EPedalWallDirectionType.Right && Host.Model is { } model)
+            pedalWallHandEffectId_ = model.PlayLasting(StringConstDefine.EFFECT_PEDALWALL_HAND, direction == EPedalWallDirectionType.Right ? "ep_l_effect01_point" : "ep_r_effect01_point");
+    }
+
+    /// <param name="rot">into the wall</param>
+    public void PlayPedalWallFootEffect(bool isRight, Quaternion rot)
+    {
+        var context = EffectContext.Rent(StringConstDefine.EFFECT_PEDALWALL_FOOT, EEffectType.Normal, EShowInfoType.EHit);
+        context.BindTrans = isRight ? "ep_l_foot01_point" : "ep_r_foot01_point";
+        (context.PosModel, context.ScaleModel, context.RotModel, context.OffsetModel) = (EffectContext.EPosModel.FollowParentOnStart, EScaleModel.None, EffectContext.ERotModel.None, EOffsetModel.None);
+        context.Rotation = rot;
+        ZEffectManager.Instance.AddEffect(Host, context);
     }
 
     /// <summary>The parkour run begins.</summary>
@@ -59,12 +84,14 @@ public sealed class ParkourShowComp : ZComponent, IUpdate
     {
         foreach (var buff in (ReadOnlySpan<int>)[StringConstDefine.EFFECT_PARKOUR_FOOT, StringConstDefine.EFFECT_PARKOUR_RUN_FAST, StringConstDefine.EFFECT_LEVITATION_BODY])
             MoveEffects.ShowWhile(Host, buff, false);
+        ShowHand(default);
         if (Host.IsPlayer && Current is { IsOpen: true })
             Glow(default);
     }
 
     public override void OnDestroy()
     {
+        ShowHand(default);
         jumpConfig_ = null;
         lastJumpType_ = EJumpType.EDefault;
     }

@@ -23,11 +23,11 @@ public sealed partial class ZStateJumpComp : ZStateComponent
         EndUpperClips();
         (step_, type_) = (Host.GetLocalAttrJumpStep(), Host.GetLocalAttrJumpType());
         config_ = ConfigOf(type_);
-        Host.GetComponent<ParkourShowComp>()?.OnEnterState();
         if (!ZParkourDataUtil.NeedResetJump(Host, fromState))
             return;
         startTime_ = ZTimeUtils.FrameTime;
         Animate();
+        Host.GetComponent<ParkourShowComp>()?.OnEnterState();
         if (fromState == EActorState.ActorStateSwim)
             MoveEffects.Show(Host, StringConstDefine.EFFECT_SWIM_JUMP);
     }

@@ -31,7 +31,7 @@ public static class ZModel2RTLight
     static readonly Vector4 fromViewer = new(-0.35f, 0.5f, 0.79f, 1);
 
     /// <summary>What is not alive takes the light of the world, whose place is the camera's here.</summary>
-    static readonly Vector4 beforeThings = new Vector4(-0.35f, 0.5f, -0.79f, 0), brightness = new(1.6f, 1.5f, 1.3f, 1), aboveThings = new(0.5f, 0.54f, 0.64f, 1), belowThings = new(0.34f, 0.32f, 0.32f, 1);
+    static readonly Vector4 beforeThings = new Vector4(-0.35f, 0.5f, -0.79f, 0), brightness = new(1.35f, 1.27f, 1.12f, 1), aboveThings = new(0.5f, 0.54f, 0.64f, 1), belowThings = new(0.34f, 0.32f, 0.32f, 1);
 
     public static void SwitchLightType(CommandList cmd, int i, Vector4 cameraPos)
     {

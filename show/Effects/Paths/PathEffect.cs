@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.Define;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
@@ -10,8 +11,6 @@ namespace Orvex.ZEffect;
 /// </summary>
 sealed class PathEffect
 {
-    const string Address = "effect/guide";
-
     readonly ZPathWayItemBase way;
     readonly int start, end;
     readonly float speed, interval;
@@ -59,7 +58,7 @@ sealed class PathEffect
     long Show()
     {
         var (position, rotation) = Find();
-        var context = EffectContext.Rent(Address, EEffectType.Normal, EShowInfoType.EAttack);
+        var context = EffectContext.Rent(StringConstDefine.EFFECT_PATHWAY, EEffectType.Normal, EShowInfoType.EAttack);
         (context.Position, context.Rotation, context.IgnoreCullingLimit, context.PosModel) = (position, rotation, true, EffectContext.EPosModel.Custom);
         context.DestroyTime = float.MaxValue;
         return ZEffectManager.Instance.AddEffect(context);

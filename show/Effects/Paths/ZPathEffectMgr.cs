@@ -51,7 +51,8 @@ public sealed class ZPathEffectMgr : ZSingleton<ZPathEffectMgr>, ILifecycle, ISc
         if (effects.ContainsKey(pathName) || Load(pathName) is not { } way)
             return;
         var last = way.Points.Count - 1;
-        if (startIndex < 0 || endIndex < startIndex || endIndex > last)
+        endIndex = Math.Min(endIndex, last);
+        if (startIndex < 0 || endIndex < startIndex)
         {
             ZDebug.LogError($"[PathEffectInfo] PathWayItem startIndex:{startIndex} or endIndex:{endIndex} is invalid. path:{pathName} ");
             way.Recycle();

@@ -129,7 +129,7 @@ partial class ZEffect
 
     void StartBinder(EffectContext context, EffectBinder_Runtime binder)
     {
-        EffectBinder = binder;
+        (EffectBinder, lastSelectColor_) = (binder, Color.White);
         binder.OnLoaded();
         binder.SetIsBelongPlayer(context.BelongUuid == ZEntityMgr.Instance.PlayerUuid);
         binder.SetAlpha(lastAlpha_ = context.Alpha);

@@ -22,8 +22,8 @@ public sealed class ParabolaEffectShowComp : ZShowComp<ZParabolaEffectShowInfo, 
 
     bool HasTargets(long showId, int categoryId)
     {
-        if (Show.ShowContext.ProtocolParam is not null)
-            return true;
+        if (Show.ShowContext.ProtocolParam is { } param)
+            return param is { CustomParamVector3List.Count: > 0 } or { CustomParamLongList.Count: > 0 };
         ZDebug.LogError("延迟打击点至少需要一个目标或者位置参数 showId:{0} categoryId:{1}", showId, categoryId);
         return false;
     }

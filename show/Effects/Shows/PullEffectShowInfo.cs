@@ -7,6 +7,9 @@ namespace Orvex.ZGame;
 /// <summary>Runs along a drawn curve from whoever summoned the host to the host.</summary>
 public sealed class PullEffectShowInfo : ZShowInfo<PullEffectShowInfo, PullEffectData>
 {
+    /// <summary>A curve has to lead somewhere.</summary>
+    const float Shortest = 1e-3f;
+
     BoneTransformBinder startTrans_, endTrans_;
     Vector3? startPos_;
     long uid_;
@@ -56,8 +59,10 @@ public sealed class PullEffectShowInfo : ZShowInfo<PullEffectShowInfo, PullEffec
 
     void addEffect(string? addr, Vector3 start)
     {
-        if (!ZCurveMgr.Instance.TryGetCurvePos(Data.Share.curvePath, out var curve))
+        if (!ZCurveMgr.Instance.TryGetCurvePos(Data.Share.curvePath, out var curve) || (curveLen_ = curve.EvaluateDelta(0, curve.Length).Length) < Shortest)
         {
+            if (curve is not null)
+                ZCurveMgr.Instance.ReturnCurvePos(ref curve);
             ZDebug.LogError("牵引轨道没有配置曲线！！！ showId:{0} CategoryId:{1}", ShowId, CategoryId);
             // Asked once, not in every frame.
             uid_ = -1;
@@ -65,7 +70,6 @@ public sealed class PullEffectShowInfo : ZShowInfo<PullEffectShowInfo, PullEffec
         }
         var context = EffectContext.Rent(addr, EEffectType.Normal, InfoType);
         (uid_, context.DestroyTime, context.FromUuid, context.Position, context.PosModel) = (context.Uid, ClipDurationTime, ShowContext.AttackerUuid, start, EffectContext.EPosModel.Curve);
-        curveLen_ = MathF.Max(curve.EvaluateDelta(0, curve.Length).Length, 1e-3f);
         var way = context.CurveInfo!;
         (way.Curve, way.StartPos, way.EndPos) = (curve, start, endTrans_.Position);
         way.Scale = Vector3.Distance(way.EndPos, start) / curveLen_;

@@ -7,12 +7,7 @@ public sealed class ZEffectReplaceShowInfo : ZShowInfo<ZEffectReplaceShowInfo, E
 
     protected override void OnStop()
     {
-        if (Host!.GetAttr<long>(EAttrLocalType.EEffectReplaceId) != ShowId)
-            return;
-        var other = 0L;
-        foreach (var info in ShowComp!.Infos)
-            if (info is ZEffectReplaceShowInfo { IsPlaying: true } && info != this)
-                other = info.ShowId;
-        Host!.SetAttr(EAttrLocalType.EEffectReplaceId, other);
+        if (Host!.GetAttr<long>(EAttrLocalType.EEffectReplaceId) == ShowId)
+            Host!.SetAttr(EAttrLocalType.EEffectReplaceId, FindOther()?.ShowId ?? 0);
     }
 }

@@ -83,9 +83,7 @@ public sealed class ZLineRendererShowInfo : ZShowInfo<ZLineRendererShowInfo, Lin
             if (ends[i].TargetUUid == uuid)
             {
                 ShowEffects.Remove(ref ends[i].EndEffectUid);
-                var end = ends[i];
                 ends.RemoveAt(i);
-                end.Recycle();
             }
         line.Rebind = true;
         // The next target begins a new line.
@@ -125,7 +123,7 @@ public sealed class ZLineRendererShowInfo : ZShowInfo<ZLineRendererShowInfo, Lin
         (line.DefaultAddr, line.Rebind, line.LineTime, line.Count, line.LineRadius, line.ControlOffset) = (path, true, share.lineTime, share.count, share.width, share.ControlOffset);
         if (share.rangeList is { } ranges && share.rangeConfigs is { } looks)
             for (var i = 0; i < Math.Min(ranges.Count, looks.Count); i++)
-                line.GetOrCreateLineLengthConfigDict[(ranges[i].X, ranges[i].Y)] = looks[i];
+                line.GetOrCreateLineLengthConfigDict.TryAdd((ranges[i].X, ranges[i].Y), looks[i]);
     }
 
     void clearLine()

@@ -5,9 +5,7 @@ public sealed class ZLoadingEffectShowInfo : ZShowInfo<ZLoadingEffectShowInfo, L
 {
     protected override void OnShow()
     {
-        if (Data.Share.LoadingEffectType == EShowLoadingEffectType.EBlackFade)
-            CameraManager.Instance.PlayScreenEffect("fade_black");
-        else if (Data.Share.LoadingEffectType == EShowLoadingEffectType.EBlackFadeReverse)
-            CameraManager.Instance.PlayScreenEffect("fade_out");
+        if (Data.Share.LoadingEffectType is EShowLoadingEffectType.EBlackFade or EShowLoadingEffectType.EBlackFadeReverse)
+            ((LoadingEffectShowComp)ShowComp!).Fade(Data.Share.LoadingEffectType == EShowLoadingEffectType.EBlackFade, ShowContext);
     }
 }

@@ -103,6 +103,8 @@ public static class ShowText
             foreach (var (first, second) in pairs_)
                 if (LengthOf(owners, first) != LengthOf(owners, second))
                     throw new JsonException($"{first} and {second} need the same length");
+            if (record is AudioData { Share.isPostOnStop: true, BaseShare.IsLoop: true })
+                throw new JsonException("nobody would end a sound that begins at the end and goes round");
             records.Add(record);
         }
     }

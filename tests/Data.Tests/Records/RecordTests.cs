@@ -72,6 +72,10 @@ public class RecordTests
     {
         var read = MemoryPackSerializer.Deserialize<ActionData[]>(MemoryPackSerializer.Serialize(new ActionData[] { new() { motion = "run" + 1 }, new() { motion = "run" + 1 } }))!;
         Assert.Same(read[0].motion, read[1].motion);
+        var weapon = MemoryPackSerializer.Deserialize<WeaponControlDataShare>(MemoryPackSerializer.Serialize(new WeaponControlDataShare { WeaponMountL = ["run" + 1] }))!;
+        Assert.Same(read[0].motion, weapon.WeaponMountL![0]);
+        var all = MemoryPackSerializer.Deserialize<ZShowDataSourceTotal>(MemoryPackSerializer.Serialize(new ZShowDataSourceTotal { ClipDict = new() { ["run" + 1] = new() } }))!;
+        Assert.Same(read[0].motion, Assert.Single(all.ClipDict!).Key);
     }
 
     [Fact]

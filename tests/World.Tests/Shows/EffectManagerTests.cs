@@ -39,10 +39,10 @@ public sealed class EffectManagerTests : IDisposable
         Effects.LateUpdate(1 / 30f);
     });
 
-    static long Add(string address, float life)
+    static long Add(string address, float life, Vector3? place = null, long owner = 0)
     {
         var context = EffectContext.Rent(address, EEffectType.Normal, EShowInfoType.EAttack);
-        (context.Position, context.DestroyTime) = (new Vector3(0, Yard.Ground, 3), life);
+        (context.Position, context.DestroyTime, context.BelongUuid) = (place ?? new Vector3(0, Yard.Ground, 3), life, owner);
         return Effects.AddEffect(context);
     }
 
@@ -67,6 +67,22 @@ public sealed class EffectManagerTests : IDisposable
             sizes.Add(GC.GetTotalMemory(true));
         }
         Assert.InRange(sizes[^1] - sizes[1], long.MinValue, 300_000);
+    }
+
+    /// <summary>Fifty round the player, each farther away than the one before.</summary>
+    [Fact]
+    public void The_nearest_get_the_places_and_the_players_own_show_always()
+    {
+        fight.Ground.Until(() => fight.Player.Model!.Loaded);
+        var others = Enumerable.Range(0, 50).Select(i => Add("effect/flames", -1, new(i, Yard.Ground, 0))).ToArray();
+        var own = Enumerable.Range(0, 3).Select(_ => Add("effect/flames", -1, new(20, Yard.Ground, 0), fight.Player.Uuid)).ToArray();
+        Go(2.5f);
+        Assert.All(own, uid => Assert.Equal(0b11111u, Effects.GetGradeMask(uid)));
+        foreach (var grade in (EEffectLod[])[EEffectLod.EVeryLow, EEffectLod.EMedium])
+        {
+            var places = (int)Effects.GetEffectGradeLimit(grade);
+            Assert.Equal(others.Take(places), others.Where(uid => (Effects.GetGradeMask(uid) & 1u << (int)grade) != 0));
+        }
     }
 
     [Fact]

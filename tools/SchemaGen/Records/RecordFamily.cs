@@ -78,8 +78,24 @@ static class RecordFamily
                 source.Line($"{name} ??= [];");
             source.Line("}");
         }
+        if (interned && !record.IsPlain)
+            ShareTexts(source, record);
         Binding(source, record, family);
         return source.Line("}").ToString();
+    }
+
+    static void ShareTexts(Source source, StoredRecord record)
+    {
+        var lists = record.Members.Where(m => m.Type is "List<string>" or "string[]").ToArray();
+        var keys = record.Members.Where(m => m.Type.StartsWith("Dictionary<string,", StringComparison.Ordinal)).ToArray();
+        if (lists.Length + keys.Length == 0)
+            return;
+        source.Line().Line("[MemoryPackOnDeserialized]").Line("void ShareTexts()").Line("{");
+        foreach (var (name, _) in lists)
+            source.Line($"SharedTextFormatter.ShareAll({name});");
+        foreach (var (name, _) in keys)
+            source.Line($"{name} = SharedTextFormatter.ShareKeys({name});");
+        source.Line("}");
     }
 
     /// <summary>A record that is read gets its parts from the pools, so only new ones make their own.</summary>
