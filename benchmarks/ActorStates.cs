@@ -32,7 +32,7 @@ static class ActorStates
         actor.Attrs.SetHost(actor);
         actor.StateMachine = ZStateMachine.Rent();
         actor.StateMachine.Init(actor);
-        actor.MoveModuleComp!.Create();
+        actor.MoveModuleComp!.OnCreate();
         var control = new Control();
         control.SetHost(actor);
         control.OnCreate();

@@ -98,18 +98,7 @@ partial class ZEntity
         var collection = EntityArchetype.EntityCollection;
         collection?.Publish(new BeforeCreateLegacyComponentEvent { Entity = this });
         OnCreate();
-        foreach (var component in CompList)
-        {
-            component.ResetValid();
-            if (component.IsValid)
-                component.PreCreate();
-        }
-        foreach (var component in CompList)
-        {
-            component.ResetValid();
-            if (component.IsValid)
-                component.Create();
-        }
+        EntityArchetype.Create(CompList);
         watchers_.OnCreate();
         foreach (var show in Shows)
             if (show is { IsValid: true })
@@ -179,9 +168,7 @@ partial class ZEntity
         EntityState = EEntityState.EDestroying;
         DestroyType = destroyType;
         eventDispatcher_.Clear();
-        for (var i = CompList.Length - 1; i >= 0; i--)
-            if (CompList[i].IsValid)
-                CompList[i].Destroy();
+        EntityArchetype.Destroy(CompList);
         watchers_.OnDestroy();
         for (var i = Shows.Length - 1; i >= 0; i--)
             if (Shows[i] is { IsValid: true } show)

@@ -45,15 +45,25 @@ public sealed partial class ZEventDispatcher
     public void Clear()
     {
         for (var i = 0; i < eventCount; i++)
-            for (var node = heads[i]; node != null; node = node.next)
-                Remove(node);
-        if (firing == 0)
-            UnlinkAll();
+            for (var node = heads[i]; node != null;)
+            {
+                var next = node.next;
+                if (firing > 0)
+                    Remove(node);
+                else
+                    node.Leave();
+                node = next;
+            }
+        if (firing > 0)
+            return;
+        Array.Clear(heads, 0, eventCount);
+        eventCount = 0;
     }
 
     void Add(EEventLocalType et, ZEventHandlerCloneable handler)
     {
-        if (!ZEventCreator.CheckEventHandler(et, handler))
+        // One that was a link for this event before has been checked.
+        if (handler.type != et && !ZEventCreator.CheckEventHandler(et, handler))
             throw InvalidArguments();
         var at = Find(et);
         if (at < 0)
@@ -144,8 +154,7 @@ public sealed partial class ZEventDispatcher
             head = node.next;
         else
             node.previous.next = node.next;
-        (node.next, node.previous, node.dispatcher, node.isRemoved) = (null, null!, null, false);
-        node.Source!.DeRef();
+        node.Leave();
         if (head != null)
             return;
         eventCount--;

@@ -18,6 +18,7 @@ public abstract class ZEventHandlerCloneable : IEventHandler
     internal ZEventDispatcher? dispatcher;
 
     /// <inheritdoc cref="dispatcher"/>
+    /// <remarks>It stays when the chain is left.</remarks>
     internal EEventLocalType type;
 
     /// <summary>Unregistered while its chain was being called: it leaves the chain afterwards.</summary>
@@ -52,6 +53,13 @@ public abstract class ZEventHandlerCloneable : IEventHandler
             throw new InvalidOperationException("cannot deref a cloned handler");
         if (--refCount_ == 0)
             source_ = null;
+    }
+
+    /// <summary>Belongs to no chain any more. The chain itself is its dispatcher's.</summary>
+    internal void Leave()
+    {
+        (next, previous, dispatcher, isRemoved) = (null, null!, null, false);
+        Source!.DeRef();
     }
 
     protected abstract ZEventHandlerCloneable CreateCopy();

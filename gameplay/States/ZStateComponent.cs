@@ -14,7 +14,11 @@ public abstract class ZStateComponent : ZComponent, IUpdate
     readonly ZEventHandler onMoveComplete_;
     LastAnimation last_;
 
-    protected ZStateComponent() => onMoveComplete_ = new(OnMoveComplete);
+    protected ZStateComponent()
+    {
+        onMoveComplete_ = new(OnMoveComplete);
+        Enabled = false;
+    }
 
     protected static Global Global => ZGlobalMgr<Global>.Instance;
 
@@ -31,8 +35,6 @@ public abstract class ZStateComponent : ZComponent, IUpdate
 
     protected float TurnVelocity =>
         Host.TryGetAttr<float>(EAttrType.AttrTurnVelocity, out var own) && !Mathf.Approximately(own, 0) ? own : Global.TurnVelocity;
-
-    public sealed override void OnPreCreate() => Enabled = false;
 
     public virtual void Init(EActorState fromState)
     {

@@ -15,7 +15,7 @@ public sealed class ZStateMachine : IObjPooled
     static readonly ZObjectPool<ZStateMachine> pool_ = new(static () => new ZStateMachine(), PoolSize, PoolSize);
     static readonly HashSet<EActorState> unknown_ = [];
 
-    readonly Dictionary<EActorState, ZState> states_ = [];
+    readonly ZState[] states_ = new ZState[(int)EActorState.ActorStateAll];
 
     ZStateMachine()
     {
@@ -45,7 +45,7 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStateLevitationComp>(EActorState.ActorStateLevitation);
         // In the others actors are shown as they stand and walk, until they get presentations of their own.
         for (var state = EActorState.ActorStateDefault; state < EActorState.ActorStateAll; state++)
-            if (!states_.ContainsKey(state))
+            if (states_[(int)state] == null)
                 Add(new ZStateDefault(state));
     }
 
@@ -53,7 +53,7 @@ public sealed class ZStateMachine : IObjPooled
 
     public EActorState CurrentState { get; private set; } = EActorState.ActorStateBorn;
 
-    public ZState Current => states_[CurrentState];
+    public ZState Current => states_[(int)CurrentState];
 
     public static ZStateMachine Rent() => pool_.Rent();
 
@@ -127,7 +127,7 @@ public sealed class ZStateMachine : IObjPooled
     void Add(ZState state)
     {
         state.Init(this);
-        states_.Add(state.State, state);
+        states_[(int)state.State] = state;
     }
 
     void Add<T>(EActorState state) where T : ZStateComponent => Add(new ZStateOf<T>(state));
@@ -135,7 +135,7 @@ public sealed class ZStateMachine : IObjPooled
     /// <summary>The server may name states that this client does not show.</summary>
     EActorState Known(EActorState state)
     {
-        if (states_.ContainsKey(state))
+        if ((uint)state < (uint)states_.Length)
             return state;
         if (unknown_.Add(state))
             ZDebug.LogError("[ZStateMachine] no presentation of state {0}, ent:{1}", state, Host.Uuid);

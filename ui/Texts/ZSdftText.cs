@@ -130,6 +130,8 @@ public sealed partial class ZSdftText : SdfText, IWidget, IWidgetUpdater, IPoint
     Dictionary<LanguageType, float> CollectSizes()
     {
         var sizes = new Dictionary<LanguageType, float>();
+        if (GetComponent<ZAutoTextSize>())
+            return sizes;
         foreach (var info in FontInfoList)
             sizes[info.Type] = info.FondSize;
         sizes.TryAdd(LanguageType.zh_Hans, FontSize);

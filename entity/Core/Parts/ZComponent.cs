@@ -23,16 +23,6 @@ public abstract class ZComponent : ILegacyComponent
     /// <summary>The next question is answered anew, for another life of the host.</summary>
     public void ResetValid() => valid = null;
 
-    public void PreCreate() => OnPreCreate();
-
-    public void Create() => OnCreate();
-
-    public void Destroy()
-    {
-        OnDestroy();
-        enabled_ = true;
-    }
-
     public void Delete() => OnDelete();
 
     public void ShapeShift() => OnShapeShift();

@@ -4,7 +4,7 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>Has something to say: because of a task, or as it stands.</summary>
+/// <summary>Somebody who has something to say, because of a quest or by himself.</summary>
 [RegisterService]
 public sealed class HasDialogCondition() : ZCondition(EGlobalConditionType.GlobalConditionTypeHasDialog, 0)
 {
@@ -12,22 +12,15 @@ public sealed class HasDialogCondition() : ZCondition(EGlobalConditionType.Globa
     {
         if (ZEntityMgr.Instance.GetEntity(uuid) is not { EntType: EEntityType.EntNpc } npc)
             return false;
-        var id = npc.GetAttr<int>(EAttrType.AttrId);
-        return QuestMgr.Instance.GetNpcQuestTalkState(id) switch
-        {
-            ENpcQuestTalkState.Have => true,
-            ENpcQuestTalkState.ChangedNone => false,
-            _ => NpcTableBase.GetTable(false)!.TryGetValue(id, out var row) && Talks(row.DialogFlow, npc.GetAttrObjState()),
-        };
-    }
-
-    /// <param name="flows">one for all states, or rows of a state and its own</param>
-    static bool Talks(Halvor.Table.Int32Table flows, int state)
-    {
-        if (flows.Length == 1 && flows[0].Length == 1)
-            return flows[0][0] != 0;
-        foreach (var flow in flows)
-            if (flow.Length == 2 && flow[0] == state && flow[1] != 0)
+        if (QuestMgr.Instance.GetNpcQuestTalkState(npc.BaseId) is not ENpcQuestTalkState.None and var state)
+            return state == ENpcQuestTalkState.Have;
+        if (!NpcTableBase.GetTable(false)!.TryGetValue(npc.BaseId, out var row, false))
+            return false;
+        // One talk for always, or one for each state.
+        if (row.DialogFlow.Length == 1 && row.DialogFlow[0].Length == 1)
+            return row.DialogFlow[0][0] != 0;
+        foreach (var talk in row.DialogFlow)
+            if (talk.Length == 2 && talk[0] == npc.GetAttrObjState() && talk[1] != 0)
                 return true;
         return false;
     }

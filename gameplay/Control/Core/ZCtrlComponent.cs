@@ -11,7 +11,9 @@ namespace Orvex.ZGame;
 public abstract class ZCtrlComponent : ZComponent
 {
     bool isInitialized_;
-    ZEventHandler onMoveCompleteEvent_ = null!;
+    readonly ZEventHandler onMoveCompleteEvent_;
+
+    protected ZCtrlComponent() => onMoveCompleteEvent_ = new(OnMoveComplete);
 
     protected static Global Global => ZGlobalMgr<Global>.Instance;
     protected static GlobalParkour GlobalParkour => ZGlobalMgr<GlobalParkour>.Instance;
@@ -30,8 +32,6 @@ public abstract class ZCtrlComponent : ZComponent
     protected MoveContext? MoveContext => Host.MoveModuleComp?.MoveContext;
 
     protected EActorState CurrentState => Host.StateMachine.CurrentState;
-
-    public override void OnPreCreate() => onMoveCompleteEvent_ ??= new(OnMoveComplete);
 
     public virtual void Init(EActorState fromState)
     {

@@ -39,7 +39,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         ComboCountMgr.Uninit();
         EnergyMgr.UnInit();
         base.OnDestroy();
-        LockComp = null!;
+        (LockComp, Enabled) = (null!, true);
     }
 
     protected override void RegStateCtrl()

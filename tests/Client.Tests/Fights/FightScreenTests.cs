@@ -72,24 +72,29 @@ public sealed class FightScreenTests(RunningGame game)
         Meet(world, player, Wolf);
         world.StepUntil(() => Exists("combat/second/body/icon"));
         Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.T, 0, 0));
-        world.StepUntil(() => player.State == server::Zproto.EActorState.ActorStateSkill);
-        var used = player.Scene.Now;
+        var used = TimeOf(() => player.State == server::Zproto.EActorState.ActorStateSkill);
         Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.T, 0, 0));
         var ring = Find<ZImage>("combat/second/body/cooldown/waiting");
         foreach (var passed in new[] { 2000, 5000, 7500 })
         {
-            // It was drawn after the frame before, which may have taken long.
-            var (before, now) = (0L, player.Scene.Now);
+            var now = TimeOf(() => player.Scene.Now >= used.To + passed);
+            Assert.InRange(ring.FillAmount * 8, 7.9f - (now.To - used.From) / 1000f, 8.1f - (now.From - used.To) / 1000f);
+        }
+        var end = TimeOf(() => Find<CanvasGroup>("combat/second/body/cooldown").Alpha == 0);
+        Assert.True(end.To - used.From >= 7900 && end.From - used.To <= 8200, $"{used} to {end}");
+        CallLuaBridge.CloseUI("combat");
+
+        // Whatever happens in a frame may happen at its begin or its end, and some frames are long.
+        (long From, long To) TimeOf(Func<bool> condition)
+        {
+            var frame = (From: 0L, To: player.Scene.Now);
             world.StepUntil(() =>
             {
-                (before, now) = (now, player.Scene.Now);
-                return now >= used + passed;
+                frame = (frame.To, player.Scene.Now);
+                return condition();
             });
-            Assert.InRange(ring.FillAmount * 8, 7.9f - (now - used) / 1000f, 8.1f - (before - used) / 1000f);
+            return frame;
         }
-        world.StepUntil(() => Find<CanvasGroup>("combat/second/body/cooldown").Alpha == 0);
-        Assert.InRange(player.Scene.Now - used, 7900, 8200);
-        CallLuaBridge.CloseUI("combat");
     }
 
     /// <summary>On small, large and wide screens, at once.</summary>

@@ -27,6 +27,7 @@ public abstract class SampleStage : ViewStage
             ZUiRoot.Instance.SetLayerTrans(view!, EUiLayer.UILayerTop);
             ZUiRoot.Instance.ResetViewTrans(view!);
             Frames(2);
+            Assert.Equal(((RectTransform)view!.Transform.Parent!).Rect, ((RectTransform)view.Transform).Rect);
         }
     }
 

@@ -53,6 +53,7 @@ public sealed class SampleWidgetTests(RunningGame game) : SampleStage(game, "ui/
         Frames(2);
         Assert.Equal((34, FontStyle.Bold, ZText.ETextEffect.Underlay), (text.FontSize, text.Style, text.TextEffect));
         Assert.True(text.preferredWidth > 80);
+        Assert.Empty(Of<ZSdftText>("fitted").FontInfoDict);
         Of<ZPanel>().UIStyle!.SwitchStyle(UIStyle.Dark);
         Assert.Equal(UIStyle.Dark, Of<ZText>("plain").UIStyle);
     }

@@ -117,19 +117,22 @@ public sealed class SceneSwitchTests(RunningGame game)
         }
     }
 
-    /// <summary>Scripts and the server ask for places at any moment, also while the player is on the way to another.</summary>
+    /// <summary>
+    /// Scripts and the server ask for places at any moment, also while the player is on the way to another. SCENE_CHANGES=1000 asks as often.
+    /// </summary>
     [Fact]
     public void Whatever_is_asked_for_on_the_way_the_player_arrives()
     {
-        const int rounds = 12;
+        var left = int.Parse(Environment.GetEnvironmentVariable("SCENE_CHANGES") ?? "18");
         using var world = new LocalWorld();
         var player = Enter(world);
         var random = new Random(11);
-        for (var round = 0; round < rounds; round++)
+        while (left > 0)
         {
             for (var asked = 0; asked == 0 || random.Next(3) == 0; asked++)
             {
                 Ask();
+                left--;
                 var frames = random.Next(300);
                 world.StepUntil(() => frames-- <= 0);
             }
@@ -137,9 +140,9 @@ public sealed class SceneSwitchTests(RunningGame game)
             Assert.Equal(ESwitchState.ENone, StageMgr.Instance.SwitchStage);
             // A wall may be in the way, but nothing is above.
             Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.Space, 0, 0));
-            world.StepUntil(() => player.State != 0);
+            world.StepUntil(() => Walker.State != EActorState.ActorStateDefault);
             Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.Space, 0, 0));
-            world.StepUntil(() => (int)player.State is 0 or (int)EActorState.ActorStateSwim);
+            world.StepUntil(() => Walker.State is EActorState.ActorStateDefault or EActorState.ActorStateSwim);
         }
 
         void Ask()

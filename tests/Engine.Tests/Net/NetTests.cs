@@ -26,7 +26,7 @@ public sealed class NetTests : IDisposable
                 next();
             }
         };
-        thread = new(loop.Run);
+        thread = new(loop.Run) { IsBackground = true };
     }
 
     public void Dispose()
@@ -220,7 +220,7 @@ public sealed class NetTests : IDisposable
     [Fact]
     public void Datagrams_go_both_ways_and_allocate_nothing()
     {
-        using var peer = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        using var peer = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 300_000 };
         peer.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         const int rounds = 4000, window = 500;
         long before = 0, least = long.MaxValue;   // others in the process allocate now and then, a datagram would each time

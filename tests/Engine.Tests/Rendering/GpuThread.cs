@@ -46,6 +46,8 @@ static class GpuThread
                 done.SetException(e);
             }
         });
+        // A driver that never comes back may not keep the whole run from its end.
+        Assert.True(((IAsyncResult)done.Task).AsyncWaitHandle.WaitOne(TimeSpan.FromMinutes(20)), "the driver hangs");
         done.Task.GetAwaiter().GetResult();
     }
 }

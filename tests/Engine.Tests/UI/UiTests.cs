@@ -36,6 +36,19 @@ public class UiTests : UiStage
         Assert.Equal((rect.AnchoredPosition, w + 200 * (maxX - minX)), (copy.AnchoredPosition, copy.Rect.Width));
     }
 
+    /// <summary>Views are made before they get their place, and lists in them lay themselves out at once.</summary>
+    [Fact]
+    public void A_canvas_that_stood_alone_for_a_while_fills_its_place()
+    {
+        var view = new Scenode("view").AddComponent<Canvas>();
+        var rect = (RectTransform)view.Transform;
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, new(-20, 0));
+        Canvas.ForceUpdateCanvases();
+        Assert.Equal(Screen.Width, rect.Rect.Width);
+        rect.SetParent(canvas.Transform, false);
+        Assert.Equal((((RectTransform)canvas.Transform).Rect.Width - 20, Vector2.One, Vector2.Zero), (rect.Rect.Width, rect.AnchorMax, rect.AnchoredPosition));
+    }
+
     [Fact]
     public void A_plain_object_keeps_its_place_when_it_becomes_a_rectangle()
     {

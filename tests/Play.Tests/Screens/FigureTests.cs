@@ -42,13 +42,13 @@ public sealed class FigureTests : IDisposable
     }
 
     /// <summary>Whatever the stage takes or changes.</summary>
-    static object State => new
+    static (int Assets, object Scene) State => (ResourceManager.AssetCache.Count, new
     {
-        Models = ZModelManager.Instance.ModelCount, Assets = ResourceManager.AssetCache.Count, Camera = CameraManager.Instance.CurrentState,
+        Models = ZModelManager.Instance.ModelCount, Camera = CameraManager.Instance.CurrentState,
         Templates = CameraManager.Instance.Machine!.GetStateInstance(ECameraState.UnrealScene)!.RuntimeTemplateDict.Count,
         Seen = CameraManager.Instance.MainCamera!.CullingMask, CameraManager.Instance.MainCamera.OcclusionCulling, Effects = CameraManager.Instance.CurVolume!.Enabled,
         Rim = ZCompositionAfterLightingPass.Instance?.RimLight, Mirrors = ZPlanarReflectionsRenderPass.IsRuntimeActive,
-    };
+    });
 
     [Fact]
     public void The_world_is_as_before_however_often_and_early_it_was_closed()
@@ -71,7 +71,10 @@ public sealed class FigureTests : IDisposable
             stage.Frames(2);
         }
         stage.Frames(10);
-        Assert.Equal(before, State);
+        var after = State;
+        // What was loaded before may have gone meanwhile.
+        Assert.Equal(before.Scene, after.Scene);
+        Assert.InRange(after.Assets, 0, before.Assets);
     }
 
     [Fact]

@@ -1,7 +1,11 @@
 using Data.Tests;
+using Halvor.Table;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
+using Orvex.ZGame.Timeline;
+using VeltEngine;
+using VeltEngine.Timeline;
 using Zproto;
 
 namespace World.Tests;
@@ -103,6 +107,41 @@ public sealed class ClientEntityTests : IDisposable
             return seen.Count > 1 && Scene.Entities.EntityDict.Count == 0;
         });
         Assert.Equal([320, 321], seen.Select(uuid => (int)(uuid >> 16)).Order());
+    }
+
+    [Fact]
+    public void Who_is_hidden_by_a_timeline_comes_back_after_it()
+    {
+        const int place = 200;
+        var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, place, 5, (EAttrType.AttrTableUid, place));
+        var clip = new HideLevelEntityClip { behaviour = new() { entityType = EEntityType.EntNpc, entityId = place } };
+        var director = new Scenode("show").AddComponent<TimelineDirector>();
+        director.Asset = new TimelineAsset { Tracks = { new HideLevelEntityTrack { Clips = { new() { Asset = clip, Duration = 1 } } } } };
+        director.Play();
+        director.Time = 0.5;
+        director.Evaluate();
+        Assert.True(npc.GetAttr<bool>(EAttrModelType.EModelRenderInvisible));
+        director.Stop();
+        Assert.False(npc.GetAttr<bool>(EAttrModelType.EModelRenderInvisible));
+        VeltObject.DestroyImmediate(director.Scenode);
+    }
+
+    [Theory]
+    [InlineData(5, 0, ENpcQuestTalkState.None, false)]
+    [InlineData(5, 0, ENpcQuestTalkState.Have, true)]
+    [InlineData(8, 0, ENpcQuestTalkState.None, true)]
+    [InlineData(8, 0, ENpcQuestTalkState.ChangedNone, false)]
+    [InlineData(9, 1, ENpcQuestTalkState.None, true)]
+    [InlineData(9, 2, ENpcQuestTalkState.None, false)]
+    public void People_have_something_to_say_for_a_quest_or_in_their_state(int kind, int state, ENpcQuestTalkState quest, bool isMet)
+    {
+        var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, 1, kind);
+        npc.PureComponents.Get<AttrObjStateComponent>().State = state;
+        QuestMgr.Instance.SetNpcQuestTalkState(kind, quest);
+        var row = new WritableInt32Array();
+        row.Add((int)EGlobalConditionType.GlobalConditionTypeHasDialog);
+        Assert.Equal(isMet, new HasDialogCondition().Check(row, npc.Uuid, 0));
+        QuestMgr.Instance.ClearNpcQuestTalkState();
     }
 
     [Fact]

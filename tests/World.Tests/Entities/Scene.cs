@@ -47,7 +47,8 @@ sealed class Scene : IDisposable
             .Add("SceneTable", $$"""[{ "Id": {{SceneId}} }]""")
             .Add("NpcTable", $$"""
                 [{ "Id": 5, "ModelID": {{ModelId}} },
-                { "Id": 7, "ModelID": {{ModelId}}, "IdlePool": ["wave", "cheer"], "IdlePoolInfo": [[1, 3], [1, 1]], "IdlePoolInterval": 15, "DialogFlow": [[2, 31], [3, 0]] }]
+                { "Id": 7, "ModelID": {{ModelId}}, "IdlePool": ["wave", "cheer"], "IdlePoolInfo": [[1, 3], [1, 1]], "IdlePoolInterval": 15 },
+                { "Id": 8, "ModelID": {{ModelId}}, "DialogFlow": [[7]] }, { "Id": 9, "ModelID": {{ModelId}}, "DialogFlow": [[1, 7], [2, 0]] }]
                 """)
             .Add("MonsterTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": 101, "MonsterType": 2 }, { "Id": 7, "ModelID": 102 }, { "Id": 8, "ModelID": 103 }]""")
             .Add("BattlePetTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": {{ModelId}}, "FollowType": 1 }]""")

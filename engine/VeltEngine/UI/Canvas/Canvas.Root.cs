@@ -6,6 +6,9 @@ public sealed partial class Canvas
 {
     float scaleFactor = 1;
 
+    /// <summary>The rectangle as it was before the canvas stood alone and took that of the screen.</summary>
+    (Vector2 Min, Vector2 Max, Vector2 Pivot, Vector2 Size, Vector2 Place, Vector3 Scale)? own;
+
     /// <summary>
     /// Roots and nested ones that are sorted for themselves have a picture of their own, unless a canvas above is switched off.
     /// </summary>
@@ -41,6 +44,7 @@ public sealed partial class Canvas
         if (renderMode_ == RenderMode.WorldSpace)
             return;
         var rect = Rect;
+        own ??= (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta, rect.AnchoredPosition, rect.LocalScale);
         rect.AnchorMin = rect.AnchorMax = default;
         rect.Pivot = new Vector2(0.5f, 0.5f);
         rect.SizeDelta = screen / scaleFactor;
@@ -48,6 +52,17 @@ public sealed partial class Canvas
             SetPose(new Vector3(screen.X / 2, screen.Y / 2), Quaternion.Identity, scaleFactor);
         else
             FitCamera(worldCamera_!, screen);
+    }
+
+    /// <summary>Hung below another canvas, it is a part of that one again.</summary>
+    internal void ParentChanged()
+    {
+        if (own is not { } before || IsRoot)
+            return;
+        own = null;
+        var rect = Rect;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (before.Min, before.Max, before.Pivot, before.Size);
+        (rect.AnchoredPosition, rect.LocalScale) = (before.Place, before.Scale);
     }
 
     /// <summary>Fills the camera's view at the plane's distance.</summary>

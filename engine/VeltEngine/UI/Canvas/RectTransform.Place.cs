@@ -75,7 +75,11 @@ public sealed partial class RectTransform
             anchoredPosition_ = (Vector2)LocalPosition - Origin;
     }
 
-    private protected override void ParentChanged() => Refresh();
+    private protected override void ParentChanged()
+    {
+        Canvas?.ParentChanged();
+        Refresh();
+    }
 
     internal override void ActiveChanged()
     {
