@@ -55,13 +55,13 @@ partial class ZEntityHelper
     public static ZModel? GetSingleModelByBelongType(ZEntity host, EModelBelongFlags belongFlags)
     {
         var models = ZModelManager.Instance;
-        if (belongFlags.HasFlag(EModelBelongFlags.ESelf) && host.Model != null)
+        if ((belongFlags & EModelBelongFlags.ESelf) != 0 && host.Model != null)
             return host.Model;
-        if (belongFlags.HasFlag(EModelBelongFlags.EResonanceModel) && models.TryGetSummonModel(host, ESummonModelType.EResonance, out var resonance))
+        if ((belongFlags & EModelBelongFlags.EResonanceModel) != 0 && models.TryGetSummonModel(host, ESummonModelType.EResonance, out var resonance))
             return resonance;
-        if (belongFlags.HasFlag(EModelBelongFlags.ERideModel))
+        if ((belongFlags & EModelBelongFlags.ERideModel) != 0)
             return host.GetRideModel();
-        return belongFlags.HasFlag(EModelBelongFlags.EPlantModel) && models.TryGetSummonModel(host, ESummonModelType.EPlant, out var plant) ? plant : null;
+        return (belongFlags & EModelBelongFlags.EPlantModel) != 0 && models.TryGetSummonModel(host, ESummonModelType.EPlant, out var plant) ? plant : null;
     }
 
     /// <summary>All bodies that the flags name. The list is valid until the next call.</summary>
@@ -69,13 +69,13 @@ partial class ZEntityHelper
     {
         var models = ZModelManager.Instance;
         modelBelongFlagsList_.Clear();
-        if (belongFlags.HasFlag(EModelBelongFlags.ESelf))
+        if ((belongFlags & EModelBelongFlags.ESelf) != 0)
             Add(host.Model);
-        if (belongFlags.HasFlag(EModelBelongFlags.EResonanceModel) && models.TryGetSummonModel(host, ESummonModelType.EResonance, out var resonance))
+        if ((belongFlags & EModelBelongFlags.EResonanceModel) != 0 && models.TryGetSummonModel(host, ESummonModelType.EResonance, out var resonance))
             Add(resonance);
-        if (belongFlags.HasFlag(EModelBelongFlags.ERideModel))
+        if ((belongFlags & EModelBelongFlags.ERideModel) != 0)
             Add(host.GetRideModel() ?? (models.TryGetDelayReturnModel(host, ESummonModelType.ERide, out var leaving) ? leaving : null));
-        if (belongFlags.HasFlag(EModelBelongFlags.EPlantModel) && models.TryGetSummonModel(host, ESummonModelType.EPlant, out var plant))
+        if ((belongFlags & EModelBelongFlags.EPlantModel) != 0 && models.TryGetSummonModel(host, ESummonModelType.EPlant, out var plant))
             Add(plant);
         return modelBelongFlagsList_;
 

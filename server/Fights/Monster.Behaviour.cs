@@ -46,9 +46,13 @@ sealed partial class Monster
     protected override void Die(Fighter? killer)
     {
         base.Die(killer);
-        (killer as Player)?.Defeat(rule.Id);
-        if (rule.Loot != 0 && killer is Player owner)
-            Scene.Add(new Drop(rule.Loot, Place, owner));
+        // All whom it fought have their share.
+        foreach (var player in hate.Keys.OfType<Player>())
+        {
+            player.Defeat(rule.Id);
+            if (rule.Loot != 0)
+                Scene.Add(new Drop(rule.Loot, Place, player));
+        }
         Calm();
         Scene.After(BodyTime, () => Scene.Remove(this));
         Scene.After(ReturnTime, Return);

@@ -51,7 +51,6 @@ public sealed partial class RoadTests
                 QualityGradeSetting.QualityGrade = grade;
                 walker.Pass(0.5f);
                 var ofWorld = Draws();
-                CallLuaBridge.OpenUI("figure");
                 world.StepUntil(IsFigureShown);
                 foreach (var body in VeltObject.FindAll<Animator>().Where(each => each.Scenode.Layer == ZLayerUtils.LAYER_UNREALSCENE))
                 {
@@ -68,9 +67,16 @@ public sealed partial class RoadTests
             }
         }
 
+        // Arriving somewhere closes it.
         static bool IsFigureShown()
         {
-            LuaClient.GetMainState().Run("function is_figure_shown() local view = Z.UIMgr.open.figure return view and view.model and view.model.Loaded or false end", "@tests");
+            LuaClient.GetMainState().Run("""
+                function is_figure_shown()
+                    local view = Z.UIMgr.open.figure
+                    if not view then Z.UIMgr:Open("figure") end
+                    return view and view.model and view.model.Loaded or false
+                end
+                """, "@tests");
             using var shown = LuaClient.GetMainState().GetFunction("is_figure_shown")!;
             return shown.Invoke<bool>();
         }

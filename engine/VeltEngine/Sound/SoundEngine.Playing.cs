@@ -98,7 +98,7 @@ partial class SoundEngine
     static void Play(string name, BankData bank, Playing post, ExternalSource[]? sources)
     {
         var sound = bank.Sounds[name];
-        if (sound.Once && mixer.Voices.Exists(voice => voice.Sound == sound && !voice.IsStopping))
+        if (sound.Once && IsHeard(sound))
             return;
         if (OpenMedia(sound, bank, post.On, sources) is not { } media)
             return;
@@ -108,6 +108,14 @@ partial class SoundEngine
         post.On.Follow();
         mixer.Add(post, name, sound, media, mixer.FindBus(sound.Bus), detune);
         post.Voices++;
+    }
+
+    static bool IsHeard(SoundData sound)
+    {
+        foreach (var voice in mixer.Voices)
+            if (voice.Sound == sound && !voice.IsStopping)
+                return true;
+        return false;
     }
 
     static void MakeRoom(SoundData sound)

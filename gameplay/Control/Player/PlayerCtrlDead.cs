@@ -47,6 +47,9 @@ public sealed class PlayerCtrlDead : PlayerCtrlBase
     public override void OnExit(EActorState toState)
     {
         EndReaction(toState);
+        // Who was cut off may have missed how he got up.
+        if (isOpenDead_ && toState != EActorState.ActorStateResurrection)
+            LuaClient.Instance?.CallTableFunc(null, "Z.Game.OnResurrection");
         (isOpenDead_, deadType_) = (false, EDeathType.EDeathTypeNull);
         base.OnExit(toState);
     }

@@ -8,7 +8,7 @@ public sealed class SimpleMove : MoveModeBase
     public override void OnMove(float deltaTime)
     {
         var ctx = ModuleComp.MoveContext!;
-        MoveComp.SimpleMove(ctx.targetPosition, ctx.moveOption.HasFlag(EMoveOption.EStickGround), false, 0);
+        MoveComp.SimpleMove(ctx.targetPosition, (ctx.moveOption & EMoveOption.EStickGround) != 0, false, 0);
         if (ctx.isNeedPredictMove && Host.IsPlayer)
             MoveComp.PlayerPredictNextMove(Vector3.Zero, 0, 0);
     }
@@ -16,7 +16,7 @@ public sealed class SimpleMove : MoveModeBase
     public override void OnMoveGO(float deltaTime)
     {
         var ctx = ModuleComp.MoveGOContext!;
-        MoveComp.SimpleMoveGo(ctx.targetPosition, ctx.moveOption.HasFlag(EMoveOption.EStickGround));
+        MoveComp.SimpleMoveGo(ctx.targetPosition, (ctx.moveOption & EMoveOption.EStickGround) != 0);
     }
 
     public override void Recycle() => ZObjectPool<SimpleMove>.Shared.Recycle(this);

@@ -17,10 +17,10 @@ partial class MoveComp
         var (target, front) = (from + offset, offset.Normalized * Host.Model!.GetAttrGoRadius());
         var result = default(EMoveResult);
         if ((moveOption & (EMoveOption.ECheckHorHit | EMoveOption.ECheckVerHit)) != 0 && ZPhysics.CheckCollideRayCast(from, target + front, BlockLayerMask, out _)
-            || moveOption.HasFlag(EMoveOption.ECheckField) && ZHitMgr.Instance.CheckBeBlockByField(Host, from, target + front, out var surface)
+            || (moveOption & EMoveOption.ECheckField) != 0 && ZHitMgr.Instance.CheckBeBlockByField(Host, from, target + front, out var surface)
                 && Vector3.Dot(surface - from, surface - (target + front)) < 0)
             (target, result) = (from, EMoveResult.EHitHappened);
-        if (moveOption.HasFlag(EMoveOption.ECheckCliff))
+        if ((moveOption & EMoveOption.ECheckCliff) != 0)
         {
             var step = offset.Length * MathF.Tan(Global.MoveSlopeLimit * Mathf.Deg2Rad);
             if (ZPhysics.IsOnCliff(target + front, height + step + 0.5f * Global.NavMeshRadius, CliffRadius, -1, false))
@@ -29,9 +29,9 @@ partial class MoveComp
                 result |= EMoveResult.ECliffHappened;
             }
         }
-        if (moveOption.HasFlag(EMoveOption.EStickGround) && TryGetGround(target, out var ground))
+        if ((moveOption & EMoveOption.EStickGround) != 0 && TryGetGround(target, out var ground))
             target = ground + Vector3.Up * height;
-        if (moveOption.HasFlag(EMoveOption.EIsPredict))
+        if ((moveOption & EMoveOption.EIsPredict) != 0)
             Host.SetLocalAttrVirtualTargetPos(target);
         else
             Host.SetLocalAttrVirtualPos(target);

@@ -39,13 +39,13 @@ partial class MoveComp
         Vector3 target = Host.GetLocalAttrVirtualPos(), position = Host.GetAttrGoPosition();
         if (!IsSound(offset, nameof(MoveGo)) || !IsSound(target, nameof(MoveGo)))
             return 0;
-        if (moveOption.HasFlag(EMoveOption.EIsConfine))
+        if ((moveOption & EMoveOption.EIsConfine) != 0)
             offset = new(0, offset.Y, 0);
-        var isOnGround = moveOption.HasFlag(EMoveOption.EStickGround)
+        var isOnGround = (moveOption & EMoveOption.EStickGround) != 0
             && (Host is CharEnt { IsRobot: true } || Host.EntType is not (EEntityType.EntChar or EEntityType.EntVehicle));
         var way = target - position;
         var next = target;
-        if (moveOption.HasFlag(EMoveOption.EGOIgnoreVPos))
+        if ((moveOption & EMoveOption.EGOIgnoreVPos) != 0)
             next = position + offset;
         else if (!isOnGround && offset == Vector3.Zero && way == Vector3.Zero)
             return 0;
@@ -87,9 +87,9 @@ partial class MoveComp
 
     EMoveResult FeelHeight(ref Vector3 next, in Vector3 position, float rise, float wayUp, EMoveOption moveOption)
     {
-        if (!moveOption.HasFlag(EMoveOption.ECheckVerHit) || Mathf.Approximately(rise, 0))
+        if ((moveOption & EMoveOption.ECheckVerHit) == 0 || Mathf.Approximately(rise, 0))
         {
-            if (Host.EntType != EEntityType.EntChar && moveOption.HasFlag(EMoveOption.ECheckWater) && !Host.IsPlayer
+            if (Host.EntType != EEntityType.EntChar && (moveOption & EMoveOption.ECheckWater) != 0 && !Host.IsPlayer
                 && ZEntityHelper.TryGetWaterPoint(Host, Host.GetLocalAttrVirtualPos(), out var water, 0, true))
                 next = AfloatAt(water);
             return 0;

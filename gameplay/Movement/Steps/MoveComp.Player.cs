@@ -18,14 +18,14 @@ partial class MoveComp
             return 0;
         }
         var body = CharCtrl;
-        var isPredict = moveOption.HasFlag(EMoveOption.EIsPredict);
+        var isPredict = (moveOption & EMoveOption.EIsPredict) != 0;
         offset += ForceOn(moveOption) * deltaTime;
         offset += offset.Normalized * (Host.GetAdditiveSpeed() * deltaTime);
-        if (!isPredict && !moveOption.HasFlag(EMoveOption.EIgnoreCorrectPos) && Global.PushValidStates.Contains((int)Host.StateMachine.CurrentState))
+        if (!isPredict && (moveOption & EMoveOption.EIgnoreCorrectPos) == 0 && Global.PushValidStates.Contains((int)Host.StateMachine.CurrentState))
             body.TryCorrectPos(ref offset, deltaTime);
         if (!IsSound(offset, nameof(PlayerMove)))
             offset = Vector3.Zero;
-        if (moveOption.HasFlag(EMoveOption.EIsConfine))
+        if ((moveOption & EMoveOption.EIsConfine) != 0)
             offset = new(0, offset.Y, 0);
         if (IsZero(offset))
         {
@@ -34,14 +34,14 @@ partial class MoveComp
             return 0;
         }
         var result = KeepSpacing(ref offset, moveOption);
-        if (moveOption.HasFlag(EMoveOption.ECheckCliff) && IsOnCliff(body.Position + Level(offset), offset))
+        if ((moveOption & EMoveOption.ECheckCliff) != 0 && IsOnCliff(body.Position + Level(offset), offset))
         {
             result = EMoveResult.ECliffHappened;
             if (offset.Y == 0)
                 return result;
             offset = new(0, offset.Y, 0);
         }
-        if (!moveOption.HasFlag(EMoveOption.ECrossWater) || moveOption.HasFlag(EMoveOption.ECheckWater))
+        if ((moveOption & EMoveOption.ECrossWater) == 0 || (moveOption & EMoveOption.ECheckWater) != 0)
             offset = KeepAfloat(body, offset, moveOption);
         result |= Slide(body, offset, moveOption);
         if (isPredict)
@@ -63,18 +63,18 @@ partial class MoveComp
     Vector3 ForceOn(EMoveOption moveOption)
     {
         var force = Vector3.Zero;
-        if (moveOption.HasFlag(EMoveOption.EAffectedByForces))
+        if ((moveOption & EMoveOption.EAffectedByForces) != 0)
             force += Host.GetAttrForceGravitation();
-        if (moveOption.HasFlag(EMoveOption.EAffectedByTeleportBelt))
+        if ((moveOption & EMoveOption.EAffectedByTeleportBelt) != 0)
             force += Host.GetAttrForceTeleportBelt();
-        if (moveOption.HasFlag(EMoveOption.EAffectedByTension))
+        if ((moveOption & EMoveOption.EAffectedByTension) != 0)
             force += Host.GetAttrForceTension();
         return force;
     }
 
     /// <summary>Who goes for his target stops before it.</summary>
     EMoveResult KeepSpacing(ref Vector3 offset, EMoveOption moveOption) =>
-        moveOption.HasFlag(EMoveOption.ECheckSpacing) && ZHitMgr.Instance.CheckEnterSpacingDistance(Host, ref offset) ? EMoveResult.EHitHappened : 0;
+        (moveOption & EMoveOption.ECheckSpacing) != 0 && ZHitMgr.Instance.CheckEnterSpacingDistance(Host, ref offset) ? EMoveResult.EHitHappened : 0;
 
     bool IsOnCliff(in Vector3 position, in Vector3 offset) =>
         ZPhysics.IsOnCliff(position, ZPhysics.CalcMaxYOffsetByDistance(Level(offset).Length), Host.Model!.GetAttrGoRadius(), -1, true);
@@ -85,9 +85,9 @@ partial class MoveComp
         if (!ZEntityHelper.TryGetWaterPoint(Host, body.Position + Level(offset), out var water, MathF.Abs(offset.Y), true))
             return offset;
         var toSurface = AfloatAt(water) - body.Position;
-        if (!moveOption.HasFlag(EMoveOption.ECrossWater) && toSurface.Y > offset.Y)
+        if ((moveOption & EMoveOption.ECrossWater) == 0 && toSurface.Y > offset.Y)
             offset = toSurface.Y > 0 && IsUnderCeiling(body, toSurface) ? Vector3.Zero : toSurface;
-        return moveOption.HasFlag(EMoveOption.ECheckWater) && !IsZero(offset) ? toSurface : offset;
+        return (moveOption & EMoveOption.ECheckWater) != 0 && !IsZero(offset) ? toSurface : offset;
     }
 
     static bool IsUnderCeiling(ZCharController body, in Vector3 offset)
@@ -106,12 +106,12 @@ partial class MoveComp
         var wasInWalkMode = body.IsInWalkMode;
         var isFlying = ZWorld.Instance.GodMode == EGodMode.EGodFly;
         body.IsInWalkMode = !isFlying && !StageMgr.Instance.IsLoading
-            && (moveOption.HasFlag(EMoveOption.EStickGround) || !moveOption.HasFlag(EMoveOption.ENotStickGround) && wasInWalkMode);
+            && ((moveOption & EMoveOption.EStickGround) != 0 || (moveOption & EMoveOption.ENotStickGround) == 0 && wasInWalkMode);
         if (isFlying)
             body.SetPosition(body.Position + offset);
         else if (!IsZero(offset))
-            body.Move(offset, !moveOption.HasFlag(EMoveOption.ECheckBoss));
-        var result = moveOption.HasFlag(EMoveOption.EIsPredict) ? 0 : Touch(body);
+            body.Move(offset, (moveOption & EMoveOption.ECheckBoss) == 0);
+        var result = (moveOption & EMoveOption.EIsPredict) != 0 ? 0 : Touch(body);
         if (body.IsStuckInPlace)
             result |= EMoveResult.EHitHappened;
         body.IsInWalkMode = wasInWalkMode;

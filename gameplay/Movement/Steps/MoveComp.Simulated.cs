@@ -12,11 +12,11 @@ partial class MoveComp
     {
         var way = Host.GetLocalAttrVirtualTargetPos() - Host.GetLocalAttrVirtualPos();
         var forward = Host.GetLocalAttrVirtualRot() * Vector3.Forward;
-        if (moveOption.HasFlag(EMoveOption.ESimulateNoPullBack) && Vector3.Dot(way, forward) < 0)
+        if ((moveOption & EMoveOption.ESimulateNoPullBack) != 0 && Vector3.Dot(way, forward) < 0)
             return 0;
         var step = deltaTime * velocity;
         var offset = Mathf.Approximately(velocity, 0) || way.Length <= step ? way
-            : (moveOption.HasFlag(EMoveOption.EMoveForRotate) ? forward : way.Normalized) * step;
+            : ((moveOption & EMoveOption.EMoveForRotate) != 0 ? forward : way.Normalized) * step;
         return SimulateNextMove(offset, moveOption, isPredict);
     }
 
@@ -29,7 +29,7 @@ partial class MoveComp
         if (!isPredict)
         {
             var way = Host.GetLocalAttrVirtualTargetPos() - position;
-            if (moveOption.HasFlag(EMoveOption.ESimulateNoPullBack) && Vector3.Dot(way, offset) < 0)
+            if ((moveOption & EMoveOption.ESimulateNoPullBack) != 0 && Vector3.Dot(way, offset) < 0)
                 return 0;
             offset = offset.SquaredLength > way.SquaredLength ? way : way.Normalized * offset.Length;
             if (!IsSound(offset, nameof(SimulateNextMove)))
@@ -37,13 +37,13 @@ partial class MoveComp
         }
         var level = Level(offset);
         var result = KeepSpacing(ref offset, moveOption);
-        if (moveOption.HasFlag(EMoveOption.EIsConfine))
+        if ((moveOption & EMoveOption.EIsConfine) != 0)
             offset = new(0, offset.Y, 0);
         if (!IsZero(level))
         {
-            if (moveOption.HasFlag(EMoveOption.ECheckCliff) && IsOnCliff(position + offset, level))
+            if ((moveOption & EMoveOption.ECheckCliff) != 0 && IsOnCliff(position + offset, level))
                 result |= EMoveResult.ECliffHappened;
-            if (moveOption.HasFlag(EMoveOption.ECheckHorHit) && Sweep(position, level, true, out _))
+            if ((moveOption & EMoveOption.ECheckHorHit) != 0 && Sweep(position, level, true, out _))
                 result |= EMoveResult.EHorHitHappened;
             if ((result & (EMoveResult.ECliffHappened | EMoveResult.EHorHitHappened)) != 0)
             {
@@ -52,7 +52,7 @@ partial class MoveComp
                 offset = new(0, offset.Y, 0);
             }
         }
-        if (moveOption.HasFlag(EMoveOption.ECheckVerHit) && Sweep(position, new(0, offset.Y, 0), offset.Y < 0, out var hit))
+        if ((moveOption & EMoveOption.ECheckVerHit) != 0 && Sweep(position, new(0, offset.Y, 0), offset.Y < 0, out var hit))
         {
             result |= EMoveResult.EVerHitHappened;
             var reached = hit.Point.Y - position.Y;

@@ -1,0 +1,36 @@
+using Orvex;
+using Orvex.Core;
+using Orvex.Utility;
+using Orvex.ZGame;
+using VeltEngine;
+using Weftwright.Logic;
+
+namespace Play.Tests.Company;
+
+/// <summary>The other side of <see cref="SecondClient"/>.</summary>
+static class Program
+{
+    const float Frame = 0.01f;
+
+    static int Main(string[] args)
+    {
+        if (args is not [SecondClient.Argument, var address, var monster, ..])
+            return 2;
+        var answers = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        using var game = new RunningGame();
+        GameContext.ServerAddr = address;
+        LuaClient.GetMainState().Run("Z.UIMgr:Close('sign_in') StartCoroutine(function() require('login.session').Start('', 1, 1) end)", "@test");
+        using var witness = new Witness(long.Parse(monster));
+        for (var frame = 0; Console.ReadLine() is { } deed; frame++)
+        {
+            ZServerTime.Instance.ForceSyncServerTime();
+            if (deed == SecondClient.Fight && frame % 10 == 0)
+                Input.Push(new(frame % 20 == 0 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
+            EngineHost.Step(Frame);
+            witness.Look();
+            answers.WriteLine(deed is SecondClient.Rest or SecondClient.Fight ? witness.IsThere ? SecondClient.Ready : "" : witness.Tell(deed));
+        }
+        return 0;
+    }
+}

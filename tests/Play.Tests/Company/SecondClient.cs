@@ -1,0 +1,32 @@
+using System.Diagnostics;
+
+namespace Play.Tests.Company;
+
+/// <summary>Somebody else in the world of a test, with a client in a process of its own. It takes a frame whenever it is told to.</summary>
+sealed class SecondClient : IDisposable
+{
+    public const string Argument = "--second", Rest = "rest", Fight = "fight", Ready = "ready";
+
+    readonly Process process;
+
+    /// <param name="monster">whom it watches</param>
+    public SecondClient(LocalWorld world, string account, long monster)
+    {
+        string[] arguments = [typeof(SecondClient).Assembly.Location, Argument, $"127.0.0.1:{world.Server.GatewayPort}", $"{monster}", "--account", account];
+        process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+    }
+
+    /// <param name="deed"><see cref="Rest"/>, <see cref="Fight"/> or a question to its <see cref="Witness"/></param>
+    public string Step(string deed)
+    {
+        process.StandardInput.WriteLine(deed);
+        return process.StandardOutput.ReadLine() ?? throw new EndOfStreamException("The second client has ended.");
+    }
+
+    public void Dispose()
+    {
+        process.StandardInput.Close();
+        process.WaitForExit();
+        process.Dispose();
+    }
+}

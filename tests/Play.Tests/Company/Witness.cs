@@ -1,0 +1,53 @@
+using Orvex;
+using Orvex.ZGame;
+using Tiderun;
+using Weftwright.Logic;
+using Zproto;
+
+namespace Play.Tests.Company;
+
+/// <summary>What one client sees of a fight with a monster, and what its player has of it.</summary>
+sealed class Witness : IDisposable
+{
+    readonly long monster;
+    readonly IDisposable hits;
+    readonly List<string> blows = [], states = [];
+    EActorState last;
+
+    public Witness(long monster)
+    {
+        this.monster = monster;
+        hits = GlobalBroker.GetSubscriber<OnBeHitEvent>().Subscribe(hit =>
+        {
+            if (hit.Entity.Uuid == monster)
+                blows.Add($"{hit.EventData.AttackerUuid}:{hit.EventData.Damage.HpLessenValue}");
+        });
+    }
+
+    public bool IsThere => ZEntityMgr.Instance.GetEntity(monster)?.Model?.AnimComp is { IsLoadedCompleted: true } && !SceneSwitchController.Instance.IsRunning;
+
+    /// <summary>Once in each frame.</summary>
+    public void Look()
+    {
+        var state = ZEntityMgr.Instance.GetEntity(monster)?.StateMachine.CurrentState ?? last;
+        if (state != last && state is EActorState.ActorStateBreaking or EActorState.ActorStateDead)
+            states.Add($"{state}");
+        last = state;
+    }
+
+    /// <param name="item">what the monster leaves behind</param>
+    public string Tell(string item) => string.Join(' ',
+    [
+        .. blows, .. states, $"step {Eval("return require('data.quest_data').steps[1] or 0")}",
+        $"loot {Eval($"for _, item in ipairs(require('data.bag').Items()) do if item.row.Id == {item} then return item.count end end return 0")}",
+    ]);
+
+    public void Dispose() => hits.Dispose();
+
+    static int Eval(string script)
+    {
+        LuaClient.GetMainState().Run($"function eval() {script} end", "@test");
+        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
+        return eval.Invoke<int>();
+    }
+}
