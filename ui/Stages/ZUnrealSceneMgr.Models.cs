@@ -44,6 +44,7 @@ partial class ZUnrealSceneMgr
         model.SetAttrGoLayer(ZLayerUtils.LAYER_INVISIBLE);
         ZModelHelper.SetAlpha(model, EModelRenderMask.Weapon, 0, EModelAlphaSourceType.EDefault, true);
         model.GetZModelComp<EffectComp>()?.SetAlpha(0);
+        model.GetZModelComp<CombineComp>()?.removeAllEffect();
         ZModelManager.Instance.RemoveFromUpdateList(model.ModelUuid);
     }
 
