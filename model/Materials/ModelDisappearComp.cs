@@ -40,6 +40,6 @@ public sealed class ModelDisappearComp : ZModelComp, IUpdate
     {
         var share = Mathf.Approximately(data.DurationTime, 0) ? 1 : Math.Clamp(currentTime_ / data.DurationTime, 0, 1);
         var gone = data.StartValue + (data.EndValue - data.StartValue) * share;
-        Model.RenderComp?.SetDisappear(Math.Clamp(1 - gone, 0, 1), (uint)EModelRenderMask.All, (int)EModelAlphaSourceType.EDisappear);
+        ZModelHelper.SetAlpha(Model, EModelRenderMask.All, Math.Clamp(1 - gone, 0, 1), EModelAlphaSourceType.EDisappear, true);
     }
 }

@@ -18,7 +18,7 @@ partial class ZModelHelper
             return;
         model.RenderComp?.SetDisappear(alpha, (uint)renderType, (int)sourceType);
         // Weapons in its hands may be models of their own.
-        model.GetZModelComp<WeaponModelComp>()?.SetAlpha(GetAlpha(model, EModelRenderMask.Weapon, false), sourceType);
+        model.GetZModelComp<WeaponModelComp>()?.SetAlpha(GetAlpha(model, EModelRenderMask.Weapon, false));
         RefreshWeaponEffects(model, renderType);
         if (setEffectAlpha && (renderType & EModelRenderMask.BODY) != 0)
             model.SetAttr(EAttrModelType.EModelEffectAlpha, alpha);

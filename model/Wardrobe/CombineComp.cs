@@ -82,11 +82,13 @@ public sealed partial class CombineComp : WardrobeComp, ILateUpdate
             ApplyDynamicBoneConfig();
         }
         ShowLook();
+        loadEffect();
     }
 
     protected override void OnUnload()
     {
         base.OnUnload();
+        removeAllEffect();
         if (mesh.Shown != null)
             Model.ModelGoComp?.ModelScenode?.SetMesh(null, null, false);
         mesh.Unload();

@@ -12,7 +12,7 @@ namespace Orvex.ZGame;
 /// <summary>Shows a skin's weapons as models of their own, in place of those that the body holds itself.</summary>
 public sealed class WeaponModelComp : ZModelComp, ILateUpdate
 {
-    const uint All = (uint)EModelRenderMask.All, Weapon = (uint)EModelRenderMask.Weapon;
+    const uint All = (uint)EModelRenderMask.All;
     const int OwnWeapons = -1, Numbers = 3;
 
     ZModel? main, sub;
@@ -70,7 +70,7 @@ public sealed class WeaponModelComp : ZModelComp, ILateUpdate
         weapon.SetIsMainWeapon(isMain);
         weapon.Create(loaded =>
         {
-            loaded.RenderComp?.SetDisappear(Model.RenderComp?.GetDisappearPower(All, false) ?? 1, All);
+            loaded.RenderComp?.SetDisappear(ZModelHelper.GetAlpha(Model, EModelRenderMask.Weapon, false), All);
             Adapt(loaded, skin);
         });
         weapon.SetAttrGoScale(Scale);
@@ -109,16 +109,17 @@ public sealed class WeaponModelComp : ZModelComp, ILateUpdate
         sub?.SetAttrGoParent(PlaceOf(mountToHand, false));
     }
 
-    public void SetAlpha(float alpha, EModelAlphaSourceType sourceType)
+    /// <param name="alpha">What all sources together leave of the body's weapons. It replaces what was there, or they would count twice.</param>
+    public void SetAlpha(float alpha)
     {
-        main?.RenderComp?.SetDisappear(alpha, Weapon, (int)sourceType);
-        sub?.RenderComp?.SetDisappear(alpha, Weapon, (int)sourceType);
+        main?.RenderComp?.SetDisappear(alpha, All);
+        sub?.RenderComp?.SetDisappear(alpha, All);
     }
 
     public void RefreshAlpha()
     {
-        main?.RenderComp?.RefreshDisappear(Weapon);
-        sub?.RenderComp?.RefreshDisappear(Weapon);
+        main?.RenderComp?.RefreshDisappear(All);
+        sub?.RenderComp?.RefreshDisappear(All);
     }
 
     void Clear()

@@ -133,7 +133,7 @@ public sealed class ZEffectImage : MaskableGraphic, IWidget, ILifecycle
         }
         var turn = ++downloads;
         Enabled = mainTexture_;
-        var loaded = ZRawImage.IsSafe(imageUrl) ? await ZRawImage.Download(imageUrl) : null;
+        var loaded = await ZRawImage.Fetch(imageUrl, DEFAULT_NAME);
         if (turn != downloads || !this)
         {
             if (loaded)

@@ -136,18 +136,7 @@ public partial class ZRawImage : RawImage, IWidget
             Enabled = false;
         isDownloading_ = true;
         var download = ++download_;
-        Texture2D? loaded = null;
-        try
-        {
-            if (IsSafe(imageUrl))
-                loaded = await Download(imageUrl);
-            else
-                ZDebug.LogError("[ZRawImage] {0} is no safe address", imageUrl);
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, "[ZRawImage] AsyncLoadUrlImage Error, imageUrl = {0}", imageUrl);
-        }
+        var loaded = await Fetch(imageUrl, DEFAULT_NAME);
         if (download != download_ || !this)
         {
             Drop(ref loaded);
@@ -210,8 +199,24 @@ public partial class ZRawImage : RawImage, IWidget
         nativeTextureId_ = texture.Id;
     }
 
+    /// <summary>Null when there is no picture, which the log says then.</summary>
+    internal static async VeltTask<Texture2D?> Fetch(string imageUrl, string widget)
+    {
+        try
+        {
+            if (IsSafe(imageUrl))
+                return await Download(imageUrl);
+            ZDebug.LogError("[{0}] {1} is no safe address", widget, imageUrl);
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e, "[{0}] AsyncLoadUrlImage Error, imageUrl = {1}", widget, imageUrl);
+        }
+        return null;
+    }
+
     /// <summary>Addresses come from other players too.</summary>
-    internal static bool IsSafe(string url) =>
+    static bool IsSafe(string url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme == Uri.UriSchemeHttps;
 
     void EndDownload()

@@ -42,8 +42,9 @@ partial class ZUnrealSceneMgr
         if (BodyOf(model) is { } body && root_ && body.Transform.IsChildOf(root_!.Transform))
             body.Transform.SetParent(null);
         model.SetAttrGoLayer(ZLayerUtils.LAYER_INVISIBLE);
-        model.RenderComp?.SetDisappear(0, (uint)EModelRenderMask.Weapon, (int)EModelAlphaSourceType.EDefault);
+        ZModelHelper.SetAlpha(model, EModelRenderMask.Weapon, 0, EModelAlphaSourceType.EDefault, true);
         model.GetZModelComp<EffectComp>()?.SetAlpha(0);
+        model.GetZModelComp<CombineComp>()?.removeAllEffect();
         ZModelManager.Instance.RemoveFromUpdateList(model.ModelUuid);
     }
 

@@ -17,10 +17,10 @@ static class ShowEffects
     }
 
     /// <summary>Hangs an effect on a point of a model until somebody removes it.</summary>
-    public static long PlayLasting(this ZModel model, string address, string point)
+    public static long PlayLasting(this ZModel model, string address, string point, Vector3 position = default)
     {
         var context = EffectContext.Rent(address, EEffectType.Normal, EShowInfoType.EAttack);
-        (context.DestroyTime, context.BindTrans) = (-1, point);
+        (context.DestroyTime, context.BindTrans, context.Position) = (-1, point, position);
         var uid = context.Uid;
         ZEffectManager.Instance.AddEffect(model, context);
         return uid;

@@ -195,6 +195,22 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_that_would_fill_the_memory_are_not_taken()
+    {
+        var small = picture;
+        Assert.Equal((4096, null), (WidthOf(Wide(4096)), WidthOf(Wide(4097))));
+        Assert.Equal((3, null), (WidthOf([.. small, .. new byte[1 << 20]]), WidthOf([.. small, .. new byte[16 << 20]])));
+
+        static byte[] Wide(int width) => ImageCodec.Png(new Texture2D(width, 1, TextureFormat.RGBA32, false));
+
+        int? WidthOf(byte[] file)
+        {
+            picture = file;
+            return LocalServer.Result(new ZDownloadManager().LoadNextImage(server.Address + "pictures/1", source.CreateToken()))?.Width;
+        }
+    }
+
+    [Fact]
     public void A_failed_download_can_be_asked_for_again_at_once()
     {
         var pictures = new ZDownloadManager();

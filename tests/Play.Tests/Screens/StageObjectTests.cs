@@ -1,6 +1,8 @@
 using DAraz;
+using DAraz.Pool.Collections;
 using Orvex;
 using Orvex.Utility;
+using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using VeltEngine;
@@ -11,6 +13,8 @@ namespace Play.Tests.Screens;
 [Collection(nameof(RunningGame))]
 public sealed class StageObjectTests : IDisposable
 {
+    const string Hand = "ap_r_weapon01_point";
+
     readonly Stage stage = new Stage().Player();
 
     static ZUnrealSceneMgr Figures => ZUnrealSceneMgr.Instance;
@@ -71,6 +75,50 @@ public sealed class StageObjectTests : IDisposable
         static Scenode? Named<T>() where T : Component => VeltObject.FindFirst<T>()?.Scenode;
 
         float Apart() => Vector2.Distance(CameraManager.Instance.MainCamera!.WorldToScreen(lantern!.Transform.Position), ZUiRoot.Instance.UICam!.WorldToScreen(panel!.Transform.Position));
+    }
+
+    [Fact]
+    public void Clothes_glow_on_the_stage_too_until_it_is_left()
+    {
+        var me = stage.Me.Model!;
+        stage.Until(() => me.Loaded);
+        Wear(me, new FreeMountData { ModelPath = "effect/sword_trail", MountPointName = Hand });
+        stage.Until(() => Glowing(me) == 1);
+        Open();
+        ZModel? shown = null;
+        Figures.GetCachePlayerModel(onLoaded: model => shown = model);
+        stage.Until(() => shown != null);
+        Wear(shown!, new FreeMountData { ModelPath = "effect/sword_trail", MountPointName = Hand });
+        stage.Until(() => Glowing(shown!) == 1);
+        Figures.DeActive();
+        stage.Until(() => Glowing(shown!) == 0);
+        Assert.Equal(1, Glowing(me));
+        Wear(me);
+        stage.Until(() => Glowing(me) == 0);
+
+        static void Wear(ZModel model, params FreeMountData[] effects)
+        {
+            var worn = ZList<FreeMountData>.Rent();
+            foreach (var effect in effects)
+                worn.Add(effect);
+            model.SetAttr(EAttrModelType.EModelFashionEffect, worn);
+            ZList.Return(ref worn!);
+        }
+
+        static int Glowing(ZModel model) => ZEffectManager.Instance.EffectDict!.Values.Count(effect => effect.Context is { BindTrans: Hand } context && context.TargetModel == model);
+    }
+
+    [Fact]
+    public void What_hangs_on_the_canvas_of_the_world_stays_before_the_camera()
+    {
+        var sign = new Scenode("sign", typeof(RectTransform));
+        (sign.Transform.Position, sign.Transform.LocalScale) = (Vector3.One, Vector3.One * 5);
+        ZWorldUIMgr.Instance.SetCanvasRoot(sign.Transform);
+        stage.Frames(5);
+        var camera = CameraManager.Instance.MainCamera!;
+        Assert.Equal((Vector3.One, ZLayerUtils.LAYER_UNREALSCENE, camera), (sign.Transform.LocalScale, sign.Layer, sign.Transform.Parent!.Scenode.GetComponent<Canvas>()!.WorldCamera));
+        Assert.InRange(Vector3.Distance(camera.Transform.Position + camera.Transform.Forward * 20, sign.Transform.Position), 0, 0.1f);
+        VeltObject.Destroy(sign);
     }
 
     [Fact]

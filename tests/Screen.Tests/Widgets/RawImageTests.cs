@@ -84,6 +84,22 @@ public sealed class RawImageTests : WidgetStage
         });
     }
 
+    [Fact]
+    public void An_image_with_effects_is_there_again_after_a_download_that_failed()
+    {
+        var image = Make<ZEffectImage>(canvas, "image");
+        downloads[Url("first")] = new();
+        var errors = LoggedErrors.During(() =>
+        {
+            image.AsyncLoadUrlImage(Url("first")).Forget();
+            Assert.False(image.Enabled);
+            downloads[Url("first")].TrySetException(new IOException("cut off"));
+            Frames(2);
+        });
+        Assert.Contains("[ZEffectImage]", Assert.Single(errors));
+        Assert.True(image.Enabled);
+    }
+
     [Theory]
     [InlineData("http://example.org/a.png")]
     [InlineData("file:///etc/passwd")]

@@ -1,5 +1,8 @@
+using System.Reflection;
 using DAraz.Pool.Collections;
+using Data.Tests;
 using Halvor;
+using Halvor.Table;
 using Orvex;
 using Orvex.ZGame;
 using Tiderun;
@@ -41,6 +44,29 @@ public class MountTests
 
         mounts.RemoveBindTransform("Wear_J", ref binder, EMountPointType.EMainHand);
         Assert.True(binder.IsNotBound);
+    });
+
+    [Fact]
+    public void Weapons_of_another_skin_are_seen_as_much_as_who_holds_them() => BodyStage.Run(stage =>
+    {
+        const int sword = 31;
+        new TableFiles().Add("WeaponSkinTable", $$"""[{ "Id": 1, "ProfessionId": 1, "WeaponModelId": [{{sword}}] }]""");
+        ZAllTable.InitTable<int, WeaponSkinTableBase>();
+        var model = stage.Add(Woman, prepare: model =>
+        {
+            model.IsUnrealModel = true;
+            model.SetAttr(EModelDisplayWeaponSkinId, 1);
+        });
+        var weapons = model.GetZModelComp<WeaponModelComp>()!;
+        var weapon = (ZModel)typeof(WeaponModelComp).GetField("main", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(weapons)!;
+        stage.Until(() => weapon.Loaded);
+        Assert.Equal([0.5f, 0.25f, 0.5f, 1], new[] { Fade(0.5f, EModelAlphaSourceType.EDefault), Fade(0.5f, EModelAlphaSourceType.EDisappear), Fade(1, EModelAlphaSourceType.EDefault), Fade(1, EModelAlphaSourceType.EDisappear) });
+
+        float Fade(float alpha, EModelAlphaSourceType source)
+        {
+            ZModelHelper.SetAlpha(model, EModelRenderMask.All, alpha, source, false);
+            return weapon.RenderComp!.GetDisappearPower((uint)EModelRenderMask.All);
+        }
     });
 
     [Fact]

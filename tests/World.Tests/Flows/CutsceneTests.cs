@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using DAraz;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
@@ -56,7 +57,12 @@ public sealed class CutsceneTests : IDisposable
         return flow;
     }
 
-    void Until(Func<bool> condition) => scene.Until(condition);
+    void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        var frames = 0;
+        scene.Until(() => condition() || ++frames > 200);
+        Assert.True(frames <= 200, what);
+    }
 
     void Pass(EPFlow flow, float until)
     {
@@ -225,11 +231,11 @@ public sealed class CutsceneTests : IDisposable
         stage.UnInit();
 
         void Play(int id, string name) => stage.Play(id, () => heard.Add(name + " played"), () => heard.Add(name + " stopped"));
-        void Until(Func<bool> condition) => scene.Until(() =>
+        void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => this.Until(() =>
         {
             stage.Update(0);
             return condition();
-        });
+        }, what);
     }
 
     [Fact]
