@@ -256,6 +256,22 @@ public sealed class ChangingScreenTests(RunningGame game)
         Touch(InputKind.FingerUp, InputKind.MouseUp, middle);
         Pass(0.5f);
 
+        // Aiming has a stick of its own.
+        CallLuaBridge.DispatchEvent("OpenSkillRoulette", 4, true);
+        Assert.Equal(1, Find<CanvasGroup>("stick/aim").Alpha);
+        var aim = Engine.Tests.UiDriver.MiddleOf(Find<ZSkillRoulette>("stick/aim"));
+        Pass(0.1f);
+        Touch(InputKind.FingerDown, InputKind.MouseDown, aim);
+        Pass(0.1f);
+        Touch(InputKind.FingerMove, InputKind.MouseMove, aim + new Vector2(0, 60));
+        Pass(0.1f);
+        Assert.InRange(ZTouchManager.Instance.TouchController.GetAxis((int)CustomPadElement.SkillRouletteY), 0.2f, 1);
+        Touch(InputKind.FingerUp, InputKind.MouseUp, aim);
+        Pass(0.1f);
+        Assert.Equal(0, ZTouchManager.Instance.TouchController.GetAxis((int)CustomPadElement.SkillRouletteY));
+        CallLuaBridge.DispatchEvent("OpenSkillRoulette", 4, false);
+        Assert.Equal(0, Find<CanvasGroup>("stick/aim").Alpha);
+
         // Back to the mouse.
         Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
