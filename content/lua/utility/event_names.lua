@@ -77,6 +77,7 @@ Names.awaited = {
     -- Cutscenes
     ON_PLAY_CUTSCENE = "cutscene, belongs to a flow",
     ON_STOP_CUTSCENE = "cutscene",
+    ON_FINISH_CUTSCENE = "cutscene",
     -- Zones
     ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
     ZONE_REQUEST_CONDITION_MEET = "event of the zone",

@@ -145,7 +145,7 @@ public sealed class ChangingScreenTests(RunningGame game)
         world.StepUntil(() => frames++ == 100);
         Application.LogReceivedThreaded -= Note;
 
-        Assert.Equal(faults.Distinct().Count(), faults.Count);
+        Assert.True(faults.Distinct().Count() == faults.Count, string.Join('\n', faults.Distinct()));
         Assert.InRange(faults.Count, 1, 5);
         Assert.True(Find<ZImage>("combat/first/body/icon").Sprite && Find<CanvasGroup>("combat/second/body/icon").Alpha == 0, string.Join('\n', faults));
         Assert.Matches("^[0-9]+ / [0-9]+$", Text("character/health/amount"));
