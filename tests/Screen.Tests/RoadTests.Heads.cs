@@ -50,6 +50,9 @@ public sealed partial class RoadTests
             world.StepUntil(() => !HudRenderMgr.Instance.Picture.Quads.IsEmpty);
             Assert.Null(HudBubbleRender.Instance.GetTalk(player.Uuid));
         }
+        // A button held down would turn no camera in the tests that follow.
+        Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+        world.StepUntil(() => !Input.GetMouseButton(0));
 
         bool Strikes()
         {

@@ -43,6 +43,7 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
 
     static void LookAtScreens(LocalWorld world)
     {
+        world.StepUntil(() => Exists("minimap/frame/circle/land/picture") && Find<ZRawImage>("minimap/frame/circle/land/picture").Texture?.Width > 1);
         Show("character");
 
         // Views that were put away look the same when they come again.
