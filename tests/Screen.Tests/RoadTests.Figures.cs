@@ -66,6 +66,9 @@ public sealed partial class RoadTests
                 CallLuaBridge.CloseUI("figure");
             }
         }
+        // The camera is back behind the character before he leaves.
+        QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
+        walker.Pass(3);
 
         // Arriving somewhere closes it.
         static bool IsFigureShown()

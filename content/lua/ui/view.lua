@@ -31,8 +31,10 @@ function View:After(seconds, action)
     end)
 end
 
--- Calls it when the view is over.
-function View:OnEnd(action) table.insert(self.ends, action) end
+-- Calls it when the view is over, at once if it is already.
+function View:OnEnd(action)
+    if self.isClosed then action() else table.insert(self.ends, action) end
+end
 
 -- Hides what lies on the right side of the HUD while a view lies over it.
 function View:GiveWay(group)
