@@ -67,6 +67,17 @@ public sealed class GuidanceTests
         ZList<GoalPosInfo>.Return(ref goals!);
     }
 
+    [Fact]
+    public void A_new_question_for_a_way_replaces_the_last()
+    {
+        using var stage = new Stage(withServer: true).Player();
+        var (ways, from) = (ZPathFindingMgr.Instance.PathFindingService, stage.Me.GetLocalAttrVirtualPos());
+        var way = new Orvex.Scripts.PathFinding.GetPathRequest { SceneId = SceneMgr.Instance.SceneId, StartPosList = new([from.ToPathPoint()]), EndPos = hill.ToPathPoint() };
+        var (first, second) = (ways.GetPath(way).AsTask(), ways.GetPath(way).AsTask());
+        stage.Until(() => first.IsCompleted && second.IsCompleted);
+        Assert.Equal((EErrorCode.ErrCancelled, EErrorCode.ErrSuccess), (first.Result.ErrCode, second.Result.ErrCode));
+    }
+
     /// <summary>From 30 percent of the health down.</summary>
     [Fact]
     public void The_picture_turns_red_at_the_sides_while_the_player_is_badly_hurt()
