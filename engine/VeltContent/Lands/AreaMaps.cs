@@ -16,22 +16,24 @@ sealed class AreaMaps : ContentSource
     const int ZoneSpacing = 4, Sectors = 16, Water = 4, SizeTrailer = 4;
 
     readonly Landscape land;
-    readonly Vector2[] places;
+
+    /// <summary>By their layer: what lies below a bridge has a map of its own, which counts in the volumes of the scene that name it.</summary>
+    readonly ILookup<int, Vector2> places;
 
     public AreaMaps(Landscape land, string placements) : base(placements, $"bin/areamap/{land.Name}")
     {
         this.land = land;
-        places = [.. ReadPlaces()];
-        if (places.Length > MostPlaces)
-            throw Error($"it has {places.Length} places; {MostPlaces} can have a name");
+        places = ReadPlaces().ToLookup(place => place.Layer, place => place.Point);
+        if (places.Any(layer => layer.Count() > MostPlaces))
+            throw Error($"only {MostPlaces} places of a layer can have a name");
         if (land.Width % Sectors != 0 || land.Depth > land.Width)
             throw new ContentException(land.File, $"the map of the ground needs a width that is a multiple of {Sectors} and not less than the depth");
     }
 
-    string Zones => Address + "_0";
+    IEnumerable<int> Layers => places.Select(layer => layer.Key).Prepend(0).Distinct();
 
     public override IEnumerable<(string, AssetKind)> Assets =>
-        SectorPlaces.Select(sector => (Ground(sector.X, sector.Z), AssetKind.Text)).Prepend((Zones, AssetKind.Text));
+        Layers.Select(Zones).Concat(SectorPlaces.Select(sector => Ground(sector.X, sector.Z))).Select(address => (address, AssetKind.Text));
 
     static IEnumerable<(int X, int Z)> SectorPlaces => Enumerable.Range(0, Sectors * Sectors).Select(i => (i % Sectors, i / Sectors));
 
@@ -39,26 +41,29 @@ sealed class AreaMaps : ContentSource
 
     public override IEnumerable<BuiltAsset> Build(AssetBuild build)
     {
-        yield return new(Zones, AssetKind.Text, DrawZones());
+        foreach (var layer in Layers)
+            yield return new(Zones(layer), AssetKind.Text, DrawZones([.. places[layer]]));
         var grounds = DrawGrounds();
         foreach (var (x, z) in SectorPlaces)
             yield return new(Ground(x, z), AssetKind.Text, Cut(grounds, x, z));
     }
 
+    string Zones(int layer) => $"{Address}_{layer}";
+
     string Ground(int x, int z) => $"{Address}_map_attr_0_{z}_{x}";
 
-    byte[] DrawZones()
+    byte[] DrawZones(Vector2[] places)
     {
         int columns = land.Width / ZoneSpacing, rows = land.Depth / ZoneSpacing;
         var map = new byte[columns * rows + SizeTrailer];
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
-                map[row * columns + column] = NearestPlace(new(column * ZoneSpacing, row * ZoneSpacing));
+                map[row * columns + column] = NearestPlace(places, new(column * ZoneSpacing, row * ZoneSpacing));
         return Sized(map, columns, rows);
     }
 
     /// <returns>Counted from 1; 0 in a land without places.</returns>
-    byte NearestPlace(Vector2 point)
+    static byte NearestPlace(Vector2[] places, Vector2 point)
     {
         var (nearest, distance) = (0, float.MaxValue);
         for (var i = 0; i < places.Length; i++)
@@ -107,7 +112,7 @@ sealed class AreaMaps : ContentSource
         return map;
     }
 
-    IEnumerable<Vector2> ReadPlaces()
+    IEnumerable<(int Layer, Vector2 Point)> ReadPlaces()
     {
         if (!ContentJson.Parse(File).TryGetProperty("points", out var points))
             yield break;
@@ -115,7 +120,7 @@ sealed class AreaMaps : ContentSource
         {
             if (!point.TryGetProperty("position", out var position) || position.ValueKind != JsonValueKind.Array || position.GetArrayLength() != 3)
                 throw Error($"the point {point} has no place");
-            yield return new(position[0].GetSingle(), land.Depth - position[2].GetSingle());
+            yield return (point.TryGetProperty("layer", out var layer) ? layer.GetInt32() : 0, new(position[0].GetSingle(), land.Depth - position[2].GetSingle()));
         }
     }
 }
