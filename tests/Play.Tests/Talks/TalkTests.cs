@@ -85,7 +85,7 @@ public sealed class TalkTests : IDisposable
             GoOn();
             GoOn();
         }
-        // The village is seen until somebody has read of it.
+        // The village is seen, with a line of its own.
         stage.Until(() => IsShown && Said.StartsWith("Nobody in Lanternfold"));
         Assert.True(CutsceneManager.Instance.IsRunning(1) && Camera.Main!.Transform.Position.Y < 100);
         GoOn();
