@@ -16,14 +16,12 @@ sealed class AreaMaps : ContentSource
     const int ZoneSpacing = 4, Sectors = 16, Water = 4, SizeTrailer = 4;
 
     readonly Landscape land;
-    readonly Vector2[] places;
+    readonly Lazy<Vector2[]> places;
 
     public AreaMaps(Landscape land, string placements) : base(placements, $"bin/areamap/{land.Name}")
     {
         this.land = land;
-        places = [.. ReadPlaces()];
-        if (places.Length > MostPlaces)
-            throw Error($"it has {places.Length} places; {MostPlaces} can have a name");
+        places = new(() => [.. ReadPlaces()]);
         if (land.Width % Sectors != 0 || land.Depth > land.Width)
             throw new ContentException(land.File, $"the map of the ground needs a width that is a multiple of {Sectors} and not less than the depth");
     }
@@ -35,10 +33,12 @@ sealed class AreaMaps : ContentSource
 
     static IEnumerable<(int X, int Z)> SectorPlaces => Enumerable.Range(0, Sectors * Sectors).Select(i => (i % Sectors, i / Sectors));
 
-    public override string OriginIn(AssetBuild build) => $"{land.GroundIn(build.Store)} {build.Store.HashOf(File)} {build.Store.HashOf(land.PathOf(land.Settings.Ground.File))}";
+    public override string OriginIn(SourceView build) => $"{land.GroundIn(build.Store)} {build.Store.HashOf(File)} {build.Store.HashOf(land.PathOf(land.Settings.Ground.File))}";
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
+        if (places.Value.Length > MostPlaces)
+            throw Error($"it has {places.Value.Length} places; {MostPlaces} can have a name");
         yield return new(Zones, AssetKind.Text, DrawZones());
         var grounds = DrawGrounds();
         foreach (var (x, z) in SectorPlaces)
@@ -61,8 +61,8 @@ sealed class AreaMaps : ContentSource
     byte NearestPlace(Vector2 point)
     {
         var (nearest, distance) = (0, float.MaxValue);
-        for (var i = 0; i < places.Length; i++)
-            if ((places[i] - point).SquaredLength is var away && away < distance)
+        for (var i = 0; i < places.Value.Length; i++)
+            if ((places.Value[i] - point).SquaredLength is var away && away < distance)
                 (nearest, distance) = (i + 1, away);
         return (byte)nearest;
     }
