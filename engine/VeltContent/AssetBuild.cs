@@ -15,6 +15,7 @@ namespace VeltContent;
 sealed class AssetBuild
 {
     readonly LastBuild last;
+    readonly ConcurrentDictionary<string, PackedAsset[]> made = [];
     readonly List<ContentSource> sources = [];
     readonly Dictionary<string, string> templates = [];
     readonly List<Landscape> lands = [];
@@ -129,9 +130,9 @@ sealed class AssetBuild
 
     PackedAsset[] Build(ContentSource source)
     {
-        return PackedAsset.Read(source.OriginIn(new(this, [])) is { } origin
-            ? Store.Keep($"{source.GetType().Name} {source.Address} {origin} {Plan.IsBuiltIn}", () => PackedAsset.Write([.. source.Build(new(this, [])).Select(Pack)]))
-            : Keep($"{source.GetType().Name} {source.Address} {source.File} {Plan.IsBuiltIn}", view =>
+        return source.OriginIn(new(this, [])) is { } origin
+            ? made.GetOrAdd($"{source.GetType().Name} {source.Address} {origin} {Plan.IsBuiltIn}", name => PackedAsset.Read(Store.Keep(name, () => PackedAsset.Write([.. source.Build(new(this, [])).Select(Pack)]))))
+            : PackedAsset.Read(Keep($"{source.GetType().Name} {source.Address} {source.File} {Plan.IsBuiltIn}", view =>
             {
                 view.Use(source.File);
                 return PackedAsset.Write([.. source.Build(view).Select(Repack)]);
