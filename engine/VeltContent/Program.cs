@@ -1,5 +1,7 @@
+using System.Text;
 using VeltContent;
 using VeltContent.Store;
+using VeltEngine;
 
 // Messages have the form that build tools show as errors of the file.
 if (args is ["walk", var from, var to, .. var more] && more is [] or ["--store", _])
@@ -12,6 +14,16 @@ if (args is not ["build", var content, var output, .. var options] || options.Le
 }
 return Try(() =>
 {
+    // Two builds into one folder would mix their files. The turn ends with the process.
+    using var turn = new Mutex(false, $"VeltContent {Hash128.Compute(Encoding.UTF8.GetBytes(Path.GetFullPath(output)))}");
+    try
+    {
+        turn.WaitOne();
+    }
+    catch (AbandonedMutexException)
+    {
+        // The other one was broken off.
+    }
     var store = new ContentStore(Option("--store"));
     var last = new LastBuild(null, "");
     if (Option("--code") is { } assemblies)
