@@ -13,36 +13,34 @@ sealed class AreaMaps : ContentSource
     /// <summary>Areas of one layer have numbers of two digits.</summary>
     const int MostPlaces = 99;
 
+    /// <summary>What lies below a bridge has a map of its own, which counts in the volumes of the scene that name it.</summary>
+    const int Layers = 2;
+
     const int ZoneSpacing = 4, Sectors = 16, Water = 4, SizeTrailer = 4;
 
     readonly Landscape land;
-
-    /// <summary>By their layer: what lies below a bridge has a map of its own, which counts in the volumes of the scene that name it.</summary>
-    readonly ILookup<int, Vector2> places;
+    readonly Lazy<ILookup<int, Vector2>> places;
 
     public AreaMaps(Landscape land, string placements) : base(placements, $"bin/areamap/{land.Name}")
     {
         this.land = land;
-        places = ReadPlaces().ToLookup(place => place.Layer, place => place.Point);
-        if (places.Any(layer => layer.Count() > MostPlaces))
-            throw Error($"only {MostPlaces} places of a layer can have a name");
+        places = new(() => ReadPlaces().ToLookup(place => place.Layer, place => place.Point));
         if (land.Width % Sectors != 0 || land.Depth > land.Width)
             throw new ContentException(land.File, $"the map of the ground needs a width that is a multiple of {Sectors} and not less than the depth");
     }
 
-    IEnumerable<int> Layers => places.Select(layer => layer.Key).Prepend(0).Distinct();
 
     public override IEnumerable<(string, AssetKind)> Assets =>
-        Layers.Select(Zones).Concat(SectorPlaces.Select(sector => Ground(sector.X, sector.Z))).Select(address => (address, AssetKind.Text));
+        SectorPlaces.Select(sector => (Ground(sector.X, sector.Z), AssetKind.Text)).Concat(Enumerable.Range(0, Layers).Select(layer => (Zones(layer), AssetKind.Text)));
 
     static IEnumerable<(int X, int Z)> SectorPlaces => Enumerable.Range(0, Sectors * Sectors).Select(i => (i % Sectors, i / Sectors));
 
-    public override string OriginIn(AssetBuild build) => $"{land.GroundIn(build.Store)} {build.Store.HashOf(File)} {build.Store.HashOf(land.PathOf(land.Settings.Ground.File))}";
+    public override string OriginIn(SourceView build) => $"{land.GroundIn(build.Store)} {build.Store.HashOf(File)} {build.Store.HashOf(land.PathOf(land.Settings.Ground.File))}";
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
-        foreach (var layer in Layers)
-            yield return new(Zones(layer), AssetKind.Text, DrawZones([.. places[layer]]));
+        for (var layer = 0; layer < Layers; layer++)
+            yield return new(Zones(layer), AssetKind.Text, DrawZones([.. places.Value[layer]]));
         var grounds = DrawGrounds();
         foreach (var (x, z) in SectorPlaces)
             yield return new(Ground(x, z), AssetKind.Text, Cut(grounds, x, z));
@@ -54,6 +52,8 @@ sealed class AreaMaps : ContentSource
 
     byte[] DrawZones(Vector2[] places)
     {
+        if (places.Length > MostPlaces)
+            throw Error($"it has {places.Length} places; {MostPlaces} of a layer can have a name");
         int columns = land.Width / ZoneSpacing, rows = land.Depth / ZoneSpacing;
         var map = new byte[columns * rows + SizeTrailer];
         for (var row = 0; row < rows; row++)
