@@ -29,7 +29,6 @@ sealed class AreaMaps : ContentSource
             throw new ContentException(land.File, $"the map of the ground needs a width that is a multiple of {Sectors} and not less than the depth");
     }
 
-
     public override IEnumerable<(string, AssetKind)> Assets =>
         SectorPlaces.Select(sector => (Ground(sector.X, sector.Z), AssetKind.Text)).Concat(Enumerable.Range(0, Layers).Select(layer => (Zones(layer), AssetKind.Text)));
 
