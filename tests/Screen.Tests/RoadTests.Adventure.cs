@@ -92,16 +92,15 @@ public sealed partial class RoadTests
         // Enemy and player begin anew where they stand best.
         void Fight(string name, Player player)
         {
-            var (scene, from) = (player.Scene, player.Place);
+            var scene = player.Scene;
             var enemy = scene.Actors.OfType<Monster>().Single(one => one.Id == (name == "golem" ? Golem : Wolf));
             Check(name, Strike);
-            player.Teleport(from);
-            world.Until(() => !SceneSwitchController.Instance.IsRunning && Walker.State == Zproto.EActorState.ActorStateDefault);
 
             void Strike()
             {
                 RenderPipelineAsset.Current = blind;
                 BeginAnew();
+                player.AddBuff(Fighter.Protected, 1, null);
                 player.Teleport(enemy.Place with { X = enemy.Place.X + Distance, Dir = 270 });
                 world.Until(() => !SceneSwitchController.Instance.IsRunning && ZEntityMgr.Instance.GetEntity(enemy.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true });
                 walker.Look(300, 12);

@@ -8,11 +8,12 @@ using server::VexorServer.World;
 using VeltEngine;
 using Weftwright.Logic;
 using Zproto;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Quests;
 
 /// <summary>The sample quest as somebody plays it: with keys alone, from the first step in the village to the reward.</summary>
-/// <param name="stop">Looks round at the places that are worth it: when the elder speaks, on the way, and before the fights.</param>
+/// <param name="stop">Looks round at the places that are worth it: when the elder speaks, then where to go, before two of the fights.</param>
 sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = null)
 {
     const int Wish = 101, Thanks = 102, Wolf = 4, Troll = 1, Golem = 5, PickUp = 2, Coins = 1036, Potion = 1101, LeftButton = 0, LongestSeconds = 200;
@@ -37,10 +38,8 @@ sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = n
             PickUpLantern(EntityUuid.OfEntity(EEntityType.EntCollection, number));
         Until(() => Step == Fights);
 
-        stop?.Invoke("fight");
         Defeat(Wolf, 930, 752);
         Defeat(Troll, 886, 716);
-        stop?.Invoke("golem");
         Defeat(Golem, 844, 652);
         Until(() => Step == Report);
 
@@ -54,7 +53,7 @@ sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = n
     /// <summary>To where the quest leads.</summary>
     void Run()
     {
-        Until(() => Walker.State == EActorState.ActorStateDefault);
+        Until(() => Walker.State == EActorState.ActorStateDefault && ShownStep == Step);
         walker.Tap(KeyCode.G);
         Arrive();
     }
@@ -73,7 +72,8 @@ sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = n
         var (last, standing) = (Walker.Place, 0f);
         Until(() =>
         {
-            standing = (Walker.Place - last).Length < 0.01f ? standing + world.Frame : 0;
+            // On the way through a way stone he waits for the land, which takes its time.
+            standing = (Walker.Place - last).Length < 0.01f && !SceneSwitchController.Instance.IsRunning ? standing + world.Frame : 0;
             last = Walker.Place;
             Assert.True(standing < 5, $"stands at {last} in {Walker.State}");
             return !ZPathFindingMgr.Instance.IsPathFinding;
@@ -112,6 +112,8 @@ sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = n
         Until(() => player.Health == player.MaxHealth);
         RunTo(x, z);
         var enemy = ZEntityMgr.Instance.MonsterDict.Values.Where(monster => monster.BaseId == kind).MinBy(monster => Vector3.Distance(monster.GetLocalAttrVirtualPos(), Walker.Place))!;
+        if (kind != Troll)
+            stop?.Invoke(kind == Wolf ? "fight" : "golem");
         for (var blows = 0; ZEntityMgr.Instance.GetEntity(enemy.Uuid) != null && enemy.StateMachine.CurrentState != EActorState.ActorStateDead; blows++)
         {
             Assert.True(!player.IsDead && blows < 400, $"{enemy.BaseId} has {enemy.GetAttr<long>(EAttrType.AttrHp)} left after {blows} blows, the player {player.Health}");
