@@ -19,6 +19,9 @@ namespace Screen.Tests;
 
 public sealed partial class RoadTests
 {
+    const int Golem = 42, DayMinutes = 48, Tries = 8;
+    const float Frame = 0.02f, SlowFrame = 0.1f, Distance = 2;
+
     /// <summary>The whole sample story, and five looks at it: the elder's words, the map, a blow, the golem and the own character. The way between them is not drawn.</summary>
     [Fact]
     public void Through_an_adventure()
@@ -26,7 +29,7 @@ public sealed partial class RoadTests
         QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
         LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
         var clock = new SteppedClock(noon);
-        using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.02f };
+        using var world = new LocalWorld(new() { Clock = clock }) { Frame = Frame };
         var (pipeline, walker) = (RenderPipelineAsset.Current, new Walker(world));
         var blind = RenderPipelineAsset.Current = new BlindPipeline();
         try
@@ -41,7 +44,7 @@ public sealed partial class RoadTests
             var days = 0;
             new Adventure(world, player, stop =>
             {
-                clock.SkipTo(noon.AddMinutes(++days * Day));
+                clock.SkipTo(noon.AddMinutes(++days * DayMinutes));
                 ZServerTime.Instance.ForceSyncServerTime();
                 if (stop == "talk")
                     Look(stop, () => Exists("talk"));
@@ -71,14 +74,14 @@ public sealed partial class RoadTests
         void Look(string name, Func<bool> isThere)
         {
             world.Until(isThere);
-            RenderPipelineAsset.Current = blind;
-            walker.Pass(2);
-            Check(name, () => walker.Pass(0.4f));
+            world.Frame = SlowFrame;
+            Check(name, () => walker.Pass(1.5f));
+            world.Frame = Frame;
         }
 
         void Check(string name, Action again)
         {
-            var tries = 8;
+            var tries = Tries;
             RenderPipelineAsset.Current = pipeline;
             again();
             StoredPicture.CheckParts($"adventure_{name}", FrameTarget.Texture, () =>
@@ -126,8 +129,4 @@ public sealed partial class RoadTests
             }
         }
     }
-
-    const float Distance = 2;
-    const int Day = 48;
-    const int Golem = 42;
 }

@@ -7,7 +7,7 @@ namespace Engine.Tests;
 static class StoredPicture
 {
     const int ChannelTolerance = 8, RoughTolerance = 16, RoughSize = 4, PartTolerance = 24, PartSize = 5;
-    const double DifferentPixels = 0.01, RoughlyDifferentPixels = 0.1, DifferentParts = 0.02;
+    const double DifferentPixels = 0.01, RoughlyDifferentPixels = 0.1, DifferentParts = 0.01;
 
     /// <summary>Of this run.</summary>
     static readonly Lazy<string> failures = new(() => Directory.CreateTempSubdirectory("vexor-pictures").FullName);
@@ -33,12 +33,6 @@ static class StoredPicture
         {
             var actual = Shrink(Read(drawn), RoughSize);
             var difference = Difference(Shrink(Load(name, actual, test), PartSize), Shrink(actual, PartSize), PartTolerance);
-            if (Environment.GetEnvironmentVariable("GEN") != null) { // TMP
-                var (ea, aa) = (Shrink(Load(name, actual, test), PartSize), Shrink(actual, PartSize));
-                Console.WriteLine($"PARTS {name} " + string.Join(' ', new[] { 8, 12, 16, 20, 24, 32, 40 }.Select(t => $"{t}:{Difference(ea, aa, t) * 576:0}")));
-                Directory.CreateDirectory("/tmp/adv");
-                File.WriteAllBytes($"/tmp/adv/{DateTime.Now:HHmmss.ff}_{name}.png", ImageCodec.Png(Read(drawn)));
-            }
             if (difference <= DifferentParts)
                 return;
             if (!again())
@@ -56,7 +50,6 @@ static class StoredPicture
     static Texture2D Load(string name, Texture2D actual, string test)
     {
         var stored = Path.Combine(Path.GetDirectoryName(test)!, "Pictures", $"{name}.png");
-        if (!File.Exists(stored) && Environment.GetEnvironmentVariable("GEN") != null) File.WriteAllBytes(stored, ImageCodec.Png(actual)); // TMP
         if (!File.Exists(stored))
             Fail(name, actual, $"{stored} does not exist");
         var expected = new Texture2D(1, 1, TextureFormat.RGBA32);
