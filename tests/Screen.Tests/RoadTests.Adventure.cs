@@ -117,7 +117,7 @@ public sealed partial class RoadTests
                     if (frame++ % 10 == 0)
                         Input.Push(new(frame % 20 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
                     return HudNumberRender.Instance.Count > 0;
-                }, 6);
+                });
                 Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
                 walker.Pass(0.06f);
             }
