@@ -58,8 +58,7 @@ sealed partial class Monster
         Scene.After(ReturnTime, Return);
     }
 
-    /// <summary>As new, where it has its home.</summary>
-    internal void Return()
+    void Return()
     {
         Place = Target = goal = home;
         guard = MaxGuard;
