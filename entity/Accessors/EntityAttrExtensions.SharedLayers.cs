@@ -49,7 +49,7 @@ public static partial class EntityAttrExtensions
     /// <summary>The first model takes the request itself, the others copies of their own.</summary>
     static void Share<T, TArgument>(ZModel model, T? data, EAttrSyncType flags, TArgument argument, Action<ZModel, T?, TArgument> set) where T : PooledValue<T>, new()
     {
-        var isGiven = flags.HasFlag(EAttrSyncType.ESelf);
+        var isGiven = (flags & EAttrSyncType.ESelf) != 0;
         if (isGiven)
             set(model, data, argument);
         if (flags == EAttrSyncType.ESelf || model.Host is not { } host)

@@ -4,10 +4,11 @@ namespace VeltEngine.Timeline;
 public readonly struct Playable : IEquatable<Playable>
 {
     internal readonly PlayableNode? Node;
+    readonly int life;
 
-    internal Playable(PlayableNode? node) => Node = node;
+    internal Playable(PlayableNode? node) => (Node, life) = (node, node?.Graph.Life ?? 0);
 
-    public PlayableGraph Graph => new(Node?.Graph);
+    public PlayableGraph Graph => new(Node?.Graph, life);
 
     /// <summary>Seconds since the beginning of the clip.</summary>
     public double Time { get => Node?.Time ?? 0; set => Valid.Time = value; }
@@ -20,7 +21,7 @@ public readonly struct Playable : IEquatable<Playable>
 
     PlayableNode Valid => IsValid() ? Node! : throw new InvalidOperationException("The playable is gone.");
 
-    public bool IsValid() => Node is { Graph.IsAlive: true };
+    public bool IsValid() => Node is { Graph.IsAlive: true } && Node.Graph.Life == life;
 
     public Playable Input(int i) => new(Node?.Inputs[i]);
 
@@ -28,7 +29,7 @@ public readonly struct Playable : IEquatable<Playable>
 
     public T? Behaviour<T>() where T : PlayableBehaviour => Node?.Behaviour as T;
 
-    public bool Equals(Playable other) => Node == other.Node;
+    public bool Equals(Playable other) => Node == other.Node && life == other.life;
 
     public override bool Equals(object? obj) => obj is Playable other && Equals(other);
 

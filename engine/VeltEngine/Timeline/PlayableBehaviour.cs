@@ -20,6 +20,9 @@ public abstract class PlayableBehaviour
     /// <param name="playerData">what the director binds to the track</param>
     public virtual void ProcessFrame(Playable p, FrameInfo f, object? playerData) { }
 
+    /// <summary>Once destroyed it is as it was when it was made. Timelines of such behaviours alone keep them for their next play.</summary>
+    protected internal virtual bool CanPlayAgain => false;
+
     /// <summary>With all fields as they are.</summary>
     internal PlayableBehaviour Copy() => (PlayableBehaviour)MemberwiseClone();
 }

@@ -4,19 +4,22 @@ namespace VeltEngine.Timeline;
 public readonly struct PlayableGraph
 {
     internal readonly TimelineGraph? Inner;
+    readonly int life;
 
-    internal PlayableGraph(TimelineGraph? inner) => Inner = inner;
+    internal PlayableGraph(TimelineGraph? inner) : this(inner, inner?.Life ?? 0) { }
+
+    internal PlayableGraph(TimelineGraph? inner, int life) => (Inner, this.life) = (inner, life);
 
     public int RootCount => IsValid() ? 1 : 0;
 
     public IReferenceTable Resolver => Inner?.Director ?? throw new InvalidOperationException("The graph is gone.");
 
-    public bool IsValid() => Inner is { IsAlive: true };
+    public bool IsValid() => Inner is { IsAlive: true } && Inner.Life == life;
 
-    public bool IsPlaying() => Inner is { IsAlive: true, IsPlaying: true };
+    public bool IsPlaying() => IsValid() && Inner!.IsPlaying;
 
     /// <summary>The timeline has come to its end and does not go on.</summary>
-    public bool IsDone() => Inner is { IsDone: true };
+    public bool IsDone() => Inner is { IsDone: true } && Inner.Life == life;
 
     public Playable Root(int i) => i == 0 ? new(Inner?.Root) : default;
 }

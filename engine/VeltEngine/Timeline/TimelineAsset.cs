@@ -10,14 +10,7 @@ public sealed class TimelineAsset : PlayableAsset
     public List<TrackAsset> Tracks => tracks_;
 
     /// <summary>Those that play something: groups are left out.</summary>
-    public IEnumerable<TrackAsset> OutputTracks
-    {
-        get
-        {
-            Join();
-            return tracks_.Where(track => track is not GroupTrack);
-        }
-    }
+    public IEnumerable<TrackAsset> OutputTracks => Joined.Where(track => track is not GroupTrack);
 
     public double FrameRate { get => frameRate_; set => frameRate_ = value; }
 
@@ -46,11 +39,15 @@ public sealed class TimelineAsset : PlayableAsset
         return root;
     }
 
-    /// <summary>Tracks know the timeline that they belong to, and clips how far they reach into each other.</summary>
-    void Join()
+    /// <summary>All tracks. They know the timeline that they belong to, and their clips how far they reach into each other.</summary>
+    internal List<TrackAsset> Joined
     {
-        foreach (var track in tracks_)
-            if (track.Timeline != this)
-                track.Join(this);
+        get
+        {
+            foreach (var track in tracks_)
+                if (track.Timeline != this)
+                    track.Join(this);
+            return tracks_;
+        }
     }
 }

@@ -6,7 +6,13 @@ public sealed partial class TimelineDirector
     [SerializeField] List<TrackBinding> bindings_ = [];
     [SerializeField] List<NamedReference> references_ = [];
 
-    public VeltObject? GetBinding(TrackAsset t) => bindings_.Find(binding => binding.Track == t)?.Target is { } target && target ? target : null;
+    public VeltObject? GetBinding(TrackAsset t)
+    {
+        foreach (var binding in bindings_)
+            if (binding.Track == t)
+                return binding.Target ? binding.Target : null;
+        return null;
+    }
 
     public void SetBinding(TrackAsset t, VeltObject? o)
     {

@@ -9,7 +9,7 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
     [SerializeField] DirectorWrap wrap_;
     [SerializeField] bool playOnAwake_ = true;
     [SerializeField] double initialTime_;
-    TimelineGraph? graph;
+    TimelineGraph? graph, last;
     double time;
     bool isPlaying, isFresh, isSet, isLed;
 
@@ -57,13 +57,15 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
         graph?.Stop();
     }
 
-    /// <summary>Keeps the time. The next play makes all playables anew.</summary>
+    /// <summary>Keeps the time. The next play begins with all playables as new.</summary>
     public void Stop()
     {
         Pause();
-        var old = graph;
+        if (graph is not { } old)
+            return;
         graph = null;
-        old?.Destroy();
+        old.Destroy();
+        last = old;
     }
 
     /// <summary>Shows the present time at once. A stopped director only poses bodies: nothing begins, no sound starts.</summary>
@@ -75,7 +77,7 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
             isSet = false;
         }
         else if (asset_ is TimelineAsset timeline && timeline)
-            foreach (var track in timeline.OutputTracks)
+            foreach (var track in timeline.Joined)
                 if (track is AnimationTrack { Muted: false } bodies && GetBinding(track) is Animator body)
                     bodies.Pose(body, time);
     }
@@ -86,6 +88,7 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
         var wasPlaying = isPlaying;
         var was = time;
         Stop();
+        last = null;
         if (!IsRunning || !asset_)
             return;
         Build();
@@ -126,6 +129,9 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
 
     void Build()
     {
+        (graph, last) = (last, null);
+        if (graph?.TryRenew(asset_!) == true)
+            return;
         graph = new(this);
         graph.Build(asset_!);
     }

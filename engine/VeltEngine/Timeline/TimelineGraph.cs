@@ -14,10 +14,14 @@ sealed class TimelineGraph(TimelineDirector director)
     /// <summary>Between these times no clip begins, ends or changes its weight.</summary>
     double calmFrom, calmUntil;
     int changes;
+    PlayableAsset? played;
 
     public TimelineDirector Director => director;
     public PlayableNode? Root { get; private set; }
     public bool IsAlive { get; private set; } = true;
+
+    /// <summary>Tells handles of an earlier play from those of this one.</summary>
+    public int Life { get; private set; }
     public bool IsPlaying { get; private set; }
     public bool IsDone { get; set; }
     public double Duration { get; private set; }
@@ -29,10 +33,40 @@ sealed class TimelineGraph(TimelineDirector director)
 
     public void Build(PlayableAsset asset)
     {
+        played = asset;
         Duration = asset.Duration;
         Root = asset.CreatePlayable(new(this), director.Scenode).Node;
         if (Root != null)
             (Root.Duration, Speed) = (Duration, Root.Speed);
+    }
+
+    /// <summary>Begins another play of the same timeline, if nothing in it differs from a new one.</summary>
+    public bool TryRenew(PlayableAsset asset)
+    {
+        if (asset != played || !CanPlayAgain())
+            return false;
+        Life++;
+        (IsAlive, IsDone, Root!.Speed) = (true, false, 1);
+        foreach (var track in tracks)
+            track.Binding = director.GetBinding(track.Track);
+        foreach (var node in nodes)
+            node.HasFailed = false;
+        TellAll(Call.Create);
+        return true;
+    }
+
+    bool CanPlayAgain()
+    {
+        if (played is not TimelineAsset { Tracks: var all })
+            return false;
+        foreach (var node in nodes)
+            if (node.Behaviour is { CanPlayAgain: false })
+                return false;
+        var count = 0;
+        foreach (var track in all)
+            if (track is { Muted: false } and not GroupTrack && (count == tracks.Count || tracks[count++].Track != track))
+                return false;
+        return count == tracks.Count;
     }
 
     public Playable Create(PlayableBehaviour? behaviour, int inputs)

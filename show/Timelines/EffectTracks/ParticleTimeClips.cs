@@ -52,7 +52,7 @@ public sealed class QJXEffect_ParticleTimeBehaviour : TrackedBehaviour
         return false;
     }
 
-    private protected override void Clear() => particleSystem_ = null;
+    private protected override void Clear() => (particleSystem_, lastPlayableTime_, skipped) = (null, Unset, 0);
 
     private protected override void OnUpdate(float currentTime, float deltaTime, float duration)
     {

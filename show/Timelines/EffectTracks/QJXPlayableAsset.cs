@@ -8,10 +8,5 @@ public abstract class QJXPlayableAsset<T> : PlayableAsset where T : TrackedBehav
 {
     private protected abstract T Template { get; }
 
-    public sealed override Playable CreatePlayable(PlayableGraph g, Scenode owner)
-    {
-        var playable = ScriptPlayable.Create(g, Template);
-        playable.Behaviour<T>()!.Owner = owner;
-        return playable;
-    }
+    public sealed override Playable CreatePlayable(PlayableGraph g, Scenode owner) => ScriptPlayable.Create(g, Template);
 }

@@ -55,6 +55,6 @@ public abstract class QJXPlayableBehaviour : TrackedBehaviour
     {
         if (renderer_ is { } renderer && renderer)
             renderer.SetPropertyBlock(null);
-        renderer_ = null;
+        (renderer_, wasHidden_) = (null, true);
     }
 }

@@ -11,9 +11,11 @@ public abstract class TrackedBehaviour : PlayableBehaviour
     float lastUpdateTime_;
 
     /// <summary>The object whose director plays the clip.</summary>
-    public Scenode? Owner { get; set; }
+    public Scenode? Owner { get; private set; }
 
-    private protected bool IsFirstUpdate => lastUpdateTime_ == 0;
+    protected sealed override bool CanPlayAgain => true;
+
+    public sealed override void OnPlayableCreate(Playable p) => Owner = (p.Graph.Resolver as TimelineDirector)?.Scenode;
 
     public sealed override void ProcessFrame(Playable p, FrameInfo f, object? playerData)
     {
@@ -33,7 +35,7 @@ public abstract class TrackedBehaviour : PlayableBehaviour
     public sealed override void OnPlayableDestroy(Playable p)
     {
         Clear();
-        Owner = null;
+        (Owner, isInit_, lastUpdateTime_) = (null, false, 0);
     }
 
     void onUpdateFrame(Playable p, FrameInfo f)
@@ -56,6 +58,7 @@ public abstract class TrackedBehaviour : PlayableBehaviour
     /// <summary>False while nobody could see a difference.</summary>
     private protected abstract bool CanUpdate();
 
+    /// <summary>Forgets all but the settings.</summary>
     private protected abstract void Clear();
 
     /// <summary>The clip begins, or its time went back.</summary>
