@@ -189,7 +189,7 @@ partial class ZEntity
     {
         if (EntityState is EEntityState.ERunning or EEntityState.EDisappearing)
             Destroy(EEntityDestroyType.EClear);
-        else if (EntityState == EEntityState.EInitializing)
+        else if (isInCollection || EntityState == EEntityState.EInitializing)
         {
             // It was never created, but its components hold what the server told of it.
             LeaveCollection();

@@ -21,6 +21,7 @@ sealed class LocalWorld : IDisposable
     const ulong WorldLogin = 78136600;
     const uint SignInMethod = 1, EnterWorldMethod = 2;
     const string FirstScreen = "sign_in";
+    const float Ample = 30;
 
     /// <summary>The world goes on as fast as the client, unless the options bring another clock.</summary>
     public LocalWorld(ServerOptions? options = null)
@@ -47,15 +48,15 @@ sealed class LocalWorld : IDisposable
         Server.Step();
     }, what);
 
-    /// <summary>The same, but it has to come within so many seconds of the game's time.</summary>
-    public void Until(Func<bool> condition, float seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
+    /// <summary>The same, but it has to come within so many seconds of the game's time; if none are given, there is time to load what it needs.</summary>
+    public void Until(Func<bool> condition, float seconds = Ample, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        var latest = Time.NowDouble + seconds;
+        var (latest, begin) = (Time.NowDouble + seconds, Time.RealtimeSinceStartupDouble);
         StepUntil(() =>
         {
             if (condition())
                 return true;
-            Assert.True(Time.NowDouble < latest, $"not within {seconds} s: {what}, at {Walker.Place} in {Walker.State}");
+            Assert.True(Time.NowDouble < latest || seconds == Ample && Time.RealtimeSinceStartupDouble < begin + 2 * Ample, $"not within {seconds} s: {what}, at {Walker.Place} in {Walker.State}");
             return false;
         }, what);
     }

@@ -22,11 +22,11 @@ function Guide:OnOpen()
     self.ui.motween_frame:DoCanvasGroupYoyo(0.35, BEAT, false)
     self:On("GUIDE_INPUT_EVENT", self.OnInput)
     Attributes.FollowPlayer(self, { Attributes.COMBAT }, function(_, player)
-        if player:GetLuaIsInCombat() then self:Begin() else self:End() end
+        if player:GetLuaIsInCombat() then self:ShowNext() else self:Finish() end
     end)
 end
 
-function Guide:Begin()
+function Guide:ShowNext()
     if self.row then return end
     self.row = nextRow()
     if not self.row then return self:Close() end
@@ -35,7 +35,7 @@ function Guide:Begin()
     self.steer:OnRegEventByTypeId(tonumber(self.row.CompletionConditionType))
 end
 
-function Guide:End()
+function Guide:Finish()
     if not self.row then return end
     self.steer:RemoveSteerById(self.row.Id)
     self.steer:OnUnregEventByTypeId(tonumber(self.row.CompletionConditionType))
@@ -45,10 +45,10 @@ end
 function Guide:OnInput(input)
     if not self.row or tostring(input) ~= self.row.CompletionConditionValue then return end
     Device.SetBoolByLua(Scope, keyOf(self.row), true)
-    self:End()
-    self:Begin()
+    self:Finish()
+    self:ShowNext()
 end
 
-function Guide:OnClose() self:End() end
+function Guide:OnClose() self:Finish() end
 
 return Guide

@@ -152,11 +152,11 @@ public sealed class ChangingScreenTests(RunningGame game)
         foreach (var view in views)
             CallLuaBridge.CloseUI(view);
 
-        void Note(LogKind kind, string message, string _)
+        void Note(LogKind kind, string message, string stack)
         {
-            // Lines begin with their time.
+            // Lines of the game begin with their time.
             if (kind is LogKind.Error or LogKind.Exception)
-                faults.Add(message[Math.Min(message.Length, 26)..]);
+                faults.Add(message.StartsWith("20", StringComparison.Ordinal) ? message[26..] : message + '\n' + stack);
         }
 
         static void Announce(int deed, int seconds, long begin)

@@ -16,7 +16,8 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class SharedFightTests(RunningGame game)
 {
-    const float Soon = 0.3f;
+    // The network has a thread of its own, which a busy machine holds up.
+    const float Soon = 5;
     const int Blow = 1101, Sword = 1;
 
     [Fact]

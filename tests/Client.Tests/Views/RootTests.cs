@@ -27,16 +27,24 @@ public sealed class RootTests(RunningGame game) : ViewStage(game)
             }),
             victim,
         ];
-        foreach (var updater in all)
-            Root.RegisterUpdater(updater);
-        Root.Update(0.02f);
-        Assert.Equal("once fails changes", string.Join(' ', turns));
+        try
+        {
+            foreach (var updater in all)
+                Root.RegisterUpdater(updater);
+            Root.Update(0.02f);
+            // In any order: whom another ended before his turn has none.
+            Assert.Equal(["changes", "fails", "once"], turns.Except(["victim"]).Order());
+            Assert.True(turns.IndexOf("victim") < turns.IndexOf("changes"));
 
-        turns.Clear();
-        Root.Update(0.02f);
-        Assert.Equal(["changes", "fails", "late"], turns.Order());
-        foreach (var updater in all)
-            Root.UnregisterUpdater(updater);
+            turns.Clear();
+            Root.Update(0.02f);
+            Assert.Equal(["changes", "fails", "late"], turns.Order());
+        }
+        finally
+        {
+            foreach (var updater in all.Append(late))
+                Root.UnregisterUpdater(updater);
+        }
     }
 
     [Theory]

@@ -33,6 +33,18 @@ public sealed class ScreenTests : ViewStage
         base.Dispose();
     }
 
+    /// <summary>One with a method of the same name would keep what it follows for ever.</summary>
+    [Fact]
+    public void Views_leave_their_end_to_the_manager() => Assert.Equal("", Eval<string>("""
+        local base, wrong = require("ui.view"), {}
+        for name in pairs(require("ui.views")) do
+            for _, method in ipairs({ "On", "OnEnd", "End", "Close" }) do
+                if require("ui." .. name)[method] ~= base[method] then wrong[#wrong + 1] = name .. ":" .. method end
+            end
+        end
+        return table.concat(wrong, ", ")
+        """));
+
     [Theory]
     [InlineData("character", "bag", "character bag")]
     [InlineData("character bag", "chat", "character bag chat")]
