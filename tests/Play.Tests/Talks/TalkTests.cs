@@ -2,6 +2,7 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZGame.Timeline;
 using VeltEngine;
 using Weftwright.Event;
 using Weftwright.Logic;
@@ -84,6 +85,11 @@ public sealed class TalkTests : IDisposable
             GoOn();
             GoOn();
         }
+        // The village is seen, with a line of its own.
+        stage.Until(() => IsShown && Said.StartsWith("Nobody in Lanternfold"));
+        Assert.True(CutsceneManager.Instance.IsRunning(1) && Camera.Main!.Transform.Position.Y < 100);
+        GoOn();
+        GoOn();
         stage.Until(() => !IsShown);
         AssertAllIsFree("thanked");
         stage.Until(() => camera.CullingMask == before && MathF.Abs(camera.FieldOfView - lens) < 0.1f);
