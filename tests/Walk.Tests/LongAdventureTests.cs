@@ -22,30 +22,28 @@ public sealed class LongAdventureTests(RunningGame game)
 
     static readonly Place elder = new(394, 48.2f, 443, 0);
 
-    /// <summary>ADVENTURES asks for more; fifty take an hour of the game's time.</summary>
-    static readonly int adventures = int.TryParse(Environment.GetEnvironmentVariable("ADVENTURES"), out var count) ? count : 2;
+    /// <summary>Of the game's time. ADVENTURE_MINUTES=60 makes it an hour, which is played in some ten minutes.</summary>
+    static readonly int length = int.Parse(Environment.GetEnvironmentVariable("ADVENTURE_MINUTES") ?? "1");
 
     [Fact]
     public void Adventures_leave_nothing_behind()
     {
         game.Until(() => !SceneSwitchController.Instance.IsRunning);
         using var faults = new Faults();
-        var before = Play(1);
-        var after = Play(adventures);
+        var before = Play(0);
+        var after = Play(length);
         faults.AssertNone();
         after.AssertNotMoreThan(before);
     }
 
-    static Holdings Play(int times)
+    static Holdings Play(int minutes)
     {
         using var world = new LocalWorld(new() { Visitors = Visitors }) { Frame = 0.04f, OnFrame = ZServerTime.Instance.ForceSyncServerTime };
-        for (var time = 1; ; time++)
-        {
-            Play(world, $"hero{time}");
-            if (time == times)
-                return Holdings.After(world);
-            world.SignOut();
-        }
+        var (end, heroes) = (Time.NowDouble + minutes * 60, 0);
+        do
+            Play(world, $"hero{++heroes}");
+        while (Time.NowDouble < end);
+        return Holdings.After(world);
     }
 
     static void Play(LocalWorld world, string account)
@@ -63,6 +61,7 @@ public sealed class LongAdventureTests(RunningGame game)
         Die();
         Talk(Thanks);
         Until(() => player.Data.QuestList.FinishQuest.ContainsKey(Quest));
+        world.SignOut();
 
         Player SignIn()
         {

@@ -6,6 +6,7 @@ using Orvex.ZGame.Timeline;
 using VeltEngine;
 using Weftwright.Event;
 using Weftwright.Logic;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Talks;
 
@@ -28,15 +29,6 @@ public sealed class TalkTests : IDisposable
     static string Said => Eval<string>("return Z.UIMgr.open.talk.line.Content")!;
 
     static int Answers => Eval<int>("return Z.UIMgr.open.talk.ui.list_answers.Scenode.ActiveSelf and #Z.UIMgr.open.talk.rows.items or 0");
-
-    static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
-
-    static T? Eval<T>(string script)
-    {
-        Run($"function eval() {script} end");
-        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
-        return eval.Invoke<T>();
-    }
 
     static void GoOn() => Run("Z.UIMgr.open.talk:GoOn()");
 

@@ -4,6 +4,7 @@ using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
 using Zproto;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Ways;
 
@@ -110,6 +111,4 @@ public sealed class GuidanceTests
     }
 
     static GoalPosInfo PlaceIn(int scene, Vector3 place) => new(1, scene, 0, EGoalPosType.Position, place, false, 0);
-
-    static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
 }
