@@ -88,6 +88,9 @@ def world():
         bank.sounds[place] = {"bus": "SFX", "loop": True, "stream": True, "file": f"ambience/{place}.ogg", **({"curves": when} if when else {})}
     for event, place in {"Meadow": "meadow_day", "Village": "village", "Forest": "forest", "Lake": "lake"}.items():
         bank.events["Amb_" + event] = [{"play": place}, {"play": "night"}, {"play": "high_wind"}]
+    # These have a place in the land.
+    for event, (file, reach) in {"Amb_Shore": ("shore", 35), "Amb_CampFire": ("camp_fire", 18)}.items():
+        bank.add(event, "ambience/" + file, name=file, bus="SFX", range=reach)
     return bank
 
 

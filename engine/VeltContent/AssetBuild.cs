@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text.Json;
 using VeltContent.Addresses;
 using VeltContent.Bundles;
 using VeltContent.Effects;
@@ -15,17 +14,17 @@ namespace VeltContent;
 /// <summary>Turns a folder tree into assets. A file's address is its path below the root without suffix.</summary>
 sealed class AssetBuild
 {
-    readonly ClassCatalog classes;
+    readonly LastBuild last;
+    readonly ConcurrentDictionary<string, PackedAsset[]> made = [];
     readonly List<ContentSource> sources = [];
     readonly Dictionary<string, string> templates = [];
     readonly List<Landscape> lands = [];
 
     /// <param name="lands">The folder of the landscapes, whose addresses begin with its name.</param>
     /// <exception cref="ContentException">Two files have one address.</exception>
-    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes, ContentStore store, Predicate<string> isWanted, string? lands = null)
+    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes, ContentStore store, LastBuild last, Predicate<string> isWanted, string? lands = null)
     {
-        this.classes = classes;
-        Store = store;
+        (Classes, Store, this.last) = (classes, store, last);
         Plan = plan;
         Book = new(plan);
         Scan(root, "", isWanted);
@@ -45,14 +44,14 @@ sealed class AssetBuild
         }
     }
 
+    public ClassCatalog Classes { get; }
     public ContentStore Store { get; }
     public AddressBook Book { get; }
     public BundlePlan Plan { get; }
     public IEnumerable<AtlasSource> Atlases => sources.OfType<AtlasSource>();
 
     public IReadOnlyList<Landscape> Lands => lands;
-    public IEnumerable<TemplateSource> Templates => sources.OfType<TemplateSource>().Where(source => source.Assets.Single().Item2 == AssetKind.Template);
-    public IEnumerable<ShowSource> Shows => sources.OfType<ShowSource>();
+    public IEnumerable<ContentSource> Sources => sources;
     public IEnumerable<(string Address, float Length, bool IsLooping)> Clips => sources.SelectMany(source => source.Clips);
 
     void Scan(string root, string prefix, Predicate<string> isWanted)
@@ -92,7 +91,7 @@ sealed class AssetBuild
                 case LipsSource.Suffix: sources.Add(new LipsSource(file, address)); break;
                 case ".shader": sources.Add(ShaderFile.Of(file, address)); break;
                 case ".glsl": sources.Add(new ShaderFile(file, address, AssetKind.ShaderInclude)); break;
-                case ".glb" or ".gltf": sources.Add(new ModelSource(file, address)); break;
+                case ".glb" or ".gltf": sources.Add(new ModelSource(file, address, last, Store)); break;
                 case ".ttf" or ".otf" or ".ttc": sources.Add(new PlainSource(file, address, AssetKind.Font)); break;
                 default:
                     sources.Add(new PlainSource(file, address, AssetKind.Text));
@@ -102,7 +101,7 @@ sealed class AssetBuild
             }
         }
         sources.AddRange(lands.SelectMany(land => land.Sources()));
-        sources.AddRange(inAtlas.GroupBy(picture => picture.Settings.Atlas!).Select(group => new AtlasSource(group.Key, [.. group])));
+        sources.AddRange(inAtlas.GroupBy(picture => picture.Settings.Atlas!).Select(group => new AtlasSource(group.Key, [.. group], last, Store)));
     }
 
     /// <exception cref="AggregateException">Has a <see cref="ContentException"/> for each file that could not be built.</exception>
@@ -131,15 +130,23 @@ sealed class AssetBuild
 
     PackedAsset[] Build(ContentSource source)
     {
-        return source.OriginIn(this) is { } origin
-            ? Keep($"{source.GetType().Name} {source.Address} {origin}", () => [.. source.Build(this).Select(Pack)])
-            : [.. source.Build(this).SelectMany(asset => Keep($"{asset.Address} {asset.Kind} {string.Join(' ', asset.References)} {Hash128.Compute(asset.Content)}", () => [Pack(asset)]))];
-
-        PackedAsset[] Keep(string origin, Func<PackedAsset[]> make) =>
-            PackedAsset.Read(Store.Keep($"{origin} {Plan.IsBuiltIn}", () => PackedAsset.Write(make())));
+        return source.OriginIn(new(this, [])) is { } origin
+            ? made.GetOrAdd($"{source.GetType().Name} {source.Address} {origin} {Plan.IsBuiltIn}", name => PackedAsset.Read(Store.Keep(name, () => PackedAsset.Write([.. source.Build(new(this, [])).Select(Pack)]))))
+            : PackedAsset.Read(Keep($"{source.GetType().Name} {source.Address} {source.File} {Plan.IsBuiltIn}", view =>
+            {
+                view.Use(source.File);
+                return PackedAsset.Write([.. source.Build(view).Select(Repack)]);
+            }));
 
         PackedAsset Pack(BuiltAsset asset) => PackedAsset.Of(asset, Plan.IsBuiltIn);
+
+        // Most become the same as before when the program's classes change.
+        PackedAsset Repack(BuiltAsset asset) =>
+            PackedAsset.Read(Store.Keep($"{asset.Address} {asset.Kind} {string.Join(' ', asset.References)} {Hash128.Compute(asset.Content)} {Plan.IsBuiltIn}", () => PackedAsset.Write([Pack(asset)])))[0];
     }
+
+    /// <summary>Takes from the last build what was made of the same things.</summary>
+    public byte[] Keep(string name, Func<SourceView, byte[]> make) => last.Keep(name, question => SourceView.Answer(this, question), asked => make(new(this, asked)));
 
     public uint BundleOf(PackedAsset asset) => Plan.HashOf(Book.FolderOf(asset.Address, asset.Kind));
 
@@ -148,38 +155,5 @@ sealed class AssetBuild
         built.SelectMany(asset => asset.References.Select(reference => (From: BundleOf(asset), To: reference.Bundle)))
             .Where(pair => pair.From != pair.To).Distinct().Order().ToLookup(pair => pair.From, pair => pair.To);
 
-    public AssetKey? Reference(string address, AssetKind kind) => Book.Find(address, kind);
-
-    public AssetKey Need(string file, string address, AssetKind kind) =>
-        Reference(address, kind) ?? throw new ContentException(file, $"there is no {kind} {address}");
-
-    /// <exception cref="FormatException">Nothing that fits the type has this address.</exception>
-    public AssetKey Need(string address, Type wanted) =>
-        (wanted == typeof(VeltObject) ? Enum.GetValues<AssetKind>() : [AssetDecoder.KindOf(wanted)])
-            .Select(kind => Reference(address, kind)).FirstOrDefault(found => found != null)
-        ?? throw new FormatException($"there is no {wanted.Name} {address}");
-
-    /// <exception cref="FormatException">There is no such class.</exception>
-    public Type ClassOf(string name, Type baseType)
-    {
-        try
-        {
-            return classes.Find(name, baseType) ?? throw new FormatException($"there is no {baseType.Name} class {name}");
-        }
-        catch (InvalidOperationException e)
-        {
-            throw new FormatException(e.Message);
-        }
-    }
-
-    /// <exception cref="FormatException">There is no such file.</exception>
-    public ModelSource Model(string address) =>
-        sources.OfType<ModelSource>().FirstOrDefault(model => model.Address == address) ?? throw new FormatException($"there is no model {address}");
-
-    /// <summary>Names of the bones that a mesh follows; null for a mesh without bones.</summary>
-    public string[]? BonesOf(string mesh) => sources.OfType<ModelSource>().Select(model => model.BonesOf(mesh)).FirstOrDefault(bones => bones != null);
-
-    /// <summary>The text of a template that another one includes.</summary>
-    public (string File, JsonElement Json) TemplateText(string address) =>
-        templates.TryGetValue(address, out var file) ? (file, ContentJson.Parse(file)) : throw new FormatException($"there is no template {address}");
+    public string? TemplateFile(string address) => templates.GetValueOrDefault(address);
 }

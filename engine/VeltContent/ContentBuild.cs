@@ -18,40 +18,42 @@ sealed class ContentBuild(string content, string output)
     /// <summary>A folder of data files that other tools made.</summary>
     public string? FurtherData { get; init; }
 
-    /// <summary>Assets are taken from paths that begin so, as in "assets/samples"; null takes all.</summary>
+    /// <summary>Files are taken from paths that begin so, as in "assets/samples"; null takes all.</summary>
     public string[]? Only { get; init; }
 
     /// <summary>Where earlier builds have left their results.</summary>
     public ContentStore Store { get; init; } = new(null);
 
+    /// <summary>What the last build to the same output has left.</summary>
+    public LastBuild Last { get; init; } = new(null, "");
+
     public void Run()
     {
         var classes = new ClassCatalog();
-        var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash), classes, Store, IsWanted);
+        var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash), classes, Store, Last, IsWanted);
         var builtInAssets = builtIn.Run();
-        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes, Store, IsWanted, Path.Combine(content, "lands"));
+        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes, Store, Last, IsWanted, Path.Combine(content, "lands"));
         var bundles = MakeBundles(assets, out var catalog);
 
         var container = Directory.CreateDirectory(Path.Combine(output, "assets", "container")).FullName;
         var writer = new PackageWriter(container, Stamp(bundles, catalog));
         writer.AddData(Catalog.FileName, catalog);
-        foreach (var (name, file) in FilesBelow("data").Concat(FurtherData == null ? [] : FilesBelow(Path.GetFullPath(FurtherData))))
+        foreach (var (name, file) in FilesBelow("data").Where(found => IsWanted(found.File)).Concat(FurtherData == null ? [] : FilesBelow(Path.GetFullPath(FurtherData))))
             if (name.EndsWith(CurveFile.Suffix, StringComparison.Ordinal))
-                writer.AddData(name[..^CurveFile.Suffix.Length] + ".bytes", CurveFile.Read(file));
+                AddMade(name, file, CurveFile.Suffix, CurveFile.Read);
             else if (name.EndsWith(GridFile.Suffix, StringComparison.Ordinal))
-                writer.AddData(name[..^GridFile.Suffix.Length] + ".bytes", GridFile.Read(file));
+                AddMade(name, file, GridFile.Suffix, GridFile.Read);
             else if (!name.EndsWith(RecordSource.Suffix, StringComparison.Ordinal))
                 writer.AddData(name, File.ReadAllBytes(file));
-            // The program's classes say how records are stored; a build of few assets may lack them.
-            else if (IsWanted(file))
-                writer.AddData(name[..^RecordSource.Suffix.Length] + ".bytes", RecordSource.Read(file));
+            else
+                AddMade(name, file, RecordSource.Suffix, RecordSource.Read);
         foreach (var land in assets.Lands)
-            writer.AddData($"{land.Name}/conf.bytes", StreamedObjects.Write(land, assets));
-        foreach (var (name, file) in FilesBelow("lua"))
+            writer.AddData($"{land.Name}/conf.bytes", assets.Keep($"things of {land.Name} {land.GroundIn(Store)} {land.ThingsIn(Store)}", view => StreamedObjects.Write(land, view)));
+        foreach (var (name, file) in FilesBelow("lua").Where(found => IsWanted(found.File)))
             writer.AddLua(Path.ChangeExtension(name, null), File.ReadAllBytes(file));
-        foreach (var (name, file) in FilesBelow("sound"))
+        foreach (var (name, file) in FilesBelow("sound").Where(found => IsWanted(found.File)))
             writer.AddSound(name, File.ReadAllBytes(file));
-        foreach (var (name, bytes) in new SoundBuild(Path.Combine(content, "audio"), Store).Run())
+        foreach (var (name, bytes) in IsWanted(Path.Combine(content, "audio")) ? new SoundBuild(Path.Combine(content, "audio"), Store).Run() : [])
         {
             if (EarlyBanks.Contains(name))
                 WholeFile.Write(Path.Combine(container, "audio", name), bytes);
@@ -62,7 +64,11 @@ sealed class ContentBuild(string content, string output)
             writer.AddBundle($"bundle {hash}", hash, bytes);
         writer.Finish();
         WholeFile.Write(Path.Combine(output, BuiltIn.FileName), BundleWriter.Write(BuiltIn.BundleHash, builtInAssets, builtIn.Book.HashOf));
+        Last.Save();
         Store.Clean();
+
+        void AddMade(string name, string file, string suffix, Func<string, byte[]> make) =>
+            writer.AddData(name[..^suffix.Length] + ".bytes", Last.Keep($"{suffix} {Store.HashOf(file)}", () => make(file)));
     }
 
     bool IsWanted(string file) =>

@@ -1,19 +1,37 @@
+using System.Text;
 using VeltContent;
+using VeltContent.Store;
+using VeltEngine;
 
 // Messages have the form that build tools show as errors of the file.
 if (args is ["walk", var from, var to, .. var more] && more is [] or ["--store", _])
     return Try(() => new WalkBuild(from, new(more.ElementAtOrDefault(1))).Run(to));
-if (args is not ["build", var content, var output, .. var options] || options.Length % 2 != 0 || options.Where((_, i) => i % 2 == 0).Any(o => o is not ("--code" or "--data" or "--only" or "--store")))
+if (args is not ["build", var content, var output, .. var options] || options.Length % 2 != 0 || options.Where((_, i) => i % 2 == 0).Any(o => o is not ("--code" or "--data" or "--only" or "--store" or "--last")))
 {
-    Console.Error.WriteLine("usage: VeltContent build <content folder> <program folder> [--code <folder with the program's assemblies>] [--data <folder with further data files>] [--only <start of path;...>] [--store <folder that keeps results>]");
+    Console.Error.WriteLine("usage: VeltContent build <content folder> <program folder> [--code <folder with the program's assemblies>] [--data <folder with further data files>] [--only <start of path;...>] [--store <folder that keeps results>] [--last <file with what only the next build can use>]");
     Console.Error.WriteLine("       VeltContent walk <content folder> <folder for the walk grids> [--store <folder that keeps results>]");
     return 2;
 }
 return Try(() =>
 {
+    // Two builds into one folder would mix their files. The turn ends with the process.
+    using var turn = new Mutex(false, $"VeltContent {Hash128.Compute(Encoding.UTF8.GetBytes(Path.GetFullPath(output)))}");
+    try
+    {
+        turn.WaitOne();
+    }
+    catch (AbandonedMutexException)
+    {
+        // The other one was broken off.
+    }
+    var store = new ContentStore(Option("--store"));
+    var last = new LastBuild(null, "");
     if (Option("--code") is { } assemblies)
-        CodeFolder.Load(assemblies);
-    new ContentBuild(content, output) { FurtherData = Option("--data"), Only = Option("--only")?.Split(';'), Store = new(Option("--store")) }.Run();
+    {
+        CodeFolder.Use(assemblies);
+        last = new(Option("--last"), CodeFolder.StampIn(assemblies, store));
+    }
+    new ContentBuild(content, output) { FurtherData = Option("--data"), Only = Option("--only")?.Split(';'), Store = store, Last = last }.Run();
 });
 
 static int Try(Action build)

@@ -11,11 +11,19 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(DropItemEnt__Storage))]
 public sealed partial class DropItemEnt : ZEntity<DropItemEnt>
 {
+    ZEventHandler<EModelLoadStatus> fade_ = null!;
+
     public override EEntityType EntType => EEntityType.EntDrop;
 
     public override int WatchCount => 1;
 
     public override void Recycle() => ZObjectPool<DropItemEnt>.Shared.Recycle(this);
+
+    public override void OnNew(IPool pool)
+    {
+        base.OnNew(pool);
+        fade_ = new(_ => ZEntityHelper.SetEntityAlpha(this, (int)EModelRenderMask.All, 0.5f, EModelAlphaSourceType.EDefault));
+    }
 
     protected override bool OnPreInit()
     {
@@ -36,9 +44,9 @@ public sealed partial class DropItemEnt : ZEntity<DropItemEnt>
     protected override void OnCreate()
     {
         Model!.SetAttrGoLayer(ZLayerUtils.LAYER_SCENE_OBJECT);
-        // What belongs to others can be seen through.
+        // What belongs to others can be seen through, once it can be seen.
         if (GetAttr<RepeatedField<long>>(EAttrType.AttrOwner) is { } owners && !owners.Contains(ZEntityMgr.Instance.PlayerUuid))
-            ZEntityHelper.SetEntityAlpha(this, (int)EModelRenderMask.All, 0.5f, EModelAlphaSourceType.EDefault);
+            RegEvent(EEventLocalType.ModelLoad, fade_);
     }
 
     protected override void OnRegComponents()

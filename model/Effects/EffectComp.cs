@@ -84,12 +84,6 @@ public sealed partial class EffectComp : ZModelComp
         Model.RegEvent(EEventLocalType.EffectDelete, onEffectDestroy_);
     }
 
-    protected override async VeltTask OnLoading()
-    {
-        PreLoadSkillEffects(false).Forget();
-        await VeltTask.Completed;
-    }
-
     protected override void OnLoadedFinished(bool isLodChange)
     {
         foreach (var uid in effectList_.ToArray())

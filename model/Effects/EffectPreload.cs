@@ -12,26 +12,31 @@ sealed class EffectPreload
     readonly List<string> made_ = [];
     ZCancelSource? cancelSource_;
 
+    /// <summary>Tells loads that nobody wants any more from the present ones: a cancelled source may serve them again.</summary>
+    int run_;
+
     /// <summary>What was held before is let go of.</summary>
     /// <param name="withInstances">also makes one of each, so that the first use costs nothing</param>
     public async VeltTask Load(IEnumerable<string> paths, bool withInstances)
     {
         Clear();
-        var source = cancelSource_ = ZCancelSource.Rent();
+        var run = run_;
+        cancelSource_ = ZCancelSource.Rent();
         var tasks = new List<VeltTask>();
         foreach (var path in paths.Distinct())
         {
-            tasks.Add(Load(path, source));
+            tasks.Add(Load(path, run, cancelSource_.CreateToken()));
             if (withInstances)
-                tasks.Add(Make(path, source));
+                tasks.Add(Make(path, cancelSource_.CreateToken()));
         }
         await VeltTask.WhenAll([.. tasks]);
-        if (ReferenceEquals(source, cancelSource_))
+        if (run == run_)
             ZCancelSource.Return(ref cancelSource_);
     }
 
     public void Clear()
     {
+        run_++;
         ZCancelSource.Return(ref cancelSource_);
         foreach (var asset in loaded_)
         {
@@ -44,12 +49,12 @@ sealed class EffectPreload
         made_.Clear();
     }
 
-    async VeltTask Make(string path, ZCancelSource source)
+    async VeltTask Make(string path, uint token)
     {
         made_.Add(path);
         try
         {
-            await ZResLoader.Instance.PreloadObject(path, 1, source.CreateToken());
+            await ZResLoader.Instance.PreloadObject(path, 1, token);
         }
         catch (ZCancelException) { }
         catch (Exception e)
@@ -58,12 +63,12 @@ sealed class EffectPreload
         }
     }
 
-    async VeltTask Load(string path, ZCancelSource source)
+    async VeltTask Load(string path, int run, uint token)
     {
         try
         {
-            var asset = await ZResLoader.Instance.LoadAssetAsync<Scenode>(path, source.CreateToken());
-            if (asset is not null && ReferenceEquals(source, cancelSource_))
+            var asset = await ZResLoader.Instance.LoadAssetAsync<Scenode>(path, token);
+            if (asset is not null && run == run_)
                 loaded_.Add(asset);
             else
                 ZResLoader.Instance.ReleaseAsset(ref asset);

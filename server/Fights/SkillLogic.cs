@@ -58,7 +58,7 @@ sealed class SkillLogic
 
     static JsonElement Load()
     {
-        using var file = typeof(SkillLogic).Assembly.GetManifestResourceStream("logic_skill_bullet");
+        using var file = ContentFiles.Open("logic_skill_bullet");
         return file == null ? default : JsonDocument.Parse(file, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true })
             .RootElement.GetProperty("value").GetProperty("skills");
     }

@@ -37,7 +37,7 @@ public sealed class Ground
     public static Ground? Of(int scene, IEnumerable<Gate> gates)
     {
         var land = SceneTables.LandOf(scene);
-        using var file = typeof(Ground).Assembly.GetManifestResourceStream(land + ".walk");
+        using var file = ContentFiles.Open(land + ".walk");
         return file == null ? null : new(searches.GetOrAdd(land, static (_, file) => new(WalkGrid.Read(file)), file), gates);
     }
 

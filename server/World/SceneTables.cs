@@ -56,13 +56,13 @@ static class SceneTables
     /// <summary>A file of the content that is no table.</summary>
     internal static JsonElement File(string address)
     {
-        using var file = typeof(SceneTables).Assembly.GetManifestResourceStream(address) ?? throw new FileNotFoundException(address);
+        using var file = ContentFiles.Open(address) ?? throw new FileNotFoundException(address);
         return JsonDocument.Parse(file, options).RootElement;
     }
 
     internal static JsonElement[] Rows(string table)
     {
-        using var file = typeof(SceneTables).Assembly.GetManifestResourceStream(table);
+        using var file = ContentFiles.Open(table);
         return file == null ? [] : [.. JsonDocument.Parse(file, options).RootElement.EnumerateArray()];
     }
 }

@@ -12,7 +12,7 @@ public sealed class GlobalValuesTests
     public void The_table_states_each_value_that_code_reads()
     {
         var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-        using var table = JsonDocument.Parse(typeof(GlobalValuesTests).Assembly.GetManifestResourceStream("GlobalTable.json")!, options);
+        using var table = JsonDocument.Parse(VexorServer.ContentFiles.Open("GlobalTable")!, options);
         var stated = table.RootElement.EnumerateObject().Select(value => value.Name).ToHashSet();
         var read = Directory.GetFiles(AppContext.BaseDirectory, "*.dll").Where(file => !file.EndsWith(".Tests.dll")).SelectMany(ValuesReadBy).ToHashSet();
         Assert.Contains(nameof(Global.RunVelocity), read);

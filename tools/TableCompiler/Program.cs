@@ -46,7 +46,10 @@ void Write(string name, string? path, Func<string, byte[]> compile)
         if (File.Exists(target) && File.ReadAllBytes(target).AsSpan().SequenceEqual(file))
             return;
         Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-        File.WriteAllBytes(target, file);
+        // Another build may read it or write it at the same time.
+        var part = $"{Path.TrimEndingDirectorySeparator(output)}.{Environment.ProcessId}";
+        File.WriteAllBytes(part, file);
+        File.Move(part, target, true);
     }
     catch (Exception e)
     {

@@ -69,10 +69,12 @@ end
 
 function Session.Leave()
     character, isIn = nil, false
+    -- First those who wait for an answer: they let it go.
+    Orvex.LuaAsyncBridge.Logout()
+    Z.Events.Send("ON_LOGOUT", 0, "")
     Ctrl.Disconnect(WORLD, true)
     Ctrl.Disconnect(GATEWAY, true)
     Z.ContainerMgr.Clear()
-    Orvex.LuaAsyncBridge.Logout()
 end
 
 -- Back to where the player signs in.

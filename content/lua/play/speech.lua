@@ -6,6 +6,7 @@ local Speech = {}
 
 -- data: a line as "OPEN_COMMON_TALK" brings it. Only whom the player talks with takes part.
 function Speech.Begin(data)
+    if data.DialogData.CameraTemplateId > 0 then People:SetDialogCameraByConfigId(data.DialogData.CameraTemplateId, 0) end
     local speaker = data.SpeakerList and data.SpeakerList[1]
     local person = Entities:GetEntity(People.CurInteractiveId)
     if not speaker or not person or not person.Model then return end

@@ -6,7 +6,7 @@ local Maps = tables.MapInfoTableMgr
 local Bridge, Transform = Orvex.LuaAsyncBridge, ZTransformUtility
 local Player, Way, Quests, Marks = require("vm.map"), require("play.way"), require("data.quest_data"), require("ui.marks")
 local World, QuestRows = Orvex.ZGame.MiniMapManager, tables.QuestTableMgr
-local IDS_PER_SCENE, IDS_PER_AREA, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 6, 1.25
+local IDS_PER_SCENE, IDS_PER_AREA, ROOM, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 1, 6, 1.25
 -- The marks of the place that the player chose, and of the goal.
 local OWN, GOAL = 6, -1
 -- How near to the middle of a mark a click meets it.
@@ -71,7 +71,7 @@ function Map:Place()
         end
     end
     for _, area in pairs(Areas:GetDatas()) do
-        if area.Id // IDS_PER_AREA == self.scene then
+        if area.Id // IDS_PER_AREA == self.scene and area.RegionType ~= ROOM then
             self:Mark({ id = area.Id, type = Marks.PLACE, name = area.Name, position = area.NamePosition })
         end
     end

@@ -37,6 +37,8 @@ sealed class AddressBook(BundlePlan bundles)
                 throw new ContentException(file, $"the address {shared.Key} is taken by {shared.First().File}, which lies in another bundle");
     }
 
+    public bool Has(string address) => hashes.ContainsKey(address);
+
     public uint HashOf(string address) => hashes[address];
 
     public AssetKey? Find(string address, AssetKind kind) =>

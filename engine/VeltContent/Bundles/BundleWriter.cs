@@ -12,10 +12,10 @@ static class BundleWriter
             foreach (var asset in packed)
                 writer.Write(asset.Address);
 
-        var file = new MemoryStream();
-        using var into = new BinaryWriter(file);
         var contents = Align(BundleFile.HeaderSize + packed.Length * BundleFile.EntrySize + sizeof(uint) + names.Length + sizeof(uint));
         var total = packed.Aggregate(contents, (at, asset) => Align(at + asset.Bytes.Length));
+        var file = new byte[total];
+        using var into = new BinaryWriter(new MemoryStream(file));
         into.Write(BundleFile.Magic);
         into.Write(BundleFile.Version);
         into.Write((ushort)0);
@@ -31,19 +31,18 @@ static class BundleWriter
             into.Write((uint)offset);
             into.Write(asset.Bytes.Length);
             into.Write(asset.Length);
-            into.Write(BundleFile.Checksum(asset.Bytes));
+            into.Write(BundleFile.Checksum(asset.Bytes.Span));
             offset = Align(offset + asset.Bytes.Length);
         }
         into.Write((uint)names.Length);
         into.Write(names.ToArray());
-        into.Write(BundleFile.Checksum(file.ToArray()));
+        into.Write(BundleFile.Checksum(file.AsSpan(0, (int)into.BaseStream.Position)));
         foreach (var asset in packed)
         {
-            into.Write(new byte[Align(file.Position) - file.Position]);
-            into.Write(asset.Bytes);
+            into.BaseStream.Position = Align(into.BaseStream.Position);
+            into.Write(asset.Bytes.Span);
         }
-        into.Write(new byte[total - file.Position]);
-        return file.ToArray();
+        return file;
     }
 
     static long Align(long at) => at + BundleFile.Alignment - 1 & -BundleFile.Alignment;

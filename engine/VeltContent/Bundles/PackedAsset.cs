@@ -6,7 +6,7 @@ namespace VeltContent.Bundles;
 
 /// <summary>An asset as it lies in a bundle.</summary>
 /// <param name="Length">Of its content, unpacked.</param>
-sealed record PackedAsset(string Address, AssetKind Kind, BundleCodec Codec, byte[] Bytes, int Length, AssetKey[] References)
+sealed record PackedAsset(string Address, AssetKind Kind, BundleCodec Codec, ReadOnlyMemory<byte> Bytes, int Length, AssetKey[] References)
 {
     // Making one takes longer than packing a text.
     [ThreadStatic] static ZstdSharp.Compressor? zstd;
@@ -41,7 +41,7 @@ sealed record PackedAsset(string Address, AssetKind Kind, BundleCodec Codec, byt
             into.Write((ushort)asset.Codec);
             into.Write(asset.Length);
             into.Write(asset.Bytes.Length);
-            into.Write(asset.Bytes);
+            into.Write(asset.Bytes.Span);
             into.Write(asset.References.Length);
             into.Write(MemoryMarshal.AsBytes(asset.References.AsSpan()));
         }
@@ -55,7 +55,9 @@ sealed record PackedAsset(string Address, AssetKind Kind, BundleCodec Codec, byt
         for (var i = 0; i < assets.Length; i++)
         {
             var (address, kind, codec, length) = (from.ReadString(), (AssetKind)from.ReadUInt16(), (BundleCodec)from.ReadUInt16(), from.ReadInt32());
-            var bytes = from.ReadBytes(from.ReadInt32());
+            // Most of the file: it stays where it is.
+            var bytes = file.AsMemory((int)from.BaseStream.Position + sizeof(int), from.ReadInt32());
+            from.BaseStream.Position += bytes.Length;
             var references = new AssetKey[from.ReadInt32()];
             from.BaseStream.ReadExactly(MemoryMarshal.AsBytes(references.AsSpan()));
             assets[i] = new(address, kind, codec, bytes, length, references);

@@ -13,7 +13,7 @@ sealed class EffectTable() : ContentSource(Name, Name)
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Name, AssetKind.Text)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         var records = new MemoryStream();
         using var into = new BinaryWriter(records);
@@ -21,13 +21,13 @@ sealed class EffectTable() : ContentSource(Name, Name)
         var groups = new Dictionary<string, int>();
         var count = 0;
         into.Write(0);
-        foreach (var template in build.Templates.Where(template => template.Address.StartsWith(Root, StringComparison.Ordinal)).OrderBy(template => template.Address, StringComparer.Ordinal))
+        foreach (var template in build.All<TemplateSource>().Where(template => template.Kind == AssetKind.Template && template.Address.StartsWith(Root, StringComparison.Ordinal)).OrderBy(template => template.Address, StringComparer.Ordinal))
         {
             var root = template.Read(build);
             if (EffectParts.BinderOf(root) is not { } binder)
                 continue;
             count++;
-            into.Write(build.Book.HashOf(template.Address));
+            into.Write(build.HashOf(template.Address));
             into.Write(GroupOf(DistancesOf(binder, root), groups, distances));
             try
             {

@@ -26,12 +26,12 @@ sealed class TextureSettings
     /// <summary>Address of the atlas that takes the picture in.</summary>
     public string? Atlas;
 
+    /// <summary>Where they may lie; the first that exists counts.</summary>
+    public static string[] FilesOf(string image) => [Path.ChangeExtension(image, ".tex.json"), Path.Combine(Path.GetDirectoryName(image)!, "folder.tex.json")];
+
     public static TextureSettings Of(string image)
     {
-        var own = Path.ChangeExtension(image, ".tex.json");
-        var shared = Path.Combine(Path.GetDirectoryName(image)!, "folder.tex.json");
-        var file = File.Exists(own) ? own : shared;
-        if (!File.Exists(file))
+        if (Array.Find(FilesOf(image), File.Exists) is not { } file)
             return new();
         var settings = ContentJson.Read<TextureSettings>(file);
         if (settings.Cube)

@@ -13,52 +13,56 @@ sealed class AreaMaps : ContentSource
     /// <summary>Areas of one layer have numbers of two digits.</summary>
     const int MostPlaces = 99;
 
+    /// <summary>What lies below a bridge has a map of its own, which counts in the volumes of the scene that name it.</summary>
+    const int Layers = 2;
+
     const int ZoneSpacing = 4, Sectors = 16, Water = 4, SizeTrailer = 4;
 
     readonly Landscape land;
-    readonly Vector2[] places;
+    readonly Lazy<ILookup<int, Vector2>> places;
 
     public AreaMaps(Landscape land, string placements) : base(placements, $"bin/areamap/{land.Name}")
     {
         this.land = land;
-        places = [.. ReadPlaces()];
-        if (places.Length > MostPlaces)
-            throw Error($"it has {places.Length} places; {MostPlaces} can have a name");
+        places = new(() => ReadPlaces().ToLookup(place => place.Layer, place => place.Point));
         if (land.Width % Sectors != 0 || land.Depth > land.Width)
             throw new ContentException(land.File, $"the map of the ground needs a width that is a multiple of {Sectors} and not less than the depth");
     }
 
-    string Zones => Address + "_0";
-
     public override IEnumerable<(string, AssetKind)> Assets =>
-        SectorPlaces.Select(sector => (Ground(sector.X, sector.Z), AssetKind.Text)).Prepend((Zones, AssetKind.Text));
+        SectorPlaces.Select(sector => (Ground(sector.X, sector.Z), AssetKind.Text)).Concat(Enumerable.Range(0, Layers).Select(layer => (Zones(layer), AssetKind.Text)));
 
     static IEnumerable<(int X, int Z)> SectorPlaces => Enumerable.Range(0, Sectors * Sectors).Select(i => (i % Sectors, i / Sectors));
 
-    public override string OriginIn(AssetBuild build) => $"{land.GroundIn(build.Store)} {build.Store.HashOf(File)} {build.Store.HashOf(land.PathOf(land.Settings.Ground.File))}";
+    public override string OriginIn(SourceView build) => $"{land.GroundIn(build.Store)} {build.Store.HashOf(File)} {build.Store.HashOf(land.PathOf(land.Settings.Ground.File))}";
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
-        yield return new(Zones, AssetKind.Text, DrawZones());
+        for (var layer = 0; layer < Layers; layer++)
+            yield return new(Zones(layer), AssetKind.Text, DrawZones([.. places.Value[layer]]));
         var grounds = DrawGrounds();
         foreach (var (x, z) in SectorPlaces)
             yield return new(Ground(x, z), AssetKind.Text, Cut(grounds, x, z));
     }
 
+    string Zones(int layer) => $"{Address}_{layer}";
+
     string Ground(int x, int z) => $"{Address}_map_attr_0_{z}_{x}";
 
-    byte[] DrawZones()
+    byte[] DrawZones(Vector2[] places)
     {
+        if (places.Length > MostPlaces)
+            throw Error($"it has {places.Length} places; {MostPlaces} of a layer can have a name");
         int columns = land.Width / ZoneSpacing, rows = land.Depth / ZoneSpacing;
         var map = new byte[columns * rows + SizeTrailer];
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
-                map[row * columns + column] = NearestPlace(new(column * ZoneSpacing, row * ZoneSpacing));
+                map[row * columns + column] = NearestPlace(places, new(column * ZoneSpacing, row * ZoneSpacing));
         return Sized(map, columns, rows);
     }
 
     /// <returns>Counted from 1; 0 in a land without places.</returns>
-    byte NearestPlace(Vector2 point)
+    static byte NearestPlace(Vector2[] places, Vector2 point)
     {
         var (nearest, distance) = (0, float.MaxValue);
         for (var i = 0; i < places.Length; i++)
@@ -107,7 +111,7 @@ sealed class AreaMaps : ContentSource
         return map;
     }
 
-    IEnumerable<Vector2> ReadPlaces()
+    IEnumerable<(int Layer, Vector2 Point)> ReadPlaces()
     {
         if (!ContentJson.Parse(File).TryGetProperty("points", out var points))
             yield break;
@@ -115,7 +119,7 @@ sealed class AreaMaps : ContentSource
         {
             if (!point.TryGetProperty("position", out var position) || position.ValueKind != JsonValueKind.Array || position.GetArrayLength() != 3)
                 throw Error($"the point {point} has no place");
-            yield return new(position[0].GetSingle(), land.Depth - position[2].GetSingle());
+            yield return (point.TryGetProperty("layer", out var layer) ? layer.GetInt32() : 0, new(position[0].GetSingle(), land.Depth - position[2].GetSingle()));
         }
     }
 }

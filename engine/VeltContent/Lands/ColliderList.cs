@@ -11,7 +11,9 @@ sealed class ColliderList(Landscape land) : ContentSource(land.File, $"{land.Col
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build) => [new(Address, AssetKind.Text, Write())];
+    public override string OriginIn(SourceView build) => land.ThingsIn(build.Store);
+
+    public override IEnumerable<BuiltAsset> Build(SourceView build) => [new(Address, AssetKind.Text, Write())];
 
     byte[] Write()
     {

@@ -11,9 +11,9 @@ sealed class HeightMapSource(Landscape land) : ContentSource(land.File, land.Hei
 {
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Texture)];
 
-    public override string OriginIn(AssetBuild build) => land.GroundIn(build.Store);
+    public override string OriginIn(SourceView build) => land.GroundIn(build.Store);
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         var cell = Landscape.CellSizes[0];
         int columns = land.Width / cell + 1, rows = land.Depth / cell + 1;

@@ -10,7 +10,7 @@ sealed class LandData(Landscape land)
     LandSettings Settings => land.Settings;
 
     /// <param name="isFar">For the coarse ground, which gives way to the pieces near the eye.</param>
-    public MaterialSettings Material(bool isFar)
+    public MaterialSettings Material(SourceView build, bool isFar)
     {
         var layers = Settings.Ground.Layers;
         var values = new Dictionary<string, object>
@@ -27,7 +27,7 @@ sealed class LandData(Landscape land)
             if (layers[i].Normals != "")
                 values[$"_Normals{i}"] = land.AddressOf(layers[i].Normals);
             if (isFar)
-                values[$"_LayerColor{i}"] = land.ColorOf(layers[i].Texture);
+                values[$"_LayerColor{i}"] = land.ColorOf(build, layers[i].Texture);
         }
         return new() { Shader = "Scene/Ground", Keywords = isFar ? ["_FAR_GROUND"] : [], Properties = values.ToDictionary(value => value.Key, value => JsonSerializer.SerializeToElement(value.Value)) };
     }

@@ -25,7 +25,7 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
 
     public override IEnumerable<(string, AssetKind)> Assets => Plants.Select(plant => (ThinAddress(plant.Name), AssetKind.Mesh)).Prepend((Address, AssetKind.Text));
 
-    public override string OriginIn(AssetBuild build)
+    public override string OriginIn(SourceView build)
     {
         var files = Plants.Select(plant => build.Model(plant.Model).File).Concat([File, land.PathOf(Densities), land.PathOf(land.Settings.Tint.File)]);
         return $"{land.GroundIn(build.Store)} {string.Join(' ', files.Select(build.Store.HashOf))}";
@@ -34,7 +34,7 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
     string Densities => settings.GetProperty("map").GetProperty("file").GetString()!;
 
     /// <summary>Heights, densities and the ground's colours in one grid from the south-west.</summary>
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         int columns = land.Width / Spacing + 1, rows = land.Depth / Spacing + 1;
         ImageResult densities = Read(Densities), tints = Read(land.Settings.Tint.File);
@@ -65,8 +65,9 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
             image.Data.AsSpan(((image.Height - 1 - row * (image.Height - 1) / (rows - 1)) * image.Width + column * (image.Width - 1) / (columns - 1)) * 4);
     }
 
-    public JsonElement Kinds()
+    public JsonElement Kinds(SourceView build)
     {
+        build.Use(land.File);
         var channels = settings.GetProperty("map").GetProperty("channels").EnumerateArray().Select(name => name.GetString()).ToList();
         float[] size = [land.Width, land.Settings.Heights.Highest - land.Settings.Heights.Lowest, land.Depth];
         return JsonSerializer.SerializeToElement(new Dictionary<string, object>

@@ -15,9 +15,9 @@ sealed class LandSource(Landscape land) : ContentSource(land.File, $"{land.Terra
 
     public override IEnumerable<(string, AssetKind)> Assets => land.HasWater ? [(Far, AssetKind.Mesh), (Water, AssetKind.Mesh)] : [(Far, AssetKind.Mesh)];
 
-    public override string OriginIn(AssetBuild build) => land.GroundIn(build.Store);
+    public override string OriginIn(SourceView build) => land.GroundIn(build.Store);
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         yield return new(Far, AssetKind.Mesh, MemoryPackSerializer.Serialize(new FarGround(land.Heights, land.Width, land.Depth, land.Settings.Water.Level).Make()));
         if (land.HasWater)

@@ -19,7 +19,9 @@ sealed class Landscape
     const float Margin = 500;
 
     readonly string folder, root;
-    readonly Dictionary<string, PropSettings> props = [];
+    readonly Lazy<HeightPicture> heights;
+    readonly Lazy<Dictionary<string, PropSettings>> props;
+    readonly Lazy<List<PlacedThing>> things;
 
     /// <param name="root">The folder that holds all landscapes.</param>
     public Landscape(string file, string root)
@@ -33,25 +35,26 @@ sealed class Landscape
             throw new ContentException(file, $"the side of a tile has to be a multiple of {CellSizes[^1]} metres");
         if (Settings.Ground.Layers.Length is 0 or > 4)
             throw new ContentException(file, "the ground has one to four layers");
-        Heights = new(PathOf(Settings.Heights.File), Settings.Heights.Lowest, Settings.Heights.Highest);
-        if (Heights.Width != Settings.Size[0] + 1 || Heights.Height != Settings.Size[1] + 1)
-            throw new ContentException(file, $"{Settings.Heights.File} has {Heights.Width} x {Heights.Height} samples, not one for each metre and one more");
-        ReadProps();
-        Things = ReadPlacements();
+        heights = new(ReadHeights);
+        props = new(ReadProps);
+        things = new(ReadPlacements);
     }
 
     public string File { get; }
     public string Name { get; }
     public LandSettings Settings { get; }
-    public HeightPicture Heights { get; }
+    public HeightPicture Heights => heights.Value;
 
     /// <summary>In the client's space.</summary>
-    public IReadOnlyList<PlacedThing> Things { get; }
+    public IReadOnlyList<PlacedThing> Things => things.Value;
 
     public bool HasWater => Settings.Water.Outlines.Length > 0;
 
     /// <summary>What the shape of the ground is made from.</summary>
     public string GroundIn(ContentStore store) => $"{store.HashOf(File)} {store.HashOf(PathOf(Settings.Heights.File))}";
+
+    /// <summary>What its things and their places are made from.</summary>
+    public string ThingsIn(ContentStore store) => string.Join(' ', PropFiles.Append(PathOf(PlacementsName)).Append(File).Select(store.HashOf));
 
     public int Width => Settings.Size[0];
     public int Depth => Settings.Size[1];
@@ -87,18 +90,18 @@ sealed class Landscape
         "lands/" + Path.ChangeExtension(Path.GetRelativePath(root, Path.GetFullPath(Path.Combine(folder, file))), null).Replace('\\', '/');
 
     /// <summary>The colour of a picture that is named in relation to the landscape's folder, seen from very far.</summary>
-    public string ColorOf(string file) => "#" + Convert.ToHexString(Picture.Read(Path.Combine(folder, file)).WithMips(linear: false).AsSpan()[^4..]);
+    public string ColorOf(SourceView build, string file) => "#" + Convert.ToHexString(Picture.Read(build.Use(PathOf(file))).WithMips(linear: false).AsSpan()[^4..]);
 
-    public PropSettings Prop(string name) => props[name];
+    public PropSettings Prop(string name) => props.Value[name];
 
     public string FileOf(PropSettings prop) => Path.Combine(root, Path.GetRelativePath("lands", prop.Address) + ".glb");
 
     public IEnumerable<ContentSource> Sources()
     {
         var data = new LandData(this);
-        yield return new MaterialSource(File, MaterialAddress, data.Material(isFar: false));
-        yield return new MaterialSource(File, FarMaterialAddress, data.Material(isFar: true));
-        yield return new DataSource(File, $"{TerrainFolder}/{Name.ToLowerInvariant()}_info", data.Info());
+        yield return new MaterialSource(File, MaterialAddress, build => data.Material(build, isFar: false));
+        yield return new MaterialSource(File, FarMaterialAddress, build => data.Material(build, isFar: true));
+        yield return new DataSource(File, $"{TerrainFolder}/{Name.ToLowerInvariant()}_info", _ => data.Info());
         yield return new LandSource(this);
         yield return new ColliderList(this);
         yield return new ReliefSource(this);
@@ -108,23 +111,36 @@ sealed class Landscape
         {
             var plants = new LandPlants(this, Path.Combine(folder, LandPlants.FileName));
             yield return plants;
-            yield return new DataSource(plants.File, PlantsAddress, plants.Kinds());
+            yield return new DataSource(plants.File, PlantsAddress, plants.Kinds);
         }
         for (var z = 0; z < Rows; z++)
             for (var x = 0; x < Columns; x++)
             {
                 yield return new TileSource(this, x, z);
-                yield return new DataSource(File, DataAddress(x, z), data.Tile(x, z));
+                var (column, row) = (x, z);
+                yield return new DataSource(File, DataAddress(x, z), _ => data.Tile(column, row));
             }
     }
 
-    // Props of another land are found in its folder.
-    void ReadProps()
+    HeightPicture ReadHeights()
     {
-        foreach (var file in Directory.EnumerateFiles(root, "props.json", SearchOption.AllDirectories).OrderByDescending(file => Path.GetDirectoryName(file) == folder).ThenBy(file => file, StringComparer.Ordinal))
+        var picture = new HeightPicture(PathOf(Settings.Heights.File), Settings.Heights.Lowest, Settings.Heights.Highest);
+        return picture.Width == Width + 1 && picture.Height == Depth + 1 ? picture
+            : throw new ContentException(File, $"{Settings.Heights.File} has {picture.Width} x {picture.Height} samples, not one for each metre and one more");
+    }
+
+    // Props of another land are found in its folder.
+    IEnumerable<string> PropFiles => Directory.EnumerateFiles(root, "props.json", SearchOption.AllDirectories)
+        .OrderByDescending(file => Path.GetDirectoryName(file) == folder).ThenBy(file => file, StringComparer.Ordinal);
+
+    Dictionary<string, PropSettings> ReadProps()
+    {
+        var all = new Dictionary<string, PropSettings>();
+        foreach (var file in PropFiles)
             foreach (var prop in PropsOf(file))
-                if (!props.ContainsKey(prop.Name))
-                    props.Add(prop.Name, PropSettings.Read(file, prop, AddressOf(Path.Combine(Path.GetDirectoryName(file)!, "props", prop.Name + ".glb"))));
+                if (!all.ContainsKey(prop.Name))
+                    all.Add(prop.Name, PropSettings.Read(file, prop, AddressOf(Path.Combine(Path.GetDirectoryName(file)!, "props", prop.Name + ".glb"))));
+        return all;
     }
 
     static JsonElement.ObjectEnumerator PropsOf(string file) =>
@@ -137,7 +153,7 @@ sealed class Landscape
         var things = new List<PlacedThing>();
         foreach (var kind in PropsOf(file))
         {
-            if (!props.ContainsKey(kind.Name))
+            if (!props.Value.ContainsKey(kind.Name))
                 throw new ContentException(file, $"there is no prop {kind.Name}");
             foreach (var row in kind.Value.EnumerateArray())
             {

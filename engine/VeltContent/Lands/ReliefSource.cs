@@ -19,9 +19,9 @@ sealed class ReliefSource(Landscape land) : ContentSource(land.File, land.Relief
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Texture)];
 
-    public override string OriginIn(AssetBuild build) => land.GroundIn(build.Store);
+    public override string OriginIn(SourceView build) => land.GroundIn(build.Store);
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         int columns = land.Width / Spacing + 1, rows = land.Depth / Spacing + 1;
         var texels = new byte[columns * rows * 4];

@@ -20,7 +20,7 @@ sealed class StreamedObjects
     const float HighestSlab = 0.3f;
 
     readonly Landscape land;
-    readonly AssetBuild build;
+    readonly SourceView build;
     readonly Dictionary<string, Kind> kinds = [];
     readonly Dictionary<string, int> assets = [];
     readonly List<(string Address, bool IsMesh)> assetTable = [];
@@ -28,13 +28,13 @@ sealed class StreamedObjects
     readonly List<(ushort Mesh, int FirstMaterial, int Materials, ushort Settings)> renderers = [];
     readonly List<int> materials = [];
 
-    StreamedObjects(Landscape land, AssetBuild build) => (this.land, this.build) = (land, build);
+    StreamedObjects(Landscape land, SourceView build) => (this.land, this.build) = (land, build);
 
     /// <param name="FirstEnd">Of its distances.</param>
     /// <param name="FirstRenderer">Each level has one renderer.</param>
     readonly record struct Kind(int FirstEnd, int FirstRenderer, int Levels, Bounds Bounds);
 
-    public static byte[] Write(Landscape land, AssetBuild build) => new StreamedObjects(land, build).Write();
+    public static byte[] Write(Landscape land, SourceView build) => new StreamedObjects(land, build).Write();
 
     byte[] Write()
     {

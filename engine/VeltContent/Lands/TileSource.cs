@@ -14,9 +14,9 @@ sealed class TileSource(Landscape land, int x, int z) : ContentSource(land.File,
         Enumerable.Range(0, Landscape.CellSizes.Length).Select(level => (land.MeshAddress(x, z, level), AssetKind.Mesh))
             .Concat(Enumerable.Range(0, ColliderLevels).Select(level => (land.ColliderAddress(x, z, level), AssetKind.Text)));
 
-    public override string OriginIn(AssetBuild build) => land.GroundIn(build.Store);
+    public override string OriginIn(SourceView build) => land.GroundIn(build.Store);
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         for (var level = 0; level < Landscape.CellSizes.Length; level++)
         {

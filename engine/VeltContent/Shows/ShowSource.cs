@@ -11,5 +11,5 @@ sealed class ShowSource(string file, string address) : ContentSource(file, addre
 
     public override IEnumerable<(string, AssetKind)> Assets => [];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build) => [];
+    public override IEnumerable<BuiltAsset> Build(SourceView build) => [];
 }

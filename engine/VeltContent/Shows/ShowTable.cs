@@ -18,15 +18,15 @@ sealed class ShowTable(string tables, string banks) : ContentSource(Name, Name)
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Name, AssetKind.Text)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
-        var files = build.Shows.Select(show => (show.File, System.IO.File.ReadAllBytes(show.File))).ToArray();
+        var files = build.All<ShowSource>().Select(show => (show.File, System.IO.File.ReadAllBytes(build.Use(show.File)))).ToArray();
         // A build of few assets may lack the program's classes.
-        var reader = AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(Reader)).FirstOrDefault(type => type != null);
+        var reader = CodeFolder.Assemblies.Select(assembly => assembly.GetType(Reader)).FirstOrDefault(type => type != null);
         if (reader == null)
             return files.Length == 0 ? [] : throw new ContentException(files[0].File, $"there is no class {Reader}");
         var read = reader.GetMethod("Build")!.CreateDelegate<Func<IEnumerable<(string, byte[])>, JsonSerializerOptions, Action<string, object>, byte[]>>();
-        var events = new Lazy<HashSet<string>>(Events);
+        var events = new Lazy<HashSet<string>>(() => Events(build));
         try
         {
             return [new(Name, AssetKind.Text, read(files, RecordSource.Settings, Check))];
@@ -40,7 +40,7 @@ sealed class ShowTable(string tables, string banks) : ContentSource(Name, Name)
         {
             if (Tables.TryGetValue(member, out var table))
             {
-                if (!IdsOf(table).Contains((long)value))
+                if (!IdsOf(table, build).Contains((long)value))
                     throw new FormatException($"{table} has no {value}");
             }
             else if (value is string { Length: > 0 } text)
@@ -53,13 +53,13 @@ sealed class ShowTable(string tables, string banks) : ContentSource(Name, Name)
         }
     }
 
-    HashSet<long> IdsOf(string table)
+    HashSet<long> IdsOf(string table, SourceView build)
     {
         if (!known.TryGetValue(table, out var ids))
-            known.Add(table, ids = [.. ContentJson.Parse(Path.Combine(tables, table + ".json")).EnumerateArray().Select(row => row.GetProperty("Id").GetInt64())]);
+            known.Add(table, ids = [.. ContentJson.Parse(build.Use(Path.Combine(tables, table + ".json"))).EnumerateArray().Select(row => row.GetProperty("Id").GetInt64())]);
         return ids;
     }
 
-    HashSet<string> Events() =>
-        [.. Directory.GetFiles(banks, "*.sound.json").SelectMany(bank => ContentJson.Parse(bank).GetProperty("events").EnumerateObject()).Select(sound => sound.Name)];
+    HashSet<string> Events(SourceView build) =>
+        [.. Directory.GetFiles(banks, "*.sound.json").SelectMany(bank => ContentJson.Parse(build.Use(bank)).GetProperty("events").EnumerateObject()).Select(sound => sound.Name)];
 }

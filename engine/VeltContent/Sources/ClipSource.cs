@@ -19,7 +19,7 @@ sealed class ClipSource(string file, string address) : ContentSource(file, addre
         }
     }
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         var settings = ContentJson.Read<ClipSettings>(File);
         var data = new ClipData { IsLooping = settings.Loop, Length = LengthOf(settings) };
@@ -47,7 +47,7 @@ sealed class ClipSource(string file, string address) : ContentSource(file, addre
     static float LengthOf(ClipSettings settings) => settings.Length > 0 || settings.Tracks is null ? settings.Length
         : settings.Tracks.Values.SelectMany(values => values?.Values.Select(rows => rows?.LastOrDefault()?.FirstOrDefault() ?? 0) ?? []).Append(0).Max();
 
-    ClipTrack Describe(AssetBuild build, string path, string name)
+    ClipTrack Describe(SourceView build, string path, string name)
     {
         var track = new ClipTrack { Path = path, Kind = name switch { "position" => TrackKind.Position, "angles" => TrackKind.Rotation, "scale" => TrackKind.Scale, _ => TrackKind.Property } };
         if (track.Kind != TrackKind.Property)

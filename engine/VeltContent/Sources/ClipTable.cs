@@ -11,7 +11,7 @@ sealed class ClipTable() : ContentSource(Name, Name)
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Name, AssetKind.Text)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         var clips = build.Clips.OrderBy(clip => clip.Address, StringComparer.Ordinal).ToArray();
         var bytes = new MemoryStream();

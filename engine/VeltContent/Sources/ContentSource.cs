@@ -20,10 +20,10 @@ abstract class ContentSource(string file, string address)
     /// <summary>The clips among them.</summary>
     public virtual IEnumerable<(string Address, float Length, bool IsLooping)> Clips => [];
 
-    public abstract IEnumerable<BuiltAsset> Build(AssetBuild build);
+    public abstract IEnumerable<BuiltAsset> Build(SourceView build);
 
     /// <summary>All that its assets are made from, files by their hashes. Null: it is quick, or looks at others in many ways, and is always built.</summary>
-    public virtual string? OriginIn(AssetBuild build) => null;
+    public virtual string? OriginIn(SourceView build) => null;
 
     protected ContentException Error(string message) => new(file, message);
 }

@@ -11,14 +11,14 @@ namespace VeltContent.Sources;
 /// referred to as "#name".
 /// </summary>
 /// <param name="made">Stands for the file's text where the build makes the asset itself.</param>
-sealed class DataSource(string file, string address, JsonElement? made = null) : ContentSource(file, address)
+sealed class DataSource(string file, string address, Func<SourceView, JsonElement>? made = null) : ContentSource(file, address)
 {
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Data)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         var graph = new GraphBuilder();
-        var json = made ?? ContentJson.Parse(File);
+        var json = made?.Invoke(build) ?? ContentJson.Parse(File);
         GraphData data;
         try
         {
@@ -38,7 +38,7 @@ sealed class DataSource(string file, string address, JsonElement? made = null) :
         yield return new(Address, AssetKind.Data, MemoryPackSerializer.Serialize(data), data.Assets);
     }
 
-    sealed class Scope(AssetBuild build, GraphBuilder graph, List<(string Name, Type Type)> objects) : IReferences
+    sealed class Scope(SourceView build, GraphBuilder graph, List<(string Name, Type Type)> objects) : IReferences
     {
         public List<(string Name, Type Type)> Objects => objects;
 

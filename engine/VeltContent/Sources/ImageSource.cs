@@ -10,11 +10,11 @@ sealed class ImageSource(string file, string address, TextureSettings settings) 
 {
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Texture), (Address, AssetKind.Sprite)];
 
-    public override string OriginIn(AssetBuild build) => $"{build.Store.HashOf(File)} {ContentJson.Write(settings)} {TextureIn(build)}";
+    public override string OriginIn(SourceView build) => $"{build.Store.HashOf(File)} {ContentJson.Write(settings)} {TextureIn(build)}";
 
-    AssetKey TextureIn(AssetBuild build) => build.Reference(Address, AssetKind.Texture)!.Value;
+    AssetKey TextureIn(SourceView build) => build.Reference(Address, AssetKind.Texture)!.Value;
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         var picture = Picture.Read(File);
         var texture = TextureIn(build);

@@ -13,7 +13,7 @@ sealed class LipsSource(string file, string address) : ContentSource(file, addre
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         var rows = ContentJson.Parse(File);
         var bytes = new byte[rows.GetArrayLength() * Row];

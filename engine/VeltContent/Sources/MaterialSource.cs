@@ -7,15 +7,15 @@ using VeltEngine;
 namespace VeltContent.Sources;
 
 /// <param name="made">Stands for the file's text where the build makes the material itself.</param>
-sealed class MaterialSource(string file, string address, MaterialSettings? made = null) : ContentSource(file, address)
+sealed class MaterialSource(string file, string address, Func<SourceView, MaterialSettings>? made = null) : ContentSource(file, address)
 {
     const string PlaceSuffix = "_ST";
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Material)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
-        var settings = made ?? ContentJson.Read<MaterialSettings>(File);
+        var settings = made?.Invoke(build) ?? ContentJson.Read<MaterialSettings>(File);
         if (settings.Shader == "")
             throw Error("a material needs a shader");
         var data = new MaterialData

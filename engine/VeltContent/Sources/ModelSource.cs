@@ -2,6 +2,7 @@ using MemoryPack;
 using SharpGLTF.Schema2;
 using VeltContent.Bundles;
 using VeltContent.Lands;
+using VeltContent.Store;
 using VeltEngine;
 
 namespace VeltContent.Sources;
@@ -15,13 +16,22 @@ sealed class ModelSource : ContentSource
 {
     const string ColliderSuffix = "_collider";
 
-    readonly ModelRoot model;
+    readonly Lazy<ModelRoot> read;
+    readonly Lazy<ModelParts> parts;
 
-    public ModelSource(string file, string address) : base(file, address)
+    public ModelSource(string file, string address) : base(file, address) => (read, parts) = (new(Load), new(ListParts));
+
+    /// <param name="last">Knows what is in the file, unless it is new.</param>
+    public ModelSource(string file, string address, LastBuild last, ContentStore store) : this(file, address) =>
+        parts = new(() => ModelParts.Read(last.Keep($"parts {address} {store.HashOf(file)}", () => ListParts().Write())));
+
+    ModelRoot Model => read.Value;
+
+    ModelRoot Load()
     {
         try
         {
-            model = ModelRoot.Load(file);
+            return ModelRoot.Load(File);
         }
         catch (Exception e) when (e is not IOException)
         {
@@ -29,26 +39,28 @@ sealed class ModelSource : ContentSource
         }
     }
 
-    public override IEnumerable<(string, AssetKind)> Assets =>
-        model.LogicalMeshes.Select(mesh => IsCollider(mesh) ? (ColliderAddress, AssetKind.Text) : (AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh))
-            .Concat(model.LogicalAnimations.Select(clip => (AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip)));
+    ModelParts ListParts() => new(
+        [.. Model.LogicalMeshes.Select(mesh => IsCollider(mesh) ? (ColliderAddress, AssetKind.Text) : (AddressOf(mesh, Model.LogicalMeshes.Count), AssetKind.Mesh))],
+        [.. Model.LogicalAnimations.Select(clip => (AddressOf(clip, Model.LogicalAnimations.Count), clip.Duration, ModelClip.IsLooping(clip)))]);
 
-    public override IEnumerable<(string, float, bool)> Clips => model.LogicalAnimations.Select(clip => (AddressOf(clip, model.LogicalAnimations.Count), clip.Duration, ModelClip.IsLooping(clip)));
+    public override IEnumerable<(string, AssetKind)> Assets => parts.Value.Meshes.Concat(parts.Value.Clips.Select(clip => (clip.Address, AssetKind.AnimationClip)));
 
-    public override string OriginIn(AssetBuild build) => StepMarks.FileOf(File) is var steps && System.IO.File.Exists(steps)
+    public override IEnumerable<(string, float, bool)> Clips => parts.Value.Clips;
+
+    public override string OriginIn(SourceView build) => StepMarks.FileOf(File) is var steps && System.IO.File.Exists(steps)
         ? $"{build.Store.HashOf(File)} {build.Store.HashOf(steps)}" : build.Store.HashOf(File);
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build) =>
-        model.LogicalMeshes.Select(mesh => IsCollider(mesh)
+    public override IEnumerable<BuiltAsset> Build(SourceView build) =>
+        Model.LogicalMeshes.Select(mesh => IsCollider(mesh)
                 ? new BuiltAsset(ColliderAddress, AssetKind.Text, MakeCollider(mesh))
-                : new BuiltAsset(AddressOf(mesh, model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))))
-            .Concat(model.LogicalAnimations.Select(clip => new BuiltAsset(AddressOf(clip, model.LogicalAnimations.Count), AssetKind.AnimationClip, MemoryPackSerializer.Serialize(ModelClip.Read(clip, File)))));
+                : new BuiltAsset(AddressOf(mesh, Model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))))
+            .Concat(Model.LogicalAnimations.Select(clip => new BuiltAsset(AddressOf(clip, Model.LogicalAnimations.Count), AssetKind.AnimationClip, MemoryPackSerializer.Serialize(ModelClip.Read(clip, File)))));
 
     /// <summary>The address of a mesh, and the materials of its parts.</summary>
     public (string Address, IReadOnlyList<string> Materials) Find(string name)
     {
         var mesh = Need(name);
-        return (AddressOf(mesh, model.LogicalMeshes.Count), [.. mesh.Primitives.Select(part => part.Material?.Name ?? throw Error($"a part of {name} has no material"))]);
+        return (AddressOf(mesh, Model.LogicalMeshes.Count), [.. mesh.Primitives.Select(part => part.Material?.Name ?? throw Error($"a part of {name} has no material"))]);
     }
 
     public Bounds BoundsOf(string name)
@@ -58,12 +70,12 @@ sealed class ModelSource : ContentSource
     }
 
     /// <summary>What a file shows that has one mesh.</summary>
-    public MeshData Only => model.LogicalMeshes.Count == 1 ? Convert(model.LogicalMeshes[0]) : throw Error("it has more than one mesh");
+    public MeshData Only => Model.LogicalMeshes.Count == 1 ? Convert(Model.LogicalMeshes[0]) : throw Error("it has more than one mesh");
 
     /// <summary>What one bumps into.</summary>
-    public MeshData Collider => Convert(model.LogicalMeshes.FirstOrDefault(IsCollider) ?? throw Error($"it has no mesh ..{ColliderSuffix}"));
+    public MeshData Collider => Convert(Model.LogicalMeshes.FirstOrDefault(IsCollider) ?? throw Error($"it has no mesh ..{ColliderSuffix}"));
 
-    SharpGLTF.Schema2.Mesh Need(string name) => model.LogicalMeshes.FirstOrDefault(mesh => mesh.Name == name) ?? throw Error($"it has no mesh {name}");
+    SharpGLTF.Schema2.Mesh Need(string name) => Model.LogicalMeshes.FirstOrDefault(mesh => mesh.Name == name) ?? throw Error($"it has no mesh {name}");
 
     string ColliderAddress => $"bin/collidermesh/{Address}.pmesh";
 
@@ -128,11 +140,11 @@ sealed class ModelSource : ContentSource
     }
 
     /// <summary>The objects of the file without those that only show meshes, parents first.</summary>
-    public IEnumerable<ModelBone> Bones => model.LogicalNodes.Where(node => node.VisualParent == null).SelectMany(Below);
+    public IEnumerable<ModelBone> Bones => Model.LogicalNodes.Where(node => node.VisualParent == null).SelectMany(Below);
 
     /// <summary>Names of the bones that a mesh follows, in the order of its bind poses.</summary>
     public string[]? BonesOf(string address) =>
-        model.LogicalMeshes.FirstOrDefault(mesh => AddressOf(mesh, model.LogicalMeshes.Count) == address) is { } mesh && SkinOf(mesh) is { } skin
+        Model.LogicalMeshes.FirstOrDefault(mesh => AddressOf(mesh, Model.LogicalMeshes.Count) == address) is { } mesh && SkinOf(mesh) is { } skin
             ? [.. Enumerable.Range(0, skin.JointsCount).Select(joint => skin.GetJoint(joint).Joint.Name)] : null;
 
     static IEnumerable<ModelBone> Below(Node node)

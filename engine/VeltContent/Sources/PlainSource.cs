@@ -8,5 +8,5 @@ sealed class PlainSource(string file, string address, AssetKind kind) : ContentS
 {
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, kind)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build) => [new(Address, kind, System.IO.File.ReadAllBytes(File))];
+    public override IEnumerable<BuiltAsset> Build(SourceView build) => [new(Address, kind, System.IO.File.ReadAllBytes(File))];
 }

@@ -25,8 +25,8 @@ sealed class RecordSource(string file, string address) : ContentSource(file, add
     });
 
     /// <summary>One class of each assembly that has records or knows them.</summary>
-    static IEnumerable<Type> Records() => AppDomain.CurrentDomain.GetAssemblies()
-        .Where(assembly => !assembly.IsDynamic && assembly.GetReferencedAssemblies().Any(used => used.Name == "Orvex.ZShowData"))
+    static IEnumerable<Type> Records() => CodeFolder.Assemblies
+        .Where(assembly => assembly.GetReferencedAssemblies().Any(used => used.Name == "Orvex.ZShowData"))
         .Select(assembly => assembly.GetTypes()[0]);
 
     /// <summary>How the program's records are written as text.</summary>
@@ -34,14 +34,14 @@ sealed class RecordSource(string file, string address) : ContentSource(file, add
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build) => [new(Address, AssetKind.Text, Read(File))];
+    public override IEnumerable<BuiltAsset> Build(SourceView build) => [new(Address, AssetKind.Text, Read(File))];
 
     public static byte[] Read(string file)
     {
         var json = ContentJson.Parse(file);
         var name = json.GetProperty("record").GetString()!;
         var element = name.Replace("[]", "");
-        var type = AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetType(element)).FirstOrDefault(found => found != null)
+        var type = CodeFolder.Assemblies.Select(assembly => assembly.GetType(element)).FirstOrDefault(found => found != null)
             ?? throw new ContentException(file, $"there is no record {element}");
         try
         {

@@ -15,7 +15,7 @@ sealed class ShaderFile(string file, string address, AssetKind kind) : ContentSo
     public static ShaderFile Of(string file, string address) =>
         new(file, address, System.IO.File.ReadLines(file).Any(line => line.StartsWith("compute ", StringComparison.Ordinal)) ? AssetKind.ComputeShader : AssetKind.Shader);
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         var text = System.IO.File.ReadAllText(File);
         try

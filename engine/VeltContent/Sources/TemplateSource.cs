@@ -11,12 +11,14 @@ namespace VeltContent.Sources;
 /// <summary>A template, which is one object, or a scene, which has a list of them as "objects".</summary>
 sealed class TemplateSource(string file, string address, AssetKind kind) : ContentSource(file, address)
 {
+    public AssetKind Kind => kind;
+
     // Every scene has its own bundle.
     public override string Folder => kind == AssetKind.Scene ? Address : base.Folder;
 
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, kind)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         var graph = new GraphBuilder();
         var scope = new TemplateScope(build, graph, File);
@@ -46,12 +48,12 @@ sealed class TemplateSource(string file, string address, AssetKind kind) : Conte
     }
 
     /// <summary>The template's object, for those who want to know what is in it.</summary>
-    public TemplateNode Read(AssetBuild build)
+    public TemplateNode Read(SourceView build)
     {
         var graph = new GraphBuilder();
         try
         {
-            return new TemplateReader(build, graph).Read(ContentJson.Parse(File), null, new TemplateScope(build, graph, File));
+            return new TemplateReader(build, graph).Read(ContentJson.Parse(build.Use(File)), null, new TemplateScope(build, graph, File));
         }
         catch (Exception e) when (e is FormatException or InvalidOperationException or KeyNotFoundException)
         {

@@ -8,7 +8,7 @@ sealed class TextsSource(string file, string address) : ContentSource(file, addr
 {
     public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text)];
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
         var texts = ContentJson.Read<Dictionary<string, string>>(File);
         var bytes = new MemoryStream();

@@ -32,8 +32,10 @@ sealed partial class WardrobeSource : ContentSource
             .Concat(settings.Parts.Values.SelectMany(part => Levels(part).Select(mesh => (BonesOf(mesh), AssetKind.Data))).Distinct())
             .Concat([(Address, AssetKind.Text), (Beside(Adapters), AssetKind.Text), (Beside(EquipColors), AssetKind.Text)]);
 
-    public override IEnumerable<BuiltAsset> Build(AssetBuild build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
+        foreach (var picture in Blocks.Select(block => block.File).Concat(TonedParts.SelectMany(part => new[] { part.Value.Colors, part.Value.Dyes })))
+            build.Use(PathOf(picture));
         yield return new(Address, AssetKind.Text, Names(build));
         yield return new(Beside(Adapters), AssetKind.Text, Fits());
         yield return new(Beside(EquipColors), AssetKind.Text, build.Store.Keep(string.Join(' ', TonedParts.SelectMany(part => new[] { part.Value.Colors, part.Value.Dyes }).Select(PathOf)
@@ -60,7 +62,7 @@ sealed partial class WardrobeSource : ContentSource
     static string BlocksOf(string picture, int side) => $"{picture}/blocks{side}";
 
     /// <summary>Two tables, for models and for textures. Each lists hashes of names with places in an array of numbers, which follows.</summary>
-    byte[] Names(AssetBuild build)
+    byte[] Names(SourceView build)
     {
         var (models, textures) = (new List<(uint, int)>(), new List<(uint, int)>());
         var (modelValues, textureValues) = (new List<uint>(), new List<uint>());
@@ -78,8 +80,8 @@ sealed partial class WardrobeSource : ContentSource
             {
                 models.Add((hash, modelValues.Count));
                 modelValues.Add(LevelCount);
-                modelValues.AddRange(Levels(part).SelectMany(mesh => new[] { build.Book.HashOf(mesh), build.Book.HashOf(BonesOf(mesh)) }));
-                modelValues.Add(part.Material == "" ? 0 : build.Book.HashOf(part.Material));
+                modelValues.AddRange(Levels(part).SelectMany(mesh => new[] { build.HashOf(mesh), build.HashOf(BonesOf(mesh)) }));
+                modelValues.Add(part.Material == "" ? 0 : build.HashOf(part.Material));
                 modelValues.AddRange(Enumerable.Range(0, HatKinds).Select(kind => kind < part.Below.Length ? NameHash.Of(part.Below[kind]) : hash));
             }
             string[] pictures = [part.Details, part.Colors, part.Dyes];
@@ -88,7 +90,7 @@ sealed partial class WardrobeSource : ContentSource
             textures.Add((hash, textureValues.Count));
             textureValues.Add((uint)pictures.Length);
             foreach (var side in new[] { part.Size / 2, part.Size })
-                textureValues.AddRange(pictures.Select(picture => picture == "" ? 0 : build.Book.HashOf(side > 0 ? BlocksOf(picture, side) : picture)));
+                textureValues.AddRange(pictures.Select(picture => picture == "" ? 0 : build.HashOf(side > 0 ? BlocksOf(picture, side) : picture)));
         }
 
         var file = new MemoryStream();

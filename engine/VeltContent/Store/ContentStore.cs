@@ -14,7 +14,7 @@ sealed class ContentStore(string? folder)
     static readonly TimeSpan longestUnused = TimeSpan.FromDays(14), pause = TimeSpan.FromDays(1);
 
     /// <summary>What another builder makes of the same files may differ.</summary>
-    static readonly string builder = typeof(ContentStore).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(entry => entry.Key == "Sources").Value!;
+    public static readonly string Builder = typeof(ContentStore).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(entry => entry.Key == "Sources").Value!;
 
     readonly ConcurrentDictionary<string, string> hashes = new();
 
@@ -23,7 +23,7 @@ sealed class ContentStore(string? folder)
     {
         if (folder == null)
             return make();
-        var name = Hash128.Compute(Encoding.UTF8.GetBytes($"{builder} {origin}")).ToString();
+        var name = Hash128.Compute(Encoding.UTF8.GetBytes($"{Builder} {origin}")).ToString();
         var file = Path.Combine(folder, name[..2], name);
         try
         {

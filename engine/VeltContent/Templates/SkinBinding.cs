@@ -8,7 +8,7 @@ namespace VeltContent.Templates;
 sealed class SkinBinding(TemplateNode root) : IReferences
 {
     /// <exception cref="FormatException">A bone is missing.</exception>
-    public static void Bind(TemplateNode root, AssetBuild build)
+    public static void Bind(TemplateNode root, SourceView build)
     {
         foreach (var component in root.All.SelectMany(node => node.Components).Where(component => component.Type == typeof(SkinnedMeshRenderer)))
             if (!component.Fields.ContainsKey("bones_") && component.Fields.TryGetValue("sharedMesh_", out var mesh) && mesh.Value.ValueKind == JsonValueKind.String

@@ -6,7 +6,7 @@ using VeltEngine;
 namespace VeltContent.Templates;
 
 /// <summary>Reads the text form of templates, scenes and screens.</summary>
-sealed class TemplateReader(AssetBuild build, GraphBuilder graph)
+sealed class TemplateReader(SourceView build, GraphBuilder graph)
 {
     static readonly JsonElement DefaultRect = JsonSerializer.SerializeToElement(new object[] { "center", 100, 100 });
 

@@ -4,7 +4,7 @@ using VeltEngine;
 namespace VeltContent.Templates;
 
 /// <summary>What "#name" and addresses mean in one template file.</summary>
-sealed class TemplateScope(AssetBuild build, GraphBuilder graph, string file) : IReferences
+sealed class TemplateScope(SourceView build, GraphBuilder graph, string file) : IReferences
 {
     public string File => file;
     public List<TemplateNode> Roots { get; } = [];

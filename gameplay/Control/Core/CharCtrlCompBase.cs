@@ -41,7 +41,9 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
     {
         if (CharCtrl is not { } body || !body)
             return;
-        body.SetPositionAndRotation(Host.GetLocalAttrVirtualPos(), Host.GetLocalAttrVirtualRot());
+        // Before its first attributes an entity looks nowhere, and the capsule would lie on its side.
+        var turn = Host.GetLocalAttrVirtualRot();
+        body.SetPositionAndRotation(Host.GetLocalAttrVirtualPos(), Quaternion.Dot(turn, turn) > 0 ? turn : Quaternion.Identity);
         if (resetUpDir)
             body.SetUpDirection(Vector3.Up);
     }

@@ -16,7 +16,10 @@ public sealed class ZRpcBasedPathFindingService(FunctionOpenService functionOpen
 
     ZCancelSource? cancelSource_;
 
-    public async VeltTask<PathReply> GetPath(Scripts.PathFinding.GetPathRequest request)
+    // Sources come from a pool: that of a new request may be that of the last.
+    int request_;
+
+    public async VeltTask<PathReply> GetPath(Scripts.PathFinding.GetPathRequest route)
     {
         CancelRequest();
         if (!functionOpenService.CheckFunctionOpen(PathFindingFunction))
@@ -28,15 +31,17 @@ public sealed class ZRpcBasedPathFindingService(FunctionOpenService functionOpen
             ZDebug.LogError("find path error: not connected");
             return Failed(EErrorCode.ErrInternal);
         }
-        var source = cancelSource_ = ZCancelSource.Rent();
+        var request = request_;
+        cancelSource_ = ZCancelSource.Rent();
         try
         {
             var message = Zproto.GetPathRequest.Rent();
-            message.RequestBytes = ByteString.CopyFrom(MemoryPackSerializer.Serialize(request));
-            var reply = await server.GetPath(message, source.CreateToken());
+            message.RequestBytes = ByteString.CopyFrom(MemoryPackSerializer.Serialize(route));
+            var reply = await server.GetPath(message, cancelSource_.CreateToken());
             return Read(reply!);
         }
-        catch (ZCancelException)
+        // Whoever has left, and then closed the connection, asks for nothing any more.
+        catch (Exception e) when (e is ZCancelException || request != request_)
         {
             return Failed(EErrorCode.ErrCancelled);
         }
@@ -47,13 +52,16 @@ public sealed class ZRpcBasedPathFindingService(FunctionOpenService functionOpen
         }
         finally
         {
-            // After a cancellation it may be that of the next request.
-            if (cancelSource_ == source)
+            if (request == request_)
                 CancelRequest();
         }
     }
 
-    public void CancelRequest() => ZCancelSource.Return(ref cancelSource_);
+    public void CancelRequest()
+    {
+        request_++;
+        ZCancelSource.Return(ref cancelSource_);
+    }
 
     static PathReply Read(Zproto.GetPathReply message)
     {

@@ -101,4 +101,23 @@ public sealed class BlowTests(RunningGame game)
             Assert.Equal(health, player.Health);
         }
     }
+
+    [Fact]
+    public void Who_holds_the_button_down_still_turns_the_view()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        SignIn(world);
+        var yaw = Yaw();
+        Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
+        world.StepUntil(() => Walker.State == EActorState.ActorStateSkill);
+        world.StepUntil(() =>
+        {
+            Input.Push(new(InputKind.MouseMove, 0, 1, 20, 0));
+            return MathF.Abs(Mathf.DeltaAngle(yaw, Yaw())) > 30;
+        });
+        Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+
+        static float Yaw() => Camera.Main!.Transform.EulerAngles.Y;
+    }
 }

@@ -6,6 +6,7 @@ using Orvex.ZGame;
 using Orvex.ZUi;
 using server::VexorServer.Fights;
 using VeltEngine;
+using Weftwright.Logic;
 using static Client.Tests.Encounter;
 using static Client.Tests.Views;
 
@@ -15,7 +16,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class FightScreenTests(RunningGame game)
 {
-    const int Slam = 1203;
+    const int Slam = 1203, Greeting = 104;
     const string Hud = "'combat', 'buffs', 'pointers', 'guide'";
 
     [Fact]
@@ -39,6 +40,12 @@ public sealed class FightScreenTests(RunningGame game)
 
         // Beginners are shown what to press, one thing after the other.
         world.StepUntil(() => Find<CanvasGroup>("guide").Alpha == 1);
+        Assert.True(Distance("guide/frame", "combat/attack") < 0.1f);
+        // A talk takes the screen, and gives it back.
+        EPFlowFromLuaBridge.StartFlow(Greeting);
+        world.StepUntil(() => Exists("talk") && Find<CanvasGroup>("guide").Alpha == 0);
+        EPFlowFromLuaBridge.StopFlow(Greeting);
+        world.StepUntil(() => !Exists("talk") && Find<CanvasGroup>("guide").Alpha == 1);
         Assert.True(Distance("guide/frame", "combat/attack") < 0.1f);
         var strike = Striking();
         world.StepUntil(() =>

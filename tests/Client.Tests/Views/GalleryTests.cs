@@ -32,6 +32,12 @@ public sealed class GalleryTests(RunningGame game) : SampleStage(game, "ui/sampl
         paper.InitUI(new(64, 36, TextureFormat.RGBA32, mips: false));
         Assert.Equal((64, true), (paper.submitText.Width, paper.RawImg!.Texture));
         paper.ClearAll();
+
+        var (light, effect) = (Of<ZFx2RTMono>(), Of<ZRawImage>("sparkling"));
+        Assert.Single(ZModel2RT.Instance.Model2RTDataDict[Assert.IsType<RenderTexture>(effect.Texture)].Renders!);
+        light.Enabled = false;
+        Assert.Null(effect.Texture);
+        light.Enabled = true;
     }
 
     [Fact]
@@ -90,8 +96,21 @@ public sealed class GalleryTests(RunningGame game) : SampleStage(game, "ui/sampl
         UiDriver.Click(Of<ClickEventPenetration>());
         Assert.Equal(1, clicks);
 
+        var (unit, aside) = (Of<ZUiUnit>(), Of<RectTransform>("aside"));
+        unit.SetParent(aside.Scenode);
+        Assert.Equal((aside, Vector3.Zero), (unit.Transform.Parent, unit.Transform.LocalPosition));
+
         var moving = Of<ZUIMoveAnimComp>();
         moving.PlayAnim(100, 0, 400, null);
         Until(() => moving.Transform.LocalPosition.X <= 0);
+    }
+
+    [Fact]
+    public void What_only_authors_should_see_is_reported()
+    {
+        var leftOver = Of<ZUIPreviewTmpletItemComp>().Scenode;
+        leftOver.SetActive(true);
+        Assert.Contains("left_over", Assert.Single(TakeFaults()));
+        leftOver.SetActive(false);
     }
 }

@@ -64,6 +64,14 @@ public abstract class SampleStage : ViewStage
         return all.First(one => one.Name == name);
     }
 
+    /// <summary>Those that a test wants to see.</summary>
+    protected string[] TakeFaults()
+    {
+        string[] taken = [.. faults];
+        faults.Clear();
+        return taken;
+    }
+
     void Note(LogKind kind, string message, string _)
     {
         if (kind == LogKind.Error || kind == LogKind.Exception)

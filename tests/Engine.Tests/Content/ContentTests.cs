@@ -105,6 +105,46 @@ public sealed class ContentTests
         Assert.Equal("plain text", content.Load<LoadedText>("notes")!.Text);
     }
 
+    /// <summary>A file that changes, or goes when it has no new text.</summary>
+    static readonly (string File, string Old, string? New)[] changes =
+    [
+        ("assets/things/label.tmplet.json", "plain", "changed"),             // others include it
+        ("assets/models/triangle.gltf", "\"max\": [1, 2, 0]", "\"max\": [1, 2, 0], \"name\": \"places\""),
+        ("assets/things/paint.mat.json", "2700", "2800"),
+        ("assets/more/second.asset.json", "\"data/first\"", "null"),         // the folders no longer need each other
+        ("assets/more/second.asset.json", "null", "\"data/first\""),
+        ("assets/pictures/dot.tex.json", "false", "true"),
+        ("assets/notes.txt", "", null),
+        ("data/table.bin", "data", "more"),
+    ];
+
+    [Fact]
+    public void After_a_change_the_last_build_helps_and_nothing_old_stays()
+    {
+        using var content = Sample();
+        content.Add("assets/pictures/dot.png", Png());
+        content.Add("assets/pictures/dot.tex.json", """{ "linear": false }"""u8.ToArray());
+        string known = TestFolder.Make(), whole = TestFolder.Make(), last = Path.Combine(TestFolder.Make(), "last");
+        Compare();
+        foreach (var (name, old, text) in changes)
+        {
+            var file = content.PathOf(name);
+            if (text == null)
+                File.Delete(file);
+            else
+                File.WriteAllText(file, File.ReadAllText(file).Replace(old, text));
+            Compare();
+        }
+
+        void Compare()
+        {
+            new ContentBuild(content.PathOf(""), known) { Last = new(last, "") }.Run();
+            new ContentBuild(content.PathOf(""), whole).Run();
+            foreach (var file in Directory.GetFiles(whole, "*", SearchOption.AllDirectories))
+                Assert.Equal(File.ReadAllBytes(file), File.ReadAllBytes(Path.Combine(known, Path.GetRelativePath(whole, file))));
+        }
+    }
+
     [Fact]
     public void A_scene_loads_by_its_hash_and_is_made_anew_each_time()
     {

@@ -29,7 +29,11 @@ public sealed class LandFileTests
         Assert.True(at >= 0);
         File.WriteAllText(path, text[..at] + wrong + text[(at + old.Length)..]);
 
-        var mistake = Assert.Throws<ContentException>(() => new Landscape(content.PathOf("lands/pass/land.json"), content.PathOf("lands")));
+        var mistake = Assert.Throws<ContentException>(() =>
+        {
+            var land = new Landscape(content.PathOf("lands/pass/land.json"), content.PathOf("lands"));
+            return (land.Heights, land.Things);
+        });
         Assert.StartsWith(content.PathOf("lands/pass"), mistake.Message);
         Assert.Contains(message, mistake.Message);
     }

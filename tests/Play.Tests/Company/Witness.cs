@@ -3,6 +3,7 @@ using Orvex.ZGame;
 using Tiderun;
 using Weftwright.Logic;
 using Zproto;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Company;
 
@@ -38,16 +39,9 @@ sealed class Witness : IDisposable
     /// <param name="item">what the monster leaves behind</param>
     public string Tell(string item) => string.Join(' ',
     [
-        .. blows, .. states, $"step {Eval("return require('data.quest_data').steps[1] or 0")}",
-        $"loot {Eval($"for _, item in ipairs(require('data.bag').Items()) do if item.row.Id == {item} then return item.count end end return 0")}",
+        .. blows, .. states, $"step {ShownStep}",
+        $"loot {Eval<int>($"for _, item in ipairs(require('data.bag').Items()) do if item.row.Id == {item} then return item.count end end return 0")}",
     ]);
 
     public void Dispose() => hits.Dispose();
-
-    static int Eval(string script)
-    {
-        LuaClient.GetMainState().Run($"function eval() {script} end", "@test");
-        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
-        return eval.Invoke<int>();
-    }
 }

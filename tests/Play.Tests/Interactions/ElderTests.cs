@@ -65,6 +65,23 @@ public sealed class ElderTests : IDisposable
         Assert.Equal(server::Zproto.EActorState.ActorStateDefault, stage.Account.State);
     }
 
+    /// <summary>Over the player's shoulder, whichever side he comes from and wherever he looked before.</summary>
+    [Theory]
+    [InlineData(1.8f), InlineData(-1.8f)]
+    public void The_picture_of_a_talk_shows_who_speaks(float distance)
+    {
+        StandAt(distance);
+        stage.Until(() => IsOffered && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
+        PlayerInputController.Instance.Interact();
+        stage.Until(() => IsSeen(Elder) && IsSeen(stage.Me) && Vector3.Dot(Camera.Main!.Transform.Forward, Elder.Model!.GetAttrGoRotation() * Vector3.Forward) < -0.7f);
+        stage.Until(() => EPFlowManager.Instance.IsRunning(Wish));
+        EPFlowFromLuaBridge.StopFlow(Wish);
+        stage.Until(() => stage.Me.GetCharInteractionState() == ECharInteractionState.ENone);
+
+        static bool IsSeen(ZEntity speaker) =>
+            Camera.Main!.WorldToScreen(speaker.Model!.GetLookAtPosition()) is { Z: > 0 } place && place.X > 0.25f * Screen.Width && place.X < 0.75f * Screen.Width && place.Y > 0.4f * Screen.Height && place.Y < Screen.Height;
+    }
+
     [Fact]
     public void Of_two_only_the_nearer_one_has_a_button()
     {

@@ -5,6 +5,7 @@ using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using server::VexorServer.World;
 using Weftwright.Logic;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Quests;
 
@@ -26,16 +27,6 @@ public sealed class DarkCampTests(RunningGame game) : IDisposable
         EPFlowManager.Instance.StopAllFlows();
         stage.Dispose();
     }
-
-    static T? Eval<T>(string script)
-    {
-        LuaClient.GetMainState().Run($"function eval() {script} end", "@test");
-        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
-        return eval.Invoke<T>();
-    }
-
-    /// <summary>Step that the scripts are in; 0 without the quest.</summary>
-    static int Shown => Eval<int>("return require('data.quest_data').steps[1] or 0");
 
     void GoToElder()
     {
@@ -64,22 +55,22 @@ public sealed class DarkCampTests(RunningGame game) : IDisposable
         Assert.Equal(0u, Step);
         Assert.Equal(Wish, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));
         Talk(Wish, 0);
-        Until(() => Shown == 1001);
+        Until(() => ShownStep == 1001);
         Assert.Equal(1001u, Step);
 
         Account.Defeat(Wolf);
         Account.OnZone(Camp, true);
-        Until(() => Shown == 1002);
+        Until(() => ShownStep == 1002);
         for (var i = 0; i < 3; i++)
             Account.Collect(i, 1);
         Account.Collect(2, 1);
-        Until(() => Shown == 1003);
+        Until(() => ShownStep == 1003);
         Account.Defeat(Wolf);
         Account.Defeat(Wolf);
         Account.Defeat(Golem);
         Assert.Equal(1003u, Step);
         Account.Defeat(Troll);
-        Until(() => Shown == 1004);
+        Until(() => ShownStep == 1004);
 
         // The client's word counts only beside the elder.
         Account.Teleport(new(600, 48, 443, 0));
@@ -89,7 +80,7 @@ public sealed class DarkCampTests(RunningGame game) : IDisposable
         var (coins, potions, level) = (Count(Coins), Count(Potion), Account.Data.RoleLevel.Level);
         Assert.Equal(Thanks, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));
         Talk(Thanks, -1);
-        Until(() => Shown == 0);
+        Until(() => ShownStep == 0);
         Account.EndTalk(Thanks);
         Account.EndTalk(Wish);
         Assert.Equal((coins + 50, potions + 2, 0u), (Count(Coins), Count(Potion), Step));
@@ -101,7 +92,7 @@ public sealed class DarkCampTests(RunningGame game) : IDisposable
     {
         for (var i = 0; i < 600 && !condition(); i++)
             stage.Pass(0.02f);
-        Assert.True(condition(), $"{what} {Step} {Shown}\n{string.Join('\n', game.Log.TakeLast(30))}");
+        Assert.True(condition(), $"{what} {Step} {ShownStep}\n{string.Join('\n', game.Log.TakeLast(30))}");
     }
 
     long Count(int kind) => Account.Data.ItemPackage.Packages[1].Items.GetValueOrDefault(kind)?.Count ?? 0;

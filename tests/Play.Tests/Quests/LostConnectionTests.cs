@@ -9,6 +9,7 @@ using server::VexorServer.World;
 using VeltEngine;
 using Weftwright.Logic;
 using Zproto;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Quests;
 
@@ -37,9 +38,6 @@ public sealed class LostConnectionTests : IDisposable
         world.Dispose();
     }
 
-    /// <summary>Step that the scripts are in; 0 without the quest.</summary>
-    static int Shown => Eval<int>("return require('data.quest_data').steps[1] or 0");
-
     static bool IsAsked => Eval<int>("local talk = Z.UIMgr.open.talk return talk and talk.isReady and talk.ui.list_answers.Scenode.ActiveSelf and #talk.rows.items or 0") > 0;
 
     [Theory]
@@ -64,10 +62,10 @@ public sealed class LostConnectionTests : IDisposable
         world.Until(() =>
         {
             steps = Math.Max(steps, player.Data.QuestList.QuestMap.Count);
-            return Shown == Camp && !EPFlowManager.Instance.IsLoadingOrRunning(Wish);
+            return ShownStep == Camp && !EPFlowManager.Instance.IsLoadingOrRunning(Wish);
         });
         Pass(1);
-        Assert.Equal((1, Camp, (int)Camp), (steps, player.Data.QuestList.QuestMap[Quest].StepId, Shown));
+        Assert.Equal((1, Camp, Camp), (steps, player.Data.QuestList.QuestMap[Quest].StepId, ShownStep));
         Assert.Equal((false, false, EActorState.ActorStateDefault), (ZEntityMgr.Instance.IsInTalking, Eval<bool>("return Z.UIMgr.open.talk ~= nil"), Walker.State));
         AssertWalks();
     }
@@ -101,13 +99,6 @@ public sealed class LostConnectionTests : IDisposable
         Assert.InRange(player.Scene.Born.DistanceTo(player.Place), 0, 2);
         Assert.Equal(coins, player.Data.ItemPackage);
         AssertWalks();
-    }
-
-    static T? Eval<T>(string script)
-    {
-        LuaClient.GetMainState().Run($"function eval() {script} end", "@test");
-        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
-        return eval.Invoke<T>();
     }
 
     /// <summary>Whoever tries to come back is thrown out again.</summary>

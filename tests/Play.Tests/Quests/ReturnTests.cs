@@ -6,6 +6,7 @@ using Orvex.ZInput;
 using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Quests;
 
@@ -64,14 +65,6 @@ public sealed class ReturnTests : IDisposable
 
     long CoinsNow => player.Data.ItemPackage.Packages[1].Items.GetValueOrDefault(Coins)?.Count ?? 0;
 
-    /// <summary>As the scripts know it.</summary>
-    static uint Shown()
-    {
-        LuaClient.GetMainState().Run("function eval() return require('data.quest_data').steps[1] or 0 end", "@test");
-        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
-        return (uint)eval.Invoke<int>();
-    }
-
     static long Uuid(int lantern) => EntityUuid.OfEntity(EEntityType.EntCollection, lantern);
 
     static bool IsThere(int lantern) => ZEntityMgr.Instance.GetEntity(Uuid(lantern)) != null;
@@ -81,7 +74,7 @@ public sealed class ReturnTests : IDisposable
         Assert.Equal(step, Step);
         world.SignOut();
         player = SignIn();
-        world.Until(() => Shown() == step);
+        world.Until(() => ShownStep == step);
         Assert.Equal(step, Step);
     }
 

@@ -8,6 +8,7 @@ using server::VexorServer.World;
 using VeltEngine;
 using Weftwright.Logic;
 using Zproto;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Quests;
 
@@ -67,7 +68,7 @@ public sealed class WholeQuestTests : IDisposable
     /// <summary>To where the quest leads.</summary>
     void Run()
     {
-        Until(() => Walker.State == EActorState.ActorStateDefault);
+        Until(() => Walker.State == EActorState.ActorStateDefault && ShownStep == Step);
         walker.Tap(KeyCode.G);
         Arrive();
     }
@@ -86,7 +87,8 @@ public sealed class WholeQuestTests : IDisposable
         var (last, standing) = (Walker.Place, 0f);
         Until(() =>
         {
-            standing = (Walker.Place - last).Length < 0.01f ? standing + world.Frame : 0;
+            // On the way through a way stone he waits for the land, which takes its time.
+            standing = (Walker.Place - last).Length < 0.01f && !SceneSwitchController.Instance.IsRunning ? standing + world.Frame : 0;
             last = Walker.Place;
             Assert.True(standing < 5, $"stands at {last} in {Walker.State}");
             return !ZPathFindingMgr.Instance.IsPathFinding;

@@ -6,6 +6,7 @@ using Orvex.ZUi;
 using VeltEngine;
 using ZResource;
 using static Orvex.ZGame.CameraDefine;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Screens;
 
@@ -22,8 +23,6 @@ public sealed class FigureTests : IDisposable
         Run("Z.UIMgr:Close('figure')");
         stage.Dispose();
     }
-
-    static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
 
     static bool IsShown
     {

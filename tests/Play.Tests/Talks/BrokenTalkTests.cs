@@ -10,6 +10,7 @@ using VeltEngine;
 using Weftwright.Event;
 using Weftwright.Logic;
 using Zproto;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Talks;
 
@@ -66,7 +67,7 @@ public sealed class BrokenTalkTests : IDisposable
             case "skip":
                 // Everything up to the answers, of which the last one says no.
                 EPFlowFromLuaBridge.SkipAllFlow();
-                world.Until(() => Eval("return Z.UIMgr.open.talk.ui.list_answers.Scenode.ActiveSelf"));
+                world.Until(() => Eval<bool>("return Z.UIMgr.open.talk.ui.list_answers.Scenode.ActiveSelf"));
                 EPFlowFromLuaBridge.OnOptionSelected(2);
                 world.Until(() => !EPFlowManager.Instance.IsLoadingOrRunning(Wish));
                 break;
@@ -122,24 +123,17 @@ public sealed class BrokenTalkTests : IDisposable
                 PlayerInputController.Instance.Interact();
             return EPFlowManager.Instance.IsRunning(Wish);
         });
-        world.Until(() => EPFlowManager.Instance.IsRunning(Wish) && Eval("local talk = Z.UIMgr.open.talk return talk ~= nil and talk.isReady == true"));
+        world.Until(() => EPFlowManager.Instance.IsRunning(Wish) && Eval<bool>("local talk = Z.UIMgr.open.talk return talk ~= nil and talk.isReady == true"));
     }
 
-    static void GoOn() => Eval("Z.UIMgr.open.talk:GoOn() Z.UIMgr.open.talk:GoOn() return true");
-
-    static bool Eval(string script)
-    {
-        LuaClient.GetMainState().Run($"function eval() {script} end", "@test");
-        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
-        return eval.Invoke<bool>();
-    }
+    static void GoOn() => Eval<bool>("Z.UIMgr.open.talk:GoOn() Z.UIMgr.open.talk:GoOn() return true");
 
     void AssertAllIsFree(string when)
     {
         var frames = 2;
         world.StepUntil(() => frames-- <= 0);
         Assert.Equal((when, false, false, 0), (when, EPFlowManager.Instance.IsLoadingOrRunning(Wish), ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Skill), EPFlowCommonEventMgr.Instance.Count));
-        Assert.Equal((when, false, 0L), (when, Eval("return Z.UIMgr.open.talk ~= nil"), ZNpcBehaviourMgr.Instance.CurInteractiveId));
+        Assert.Equal((when, false, 0L), (when, Eval<bool>("return Z.UIMgr.open.talk ~= nil"), ZNpcBehaviourMgr.Instance.CurInteractiveId));
         Assert.False(ZEntityMgr.Instance.IsInTalking);
         if (ZEntityMgr.Instance.PlayerEnt is { } me)
             Assert.Equal((when, ECharInteractionState.ENone, 0, 0), (when, me.GetCharInteractionState(), me.GetInteractionCfgId(), me.GetInteractionStageDataList()?.Count ?? 0));

@@ -2,9 +2,11 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZGame.Timeline;
 using VeltEngine;
 using Weftwright.Event;
 using Weftwright.Logic;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Talks;
 
@@ -27,15 +29,6 @@ public sealed class TalkTests : IDisposable
     static string Said => Eval<string>("return Z.UIMgr.open.talk.line.Content")!;
 
     static int Answers => Eval<int>("return Z.UIMgr.open.talk.ui.list_answers.Scenode.ActiveSelf and #Z.UIMgr.open.talk.rows.items or 0");
-
-    static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
-
-    static T? Eval<T>(string script)
-    {
-        Run($"function eval() {script} end");
-        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
-        return eval.Invoke<T>();
-    }
 
     static void GoOn() => Run("Z.UIMgr.open.talk:GoOn()");
 
@@ -84,6 +77,11 @@ public sealed class TalkTests : IDisposable
             GoOn();
             GoOn();
         }
+        // The village is seen, with a line of its own.
+        stage.Until(() => IsShown && Said.StartsWith("Nobody in Lanternfold"));
+        Assert.True(CutsceneManager.Instance.IsRunning(1) && Camera.Main!.Transform.Position.Y < 100);
+        GoOn();
+        GoOn();
         stage.Until(() => !IsShown);
         AssertAllIsFree("thanked");
         stage.Until(() => camera.CullingMask == before && MathF.Abs(camera.FieldOfView - lens) < 0.1f);

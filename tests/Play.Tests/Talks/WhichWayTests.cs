@@ -5,6 +5,7 @@ using Orvex.ZUi;
 using VeltEngine;
 using Weftwright.Event;
 using Weftwright.Logic;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Talks;
 
@@ -29,15 +30,6 @@ public sealed class WhichWayTests : IDisposable
         EPFlowManager.Instance.StopAllFlows();
         Run("Z.Events.RemoveAll('test')");
         world.Dispose();
-    }
-
-    static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
-
-    static T? Eval<T>(string script)
-    {
-        Run($"function eval() {script} end");
-        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
-        return eval.Invoke<T>();
     }
 
     static ZButton? AnswerButton(int place) => Eval<ZButton>($"for _, cell in pairs(Z.UIMgr.open.talk.rows.cells) do if cell.place == {place} then return cell.btn_answer end end");

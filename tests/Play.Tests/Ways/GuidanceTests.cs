@@ -4,6 +4,7 @@ using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
 using Zproto;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Ways;
 
@@ -44,6 +45,40 @@ public sealed class GuidanceTests
         ZList<GoalPosInfo>.Return(ref goals!);
     }
 
+    /// <summary>The server answers few questions about ways.</summary>
+    [Fact]
+    public void Who_often_stops_is_still_led()
+    {
+        using var stage = new Stage(withServer: true).Player();
+        var (guides, ways) = (GoalGuideMgr.Instance, ZPathFindingMgr.Instance);
+        var goals = ZList<GoalPosInfo>.Rent();
+        goals.Add(PlaceIn(SceneMgr.Instance.SceneId, hill));
+        guides.SetQuestGoalGuide(goals);
+        for (var stops = 0; stops < 300; stops++)
+        {
+            guides.RecalculateGuidePath();
+            stage.Frames(1);
+        }
+        Assert.NotEmpty(guides.Way);
+        ways.PathFinding(EGoalPosType.Position, SceneMgr.Instance.SceneId, 0, guides.Way[3], null);
+        stage.Until(() => ways.CurStage != EPathFindingStage.ERequest);
+        Assert.Equal(EPathFindingStage.EMove, ways.CurStage);
+        ways.StopPathFinding(false);
+        guides.SetQuestGoalGuide(null);
+        ZList<GoalPosInfo>.Return(ref goals!);
+    }
+
+    [Fact]
+    public void A_new_question_for_a_way_replaces_the_last()
+    {
+        using var stage = new Stage(withServer: true).Player();
+        var (ways, from) = (ZPathFindingMgr.Instance.PathFindingService, stage.Me.GetLocalAttrVirtualPos());
+        var way = new Orvex.Scripts.PathFinding.GetPathRequest { SceneId = SceneMgr.Instance.SceneId, StartPosList = new([from.ToPathPoint()]), EndPos = hill.ToPathPoint() };
+        var (first, second) = (ways.GetPath(way).AsTask(), ways.GetPath(way).AsTask());
+        stage.Until(() => first.IsCompleted && second.IsCompleted);
+        Assert.Equal((EErrorCode.ErrCancelled, EErrorCode.ErrSuccess), (first.Result.ErrCode, second.Result.ErrCode));
+    }
+
     /// <summary>From 30 percent of the health down.</summary>
     [Fact]
     public void The_picture_turns_red_at_the_sides_while_the_player_is_badly_hurt()
@@ -76,6 +111,4 @@ public sealed class GuidanceTests
     }
 
     static GoalPosInfo PlaceIn(int scene, Vector3 place) => new(1, scene, 0, EGoalPosType.Position, place, false, 0);
-
-    static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
 }

@@ -56,6 +56,8 @@ sealed class BodyStage : IDisposable
             files.Add(table, File.Exists(file) ? File.ReadAllText(file) : "[]");
         }
         LoadTables();
+        // Tests without a stage may have left some.
+        ZModelManager.Instance.UnInit();
         running = new RunningLoader();
         running.Finish(ZModelStringPool.Instance.InitAsync());
         running.Finish(ZAnimClipManager.Instance.InitAsync());

@@ -86,12 +86,15 @@ public class BodyTests
             }
             foreach (var model in present)
                 ZModelManager.Instance.RecycleModel(model);
-            stage.Until(() => (ZModelManager.Instance.ModelCount, ZModelMeshMgr.Instance.Meshes.Count, ZModelCombineTexMgr.Instance.Textures.Count) == (0, 0, 0));
+            Wait.Until(() => Left() == (0, 0, 0), stage.Step, () => $"(models, meshes, textures) {Left()} become none");
             for (var i = 0; i < 100; i++)
                 stage.Step();
             Assert.Empty(VeltObject.FindAll<Renderer>());
             return VeltObject.FindAll<Transform>(includeInactive: true).Length;
         }
+
+        static (int Models, int Meshes, int Textures) Left() =>
+            (ZModelManager.Instance.ModelCount, ZModelMeshMgr.Instance.Meshes.Count, ZModelCombineTexMgr.Instance.Textures.Count);
     });
 
     /// <summary>Whatever loads when a look changes again must neither come late nor stay.</summary>

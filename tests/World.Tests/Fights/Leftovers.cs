@@ -12,6 +12,9 @@ record struct Leftovers(int Logics, int Statistics, int Processes, int Cooldowns
     public static Leftovers Of(ZEntity player) => new(LogicsOf(player), Hits(ZHitMgr.Instance).Count, ProcessesOf(player.BuffComp!).Count,
         CooldownsOf(player.GetComponent<CDComp>()!).Count, Handlers(Events(ZWorld.Instance)), Handlers(Events(player)));
 
+    /// <summary>Who listens to the world.</summary>
+    public static int OfGame => Handlers(Events(ZWorld.Instance));
+
     public static int LogicsOf(ZEntity entity) => Blocks(entity.BattleLogicMgr).Count;
 
     static int Handlers(ZEventDispatcher events)

@@ -13,7 +13,7 @@ namespace World.Tests.Flows;
 /// <summary>Nodes that play a timeline of two seconds, with lights in a group and lights of its own.</summary>
 public sealed class CutsceneTests : IDisposable
 {
-    const int Cutscene = 8, Slow = 9;
+    const int Cutscene = 8, Slow = 9, Results = 10;
     const string Played = "ON_PLAY_CUTSCENE 8 true|SET_NODE_IS_ALLOW_SKIP true", Stopped = "ON_STOP_CUTSCENE 8";
 
     readonly Scene scene = new();
@@ -239,19 +239,15 @@ public sealed class CutsceneTests : IDisposable
     {
         var (stage, results) = (ZUiTimelineDisplay.Instance, new SettlementCutMgr());
         stage.Init();
-        var (mark, place) = (new Scenode("mark"), new Scenode("place"));
-        place.Transform.SetParent(mark.Transform);
-        (place.Transform.Position, place.Transform.EulerAngles) = (new(1, 2, 3), new(0, 90, 0));
-        director.Scenode.AddComponent<SettlementCutNode>().modelNodeList_.Add(mark.Transform);
-        Assert.Equal((false, default), (results.GetSettlementIsPlayByCutId(Cutscene), results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 0)));
+        Assert.Equal((false, default), (results.GetSettlementIsPlayByCutId(Results), results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 0)));
 
         var isLoaded = false;
-        stage.AsyncPreLoadTimeline(Cutscene, 0, () => isLoaded = true);
+        stage.AsyncPreLoadTimeline(Results, 0, () => isLoaded = true);
         Until(() => isLoaded);
-        Assert.True(results.GetSettlementIsPlayByCutId(Cutscene));
-        Assert.Equal(new Vector3(1, 2, 3), results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 0));
+        Assert.True(results.GetSettlementIsPlayByCutId(Results));
+        Assert.Equal(new Vector3(1, 2, 3), results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 0) - ZUnrealSceneMgr.Instance.INIT_SCENE_POS);
         Assert.Equal(90, results.GetSettlementMondelNodeEulerAngle(SettlementNodeIndex.Zero, 0).Y, 0.01f);
-        Assert.Equal(default, results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 1));
+        Assert.Equal(default, results.GetSettlementMondelNodePosi(SettlementNodeIndex.Zero, 2));
         Assert.Equal(default, results.GetSettlementMondelNodePosi(SettlementNodeIndex.One, 0));
         stage.UnInit();
     }
@@ -265,5 +261,7 @@ public sealed class CutsceneTests : IDisposable
         stage.BindModel(7, other, false);
         stage.BindModel(0, one, true);
         Assert.Equal([one, other, null, one, one], [stage.GetTimeLineModel(7), stage.GetTimeLineModel(7), stage.GetTimeLineModel(7), stage.GetTimeLineModel(0), stage.GetTimeLineModel(0)]);
+        ZModelManager.Instance.RecycleModel(one);
+        ZModelManager.Instance.RecycleModel(other);
     }
 }

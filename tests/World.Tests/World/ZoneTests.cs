@@ -89,6 +89,25 @@ public sealed class ZoneTests : IDisposable
         }
     }
 
+    /// <summary>The room lies on the side of the smaller numbers.</summary>
+    [Fact]
+    public void The_side_on_which_one_leaves_a_door_tells_whether_one_is_in_the_room()
+    {
+        const int room = 7;
+        var heard = new List<(bool, int)>();
+        var hear = new ZEventHandler<bool, int>((isIn, id) => heard.Add((isIn, id)));
+        ZWorld.Instance.RegWorldEvent(EEventLocalType.StaticZoneTrigger, hear);
+        var door = new Scenode("door");
+        (door.Transform.Position, door.Transform.Rotation) = (new(0, 1, 0), Quaternion.Euler(0, 90, 0));
+        door.AddComponent<BoxColliderProxy>().Size = new(4, 3, 1);
+        door.AddComponent<StaticZoneLogicTrigger>().RoomID = room;
+        foreach (var x in (float[])[3, 0.2f, 3, 0.2f, -3, 0.2f, 3])
+            StandAt(x);
+        Assert.Equal([(false, room), (true, room), (false, room)], heard);
+        ZWorld.Instance.UnregWorldEvent(EEventLocalType.StaticZoneTrigger, hear);
+        VeltObject.DestroyImmediate(door);
+    }
+
     long Load(int zone)
     {
         var uuid = ZClientEntityMgr.Instance.CreateClientEntity(zone, EEntityType.EntZone);
@@ -102,6 +121,7 @@ public sealed class ZoneTests : IDisposable
         place = x;
         body.Transform.Position = new(x, 0.5f, 0);
         player.SetAttrGoPosition(body.Transform.Position);
+        player.SetLocalAttrVirtualPos(body.Transform.Position);
         physics.SimpleUpdate(passed);
         ZClientLogicTriggerMgr.Instance.Update(passed);
     }

@@ -9,33 +9,51 @@ partial class GoalGuideMgr
     /// <summary>Seconds between two looks at whether the player still follows the line.</summary>
     const float CheckPeriod = 0.5f;
 
+    /// <summary>Seconds between two questions to the server, which answers few, and those of runs as well.</summary>
+    const float AskPeriod = 1.5f;
+
     readonly GuidePath path_ = new();
 
     // Of its own: it cancels no run.
     readonly ZRpcBasedPathFindingService ways_ = new(functionOpenService, playerEntityService);
     GoalPosInfo? followed_;
-    float sinceCheck_;
+    float sinceCheck_, sinceAsked_;
     int request_;
+    bool isOutdated_;
 
     /// <summary>Where the marks of the line lie.</summary>
     internal IReadOnlyList<Vector3> Way => path_.Points;
 
     /// <summary>The player rests, or the goal is another one.</summary>
-    public void RecalculateGuidePath() => FindPath(++request_).Forget();
-
-    void StopGuiding()
+    public void RecalculateGuidePath()
     {
-        (followed_, request_) = (null, request_ + 1);
+        isOutdated_ = true;
+        if (followed_ == null)
+            ForgetWay();
+    }
+
+    /// <summary>Also one that the server is still looking for.</summary>
+    void ForgetWay()
+    {
+        request_++;
+        ways_.CancelRequest();
         path_.Clear();
     }
 
-    void FollowPath(Vector3 position)
+    void FollowPath(Vector3 position, float deltaTime)
     {
-        if (followed_ == null || (sinceCheck_ += Time.DeltaTime) < CheckPeriod)
+        sinceAsked_ += deltaTime;
+        if (followed_ == null)
             return;
-        sinceCheck_ = 0;
-        if (!path_.Follow(position))
-            RecalculateGuidePath();
+        if ((sinceCheck_ += deltaTime) >= CheckPeriod)
+        {
+            sinceCheck_ = 0;
+            isOutdated_ |= !path_.Follow(position);
+        }
+        if (!isOutdated_ || sinceAsked_ < AskPeriod)
+            return;
+        (isOutdated_, sinceAsked_) = (false, 0);
+        FindPath(++request_).Forget();
     }
 
     async VeltTask FindPath(int request)

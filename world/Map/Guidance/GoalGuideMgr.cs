@@ -11,7 +11,7 @@ namespace Orvex.ZGame;
 
 /// <summary>Guides the player to goals that scripts name, and tells them when he is there.</summary>
 public sealed partial class GoalGuideMgr(FunctionOpenService functionOpenService, IPlayerEntityService playerEntityService)
-    : ZSingleton<GoalGuideMgr>, ILifecycle, IUpdate, ISceneLifecycle
+    : ZSingleton<GoalGuideMgr>, ILifecycle, IUpdate, ILoginLogout, ISceneLifecycle
 {
     readonly Dictionary<int, (GoalPosInfo Goal, float Distance)> checkGoalDict_ = new(8);
     readonly List<int> removeList_ = new(8);
@@ -23,7 +23,15 @@ public sealed partial class GoalGuideMgr(FunctionOpenService functionOpenService
     public void UnInit()
     {
         ClearAll();
-        StopGuiding();
+        OnLogout();
+    }
+
+    public void OnLogin() { }
+
+    public void OnLogout()
+    {
+        followed_ = null;
+        ForgetWay();
     }
 
     public void OnClientEnterScene(int sceneId) { }
@@ -41,7 +49,7 @@ public sealed partial class GoalGuideMgr(FunctionOpenService functionOpenService
     public void OnLeaveScene()
     {
         isCheckDist_ = false;
-        path_.Clear();
+        ForgetWay();
     }
 
     public static int PosTypeToEntType(EGoalPosType posType) => posType switch
@@ -119,7 +127,7 @@ public sealed partial class GoalGuideMgr(FunctionOpenService functionOpenService
         if (!isCheckDist_ || ZEntityMgr.Instance.PlayerEnt is not { } player)
             return;
         var position = player.GetLocalAttrVirtualPos();
-        FollowPath(position);
+        FollowPath(position, deltaTime);
         if (checkGoalDict_.Count == 0)
             return;
         foreach (var (id, (goal, distance)) in checkGoalDict_)

@@ -1,0 +1,41 @@
+extern alias server;
+
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZGame;
+using server::VexorServer.Fights;
+using server::VexorServer.World;
+
+namespace Play.Tests.Interactions;
+
+[Collection(nameof(RunningGame))]
+public sealed class LootTests
+{
+    const int Herb = 1016;
+
+    [Fact]
+    public void What_belongs_to_others_can_be_seen_through()
+    {
+        using var world = new LocalWorld();
+        var ann = SignIn(world, "ann");
+        var loot = new Drop(Herb, ann.Place with { X = ann.Place.X + 5 }, ann);
+        ann.Scene.Add(loot);
+        AssertShown(world, loot, 1);
+        world.SignOut();
+        SignIn(world, "ben");
+        AssertShown(world, loot, 0.5f);
+    }
+
+    static Player SignIn(LocalWorld world, string account)
+    {
+        var player = world.SignIn(account);
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        return player;
+    }
+
+    static void AssertShown(LocalWorld world, Drop loot, float alpha)
+    {
+        world.Until(() => ZEntityMgr.Instance.GetEntity(loot.Uuid) is { Model.Loaded: true });
+        Assert.Equal(alpha, ZModelHelper.GetAlpha(ZEntityMgr.Instance.GetEntity(loot.Uuid)!.Model, EModelRenderMask.BODY, false));
+    }
+}

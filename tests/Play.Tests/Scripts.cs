@@ -1,0 +1,19 @@
+using Orvex;
+
+namespace Play.Tests;
+
+/// <summary>What the screens and the card of the quest know, and what only they can do.</summary>
+static class Scripts
+{
+    /// <summary>Step of the sample quest that the player is shown; 0 without it.</summary>
+    public static uint ShownStep => (uint)Eval<int>("return require('data.quest_data').steps[1] or 0");
+
+    public static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
+
+    public static T? Eval<T>(string script)
+    {
+        Run($"function eval() {script} end");
+        using var eval = LuaClient.GetMainState().GetFunction("eval")!;
+        return eval.Invoke<T>();
+    }
+}

@@ -1,0 +1,69 @@
+using Orvex;
+using Orvex.ZGame;
+using Sonvex;
+using VeltEngine;
+using ZOrvex.Audio;
+using Zproto;
+
+namespace Play.Tests.Ways;
+
+/// <summary>What stands in the lands notices who comes by.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class PlaceTests : IDisposable
+{
+    const int Hill = 1010010, Tower = 1010051, Gorge = 1020101, Pass = 102;
+
+    readonly LocalWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    static int Area => ZEntityMgr.Instance.PlayerEnt!.GetSceneAreaId();
+
+    [Fact]
+    public void Waves_are_heard_from_the_nearest_shore_and_a_fire_from_near_by()
+    {
+        var player = world.SignIn("places");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        AmbientEmitter waves = VeltObject.FindAll<ZCustomShapSonvexAmbient>().Single().GetComponentInChildren<AmbientEmitter>()!, fire = VeltObject.FindAll<ZAdareTriggerBride>().Single().GetComponent<AmbientEmitter>()!;
+        Assert.Equal((true, false), (IsHeard(waves), IsHeard(fire)));
+        // The pier, and the other side of the lake.
+        foreach (var (x, z) in new[] { (640f, 368f), (905f, 585f) })
+        {
+            player.Teleport(new(x, 26, z, 0));
+            world.StepUntil(() => (waves.Transform.Position - new Vector3(x, 20, z)).Length < 30);
+        }
+        player.Teleport(new(905, 36, 732, 0));
+        world.StepUntil(() => IsHeard(fire));
+        player.Teleport(new(400, 48, 434, 0));
+        world.StepUntil(() => !IsHeard(fire));
+    }
+
+    [Fact]
+    public void Under_the_tower_and_in_the_gorge_one_is_somewhere_else()
+    {
+        var (player, walker) = (world.SignIn("places"), new Walker(world) { Reach = 0.5f });
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.Teleport(new(262, 62, 666, 180));
+        world.StepUntil(() => Area == Hill && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        walker.GoTo(262, 658);
+        world.StepUntil(() => Area == Tower);
+        walker.GoTo(270, 658);
+        world.StepUntil(() => Area == Hill);
+
+        player.Order(Pass);
+        world.StepUntil(() => SceneMgr.Instance.SceneId == Pass && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.Teleport(new(520, 219, 470, 0));
+        world.StepUntil(() => Walker.Place.Y > 210 && Area is not 0 and not Gorge);
+        var bridge = Area;
+        player.Teleport(new(520, 164, 473, 0));
+        world.StepUntil(() => Area == Gorge);
+        player.Teleport(new(520, 219, 470, 0));
+        world.StepUntil(() => Area == bridge);
+    }
+
+    static bool IsHeard(AmbientEmitter emitter)
+    {
+        var count = 1u;
+        return SoundEngine.GetPlayingIds(emitter.Scenode, ref count, new uint[1]) == Result.Success && count > 0;
+    }
+}
