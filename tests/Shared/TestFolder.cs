@@ -12,7 +12,7 @@ static class TestFolder
     internal static void Use()
     {
         Application.PersistentDataPath = Path.Combine(root, "data");
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(root, true);
+        PassingFolder.DeleteAtEnd(root);
     }
 
     public static string Make() => Directory.CreateDirectory(Path.Combine(root, Path.GetRandomFileName())).FullName;

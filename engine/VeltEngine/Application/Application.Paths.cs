@@ -40,7 +40,17 @@ public static partial class Application
     static string MakePassingFolder()
     {
         var folder = Directory.CreateTempSubdirectory(Product).FullName;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, true);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            try
+            {
+                Directory.Delete(folder, true);
+            }
+            catch (IOException)
+            {
+                // A thread still writes there. Thrown from here it would turn a good end into a crash.
+            }
+        };
         return folder;
     }
 }

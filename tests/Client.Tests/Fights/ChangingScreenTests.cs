@@ -44,6 +44,14 @@ public sealed class ChangingScreenTests(RunningGame game)
             Put(player, Bolt);
             world.StepUntil(() => IsWaiting);
 
+            // Another profession has nothing there.
+            player.Set(server::Zproto.EAttrType.AttrProfessionId, 2);
+            Put(player, 0);
+            world.StepUntil(() => !IsWaiting && Find<CanvasGroup>("combat/second/body/icon").Alpha == 0);
+            player.Set(server::Zproto.EAttrType.AttrProfessionId, 1);
+            Put(player, Bolt);
+            world.StepUntil(() => IsWaiting);
+
             // It goes on in another land, and after a fall.
             LuaAsyncBridge.ClientReqSwitchSceneByTransfer(102, 13);
             world.StepUntil(() => SceneMgr.Instance.SceneId == 102 && !SceneSwitchController.Instance.IsRunning);

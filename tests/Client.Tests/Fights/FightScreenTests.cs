@@ -7,6 +7,7 @@ using Orvex.ZUi;
 using server::VexorServer.Fights;
 using VeltEngine;
 using Weftwright.Logic;
+using Zproto;
 using static Client.Tests.Encounter;
 using static Client.Tests.Views;
 
@@ -29,11 +30,11 @@ public sealed class FightScreenTests(RunningGame game)
         var player = SignIn(world);
         LuaClient.GetMainState().Run($"for _, view in ipairs({{ {Hud} }}) do Z.UIMgr:Open(view) end", "@test");
         Meet(world, player, Golem);
-        var frames = 0;
+        var (frames, isSafe) = (0, true);
         world.OnFrame = () =>
         {
             ZServerTime.Instance.ForceSyncServerTime();
-            if (frames++ % 100 == 0)
+            if (isSafe && frames++ % 100 == 0)
                 player.AddBuff(Fighter.Protected, 1, null);
         };
         world.StepUntil(() => Exists("boss/bar") && Text("boss/bar/name") == "Stone Golem");
@@ -54,6 +55,16 @@ public sealed class FightScreenTests(RunningGame game)
             return Exists("battle_hit") && Distance("guide/frame", "combat/first") < 0.1f;
         });
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+
+        // Who falls goes on there in his next fight.
+        isSafe = false;
+        world.StepUntil(() => player.IsDead);
+        world.StepUntil(() => Walker.State == EActorState.ActorStateDead && Find<CanvasGroup>("guide").Alpha == 0);
+        world.StepUntil(() => Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning);
+        isSafe = true;
+        Meet(world, player, Golem);
+        world.StepUntil(() => Find<CanvasGroup>("guide").Alpha == 1);
+        Assert.True(Distance("guide/frame", "combat/first") < 0.1f);
 
         // It slams when the countdown says so.
         world.StepUntil(() => DBMMgr.Instance.DbmInfoDict.ContainsKey(Slam));

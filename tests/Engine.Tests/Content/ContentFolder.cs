@@ -39,7 +39,7 @@ sealed class ContentFolder : IDisposable
         if (!builtOnce.TryGetValue(key, out var built))
         {
             built = Directory.CreateTempSubdirectory("content").FullName;
-            AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(built, true);
+            PassingFolder.DeleteAtEnd(built);
             new ContentBuild(ProgramContent, built) { Only = only, Store = store }.Run();
             builtOnce.Add(key, built);
         }

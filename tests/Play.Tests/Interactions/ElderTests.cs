@@ -71,10 +71,24 @@ public sealed class ElderTests : IDisposable
     public void The_picture_of_a_talk_shows_who_speaks(float distance)
     {
         StandAt(distance);
-        stage.Until(() => IsOffered && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
-        PlayerInputController.Instance.Interact();
-        stage.Until(() => IsSeen(Elder) && IsSeen(stage.Me) && Vector3.Dot(Camera.Main!.Transform.Forward, Elder.Model!.GetAttrGoRotation() * Vector3.Forward) < -0.7f);
-        stage.Until(() => EPFlowManager.Instance.IsRunning(Wish));
+        stage.Until(() => Elder.Model is { Loaded: true });
+        // The end of the journey there may take the first press.
+        stage.Until(() =>
+        {
+            if (IsOffered && stage.Me.GetCharInteractionState() == ECharInteractionState.ENone)
+                PlayerInputController.Instance.Interact();
+            return EPFlowManager.Instance.IsRunning(Wish);
+        });
+        // His hands take part.
+        var (hand, low, high, isShown) = (default(BoneTransformBinder), float.MaxValue, float.MinValue, false);
+        Assert.True(Elder.Model!.ModelGoComp!.TryBindTransform("ap_r_weapon01_point", ref hand));
+        stage.Until(() =>
+        {
+            (low, high) = (Math.Min(low, hand.Position.Y), Math.Max(high, hand.Position.Y));
+            isShown |= IsSeen(Elder) && IsSeen(stage.Me) && Vector3.Dot(Camera.Main!.Transform.Forward, Elder.Model!.GetAttrGoRotation() * Vector3.Forward) < -0.8f;
+            return isShown && high - low > 0.2f;
+        });
+        hand.Unbind();
         EPFlowFromLuaBridge.StopFlow(Wish);
         stage.Until(() => stage.Me.GetCharInteractionState() == ECharInteractionState.ENone);
 

@@ -28,6 +28,22 @@ public class FadeTests
         Assert.Equal([0.5f, 1, 0, 1], Fades(yard, yard.Meet<NpcEnt>(EEntityType.EntNpc), new(0, 0, -3), new(0, 0, -1), new(0, 0.6f, -4.4f), new(3, 0, -3)));
     }
 
+    [Fact]
+    public void Whoever_is_seen_from_near_below_lets_the_camera_look_through()
+    {
+        using var yard = new CameraYard();
+        Put(yard.Player, new(0, Yard.Ground, 0));
+        yard.Go(0.1f, Rate);
+        var (check, model) = (yard.Player.GetComponent<CameraAlphaCheckComp>()!, yard.Player.Model!);
+        // Metres from the chest, degrees from straight below, and what is left of the body.
+        foreach (var (distance, angle, alpha) in new[] { (2f, 0f, 0f), (2, 40, 0.44f), (2, 90, 1), (2, 45, 0.63f), (3.5f, 45, 1) })
+        {
+            Eye.Position = model.ModelGoComp!.ChestPos - Quaternion.Euler(angle, 0, 0) * Vector3.Up * distance;
+            check.Update(0);
+            Assert.Equal(alpha, model.GetAttr<float>(EAttrModelType.ECameraAngleAlpha), 0.01f);
+        }
+    }
+
     static float[] Fades(CameraYard yard, ZEntity entity, params Vector3[] places) => [.. places.Select(place =>
     {
         Put(entity, place + new Vector3(0, Yard.Ground, 0));

@@ -72,7 +72,10 @@ public sealed class ZUICountDownHandler : VeltBehaviour
 
     public void ChangeCdSkillKey(int skillId)
     {
-        cdKey_ = string.Intern($"{skillId}{SkillControlData.SKILL_CD_KEY_}");
+        var key = string.Intern($"{skillId}{SkillControlData.SKILL_CD_KEY_}");
+        if (key != cdKey_)
+            cdHandler_.UnRegisterSelf();
+        cdKey_ = key;
         if (Find(cdKey_, out cdData_))
             uiComp_.Show(true);
         else
