@@ -41,6 +41,8 @@ sealed partial class Monster
         WearGuard(blow.Guard);
     }
 
+    protected override void OnPushed(Place to) => Place = Target = to with { Dir = Place.Dir };
+
     protected override void Die(Fighter? killer)
     {
         base.Die(killer);

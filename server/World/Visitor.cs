@@ -48,6 +48,8 @@ sealed class Visitor : FreeFighter
             goal = home with { X = home.X + Range * (Random.NextSingle() * 2 - 1), Z = home.Z + Range * (Random.NextSingle() * 2 - 1) };
     }
 
+    protected override void OnPushed(Place to) => Place = Target = to with { Dir = Place.Dir };
+
     protected override void Die(Fighter? killer)
     {
         base.Die(killer);
