@@ -37,6 +37,13 @@ public struct BoneTransformBinder
     public Quaternion Rotation => Value.rot;
     public Vector3 Scale => Value.scale;
 
+    /// <returns>false while there is no such bone; it is looked for each time</returns>
+    public bool TryGetPosition(out Vector3 position)
+    {
+        position = Position;
+        return IsBound;
+    }
+
     /// <summary>Binds when it is first read.</summary>
     public void SetBindTarget(IBindBoneTransformTarget? target, string? targetBone) => (bindTarget_, bindTargetBone_) = (target, targetBone);
 

@@ -32,7 +32,7 @@ public sealed class ZCameraOffsetShowInfo : ZShowInfo<ZCameraOffsetShowInfo, Cam
 
     float Weight()
     {
-        var (time, length, speed) = (ClipTime, ClipDurationTime, ShowContext.Speed);
+        var (time, length, speed) = (ClipTime, ClipDurationTime, ShowContext.Speed > 0 ? ShowContext.Speed : 1);
         if (time >= length)
             return 0;
         var (fadeIn, fadeOut) = (Data.Share.fadeInTime / speed, Data.Share.fadeOutTime / speed);

@@ -36,5 +36,5 @@ public sealed class ZBowstringShowInfo : ZShowInfo<ZBowstringShowInfo, Bowstring
         bowstringTrans_.Unbind();
     }
 
-    Vector3 getBowstringPos() => bowstringTrans_.IsBound ? bowstringTrans_.Position : default;
+    Vector3 getBowstringPos() => bowstringTrans_.TryGetPosition(out var hand) ? hand : default;
 }

@@ -50,6 +50,8 @@ public sealed partial class RoadTests
                     StoredPicture.CheckRoughly($"{land}_{grade}", photo.MainTexture!, tolerance: 45);
                     Assert.InRange(StoredPicture.Difference(photo.MainTexture!, StoredPicture.Read(FrameTarget.Texture), 40), 0.02, 1);
                     NativeTextureManager.Instance.Remove(photo);
+                    if (SceneMgr.Instance.SceneId != Pass)
+                        EffectsShow(world);
                 }
                 CallLuaBridge.CloseUI("chat");
             }

@@ -30,6 +30,9 @@ void main() {
   float behind = 1 / (texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r * _ZBufferParams.z + _ZBufferParams.w);
   alpha *= clamp((behind - 1 / (gl_FragCoord.z * _ZBufferParams.z + _ZBufferParams.w)) * _Softness, 0, 1);
 #endif
+  // Most of a picture is empty, and what is left out need not be blended.
+  if (alpha < 0.002)
+    discard;
   color = vec4(light, alpha);
 }
 #endif

@@ -27,6 +27,8 @@ pass "Effect" tag "Effect" {
       at = vec2(at.x * cos(turn) - at.y * sin(turn), at.x * sin(turn) + at.y * cos(turn));
       vec4 picture = textureLod(_MainTex, at * 0.5 + 0.5, 0);
       float shown = picture.a * _MainColor.a * _Clip * _ClipOS * painted;
+      if (shown < 0.002)
+        discard;
       color = vec4(picture.rgb * _MainColor.rgb * mix(vec3(1), daylight(), _Lit) * shown, shown * _Cover);
     }
   }

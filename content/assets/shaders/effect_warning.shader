@@ -13,6 +13,7 @@ properties {
   _DottedLineSpeed    float 0
   _LineScale          float 0
   _Clip               float 1
+  _AniIndex           float 1            # how large it is in its box
 }
 keywords { _BOX }
 include "velt/core.glsl"

@@ -65,8 +65,8 @@ partial class EffectContext
         public ref BoneTransformBinder BoneTransformBinder => ref endTransformBinder_;
 
         /// <summary>Where the bone is, or the place that was set while there is none.</summary>
-        public Vector3 EndPos { get => PosUpdated ? endTransformBinder_.Position : endPos_; set => endPos_ = value; }
-        public bool PosUpdated => endTransformBinder_.IsBound;
+        public Vector3 EndPos { get => endTransformBinder_.TryGetPosition(out var bone) ? bone : endPos_; set => endPos_ = value; }
+        public bool PosUpdated => endTransformBinder_.TryGetPosition(out _);
 
         public void OnRent() { }
 

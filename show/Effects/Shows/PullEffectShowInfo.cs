@@ -30,17 +30,17 @@ public sealed class PullEffectShowInfo : ZShowInfo<PullEffectShowInfo, PullEffec
 
     protected override void OnUpdate(float deltaTime)
     {
-        if (startPos_ is null && startTrans_.IsBound)
+        if (startPos_ is null && startTrans_.TryGetPosition(out var hand))
         {
-            startPos_ = startTrans_.Position;
+            startPos_ = hand;
             startTrans_.Unbind();
         }
-        if (startPos_ is not { } start || !endTrans_.IsBound)
+        if (startPos_ is not { } start || !endTrans_.TryGetPosition(out var end))
             return;
         if (uid_ == 0)
             addEffect(Data.Share.fxpath, start);
         else if (ZEffectManager.Instance.GetEffectContext(uid_)?.CurveInfo is { } curve)
-            (curve.EndPos, curve.Scale) = (endTrans_.Position, Vector3.Distance(endTrans_.Position, curve.StartPos) / curveLen_);
+            (curve.EndPos, curve.Scale) = (end, Vector3.Distance(end, curve.StartPos) / curveLen_);
     }
 
     protected override void OnStop()
