@@ -34,6 +34,7 @@ public sealed partial class ZAttrCollection
                 ZDebug.LogError("attrType is not defined in ZAttrMgr, enum={0}", type);
                 return;
             }
+            Note(attr);
             if ((attr.ParseProto(record) || ZAttrCreator.IsForceChanged(type)) && Announce(attr))
                 Host!.OnAttrChanged(attrIndex);
         }

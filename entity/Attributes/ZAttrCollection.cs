@@ -8,11 +8,18 @@ namespace Orvex.ZGame;
 /// The attributes of one owner, one holder each. Holders are made when somebody writes or watches them and serve all lives of a
 /// pooled owner. Only the store decides whether a write counts as a change; until <see cref="SetChangeMark"/> none does.
 /// </summary>
-public sealed partial class ZAttrCollection
+/// <param name="layout">that of the owner's kind, if there are many</param>
+public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
 {
     bool needMarkChanged_;
     bool hasAttrChanged_;
-    ZAttrCacheSlim cacheSlim_;
+    ZAttrCacheSlim cacheSlim_ = new(layout);
+
+    /// <summary>Those that may have been set since the last reset. They are few, and the others need not be looked at.</summary>
+    readonly List<WatchedAttr> written_ = [];
+
+    /// <summary>Others hold these, and may set them at any time.</summary>
+    readonly List<WatchedAttr> lent_ = [];
 
     /// <summary>Shared by all stores; null while the game has no services.</summary>
     public static IAttrCollectionFilter? Filter { get; set; }
@@ -74,12 +81,20 @@ public sealed partial class ZAttrCollection
         }
         if (!ignoreCompare && !attr.IsDefault && EqualityComparer<T>.Default.Equals(value, attr.Value))
             return false;
+        Note(attr);
         attr.SetValue(value);
         return !ignoreAttrChanged && Announce(attr);
     }
 
     /// <summary>The holder itself, made if there is none yet; null for attributes without one.</summary>
-    public IAttr? GetIAttr(uint attrIndex) => TryGetOrCreate(attrIndex, out var attr) ? attr : null;
+    public IAttr? GetIAttr(uint attrIndex)
+    {
+        if (!TryGetOrCreate(attrIndex, out var attr))
+            return null;
+        if (!lent_.Contains(attr))
+            lent_.Add(attr);
+        return attr;
+    }
 
     /// <summary>Puts another holder of the same class into the place of the old one, whose watchers it takes over.</summary>
     public void SetIAttr(uint attrIndex, IAttr value)
@@ -95,6 +110,10 @@ public sealed partial class ZAttrCollection
             return;
         }
         attr.TakeWatchers(old);
+        if (written_.Remove(old))
+            old.IsNoted = false;
+        lent_.Remove(old);
+        lent_.Add(attr);
         cacheSlim_.Set(attrIndex, attr);
         Announce(attr);
     }
@@ -138,11 +157,22 @@ public sealed partial class ZAttrCollection
     /// <summary>Sets all attributes back without telling anybody.</summary>
     public void ResetAttrs()
     {
-        foreach (var (_, attr) in cacheSlim_)
-            if (!attr.IsDefault)
-                attr.ResetValue(false);
+        foreach (var attr in written_)
+        {
+            attr.IsNoted = false;
+            Reset(attr);
+        }
+        written_.Clear();
+        foreach (var attr in lent_)
+            Reset(attr);
         foreach (var mix in mixItemDict_.Values)
             mix.ResetValue(false);
+
+        static void Reset(WatchedAttr attr)
+        {
+            if (!attr.IsDefault)
+                attr.ResetValue(false);
+        }
     }
 
     /// <summary>Ends a life of the owner.</summary>
@@ -172,6 +202,14 @@ public sealed partial class ZAttrCollection
         if (attr != null)
             cacheSlim_.Set(attrIndex, attr);
         return attr;
+    }
+
+    void Note(WatchedAttr attr)
+    {
+        if (attr.IsNoted)
+            return;
+        attr.IsNoted = true;
+        written_.Add(attr);
     }
 
     bool Announce(WatchedAttr attr)

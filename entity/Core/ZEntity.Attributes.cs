@@ -9,7 +9,7 @@ partial class ZEntity
     /// <summary>From here on a summoned entity has what its first summoner has.</summary>
     const EAttrType FirstInherited = (EAttrType)10001;
 
-    public ZAttrCollection Attrs { get; } = new();
+    public ZAttrCollection Attrs { get; private set; } = null!;
 
     /// <param name="checkInherit">false reads the entity's own value of attributes that are inherited</param>
     public T GetAttr<T>(EAttrType attrType, bool checkInherit = true) =>

@@ -19,7 +19,7 @@ partial class ZEntity
     /// <summary>Once for each object. The first one of a kind fills the kind's archetype.</summary>
     private protected void InitForConstruct(int watcherCount)
     {
-        watchers_ = new(watcherCount);
+        (Attrs, watchers_) = (new(EntityArchetype.Attributes), new(watcherCount));
         if (!EntityArchetype.IsInitialized)
         {
             RegComponent<MoveComp>();
@@ -159,7 +159,6 @@ partial class ZEntity
 
     void EndLife(EEntityDestroyType destroyType)
     {
-        UnregEvent(EEventLocalType.ModelLoad, onModelSwitch_);
         StateMachine.OnPreDestroy();
         EntityArchetype.OnPreDestroy(CompList);
         for (var i = Shows.Length - 1; i >= 0; i--)

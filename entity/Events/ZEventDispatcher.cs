@@ -14,6 +14,12 @@ public sealed partial class ZEventDispatcher
     int eventCount, firing;
     bool hasRemoved;
 
+    /// <summary>It changes when all leave at once: their links end with it, and nobody has to look at them.</summary>
+    internal int Life { get; private set; }
+
+    /// <summary>Some handler here is registered elsewhere, too.</summary>
+    internal bool HasCopies { get; set; }
+
     public void RegHandler(EEventLocalType et, ZEventHandler handler) => Add(et, handler);
     public void RegHandler<T>(EEventLocalType et, ZEventHandler<T> handler) => Add(et, handler);
     public void RegHandler<T1, T2>(EEventLocalType et, ZEventHandler<T1, T2> handler) => Add(et, handler);
@@ -44,20 +50,22 @@ public sealed partial class ZEventDispatcher
     /// <summary>Drops all registrations.</summary>
     public void Clear()
     {
-        for (var i = 0; i < eventCount; i++)
-            for (var node = heads[i]; node != null;)
-            {
-                var next = node.next;
-                if (firing > 0)
-                    Remove(node);
-                else
-                    node.Leave();
-                node = next;
-            }
+        if (firing > 0 || HasCopies)
+            for (var i = 0; i < eventCount; i++)
+                for (var node = heads[i]; node != null;)
+                {
+                    var next = node.next;
+                    if (firing > 0)
+                        Remove(node);
+                    else
+                        node.Leave();
+                    node = next;
+                }
         if (firing > 0)
             return;
         Array.Clear(heads, 0, eventCount);
-        eventCount = 0;
+        (eventCount, HasCopies) = (0, false);
+        Life++;
     }
 
     void Add(EEventLocalType et, ZEventHandlerCloneable handler)
@@ -97,7 +105,8 @@ public sealed partial class ZEventDispatcher
 
     void Append(ZEventHandlerCloneable node, int at)
     {
-        (node.dispatcher, node.type) = (this, events[at]);
+        (node.next, node.dispatcher, node.life, node.type) = (null, this, Life, events[at]);
+        HasCopies |= node.Source != node;
         ref var head = ref heads[at];
         if (head == null)
             head = node;

@@ -17,6 +17,9 @@ public abstract class ZEventHandlerCloneable : IEventHandler
     /// <summary>Whose chain it is a link of, and for which event.</summary>
     internal ZEventDispatcher? dispatcher;
 
+    /// <summary>That of the dispatcher when it became a link there.</summary>
+    internal int life;
+
     /// <inheritdoc cref="dispatcher"/>
     /// <remarks>It stays when the chain is left.</remarks>
     internal EEventLocalType type;
@@ -30,17 +33,17 @@ public abstract class ZEventHandlerCloneable : IEventHandler
         set => next = value?.GetType() == GetType() ? (ZEventHandlerCloneable)value : null;
     }
 
-    public IEventHandler? Source => source_;
+    public IEventHandler? Source => dispatcher is { } owner && owner.Life != life ? null : source_;
 
     public IEventHandler GetClonedOrSelf()
     {
-        if (source_ == null)
+        if (Source is not ZEventHandlerCloneable source)
         {
             source_ = this;
             refCount_ = 1;
             return this;
         }
-        var source = (ZEventHandlerCloneable)source_;
+        source.dispatcher?.HasCopies = true;
         var copy = source.CreateCopy();
         copy.source_ = source;
         source.refCount_++;
@@ -49,7 +52,7 @@ public abstract class ZEventHandlerCloneable : IEventHandler
 
     public void DeRef()
     {
-        if (source_ != this)
+        if (Source != this)
             throw new InvalidOperationException("cannot deref a cloned handler");
         if (--refCount_ == 0)
             source_ = null;

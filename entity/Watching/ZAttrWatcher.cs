@@ -10,6 +10,8 @@ public abstract class ZAttrWatcher : IAttrWatcher
 {
     bool enabled_ = true;
     ZAttrCollection? attrs_;
+    ZAttrWatcherCollection? others_;
+    int place_;
 
     public bool IsChanged { get; private set; }
 
@@ -17,7 +19,12 @@ public abstract class ZAttrWatcher : IAttrWatcher
     public bool Enabled
     {
         get => enabled_ && IsValid;
-        set => enabled_ = value;
+        set
+        {
+            enabled_ = value;
+            if (!value)
+                others_?.HasDisabled = true;
+        }
     }
 
     /// <summary>Runs within the write instead.</summary>
@@ -29,9 +36,17 @@ public abstract class ZAttrWatcher : IAttrWatcher
     /// <summary>What it watches.</summary>
     protected abstract uint[] CheckAttrIndex { get; }
 
-    public void MarkChanged(bool isChanged) => IsChanged = isChanged && Enabled;
+    public void MarkChanged(bool isChanged)
+    {
+        IsChanged = isChanged && Enabled;
+        if (IsChanged)
+            others_?.Mark(place_);
+    }
 
     public abstract void OnAttrChanged();
+
+    /// <summary>Runs in its turn among the watchers of its owner.</summary>
+    internal void Join(ZAttrWatcherCollection others, int place) => (others_, place_) = (others, place);
 
     internal void Bind(ZAttrCollection attrs)
     {

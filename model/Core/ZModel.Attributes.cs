@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 // Its own attributes say what the model looks like. Those of the server and of this client lie with the host, if it has one.
 partial class ZModel
 {
-    public ZAttrCollection Attrs { get; } = new();
+    public ZAttrCollection Attrs { get; private set; } = null!;
 
     public ZAttrCollection EntityAttrs => Host?.Attrs ?? Attrs;
 

@@ -19,6 +19,7 @@ partial class ZModel
             InitZModelComps();
             ZModelArchetype.IsInitialized = true;
         }
+        Attrs = new(ZModelArchetype.Attributes);
         PureComponents = ZModelArchetype.CreateStorage(this);
         compList_ = ZModelArchetype.AllocateComponents(this);
         Watchers = new(WatchCount);

@@ -58,11 +58,14 @@ public sealed partial class CombineComp : WardrobeComp, ILateUpdate
     private protected override async VeltTask Prepare(LoadTurn turn)
     {
         var (worn, isPlayer) = (Collect(CurrentLod), Model.IsPlayerOrShow);
-        if (Model.IsPlayer)
-            mesh.Hold(MeshKeyOf(CurrentLod > EModelLod.ELod0 ? Collect(EModelLod.ELod0) : worn));
+        var (shape, look) = (MeshKeyOf(worn), TextureKeyOf(isPlayer));
         using var loads = new PartLoads(turn);
-        loads.Add(textures.Prepare(TextureKeyOf(isPlayer), () => new WithDefaults(TexturesOf(isPlayer), [.. Layout.Select(part => (part.Type, NameOf(part.Type)))]), turn));
-        loads.Add(mesh.Prepare(MeshKeyOf(worn), () => new MeshJoin(Name + "Mesh", worn), turn));
+        if (!mesh.IsAtHand(shape))
+            loads.Add(mesh.Make(shape, new MeshJoin(Name + "Mesh", [.. worn]), turn));
+        if (Model.IsPlayer)
+            mesh.Hold(CurrentLod > EModelLod.ELod0 ? MeshKeyOf(Collect(EModelLod.ELod0)) : shape);
+        if (!textures.IsAtHand(look))
+            loads.Add(textures.Make(look, new WithDefaults(TexturesOf(isPlayer), [.. Layout.Select(part => (part.Type, NameOf(part.Type)))]), turn));
         await loads.WaitForAll();
     }
 
@@ -98,13 +101,13 @@ public sealed partial class CombineComp : WardrobeComp, ILateUpdate
     /// <summary>What has a mesh, in the order of the attributes. Nobody sees rings and necklaces from afar.</summary>
     List<WornPart> Collect(EModelLod lod)
     {
-        var worn = new List<WornPart>();
+        var worn = WornPart.Collect();
         foreach (var (type, _, _, _, _) in Layout)
             if (!(type == EAttrModelType.EModelRing && lod > EModelLod.ELod1 || type == EAttrModelType.EModelNeck && lod > EModelLod.ELod2))
                 WornPart.Add(worn, Model, type, lod);
         // These are only painted on.
-        worn.RemoveAll(part => part.Type is EAttrModelType.EModelSocks or EAttrModelType.EModelUnderWear or EAttrModelType.EModelBodyU or EAttrModelType.EModelBodyD);
-        worn.Sort((a, b) => a.Type.CompareTo(b.Type));
+        worn.RemoveAll(static part => part.Type is EAttrModelType.EModelSocks or EAttrModelType.EModelUnderWear or EAttrModelType.EModelBodyU or EAttrModelType.EModelBodyD);
+        worn.Sort(static (a, b) => (int)a.Type - (int)b.Type);
         return worn;
     }
 
@@ -112,13 +115,13 @@ public sealed partial class CombineComp : WardrobeComp, ILateUpdate
     {
         return CombineCompType switch
         {
-            ECombineType.Suit => new(Of(EAttrModelType.EModelSuit)),
-            ECombineType.HalfCombine => new(Of(EAttrModelType.EModelHalfSuit), Of(EAttrModelType.EModelRing), Of(EAttrModelType.EModelNeck)),
-            _ => new(Of(EAttrModelType.EModelClothes), Of(EAttrModelType.EModelGloves), Of(EAttrModelType.EModelPants), Of(EAttrModelType.EModelShoes), Of(EAttrModelType.EModelNeck),
-                Of(EAttrModelType.EModelRing)),
+            ECombineType.Suit => new(Of(worn, EAttrModelType.EModelSuit)),
+            ECombineType.HalfCombine => new(Of(worn, EAttrModelType.EModelHalfSuit), Of(worn, EAttrModelType.EModelRing), Of(worn, EAttrModelType.EModelNeck)),
+            _ => new(Of(worn, EAttrModelType.EModelClothes), Of(worn, EAttrModelType.EModelGloves), Of(worn, EAttrModelType.EModelPants), Of(worn, EAttrModelType.EModelShoes),
+                Of(worn, EAttrModelType.EModelNeck), Of(worn, EAttrModelType.EModelRing)),
         };
 
-        uint Of(EAttrModelType type) => worn.Find(part => part.Type == type).Mesh;
+        static uint Of(List<WornPart> worn, EAttrModelType type) => WornPart.Of(worn, type).Mesh;
     }
 
     ModelMeshKey TextureKeyOf(bool isPlayer)

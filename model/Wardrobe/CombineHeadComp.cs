@@ -17,6 +17,8 @@ public sealed class CombineHeadComp : WardrobeComp
     static readonly (EAttrModelType Type, int Property)[] paintings =
         [(EModelHeadTexLash, ZShaderParam.LashTex), (EModelHeadTexFeature, ZShaderParam.FeatureTex), (EModelHeadTexDecal, ZShaderParam.DecalTex)];
 
+    static readonly Dictionary<string, uint> beards = [];
+
     readonly Joined<ModelMeshData> mesh = new(() => ZModelMeshMgr.Instance.Meshes);
     readonly Joined<ModelCombineTexData> textures = new(() => ZModelCombineTexMgr.Instance.Textures);
     readonly Texture2D?[] painted = new Texture2D?[paintings.Length], readyPaintings = new Texture2D?[paintings.Length];
@@ -55,13 +57,15 @@ public sealed class CombineHeadComp : WardrobeComp
 
     private protected override async VeltTask Prepare(LoadTurn turn)
     {
-        var parts = Collect(CurrentLod);
-        if (Model.IsPlayer)
-            mesh.Hold(MeshKeyOf(CurrentLod > EModelLod.ELod0 ? Collect(EModelLod.ELod0) : parts));
-        var isPlayer = Model.IsPlayerOrShow;
+        var (parts, isPlayer) = (Collect(CurrentLod), Model.IsPlayerOrShow);
+        var (shape, look) = (MeshKeyOf(parts), TextureKeyOf(isPlayer));
         using var loads = new PartLoads(turn);
-        loads.Add(mesh.Prepare(MeshKeyOf(parts), () => new MeshJoin(Name + "Mesh", parts), turn));
-        loads.Add(textures.Prepare(TextureKeyOf(isPlayer), () => new WithDefaults(TexturesOf(isPlayer), [(EModelHeadEars, HashOf(EModelHeadEars))]), turn));
+        if (!mesh.IsAtHand(shape))
+            loads.Add(mesh.Make(shape, new MeshJoin(Name + "Mesh", [.. parts]), turn));
+        if (Model.IsPlayer)
+            mesh.Hold(CurrentLod > EModelLod.ELod0 ? MeshKeyOf(Collect(EModelLod.ELod0)) : shape);
+        if (!textures.IsAtHand(look))
+            loads.Add(textures.Make(look, new WithDefaults(TexturesOf(isPlayer), [(EModelHeadEars, HashOf(EModelHeadEars))]), turn));
         PartLoads.Release(readyPaintings);
         for (var i = 0; i < paintings.Length; i++)
         {
@@ -124,7 +128,7 @@ public sealed class CombineHeadComp : WardrobeComp
 
     List<WornPart> Collect(EModelLod lod)
     {
-        var parts = new List<WornPart>();
+        var parts = WornPart.Collect();
         for (var type = EModelHeadBeard; type <= EModelHeadEars; type++)
             WornPart.Add(parts, Model, type, lod);
         return parts;
@@ -132,9 +136,10 @@ public sealed class CombineHeadComp : WardrobeComp
 
     static ModelMeshKey MeshKeyOf(List<WornPart> parts)
     {
-        return new(Of(EModelHeadBeard), Of(EModelHeadBrow), Of(EModelHeadEye), Of(EModelHeadFace), Of(EModelHeadMouth), Of(EModelHeadNose), Of(EModelHeadEars));
+        return new(Of(parts, EModelHeadBeard), Of(parts, EModelHeadBrow), Of(parts, EModelHeadEye), Of(parts, EModelHeadFace), Of(parts, EModelHeadMouth), Of(parts, EModelHeadNose),
+            Of(parts, EModelHeadEars));
 
-        uint Of(EAttrModelType type) => parts.Find(part => part.Type == type).Mesh;
+        static uint Of(List<WornPart> parts, EAttrModelType type) => WornPart.Of(parts, type).Mesh;
     }
 
     // Scripts keep pictures of faces under numbers that are made of this one.
@@ -142,7 +147,17 @@ public sealed class CombineHeadComp : WardrobeComp
         HashOf(EModelHeadTexLip), HashOf(EModelHeadTexDecal), HashOf(EModelHeadEars), isPlayer ? 1u : 0);
 
     /// <summary>Beards of one style have one picture; their names end in it.</summary>
-    uint BeardHash => Model.GetAttr<string>(EModelHeadBeard) is { Length: >= BeardStyle } beard ? ZModelStringPool.Instance.GetNameRuntimeHash(BEAR_DI + beard[^BeardStyle..]) : 0;
+    uint BeardHash
+    {
+        get
+        {
+            if (Model.GetAttr<string>(EModelHeadBeard) is not { Length: >= BeardStyle } beard)
+                return 0;
+            if (!beards.TryGetValue(beard, out var hash))
+                beards[beard] = hash = ZModelStringPool.Instance.GetNameRuntimeHash(BEAR_DI + beard[^BeardStyle..]);
+            return hash;
+        }
+    }
 
     uint HashOf(EAttrModelType type) => ZModelStringPool.Instance.GetNameRuntimeHash(NameOf(type));
 

@@ -10,9 +10,9 @@ namespace DAraz;
 public sealed class ZCancelSource : IObjPooled
 {
     static readonly ZObjectPool<ZCancelSource> pool_ = new(() => new ZCancelSource(), 1024, 1024);
-    static readonly Lock lock_ = new();
     static readonly ZDictionary<uint, ZCancelSource> globalTokenDict_ = ZDictionary<uint, ZCancelSource>.Rent(4096);
     static readonly ZCancelSource neverCancelSource_ = Rent();
+    static ShortLock lock_;
     static uint tokenSerial_;
 
     public static readonly ZCancelException CancelException = ZCancelException.Instance;
@@ -37,7 +37,7 @@ public sealed class ZCancelSource : IObjPooled
 
     public uint CreateToken()
     {
-        lock (lock_)
+        using (lock_.Enter())
         {
             if (IsClosed)
                 return 0;
@@ -53,7 +53,7 @@ public sealed class ZCancelSource : IObjPooled
 
     public static bool IsCanceled(uint token)
     {
-        lock (lock_)
+        using (lock_.Enter())
             return !globalTokenDict_.ContainsKey(token);
     }
 
@@ -66,14 +66,14 @@ public sealed class ZCancelSource : IObjPooled
     /// <summary>Ends the token of a finished operation, whatever source it came from.</summary>
     public static void ReleaseToken(uint token)
     {
-        lock (lock_)
+        using (lock_.Enter())
             if (globalTokenDict_.Take(token, out var source))
                 source.tokenSet_?.Remove(token);
     }
 
     public void CancelToken(uint token)
     {
-        lock (lock_)
+        using (lock_.Enter())
             EndToken(token);
     }
 
@@ -87,7 +87,10 @@ public sealed class ZCancelSource : IObjPooled
 
     public void CancelAll()
     {
-        lock (lock_)
+        // Most never had a token.
+        if (tokenSet_ == null)
+            return;
+        using (lock_.Enter())
         {
             if (tokenSet_ == null)
                 return;
@@ -100,11 +103,9 @@ public sealed class ZCancelSource : IObjPooled
     /// <summary>Cancels what runs, and all that would still begin.</summary>
     public void Close()
     {
-        lock (lock_)
-        {
+        using (lock_.Enter())
             IsClosed = true;
-            CancelAll();
-        }
+        CancelAll();
     }
 
     public void OnRent() => IsClosed = false;

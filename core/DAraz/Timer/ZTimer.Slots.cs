@@ -37,12 +37,13 @@ public sealed partial class ZTimer
             timers[count_++] = timer;
         }
 
+        /// <param name="isSoonBack">the wheel comes by here again and again</param>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public bool TryPop(out Waiting timer)
+        public bool TryPop(out Waiting timer, bool isSoonBack)
         {
             if (count_ == 0)
             {
-                if (timers_?.Length > LargestKept)
+                if (timers_ != null && (!isSoonBack || timers_.Length > LargestKept))
                     ZArrayPool<Waiting>.Shared.Return(ref timers_);
                 timer = default;
                 return false;

@@ -3,11 +3,19 @@ namespace VeltEngine.Playback;
 /// <summary>Plays one clip.</summary>
 public sealed class ClipPlayState : PlayState
 {
-    AnimationClip? boundClip;
     Skeleton? boundTo;
     int[] channels = [];
 
-    public AnimationClip? Clip { get; set; }
+    public AnimationClip? Clip
+    {
+        get;
+        set
+        {
+            if (!ReferenceEquals(value, field))
+                boundTo = null;
+            field = value;
+        }
+    }
 
     /// <summary>Poses of one moment last a frame, so that they have an end, too.</summary>
     const float OneFrame = 1 / 30f;
@@ -20,9 +28,9 @@ public sealed class ClipPlayState : PlayState
 
     internal override void Bind(Skeleton skeleton)
     {
-        if (ReferenceEquals(boundClip, Clip) && ReferenceEquals(boundTo, skeleton))
+        if (ReferenceEquals(boundTo, skeleton))
             return;
-        (boundClip, boundTo) = (Clip, skeleton);
+        boundTo = skeleton;
         channels = Clip is { } clip && clip ? skeleton.ChannelsOf(clip) : [];
         // Made here, where it happens once.
         if (channels.Length > 0)

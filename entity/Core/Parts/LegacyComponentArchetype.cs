@@ -1,5 +1,6 @@
 using DAraz.Pool.Collections;
 using Orvex.ZGame.Pure;
+using Zproto;
 
 namespace Orvex.ZGame;
 
@@ -15,6 +16,8 @@ public abstract partial class LegacyComponentArchetype<TComponent> : ZPureArchet
     public List<int?> ComponentIdToIndexList { get; } = [];
 
     public List<int> ComponentIndexToIdList { get; } = [];
+
+    public ZAttrLayout Attributes { get; } = new();
 
     /// <summary>No class is registered any more.</summary>
     public bool IsInitialized { get; internal set; }

@@ -11,16 +11,16 @@ namespace Orvex.ZGame;
 /// while, and that cannot be seen any more, is given up.
 /// </summary>
 /// <param name="forget">hears of states that are given up</param>
-public sealed class ZAnimStateCache(PlayNode root, Action<PlayState>? forget = null)
+public sealed partial class ZAnimStateCache(PlayNode root, Action<PlayState>? forget = null)
 {
     const ulong RECYCLE_STATE_CACHE_INTERVAL = 5000;
 
-    readonly Dictionary<object, Entry> stateCacheDict_ = [];
+    readonly Dictionary<object, StateData> stateCacheDict_ = [];
 
     public bool TryGetClipState(string clipName, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PlayState? state)
     {
-        var isKnown = stateCacheDict_.TryGetValue(clipName, out var entry);
-        state = entry?.Use();
+        var isKnown = stateCacheDict_.TryGetValue(clipName, out var data);
+        state = data?.Use();
         return isKnown;
     }
 
@@ -29,10 +29,7 @@ public sealed class ZAnimStateCache(PlayNode root, Action<PlayState>? forget = n
     {
         if (string.IsNullOrEmpty(clipName) || !clip)
             return null;
-        if (TryGetClipState(clipName, out var known))
-            return known;
-        ZAnimClipManager.Instance.RetainClip(clip);
-        return Add(clipName, new ClipPlayState { Clip = clip, Key = clip }, clip);
+        return TryGetClipState(clipName, out var known) ? known : Add(clipName, ZClipStateData.Rent(clip!, ownsClip: true));
     }
 
     /// <returns>null for a transition that has nothing to play, with an error if a clip is missing</returns>
@@ -40,33 +37,33 @@ public sealed class ZAnimStateCache(PlayNode root, Action<PlayState>? forget = n
     {
         if (transition == null)
             return null;
-        if (stateCacheDict_.TryGetValue(transition, out var entry))
-            return entry.Use();
-        if (Make(transition) is not { } state)
+        if (stateCacheDict_.TryGetValue(transition, out var known))
+            return known.Use();
+        if (Make(transition) is not { } data)
             return null;
-        (state.Key, state.Speed) = (transition, transition.Speed);
-        return Add(transition, state, null);
+        (data.State.Key, data.State.Speed) = (transition, transition.Speed);
+        return Add(transition, data);
     }
 
     public void Clear()
     {
-        foreach (var entry in stateCacheDict_.Values)
-            entry.Release();
+        foreach (var data in stateCacheDict_.Values)
+            data.Recycle();
         stateCacheDict_.Clear();
     }
 
-    static PlayState? Make(PlayTransition transition)
+    static StateData? Make(PlayTransition transition)
     {
         switch (transition)
         {
             case ClipTransition { Clip: { } clip } when clip:
-                return new ClipPlayState { Clip = clip };
-            case LinearMixTransition { Animations.Length: > 0 } line:
-                return Mix(line, new LinearMixState { Thresholds = line.Thresholds, Parameter = line.DefaultParameter }, line.Animations, line.Speeds);
-            case PlaneMixTransition { Animations.Length: > 0 } plane:
-                PlaneMixState mix = plane.Kind == PlaneMixKind.Cartesian ? new CartesianMixState() : new DirectionalMixState();
-                (mix.Thresholds, mix.Parameter) = (plane.Thresholds, plane.DefaultParameter);
-                return Mix(plane, mix, plane.Animations, plane.Speeds);
+                return ZClipStateData.Rent(clip);
+            case LinearMixTransition { Animations.Length: > 0 } line when IsComplete(line, line.Animations):
+                var steps = MixStateData<LinearMixState>.Rent(line.Animations, line.Speeds);
+                (steps.Mix.Thresholds, steps.Mix.Parameter) = (line.Thresholds, line.DefaultParameter);
+                return steps;
+            case PlaneMixTransition { Animations.Length: > 0 } plane when IsComplete(plane, plane.Animations):
+                return plane.Kind == PlaneMixKind.Cartesian ? Spread<CartesianMixState>(plane) : Spread<DirectionalMixState>(plane);
             case ClipTransition:
                 ZDebug.LogError("clip is null, transition={0}", transition);
                 return null;
@@ -75,67 +72,29 @@ public sealed class ZAnimStateCache(PlayNode root, Action<PlayState>? forget = n
         }
     }
 
-    static MixPlayState? Mix(PlayTransition transition, MixPlayState mix, AnimationClip?[] clips, float[] speeds)
+    static StateData Spread<T>(PlaneMixTransition plane) where T : PlaneMixState, new()
+    {
+        var data = MixStateData<T>.Rent(plane.Animations, plane.Speeds);
+        (data.Mix.Thresholds, data.Mix.Parameter) = (plane.Thresholds, plane.DefaultParameter);
+        return data;
+    }
+
+    static bool IsComplete(PlayTransition transition, AnimationClip?[] clips)
     {
         for (var i = 0; i < clips.Length; i++)
-        {
-            if (clips[i] is not { } clip || !clip)
+            if (!clips[i])
             {
                 ZDebug.LogError("states[{0}] is null, transition={1}", i, transition);
-                return null;
+                return false;
             }
-            mix.SetChild(i, new ClipPlayState { Clip = clip, Key = clip, Speed = i < speeds.Length ? speeds[i] : 1 });
-        }
-        return mix;
+        return true;
     }
 
-    PlayState Add(object key, PlayState state, AnimationClip? clip)
+    PlayState Add(object key, StateData data)
     {
-        state.AttachTo(root);
-        return (stateCacheDict_[key] = new Entry(this, key, state, clip)).Use();
-    }
-
-    sealed class Entry
-    {
-        readonly ZAnimStateCache owner;
-        readonly object key;
-        readonly PlayState state;
-        readonly AnimationClip? clip;
-        readonly ZTimerCallback0 check;
-        ulong timer, lastUse;
-
-        public Entry(ZAnimStateCache owner, object key, PlayState state, AnimationClip? clip)
-        {
-            (this.owner, this.key, this.state, this.clip, check) = (owner, key, state, clip, Check);
-            timer = ZTimer.GloabalTimer.Schedule(check, RECYCLE_STATE_CACHE_INTERVAL);
-        }
-
-        public PlayState Use()
-        {
-            lastUse = ZTimer.GloabalTimer.Now;
-            return state;
-        }
-
-        public void Release()
-        {
-            ZTimer.GloabalTimer.Cancel(ref timer);
-            state.AttachTo(null);
-            if (clip is not null)
-                ZAnimClipManager.Instance.ReleaseClip(clip);
-            owner.Forget(state);
-        }
-
-        void Check()
-        {
-            var unused = ZTimer.GloabalTimer.Now - lastUse;
-            if (unused < RECYCLE_STATE_CACHE_INTERVAL || state.IsActive || !state.IsStopped)
-            {
-                timer = ZTimer.GloabalTimer.Schedule(check, unused < RECYCLE_STATE_CACHE_INTERVAL ? RECYCLE_STATE_CACHE_INTERVAL - unused : RECYCLE_STATE_CACHE_INTERVAL);
-                return;
-            }
-            owner.stateCacheDict_.Remove(key);
-            Release();
-        }
+        stateCacheDict_[key] = data;
+        data.State.AttachTo(root);
+        return data.Keep(this, key);
     }
 
     void Forget(PlayState state) => forget?.Invoke(state);

@@ -201,12 +201,25 @@ public sealed class ZAnimHeadController : VeltBehaviour
             Show(known, region, weight, fade, lastInterval, stayLastFrame);
         }
         else
-            LoadRegion(clip, region, weight, fade, lastInterval, stayLastFrame);
+            LoadRegion(clip, region, weight, fade, lastInterval, stayLastFrame).Forget();
     }
 
-    // On its own: what a lambda holds is made anew at each call of the method that it stands in, and eyes blink all the time.
-    void LoadRegion(string clip, int region, float weight, float fade, float lastInterval, bool stayLastFrame) =>
-        Find(region, clip, state => Show(state, region, weight, fade, lastInterval, stayLastFrame));
+    /// <summary>Shows the clip when it has been loaded and nothing else was asked for.</summary>
+    async VeltTask LoadRegion(string clip, int region, float weight, float fade, float lastInterval, bool stayLastFrame)
+    {
+        AnimationClip? loaded;
+        try
+        {
+            loaded = await loads[region].Load(clip);
+        }
+        catch (ZCancelException)
+        {
+            return;
+        }
+        if (stateCache_.GetOrCreateClipState(clip, loaded) is { } state)
+            Show(state, region, weight, fade, lastInterval, stayLastFrame);
+        ZAnimClipManager.Instance.ReleaseClip(loaded);
+    }
 
     void Show(PlayState state, int region, float weight, float fade, float lastInterval, bool stayLastFrame)
     {
@@ -256,31 +269,5 @@ public sealed class ZAnimHeadController : VeltBehaviour
     {
         player[layer].Play(state, fade);
         state.NormalizedTime = 1;
-    }
-
-    /// <summary>Shows a clip at once if it is there, else when it has been loaded and nothing else was asked for.</summary>
-    void Find(int load, string clip, Action<PlayState> show)
-    {
-        loads[load].CancelLoad();
-        if (stateCache_.TryGetClipState(clip, out var known))
-            show(known);
-        else
-            Load(load, clip, show).Forget();
-    }
-
-    async VeltTask Load(int load, string name, Action<PlayState> show)
-    {
-        AnimationClip? clip;
-        try
-        {
-            clip = await loads[load].Load(name);
-        }
-        catch (ZCancelException)
-        {
-            return;
-        }
-        if (stateCache_.GetOrCreateClipState(name, clip) is { } state)
-            show(state);
-        ZAnimClipManager.Instance.ReleaseClip(clip);
     }
 }

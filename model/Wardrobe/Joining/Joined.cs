@@ -16,28 +16,23 @@ sealed class Joined<T>(Func<SharedResults<T>> shared) where T : SharedResult
 
     public T? Shown { get; private set; }
 
-    /// <param name="parts">asked for only where nobody has the same yet</param>
-    public async VeltTask Prepare(ModelMeshKey wanted, Func<Join<T>> parts, LoadTurn turn)
+    /// <summary>Whether it is shown already, or somebody else has the same. Otherwise it has to be made.</summary>
+    public bool IsAtHand(ModelMeshKey wanted)
     {
         DropReady();
-        if (wanted == Key || wanted == default)
-            return;
-        if ((shared().Retain(wanted) ?? await Make(wanted, parts, turn)) is { } found)
-            (ready, readyKey) = (found, wanted);
+        return wanted == Key || wanted == default || Take(wanted);
     }
 
-    async VeltTask<T?> Make(ModelMeshKey wanted, Func<Join<T>> parts, LoadTurn turn)
+    public async VeltTask Make(ModelMeshKey wanted, Join<T> join, LoadTurn turn)
     {
-        using var join = parts();
+        using var parts = join;
         await join.Load(turn);
         await ZModelCombineTexMgr.Instance.WaitForApply(turn.Source);
         // Somebody else may have been quicker.
-        if (shared().Retain(wanted) is { } late)
-            return late;
-        if (join.Make() is not { } made)
-            return null;
+        if (Take(wanted) || join.Make() is not { } made)
+            return;
         shared().Add(wanted, made);
-        return made;
+        (ready, readyKey) = (made, wanted);
     }
 
     /// <summary>What is made of these parts stays even while nobody shows it, until others are named here.</summary>
@@ -74,6 +69,14 @@ sealed class Joined<T>(Func<SharedResults<T>> shared) where T : SharedResult
         Hold(default);
         DropReady();
         Release();
+    }
+
+    bool Take(ModelMeshKey wanted)
+    {
+        if (shared().Retain(wanted) is not { } found)
+            return false;
+        (ready, readyKey) = (found, wanted);
+        return true;
     }
 
     void Release()

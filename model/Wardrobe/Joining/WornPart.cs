@@ -5,6 +5,24 @@ namespace Orvex.ZGame;
 /// <summary>Something that a model wears: its name's hash, and where its mesh and the bones of that lie.</summary>
 readonly record struct WornPart(EAttrModelType Type, uint Name, uint Mesh, uint Bones)
 {
+    static readonly List<WornPart> collected = [];
+
+    /// <summary>Empty, for whoever looks at what a model wears: people change their level of detail all the time.</summary>
+    public static List<WornPart> Collect()
+    {
+        collected.Clear();
+        return collected;
+    }
+
+    /// <summary>The part of that type, or an empty one.</summary>
+    public static WornPart Of(List<WornPart> parts, EAttrModelType type)
+    {
+        foreach (var part in parts)
+            if (part.Type == type)
+                return part;
+        return default;
+    }
+
     /// <summary>Adds what an attribute names, if there is anything under that name.</summary>
     public static void Add(List<WornPart> into, ZModel model, EAttrModelType type, EModelLod lod)
     {

@@ -7,9 +7,9 @@ using ZResource;
 namespace Orvex.ZGame;
 
 /// <summary>Assets that load side by side. Missing ones leave their places empty.</summary>
-sealed class PartLoads(LoadTurn turn) : IDisposable
+readonly struct PartLoads(LoadTurn turn) : IDisposable
 {
-    ZList<VeltTask> loads = ZList<VeltTask>.Rent();
+    readonly ZList<VeltTask> loads = ZList<VeltTask>.Rent();
 
     /// <param name="address">0 for none</param>
     /// <param name="allowFail">whoever asks says himself what is missing</param>
@@ -23,7 +23,7 @@ sealed class PartLoads(LoadTurn turn) : IDisposable
 
     public VeltTask WaitForAll() => ZTaskUtils.WaitAllTasks(loads, turn.NewToken(), false);
 
-    public void Dispose() => ZList.Return(ref loads!);
+    public void Dispose() => loads.Recycle();
 
     public static void Release<T>(T?[] assets) where T : VeltObject
     {

@@ -64,16 +64,19 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
     {
         var single = Model.GetAttr<string>(EModelHair) ?? "";
         if (Model.ModelType == EModelType.EHuman)
-            ModelHairType = single == "" && layout.Any(part => !string.IsNullOrEmpty(Model.GetAttr<string>(part.Type))) ? EModelHairType.ECombineHair : EModelHairType.ENone;
+            ModelHairType = single == "" && HasParts() ? EModelHairType.ECombineHair : EModelHairType.ENone;
         await (hair ??= new(Model, EModelRenderPart.Hair)).Prepare(ObjectOf(single), CurrentLod, turn);
-        var isJoined = ModelHairType == EModelHairType.ECombineHair;
-        var (parts, isPlayer) = (isJoined ? Collect() : [], Model.IsPlayerOrShow);
+        var (isJoined, isPlayer) = (ModelHairType == EModelHairType.ECombineHair, Model.IsPlayerOrShow);
+        var parts = isJoined ? Collect() : WornPart.Collect();
         if (Model.IsPlayer)
-            mesh.Hold(isJoined ? MeshKeyOf(parts, EModelLod.ELod0) : default);
+            mesh.Hold(MeshKeyOf(parts, EModelLod.ELod0));
+        var (shape, look) = isJoined ? (MeshKeyOf(parts, CurrentLod), TextureKeyOf(isPlayer)) : default;
         using (var loads = new PartLoads(turn))
         {
-            loads.Add(mesh.Prepare(isJoined ? MeshKeyOf(parts, CurrentLod) : default, () => new MeshJoin(Name + "Mesh", parts), turn));
-            loads.Add(textures.Prepare(isJoined ? TextureKeyOf(isPlayer) : default, () => TexturesOf(isPlayer), turn));
+            if (!mesh.IsAtHand(shape))
+                loads.Add(mesh.Make(shape, new MeshJoin(Name + "Mesh", [.. parts]), turn));
+            if (!textures.IsAtHand(look))
+                loads.Add(textures.Make(look, TexturesOf(isPlayer), turn));
             await loads.WaitForAll();
         }
         await (headWear ??= new(Model, EModelRenderPart.HeadWear)).Prepare(Model.GetAttr<string>(EModelCMountHeadWear), CurrentLod, turn);
@@ -151,9 +154,17 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
         return ZResLoader.Instance.ExistAsset<Scenode>(adapted) ? adapted : single;
     }
 
+    bool HasParts()
+    {
+        foreach (var (type, _, _, _, _) in layout)
+            if (!string.IsNullOrEmpty(Model.GetAttr<string>(type)))
+                return true;
+        return false;
+    }
+
     List<WornPart> Collect()
     {
-        var parts = new List<WornPart>();
+        var parts = WornPart.Collect();
         for (var type = EModelBackHair; type <= EModelFrontHair; type++)
             if (Model.GetAttr<string>(type) is { Length: > 0 } name)
                 WornPart.Add(parts, type, name, GetCombineHair(Model, name), CurrentLod);
@@ -162,9 +173,9 @@ public sealed class HairComp : WardrobeComp, IInCutsceneChanged
 
     static ModelMeshKey MeshKeyOf(List<WornPart> parts, EModelLod lod)
     {
-        return parts.Count == 0 ? default : new(Of(EModelFrontHair), Of(EModelBackHair), Of(EModelDullHair), (uint)lod);
+        return parts.Count == 0 ? default : new(Of(parts, EModelFrontHair), Of(parts, EModelBackHair), Of(parts, EModelDullHair), (uint)lod);
 
-        uint Of(EAttrModelType type) => parts.Find(part => part.Type == type).Name;
+        static uint Of(List<WornPart> parts, EAttrModelType type) => WornPart.Of(parts, type).Name;
     }
 
     ModelMeshKey TextureKeyOf(bool isPlayer) => new(NameOf(EModelFrontHair), NameOf(EModelBackHair), NameOf(EModelDullHair), isPlayer ? 1u : 0);

@@ -10,6 +10,9 @@ public abstract class WatchedAttr : IAttr
 
     public abstract bool IsDefault { get; }
 
+    /// <summary>For its owner, which keeps a list of what has been set.</summary>
+    public bool IsNoted { get; set; }
+
     public abstract bool ParseProto(Attr attrPb);
 
     public abstract void ResetValue(bool markChanged);

@@ -1,42 +1,68 @@
 using System.Diagnostics.CodeAnalysis;
 using DAraz.Pool;
-using DAraz.Pool.Collections;
 
 namespace Zproto;
 
 /// <summary>The attributes of one owner by their index. Copies of the value share them; the owner releases them once.</summary>
-public struct ZAttrCacheSlim
+/// <param name="layout">that of the owner's kind; without one the owner has its own</param>
+public struct ZAttrCacheSlim(ZAttrLayout? layout)
 {
-    ZDictionary<uint, IAttrBase>? attributes;
+    const int Room = 32;
+
+    ZAttrLayout? layout = layout;
+    IAttrBase?[]? attributes;
 
     public readonly bool IsValid => attributes != null;
 
     public readonly bool TryGet(uint attrIndex, [NotNullWhen(true)] out IAttrBase? value)
     {
-        value = null;
-        return attributes != null && attributes.TryGetValue(attrIndex, out value);
+        value = attributes != null && layout!.TryFind(attrIndex, out var place) && place < attributes.Length ? attributes[place] : null;
+        return value != null;
     }
 
     /// <summary>Stores an attribute; one that it replaces is left to its user.</summary>
-    public void Set(uint attrIndex, IAttrBase value) => (attributes ??= ZDictionary<uint, IAttrBase>.Rent(32))[attrIndex] = value;
+    public void Set(uint attrIndex, IAttrBase value)
+    {
+        var place = (layout ??= new()).FindOrAdd(attrIndex);
+        if (attributes == null || place >= attributes.Length)
+            Array.Resize(ref attributes, Math.Max(Room, (layout.Count + 7) & ~7));
+        attributes[place] = value;
+    }
 
     public readonly bool Remove(uint key)
     {
         if (!TryGet(key, out var value))
             return false;
         (value as IObjPooled)?.Recycle();
-        return attributes!.Remove(key);
+        layout!.TryFind(key, out var place);
+        attributes![place] = null;
+        return true;
     }
 
-    public readonly ZDictionary<uint, IAttrBase>.Enumerator GetEnumerator() => (attributes ?? nothing).GetEnumerator();
+    public readonly Enumerator GetEnumerator() => new(this);
 
     public static void ClearAll(ref ZAttrCacheSlim cache)
     {
         foreach (var (_, value) in cache)
             (value as IObjPooled)?.Recycle();
-        if (cache.attributes != null)
-            ZDictionary<uint, IAttrBase>.Return(ref cache.attributes);
+        cache.attributes = null;
     }
 
-    static readonly ZDictionary<uint, IAttrBase> nothing = ZDictionary<uint, IAttrBase>.Rent(1);
+    public struct Enumerator
+    {
+        readonly ZAttrCacheSlim cache;
+        int place;
+
+        internal Enumerator(in ZAttrCacheSlim cache) => (this.cache, place) = (cache, -1);
+
+        public readonly KeyValuePair<uint, IAttrBase> Current => new(cache.layout!.KeyAt(place), cache.attributes![place]!);
+
+        public bool MoveNext()
+        {
+            while (++place < (cache.attributes?.Length ?? 0))
+                if (cache.attributes![place] != null)
+                    return true;
+            return false;
+        }
+    }
 }

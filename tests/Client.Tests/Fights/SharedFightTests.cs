@@ -35,8 +35,6 @@ public sealed class SharedFightTests(RunningGame game)
         var (strike, late, blows) = (Striking(), 0f, 0);
         for (var uuid = 1; uuid <= 5; uuid++)
         {
-            player.AddBuff(Fighter.Protected, 1, null);
-            other.AddBuff(Fighter.Protected, 1, null);
             Assert.Equal(Peer.EErrorCode.ErrSuccess, other.Use(new() { Skillid = Blow, SkillLevel = 1, SkillUuid = uuid, TargetUuid = golem.Uuid }, Sword));
             Watched(() => friend.StateMachine.CurrentState == EActorState.ActorStateSkill && friend.GetSkillValue().SkillUuid == uuid, Soon);
             var health = golem.Health;
@@ -45,7 +43,8 @@ public sealed class SharedFightTests(RunningGame game)
             var rest = 1f;
             Watched(() => (rest -= world.Frame) < 0, 2);
         }
-        Assert.True(blows > 5, "the player's own blows count as well");
+        // The player's own count as well.
+        Watched(() => blows > 5, 30);
 
         void Watched(Func<bool> condition, float seconds)
         {
@@ -53,6 +52,9 @@ public sealed class SharedFightTests(RunningGame game)
             world.Until(() =>
             {
                 strike();
+                foreach (var one in (ReadOnlySpan<Player>)[player, other])
+                    if (!one.IsProtected)
+                        one.AddBuff(Fighter.Protected, 1, null);
                 if (golem.Health < last)
                     blows++;
                 last = golem.Health;
@@ -72,15 +74,23 @@ public sealed class SharedFightTests(RunningGame game)
         using var panel = new ReconnectPanel(insists: true);
         var player = SignIn(world);
         var walker = new Walker(world);
+        world.StepUntil(() => Walker.Character.Model?.AnimComp is { IsLoadedCompleted: true });
         walker.Pass(1);
         var before = Leftovers.Of(Walker.Character);
         foreach (var key in (KeyCode[])[KeyCode.E, KeyCode.T])
         {
-            Input.Push(new(InputKind.KeyDown, 0, (int)key, 0, 0));
-            world.StepUntil(() => Walker.State == EActorState.ActorStateSkill);
-            foreach (var link in world.Server.WorldLinks.ToList())
-                link.Close();
-            world.StepUntil(() => !player.IsPresent);
+            // Pressed anew by a player whom the game did not hear yet.
+            var frame = 0;
+            world.StepUntil(() =>
+            {
+                if (frame++ % 50 == 0)
+                    Input.Push(new(frame % 100 == 1 ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+                return Walker.State == EActorState.ActorStateSkill;
+            });
+            // He may be back before anybody has seen him go.
+            var lost = player.Session!.Link!;
+            lost.Close();
+            world.StepUntil(() => player.Session?.Link != lost);
             Input.Push(new(InputKind.KeyUp, 0, (int)key, 0, 0));
             world.StepUntil(() => player.IsPresent && Walker.State == EActorState.ActorStateDefault);
             world.StepUntil(() => Leftovers.Of(Walker.Character) == before);

@@ -98,9 +98,10 @@ public sealed class PlayerMovesTests(RunningGame game)
         world.OnFrame = () => wasLoading |= SceneSwitchController.Instance.IsRunning;
         Press(KeyCode.W, true);
         world.StepUntil(() => player.Place.DistanceTo(start) > 1);
-        foreach (var link in world.Server.WorldLinks.ToList())
-            link.Close();
-        world.StepUntil(() => !player.IsPresent);
+        // He may be back before anybody has seen him go.
+        var lost = player.Session!.Link!;
+        lost.Close();
+        world.StepUntil(() => player.Session?.Link != lost);
         var cut = player.Place;
         world.StepUntil(() => player.IsPresent);
         // Whoever lost the keys meanwhile presses them again.

@@ -18,11 +18,15 @@ internal static class UIRaycast
     {
         var items = canvas.Batches.Items;
         var camera = canvas.Root.EventCamera;
+        var (asked, raycaster) = (default(Canvas), default(GraphicRaycaster));
         for (var i = items.Count - 1; i >= 0; i--)
         {
             var item = items[i];
-            if (!item.TakesHits || !item.Graphic || !item.Graphic.IsActiveAndEnabled
-                || item.Canvas.GetComponent<GraphicRaycaster>() is not { IsActiveAndEnabled: true } raycaster
+            if (!item.TakesHits || !item.Graphic || !item.Graphic.IsActiveAndEnabled)
+                continue;
+            if (!ReferenceEquals(asked, item.Canvas))
+                (asked, raycaster) = (item.Canvas, item.Canvas.GetComponent<GraphicRaycaster>());
+            if (raycaster is not { IsActiveAndEnabled: true }
                 || !RectUtility.Contains(item.Graphic.RectTransform, screen, camera) || !PassesFilters(item.Graphic.Transform, screen, camera))
                 continue;
             into.Add(new RaycastResult { Scenode = item.Graphic.Scenode, Module = raycaster, SortingOrder = canvas.SortingOrder, Depth = i, ScreenPosition = screen });

@@ -1,0 +1,62 @@
+using Orvex;
+using Orvex.Utility;
+using Orvex.Define;
+using Orvex.ZAdare;
+using Orvex.ZEffect;
+using Orvex.ZGame;
+using VeltEngine;
+using ZPhysx;
+using ZPhysx.Velt;
+using ZResource;
+using Zproto;
+
+namespace Play.Tests.Ways;
+
+/// <summary>What is seen and heard of a moment in the running game.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class MomentTests
+{
+    const int Golem = 5;
+
+    [Fact]
+    public void The_fall_of_a_boss_is_heard()
+    {
+        using var stage = new Stage(withServer: true).Player().Monster(Golem);
+        var most = stage.Others[0].GetAttr<long>(EAttrType.AttrMaxHp);
+        stage.Others[0].SetAttr(EAttrType.AttrHp, most / 3);
+        stage.Frames(3);
+        var before = Sounds();
+        stage.Others[0].SetAttr(EAttrType.AttrHp, 0L);
+        stage.Until(() => Sounds() > before);
+
+        static uint Sounds()
+        {
+            var playing = 16u;
+            ZAdareMgr.Instance.GetPlayingIDsFromScenode(ZAdareMgr.Instance.listenerHost, ref playing, new uint[16]);
+            return playing;
+        }
+    }
+
+    [Fact]
+    public void Hands_and_feet_raise_dust_on_a_wall()
+    {
+        using var world = new LocalWorld();
+        var (player, walker) = (world.SignIn("wall"), new Walker(world));
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.Character.Model is { Loaded: true });
+        walker.Look(0, 10);
+        var wall = PhysxContext.GetOrCreateDefaultRigidStatic().AddBoxCollider(new(30, 20, 2), Walker.Place + new Vector3(0, 2, 8), Quaternion.Identity, ZLayerUtils.LAYER_DEFAULT, ZLayerUtils.LAYER_DEFAULT, false);
+        Hold(KeyCode.W, true);
+        world.StepUntil(() => Walker.State == EActorState.ActorStatePedalWall);
+        world.StepUntil(() => IsShown(StringConstDefine.EFFECT_PEDALWALL_FOOT));
+        // Along the wall a hand glides over it.
+        Hold(KeyCode.D, true);
+        Hold(KeyCode.W, false);
+        world.StepUntil(() => IsShown(StringConstDefine.EFFECT_PEDALWALL_HAND));
+        Hold(KeyCode.D, false);
+        wall!.Remove();
+
+        static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+
+        static bool IsShown(string effect) => ZEffectManager.Instance.EffectDict!.Keys.Any(uid => ZEffectManager.Instance.GetEffectContext(uid)?.Addr == ResourceManager.GetAddressRealHash(effect));
+    }
+}
