@@ -15,16 +15,25 @@ public sealed class ShadowComp : ZModelComp
     const string Template = "tmplets/shadow";
     const float SmallestSize = 0.5f;
 
+    readonly ZEventHandler onLayerChange_;
     Transform? simpleShadowTransform_;
     ZCancelSource? cancelSource_;
     bool disableShadowPlane_, hasOwnMap;
+
+    public ShadowComp() => onLayerChange_ = new(Refresh);
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
 
     public EShadowType CurrentLevel { get; private set; }
 
-    protected override void OnCreate() => disableShadowPlane_ = ModelTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrModelType.EModelID), out var row) && row.DisableShadowPlane;
+    protected override void OnCreate()
+    {
+        disableShadowPlane_ = ModelTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrModelType.EModelID), out var row) && row.DisableShadowPlane;
+        Model.RegEvent(EEventLocalType.ModelGoLayerChange, onLayerChange_);
+    }
+
+    protected override void OnDestroy() => Model.UnregEvent(EEventLocalType.ModelGoLayerChange, onLayerChange_);
 
     protected override void OnLoaded() => OnLodChanged(CurrentLod);
 
@@ -66,7 +75,7 @@ public sealed class ShadowComp : ZModelComp
                 simpleShadowTransform_.LocalScale = new Vector3(MathF.Max(SmallestSize, reach.X * scale.X), 1, MathF.Max(SmallestSize, reach.Z * scale.Z));
                 SetPositionAndRotation(body.Position, body.Rotation);
             }
-            RefreshSimpleShadowDisappear(Model.RenderComp?.GetDisappearPower((uint)EModelRenderMask.BODY) ?? 1);
+            Refresh();
         }
         catch (ZCancelException)
         {
@@ -77,6 +86,12 @@ public sealed class ShadowComp : ZModelComp
     {
         if (simpleShadowTransform_ is { } spot && spot)
             (spot.Position, spot.Rotation) = (position, rotation);
+    }
+
+    void Refresh()
+    {
+        if (simpleShadowTransform_ is not null)
+            RefreshSimpleShadowDisappear(Model.RenderComp?.GetDisappearPower((uint)EModelRenderMask.BODY) ?? 1);
     }
 
     /// <summary>Who is not fully there throws no shadow.</summary>

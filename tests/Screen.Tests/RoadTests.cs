@@ -13,7 +13,6 @@ using static Client.Tests.Views;
 namespace Screen.Tests;
 
 /// <summary>The client as players see it.</summary>
-[TestCaseOrderer("Screen.Tests.FigureLast", "Screen.Tests")]
 public sealed partial class RoadTests : IClassFixture<ShownClient>
 {
     [Fact]

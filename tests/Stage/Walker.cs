@@ -38,15 +38,20 @@ sealed class Walker(LocalWorld world)
     }
 
     /// <param name="yaw">In degrees, as <paramref name="pitch"/>, which grows downwards.</param>
-    public void Look(float yaw, float pitch) => world.StepUntil(() =>
+    public void Look(float yaw, float pitch)
     {
-        var angles = Camera.Main!.Transform.EulerAngles;
-        var left = new Vector2(Mathf.DeltaAngle(angles.Y, yaw), Mathf.DeltaAngle(pitch, angles.X));
-        if (left.Length < 0.1f)
-            return true;
-        Input.Push(new(InputKind.MouseMove, 0, 1, left.X * PixelsPerDegree, left.Y * PixelsPerDegree));
-        return false;
-    });
+        var latest = Time.Now + 10;
+        world.StepUntil(() =>
+        {
+            var angles = Camera.Main!.Transform.EulerAngles;
+            var left = new Vector2(Mathf.DeltaAngle(angles.Y, yaw), Mathf.DeltaAngle(pitch, angles.X));
+            if (left.Length < 0.1f)
+                return true;
+            Assert.True(Time.Now < latest, $"looks to {angles} instead of {yaw}, {pitch}");
+            Input.Push(new(InputKind.MouseMove, 0, 1, left.X * PixelsPerDegree, left.Y * PixelsPerDegree));
+            return false;
+        });
+    }
 
     /// <summary>Runs over the edge ahead, jumps off, and goes on under the glider until it is above a place.</summary>
     public void GlideTo(float x, float z)

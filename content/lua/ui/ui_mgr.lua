@@ -151,10 +151,17 @@ local function isBehind(name)
     return false
 end
 
+-- Hints that come and go by themselves lie on top of nothing.
+local function topmost()
+    for at = #UIMgr.stack, 1, -1 do
+        local view = UIMgr.stack[at]
+        if isSeen(view) and (views[view.name].back or view.covers) then return view.name end
+    end
+end
+
 -- A key opens views only while nothing covers the world, and closes only the one on top.
 function UIMgr:Press(name)
-    local top = self.stack[#self.stack]
-    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) and not isBehind(name) or top and top.name == name and isSeen(top) then self:Switch(name) end
+    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) and not isBehind(name) or topmost() == name then self:Switch(name) end
 end
 
 -- Closes what lies on top. False when nothing is there that could be closed, nor anything that covers the rest.

@@ -89,6 +89,22 @@ public sealed class FigureTests : IDisposable
         Run("Z.UIMgr:Close('loading')");
     }
 
+    /// <summary>The stage's camera comes nearer than that of the world goes away, and its figure has a shadow.</summary>
+    [Fact]
+    public void Nothing_of_the_stage_stays_in_the_world()
+    {
+        Open();
+        stage.Frames(2);
+        var farthest = FarthestView;
+        Run("Z.UIMgr:Close('figure')");
+        stage.Until(() => CameraManager.Instance.CurrentState == ECameraState.Default);
+        stage.Frames(2);
+        Assert.True(FarthestView > farthest);
+        Assert.DoesNotContain(VeltObject.FindAll<Renderer>(), part => part.Scenode.Layer == ZLayerUtils.LAYER_UNREALSCENE);
+    }
+
+    static float FarthestView => CameraManager.Instance.StateMachineContext!.GetContextMember(EContextMember.ZoomMax);
+
     [Fact]
     public void What_is_missing_leaves_a_screen_that_closes()
     {

@@ -1,0 +1,40 @@
+using Orvex;
+using Orvex.ZGame;
+using VeltEngine;
+using Zproto;
+using static Client.Tests.Encounter;
+
+namespace Client.Tests;
+
+/// <summary>How a fight feels to the one who plays.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class ResponseTests(RunningGame game)
+{
+    [Fact]
+    public void Keys_show_in_the_next_frame_and_a_dash_ends_any_blow()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        SignIn(world);
+        world.StepUntil(() => Walker.Character.Model is { AnimComp.IsLoadedCompleted: true, ModelGoComp.ModelScenode: ZModelScenode { UGo: not null } });
+        var walker = new Walker(world);
+        var hand = Magic.EntityUtility.SearchChildrenTransform(((ZModelScenode)Walker.Character.Model!.ModelGoComp!.ModelScenode!).UGo!.Transform, "R_Hand_J", false)!;
+        foreach (var later in (float[])[0.05f, 0.3f, 0.6f])
+        {
+            world.StepUntil(() => Walker.State == EActorState.ActorStateDefault);
+            walker.Pass(1);
+            var before = hand.Position;
+            Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
+            walker.Pass(world.Frame);
+            Assert.Equal(EActorState.ActorStateSkill, Walker.State);
+            Assert.True(Vector3.Distance(before, hand.Position) > 0.001f, "the body waits");
+            walker.Pass(later);
+            Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+            Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.LeftShift, 0, 0));
+            walker.Pass(world.Frame);
+            Assert.Equal(EActorState.ActorStateRush, Walker.State);
+            Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.LeftShift, 0, 0));
+            walker.Pass(world.Frame);
+        }
+    }
+}
