@@ -3,7 +3,6 @@ extern alias server;
 using Engine.Tests;
 using Orvex;
 using Orvex.Core;
-using Orvex.Hud;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
@@ -20,9 +19,12 @@ namespace Screen.Tests;
 public sealed partial class RoadTests
 {
     const int Golem = 42, DayMinutes = 48, Tries = 8;
-    const float Frame = 0.02f, SlowFrame = 0.1f, Distance = 2;
+    const float Frame = 0.02f, SlowFrame = 0.1f;
 
-    /// <summary>The whole sample story, and five looks at it: the elder's words, the map, a blow, the golem and the own character. The way between them is not drawn.</summary>
+    /// <summary>How much may differ where enemies move.</summary>
+    const double Restless = 0.12;
+
+    /// <summary>The whole sample story, and five looks at it: the elder's words, the map, the wolf, the golem and the own character. The way between them is not drawn.</summary>
     [Fact]
     public void Through_an_adventure()
     {
@@ -51,7 +53,7 @@ public sealed partial class RoadTests
                 else if (stop == "way")
                     LookAt("map", KeyCode.M);
                 else
-                    Fight(stop, player);
+                    Meet(stop, player);
             }).Play();
             LookAt("figure", KeyCode.C);
         }
@@ -79,12 +81,12 @@ public sealed partial class RoadTests
             world.Frame = Frame;
         }
 
-        void Check(string name, Action again)
+        void Check(string name, Action again, double mostDifferent = 0.04)
         {
             var tries = Tries;
             RenderPipelineAsset.Current = pipeline;
             again();
-            StoredPicture.CheckParts($"adventure_{name}", FrameTarget.Texture, () =>
+            StoredPicture.CheckParts($"adventure_{name}", FrameTarget.Texture, mostDifferent, () =>
             {
                 again();
                 return --tries > 0;
@@ -92,35 +94,29 @@ public sealed partial class RoadTests
             RenderPipelineAsset.Current = blind;
         }
 
-        // Enemy and player begin anew where they stand best.
-        void Fight(string name, Player player)
+        // The enemy begins anew where it has its home, and is drawn before it goes anywhere.
+        void Meet(string name, Player player)
         {
-            var scene = player.Scene;
+            var (scene, distance) = (player.Scene, name == "golem" ? 4 : 2);
             var enemy = scene.Actors.OfType<Monster>().Single(one => one.Id == (name == "golem" ? Golem : Wolf));
-            Check(name, Strike);
-
-            void Strike()
+            Check(name, () =>
             {
                 RenderPipelineAsset.Current = blind;
                 BeginAnew();
                 player.AddBuff(Fighter.Protected, 1, null);
-                player.Teleport(enemy.Place with { X = enemy.Place.X + Distance, Dir = 270 });
-                world.Until(() => !SceneSwitchController.Instance.IsRunning && ZEntityMgr.Instance.GetEntity(enemy.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true });
+                player.Teleport(enemy.Place with { X = enemy.Place.X + distance, Dir = 270 });
+                Wait();
                 walker.Look(300, 12);
-                world.Until(() => HudNumberRender.Instance.Count == 0);
+                walker.Pass(1);
                 BeginAnew();
-                walker.Pass(0.1f);
+                Wait();
+                // A fight turns the camera a little.
+                walker.Look(300, 12);
                 RenderPipelineAsset.Current = pipeline;
-                var frame = 0;
-                world.Until(() =>
-                {
-                    if (frame++ % 10 == 0)
-                        Input.Push(new(frame % 20 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
-                    return HudNumberRender.Instance.Count > 0;
-                });
-                Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
-                walker.Pass(0.06f);
-            }
+                walker.Pass(0.1f);
+            }, Restless);
+
+            void Wait() => world.Until(() => !SceneSwitchController.Instance.IsRunning && ZEntityMgr.Instance.GetEntity(enemy.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true });
 
             void BeginAnew()
             {

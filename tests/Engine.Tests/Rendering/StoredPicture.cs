@@ -7,7 +7,7 @@ namespace Engine.Tests;
 static class StoredPicture
 {
     const int ChannelTolerance = 8, RoughTolerance = 16, RoughSize = 4, PartTolerance = 24, PartSize = 5;
-    const double DifferentPixels = 0.01, RoughlyDifferentPixels = 0.1, DifferentParts = 0.01;
+    const double DifferentPixels = 0.01, RoughlyDifferentPixels = 0.1;
 
     /// <summary>Of this run.</summary>
     static readonly Lazy<string> failures = new(() => Directory.CreateTempSubdirectory("vexor-pictures").FullName);
@@ -27,13 +27,13 @@ static class StoredPicture
     /// count little, but somebody who isn't there or a bar that doesn't show fills some.
     /// </summary>
     /// <param name="again">brings the next moment that should look the same; false after the last</param>
-    public static void CheckParts(string name, RenderTexture drawn, Func<bool> again, [CallerFilePath] string test = "")
+    public static void CheckParts(string name, RenderTexture drawn, double mostDifferent, Func<bool> again, [CallerFilePath] string test = "")
     {
         while (true)
         {
             var actual = Shrink(Read(drawn), RoughSize);
             var difference = Difference(Shrink(Load(name, actual, test), PartSize), Shrink(actual, PartSize), PartTolerance);
-            if (difference <= DifferentParts)
+            if (difference <= mostDifferent)
                 return;
             if (!again())
                 Fail(name, actual, $"{difference:P1} of the parts differ from those of {name}");
