@@ -106,7 +106,6 @@ public sealed class BulletComp : ZComponent, IUpdate
     {
         if (!IsFake || Host.StateMachine.CurrentState == EActorState.ActorStateDead)
             return;
-        Host.SetLocalAttrState((int)EActorState.ActorStateDead);
         Host.StateMachine.EnterState(EActorState.ActorStateDead);
         PlayDeadShow();
     }

@@ -18,7 +18,7 @@ namespace Screen.Tests;
 public sealed partial class RoadTests
 {
     const double OneLook = 0.02;
-    const int ShareOfWorld = 5;
+    const int ShareOfWorld = 3;
 
     /// <summary>A day has 48 minutes.</summary>
     static readonly DateTimeOffset noon = new(2027, 1, 1, 0, 24, 0, TimeSpan.Zero), midnight = new(2027, 1, 1, 0, 48, 0, TimeSpan.Zero);

@@ -67,17 +67,15 @@ public sealed class TextTests(RunningGame game) : ViewStage(game)
         Until(() => typing.State == TypewriterState.Outputting);
         // Without a device the frame itself decodes the music.
         SoundEngine.StopAll();
-        Frames(1000);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(1200);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        var number = 1000;
+        Assert.Equal(0, Garbage.Of(Count));
 
-        void Frames(int from)
+        void Count()
         {
             Span<char> digits = stackalloc char[12];
-            for (var i = from; i < from + 200; i++)
+            for (var i = 0; i < 200; i++)
             {
-                i.TryFormat(digits, out var length);
+                number++.TryFormat(digits, out var length);
                 counter.SetText(digits[..length]);
                 EngineHost.Step(0.02f);
             }

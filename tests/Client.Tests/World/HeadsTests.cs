@@ -41,10 +41,7 @@ public sealed class HeadsTests(RunningGame game)
         world.StepUntil(() => HudReviveRender.Instance.GetRevive(fallen.Uuid) == null);
 
         var heads = Heads().ToArray();
-        Look();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Look();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(Look));
 
         void Look()
         {

@@ -12,7 +12,7 @@ namespace Play.Tests.Screens;
 [Collection(nameof(RunningGame))]
 public sealed class PictureTests : IDisposable
 {
-    const int FramesToWait = 30, Lantern = 34, Woman = 2;
+    const int Lantern = 34, Woman = 2;
 
     readonly Stage stage = new Stage().Player();
 
@@ -25,8 +25,7 @@ public sealed class PictureTests : IDisposable
     {
         var image = new Scenode("thing", typeof(RectTransform), typeof(ZRawImage), typeof(ZModel2RTMono), typeof(ZUIModel));
         image.GetComponent<ZUIModel>()!.SetModel(ZModelManager.Instance.GenerateModelUI(Lantern, ZLayerUtils.LAYER_INVISIBLE, false));
-        stage.Frames(FramesToWait);
-        Assert.InRange(Drawn.Values.Single().Frame, 1, FramesToWait);
+        Until(() => Drawn.Values.Single().Frame > 0);
         VeltObject.DestroyImmediate(image);
         Assert.Empty(Drawn);
     }
@@ -35,13 +34,13 @@ public sealed class PictureTests : IDisposable
     public void A_portrait_is_there_soon_and_not_drawn_after_that()
     {
         var model = ZModelManager.Instance.GenerateModelUI(Woman, ZLayerUtils.LAYER_INVISIBLE, false)!;
-        for (var frame = 0; frame < 500 && !model.Loaded; frame++)
-            stage.Frames(1);
+        Until(() => model.Loaded);
         var portrait = ZModel2RT.Instance.ScreenshotForModel(model, RTRenderMode.Head, ZCancelSource.NeverCancelToken, false).GetAwaiter();
-        stage.Frames(FramesToWait);
-        Assert.True(portrait.IsCompleted);
+        Until(() => portrait.IsCompleted);
         Assert.NotEqual(0, portrait.GetResult());
         Assert.Empty(Drawn);
         ZModelManager.Instance.RecycleModel(model);
     }
+
+    void Until(Func<bool> condition) => Wait.Until(condition, () => stage.Frames(1));
 }

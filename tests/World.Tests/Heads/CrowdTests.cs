@@ -27,16 +27,7 @@ public class CrowdTests(ITestOutputHelper output)
             var home = new Vector3(id % 40 - 20, id / 40 % 3, 20 + id / 10);
             HudStage.Plate(id + 1, () => home + new Vector3(MathF.Sin(time), 0, MathF.Cos(time)), $"Wanderer {id}");
         }
-        // Code that is compiled anew meanwhile leaves something once.
-        var least = long.MaxValue;
-        for (var round = 0; round < 4 && least > 0; round++)
-        {
-            Pass(60);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            Pass(60);
-            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
-        }
-        Assert.Equal(0, least);
+        Assert.Equal(0, Garbage.Of(() => Pass(60)));
         Assert.True(HudRenderMgr.Instance.Picture!.Quads.Length > people);
 
         void Pass(int frames)

@@ -139,10 +139,7 @@ public sealed class SceneObjectTests : IDisposable
         var walker = Make("walker", new(0, 20, 0));
         walker.AddComponent<RigidBodyProxy>();
         walker.AddComponent<CapsuleColliderProxy>();
-        Steps(200);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Steps(200);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => Steps(200)));
 
         void Steps(int count)
         {

@@ -113,12 +113,11 @@ public class LandscapeTests
             Village.Draw(withAll: isBetter);
             Village.Light(deferred: isBetter);
             village.ShowAt(0);
-            for (var frame = 0; frame < 20; frame++)
-                EngineHost.Step(0.01f);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var frame = 0; frame < 10; frame++)
-                EngineHost.Step(0.01f);
-            Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            Assert.Equal(0, Garbage.Of(() =>
+            {
+                for (var frame = 0; frame < 10; frame++)
+                    EngineHost.Step(0.01f);
+            }));
         }
     });
 }
