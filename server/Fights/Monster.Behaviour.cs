@@ -58,7 +58,8 @@ sealed partial class Monster
         Scene.After(ReturnTime, Return);
     }
 
-    void Return()
+    /// <summary>As new, where it has its home.</summary>
+    internal void Return()
     {
         Place = Target = goal = home;
         guard = MaxGuard;

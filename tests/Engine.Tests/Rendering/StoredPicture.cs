@@ -6,7 +6,7 @@ namespace Engine.Tests;
 /// <summary>Compares a drawn picture with the one stored beside the tests.</summary>
 static class StoredPicture
 {
-    const int ChannelTolerance = 8, RoughTolerance = 16, RoughSize = 4;
+    const int ChannelTolerance = 8, RoughTolerance = 16, RoughSize = 4, PartTolerance = 24, PartSize = 5;
     const double DifferentPixels = 0.01, RoughlyDifferentPixels = 0.1;
 
     /// <summary>Of this run.</summary>
@@ -22,24 +22,47 @@ static class StoredPicture
     public static void CheckRoughly(string name, Texture2D drawn, int tolerance = RoughTolerance, [CallerFilePath] string test = "") =>
         Check(name, Shrink(drawn, RoughSize), tolerance, RoughlyDifferentPixels, test);
 
+    /// <summary>
+    /// For moments of a play: nothing is missing or too much. In squares of a few pixels leaves and waves, edges and the phase of a step
+    /// count little, but somebody who isn't there or a bar that doesn't show fills some.
+    /// </summary>
+    /// <param name="again">brings the next moment that should look the same; false after the last</param>
+    public static void CheckParts(string name, RenderTexture drawn, double mostDifferent, Func<bool> again, [CallerFilePath] string test = "")
+    {
+        while (true)
+        {
+            var actual = Shrink(Read(drawn), RoughSize);
+            var difference = Difference(Shrink(Load(name, actual, test), PartSize), Shrink(actual, PartSize), PartTolerance);
+            if (difference <= mostDifferent)
+                return;
+            if (!again())
+                Fail(name, actual, $"{difference:P1} of the parts differ from those of {name}");
+        }
+    }
+
     static void Check(string name, Texture2D actual, int tolerance, double mostDifferent, string test)
+    {
+        var difference = Difference(Load(name, actual, test), actual, tolerance);
+        if (difference > mostDifferent)
+            Fail(name, actual, $"{difference:P1} of the pixels differ from those of {name}");
+    }
+
+    static Texture2D Load(string name, Texture2D actual, string test)
     {
         var stored = Path.Combine(Path.GetDirectoryName(test)!, "Pictures", $"{name}.png");
         if (!File.Exists(stored))
-            Fail($"{stored} does not exist");
+            Fail(name, actual, $"{stored} does not exist");
         var expected = new Texture2D(1, 1, TextureFormat.RGBA32);
         Assert.True(ImageCodec.Load(expected, File.ReadAllBytes(stored)));
         Assert.Equal((expected.Width, expected.Height), (actual.Width, actual.Height));
-        var difference = Difference(expected, actual, tolerance);
-        if (difference > mostDifferent)
-            Fail($"{difference:P1} of the pixels differ from {stored}");
+        return expected;
+    }
 
-        void Fail(string message)
-        {
-            var written = Path.Combine(failures.Value, $"{name}.png");
-            File.WriteAllBytes(written, ImageCodec.Png(actual));
-            Assert.Fail($"{message}; the picture is in {written}.");
-        }
+    static void Fail(string name, Texture2D actual, string message)
+    {
+        var written = Path.Combine(failures.Value, $"{name}.png");
+        File.WriteAllBytes(written, ImageCodec.Png(actual));
+        Assert.Fail($"{message}; the picture is in {written}.");
     }
 
     public static Texture2D Read(RenderTexture drawn)
