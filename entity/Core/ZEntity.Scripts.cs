@@ -1,4 +1,5 @@
 using DAraz.Pool.Collections;
+using Orvex.ZEffect;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -62,4 +63,15 @@ partial class ZEntity
     public int GetLuaRideStage() => (int)this.GetRideStage();
     public float GetLuaOriginEnergy() => this.GetLocalAttrOriginEnergy();
     public float GetLuaMaxOriEnergy() => this.GetLocalAttrMaxOriginEnergy();
+
+    /// <summary>Where the entity stands now; the effect stays there. Without a body nothing plays.</summary>
+    public void PlayWorldEffectBySelf(string? effectPath, float effectTime)
+    {
+        if (string.IsNullOrEmpty(effectPath) || Model is not { } model)
+            return;
+        var effect = EffectContext.Rent(effectPath, EEffectType.Normal, EShowInfoType.EAttack);
+        (effect.Position, effect.Rotation, effect.Scale) = (model.GetAttrGoPosition(), model.GetAttrGoRotation(), Vector3.One * model.GetAttrGoScaleFinal());
+        effect.DestroyTime = effectTime;
+        ZEffectManager.Instance.AddEffect(model, effect);
+    }
 }

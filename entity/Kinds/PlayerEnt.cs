@@ -65,6 +65,8 @@ public partial class PlayerEnt : ZEntity<PlayerEnt>, ISceneLifecycle
     {
         EntityArchetype.OnEnterScene(CompList, sceneId);
         Model?.OnEnterScene(sceneId);
+        // The scene before took all effects along.
+        this.GetRideModel()?.ModelGoComp?.PlayModelEffect();
     }
 
     public void OnAfterEnterScene(int sceneId)

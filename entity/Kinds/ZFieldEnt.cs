@@ -28,6 +28,12 @@ public sealed partial class ZFieldEnt : ZEntity<ZFieldEnt>
         FieldConfig = row;
     }
 
+    protected override void OnDead()
+    {
+        base.OnDead();
+        PlayWorldEffectBySelf(FieldConfig?.DeathEffect, -1);
+    }
+
     protected override void OnDestroy(EEntityDestroyType destroyType) => FieldConfig = null;
 
     protected override void OnRegComponents()

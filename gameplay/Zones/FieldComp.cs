@@ -1,5 +1,4 @@
 using Halvor;
-using Orvex.ZEffect;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -7,6 +6,8 @@ namespace Orvex.ZGame;
 /// <summary>What is seen of a field when it comes into being, and when something hits it.</summary>
 public sealed class FieldComp : ZModelComp
 {
+    bool isBorn;
+
     public override EModelLod CullLod => EModelLod.ECulling;
 
     public override EModelLodCheckType LodType => EModelLodCheckType.ENone;
@@ -19,11 +20,15 @@ public sealed class FieldComp : ZModelComp
         if (!FieldTableBase.GetTable(true)!.TryGetValue(Model.Host!.BaseId, out var row, false))
             return;
         Model.SetAttr(EAttrModelType.EModelBeHitSelfEffect, row.BeHitEffect);
-        if (string.IsNullOrEmpty(row.BirthEffect))
-            return;
-        var effect = EffectContext.Rent(row.BirthEffect, EEffectType.Normal, EShowInfoType.EAttack);
-        (effect.DestroyTime, effect.Position, effect.Rotation) = (-1, Model.GetAttrGoPosition(), Model.GetAttrGoRotation());
-        effect.Scale = VeltEngine.Vector3.One * Model.GetAttrGoScaleFinal();
-        ZEffectManager.Instance.AddEffect(Model, effect);
+        // One that comes into view again still has it.
+        if (!isBorn)
+            Model.Host.PlayWorldEffectBySelf(row.BirthEffect, -1);
+        isBorn = true;
+    }
+
+    protected override void OnDestroy()
+    {
+        isBorn = false;
+        base.OnDestroy();
     }
 }

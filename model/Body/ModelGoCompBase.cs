@@ -8,7 +8,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 /// <summary>Where a model is, how large it is, and where its head and chest are.</summary>
-public abstract class ModelGoCompBase : ZModelComp, IBindBoneTransformTarget
+public abstract partial class ModelGoCompBase : ZModelComp, IBindBoneTransformTarget
 {
     const float DefaultHeight = 2, DefaultRadius = 0.5f;
 
@@ -89,6 +89,7 @@ public abstract class ModelGoCompBase : ZModelComp, IBindBoneTransformTarget
     protected override void OnLoaded()
     {
         DoOnLoaded();
+        PlayModelEffect();
         if (Model.IsPlayer)
             QualityGradeSetting.SetGrassPlayerBuild((int)Model.ModeBuild);
     }
@@ -120,7 +121,11 @@ public abstract class ModelGoCompBase : ZModelComp, IBindBoneTransformTarget
         (rotation.UseConfigRotXZ, rotation.ConfigRotX, rotation.ConfigRotZ) = (true, row.Rotation.X, row.Rotation.Z);
     }
 
-    protected override void OnUnload() => ZCancelSource.Return(ref cancelSource_);
+    protected override void OnUnload()
+    {
+        RemoveModelEffect();
+        ZCancelSource.Return(ref cancelSource_);
+    }
 
     protected override void OnDestroy()
     {

@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelGeneric__Storage))]
 public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
 {
-    protected override int WatchCount => 21;
+    protected override int WatchCount => 26;
 
     protected override void InitZModelComps()
     {
@@ -20,6 +20,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegZModelComp<DynamicBoneComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MountComp>();
+        RegZModelComp<WeaponEffectComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<AnimComp>();
@@ -31,8 +32,8 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
-        RegAttrWatcher<SkillPreloadAttrWatcher>();
-        RegAttrWatcher<TempSkillPreloadAttrWatcher>();
+        RegAttrWatcher<SkillPreLoadAttrWatcher>();
+        RegAttrWatcher<TempSkillPreLoadAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();
@@ -40,6 +41,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
         RegAttrWatcher<AnimWeaponAttrWatcher>();
         RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
+        RegAttrWatcher<WeaponEffectAttrWatcher>();
         RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
@@ -52,7 +54,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
-        RegAttrWatcher<GhostAttrWatcher>();
+        RegAttrWatcher<GhostWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
     }

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHouseItem__Storage))]
 public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
 {
-    protected override int WatchCount => 8;
+    protected override int WatchCount => 9;
 
     protected override void InitZModelComps()
     {

@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
 public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 {
-    protected override int WatchCount => 44;
+    protected override int WatchCount => 49;
 
     protected override void InitZModelComps()
     {
@@ -50,8 +50,8 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
-        RegAttrWatcher<SkillPreloadAttrWatcher>();
-        RegAttrWatcher<TempSkillPreloadAttrWatcher>();
+        RegAttrWatcher<SkillPreLoadAttrWatcher>();
+        RegAttrWatcher<TempSkillPreLoadAttrWatcher>();
         RegAttrWatcher<FaceAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
@@ -86,7 +86,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<ModelHeadPinchAttrWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
-        RegAttrWatcher<GhostAttrWatcher>();
+        RegAttrWatcher<GhostWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelWeapon__Storage))]
 public sealed partial class ZModelWeapon : ZModel<ZModelWeapon>
 {
-    protected override int WatchCount => 1;
+    protected override int WatchCount => 2;
 
     protected override void InitZModelComps()
     {

@@ -3,7 +3,7 @@ using static Orvex.ZGame.EAttrModelType;
 namespace Orvex.ZGame;
 
 /// <summary>Each time somebody says how images look, one stays behind.</summary>
-public sealed class GhostAttrWatcher : ZModelAttrWatcher
+public sealed class GhostWatcher : ZModelAttrWatcher
 {
     protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelGhostData);
 

@@ -3,8 +3,8 @@ using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
 
-/// <inheritdoc cref="SkillPreloadAttrWatcher"/>
-public sealed class TempSkillPreloadAttrWatcher : ZModelAttrWatcher
+/// <inheritdoc cref="SkillPreLoadAttrWatcher"/>
+public sealed class TempSkillPreLoadAttrWatcher : ZModelAttrWatcher
 {
     protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelTempSkillAnimClips, EModelTempSkillEffects, EModelTempSkillWeaponAnimClips);
 

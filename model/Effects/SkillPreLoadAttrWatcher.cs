@@ -5,7 +5,7 @@ using static Orvex.ZGame.EAttrModelType;
 namespace Orvex.ZGame;
 
 /// <summary>What new skills need is there before they are used.</summary>
-public sealed class SkillPreloadAttrWatcher : ZModelAttrWatcher
+public sealed class SkillPreLoadAttrWatcher : ZModelAttrWatcher
 {
     /// <summary>Models that the player's skills show.</summary>
     readonly List<int> modelIds_ = [];
