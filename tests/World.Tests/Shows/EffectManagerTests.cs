@@ -80,7 +80,7 @@ public sealed class EffectManagerTests : IDisposable
         Assert.All(own, uid => Assert.Equal(0b11111u, Effects.GetGradeMask(uid)));
         foreach (var grade in (EEffectLod[])[EEffectLod.EVeryLow, EEffectLod.EMedium])
         {
-            var places = (int)Effects.GetEffectGradeLimit(grade);
+            var places = (int)Effects.GetEffectGradeLimit(grade) - own.Length;
             Assert.Equal(others.Take(places), others.Where(uid => (Effects.GetGradeMask(uid) & 1u << (int)grade) != 0));
         }
     }
