@@ -6,13 +6,14 @@ namespace VexorServer.Fights;
 /// <summary>What a monster leaves behind. Its owner gets it by coming near.</summary>
 sealed class Drop : Actor
 {
-    const float Near = 1.5f, LifeTime = 60;
+    const float Near = 1.5f, Flight = 1, LifeTime = 60;
     const int FirstId = 500_000;
 
     static int lastId = FirstId;
 
     readonly int item;
     readonly Player owner;
+    readonly long liesAt;
 
     public Drop(int item, Place place, Player owner)
     {
@@ -20,6 +21,7 @@ sealed class Drop : Actor
         Place = place;
         // It flies out of the body and comes to lie beside it.
         Target = place with { X = place.X + MathF.Sin(place.Dir) * Near, Z = place.Z + MathF.Cos(place.Dir) * Near };
+        liesAt = owner.Scene.Now + (long)(Flight * 1000);
         owner.Scene.After(LifeTime, () => owner.Scene.Remove(this));
     }
 
@@ -29,7 +31,7 @@ sealed class Drop : Actor
 
     protected override void Move(float seconds)
     {
-        if (owner is not { IsPresent: true, IsDead: false } || owner.Place.DistanceTo(Target) > Near)
+        if (owner.Scene.Now < liesAt || owner is not { IsPresent: true, IsDead: false } || owner.Place.DistanceTo(Target) > Near)
             return;
         owner.Give(item, 1);
         owner.Scene.Remove(this);

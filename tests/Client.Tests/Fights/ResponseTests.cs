@@ -19,6 +19,14 @@ public sealed class ResponseTests(RunningGame game)
         world.StepUntil(() => Walker.Character.Model is { AnimComp.IsLoadedCompleted: true, ModelGoComp.ModelScenode: ZModelScenode { UGo: not null } });
         var walker = new Walker(world);
         var hand = Magic.EntityUtility.SearchChildrenTransform(((ZModelScenode)Walker.Character.Model!.ModelGoComp!.ModelScenode!).UGo!.Transform, "R_Hand_J", false)!;
+        // The first blow may have to wait until all that it needs is loaded.
+        var strike = Striking();
+        world.StepUntil(() =>
+        {
+            strike();
+            return Walker.State == EActorState.ActorStateSkill;
+        });
+        Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
         foreach (var later in (float[])[0.05f, 0.3f, 0.6f])
         {
             world.StepUntil(() => Walker.State == EActorState.ActorStateDefault);

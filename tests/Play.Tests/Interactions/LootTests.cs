@@ -26,6 +26,18 @@ public sealed class LootTests
         AssertShown(world, loot, 0.5f);
     }
 
+    [Fact]
+    public void Who_stands_beside_it_sees_it_fall_before_it_is_his()
+    {
+        using var world = new LocalWorld();
+        var ann = SignIn(world, "ann");
+        var loot = new Drop(Herb, ann.Place with { Z = ann.Place.Z - 1, Dir = 0 }, ann);
+        ann.Scene.Add(loot);
+        ann.Scene.Step(0);
+        Assert.Contains(loot, ann.Scene.Actors);
+        world.StepUntil(() => !ann.Scene.Actors.Contains(loot));
+    }
+
     static Player SignIn(LocalWorld world, string account)
     {
         var player = world.SignIn(account);
