@@ -32,22 +32,32 @@ static class MoveEffects
         return ZPhysics.TryGetWaterPointAndDepth(place + Vector3.Up * head, head + Global.SwimRayLength, out var depth, out var surface, out _, 0, true) && place.Y <= surface.Y ? depth : -1;
     }
 
-    public static void TakeOff(ZEntity host, EJumpType type, int step)
+    /// <returns>what the feet show while they rise; 0 for nothing</returns>
+    public static int TakeOff(ZEntity host, EJumpType type, int step)
     {
-        var isPlain = type is EJumpType.EDefault or EJumpType.EFive;
-        if (type is EJumpType.EReverse or EJumpType.EShimmy or EJumpType.EKickWall)
-            Show(host, StringConstDefine.EFFECT_JUMP_LEG);
-        else if (isPlain && step is 2 or 3 or 4)
-            Show(host, step == 4 ? StringConstDefine.EFFECT_JUMP_FOOT_FIVE_5 : StringConstDefine.EFFECT_JUMP_FOOT_FIVE);
+        var feet = type switch
+        {
+            EJumpType.EReverse or EJumpType.EShimmy or EJumpType.EKickWall => StringConstDefine.EFFECT_JUMP_LEG,
+            EJumpType.EDefault or EJumpType.EFive when step is 2 or 3 => StringConstDefine.EFFECT_JUMP_FOOT_FIVE,
+            EJumpType.EDefault or EJumpType.EFive when step == 4 => StringConstDefine.EFFECT_JUMP_FOOT_FIVE_5,
+            _ => 0,
+        };
+        Show(host, feet);
         var depth = DepthAt(host);
         if (depth >= 0 && depth >= Global.JumpInShallowWaterEffectMinDepthLimit)
             Show(host, StringConstDefine.EFFECT_JUMP_IN_WATER);
         if (host.StateMachine.CurrentState == EActorState.ActorStateFall)
-            return;
+            return feet;
         if (step == 0 && type == EJumpType.EDefault && depth < 0)
             Show(host, StringConstDefine.EFFECT_JUMP_DUST_PC);
         else if (step is >= 2 and <= 4)
             Show(host, StringConstDefine.EFFECT_JUMP_FIVE_3 + step - 2);
+        // Only the player's own character knows where its foot met the wall.
+        if (type == EJumpType.EKickWall && host.IsPlayer)
+            PlayAt(host, StringConstDefine.EFFECT_JUMP_TIEHUA_2, host.GetLocalAttrJumpKickWallPos(), host.GetLocalAttrJumpKickWallNormal());
+        else if (type is EJumpType.EKickWall or EJumpType.EShimmy)
+            PlayAt(host, type == EJumpType.EShimmy ? StringConstDefine.EFFECT_JUMP_TIEHUA : StringConstDefine.EFFECT_JUMP_TIEHUA_2, host.GetAttrGoPosition(), host.GetAttrGoRotation());
+        return feet;
     }
 
     public static void Land(ZEntity host)
@@ -79,10 +89,22 @@ static class MoveEffects
         ShowWhile(host, StringConstDefine.EFFECT_MOVE_IN_SHALLOWWATER, false);
     }
 
-    public static void Dash(ZEntity host, bool isBack)
+    public static void Dash(ZEntity host, bool isBack) =>
+        PlayAt(host, StringConstDefine.EFFECT_RUSH_DUST, host.GetAttrGoPosition(), host.GetAttrGoRotation() * Quaternion.Euler(0, isBack ? 180 : 0, 0));
+
+    /// <summary>In battle each profession has its own, one for each direction.</summary>
+    public static void Dodge(ZEntity host)
     {
-        var context = EffectContext.Rent(StringConstDefine.EFFECT_RUSH_DUST, EEffectType.Normal, EShowInfoType.EAttack);
-        (context.Position, context.Rotation) = (host.GetAttrGoPosition(), host.GetAttrGoRotation() * Quaternion.Euler(0, isBack ? 180 : 0, 0));
+        var direction = host.GetAttr<int>(EAttrLocalType.ERushDirection);
+        if (ProfessionTableBase.GetTable(true)!.TryGetValue(host.GetAttr<int>(EAttrType.AttrProfessionId, true), out var profession, false)
+            && (uint)direction < (uint)profession.DodgeClientBuff.Length)
+            Show(host, profession.DodgeClientBuff[direction]);
+    }
+
+    static void PlayAt(ZEntity host, string effect, Vector3 position, Quaternion rotation)
+    {
+        var context = EffectContext.Rent(effect, EEffectType.Normal, EShowInfoType.EAttack);
+        (context.Position, context.Rotation) = (position, rotation);
         ZEffectManager.Instance.AddEffect(host, context);
     }
 }

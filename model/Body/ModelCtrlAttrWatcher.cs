@@ -2,7 +2,7 @@ using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
 
-/// <summary>Hides what is drawn of the model, and its name; all else about it stays.</summary>
+/// <summary>Hides what is drawn of the model, its effects and its name; all else about it stays.</summary>
 public sealed class ModelCtrlAttrWatcher : ZModelAttrWatcher
 {
     bool wasInvisible;
@@ -18,6 +18,7 @@ public sealed class ModelCtrlAttrWatcher : ZModelAttrWatcher
             return;
         wasInvisible = isInvisible;
         Model.RenderComp?.RefreshVisibility();
+        ZModelHelper.SetEffectRenderVisible(Model, !isInvisible);
         HudUtility.SetHudInVisible(Model, EHudVisibleSource.EDisappear, isInvisible);
     }
 

@@ -1,3 +1,4 @@
+using Orvex.Define;
 using Orvex.Util;
 using Orvex.ZAnim;
 using VeltEngine;
@@ -22,6 +23,15 @@ public sealed class ZStateFlowComp : ZStateComponent
         Play([(EAnimBase.EEnterFlow, new(fromState == EActorState.ActorStateGlide ? 1 : 0, 0)), (EAnimBase.EFlow, default)], 0);
         startTime_ = ZTimeUtils.FrameTime;
         lean_ = default;
+        if (fromState == EActorState.ActorStateGlide)
+            MoveEffects.Show(Host, StringConstDefine.EFFECT_GLIDE_OUT);
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_FLOW_BODY, true);
+    }
+
+    public override void UnInit(EActorState toState)
+    {
+        MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_FLOW_BODY, false);
+        base.UnInit(toState);
     }
 
     public override void Update(float deltaTime)

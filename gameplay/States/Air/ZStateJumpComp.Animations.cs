@@ -18,8 +18,15 @@ public sealed partial class ZStateJumpComp
             Play([TakeOff(pace), Fall(pace)], start);
         else
             Play([Fall(pace)], start);
+        EndFeet();
         if (vertical >= 0)
-            MoveEffects.TakeOff(Host, type_, step_);
+            feet_ = MoveEffects.TakeOff(Host, type_, step_);
+    }
+
+    void EndFeet()
+    {
+        MoveEffects.ShowWhile(Host, feet_, false);
+        feet_ = 0;
     }
 
     /// <summary>Only the player is seen to jump out of a dash.</summary>

@@ -15,6 +15,9 @@ public sealed partial class ZStateJumpComp : ZStateComponent
     int step_;
     double startTime_;
 
+    /// <summary>What the feet show on the way up.</summary>
+    int feet_;
+
     bool IsDelayed => config_ != null && ZTimeUtils.FrameTime - startTime_ < config_.GetDelay(Host.GetLocalAttrJumpStep());
 
     public override void Init(EActorState fromState)
@@ -36,6 +39,7 @@ public sealed partial class ZStateJumpComp : ZStateComponent
     {
         Host.GetComponent<ParkourShowComp>()?.OnExitState();
         base.UnInit(toState);
+        EndFeet();
         config_ = null;
         type_ = EJumpType.EDefault;
         step_ = 0;
@@ -59,8 +63,10 @@ public sealed partial class ZStateJumpComp : ZStateComponent
         {
             if (isNew)
                 Animate();
-            var way = Host.GetLocalAttrJumpHorVector();
-            Context.SetParabolaMove(Host.GetLocalAttrJumpVerVelocity(), Host.MoveModuleComp!.Gravity, way.Length, 0, way.Normalized, 0, 0, 0, 0, true)
+            var (rise, way) = (Host.GetLocalAttrJumpVerVelocity(), Host.GetLocalAttrJumpHorVector());
+            if (rise < 0 && feet_ != 0)
+                EndFeet();
+            Context.SetParabolaMove(rise, Host.MoveModuleComp!.Gravity, way.Length, 0, way.Normalized, 0, 0, 0, 0, true)
                 .SetAngleSpeedRotate(Host.GetLocalAttrVirtualRot(), TurnVelocity, true);
         }
         Context.SetPredict(IsPredicted, false, 0);

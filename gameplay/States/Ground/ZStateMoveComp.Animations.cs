@@ -27,8 +27,16 @@ public sealed partial class ZStateMoveComp
     bool isUnderGround_;
     double moveEndTime_;
 
+    /// <summary>What is drawn of others is still above the ground when they have landed.</summary>
+    bool isDustDue_;
+
     protected override void OnMoveComplete()
     {
+        if (isDustDue_ && Host.GetAttrGoPosition().Y - Host.GetLocalAttrVirtualPos().Y <= Global.MoveStepOffset)
+        {
+            isDustDue_ = false;
+            MoveEffects.Land(Host);
+        }
         if (MoveType is EMoveType.MoveRotate or EMoveType.MoveSitRotate
             && ((ERotateResult)Host.GetAttr<int>(EAttrLocalType.EContextRotateGOResult) & (ERotateResult.EArrive | ERotateResult.ECurveEnded)) != 0)
         {
@@ -161,7 +169,10 @@ public sealed partial class ZStateMoveComp
 
     void PlayLanding()
     {
-        MoveEffects.Land(Host);
+        if (Host.IsPlayer)
+            MoveEffects.Land(Host);
+        else
+            isDustDue_ = true;
         var jumpType = Host.GetLocalAttrJumpType();
         if (jumpType == EJumpType.EBounceJump)
             Play(EAnimBase.EBounceEnd, new(Host.GetLocalAttrBounceJumpId() - (int)EJumpType.EBounceJump, 0));

@@ -64,7 +64,7 @@ public sealed partial class ZStateMoveComp : ZStateComponent
         base.UnInit(toState);
         Host.UnregEvent(EEventLocalType.LODSwitchVisible, onShown_);
         Host.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.ENone);
-        isUnderGround_ = isTurnDue_ = isForced_ = isStepSought_ = false;
+        isUnderGround_ = isTurnDue_ = isForced_ = isStepSought_ = isDustDue_ = false;
         moveStartTime_ = double.NegativeInfinity;
         lean_ = onSpot_ = 0;
     }

@@ -25,7 +25,9 @@ public sealed class ZStateRushComp : ZStateComponent
         Host.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.EMove);
         Play(Host.GetLocalAttrInBattleShow() ? EAnimBase.EBattleDodge : EAnimBase.EDodge,
             new(isBack_ ? Backward : isRoll_ ? Roll : Host.GetFootFlag() ? 0 : OtherFoot, 0), 0);
-        if (!Host.GetLocalAttrInBattleShow() && Host.EntType == EEntityType.EntChar)
+        if (Host.GetLocalAttrInBattleShow())
+            MoveEffects.Dodge(Host);
+        else if (Host.EntType == EEntityType.EntChar)
             MoveEffects.Dash(Host, isBack_);
     }
 

@@ -88,6 +88,7 @@ partial class ZEffectManager
         displayDict_ = ZDictionary<long, EffectDisplayItem>.Rent(256, true);
         relationLimitGradeDict_ = ZDictionary<EEffectRelation, EEffectLod>.Rent(8);
         displayHeap_.Init();
+        lastUpdateGradeTime_ = 0;
         QualityListeners.EffectDetail += FollowDetail;
     }
 

@@ -2,6 +2,7 @@ using DAraz.Pool;
 using Data.Tests;
 using Halvor;
 using Halvor.Table;
+using Orvex.Define;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Attributes;
@@ -66,6 +67,23 @@ public sealed class OthersTests : IDisposable
     {
         Tell((EAttrType.AttrState, [(byte)EActorState.ActorStateDead]));
         Assert.Equal((EActorState.ActorStateDead, (int)EActorState.ActorStateDead), (other.StateMachine.CurrentState, (int)other.GetLocalAttrState()));
+    }
+
+    [Fact]
+    public void Dust_rises_when_it_is_seen_to_land()
+    {
+        var (dustAt, air) = (float.NaN, new Vector3(2, Ground + 2, 3));
+        Tell((EAttrType.AttrState, [(byte)EActorState.ActorStateJump]));
+        other.SetLocalAttrVirtualPos(air);
+        other.SetAttrGoPosition(air);
+        Tell((EAttrType.AttrState, [(byte)EActorState.ActorStateDefault]), At(2, 3), Towards(2, 3));
+        other.SetLocalAttrVirtualPos(air with { Y = Ground });
+        yard.Go(default, 1, 60, () =>
+        {
+            if (float.IsNaN(dustAt) && ZEntityHelper.HasClientBuff(other, StringConstDefine.EFFECT_JUMP_DUST))
+                dustAt = other.GetAttrGoPosition().Y;
+        });
+        Assert.InRange(dustAt, Ground, Ground + ZGlobalMgr<Global>.Instance.MoveStepOffset);
     }
 
     /// <summary>Its second level has no row of its own.</summary>

@@ -1,5 +1,6 @@
 using Data.Tests;
 using Orvex;
+using Orvex.Define;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
@@ -149,17 +150,19 @@ public class PlayerTests
         PlayerYard.Press(EEventLocalType.InputFlow);
         yard.Go(Forward, 1, rate);
         mark(yard.Position);
-        Assert.Equal(EActorState.ActorStateFlow, yard.State);
+        Assert.Equal((EActorState.ActorStateFlow, true), (yard.State, HasWind()));
         PlayerYard.Press(EEventLocalType.InputGlide);
         yard.Go(Rest, 2, rate);
         mark(yard.Position);
-        Assert.Equal(EActorState.ActorStateGlide, yard.State);
+        Assert.Equal((EActorState.ActorStateGlide, false), (yard.State, HasWind()));
         Assert.InRange(yard.Position.Z, -6, 0);
         var states = new HashSet<EActorState>();
         yard.Go(Rest, 3, rate, () => states.Add(yard.State));
         Assert.Contains(EActorState.ActorStateRush, states);
         Assert.Equal(EActorState.ActorStateDefault, yard.State);
         Assert.InRange(yard.Position.Y, Ground, Ground + 0.03f);
+
+        bool HasWind() => ZEntityHelper.HasClientBuff(yard.Player, StringConstDefine.EFFECT_FLOW_BODY);
     });
 
     [Fact]

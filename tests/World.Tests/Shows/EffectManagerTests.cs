@@ -80,7 +80,7 @@ public sealed class EffectManagerTests : IDisposable
         Assert.All(own, uid => Assert.Equal(0b11111u, Effects.GetGradeMask(uid)));
         foreach (var grade in (EEffectLod[])[EEffectLod.EVeryLow, EEffectLod.EMedium])
         {
-            var places = (int)Effects.GetEffectGradeLimit(grade);
+            var places = (int)Effects.GetEffectGradeLimit(grade) - own.Length;
             Assert.Equal(others.Take(places), others.Where(uid => (Effects.GetGradeMask(uid) & 1u << (int)grade) != 0));
         }
     }
@@ -99,5 +99,20 @@ public sealed class EffectManagerTests : IDisposable
         Assert.Equal(0, Effects.EffectDict.Count);
         Go(0.5f);
         Assert.Equal(0, Effects.EffectDict.Count);
+    }
+
+    [Fact]
+    public void They_are_hidden_with_the_body_that_bears_them()
+    {
+        fight.Ground.Until(() => fight.Player.Model!.Loaded);
+        var context = EffectContext.Rent("effect/flames", EEffectType.Normal, EShowInfoType.EAttack);
+        (context.DestroyTime, var uid) = (-1, context.Uid);
+        Effects.AddEffect(fight.Player, context);
+        foreach (var isHidden in (ReadOnlySpan<bool>)[true, false])
+        {
+            fight.Player.Model!.SetAttr(EAttrModelType.EModelRenderInvisible, isHidden);
+            Go(0.1f);
+            Assert.Equal(isHidden ? ZRenderingLayerUtils.RENDERING_LAYER_MASK_INVISIBLE : ZRenderingLayerUtils.RENDERING_LAYER_MASK_DEFAULT, Effects.GetEffectContext(uid)!.RenderLayerMask);
+        }
     }
 }
