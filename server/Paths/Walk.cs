@@ -34,8 +34,7 @@ sealed class Walk(Ground ground)
             // Whoever was pushed aside comes back to where one can stand.
             if (ground.Grid.FloorAt(place) != floor)
                 place = ground.Grid.PlaceOf(floor);
-            steps = StepsBetweenSearches;
-            corners.Clear();
+            Aim(to);
         }
         if (to.DistanceTo(goal) > SameGoal && ++steps >= StepsBetweenSearches)
             Aim(to);

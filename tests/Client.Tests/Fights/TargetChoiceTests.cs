@@ -1,6 +1,7 @@
 extern alias server;
 
 using Orvex;
+using Orvex.Streaming;
 using Orvex.ZGame;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
@@ -25,6 +26,7 @@ public sealed class TargetChoiceTests(RunningGame game)
         player.Teleport(Find(player, Wolf).Place with { X = Find(player, Wolf).Place.X + 15 });
         var walker = new Walker(world);
         walker.Pass(0.5f);
+        world.StepUntil(() => StreamingManager.Instance.Ready && !StageMgr.Instance.IsLoading);
         world.Until(() => Walker.State == EActorState.ActorStateDefault);
         walker.Look(0, 20);
         // Nobody pushes him away while bodies load.

@@ -4,6 +4,7 @@ using System.Runtime.CompilerServices;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
+using server::VexorServer.Fights;
 using server::VexorServer.World;
 using VeltEngine;
 using Weftwright.Logic;
@@ -117,6 +118,9 @@ sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = n
         for (var blows = 0; ZEntityMgr.Instance.GetEntity(enemy.Uuid) != null && enemy.StateMachine.CurrentState != EActorState.ActorStateDead; blows++)
         {
             Assert.True(!player.IsDead && blows < 400, $"{enemy.BaseId} has {enemy.GetAttr<long>(EAttrType.AttrHp)} left after {blows} blows, the player {player.Health}");
+            // Who presses keys in turn would fall now and then.
+            if (!player.IsProtected)
+                player.AddBuff(Fighter.Protected, 1, null);
             var place = enemy.GetLocalAttrVirtualPos();
             if ((place - Walker.Place).Length > 4)
                 walker.GoTo(place.X, place.Z);
