@@ -76,7 +76,7 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
     }
 
     protected override void OnMoveComplete() => Host.SetAttr(EAttrLocalType.EMoveAgainstTheWall,
-        ((EMoveResult)Host.GetAttr<int>(EAttrLocalType.EContextMoveResult)).HasFlag(EMoveResult.EHorHitHappened));
+        (Host.GetAttr<int>(EAttrLocalType.EContextMoveResult) & (int)EMoveResult.EHorHitHappened) != 0);
 
     /// <summary>Some states end in a move that goes on.</summary>
     EMoveType FirstMoveType(EActorState fromState)
