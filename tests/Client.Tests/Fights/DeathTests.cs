@@ -66,8 +66,14 @@ public sealed class DeathTests(RunningGame game)
 
         void Tap(KeyCode key, EActorState until)
         {
-            Hold(key, true);
-            world.StepUntil(() => Walker.State == until);
+            // A skill may still be cooling down.
+            var frame = 0;
+            world.StepUntil(() =>
+            {
+                if (frame++ % 15 == 0)
+                    Hold(key, frame % 30 == 1);
+                return Walker.State == until;
+            });
             Hold(key, false);
         }
 
