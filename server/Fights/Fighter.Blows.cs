@@ -69,6 +69,7 @@ public abstract partial class Fighter
     {
         const float gravity = 20, standUp = 1, stop = 2;
         EndCast();
+        RunOut();
         var dir = MathF.Atan2(Place.X - from.Place.X, Place.Z - from.Place.Z) * 180 / MathF.PI;
         var slowing = reaction.Time > 0 ? -reaction.Push / reaction.Time : 0;
         foreach (var (id, value) in (ReadOnlySpan<(EAttrType, long)>)
@@ -84,11 +85,11 @@ public abstract partial class Fighter
         var isDown = reaction.Type is EBehitType.BehitStiffDown or EBehitType.BehitStiffAir;
         Enter(EActorState.ActorStateStiff, reaction.Time + reaction.DownTime + 2 * reaction.Lift / gravity + (isDown ? standUp : 0));
         var way = reaction.Push * reaction.Time / stop;
-        OnPushed(Place with { X = Place.X + MathF.Sin(dir * MathF.PI / 180) * way, Z = Place.Z + MathF.Cos(dir * MathF.PI / 180) * way });
+        OnPushed(Place with { X = Place.X + MathF.Sin(dir * MathF.PI / 180) * way, Z = Place.Z + MathF.Cos(dir * MathF.PI / 180) * way }, reaction.Time);
 
         static long Ms(float seconds) => (long)(seconds * 1000);
     }
 
     /// <param name="to">where the push ends; players tell that themselves</param>
-    protected virtual void OnPushed(Place to) { }
+    protected virtual void OnPushed(Place to, float seconds) { }
 }
