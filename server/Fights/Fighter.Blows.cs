@@ -71,10 +71,12 @@ public abstract partial class Fighter
         EndCast();
         RunOut();
         var dir = MathF.Atan2(Place.X - from.Place.X, Place.Z - from.Place.Z) * 180 / MathF.PI;
-        var slowing = reaction.Time > 0 ? -reaction.Push / reaction.Time : 0;
+        // Who dies of a light blow falls at once.
+        var time = isDead && reaction.Type == EBehitType.BehitStiff ? 0 : reaction.Time;
+        var slowing = time > 0 ? -reaction.Push / time : 0;
         foreach (var (id, value) in (ReadOnlySpan<(EAttrType, long)>)
             [(EAttrType.AttrStiffType, (int)reaction.Type), (EAttrType.AttrStiffStage, (int)EStiffStage.Stiffing), (EAttrType.AttrStiffStageTime, Scene.Now),
-            (EAttrType.AttrStiffTime, Ms(reaction.Time)), (EAttrType.AttrStiffDownTime, Ms(reaction.DownTime)), (EAttrType.AttrStiffTarget, from.Uuid)])
+            (EAttrType.AttrStiffTime, Ms(time)), (EAttrType.AttrStiffDownTime, Ms(reaction.DownTime)), (EAttrType.AttrStiffTarget, from.Uuid)])
             Set(id, value);
         foreach (var (id, value) in (ReadOnlySpan<(EAttrType, float)>)
             [(EAttrType.AttrStiffDir, dir), (EAttrType.AttrStiffHorSpeed, reaction.Push), (EAttrType.AttrStiffHorAccSpeed, slowing), (EAttrType.AttrStiffHorSpeedMinimum, reaction.LeastPush),

@@ -27,7 +27,13 @@ abstract class FreeFighter(Scene scene, Random random) : Fighter(scene)
             Slide();
     }
 
-    protected override void OnPushed(Place to, float seconds) => (push, Target, MoveType, Speed) = ((Place, to, 0, seconds), to, EMoveType.MoveIdle, 0);
+    /// <summary>Nobody is pushed through a wall.</summary>
+    protected override void OnPushed(Place to, float seconds)
+    {
+        if (Ground?.IsFree(Place, to) == false)
+            to = Place;
+        (push, Target, MoveType, Speed) = ((Place, to, 0, seconds), to, EMoveType.MoveIdle, 0);
+    }
 
     protected virtual void Strike(SkillRule skill, Fighter enemy)
     {
