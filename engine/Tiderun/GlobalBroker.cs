@@ -14,6 +14,16 @@ public static class GlobalBroker
     {
         if (provider == null)
             throw new InvalidOperationException("The message broker has no provider yet.");
-        return provider.GetService(typeof(T)) as T ?? throw new InvalidOperationException($"No broker is registered for {typeof(T)}.");
+        // Events of entities ask for the same few all the time.
+        if (Known<T>.Provider != provider)
+            Known<T>.Service = provider.GetService(typeof(T)) as T ?? throw new InvalidOperationException($"No broker is registered for {typeof(T)}.");
+        Known<T>.Provider = provider;
+        return Known<T>.Service!;
+    }
+
+    static class Known<T> where T : class
+    {
+        public static IServiceProvider? Provider;
+        public static T? Service;
     }
 }

@@ -6,7 +6,8 @@ namespace Orvex.ZGame;
 
 public sealed partial class ZAttrCollection
 {
-    readonly Dictionary<uint, IMixAttr> mixItemDict_ = new(0);
+    /// <summary>Null for most owners.</summary>
+    Dictionary<uint, IMixAttr>? mixItemDict_;
 
     /// <summary>Writes one contribution to a mixed attribute.</summary>
     /// <param name="index">-1 takes the first free slot</param>
@@ -42,7 +43,7 @@ public sealed partial class ZAttrCollection
     public bool TryGetMixAttr<T>(uint attrIndex, out T value) where T : struct
     {
         value = default;
-        if (!mixItemDict_.TryGetValue(attrIndex, out var held))
+        if (!TryGetMix(attrIndex, out var held))
             return false;
         if (held is not ZMixAttr<T> { Count: > 0 } mix)
         {
@@ -55,7 +56,7 @@ public sealed partial class ZAttrCollection
 
     public void RemoveMixAttr(uint attrIndex, int index)
     {
-        if (!mixItemDict_.TryGetValue(attrIndex, out var mix))
+        if (!TryGetMix(attrIndex, out var mix))
             LogMixError(attrIndex);
         else if (mix.Remove(index))
             Announce((WatchedAttr)mix);
@@ -64,7 +65,7 @@ public sealed partial class ZAttrCollection
     /// <summary>Drops all contributions.</summary>
     public void ResetMixAttr(uint attrIndex)
     {
-        if (!mixItemDict_.TryGetValue(attrIndex, out var mix))
+        if (!TryGetMix(attrIndex, out var mix))
         {
             LogMixError(attrIndex);
             return;
@@ -75,11 +76,17 @@ public sealed partial class ZAttrCollection
 
     bool TryGetOrCreateMix(uint attrIndex, [NotNullWhen(true)] out IMixAttr? mix)
     {
-        if (mixItemDict_.TryGetValue(attrIndex, out mix))
+        if (TryGetMix(attrIndex, out mix))
             return true;
         mix = ZMixAttrCreator.CreateItem(attrIndex);
         if (mix != null)
-            mixItemDict_.Add(attrIndex, mix);
+            (mixItemDict_ ??= []).Add(attrIndex, mix);
+        return mix != null;
+    }
+
+    bool TryGetMix(uint attrIndex, [NotNullWhen(true)] out IMixAttr? mix)
+    {
+        mix = mixItemDict_?.GetValueOrDefault(attrIndex);
         return mix != null;
     }
 

@@ -29,12 +29,11 @@ public sealed partial class ZAttrCollection
                 return;
             var attrIndex = ZAttrCreator.ToIndex(type);
             // A negative id would be the index of an attribute that only the client sets.
-            if (record.Id < 0 || !TryGetOrCreate(attrIndex, out var attr))
+            if (record.Id < 0 || !TryGetToSet(attrIndex, out var attr))
             {
                 ZDebug.LogError("attrType is not defined in ZAttrMgr, enum={0}", type);
                 return;
             }
-            Note(attr);
             if ((attr.ParseProto(record) || ZAttrCreator.IsForceChanged(type)) && Announce(attr))
                 Host!.OnAttrChanged(attrIndex);
         }
@@ -64,7 +63,7 @@ public sealed partial class ZAttrCollection
         // Watchers that run at once may write attributes that are not held yet.
         var set = ZList<IAttrBase>.Rent(32);
         foreach (var (attrIndex, attr) in cacheSlim_)
-            if (ZAttrCreator.IsServerType(attrIndex) && !attr.IsDefault)
+            if (ZAttrCreator.IsServerType(attrIndex) && set_.Has(layout_.Find(attrIndex)) && !attr.IsDefault)
                 set.Add(attr);
         foreach (var attr in set)
         {

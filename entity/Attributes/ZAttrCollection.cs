@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
 using DAraz;
 using Zproto;
 
@@ -11,15 +12,19 @@ namespace Orvex.ZGame;
 /// <param name="layout">that of the owner's kind, if there are many</param>
 public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
 {
+    readonly ZAttrLayout layout_ = layout ??= new();
     bool needMarkChanged_;
     bool hasAttrChanged_;
     ZAttrCacheSlim cacheSlim_ = new(layout);
 
-    /// <summary>Those that may have been set since the last reset. They are few, and the others need not be looked at.</summary>
-    readonly List<WatchedAttr> written_ = [];
+    /// <summary>
+    /// What may have been set since the last reset. All others are at their start, whatever plain value a former life has left in
+    /// their holders: these are not even looked at.
+    /// </summary>
+    AttrPlaces set_;
 
     /// <summary>Others hold these, and may set them at any time.</summary>
-    readonly List<WatchedAttr> lent_ = [];
+    AttrPlaces lent_;
 
     /// <summary>Shared by all stores; null while the game has no services.</summary>
     public static IAttrCollectionFilter? Filter { get; set; }
@@ -53,7 +58,8 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
     public bool TryGetAttr<T>(uint attrIndex, [MaybeNull] out T value)
     {
         value = default;
-        if (!cacheSlim_.TryGet(attrIndex, out var held))
+        var place = layout_.Find(attrIndex);
+        if (!RuntimeHelpers.IsReferenceOrContainsReferences<T>() && !set_.Has(place) || cacheSlim_.At(place) is not { } held)
             return false;
         if (held is not ZAttr<T> attr)
         {
@@ -69,7 +75,8 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
     /// <returns>whether watchers were told</returns>
     public bool SetAttr<T>(uint attrIndex, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false)
     {
-        if (!cacheSlim_.TryGet(attrIndex, out var held) && (held = Create(attrIndex)) == null)
+        var place = layout_.Find(attrIndex);
+        if ((cacheSlim_.At(place) ?? Create(attrIndex, out place)) is not { } held)
         {
             ReportUnknown(attrIndex, typeof(T));
             return false;
@@ -79,9 +86,9 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
             ReportTypeMismatch(attrIndex, typeof(T));
             return false;
         }
-        if (!ignoreCompare && !attr.IsDefault && EqualityComparer<T>.Default.Equals(value, attr.Value))
+        if (!ignoreCompare && set_.Has(place) && !attr.IsDefault && EqualityComparer<T>.Default.Equals(value, attr.Value))
             return false;
-        Note(attr);
+        set_.Add(place);
         attr.SetValue(value);
         return !ignoreAttrChanged && Announce(attr);
     }
@@ -89,10 +96,9 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
     /// <summary>The holder itself, made if there is none yet; null for attributes without one.</summary>
     public IAttr? GetIAttr(uint attrIndex)
     {
-        if (!TryGetOrCreate(attrIndex, out var attr))
+        if (!TryGetToSet(attrIndex, out var attr))
             return null;
-        if (!lent_.Contains(attr))
-            lent_.Add(attr);
+        lent_.Add(layout_.Find(attrIndex));
         return attr;
     }
 
@@ -110,11 +116,10 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
             return;
         }
         attr.TakeWatchers(old);
-        if (written_.Remove(old))
-            old.IsNoted = false;
-        lent_.Remove(old);
-        lent_.Add(attr);
         cacheSlim_.Set(attrIndex, attr);
+        var place = layout_.Find(attrIndex);
+        set_.Add(place);
+        lent_.Add(place);
         Announce(attr);
     }
 
@@ -150,29 +155,20 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
     {
         if (cacheSlim_.TryGet(attrIndex, out var attr))
             ((IAttr)attr).UnbindWatcher(watcher);
-        else if (mixItemDict_.TryGetValue(attrIndex, out var mix))
+        else if (TryGetMix(attrIndex, out var mix))
             mix.UnbindWatcher(watcher);
     }
 
     /// <summary>Sets all attributes back without telling anybody.</summary>
     public void ResetAttrs()
     {
-        foreach (var attr in written_)
-        {
-            attr.IsNoted = false;
-            Reset(attr);
-        }
-        written_.Clear();
-        foreach (var attr in lent_)
-            Reset(attr);
-        foreach (var mix in mixItemDict_.Values)
-            mix.ResetValue(false);
-
-        static void Reset(WatchedAttr attr)
-        {
-            if (!attr.IsDefault)
-                attr.ResetValue(false);
-        }
+        Reset(layout_.Objects);
+        Reset(lent_);
+        set_.Clear();
+        set_.Add(lent_);
+        if (mixItemDict_ != null)
+            foreach (var mix in mixItemDict_.Values)
+                mix.ResetValue(false);
     }
 
     /// <summary>Ends a life of the owner.</summary>
@@ -187,29 +183,46 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
     /// <summary>The owner does not come back: its holders go.</summary>
     public void OnDelete() => ZAttrCacheSlim.ClearAll(ref cacheSlim_);
 
-    /// <summary>All holders, for tools that show them.</summary>
+    /// <summary>All holders, for tools that show them. Those of attributes that are not set may still have a former value.</summary>
     public ref ZAttrCacheSlim GetCacheSlim() => ref cacheSlim_;
 
     bool TryGetOrCreate(uint attrIndex, [NotNullWhen(true)] out WatchedAttr? attr)
     {
-        attr = (WatchedAttr?)(cacheSlim_.TryGet(attrIndex, out var held) ? held : Create(attrIndex));
+        attr = (WatchedAttr?)(cacheSlim_.TryGet(attrIndex, out var held) ? held : Create(attrIndex, out _));
         return attr != null;
     }
 
-    IAttr? Create(uint attrIndex)
+    /// <summary>For those who look at the value that the holder has, and change it.</summary>
+    bool TryGetToSet(uint attrIndex, [NotNullWhen(true)] out WatchedAttr? attr)
     {
-        var attr = ZAttrCreator.CreateAttr(attrIndex);
-        if (attr != null)
-            cacheSlim_.Set(attrIndex, attr);
+        if (!TryGetOrCreate(attrIndex, out attr))
+            return false;
+        var place = layout_.Find(attrIndex);
+        if (set_.Has(place))
+            return true;
+        set_.Add(place);
+        if (!attr.IsDefault)
+            attr.ResetValue(false);
+        return true;
+    }
+
+    IAttrBase? Create(uint attrIndex, out int place)
+    {
+        place = -1;
+        if (ZAttrCreator.CreateAttr(attrIndex) is not WatchedAttr attr)
+            return null;
+        cacheSlim_.Set(attrIndex, attr);
+        place = layout_.Find(attrIndex);
+        if (attr.HoldsObjects)
+            layout_.Objects.Add(place);
         return attr;
     }
 
-    void Note(WatchedAttr attr)
+    void Reset(in AttrPlaces some)
     {
-        if (attr.IsNoted)
-            return;
-        attr.IsNoted = true;
-        written_.Add(attr);
+        for (var place = set_.FirstIn(some, 0); place >= 0; place = set_.FirstIn(some, place + 1))
+            if (cacheSlim_.At(place) is { IsDefault: false } attr)
+                attr.ResetValue(false);
     }
 
     bool Announce(WatchedAttr attr)

@@ -5,6 +5,9 @@ partial class ZEntity
 {
     readonly ZEventDispatcher eventDispatcher_ = new();
 
+    /// <summary>Where the parts of the entity register, once for all its lives.</summary>
+    internal ZEventDispatcher PartEvents => eventDispatcher_.Parts;
+
     public void RegEvent(EEventLocalType et, ZEventHandler handler) => eventDispatcher_.RegHandler(et, handler);
     public void RegEvent<T1>(EEventLocalType et, ZEventHandler<T1> handler) => eventDispatcher_.RegHandler(et, handler);
     public void RegEvent<T1, T2>(EEventLocalType et, ZEventHandler<T1, T2> handler) => eventDispatcher_.RegHandler(et, handler);

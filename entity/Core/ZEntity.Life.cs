@@ -13,7 +13,6 @@ using EDisappearType = Zproto.EDisappearType;
 partial class ZEntity
 {
     ZAttrWatcherCollection watchers_ = null!;
-    ZEventHandler<EModelLoadStatus> onModelSwitch_ = null!;
     bool isInCollection;
 
     /// <summary>Once for each object. The first one of a kind fills the kind's archetype.</summary>
@@ -32,9 +31,10 @@ partial class ZEntity
         CompList = EntityArchetype.AllocateComponents(this);
         PureComponents = EntityArchetype.CreateStorage(this);
         OnRegAttrWatchers();
+        PartEvents.RegHandler(EEventLocalType.ModelLoad, new ZEventHandler<EModelLoadStatus>(_ => updateFrameCount_ = null));
     }
 
-    public virtual void OnNew(IPool pool) => onModelSwitch_ = new(_ => updateFrameCount_ = null);
+    public virtual void OnNew(IPool pool) { }
 
     public virtual void OnDelete()
     {
@@ -107,7 +107,6 @@ partial class ZEntity
         collection?.Publish(new AfterCreateLegacyComponentEvent { Entity = this });
         // What was written until now is the start, no change.
         Attrs.SetChangeMark();
-        RegEvent(EEventLocalType.ModelLoad, onModelSwitch_);
         Model!.Create();
         if (IsPlayer)
             return;

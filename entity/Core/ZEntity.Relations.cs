@@ -31,7 +31,7 @@ partial class ZEntity
 
     public ZEntity? Summoner => ZEntityMgr.Instance.GetEntity(SummonUuid);
 
-    public ZEntity? TopSummoner => ZEntityMgr.Instance.GetEntity(TopSummonUuid);
+    public ZEntity? TopSummoner => TopSummonUuid is var uuid and not 0 ? ZEntityMgr.Instance.GetEntity(uuid) : null;
 
     public bool IsBelongPlayer => TopSummonUuid != 0 && TopSummonUuid == ZEntityMgr.Instance.PlayerUuid;
 

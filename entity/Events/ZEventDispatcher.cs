@@ -8,11 +8,17 @@ namespace Orvex.ZGame;
 /// </summary>
 public sealed partial class ZEventDispatcher
 {
+    const int Room = 8;
+
     // The events that somebody hears, each with its first handler. They are few: to look through them is quicker than to hash.
-    EEventLocalType[] events = new EEventLocalType[8];
-    ZEventHandlerCloneable?[] heads = new ZEventHandlerCloneable?[8];
+    EEventLocalType[] events = [];
+    ZEventHandlerCloneable?[] heads = [];
     int eventCount, firing;
     bool hasRemoved;
+    ZEventDispatcher? parts;
+
+    /// <summary>For parts that the owner has for good: they hear before all others, and stay when those leave.</summary>
+    public ZEventDispatcher Parts => parts ??= new();
 
     /// <summary>It changes when all leave at once: their links end with it, and nobody has to look at them.</summary>
     internal int Life { get; private set; }
@@ -47,7 +53,7 @@ public sealed partial class ZEventDispatcher
     public void Fire<T1, T2, T3>(EEventLocalType et, T1 a1, T2 a2, T3 a3) => Call(et, new Arguments<T1, T2, T3>(a1, a2, a3));
     public void Fire<T1, T2, T3, T4>(EEventLocalType et, T1 a1, T2 a2, T3 a3, T4 a4) => Call(et, new Arguments<T1, T2, T3, T4>(a1, a2, a3, a4));
 
-    /// <summary>Drops all registrations.</summary>
+    /// <summary>Drops all registrations but those of <see cref="Parts"/>.</summary>
     public void Clear()
     {
         if (firing > 0 || HasCopies)
@@ -79,8 +85,8 @@ public sealed partial class ZEventDispatcher
             at = eventCount++;
             if (at == events.Length)
             {
-                Array.Resize(ref events, 2 * at);
-                Array.Resize(ref heads, 2 * at);
+                Array.Resize(ref events, Math.Max(Room, 2 * at));
+                Array.Resize(ref heads, Math.Max(Room, 2 * at));
             }
             events[at] = et;
         }
@@ -119,6 +125,7 @@ public sealed partial class ZEventDispatcher
 
     void Call<T>(EEventLocalType et, T arguments) where T : struct, IArguments
     {
+        parts?.Call(et, arguments);
         var at = Find(et);
         if (at < 0)
             return;

@@ -19,7 +19,8 @@ public sealed partial class NpcEnt : ZEntity<NpcEnt>
     public NpcBehaviorComp? NpcBehaviorComp => GetComponent<NpcBehaviorComp>();
 
     /// <summary>How much others depend on the body of this one being there.</summary>
-    public ENpcWeight NpcWeight { get; private set; }
+    public ENpcWeight NpcWeight => weight_ ??= ZEntityHelper.CalculateNpcWeight(BaseId, SourceType);
+    ENpcWeight? weight_;
 
     public int GroupCount => Group is { HasGroupCenter: true, Count: > 1 } group ? group.Count : 1;
 
@@ -38,7 +39,7 @@ public sealed partial class NpcEnt : ZEntity<NpcEnt>
 
     protected override void OnCreate()
     {
-        NpcWeight = ZEntityHelper.CalculateNpcWeight(BaseId, SourceType);
+        weight_ = null;
         Model!.SetAttrGoLayer(ZLayerUtils.LAYER_NPC);
         if (GoalGuideMgr.IsCreated)
             GoalGuideMgr.Instance.MarkNpc(this);

@@ -17,6 +17,9 @@ public sealed class ZStateMachine : IObjPooled
 
     readonly ZState[] states_ = new ZState[(int)EActorState.ActorStateAll];
 
+    /// <summary>No state has been shown yet in this life, so there is none to leave.</summary>
+    bool isNew_ = true;
+
     ZStateMachine()
     {
         Add(new ZStateDefault(EActorState.ActorStateDefault));
@@ -66,8 +69,7 @@ public sealed class ZStateMachine : IObjPooled
     /// <summary>Lets what is drawn follow the entity, as the current state has asked.</summary>
     public void Update(float deltaTime)
     {
-        if (Host.MoveModuleComp is { MoveGOContext: { } context } mover
-            && (context.moveMode != EMoveMode.ENone || context.rotateMode != ERotateMode.ENone || mover.CheckExternalForce()))
+        if (Host.MoveModuleComp is { } mover && (mover.IsGOAsked || mover.CheckExternalForce()))
             mover.UpdateByState(deltaTime);
     }
 
@@ -84,7 +86,7 @@ public sealed class ZStateMachine : IObjPooled
     /// <summary>Changes the state and lets none leave or enter. Attributes follow, and are written nowhere else.</summary>
     public void SetCurrent(EActorState targetState)
     {
-        CurrentState = Known(targetState);
+        (CurrentState, isNew_) = (Known(targetState), false);
         Host.SetLocalAttrState((int)CurrentState);
     }
 
@@ -114,13 +116,17 @@ public sealed class ZStateMachine : IObjPooled
             EnterState((EActorState)baked);
     }
 
-    public void OnPreDestroy() => Current.OnExit(EActorState.ActorStateDefault);
+    public void OnPreDestroy()
+    {
+        if (!isNew_)
+            Current.OnExit(EActorState.ActorStateDefault);
+    }
 
     public void OnRent() { }
 
     public void OnRecycle()
     {
-        CurrentState = EActorState.ActorStateDefault;
+        (CurrentState, isNew_) = (EActorState.ActorStateDefault, true);
         Host = null!;
     }
 

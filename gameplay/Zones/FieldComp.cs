@@ -12,7 +12,7 @@ public sealed class FieldComp : ZModelComp
 
     public override EModelLodCheckType LodType => EModelLodCheckType.ENone;
 
-    public override bool IsValid => Model.Host is { EntType: EEntityType.EntField };
+    public override EEntityType? OnlyFor => EEntityType.EntField;
 
     protected override void OnLoaded()
     {

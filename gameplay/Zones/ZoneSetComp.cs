@@ -23,7 +23,7 @@ public sealed partial class ZoneSetComp : ZModelComp
 
     public override EModelLodCheckType LodType => EModelLodCheckType.ENone;
 
-    public override bool IsValid => Model.Host is { EntType: EEntityType.EntZone };
+    public override EEntityType? OnlyFor => EEntityType.EntZone;
 
     protected override void OnLoaded()
     {

@@ -30,7 +30,6 @@ partial class ZModel
 
     public void OnRent()
     {
-        cancelSource_ = ZCancelSource.Rent();
         Array.Fill(currentLods_, EModelLod.ELod0);
     }
 
@@ -38,7 +37,6 @@ partial class ZModel
     public void Init(int modelId, bool isShapeShiftModel, bool isUseMainTemplate, IAttrHost? attrHost)
     {
         (destroying_, IsShapeShiftModel, IsUseMainModelTemplate) = (false, isShapeShiftModel, isUseMainTemplate);
-        EventDispatcher ??= new();
         Attrs.SetHost(attrHost ?? this);
         SetAttr(EAttrModelType.EModelID, modelId);
         if (ModelTableBase.GetTable(false)!.TryGetValue(modelId, out var row))
@@ -78,9 +76,7 @@ partial class ZModel
         initLodLimit();
         var collection = ZModelArchetype.EntityCollection;
         collection?.Publish(new BeforeCreateLegacyComponentEvent { Entity = this });
-        foreach (var component in compList_)
-            if (component.IsValid)
-                component.Create();
+        ZModelArchetype.Create(compList_, EntType);
         Watchers.OnCreate();
         collection?.Publish(new AfterCreateLegacyComponentEvent { Entity = this });
         // What was written until now is the start, no change.
@@ -126,12 +122,11 @@ partial class ZModel
         ZModelLodManager.Instance.RemoveWaitForLoad(Uuid);
         ZModelLodManager.Instance.RemoveLoadedModel(Uuid);
         ZTimer.GloabalTimer.Cancel(ref lodUnloadTimer_);
-        EventDispatcher?.Clear();
+        EventDispatcher.Clear();
         if (IsPlayer)
             ZWorld.Instance.FireWorldEvent(EEventLocalType.PlayerModelUnload);
         Watchers.OnDestroy();
-        for (var i = compList_.Length - 1; i >= 0; i--)
-            compList_[i].Destroy();
+        ZModelArchetype.Destroy(compList_, EntType);
         (lodLimit_, LoadStatus) = (EModelLod.ELod0, EModelLoadStatus.ENone);
         RemoveFromEntityCollection();
         PureComponents.OnDestroy();

@@ -22,9 +22,10 @@ partial class ZModel
     /// <param name="isLodChange">the model comes back into view</param>
     async VeltTask Load(bool isLodChange, Action<ZModel>? onLoaded = null, Action<Exception>? onLoadException = null)
     {
-        cancelSource_!.CancelAll();
+        cancelSource_?.CancelAll();
         if (IsCulled)
             return;
+        cancelSource_ ??= ZCancelSource.Rent();
         LoadStatus = EModelLoadStatus.ELoading;
         // The host may be gone or another one by the time that the load ends.
         var uuid = Uuid;

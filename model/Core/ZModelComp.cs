@@ -1,5 +1,6 @@
 using DAraz;
 using VeltEngine;
+using Zproto;
 
 namespace Orvex.ZGame;
 
@@ -8,7 +9,7 @@ public abstract partial class ZModelComp : ILegacyComponent
 {
     enum ELoadState : byte { ENone = 0, ELoading = 1, ELoadReady = 2, ELoadFinished = 3, ELoadedCompleted = 4 }
 
-    bool enabled_ = true, isCreated;
+    bool enabled_ = true;
     ELoadState loadState_;
     EModelLod currentLod_ = EModelLod.ECulling, targetLod_ = EModelLod.ECulling;
     int lastLoad;
@@ -21,14 +22,20 @@ public abstract partial class ZModelComp : ILegacyComponent
     /// <summary>Whose level of detail the part follows.</summary>
     public abstract EModelLodCheckType LodType { get; }
 
+    /// <summary>The only kind of entities whose bodies have the part; null for all.</summary>
+    public virtual EEntityType? OnlyFor => null;
+
     /// <summary>False for a part that this model does without.</summary>
-    public virtual bool IsValid => true;
+    public virtual bool IsValid => OnlyFor is not { } kind || Model.EntType == kind;
 
     public EModelLod CurrentLod => currentLod_;
     public bool IsCulled => currentLod_ >= CullLod;
     public bool IsLoadReady => loadState_ == ELoadState.ELoadReady;
     public bool IsLoadFinished => loadState_ > ELoadState.ELoadReady;
     public bool IsLoadedCompleted => loadState_ == ELoadState.ELoadedCompleted;
+
+    /// <summary>The model lives, and has the part.</summary>
+    protected bool IsBegun { get; private set; }
 
     public bool Enabled
     {
@@ -47,19 +54,18 @@ public abstract partial class ZModelComp : ILegacyComponent
 
     public void Create()
     {
-        isCreated = true;
+        IsBegun = true;
         OnCreate();
     }
 
     /// <summary>Ends a life that was begun, also of a part that has become invalid since.</summary>
     public void Destroy()
     {
-        if (!isCreated)
+        if (!IsBegun)
             return;
-        isCreated = false;
         Unload();
         OnDestroy();
-        (currentLod_, targetLod_, enabled_) = (EModelLod.ECulling, EModelLod.ECulling, true);
+        (currentLod_, targetLod_, enabled_, IsBegun) = (EModelLod.ECulling, EModelLod.ECulling, true, false);
     }
 
     public void Dead() => OnDead();
@@ -158,6 +164,9 @@ public abstract partial class ZModelComp : ILegacyComponent
         currentLod_ = targetLod_;
         OnLodChanged(last);
     }
+
+    /// <summary>Registers what the part hears of, once for all lives of its model.</summary>
+    protected internal virtual void Listen(ZEventDispatcher events) { }
 
     protected virtual VeltTask OnLoading() => VeltTask.Completed;
 

@@ -13,7 +13,7 @@ public sealed class DropItemComp : ZModelComp
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.ENone;
-    public override bool IsValid => Model.Host is { EntType: EEntityType.EntDrop };
+    public override EEntityType? OnlyFor => EEntityType.EntDrop;
 
     protected override void OnLoaded()
     {

@@ -13,7 +13,7 @@ public sealed class DummyModelComp : ZModelComp
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.ENone;
-    public override bool IsValid => Model.Host is { EntType: EEntityType.EntDummy };
+    public override EEntityType? OnlyFor => EEntityType.EntDummy;
 
     public void AddEffect(string addr)
     {

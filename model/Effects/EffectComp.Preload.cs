@@ -6,12 +6,13 @@ namespace Orvex.ZGame;
 
 partial class EffectComp
 {
-    readonly EffectPreload lasting_ = new(), temporary_ = new(), showStates_ = new();
+    // Most models never need them.
+    EffectPreload? lasting_, temporary_, showStates_;
 
     /// <summary>Effects of skills are there before they are used.</summary>
     /// <param name="isTemp">those of skills that the entity has for a while</param>
     public VeltTask PreLoadSkillEffects(bool isTemp) =>
-        (isTemp ? temporary_ : lasting_).Load(Model.GetAttr<ZList<string>>(isTemp ? EAttrModelType.EModelTempSkillEffects : EAttrModelType.EModelSkillEffects) ?? (IEnumerable<string>)[], !isTemp && Model.IsPlayerCtrl);
+        ((isTemp ? ref temporary_ : ref lasting_) ??= new()).Load(Model.GetAttr<ZList<string>>(isTemp ? EAttrModelType.EModelTempSkillEffects : EAttrModelType.EModelSkillEffects) ?? (IEnumerable<string>)[], !isTemp && Model.IsPlayerCtrl);
 
     protected override async VeltTask OnLoading()
     {
@@ -38,13 +39,13 @@ partial class EffectComp
         }
         ZList<ShowDataBase>.Return(ref records!);
         ZList<int>.Return(ref ids!);
-        return showStates_.Load(paths, false);
+        return (showStates_ ??= new()).Load(paths, false);
     }
 
     void ClearPreloads()
     {
-        lasting_.Clear();
-        temporary_.Clear();
-        showStates_.Clear();
+        lasting_?.Clear();
+        temporary_?.Clear();
+        showStates_?.Clear();
     }
 }

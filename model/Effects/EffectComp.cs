@@ -9,18 +9,11 @@ namespace Orvex.ZGame;
 /// <summary>The effects that hang on the model. They share its visibility, its pace and its fading.</summary>
 public sealed partial class EffectComp : ZModelComp
 {
-    readonly ZEventHandler<EffectContext> onEffectPlay_;
-    readonly ZEventHandler<EEffectChangeState, long> onEffectChangeState_;
-    readonly ZEventHandler<long> onEffectDestroy_;
     readonly Action<long> forget_;
     readonly List<long> effectList_ = [];
     float currentSpeedScale_ = 1;
 
-    public EffectComp()
-    {
-        (onEffectPlay_, onEffectChangeState_, onEffectDestroy_) = (new(onEffectPlay), new(onEffectChangeState), new(onEffectRemove));
-        forget_ = uid => effectList_.Remove(uid);
-    }
+    public EffectComp() => forget_ = uid => effectList_.Remove(uid);
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.ENone;
@@ -77,11 +70,11 @@ public sealed partial class EffectComp : ZModelComp
                 ZEffectManager.Instance.GetEffect(uid)?.SetEffectState(state);
     }
 
-    protected override void OnCreate()
+    protected internal override void Listen(ZEventDispatcher events)
     {
-        Model.RegEvent(EEventLocalType.EffectPlay, onEffectPlay_);
-        Model.RegEvent(EEventLocalType.EffectChangeState, onEffectChangeState_);
-        Model.RegEvent(EEventLocalType.EffectDelete, onEffectDestroy_);
+        events.RegHandler(EEventLocalType.EffectPlay, new ZEventHandler<EffectContext>(onEffectPlay));
+        events.RegHandler(EEventLocalType.EffectChangeState, new ZEventHandler<EEffectChangeState, long>(onEffectChangeState));
+        events.RegHandler(EEventLocalType.EffectDelete, new ZEventHandler<long>(onEffectRemove));
     }
 
     protected override void OnLoadedFinished(bool isLodChange)
@@ -108,9 +101,6 @@ public sealed partial class EffectComp : ZModelComp
     protected override void OnDestroy()
     {
         RemoveAll();
-        Model.UnregEvent(EEventLocalType.EffectPlay, onEffectPlay_);
-        Model.UnregEvent(EEventLocalType.EffectChangeState, onEffectChangeState_);
-        Model.UnregEvent(EEventLocalType.EffectDelete, onEffectDestroy_);
         currentSpeedScale_ = 1;
     }
 

@@ -10,8 +10,6 @@ namespace Orvex.ZGame;
 // A renderer that joins gets all that the model's attributes say by now.
 partial class RenderCompBase
 {
-    ZEventHandler<BreakMatShowData>? onBreakFx_;
-
     float PinchHeight => Model.GetZModelComp<PinchComp>()?.PinchHeight ?? 1;
 
     void refresh(ZModelRenderMatBase mat)

@@ -29,20 +29,19 @@ partial class RenderCompBase
         public void Reset() => Array.Fill(powers, 1);
     }
 
-    readonly Dictionary<uint, Transparency> ownTransparencies = [];
-
-    /// <summary>By the kinds of renderers that a source spoke of; null while there is no model.</summary>
+    /// <summary>By the kinds of renderers that a source spoke of.</summary>
     Dictionary<uint, Transparency>? transparencies;
 
     /// <param name="power">1 shows all, 0 nothing</param>
     /// <param name="sourceType">see <see cref="EModelAlphaSourceType"/></param>
     public void SetDisappear(float power, uint renderType, int sourceType = 0)
     {
-        if (transparencies == null)
+        if (!IsBegun)
         {
             DAraz.ZDebug.LogError("RenderCompBase.SetDisappear 异常调用");
             return;
         }
+        transparencies ??= [];
         if (!transparencies.TryGetValue(renderType, out var transparency))
             transparencies.Add(renderType, transparency = new());
         transparency.Set(sourceType, power);
@@ -52,15 +51,16 @@ partial class RenderCompBase
     /// <summary>What all sources leave of a kind of renderer. Only those count that spoke of all of it.</summary>
     public float GetDisappearPower(uint renderType, bool withCameraAlpha = true)
     {
-        if (transparencies == null)
+        if (!IsBegun)
         {
             DAraz.ZDebug.LogError("RenderCompBase.GetDisappearPower 异常调用");
             return 1;
         }
         var power = 1f;
-        foreach (var (type, transparency) in transparencies)
-            if ((renderType & ~type) == 0)
-                power *= transparency.Product;
+        if (transparencies != null)
+            foreach (var (type, transparency) in transparencies)
+                if ((renderType & ~type) == 0)
+                    power *= transparency.Product;
         if (withCameraAlpha)
             power *= MathF.Min(AlphaOf(EAttrModelType.ECameraAlpha), AlphaOf(EAttrModelType.ECameraAngleAlpha));
         return Math.Clamp(power, 0, 1);

@@ -11,6 +11,7 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
     protected const uint ShownLayer = 1, HiddenLayer = 0;
 
     readonly ZModelRenderMatBase?[] renderers_ = new ZModelRenderMatBase?[(int)EModelRenderPart.Count];
+    bool hasRenderers;
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
@@ -61,14 +62,11 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
     protected void Register(ZModelRenderMatBase mat)
     {
         renderers_[(int)mat.ModelRenderPart] = mat;
+        hasRenderers = true;
         refresh(mat);
     }
 
-    protected override void OnCreate()
-    {
-        transparencies = ownTransparencies;
-        Model.RegEvent(EEventLocalType.BreakFx, onBreakFx_ ??= new(SetBreak));
-    }
+    protected internal override void Listen(ZEventDispatcher events) => events.RegHandler(EEventLocalType.BreakFx, new ZEventHandler<BreakMatShowData>(SetBreak));
 
     protected override void OnLoadedFinished(bool isLodChange) => RefreshVisibility();
 
@@ -103,13 +101,16 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
     protected override void OnDestroy()
     {
         clearRenderers();
-        foreach (var transparency in ownTransparencies.Values)
-            transparency.Reset();
-        transparencies = null;
+        if (transparencies != null)
+            foreach (var transparency in transparencies.Values)
+                transparency.Reset();
     }
 
     void clearRenderers()
     {
+        if (!hasRenderers)
+            return;
+        hasRenderers = false;
         foreach (ref var mat in renderers_.AsSpan())
         {
             mat?.Recycle();

@@ -16,7 +16,7 @@ public sealed class SceneObjectSetComp : ZModelComp
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
 
-    public override bool IsValid => Model.Host is { EntType: EEntityType.EntSceneObject };
+    public override EEntityType? OnlyFor => EEntityType.EntSceneObject;
 
     protected override void OnLoaded()
     {

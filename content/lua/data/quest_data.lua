@@ -153,6 +153,7 @@ function Data:Offers()
 end
 
 -- Leads the player to what the followed quest still asks for. A goal names a place for each of its kind; self.goal is the first.
+-- Who follows none finds somebody there who has one to offer.
 function Data:Guide()
     local goals = Goals.Rent()
     local quest = self:Tracked()
@@ -165,7 +166,8 @@ function Data:Guide()
         end
     end
     Guides.Instance:SetQuestGoalGuide(goals)
-    self.goal = goals.Count > 0 and goals[0] or nil
+    local offer = quest == 0 and self:Offers()[1]
+    self.goal = goals.Count > 0 and goals[0] or offer and offer.goal or nil
     goals:Recycle()
 end
 

@@ -4,15 +4,16 @@ namespace Orvex.ZGame.Pure;
 
 public class ZPureArchetype : IPureArchetype
 {
-    public IPureEntityCollection? EntityCollection => collection;
+    IPureEntityCollection? IPureArchetype.EntityCollection => EntityCollection;
 
-    /// <summary>For the announcement of changes, which is too frequent for calls through the interface.</summary>
-    internal ZPureEntityCollection? collection;
+    /// <inheritdoc cref="IPureArchetype.EntityCollection"/>
+    /// <remarks>By its class: calls through the interface would take too long for all that is announced there.</remarks>
+    public ZPureEntityCollection? EntityCollection { get; private set; }
 
     /// <summary>Null where the entity class declares none: its entities then have no components but the record of their life.</summary>
     public Type? PureComponentStorageType { get; protected set; }
 
-    void IPureArchetype.SetEntityCollection(ZPureEntityCollection? collection) => this.collection = collection;
+    void IPureArchetype.SetEntityCollection(ZPureEntityCollection? collection) => EntityCollection = collection;
 
     public bool HasPureComponent<TPureComponent>() where TPureComponent : struct =>
         PureComponentStorageType?.IsAssignableTo(typeof(IPureComponentAccessor<TPureComponent>)) ?? false;

@@ -70,6 +70,6 @@ public struct ZPureNotifyComponentWrapper<T> where T : struct
     {
         var change = new PureComponentChangedEvent<T> { Aspect = new(storage) };
         publisher.Publish(change);
-        storage.archetype!.collection!.Publish(in change);
+        storage.archetype!.EntityCollection!.Publish(in change);
     }
 }

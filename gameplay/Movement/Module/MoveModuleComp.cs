@@ -37,11 +37,17 @@ public sealed partial class MoveModuleComp : ZComponent, IUpdate
     /// <summary>The models that take a drawn pose which names none.</summary>
     public EModelBelongFlags ModelSyncType { get; private set; }
 
+    /// <summary>The entity lives, and can be told to move.</summary>
+    internal bool IsBegun { get; private set; }
+
+    /// <summary>What is drawn was told to move or turn.</summary>
+    public bool IsGOAsked => moveGO_.IsAsked;
+
     /// <summary>This client decides where the entity goes.</summary>
     public bool IsInCtrl => isInCtrl_ || Host.IsPlayer;
 
     /// <summary>There is something to move, to end or to tell.</summary>
-    public override bool Enabled => base.Enabled && MoveContext != null
+    public override bool Enabled => base.Enabled && IsBegun
         && (move_.IsBusy || GetSyncFlag() != EMoveSyncFlag.ENone || CheckExternalForce());
 
     /// <summary>Metres per second squared, below 0. The usual one until the server says otherwise.</summary>
@@ -56,8 +62,7 @@ public sealed partial class MoveModuleComp : ZComponent, IUpdate
     public override void OnCreate()
     {
         ModelSyncType = EModelBelongFlags.ESelf | EModelBelongFlags.EResonanceModel;
-        move_.Begin();
-        moveGO_.Begin();
+        IsBegun = true;
     }
 
     public void Update(float deltaTime)
@@ -106,7 +111,7 @@ public sealed partial class MoveModuleComp : ZComponent, IUpdate
     {
         move_.End();
         moveGO_.End();
-        isInCtrl_ = false;
+        isInCtrl_ = IsBegun = false;
         ModelSyncType = 0;
         moveComp_ = null;
         areForcesBad_ = false;

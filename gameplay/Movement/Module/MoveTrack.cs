@@ -11,15 +11,17 @@ sealed class MoveTrack(MoveModuleComp module)
     ERotateMode rotateMode_;
     MoveModeBase? move_;
     RotateModeBase? rotate_;
+    MoveContext? context_;
 
-    public MoveContext? Context { get; private set; }
+    /// <summary>Made for the first who asks, as most entities only stand. Null between two lives.</summary>
+    public MoveContext? Context => context_ ?? (module.IsBegun ? context_ = MoveContext.Rent(EMoveMode.ENone, ERotateMode.ENone) : null);
+
+    public bool IsAsked => context_ is { } context && (context.moveMode != EMoveMode.ENone || context.rotateMode != ERotateMode.ENone);
 
     /// <summary>Also once after the last request has ended, which has to be cleared away.</summary>
-    public bool IsBusy => Context!.moveMode != EMoveMode.ENone || Context.rotateMode != ERotateMode.ENone || move_ != null || rotate_ != null;
+    public bool IsBusy => IsAsked || move_ != null || rotate_ != null;
 
     public bool IsMoveOver => moveMode_ != EMoveMode.ENone && Context!.moveMode == EMoveMode.ENone;
-
-    public void Begin() => Context = MoveContext.Rent(EMoveMode.ENone, ERotateMode.ENone);
 
     /// <summary>Changes to the modes that are asked for now.</summary>
     public void Refresh()
@@ -73,13 +75,13 @@ sealed class MoveTrack(MoveModuleComp module)
 
     public void End()
     {
+        if (context_ == null)
+            return;
         move_?.Recycle();
         rotate_?.Recycle();
         (move_, rotate_) = (null, null);
         (moveMode_, rotateMode_) = (EMoveMode.ENone, ERotateMode.ENone);
         speeds_.Clear();
-        var context = Context;
-        MoveContext.Return(ref context);
-        Context = null;
+        MoveContext.Return(ref context_);
     }
 }

@@ -33,7 +33,7 @@ public abstract class ZStateNpcComp : ZStateComponent
         set => Host.SetAttr(EAttrLocalType.ENpcBehaviour, (int)value);
     }
 
-    protected NpcTableBase? NpcCfg { get; private set; }
+    protected NpcTableBase? NpcCfg => NpcTableBase.GetTable(true)!.TryGetValue(Host.BaseId, out var row, false) ? row : null;
 
     public bool CheckCanEnter() => !IsRun && BehaviourState == ENpcBehaviour.Null;
 
@@ -72,12 +72,6 @@ public abstract class ZStateNpcComp : ZStateComponent
         IsRotateEnd = false;
     }
 
-    public override void OnCreate()
-    {
-        base.OnCreate();
-        NpcCfg = NpcTableBase.GetTable(true)!.TryGetValue(Host.BaseId, out var row, false) ? row : null;
-    }
-
     public override void UnInit(EActorState toState)
     {
         stopAction();
@@ -86,7 +80,6 @@ public abstract class ZStateNpcComp : ZStateComponent
 
     public override void OnDestroy()
     {
-        NpcCfg = null;
         ClearData();
         base.OnDestroy();
     }

@@ -13,11 +13,12 @@ public class AnimComp : AnimCompBase
     /// <summary>By level of detail: poses are made every so many frames.</summary>
     static readonly int[] DIFF_FRAME_COUNTS = [0, 0, 0, 0, 2, 0];
 
-    readonly HeldAsset<ZAnimTemplate>[] templates = [new(), new(), new()];
-    readonly HeldClips skillClips_ = new(), tempSkillClips_ = new(), overrideClips_ = new(), modelPreloadClips_ = new();
+    // What a body plays is held from its first load on.
+    readonly HeldAsset<ZAnimTemplate>?[] templates = new HeldAsset<ZAnimTemplate>?[(int)EAnimTemplateType.Count];
+    HeldClips? skillClips_, tempSkillClips_, overrideClips_, modelPreloadClips_;
 
     /// <summary>How many clips of skills are ready, and of those that it has for a while.</summary>
-    internal (int Own, int Temporary) SkillClips => (skillClips_.Count, tempSkillClips_.Count);
+    internal (int Own, int Temporary) SkillClips => (skillClips_?.Count ?? 0, tempSkillClips_?.Count ?? 0);
     ZList<AnimationClip>? preloadClips_;
     ZAnimController? controller_;
 
@@ -51,8 +52,7 @@ public class AnimComp : AnimCompBase
         player.CullingMode = CurrentLod == EModelLod.EUi ? AnimatorCullingMode.AlwaysAnimate : CullingMode;
         player.SetDiffUpdateFrameCount(FramesBetweenPoses);
         AddTemplates(EAnimTemplateType.EBase, false);
-        foreach (var callback in animStateChangeList_)
-            player.RegOnStateChanged(callback);
+        TellOf(player);
         ChangeAnimStateOverride();
         if (Model.GetAttr<AnimBaseData>(EAttrModelType.EModelAnimOverrideByName) is { } instead)
             ChangeOverrideBaseState(instead.clipNames, instead.states, instead.fadeDuration);
@@ -61,16 +61,16 @@ public class AnimComp : AnimCompBase
 
     protected override void OnUnload()
     {
-        skillClips_.Clear();
-        tempSkillClips_.Clear();
-        overrideClips_.Clear();
-        modelPreloadClips_.Clear();
+        skillClips_?.Clear();
+        tempSkillClips_?.Clear();
+        overrideClips_?.Clear();
+        modelPreloadClips_?.Clear();
         ClearPreloadClips();
         if (Controller is { } player)
             player.Enabled = false;
         controller_ = null;
         foreach (var template in templates)
-            template.Release();
+            template?.Release();
         base.OnUnload();
     }
 
@@ -88,7 +88,7 @@ public class AnimComp : AnimCompBase
     public override async VeltTask LoadBaseTemplate(string? addr)
     {
         var isChange = IsHeld(EAnimTemplateType.EBase) || IsHeld(EAnimTemplateType.EBattle);
-        if (!string.IsNullOrEmpty(addr) && await templates[(int)EAnimTemplateType.EBase].Load(addr) == HeldLoad.Changed)
+        if (!string.IsNullOrEmpty(addr) && await SlotOf(EAnimTemplateType.EBase).Load(addr) == HeldLoad.Changed)
             AddTemplates(EAnimTemplateType.EBase, isChange);
     }
 
@@ -103,7 +103,7 @@ public class AnimComp : AnimCompBase
     /// <returns>whether it is another one now</returns>
     async VeltTask<bool> LoadTemplate(EAnimTemplateType type, string? addr, bool playCurrent)
     {
-        var slot = templates[(int)type];
+        var slot = SlotOf(type);
         var wasHeld = IsHeld(type);
         bool isChanged;
         if (string.IsNullOrEmpty(addr))
@@ -121,7 +121,9 @@ public class AnimComp : AnimCompBase
         return true;
     }
 
-    bool IsHeld(EAnimTemplateType type) => templates[(int)type].Value != null;
+    HeldAsset<ZAnimTemplate> SlotOf(EAnimTemplateType type) => templates[(int)type] ??= new();
+
+    bool IsHeld(EAnimTemplateType type) => templates[(int)type]?.Value != null;
 
     /// <summary>Later ones go over those before. What comes new leaves the body in its state; what takes another's place lets it begin anew.</summary>
     void AddTemplates(EAnimTemplateType first, bool isChange)
@@ -129,7 +131,7 @@ public class AnimComp : AnimCompBase
         if (isChange)
             Controller?.ClearAnimTemplate();
         for (var i = isChange ? 0 : (int)first; i < templates.Length; i++)
-            if (templates[i].Value is { } held)
+            if (templates[i]?.Value is { } held)
                 Controller?.AddAnimTemplate(held);
     }
 
@@ -138,13 +140,13 @@ public class AnimComp : AnimCompBase
         if (Model.GetAttr<ZList<string>>(isTemp ? EAttrModelType.EModelTempSkillAnimClips : EAttrModelType.EModelSkillAnimClips) is not { Count: > 0 } names)
             return VeltTask.Completed;
         // One of both lists loads at a time.
-        (isTemp ? skillClips_ : tempSkillClips_).Cancel();
-        return (isTemp ? tempSkillClips_ : skillClips_).Load(names);
+        (isTemp ? skillClips_ : tempSkillClips_)?.Cancel();
+        return ((isTemp ? ref tempSkillClips_ : ref skillClips_) ??= new()).Load(names);
     }
 
-    public override VeltTask PreloadOverrideClipByName() => overrideClips_.Load(Model.GetAttr<AnimBaseData>(EAttrModelType.EModelAnimOverrideByName)?.clipNames);
+    public override VeltTask PreloadOverrideClipByName() => (overrideClips_ ??= new()).Load(Model.GetAttr<AnimBaseData>(EAttrModelType.EModelAnimOverrideByName)?.clipNames);
 
-    public override VeltTask PreloadModelPreloadClips() => modelPreloadClips_.Load(Model.GetAttrModelPreloadClips());
+    public override VeltTask PreloadModelPreloadClips() => (modelPreloadClips_ ??= new()).Load(Model.GetAttrModelPreloadClips());
 
     public override async VeltTask PreloadClips(ZList<string> clipNames, ZCancelSource cancelSource)
     {

@@ -14,21 +14,14 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
     private protected const float Running = -1;
     const float CombatFade = 0.1f, UsualFade = 0.25f;
 
-    readonly ZEventHandler<int> onPlayState_;
-    readonly ZEventHandler<string> onPlayClip_;
     readonly ZControllerStateCallback tellShow_;
-    private protected readonly List<ZControllerStateCallback> animStateChangeList_ = [];
+    List<ZControllerStateCallback>? animStateChangeList_;
     private protected float speed_ = 1, persistTime_ = Running;
     private protected IAnimController? animController_;
     AnimatorCullingMode cullingMode_ = AnimatorCullingMode.CullUpdateTransforms;
     string? lastBaseClipName_;
 
-    protected AnimCompBase()
-    {
-        onPlayState_ = new(state => PlayBaseState((EAnimBase)state, 0, default, -1, false, -1));
-        onPlayClip_ = new(clip => PlayManualClip(clip, EAnimLayer.BaseLayer, 0, -1, false, false, -1, 1, -1));
-        tellShow_ = TellShow;
-    }
+    protected AnimCompBase() => tellShow_ = TellShow;
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
@@ -81,14 +74,14 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
     /// <returns>whether there is a body to listen to already</returns>
     public bool RegOnControllerStateChanged(ZControllerStateCallback callback)
     {
-        animStateChangeList_.Add(callback);
+        (animStateChangeList_ ??= []).Add(callback);
         Ready?.RegOnStateChanged(callback);
         return Ready != null;
     }
 
     public void UnregOnControllerStateChanged(ZControllerStateCallback callback)
     {
-        animStateChangeList_.Remove(callback);
+        animStateChangeList_?.Remove(callback);
         Ready?.UnregOnStateChanged(callback);
     }
 
@@ -103,13 +96,25 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
             PlayDefaultState(0);
     }
 
+    protected internal override void Listen(ZEventDispatcher events)
+    {
+        events.RegHandler(EEventLocalType.PlayAnimState, new ZEventHandler<int>(state => PlayBaseState((EAnimBase)state, 0, default, -1, false, -1)));
+        events.RegHandler(EEventLocalType.PlayAnimClip, new ZEventHandler<string>(clip => PlayManualClip(clip, EAnimLayer.BaseLayer, 0, -1, false, false, -1, 1, -1)));
+    }
+
     protected override void OnCreate()
     {
-        Model.RegEvent(EEventLocalType.PlayAnimState, onPlayState_);
-        Model.RegEvent(EEventLocalType.PlayAnimClip, onPlayClip_);
-        animStateChangeList_.Add(tellShow_);
         if (Model.IsPlayer || Model.IsBoss)
             cullingMode_ = AnimatorCullingMode.AlwaysAnimate;
+    }
+
+    /// <summary>A new body tells whoever listens.</summary>
+    private protected void TellOf(IAnimController body)
+    {
+        body.RegOnStateChanged(tellShow_);
+        if (animStateChangeList_ != null)
+            foreach (var callback in animStateChangeList_)
+                body.RegOnStateChanged(callback);
     }
 
     /// <summary>Moves of the own body and of the one that he rides on have effects and sounds.</summary>
@@ -146,8 +151,6 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
     protected override void OnDestroy()
     {
         (cullingMode_, speed_, persistTime_) = (AnimatorCullingMode.CullUpdateTransforms, 1, Running);
-        Model.UnregEvent(EEventLocalType.PlayAnimState, onPlayState_);
-        Model.UnregEvent(EEventLocalType.PlayAnimClip, onPlayClip_);
-        animStateChangeList_.Clear();
+        animStateChangeList_?.Clear();
     }
 }

@@ -12,22 +12,17 @@ public sealed class MeshAlphaWatcher : ZModelAttrWatcher
 
     protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(ECameraAlpha, ECameraAngleAlpha, EModelEffectAlpha, EAttrModelType.EDisappearType);
 
-    protected override void OnInit()
-    {
-        Model.SetAttr(ECameraAlpha, 1f);
-        Model.SetAttr(ECameraAngleAlpha, 1f);
-        Model.SetAttr(EModelEffectAlpha, 1f);
-        Model.SetAttr(EAttrModelType.EDisappearType, 0u);
-    }
-
     public override void OnAttrChanged()
     {
-        if (Model.GetAttr<float>(EModelEffectAlpha) < LeastNamed != isNameless)
+        var own = AlphaOf(EModelEffectAlpha);
+        if (own < LeastNamed != isNameless)
             HudUtility.SetHudInVisible(Model, EHudVisibleSource.ELod, isNameless = !isNameless);
         ZModelHelper.RefreshAlpha(Model, EModelRenderMask.All);
-        var alpha = MathF.Min(Model.GetAttr<float>(EModelEffectAlpha), MathF.Min(Model.GetAttr<float>(ECameraAlpha), Model.GetAttr<float>(ECameraAngleAlpha)));
+        var alpha = MathF.Min(own, MathF.Min(AlphaOf(ECameraAlpha), AlphaOf(ECameraAngleAlpha)));
         Model.GetZModelComp<EffectComp>()?.SetAlpha(alpha);
         Model.GetZModelComp<WeaponEffectComp>()?.SetAlpha(alpha);
         Model.GetZModelComp<ModelDisappearComp>()?.DisappearType = (EDisappearType)Model.GetAttr<uint>(EAttrModelType.EDisappearType);
     }
+
+    float AlphaOf(EAttrModelType type) => Model.TryGetAttr<float>(type, out var alpha) ? alpha : 1;
 }

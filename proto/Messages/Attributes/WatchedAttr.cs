@@ -10,8 +10,8 @@ public abstract class WatchedAttr : IAttr
 
     public abstract bool IsDefault { get; }
 
-    /// <summary>For its owner, which keeps a list of what has been set.</summary>
-    public bool IsNoted { get; set; }
+    /// <summary>The value is an object, or has some.</summary>
+    public virtual bool HoldsObjects => false;
 
     public abstract bool ParseProto(Attr attrPb);
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using DAraz.Pool;
 
 namespace Zproto;
@@ -12,6 +13,8 @@ public abstract class ZAttr<T> : WatchedAttr
     protected ZAttr() => Value = Initial;
 
     public sealed override bool IsDefault => isDefault_;
+
+    public sealed override bool HoldsObjects => RuntimeHelpers.IsReferenceOrContainsReferences<T>();
 
     public T Value { get; private set; }
 

@@ -16,9 +16,12 @@ public struct ZAttrCacheSlim(ZAttrLayout? layout)
 
     public readonly bool TryGet(uint attrIndex, [NotNullWhen(true)] out IAttrBase? value)
     {
-        value = attributes != null && layout!.TryFind(attrIndex, out var place) && place < attributes.Length ? attributes[place] : null;
+        value = layout == null ? null : At(layout.Find(attrIndex));
         return value != null;
     }
+
+    /// <param name="place">that of the layout, or -1</param>
+    public readonly IAttrBase? At(int place) => attributes is { } row && (uint)place < (uint)row.Length ? row[place] : null;
 
     /// <summary>Stores an attribute; one that it replaces is left to its user.</summary>
     public void Set(uint attrIndex, IAttrBase value)
@@ -34,8 +37,7 @@ public struct ZAttrCacheSlim(ZAttrLayout? layout)
         if (!TryGet(key, out var value))
             return false;
         (value as IObjPooled)?.Recycle();
-        layout!.TryFind(key, out var place);
-        attributes![place] = null;
+        attributes![layout!.Find(key)] = null;
         return true;
     }
 

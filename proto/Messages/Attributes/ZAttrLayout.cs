@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zproto;
 
 /// <summary>
@@ -6,22 +8,45 @@ namespace Zproto;
 /// </summary>
 public sealed class ZAttrLayout
 {
-    readonly Dictionary<uint, int> places = [];
+    const uint Spread = 0x9E3779B1;
+
+    // A table of keys and the places after them, at most half full: a look-up hardly ever meets another key.
+    (uint Key, int Next)[] slots = new (uint, int)[64];
     readonly List<uint> keys = [];
+    AttrPlaces objects;
 
     public int Count => keys.Count;
 
+    /// <summary>Those whose values are objects, or have some.</summary>
+    public ref AttrPlaces Objects => ref objects;
+
     public uint KeyAt(int place) => keys[place];
 
-    public bool TryFind(uint attrIndex, out int place) => places.TryGetValue(attrIndex, out place);
+    /// <returns>-1 for an attribute that no owner has yet</returns>
+    public int Find(uint attrIndex) => slots[SlotOf(attrIndex)].Next - 1;
 
     public int FindOrAdd(uint attrIndex)
     {
-        if (places.TryGetValue(attrIndex, out var place))
+        if (Find(attrIndex) is >= 0 and var place)
             return place;
-        place = keys.Count;
-        places.Add(attrIndex, place);
         keys.Add(attrIndex);
-        return place;
+        if (2 * keys.Count > slots.Length)
+        {
+            slots = new (uint, int)[2 * slots.Length];
+            for (var i = 0; i < keys.Count - 1; i++)
+                slots[SlotOf(keys[i])] = (keys[i], i + 1);
+        }
+        slots[SlotOf(attrIndex)] = (attrIndex, keys.Count);
+        return keys.Count - 1;
+    }
+
+    /// <summary>That of the key, or the free one where it belongs.</summary>
+    int SlotOf(uint attrIndex)
+    {
+        var slots = this.slots;
+        var slot = (int)(attrIndex * Spread >> BitOperations.LeadingZeroCount((uint)slots.Length - 1));
+        while (slots[slot].Next != 0 && slots[slot].Key != attrIndex)
+            slot = slot + 1 & slots.Length - 1;
+        return slot;
     }
 }

@@ -16,7 +16,7 @@ public static class ZAllTable
         if (Tables.TryGetValue(typeof(Value), out var present))
             return present as ZTable<Key, Value>;
         var table = new ZTable<Key, Value>(creator);
-        Tables.Add(typeof(Value), table);
+        Tables.Add(typeof(Value), Of<Value>.Table = table);
         return table;
     }
 
@@ -29,8 +29,14 @@ public static class ZAllTable
     }
 
     public static ZTable<int, Value>? GetTableInt<Value>(bool AutoLoad) where Value : TableRow, ZTableRow<int>, new() =>
-        (ZTable<int, Value>?)Tables.GetValueOrDefault(typeof(Value));
+        (ZTable<int, Value>?)Of<Value>.Table;
 
     public static ZTable<long, Value>? GetTableLong<Value>(bool AutoLoad) where Value : TableRow, ZTableRow<long>, new() =>
-        (ZTable<long, Value>?)Tables.GetValueOrDefault(typeof(Value));
+        (ZTable<long, Value>?)Of<Value>.Table;
+
+    /// <summary>The same table for look-ups, which are made all the time.</summary>
+    static class Of<Value>
+    {
+        public static ITable? Table;
+    }
 }

@@ -74,6 +74,28 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_new_life_begins_with_nothing_set()
+    {
+        var lent = (IntAttr)Attrs.GetIAttr(ZAttrCreator.ToIndex(EAttrLocalType.EComboCount))!;
+        lent.SetValue(4);
+        Attrs.SetAttr(weapon, 3);
+        Attrs.SetAttr(ZAttrCreator.ToIndex(EAttrModelType.EModelSkeleton), "bones");
+        Attrs.ParseProto(Owner.Records(((int)level, 5)));
+        Attrs.ResetAll();
+        Attrs.SetHost(owner);
+        Attrs.SetChangeMark();
+        Assert.False(Attrs.TryGetAttr<int>(weapon, out var left) || Attrs.TryGetAttr<int>(level, out left) || left != 0 || lent.Value != 0);
+        Assert.NotEqual("bones", Attrs.GetAttr<string>(ZAttrCreator.ToIndex(EAttrModelType.EModelSkeleton)));
+
+        // The same values as in the life before are news.
+        Attrs.ParseProto(Owner.Records(((int)level, 5)));
+        Assert.Equal(["AttrLevel"], owner.Told);
+        Assert.True(Attrs.SetAttr(weapon, 3));
+        lent.SetValue(6);
+        Assert.Equal(6, Attrs.GetAttr<int>(ZAttrCreator.ToIndex(EAttrLocalType.EComboCount)));
+    }
+
+    [Fact]
     public void Watchers_stay_with_an_attribute_whose_holder_is_replaced()
     {
         var watcher = Watcher.Of(Attrs, weapon);

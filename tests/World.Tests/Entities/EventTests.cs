@@ -39,6 +39,16 @@ public class EventTests
     }
 
     [Fact]
+    public void Parts_of_the_owner_hear_first_and_stay()
+    {
+        bus.RegHandler(InputJump, Hear("guest"));
+        bus.Parts.RegHandler(InputJump, Hear("part"));
+        Assert.Equal("part, guest", Fire());
+        bus.Clear();
+        Assert.Equal("part", Fire());
+    }
+
+    [Fact]
     public void One_handler_hears_in_several_places()
     {
         var other = new ZEventDispatcher();
