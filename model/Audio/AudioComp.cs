@@ -105,8 +105,11 @@ public sealed partial class AudioComp : ZModelComp
                 SetSwitch(group, value, false);
         if (Model.EntType == EEntityType.EntChar)
             SetSwitch(VoiceSwitchGroup, Model.ModelGender == EModelGender.EM ? "M01" : "F03", true);
-        if (isOfPlayer_)
-            onPlayerLayerChange();
+        if (!isOfPlayer_)
+            return;
+        onPlayerLayerChange();
+        // Who stands still since he came hears from there, too.
+        SetPosition(emitter_.Transform.Position);
     }
 
     protected override void OnUnload()

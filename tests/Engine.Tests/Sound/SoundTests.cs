@@ -20,7 +20,7 @@ public sealed class SoundTests
                       "layer": { "file": "440hz_0.5s.wav", "curves": [{ "parameter": "dimension", "target": "gain", "points": [[0, -96], [2, 0]] },
                                                                       { "parameter": "speed", "target": "pitch", "points": [[0, 0], [1, 1200]] }] },
                       "theme": { "file": "300hz_3s.wav", "stream": true, "loop": true }, "hit": { "file": "440hz_0.5s.wav", "limit": 1 }, "lost": { "file": "300hz_3s.wav", "stream": true }, "voice": { "external": "Line" }, "drum": { "bus": "Fight", "file": "440hz_0.5s.wav", "loop": true, "once": true } },
-          "events": { "Drum": [{ "play": "drum" }], "Hit": [{ "play": "hit" }], "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
+          "events": { "Any": [{ "random": ["low", "high"] }], "Drum": [{ "play": "drum" }], "Hit": [{ "play": "hit" }], "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
                       "Layer": [{ "play": "layer" }], "Theme": [{ "play": "theme" }], "Lost": [{ "play": "lost" }], "Voice": [{ "play": "voice" }],
                       "Pause": [{ "pause": "*" }], "Resume": [{ "resume": "*" }], "Quiet": [{ "stop": "theme", "fade": 400 }] } }
         """;
@@ -39,6 +39,20 @@ public sealed class SoundTests
         Assert.Equal(["low"], stage.Ended);
         stage.Hear(0.3f);
         Assert.Single(stage.Ended);
+    }
+
+    [Fact]
+    public void Steps_take_turns()
+    {
+        using var _ = stage;
+        var last = 0;
+        for (var i = 0; i < 6; i++)
+        {
+            stage.Post("Any");
+            stage.Hear(0.2f);
+            Assert.NotEqual(last, last = stage.Pitch() > 600 ? 880 : 440);
+            SoundEngine.StopAll();
+        }
     }
 
     /// <summary>Music of another mood comes softly, and does not begin anew when the place asks for it again.</summary>
