@@ -28,6 +28,10 @@ class Bank:
         self.sounds[name] = {**self.common, **(several(files) if isinstance(files, str) else files), **how}
         self.events.setdefault(event, []).extend([*also, {"play": name}])
 
+    def add_any(self, event, sounds):
+        """An event that begins one of several sounds, never the same twice in a row."""
+        self.events[event] = [{"random": sounds}]
+
     def write(self):
         rows = lambda entries: ",\n".join(f"    {json.dumps(key)}: {json.dumps(value)}" for key, value in entries.items())
         (FOLDER / f"{self.name}.sound.json").write_text(f'{{\n  "sounds": {{\n{rows(self.sounds)}\n  }},\n  "events": {{\n{rows(self.events)}\n  }}\n}}\n')
@@ -43,17 +47,24 @@ def interface():
 
 def characters():
     bank = Bank("Characters", bus="SFX", range=25)
-    # A switch chooses one file only, so every variant is an event of its own: the footfalls of a clip take turns.
-    for what, count in (("", 5), ("_land", 3)):
+    # A switch chooses one file only, so every variant is a sound of its own.
+    for what, part, count in (("Step", "", 5), ("Land", "_land", 3)):
         for i in range(1, count + 1):
-            cases = {ground: f"steps/{file}{what}_{i}.ogg" for ground, file in GROUNDS.items()}
-            bank.add(f"Player_{'Land' if what else 'Step'}_{i}", {"switch": "GroundMaterialSwitch", "cases": cases}, pitch=[-80, 80])
+            cases = {ground: f"steps/{file}{part}_{i}.ogg" for ground, file in GROUNDS.items()}
+            bank.sounds[f"{what}_{i}"] = {**bank.common, "switch": "GroundMaterialSwitch", "cases": cases, "pitch": [-80, 80]}
+        bank.add_any("Player_" + what, [f"{what}_{i}" for i in range(1, count + 1)])
+    # Stone feet are heavy.
+    for i in range(1, 4):
+        bank.sounds[f"GolemStep_{i}"] = {**bank.sounds[f"Land_{i}"], "range": 40, "pitch": [-700, -500], "gain": 3}
+    bank.add_any("Golem_Step", [f"GolemStep_{i}" for i in range(1, 4)])
     for event, file in {"Cloth": "cloth", "Jump": "jump", "Dash": "dash", "GliderOpen": "glider_open", "GliderClose": "glider_close", "Splash": "splash", "Swim": "swim"}.items():
         bank.add("Player_" + event, "moves/" + file, pitch=[-60, 60])
-    bank.add("Player_Glide", "moves/glide_wind", loop=True, range=0)
+    # Only the player hears the wind round his own ears.
+    bank.add("Player_Glide", {"switch": "PlayerSwitch", "cases": {"p1": "moves/glide_wind.ogg"}}, loop=True, range=0)
     for event, files in {"Surface": ["moves/surface_{}"], "Effort": [f"voices/{{}}_effort_{i}" for i in range(1, 5)], "Hurt": [f"voices/{{}}_hurt_{i}" for i in range(1, 4)], "Death": ["voices/{}_death"]}.items():
         for i, file in enumerate(files, 1):
             bank.add(f"Player_{event}" + (f"_{i}" if len(files) > 1 else ""), {"switch": "CharacterVocalSwitch", "cases": {voice: file.format(who) + ".ogg" for voice, who in VOICES.items()}}, pitch=[-50, 50])
+    bank.add_any("Player_Hurt", [f"Hurt_{i}" for i in range(1, 4)])
     for event, file in {"Swing": "swing", "Block": "block", "Bow": "bow", "ArrowHit": "arrow_hit", "Fire": "fire", "Ice": "ice", "Wind": "wind", "Heal": "heal"}.items():
         bank.add("Player_" + event, "fight/" + file, pitch=[-80, 80], range=35)
     bank.add("Player_Explosion", "fight/explosion", pitch=[-100, 50], range=70)

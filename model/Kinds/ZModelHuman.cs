@@ -17,7 +17,6 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<EffectComp>();
         RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();
-        RegZModelComp<BodySoundComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<DynamicBoneComp>();
         RegZModelComp<ArmbandComp>();

@@ -37,7 +37,7 @@ public sealed partial class Player
         }
         (Place, Target, Report, news) = (place, target, info, info);
         EndCast();
-        State = type switch
+        var state = type switch
         {
             EUserControlType.EuserControlRush => EActorState.ActorStateRush,
             EUserControlType.EuserControlJump or EUserControlType.EuserControlJumpSync => EActorState.ActorStateJump,
@@ -51,6 +51,9 @@ public sealed partial class Player
             _ when usage != null => EActorState.ActorStateInteraction,
             _ => EActorState.ActorStateDefault,
         };
+        // Reports of a jump tell how it goes on, not that it begins again.
+        if (state != State)
+            State = state;
         if (State != EActorState.ActorStateAction)
             action = null;
         MoveType = type is EUserControlType.EuserControlMoveTo or EUserControlType.EuserControlInteractionMoveTo ? (EMoveType)info.SecondaryType : EMoveType.MoveIdle;

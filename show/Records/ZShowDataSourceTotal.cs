@@ -23,7 +23,8 @@ public partial class ZShowDataSourceTotal
     public void ShareData()
     {
         var pools = new ShowDataPools();
-        foreach (var source in Sources)
+        // Several states may show the same.
+        foreach (var source in Sources.Distinct())
             source.ShareData(pools);
         Share = pools.ToShare();
     }

@@ -8,6 +8,8 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZAnimShow__Storage))]
 public sealed partial class ZAnimShow(ZEntity host, EShowLoadType loadType) : ZShow<ZAnimShow>(EBattleDataType.EAnim, host, loadType)
 {
+    const float SlowestSpeed = 0.001f;
+
     public override bool IsValid => Host.EntType is EEntityType.EntMonster or EEntityType.EntNpc or EEntityType.EntChar or EEntityType.EntVehicle;
 
     /// <summary>The host's own body begins a move.</summary>
@@ -22,6 +24,21 @@ public sealed partial class ZAnimShow(ZEntity host, EShowLoadType loadType) : ZS
     {
         if (useRideAnimShow())
             OnStart(layer, normalizedTime, length, mainClipName, state);
+    }
+
+    /// <summary>Feet keep pace with the ground, and what waits for one to come down keeps pace with them.</summary>
+    public override void Update(float deltaTime)
+    {
+        if (IsPlaying && (useRideAnimShow() ? Host.GetRideModel() : Host.Model)?.AnimComp?.Controller is { } body)
+        {
+            // A halted one goes on later.
+            var speed = MathF.Max(body.ClipSpeed, SlowestSpeed);
+            foreach (var component in compList_)
+                foreach (var info in component.Infos)
+                    if (info.ShowId == (long)EAnimLayer.BaseLayer)
+                        info.KeepPace(speed);
+        }
+        base.Update(deltaTime);
     }
 
     protected override void InitZShowComps()

@@ -71,6 +71,17 @@ public abstract class ZShowInfo : IObjPooled
     /// <summary>Shows at its start whatever its delay is.</summary>
     public void SetShowImmediately() => clipDelayDuration_ = 0;
 
+    /// <summary>The host goes on at another speed: what waits for its moment comes sooner or later.</summary>
+    internal void KeepPace(float speed)
+    {
+        if (state_ != EShowInfoState.EInit || speed == ShowContext.Speed)
+            return;
+        var change = ShowContext.Speed / speed;
+        CreateTime = Now - (Now - CreateTime) * change;
+        (clipDelayDuration_, ClipDurationTime, passedTime_) = (clipDelayDuration_ * change, ClipDurationTime * change, passedTime_ * change);
+        ShowContext.Speed = speed;
+    }
+
     public void Update(float deltaTime, bool isInit)
     {
         switch (state_)

@@ -15,7 +15,7 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
 {
     /// <summary>Half axes of the oval as shares of the screen, and how far its middle stands above that.</summary>
     const float Wide = 0.32f, High = 0.32f, Raised = 0.0641f;
-    const float ArrowDistance = 50, AboveZone = 1.5f, Percent = 100;
+    const float ArrowDistance = 50, TextDistance = 44, AboveZone = 1.5f, Percent = 100;
 
     [SerializeField] RectTransform arrowTrans_ = null!;
     [SerializeField] ZSdftText text_ = null!;
@@ -80,7 +80,7 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
     /// <returns>false for a goal that needs no mark</returns>
     bool Follow(Camera camera)
     {
-        var entity = curGuideInfo_.EntUuid is var uuid and not 0 ? ZEntityMgr.Instance.GetEntity(uuid) : null;
+        var entity = FindEntity();
         var head = entity?.Model?.GetZModelComp<HudComp>()?.GetHudPos() ?? default;
         var place = head != default ? head : entity?.GetLocalAttrVirtualPos() ?? curGuideInfo_.Pos + (curGuideInfo_.PosType == EGoalPosType.Zone ? Vector3.Up * AboveZone : default);
         var distance = ZEntityMgr.Instance.PlayerEnt is { } player ? Vector3.Distance(player.GetLocalAttrVirtualPos(), place) : 0;
@@ -98,8 +98,18 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
 
     static bool IsOnScreen(Vector3 screen) => screen.Z > 0 && screen.X >= 0 && screen.X < Screen.Width && screen.Y >= 0 && screen.Y < Screen.Height;
 
-    /// <summary>Near enough, people show over their own heads that they are waited for.</summary>
-    static bool HasOwnSign(ZEntity? entity, float distance) => entity is NpcEnt npc && HudUtility.CheckHudCanDisplay(npc.Model, EHudDisplaySource.ENpcDistance)
+    ZEntity? FindEntity()
+    {
+        if (curGuideInfo_.EntUuid is not (not 0 and var uuid))
+            return null;
+        // Most people are there for this client alone.
+        var type = (EEntityType)GoalGuideMgr.PosTypeToEntType(curGuideInfo_.PosType);
+        return ZEntityMgr.Instance.GetEntity(uuid) ?? ZEntityMgr.Instance.GetEntity(EntityUuid.OfEntity(type, curGuideInfo_.Uid, isClient: true));
+    }
+
+    /// <summary>Near enough, people show over their own heads that they are waited for, and enemies their health.</summary>
+    static bool HasOwnSign(ZEntity? entity, float distance) =>
+        (entity is MonsterEnt || entity is NpcEnt npc && HudUtility.CheckHudCanDisplay(npc.Model, EHudDisplaySource.ENpcDistance))
         && HudSetting.Instance.NormalConfig.NameFade is var fade && distance < (fade.X + fade.Y) / 2;
 
     /// <summary>Some are only there in another phase of a story.</summary>
@@ -113,6 +123,8 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
         var (place, isInside) = OnOval(local - middle, half, isBehind);
         Transform.LocalPosition = new(place.X + middle.X, place.Y + middle.Y, 0);
         arrowComp_!.SetVisible(!isInside, false);
+        // Above an arrow that points down.
+        text_.Transform.LocalPosition = new(0, !isInside && place.Y < 0 ? TextDistance : -TextDistance, 0);
         if (isInside)
             return;
         var way = place.Normalized;

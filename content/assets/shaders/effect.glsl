@@ -6,25 +6,25 @@ uniform vec4 _MainLightColor, velt_AmbientSky;
 #ifdef VELT_VERTEX
 out vec2 uv;
 out vec4 tint;
+flat out vec3 dissolving;
 void main() {
   uv = velt_UV0.xy * _ETextureScale.xy + _Scroll.xy * _Time.y;
   tint = vec4(velt_ToLinear(velt_Color.rgb) * _MainColor.rgb * mix(vec3(1), min(velt_AmbientSky.rgb + 0.6 * _MainLightColor.rgb, 1), _Lit), velt_Color.a * _MainColor.a * _Clip * _AlphaRedouble);
+  dissolving = _Dissolution > 0 ? vec3(10, 25, 0) : vec3(0, 0, 1);
   vec3 world = velt_ObjectToWorld(velt_Position);
   gl_Position = velt_WorldToClip(world + normalize(_WorldSpaceCameraPos - world) * _Pull);
 }
 #else
 in vec2 uv;
 in vec4 tint;
+flat in vec3 dissolving;
 layout(location = 0) out vec4 color;
 void main() {
   vec4 picture = texture(_MainTex, uv);
-  float alpha = picture.a * tint.a;
-  vec3 light = picture.rgb * tint.rgb;
-  if (_Dissolution > 0) {
-    float left = picture.a - _Dissolution;
-    light = mix(_DissolutionColor01.rgb, light, smoothstep(0, 0.1, left));
-    alpha *= smoothstep(0, 0.04, left);
-  }
+  // What is about to go glows before.
+  vec2 left = clamp((picture.a - _Dissolution) * dissolving.xy + dissolving.z, 0, 1);
+  vec3 light = mix(_DissolutionColor01.rgb, picture.rgb * tint.rgb, left.x);
+  float alpha = picture.a * tint.a * left.y;
 #ifdef KW_SOFT_EFFECTS
   // It fades where it runs into something solid.
   float behind = 1 / (texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r * _ZBufferParams.z + _ZBufferParams.w);

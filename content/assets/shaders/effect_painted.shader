@@ -15,21 +15,24 @@ properties {
 include "velt/core.glsl"
 include "shaders/effect_ground.glsl"
 pass "Effect" tag "Effect" {
-  state { cull Front  ztest Always  zwrite off  blend One OneMinusSourceAlpha  stencil ref=2 read=2 comp=NotEqual }  // neither on bodies nor on grass
-  vertex { }
+  state { cull Off  zwrite off  blend One OneMinusSourceAlpha  stencil ref=2 read=2 comp=NotEqual }  // neither on bodies nor on grass
+  vertex {
+    flat out vec4 tint;
+    void main() {
+      drawSolid(_Spin * _Time.y * 6.2832);
+      tint = vec4(_MainColor.rgb * mix(vec3(1), daylight(), _Lit), _MainColor.a * _Clip * _ClipOS);
+    }
+  }
   fragment {
+    flat in vec4 tint;
     layout(location = 0) out vec4 color;
     void main() {
-      float painted, turn = _Spin * _Time.y * 6.2832;
-      vec2 at = groundAt(painted) / max(_AniIndex, 0.01);
-      if (painted <= 0 || max(abs(at.x), abs(at.y)) > 1)
-        discard;
-      at = vec2(at.x * cos(turn) - at.y * sin(turn), at.x * sin(turn) + at.y * cos(turn));
-      vec4 picture = textureLod(_MainTex, at * 0.5 + 0.5, 0);
-      float shown = picture.a * _MainColor.a * _Clip * _ClipOS * painted;
+      float painted;
+      vec4 picture = textureLod(_MainTex, groundAt(painted) * 0.5 + 0.5, 0);
+      float shown = picture.a * tint.a * painted;
       if (shown < 0.002)
         discard;
-      color = vec4(picture.rgb * _MainColor.rgb * mix(vec3(1), daylight(), _Lit) * shown, shown * _Cover);
+      color = vec4(picture.rgb * tint.rgb * shown, shown * _Cover);
     }
   }
 }

@@ -19,8 +19,8 @@ keywords { _BOX }
 include "velt/core.glsl"
 include "shaders/effect_ground.glsl"
 pass "Effect" tag "Effect" {
-  state { cull Front  ztest Always  zwrite off  blend SourceAlpha OneMinusSourceAlpha  stencil ref=8 read=8 comp=NotEqual }  // on grass, but not on bodies
-  vertex { }
+  state { cull Off  zwrite off  blend SourceAlpha OneMinusSourceAlpha  stencil ref=8 read=8 comp=NotEqual }  // on grass, but not on bodies
+  vertex { void main() { drawSolid(0); } }
   fragment {
     uniform float _WarmingFlag[12];
     layout(location = 0) out vec4 color;

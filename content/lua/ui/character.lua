@@ -9,7 +9,7 @@ local Fights = Orvex.ZGame.ZBattleUtils
 local FALL, FULL, DRESSED = 0.5, 0.999, 0.5
 local ENERGY, MOST_ENERGY = 1, 7
 -- Actions that do the same as the buttons.
-local SETTINGS, MAP, CHAT, BAG, QUICK = 36, 26, 29, 32, 44
+local SETTINGS, MAP, CHAT, FIGURE, BAG, QUICK = 36, 26, 29, 30, 32, 44
 local Character = class("Character", require("ui.view"))
 
 function Character:OnOpen()
@@ -22,6 +22,7 @@ function Character:OnOpen()
     self:GiveWay(self.ui.group_side)
     KeyHint.Follow(self, {
         [self.ui.key_settings] = SETTINGS, [self.ui.key_map] = MAP, [self.ui.key_chat] = CHAT, [self.ui.key_bag] = BAG, [self.ui.key_quick] = QUICK,
+        [self.ui.key_figure] = FIGURE,
     })
     self:On("AT_HAND_CHANGED", self.ShowAtHand)
     self:On("CHAR_DATA_CHANGED", self.Refresh)

@@ -48,9 +48,10 @@ end
 
 function Chat:Send()
     local typed = self.ui.input_text.text:match("^%s*(.-)%s*$")
+    if typed == "" then return self:Close() end
     self.ui.input_text.text = ""
     self.ui.input_text:Select()
-    if typed == "" or self:Act(typed:match("^/(.+)$")) then return end
+    if self:Act(typed:match("^/(.+)$")) then return end
     add({ kind = "own", text = typed })
     Bridge.SetHudCharTalk(Entities.PlayerUuid, typed)
     StartCoroutine(function()

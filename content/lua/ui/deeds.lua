@@ -1,5 +1,5 @@
 -- Buttons for what can be done here, and a bar while the player works at something.
-local Keys = require("play.keys")
+local KeyHint = require("ui.key_hint")
 local Tables = require("utility.table_manager")
 local Play = require("play.deeds")
 local INTERACT = 23
@@ -14,15 +14,19 @@ local function nameOf(button)
 end
 
 function Deeds:OnOpen()
+    local hints = {}
     self.buttons = self:Cells(self.ui.list_buttons, function(cell)
         cell.btn_deed:AddListener(function() Play.Press(cell.place) end)
-        cell.lab_key.text = Keys.Names({ id = INTERACT, names = {} })
+        hints[cell] = INTERACT
+        KeyHint.Show(cell, INTERACT)
     end, function(cell, button, place)
         local deed = Tables.InteractBtnTableMgr:GetRow(button.btnId)
         cell.place, cell.lab_deed.text, cell.lab_host.text = place, deed and deed.Name or "", nameOf(button)
         cell.img_row:SetImage(place == Play.chosen and "ui/parts/row_chosen" or "ui/parts/row")
         cell.comp_key.Scenode:SetActive(place == Play.chosen)
     end)
+    KeyHint.Follow(self, hints)
+    self.ui.comp_work.Scenode:SetActive(false)
 end
 
 function Deeds:OnShow()

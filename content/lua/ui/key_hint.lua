@@ -14,7 +14,7 @@ local pictures = {
     },
 }
 
-local function show(ui, action)
+function KeyHint.Show(ui, action)
     local isOnPad = Watcher.InputDeviceType == Device.Joystick
     local key = Keys.Of({ id = action, names = {} }, isOnPad)[1]
     local picture = key and pictures[key.device] and pictures[key.device][key.element]
@@ -24,10 +24,10 @@ local function show(ui, action)
     if picture then ui.img_key:SetImage(PICTURES .. picture) end
 end
 
--- hints: the numbers of actions by the parts that show their keys
+-- hints: the numbers of actions by the parts that show their keys; more may be added later
 function KeyHint.Follow(view, hints)
     local function refresh()
-        for ui, action in pairs(hints) do show(ui, action) end
+        for ui, action in pairs(hints) do KeyHint.Show(ui, action) end
     end
     view:On("SETTINGS_CHANGED", refresh)
     view:On("ON_DEVICE_TYPE_CHANGE", refresh)

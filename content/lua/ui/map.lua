@@ -92,7 +92,8 @@ end
 function Map:MarkGoals()
     for mark = GOAL, self.lastGoal or GOAL, -1 do self.marks:Remove(mark) end
     self.lastGoal = GOAL
-    if Quests.goal then self:MarkGoal(Quests.goal, QuestRows:GetRow(Quests:Tracked()).QuestName, "ui/map/quest_goal") end
+    local quest = Quests:Tracked()
+    if Quests.goal and quest ~= 0 then self:MarkGoal(Quests.goal, QuestRows:GetRow(quest).QuestName, "ui/map/quest_goal") end
     for _, offer in ipairs(Quests:Offers()) do self:MarkGoal(offer.goal, offer.name, "ui/hud/sprites/symbol_quest_new") end
     self:Refresh()
 end
@@ -183,7 +184,7 @@ function Map:Refresh()
     local chosen = self.chosen
     self.ui.btn_run.Interactable = chosen ~= nil
     self.ui.btn_travel.Interactable = chosen ~= nil and chosen.transfer ~= nil
-    self:Text(self.ui.lab_hint, chosen and "" or self.scene and "MapHint" or "MapWorldHint")
+    self:Text(self.ui.lab_hint, chosen and (chosen.transfer and "" or "MapTravelHint") or self.scene and "MapHint" or "MapWorldHint")
 end
 
 function Map:Run()

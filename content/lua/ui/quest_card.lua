@@ -2,12 +2,15 @@
 local Quests = require("data.quest_data")
 local Rows = require("utility.table_manager").QuestTableMgr
 local Land, text = require("vm.map"), require("utility.text")
-local DONE = "#9CCB86"
+local KeyHint = require("ui.key_hint")
+local DONE, WAY = "#9CCB86", 100
+local WIDTH, HEIGHT, LINE = 420, 129, 23
 local QuestCard = class("QuestCard", require("ui.view"))
 
 function QuestCard:OnOpen()
     self:On("QUEST_CHANGED", self.Refresh)
     self:On("LanguageChange", self.Refresh)
+    KeyHint.Follow(self, { [self.ui.key_way] = WAY })
     self:Refresh()
 end
 
@@ -27,7 +30,9 @@ function QuestCard:Refresh()
         table.insert(goals, now >= most and ("<color=%s>%s</color>"):format(DONE, goal) or goal)
     end
     self.ui.lab_goals.text = table.concat(goals, "\n")
+    self.ui.comp_card.Scenode.Transform.SizeDelta = { x = WIDTH, y = HEIGHT + #goals * LINE }
     local place = Quests.goal
+    self.ui.comp_way.Scenode:SetActive(place ~= nil)
     if place and place.SceneId == Land.scene then
         self.ui.goal:SetGoalPos(place.Pos.x, place.Pos.y, place.Pos.z)
     else

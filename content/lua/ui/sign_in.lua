@@ -35,7 +35,10 @@ function SignIn:Enter()
     local ui = self.ui
     if not ui.btn_enter.Interactable then return end
     local name = ui.input_name.text:match("^%s*(.-)%s*$")
-    if name == "" then return self:Text(ui.lab_state, "SignInNoName") end
+    if name == "" then
+        ui.input_name:Select()
+        return self:Text(ui.lab_state, "SignInNoName")
+    end
     self:Text(ui.lab_state, "SignInConnecting")
     ui.btn_enter.Interactable = false
     local look = looks[ui.choice_look.Value + 1]

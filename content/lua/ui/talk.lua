@@ -1,6 +1,6 @@
 -- What people say, and the player's answers. A click or the key for dealing with things shows a line in full, then the next one;
 -- among answers the same key takes the one that the wheel has chosen.
-local Keys = require("play.keys")
+local KeyHint = require("ui.key_hint")
 local Speech = require("play.speech")
 local Speakers = require("ui.speakers")
 local People = require("utility.table_manager").NpcTableMgr
@@ -92,14 +92,18 @@ function Talk:OnOpen()
     ui.btn_on:AddListener(function() self:GoOn() end)
     ui.btn_skip:AddListener(function() Flow.SkipAllFlow() end)
     ui.lab_said:AddTyperCompleteListener(function() self:Told() end)
-    ui.lab_key.text = Keys.Names({ id = INTERACT, names = {} })
+    local hints = { [ui] = INTERACT }
     self.rows = self:Cells(ui.list_answers, function(cell)
         cell.btn_answer:AddListener(function() self:Answer(cell.place) end)
+        hints[cell] = INTERACT
+        KeyHint.Show(cell, INTERACT)
     end, function(cell, answer, place)
         cell.place, cell.lab_answer.text = place, answer
         cell.img_row:SetImage(place == talk.chosen and "ui/parts/row_chosen" or "ui/parts/row")
         cell.img_mark.Enabled = place == talk.chosen
+        cell.comp_key.Scenode:SetActive(place == talk.chosen)
     end)
+    KeyHint.Follow(self, hints)
 end
 
 function Talk:OnShow()

@@ -47,6 +47,8 @@ sealed class ShowTable(string tables, string banks) : ContentSource(Name, Name)
             {
                 if (member is "eventName" or "SoundFx" && !events.Value.Contains(text))
                     throw new FormatException($"there is no sound {text}");
+                if (member == "clip")
+                    build.Need(text, typeof(AnimationClip));
                 if (member is "template" or "OnStopEffect" or "changeTextureAddr" || member.EndsWith("Path", StringComparison.OrdinalIgnoreCase) && member != "curvePath")
                     build.Need(text, typeof(VeltObject));
             }

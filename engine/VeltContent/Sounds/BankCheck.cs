@@ -23,8 +23,9 @@ sealed class BankCheck(string file, BankData bank, ILookup<string, BusData> buse
             foreach (var action in actions)
             {
                 string?[] targets = [action.Play, action.Stop, action.Pause, action.Resume];
-                Need(targets.Count(target => target != null) == 1, $"{name}: each step is one of play, stop, pause and resume");
-                Need(action.Play == null || bank.Sounds.ContainsKey(action.Play), $"{name}: there is no sound {action.Play}");
+                Need(targets.Count(target => target != null) + (action.Random.Length > 0 ? 1 : 0) == 1, $"{name}: each step is one of play, random, stop, pause and resume");
+                foreach (var sound in action.Play != null ? [action.Play] : action.Random)
+                    Need(bank.Sounds.ContainsKey(sound), $"{name}: there is no sound {sound}");
             }
     }
 

@@ -15,6 +15,9 @@ public sealed class AnimationClip : VeltObject
         HasMembers = Array.Exists(data.Tracks, track => track.Kind >= TrackKind.Property);
     }
 
+    /// <summary>Where it was loaded from. None for one that was made here.</summary>
+    public string? Address { get; internal set; }
+
     /// <summary>In seconds.</summary>
     public float Length => data.Length;
     public float FrameRate => data.FrameRate;

@@ -6,7 +6,8 @@ partial class SoundEngine
 {
     const int QuickFade = 20;
 
-    static readonly Dictionary<uint, Playing> playing = [];
+    /// <summary>Posts by their numbers, until their end was told.</summary>
+    internal static readonly Dictionary<uint, Playing> playing = [];
     static readonly Queue<(CallbackManager.EventCallback?, object?, Scenode?)> unplayed = new();
     static readonly HashSet<string> unknown = new(StringComparer.OrdinalIgnoreCase);
     static uint lastId;
@@ -80,8 +81,8 @@ partial class SoundEngine
 
     static void Do(ActionData action, BankData bank, Playing post, ExternalSource[]? sources)
     {
-        if (action.Play != null)
-            Play(action.Play, bank, post, sources);
+        if (action.Choose() is { } sound)
+            Play(sound, bank, post, sources);
         foreach (var voice in mixer.Voices)
         {
             if (IsNamed(action.Stop))
@@ -100,15 +101,21 @@ partial class SoundEngine
         var sound = bank.Sounds[name];
         if (sound.Once && IsHeard(sound))
             return;
+        post.On.Follow();
+        if (IsOutOfEarshot(sound, post))
+            return;
         if (OpenMedia(sound, bank, post.On, sources) is not { } media)
             return;
         if (sound.Limit > 0)
             MakeRoom(sound);
         var detune = sound.Pitch is [var low, var high] ? low + (high - low) * Random.Shared.NextSingle() : 0;
-        post.On.Follow();
         mixer.Add(post, name, sound, media, mixer.FindBus(sound.Bus), detune);
         post.Voices++;
     }
+
+    /// <summary>Far crowds step and shout, too. What nobody waits for is over before one could come near.</summary>
+    static bool IsOutOfEarshot(SoundData sound, Playing post) =>
+        sound is { Loop: false, Range: > 0 } && post.Ended == null && mixer.Listener.Strength(post.On.Position, sound.Range) == 0;
 
     static bool IsHeard(SoundData sound)
     {
@@ -149,7 +156,7 @@ partial class SoundEngine
     static string? Choose(SoundData sound, SoundObject on)
     {
         var value = "";
-        if (sound.Switch != null && !on.Switches.TryGetValue(sound.Switch, out value!))
+        if (sound.Switch != null && (!on.Switches.TryGetValue(sound.Switch, out value!) || value == ""))
             value = mixer.Values.States.GetValueOrDefault(sound.Switch, "");
         return sound.Cases.GetValueOrDefault(value) ?? sound.Cases.GetValueOrDefault("");
     }

@@ -19,8 +19,8 @@ partial class ZAnimController
     /// <summary>The feet take the body forward.</summary>
     public bool IsStepping => controllerState_.baseStateEnum is var state and not EAnimBase.ENone && EntryOf(Base, (int)state) is { GroundSpeed: > 0 };
 
-    /// <summary>How far the body's clip is; the whole part counts rounds.</summary>
-    public float NormalizedTime => Base.State?.NormalizedTime ?? 0;
+    /// <summary>How fast the body's clip plays just now.</summary>
+    public float ClipSpeed => speed_ * (Base.State?.Speed ?? 1);
 
     /// <param name="frames">poses are made every so many frames, and every frame below 2</param>
     public void SetDiffUpdateFrameCount(int frames)
@@ -65,7 +65,7 @@ partial class ZAnimController
     {
         if (layer != Base)
             return false;
-        foreach (var entries in layer.Transitions.Values)
+        foreach (var (_, entries) in layer.Transitions)
             foreach (var entry in entries)
                 if (entry is { GroundSpeed: > 0, Translation: { } transition } && ReferenceEquals(transition, state.Key))
                     return true;

@@ -82,7 +82,8 @@ partial class ZAnimController
         return ZAnimConfigUtil.GetConfigFade(fadeConfig_, from, to, ClipNameOf(last), ClipNameOf(state));
     }
 
-    static string ClipNameOf(PlayState state) => state is ClipPlayState { Clip: { } clip } && clip ? clip.Name : "";
+    /// <summary>Clips of many bodies are called "walk", so it is their address that tells them apart.</summary>
+    static string ClipNameOf(PlayState state) => state is ClipPlayState { Clip: { } clip } && clip ? clip.Address ?? clip.Name : "";
 
     /// <summary>While the body stands, its arms take all of it.</summary>
     int LayerIndexOf(AnimLayerPlay layer) => (int)(layer == Upper && controllerState_.IsBlendOverrideState ? EAnimLayer.BaseLayer : layer.Layer);

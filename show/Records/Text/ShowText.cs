@@ -63,6 +63,7 @@ public static class ShowText
                     break;
                 case "clip":
                     var clip = reader.GetString()!;
+                    check(name, clip);
                     file = () => all.ClipDict!.Add(clip, source.ToRuntime());
                     break;
                 case "template":
@@ -70,13 +71,14 @@ public static class ShowText
                     check(name, template);
                     break;
                 case "state" or "upperState":
-                    var state = (ushort)Value(ref reader, typeof(ushort), settings);
+                    var numbers = ReadStates(ref reader, settings);
                     file = () =>
                     {
                         var templates = name == "state" ? all.BaseStateDict! : all.UpperStateDict!;
                         if (!templates.TryGetValue(template, out var states))
                             templates.Add(template, states = []);
-                        states.Add(state, source.ToRuntime());
+                        var show = source.ToRuntime();
+                        numbers.ForEach(number => states.Add(number, show));
                     };
                     break;
                 default:
@@ -84,6 +86,18 @@ public static class ShowText
                     break;
             }
         (file ?? throw new JsonException("it needs a skill, buff, bullet, clip or state whose show it is"))();
+    }
+
+    /// <summary>One, or a list of those that show the same.</summary>
+    static List<ushort> ReadStates(ref Utf8JsonReader reader, JsonSerializerOptions settings)
+    {
+        List<ushort> states = [];
+        if (reader.TokenType != JsonTokenType.StartArray)
+            states.Add((ushort)Value(ref reader, typeof(ushort), settings));
+        else
+            while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+                states.Add((ushort)Value(ref reader, typeof(ushort), settings));
+        return states;
     }
 
     static IList ListOf(ZShowDataSource source, string name) =>

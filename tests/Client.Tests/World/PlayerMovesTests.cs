@@ -16,7 +16,7 @@ public sealed class PlayerMovesTests(RunningGame game)
     const float RunSpeed = 4, MostBehind = 0.3f;
 
     static readonly Vector3 Aside = new(3, 0, 0);
-    static readonly Place Lake = new(700, 24, 500, 0);
+    static readonly Place AboveLake = new(700, 40, 500, 0);
 
     /// <summary>Another character in the scene does what the player reports, a few metres beside.</summary>
     [Fact]
@@ -30,12 +30,13 @@ public sealed class PlayerMovesTests(RunningGame game)
         other.Session.Attach(player.Session!.Link!, 0);
         var character = ZEntityMgr.Instance.PlayerEnt!;
         var seen = new HashSet<EActorState>();
-        var heard = new HashSet<string>();
-        character.RegEvent(EEventLocalType.PlayAudio, new ZEventHandler<AudioEventData>(sound => heard.Add(sound.EventPath)));
+        var (own, others) = (new Ears(), new Ears());
         var gap = 0f;
         object? passedOn = null;
         world.OnFrame = () =>
         {
+            own.Listen(character);
+            others.Listen(ZEntityMgr.Instance.GetEntity(other.Uuid));
             if (player.Report is { } report && report != passedOn)
             {
                 passedOn = report;
@@ -62,7 +63,7 @@ public sealed class PlayerMovesTests(RunningGame game)
         Press(KeyCode.Space, false);
         world.StepUntil(() => seen.Contains(EActorState.ActorStateJump) && seen.Contains(EActorState.ActorStateFall));
 
-        player.Teleport(Lake);
+        player.Teleport(AboveLake);
         world.StepUntil(() => seen.Contains(EActorState.ActorStateSwim) && !SceneSwitchController.Instance.IsRunning);
         // A change of place lets go of the keys.
         Press(KeyCode.W, false);
@@ -74,8 +75,8 @@ public sealed class PlayerMovesTests(RunningGame game)
         Assert.InRange(player.Place.DistanceTo(home), 0, 1);
         Press(KeyCode.W, false);
         world.OnFrame = null;
-        Assert.Superset(new HashSet<string> { "Player_Jump", "Player_Splash" }, heard);
-        Assert.Contains(heard, sound => sound.StartsWith("Player_Step_"));
+        foreach (var ears in new[] { own, others })
+            Assert.Superset(new HashSet<string> { "Player_Step", "Player_Jump", "Player_Splash" }, ears.Heard.ToHashSet());
         uint playing = 8;
         ZAdareMgr.Instance.GetPlayingIDsFromScenode(ZAdareMgr.Instance.listenerHost, ref playing, new uint[8]);
         Assert.InRange(playing, 2u, 5u);   // music, quiet and of fights, and ambience of the place, and those of the lake while they fade

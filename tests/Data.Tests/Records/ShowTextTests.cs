@@ -26,6 +26,14 @@ public class ShowTextTests
         Assert.Same(effects[0].Share, effects[1].Share);
     }
 
+    [Fact]
+    public void States_can_share_a_show()
+    {
+        var read = Build("""{ "template": "human", "state": ["EAnimBase.EWalk", "EAnimBase.ERun"], "audios": [{ "eventName": "Step" }] }""");
+        read.FillShareData();
+        Assert.Equal(["Step", "Step"], read.BaseStateDict!["human"].Values.Select(show => show.audios![0].Share.eventName));
+    }
+
     [Theory]
     [InlineData("""{ "skill": 99 }""", 0)]
     [InlineData("""{ "effects": [] }""", 0)]

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Halvor;
 using Halvor.Table;
 using Halvor.Table.Compiler;
@@ -24,6 +25,14 @@ public sealed class SampleTableTests : IDisposable
     }
 
     public void Dispose() => scenes.UnInit();
+
+    /// <summary>Where one is missing, a button would be empty.</summary>
+    [Fact]
+    public void Every_language_has_all_texts()
+    {
+        var languages = Directory.GetFiles(PackedContent.PathOfProgram("content/texts/"), "*.json").Select(file => JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!.Keys.Order()).ToList();
+        Assert.All(languages, texts => Assert.Equal(languages[0], texts));
+    }
 
     [Fact]
     public void Every_scene_has_its_content_and_everybody_in_it_a_model() => Assert.Empty(LoggedErrors.During(() =>

@@ -115,6 +115,22 @@ public class UiTypingTests : UiStage
     }
 
     [Fact]
+    public void Whoever_hears_of_a_submit_may_let_the_player_type_on()
+    {
+        var field = AddField();
+        field.OnSubmit.AddListener(_ =>
+        {
+            field.text = "";
+            field.Select();
+        });
+        UiDriver.Click(field);
+        UiDriver.Type("one");
+        UiDriver.Key(KeyCode.Return);
+        UiDriver.Type("two");
+        Assert.Equal((true, "two"), (field.IsFocused, field.text));
+    }
+
+    [Fact]
     public void What_is_composed_shows_before_it_counts()
     {
         var field = AddField();

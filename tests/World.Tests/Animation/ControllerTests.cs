@@ -32,6 +32,9 @@ public sealed class ControllerTests : IDisposable
         body.PlayBaseState(EAnimBase.EIdle);
     }
 
+    /// <summary>How far the clip is; the whole part counts rounds.</summary>
+    float Round => body.AnimPlayer[0].Current!.NormalizedTime;
+
     public void Dispose() => loader.Dispose();
 
     static Transform Child(Transform parent, string name)
@@ -89,11 +92,11 @@ public sealed class ControllerTests : IDisposable
     {
         body.PlayBaseState(EAnimBase.ERun, fadeDuration: 0.3f);
         Step(0.1f);
-        var begin = body.NormalizedTime;
+        var begin = Round;
         body.PlayBaseState(EAnimBase.ERun, timeOffset: 0.7f, fadeDuration: 0.3f);
         Step(0.5f);
         Assert.Equal((2, 2), Pose);
-        Assert.Equal(begin + 0.5f, body.NormalizedTime, 2);
+        Assert.Equal(begin + 0.5f, Round, 2);
     }
 
     [Fact]
@@ -201,10 +204,10 @@ public sealed class ControllerTests : IDisposable
         body.PlayBaseState(EAnimBase.ERun);
         Step(1);
         Assert.Equal((2, 2), Pose);
-        Assert.Equal(0.3f, body.NormalizedTime, 3);
+        Assert.Equal(0.3f, Round, 3);
         body.SetPersistTime(-1);
         Step(0.2f);
-        Assert.Equal(0.5f, body.NormalizedTime, 2);
+        Assert.Equal(0.5f, Round, 2);
     }
 
     [Fact]
@@ -212,9 +215,9 @@ public sealed class ControllerTests : IDisposable
     {
         body.PlayBaseState(EAnimBase.ERun, 0);
         body.SetDiffUpdateFrameCount(2);
-        var begin = body.NormalizedTime;
+        var begin = Round;
         Step(0.5f);
-        Assert.InRange(body.NormalizedTime - begin, 0.4f, 0.55f);
+        Assert.InRange(Round - begin, 0.4f, 0.55f);
     }
 
     [Theory]

@@ -12,6 +12,9 @@ partial class GoalGuideMgr
     /// <summary>Seconds between two questions to the server, which answers few, and those of runs as well.</summary>
     const float AskPeriod = 1.5f;
 
+    /// <summary>So near to an enemy one fights, and the line would lie in the way.</summary>
+    const float FightRange = 15;
+
     readonly GuidePath path_ = new();
 
     // Of its own: it cancels no run.
@@ -49,6 +52,12 @@ partial class GoalGuideMgr
         {
             sinceCheck_ = 0;
             isOutdated_ |= !path_.Follow(position);
+        }
+        if (followed_ is { PosType: EGoalPosType.Monster } enemy && enemy.SceneId == SceneMgr.Instance.SceneId && (enemy.Pos - position).SquaredLength < FightRange * FightRange)
+        {
+            path_.Clear();
+            isOutdated_ = true;
+            return;
         }
         if (!isOutdated_ || sinceAsked_ < AskPeriod)
             return;

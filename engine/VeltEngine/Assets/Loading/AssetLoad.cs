@@ -85,6 +85,8 @@ sealed class AssetLoad(AssetKey wanted)
             // A shader is known by the name that stands in its file.
             if (made is not Shader)
                 made.Name = Path.GetFileName(bundle.AddressOf(key));
+            if (made is AnimationClip clip)
+                clip.Address = bundle.AddressOf(key);
             if (key.Kind == AssetKind.Scene)
                 Result = made;
             else

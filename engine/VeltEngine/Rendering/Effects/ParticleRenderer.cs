@@ -16,6 +16,7 @@ public sealed class ParticleRenderer : EffectRenderer
     [SerializeField] Vector2Int sheet_ = new(1, 1);
     [SerializeField] float sheetRounds_ = 1;
     [SerializeField] float stretch_ = 0.05f;
+    [SerializeField] float filled_ = 1;
     ParticleSystem? system;
 
     public ParticleAlignment Alignment { get => alignment_; set => alignment_ = value; }
@@ -28,6 +29,9 @@ public sealed class ParticleRenderer : EffectRenderer
 
     /// <summary>The length that a speed of one adds when they are drawn out.</summary>
     public float Stretch { get => stretch_; set => stretch_ = value; }
+
+    /// <summary>How much of each picture's width and height is drawn, round its middle: an empty margin costs as much as a full one.</summary>
+    public float Filled { get => filled_; set => filled_ = value; }
 
     public override Bounds Bounds => System is not { } source ? default : source.WorldSpace ? source.Reach : source.Reach.In(WorldMatrix);
 
@@ -42,13 +46,13 @@ public sealed class ParticleRenderer : EffectRenderer
         var isInWorld = source.WorldSpace;
         var place = isInWorld ? Matrix4x4.Identity : WorldMatrix;
         SortBackToFront(particles, view, place);
-        var scale = isInWorld ? 0.5f : source.Scale * 0.5f;
+        var (scale, stretch) = ((isInWorld ? 0.5f : source.Scale * 0.5f) * filled_, stretch_ * 0.5f * filled_);
         var (right, up) = alignment_ == ParticleAlignment.Local ? (WorldMatrix.MultiplyVector(Vector3.Right).Normalized, WorldMatrix.MultiplyVector(Vector3.Up).Normalized) : (view.Right, view.Up);
         var (toRight, toTop) = (Wide(right), Wide(up));
         Vector128<float> ofX = Vector128.Create(place.M00, place.M10, place.M20, 0), ofY = Vector128.Create(place.M01, place.M11, place.M21, 0),
             ofZ = Vector128.Create(place.M02, place.M12, place.M22, 0), origin = Vector128.Create(place.M03, place.M13, place.M23, 0);
         var isSheet = sheet_.X * sheet_.Y > 1;
-        var picture = new PictureCorners(new Rect(0, 0, 1, 1));
+        var picture = PictureIn(0, 0, 1, 1);
         var sorted = order.AsSpan(0, particles.Length);
         ref var corner = ref MemoryMarshal.GetReference(into[..(particles.Length * 4)]);
         foreach (var number in sorted)
@@ -63,7 +67,7 @@ public sealed class ParticleRenderer : EffectRenderer
             {
                 var way = place.MultiplyVector(new Vector3(particle.Motion.GetElement(0), particle.Motion.GetElement(1), particle.Motion.GetElement(2)));
                 var length = way.Length;
-                var along = length > 1e-4f ? way * (half / length + stretch_ * 0.5f) : up * half;
+                var along = length > 1e-4f ? way * (half / length + stretch) : up * half;
                 (x, y) = (Wide(Vector3.Cross(along, view.Towards(new Vector3(middle.GetElement(0), middle.GetElement(1), middle.GetElement(2)))).Normalized * half), Wide(along));
             }
             else if (particle.Angle == 0)
@@ -105,7 +109,13 @@ public sealed class ParticleRenderer : EffectRenderer
         var pictures = sheet_.X * sheet_.Y;
         var at = (int)(sheetRounds_ > 0 ? life * sheetRounds_ * pictures % pictures : (number >> 8) % (uint)pictures);
         var (width, height) = (1f / sheet_.X, 1f / sheet_.Y);
-        return new(new Rect(at % sheet_.X * width, 1 - (at / sheet_.X + 1) * height, width, height));
+        return PictureIn(at % sheet_.X * width, 1 - (at / sheet_.X + 1) * height, width, height);
+    }
+
+    PictureCorners PictureIn(float x, float y, float width, float height)
+    {
+        var margin = (1 - filled_) * 0.5f;
+        return new(new Rect(x + width * margin, y + height * margin, width * filled_, height * filled_));
     }
 
     /// <summary>Into so many slices of equal depth; within one the order does not show.</summary>

@@ -9,6 +9,19 @@ sealed partial class ActionData
     public const string All = "*";
 
     public string? Play, Stop, Pause, Resume;
+    /// <summary>Starts one of these, and never the same twice in a row.</summary>
+    public string[] Random = [];
     /// <summary>Milliseconds that stopping takes.</summary>
     public int Fade;
+
+    int last = -1;
+
+    /// <summary>The sound that it starts this time, if any.</summary>
+    internal string? Choose()
+    {
+        if (Random.Length == 0)
+            return Play;
+        last = last < 0 || Random.Length == 1 ? System.Random.Shared.Next(Random.Length) : (last + 1 + System.Random.Shared.Next(Random.Length - 1)) % Random.Length;
+        return Random[last];
+    }
 }

@@ -97,7 +97,7 @@ public class Selectable : UIBehaviour, IPointerDownHandler, IPointerUpHandler, I
     }
 
     /// <summary>Gives it the keys.</summary>
-    public void Select() => EventSystem.Current?.SetSelected(Scenode);
+    public virtual void Select() => EventSystem.Current?.SetSelected(Scenode);
 
     public virtual void OnSelect(BaseEventData d)
     {

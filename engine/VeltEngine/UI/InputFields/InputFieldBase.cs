@@ -13,6 +13,7 @@ public abstract partial class InputFieldBase<TText> : Selectable, IUpdateSelecte
     [SerializeField] LineType lineType_;
     readonly TextEdit edit = new();
     string composition = "", textBefore = "";
+    bool typesOn;
 
     public virtual string text
     {
@@ -70,6 +71,14 @@ public abstract partial class InputFieldBase<TText> : Selectable, IUpdateSelecte
     /// <summary>Tells what had been typed; the text is then that from before.</summary>
     public VeltEvent<string> OnEscCancel { get; set; } = new();
     public ValidateInput? OnValidate { get; set; }
+
+    /// <summary>Whoever hears of a submit may let the player type on.</summary>
+    public override void Select()
+    {
+        base.Select();
+        typesOn = true;
+        Focus();
+    }
 
     public override void OnSelect(BaseEventData d)
     {
@@ -142,8 +151,11 @@ public abstract partial class InputFieldBase<TText> : Selectable, IUpdateSelecte
 
     void Submit()
     {
+        typesOn = false;
         OnSubmit.Invoke(text_);
         Leave();
+        if (typesOn)
+            Focus();
     }
 
     void Cancel()
