@@ -20,10 +20,19 @@ public sealed class BreakShowService : ZSystemBase
         var global = ZGlobalMgr<Global>.Instance;
         if (!target.IsBoss || ZEntityMgr.Instance.PlayerEnt is not { } player || global.BKClientBuff.Length < 2
             || (target.GetAttrGoPosition() - player.GetAttrGoPosition()).Length > global.BKDisplayDis
-            || target.GetAttr<RepeatedField<HateInfo>>(EAttrType.AttrHateList)?.Any(hate => hate.Uuid == player.Uuid) != true)
+            || !IsAfter(player, target))
             return;
         var buff = global.BKClientBuff[CameraManager.Instance.CheckPointInCameraView(target.GetAttrGoPosition()) ? 0 : 1];
         if (buff != 0)
             ZEntityHelper.AddClientBuff(player, buff);
+    }
+
+    static bool IsAfter(ZEntity player, ZEntity boss)
+    {
+        var hated = boss.GetAttr<RepeatedField<HateInfo>?>(EAttrType.AttrHateList);
+        for (var i = 0; i < hated?.Count; i++)
+            if (hated[i].Uuid == player.Uuid)
+                return true;
+        return false;
     }
 }

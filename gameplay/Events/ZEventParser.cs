@@ -27,7 +27,7 @@ public static partial class ZEventParser
                 FireSceneEvent(e);
     }
 
-    public static void FireSceneEvent(Moment e) => Try(() =>
+    public static void FireSceneEvent(Moment e) => Try(e, static e =>
     {
         switch ((WorldEventType)e.EventType)
         {
@@ -89,14 +89,13 @@ public static partial class ZEventParser
             ZDebug.LogWarning($"The moment {type} cannot be played: there is nothing like that yet.");
     }
 
-    /// <summary>Apart from the loop, which runs for everybody in every frame and has to remember nothing.</summary>
-    static void TryFire(ZEntity entity, Moment e) => Try(() => FireEntityEvent(entity, e));
+    static void TryFire(ZEntity entity, Moment e) => Try((entity, e), static of => FireEntityEvent(of.entity, of.e));
 
-    static void Try(Action play)
+    static void Try<T>(T moment, Action<T> play)
     {
         try
         {
-            play();
+            play(moment);
         }
         catch (Exception e)
         {

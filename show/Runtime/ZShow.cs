@@ -38,10 +38,10 @@ public abstract partial class ZShow : ZPureEntity
     bool IsBeAttacked => LoadType == EShowLoadType.EBeAttack;
 
     /// <summary>Whether anything of it plays or waits.</summary>
-    public bool IsPlaying => infoCount > 0;
+    public bool IsPlaying => playing != 0;
 
-    /// <summary>Of all components. Most shows of a crowd play nothing, and cost nothing then.</summary>
-    internal int infoCount;
+    /// <summary>A bit for each component that plays something. Most shows of a crowd play nothing, and cost nothing then.</summary>
+    internal ulong playing;
 
     /// <summary>Null when shows of this class have no such component, or this one does without it.</summary>
     public T? GetZShowComp<T>() where T : ZShowComp => ShowArchetype.GetComponent<T>(compList_);
@@ -60,7 +60,7 @@ public abstract partial class ZShow : ZPureEntity
         showContext_ = context;
         IsReplayStage = false;
         for (var i = compList_.Length - 1; i >= 0 && IsPlaying && !IsReplayStage; i--)
-            IsReplayStage = Plays(compList_[i]) && compList_[i].CheckIsReplayStage();
+            IsReplayStage = IsPlayingAt(i) && Plays(compList_[i]) && compList_[i].CheckIsReplayStage();
     }
 
     public virtual void OnCreate()
@@ -79,8 +79,8 @@ public abstract partial class ZShow : ZPureEntity
     {
         if (!IsPlaying)
             return;
-        ShowArchetype.CleanUpShowInfos(compList_, IsBeAttacked);
-        ShowArchetype.Update(compList_, IsBeAttacked, deltaTime);
+        ShowArchetype.CleanUpShowInfos(compList_, IsBeAttacked, playing);
+        ShowArchetype.Update(compList_, IsBeAttacked, in playing, deltaTime);
     }
 
     /// <summary>Stops everything while its host is still whole.</summary>
@@ -101,6 +101,8 @@ public abstract partial class ZShow : ZPureEntity
 
     /// <summary>Registers the components of the class, for its first show only.</summary>
     protected virtual void InitZShowComps() { }
+
+    private protected bool IsPlayingAt(int place) => (playing >> place & 1) != 0;
 
     /// <summary>A component that exists for the local player is left out for all others.</summary>
     private protected bool Plays(ZShowComp component) => component.IsValid && (!component.ForcePlayer || ZEntityHelper.IsZShowPlayer(Host));

@@ -1,10 +1,17 @@
+using System.Numerics;
+
 namespace Orvex.ZGame;
 
 /// <summary>What all shows of one class have in common.</summary>
 public abstract partial class ZShowArchetype : LegacyComponentArchetype<ZShowComp>
 {
+    const int MostComponents = 64;
+
     /// <summary>The places of the components that play the hits which an entity takes.</summary>
     public List<int> BeAttackedComponentIndexList { get; } = [];
+
+    /// <summary>A bit for each of these places.</summary>
+    ulong beAttacked;
 
     /// <summary>Some components of the class do more than play, and want to know when a show begins and ends.</summary>
     public bool HasWatchfulComponents { get; private set; }
@@ -12,8 +19,12 @@ public abstract partial class ZShowArchetype : LegacyComponentArchetype<ZShowCom
     public void RegComponent<T>(bool isSupportBeAttacked) where T : ZShowComp, new()
     {
         var index = Register<T>();
+        ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(index, MostComponents);
         if (isSupportBeAttacked)
+        {
             BeAttackedComponentIndexList.Add(index);
+            beAttacked |= 1ul << index;
+        }
         HasWatchfulComponents |= Overrides(nameof(ZShowComp.OnCreate)) || Overrides(nameof(ZShowComp.OnDestroy));
 
         static bool Overrides(string method) => typeof(T).GetMethod(method)!.DeclaringType != typeof(ZShowComp);
@@ -22,8 +33,8 @@ public abstract partial class ZShowArchetype : LegacyComponentArchetype<ZShowCom
     public ZShowComp[] AllocateComponents(ZShow show)
     {
         var components = CreateComponents();
-        foreach (var component in components)
-            component.Show = show;
+        for (var i = 0; i < components.Length; i++)
+            (components[i].Show, components[i].Place) = (show, i);
         return components;
     }
 
@@ -36,19 +47,30 @@ public abstract partial class ZShowArchetype : LegacyComponentArchetype<ZShowCom
     }
 
     /// <inheritdoc cref="OnCreate"/>
-    public void Update(ReadOnlySpan<ZShowComp> components, bool isBeAttacked, float deltaTime)
+    /// <param name="playing">a bit for each place where something plays; more may begin meanwhile</param>
+    public void Update(ReadOnlySpan<ZShowComp> components, bool isBeAttacked, in ulong playing, float deltaTime)
     {
-        for (int i = 0, count = CountUsed(isBeAttacked); i < count; i++)
-            if (Used(components, i, isBeAttacked) is { AllInfoCount: > 0, IsValid: true } component)
-                component.Update(deltaTime);
+        var used = isBeAttacked ? beAttacked : ulong.MaxValue;
+        for (var left = playing & used; left != 0;)
+        {
+            var i = BitOperations.TrailingZeroCount(left);
+            if (components[i].IsValid)
+                components[i].Update(deltaTime);
+            left = playing & used & ulong.MaxValue - 1 << i;
+        }
     }
 
     /// <summary>Takes away what has ended.</summary>
-    public void CleanUpShowInfos(ReadOnlySpan<ZShowComp> components, bool isBeAttacked)
+    /// <inheritdoc cref="Update"/>
+    public void CleanUpShowInfos(ReadOnlySpan<ZShowComp> components, bool isBeAttacked, ulong playing)
     {
-        for (var i = CountUsed(isBeAttacked) - 1; i >= 0; i--)
-            if (Used(components, i, isBeAttacked) is { AllInfoCount: > 0, IsValid: true } component)
-                component.TryCleanUpShowInfos();
+        for (var left = isBeAttacked ? playing & beAttacked : playing; left != 0;)
+        {
+            var i = BitOperations.Log2(left);
+            if (components[i].IsValid)
+                components[i].TryCleanUpShowInfos();
+            left ^= 1ul << i;
+        }
     }
 
     /// <inheritdoc cref="OnCreate"/>

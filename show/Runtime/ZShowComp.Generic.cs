@@ -22,6 +22,8 @@ public abstract class ZShowComp<TInfo, TData> : ZShowComp where TInfo : ZShowInf
     /// <param name="isAttack">false for what plays on whoever is struck</param>
     protected void Start(ZShowDataCore core, long uuid, long showId, int categoryId, bool isAttack, int stage, int hit)
     {
+        if (!core.Has(Kind))
+            return;
         // Shows that start may ask the same core again.
         var records = ZList<ShowDataBase>.Rent();
         if (core.TryGetShowDataList(uuid, Kind, records))

@@ -13,6 +13,9 @@ public abstract partial class ZShowComp : ILegacyComponent
 
     public ZShow Show { get; internal set; } = null!;
 
+    /// <summary>Among the components of the show.</summary>
+    internal int Place { get; set; }
+
     public virtual bool IsValid => true;
 
     /// <summary>It plays for the local player, and what belongs to him, alone.</summary>
@@ -25,7 +28,6 @@ public abstract partial class ZShowComp : ILegacyComponent
     public virtual bool IsIncompatible => false;
 
     public int InfoCount => infoList_?.Count ?? 0;
-    internal int AllInfoCount => InfoCount + (passiveInfoList_?.Count ?? 0);
 
     /// <summary>The infos of ordinary plays.</summary>
     protected internal ReadOnlySpan<ZShowInfo> Infos => infoList_ is { } list ? list.RawData.AsSpan(0, list.Count) : default;
@@ -51,13 +53,15 @@ public abstract partial class ZShowComp : ILegacyComponent
     {
         CleanUp(ref infoList_);
         CleanUp(ref passiveInfoList_);
+        if (infoList_ == null && passiveInfoList_ == null)
+            Show.playing &= ~(1ul << Place);
     }
 
     public virtual void OnPreDestroy() => StopAll();
 
     public virtual void OnDestroy()
     {
-        Show.infoCount -= AllInfoCount;
+        Show.playing &= ~(1ul << Place);
         ZList<ZShowInfo>.Return(ref infoList_);
         ZList<ZShowInfo>.Return(ref passiveInfoList_);
     }
@@ -97,7 +101,7 @@ public abstract partial class ZShowComp : ILegacyComponent
         info.SetShowComp(this, Show.ShowContext);
         ref var list = ref Show.ShowContext.IsPassiveSkill ? ref passiveInfoList_ : ref infoList_;
         (list ??= ZList<ZShowInfo>.Rent(8, true)).Add(info);
-        Show.infoCount++;
+        Show.playing |= 1ul << Place;
         return true;
     }
 
@@ -132,7 +136,7 @@ public abstract partial class ZShowComp : ILegacyComponent
             list![i].Update(deltaTime * list[i].ShowComp!.Show.ShowContext.Speed, false);
     }
 
-    void CleanUp(ref ZList<ZShowInfo>? list)
+    static void CleanUp(ref ZList<ZShowInfo>? list)
     {
         if (list == null)
             return;
@@ -140,10 +144,8 @@ public abstract partial class ZShowComp : ILegacyComponent
         {
             if (list[i].IsStopping)
                 list[i].Stop();
-            if (!list[i].IsStopped)
-                continue;
-            list.RemoveAtSwapBack(i);
-            Show.infoCount--;
+            if (list[i].IsStopped)
+                list.RemoveAtSwapBack(i);
         }
         if (list.Count == 0)
             ZList<ZShowInfo>.Return(ref list);

@@ -14,7 +14,7 @@ partial class ZSkillShow
     public void PlaySkillStage(int skillEffectId, int stageId, long uuid, Vector2 animParam, bool isPassiveSkill, Vector3 worldPos)
     {
         for (var i = compList_.Length - 1; i >= 0; i--)
-            if (compList_[i].IsValid)
+            if (IsPlayingAt(i) && compList_[i].IsValid)
                 compList_[i].InterruptSkillStage(uuid, stageId, isPassiveSkill);
         Play(skillEffectId, stageId, uuid, animParam, isPassiveSkill, worldPos, Host.GetAttrSkillStageTimeFactor());
     }

@@ -54,6 +54,8 @@ public sealed partial class ZTimer
             return true;
         }
 
+        public void Reserve() => timers_ = ZArrayPool<Waiting>.Shared.Rent(1);
+
         public void Shorten(int count)
         {
             Content[count..].Clear();

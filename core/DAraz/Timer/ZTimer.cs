@@ -26,7 +26,13 @@ public sealed partial class ZTimer
     volatile bool inited_ = true;
     ulong now_;
 
-    public ZTimer(ulong now = 0) => now_ = now;
+    public ZTimer(ulong now = 0)
+    {
+        now_ = now;
+        // Every timer passes here in the end.
+        foreach (ref var slot in slots_.AsSpan(0, SlotsPerLevel))
+            slot.Reserve();
+    }
 
     /// <summary>The wheel of the game, which drives it from its fixed steps.</summary>
     public static ZTimer GloabalTimer =>

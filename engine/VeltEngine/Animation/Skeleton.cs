@@ -104,8 +104,13 @@ sealed class Skeleton
     }
 
     /// <summary>Whether a clip moves anything that can be seen.</summary>
-    public bool Fits(AnimationClip clip) =>
-        Array.Exists(ChannelsOf(clip), target => target >= 0 && layout.Channels[target] is { IsNumber: false } channel && (!channel.IsMember || members[target] != null));
+    public bool Fits(AnimationClip clip)
+    {
+        foreach (var target in ChannelsOf(clip))
+            if (target >= 0 && layout.Channels[target] is { IsNumber: false } channel && (!channel.IsMember || members[target] != null))
+                return true;
+        return false;
+    }
 
     public void Write(int target, in Vector128<float> value)
     {

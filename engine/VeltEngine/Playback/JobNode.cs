@@ -12,6 +12,9 @@ public abstract class JobNode
 
     public void Remove() => list.Remove(this);
 
+    /// <summary>Takes a removed job up again, after all others.</summary>
+    public void Insert() => list.Add(this);
+
     internal abstract void Process(PoseStream s);
 }
 

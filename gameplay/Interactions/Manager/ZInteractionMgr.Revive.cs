@@ -44,8 +44,8 @@ partial class ZInteractionMgr
         if (host == null || !TryGetReviveConfig(host, out _, out var row))
             return false;
         var most = 0;
-        foreach (var limit in row.ReviveCount)
-            if (limit is [LimitKind, var count, ..])
+        for (var i = 0; i < row.ReviveCount.Length; i++)
+            if (row.ReviveCount[i] is [LimitKind, var count, ..])
                 most = count;
         return most == 0 || GetReviveCntBytId(row.Id) < most;
     }

@@ -149,14 +149,15 @@ partial class ZStateSkillComp
         turns_.Clear();
         if (IsPlayerControl)
             return true;
-        foreach (var rotation in stage_.EventData.RotDataList)
-            if (rotation is StageEventSpeedRot speed)
+        var rotations = stage_.EventData.RotDataList;
+        for (var i = 0; i < rotations.Count; i++)
+            if (rotations[i] is StageEventSpeedRot speed)
                 turns_.Add(ZBattleUtils.CalculateRotLinearRatio(Host, speed, out var angleSpeed) * angleSpeed);
-            else if (rotation is StageEventCurveRot curve && ZBattleUtils.CalculateRotCurveRatio(Host, curve, out var ratio))
+            else if (rotations[i] is StageEventCurveRot curve && ZBattleUtils.CalculateRotCurveRatio(Host, curve, out var ratio))
                 turns_.Add(ratio);
             else
             {
-                ZDebug.LogError("no rot curve find with name:{0}, skillEffectId={1}", (rotation as StageEventCurveRot)?.CurveName, curSkillEffectId_);
+                ZDebug.LogError("no rot curve find with name:{0}, skillEffectId={1}", (rotations[i] as StageEventCurveRot)?.CurveName, curSkillEffectId_);
                 return false;
             }
         return true;

@@ -21,7 +21,7 @@ sealed class AnimLayerPlay(EAnimLayer layer)
     public Dictionary<int, List<ZAnimTplTrans?>> Transitions { get; } = [];
 
     /// <summary>What follows when the present state ends.</summary>
-    public Queue<SeqClipData> Sequence { get; } = new();
+    public Queue<SeqClipData> Sequence { get; } = new(4);
     public float SequenceFade { get; set; }
 
     /// <summary>Seconds by which the sequence began late and that are still to be caught up.</summary>

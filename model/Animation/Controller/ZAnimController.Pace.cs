@@ -65,7 +65,7 @@ partial class ZAnimController
     {
         if (layer != Base)
             return false;
-        foreach (var entries in layer.Transitions.Values)
+        foreach (var (_, entries) in layer.Transitions)
             foreach (var entry in entries)
                 if (entry is { GroundSpeed: > 0, Translation: { } transition } && ReferenceEquals(transition, state.Key))
                     return true;

@@ -15,7 +15,9 @@ public sealed partial class ZAnimStateCache(PlayNode root, Action<PlayState>? fo
 {
     const ulong RECYCLE_STATE_CACHE_INTERVAL = 5000;
 
-    readonly Dictionary<object, StateData> stateCacheDict_ = [];
+    const int Usual = 16;
+
+    readonly Dictionary<object, StateData> stateCacheDict_ = new(Usual);
 
     public bool TryGetClipState(string clipName, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PlayState? state)
     {

@@ -22,7 +22,9 @@ public sealed class HeadIK : VeltBehaviour
     public float MinAngle = -80, MaxAngle = 80, SqrDistError = 0.01f, MaxIterationCount = 5;
 
     HeadIKJob job_;
+    AnimPlayer? player_;
     JobNode? playable_;
+    bool isActive_;
     Transform? finalNeck_;
     float weight_, fading;
 
@@ -56,16 +58,15 @@ public sealed class HeadIK : VeltBehaviour
 
     public bool Active
     {
-        get => playable_ != null;
+        get => isActive_;
         set
         {
-            if (value == Active)
+            if (value == isActive_)
                 return;
             if (!value)
             {
                 playable_!.Remove();
-                playable_ = null;
-                job_.Dispose();
+                isActive_ = false;
                 return;
             }
             if (GetComponentInParent<AnimPlayer>() is not { } player || !Head || !LookAtHandle)
@@ -74,7 +75,14 @@ public sealed class HeadIK : VeltBehaviour
                 return;
             }
             job_.Setup(player.Animator, NeckCount, Head!, HeadHandle ? HeadHandle! : LookAtHandle!, LookAtHandle!, AxisOf(AimAxis), MinAngle, MaxAngle, weight_, SqrDistError, MaxIterationCount);
-            playable_ = player.InsertOutputJob(job_);
+            isActive_ = true;
+            if (player != player_ || playable_ == null)
+            {
+                (player_, playable_) = (player, player.InsertOutputJob(job_));
+                return;
+            }
+            playable_.SetData(job_);
+            playable_.Insert();
         }
     }
 

@@ -24,7 +24,8 @@ public struct HeadIKJob : IPoseJob
 
     public void Setup(Animator animator, int neckCount, Transform head, Transform headHandel, Transform lookAtHandle, Vector3 aimAxis, float minAngle, float maxAngle, float weight, float sqrDistError, float maxIterationCount)
     {
-        Joints ??= new StreamTransform[neckCount + 1];
+        if (Joints?.Length != neckCount + 1)
+            Joints = new StreamTransform[neckCount + 1];
         var at = head;
         for (var i = 0; i < Joints.Length && at is not null; i++, at = at.Parent)
             Joints[i] = animator.BindStream(at);

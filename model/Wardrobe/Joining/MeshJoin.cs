@@ -23,9 +23,9 @@ sealed class MeshJoin(string name, IReadOnlyList<WornPart> parts) : Join<ModelMe
 
     public override ModelMeshData? Make()
     {
-        var joined = new List<CombineInstance>();
-        var names = new List<string>();
-        var last = -1;
+        var joined = new CombineInstance[meshes.Length];
+        var names = new List<string>(bones.Sum(static one => one?.Bones.Count ?? 0));
+        var (count, last) = (0, -1);
         for (var i = 0; i < meshes.Length; i++)
         {
             if (parts[i].Mesh == 0)
@@ -35,20 +35,20 @@ sealed class MeshJoin(string name, IReadOnlyList<WornPart> parts) : Join<ModelMe
                 ZDebug.LogError("{0} lacks a mesh or its bones and is left out", parts[i].Type);
                 continue;
             }
-            joined.Add(new CombineInstance { Mesh = mesh, Transform = Matrix4x4.Identity });
+            joined[count++] = new() { Mesh = mesh, Transform = Matrix4x4.Identity };
             names.AddRange(own.Bones);
             last = i;
         }
-        if (joined.Count == 0)
+        if (count == 0)
             return null;
-        if (joined.Count == 1)
+        if (count == 1)
         {
             // One part alone is shown as it is; it belongs to the result from now on.
             (var only, meshes[last]) = (meshes[last]!, null);
             return new(only, names, isJustUse: true);
         }
         var all = new Mesh { Name = name };
-        all.Combine([.. joined], mergeSubMeshes: true, useTransforms: false);
+        all.Combine(joined.AsSpan(0, count), mergeSubMeshes: true, useTransforms: false);
         all.Upload(dropCpuCopy: true);
         return new(all, names, isJustUse: false);
     }

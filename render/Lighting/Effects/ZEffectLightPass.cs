@@ -12,7 +12,12 @@ public sealed class ZEffectLightPass : ZScriptableRendererPassSingleton<ZEffectL
 
     public void AddEffectLight(EffectLight light) => effectLights_.Add((0, light));
 
-    public void RemoveEffectLight(EffectLight light) => effectLights_.RemoveAll(one => ReferenceEquals(one.Light, light));
+    public void RemoveEffectLight(EffectLight light)
+    {
+        for (var i = effectLights_.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(effectLights_[i].Light, light))
+                effectLights_.RemoveAt(i);
+    }
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => !renderer.IsFullScreenUI && effectLights_.Count > 0;
 

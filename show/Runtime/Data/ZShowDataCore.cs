@@ -15,6 +15,7 @@ public sealed partial class ZShowDataCore
 
     readonly Dictionary<Group, List<ShowDataBase>> groups_ = [];
     readonly List<int> attrIdList_ = [];
+    readonly HashSet<EShowDataAssetType> kinds = [];
     readonly int dataID_;
     readonly EBattleDataType dataType_;
     bool hasSkins_;
@@ -28,6 +29,9 @@ public sealed partial class ZShowDataCore
         if (dataType == EBattleDataType.ESkill)
             ListWhatLoads(source, showId);
     }
+
+    /// <summary>Whether there are records of a kind for anybody. Of most kinds there are none.</summary>
+    public bool Has(EShowDataAssetType kind) => kinds.Contains(kind);
 
     /// <summary>Adds the records that count for an entity: those of its skin and state come before the others, which they may replace.</summary>
     /// <returns>false when there are none, or no such entity</returns>
@@ -61,6 +65,7 @@ public sealed partial class ZShowDataCore
         if (!groups_.TryGetValue(group, out var list))
             groups_[group] = list = [];
         list.Add(record);
+        kinds.Add(kind);
         hasSkins_ |= skin != AnySkin;
         if (share.attrId > 0 && !attrIdList_.Contains(share.attrId))
             attrIdList_.Add(share.attrId);

@@ -8,7 +8,9 @@ static class DigitNames
     public static string Of(string prefix, int digit)
     {
         if (!known.TryGetValue(prefix, out var names))
-            known[prefix] = names = [.. Enumerable.Range(0, 10).Select(d => prefix + d)];
+            known[prefix] = names = Make(prefix);
         return names[digit];
     }
+
+    static string[] Make(string prefix) => [.. Enumerable.Range(0, 10).Select(digit => prefix + digit)];
 }

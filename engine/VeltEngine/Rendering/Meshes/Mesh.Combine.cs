@@ -17,14 +17,15 @@ public sealed partial class Mesh
             VertexCount += part.Mesh.VertexCount;
             indexCount += part.Mesh.IndicesOf(part.SubMesh).Length;
             poseCount += part.Mesh.BindPoses.Length;
-            weightCount += part.Mesh.BoneWeights.Length;
+            weightCount += part.Mesh.weightCount;
         }
         for (var attribute = 0u; attribute < streams.Length; attribute++)
             CombineStream(attribute, parts, useTransforms);
 
         SubMeshCount = mergeSubMeshes ? 1 : Math.Max(parts.Length, 1);
         var indices = ArrayPool<int>.Shared.Rent(indexCount);
-        var (poses, weights) = (new Matrix4x4[poseCount], new BoneWeight[weightCount]);
+        var poses = new Matrix4x4[poseCount];
+        var weights = BeginWeights(weightCount);
         var first = 0;
         (indexCount, poseCount, weightCount) = (0, 0, 0);
         for (var i = 0; i < parts.Length; i++)
@@ -32,7 +33,7 @@ public sealed partial class Mesh
             var part = parts[i];
             foreach (var index in part.Mesh.IndicesOf(part.SubMesh))
                 indices[indexCount++] = index + first;
-            foreach (var weight in part.Mesh.BoneWeights)
+            foreach (ref readonly var weight in part.Mesh.WeightsOf(SkinQuality.FourBones))
                 weights[weightCount++] = Shift(weight, poseCount);
             part.Mesh.BindPoses.CopyTo(poses, poseCount);
             poseCount += part.Mesh.BindPoses.Length;
@@ -43,7 +44,7 @@ public sealed partial class Mesh
             indexCount = 0;
         }
         ArrayPool<int>.Shared.Return(indices);
-        (BindPoses, BoneWeights) = (poses, weights);
+        BindPoses = poses;
         RecalculateBounds();
     }
 
@@ -58,8 +59,7 @@ public sealed partial class Mesh
         }
         if (width == 0)
             return;
-        var rented = ArrayPool<float>.Shared.Rent(VertexCount * width);
-        var all = rented.AsSpan(0, VertexCount * width);
+        var all = Begin(attribute, width, VertexCount);
         all.Fill(attribute == VertexAttribute.Color ? 1 : 0);
         var vertex = 0;
         foreach (var part in parts)
@@ -75,8 +75,6 @@ public sealed partial class Mesh
                     Place(target, part.Transform, attribute);
             }
         }
-        Write(attribute, width, all);
-        ArrayPool<float>.Shared.Return(rented);
     }
 
     static void Place(Span<float> v, in Matrix4x4 transform, uint attribute)

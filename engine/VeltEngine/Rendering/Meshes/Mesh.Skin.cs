@@ -1,14 +1,32 @@
+using System.Buffers;
 using Silk.NET.OpenGL;
 
 namespace VeltEngine;
 
 public sealed partial class Mesh
 {
-    readonly BoneWeight[]?[] fewerWeights = new BoneWeight[]?[2];
+    /// <summary>For one and for two bones a vertex, made when somebody asks.</summary>
+    readonly BoneWeight[][] fewerWeights = [[], []];
+    BoneWeight[] weights = [];
+    int weightCount;
+
+    /// <summary>They are somebody's own array, not one to give back.</summary>
+    bool areWeightsShared;
     uint skinnedArray;
 
+    /// <summary>One for each vertex, or none.</summary>
+    public BoneWeight[] BoneWeights
+    {
+        get => areWeightsShared ? weights : weights[..weightCount];
+        set
+        {
+            DropWeights();
+            (weights, weightCount, areWeightsShared) = (value, value.Length, true);
+        }
+    }
+
     /// <summary>Its vertices follow bones. Such a mesh keeps what they are moved from, also when it drops its copy.</summary>
-    internal bool IsSkinned => BoneWeights.Length > 0;
+    internal bool IsSkinned => weightCount > 0;
 
     /// <summary>How many floats of a vertex move with bones: position, normal and tangent.</summary>
     internal int SkinWidth
@@ -22,8 +40,39 @@ public sealed partial class Mesh
         }
     }
 
-    internal BoneWeight[] WeightsOf(SkinQuality quality) => quality is SkinQuality.OneBone or SkinQuality.TwoBones
-        ? fewerWeights[(int)quality - 1] ??= Array.ConvertAll(BoneWeights, weight => weight.Strongest((int)quality)) : BoneWeights;
+    internal ReadOnlySpan<BoneWeight> WeightsOf(SkinQuality quality)
+    {
+        var all = weights.AsSpan(0, weightCount);
+        if (quality is not (SkinQuality.OneBone or SkinQuality.TwoBones) || all.IsEmpty)
+            return all;
+        ref var fewer = ref fewerWeights[(int)quality - 1];
+        if (fewer.Length == 0)
+        {
+            var made = ArrayPool<BoneWeight>.Shared.Rent(weightCount);
+            for (var i = 0; i < all.Length; i++)
+                made[i] = all[i].Strongest((int)quality);
+            // Others may read it already.
+            fewer = made;
+        }
+        return fewer.AsSpan(0, weightCount);
+    }
+
+    Span<BoneWeight> BeginWeights(int count)
+    {
+        DropWeights();
+        Reserve(ref weights, count);
+        weightCount = count;
+        return weights.AsSpan(0, count);
+    }
+
+    void DropWeights()
+    {
+        foreach (ref var fewer in fewerWeights.AsSpan())
+            GiveBack(ref fewer);
+        if (!areWeightsShared)
+            GiveBack(ref weights);
+        (weights, weightCount, areWeightsShared) = ([], 0, false);
+    }
 
     /// <summary>GL's vertex array with moved vertices from another buffer.</summary>
     internal uint SkinnedArray(uint buffer, nint offset)

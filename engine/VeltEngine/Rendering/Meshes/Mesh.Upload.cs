@@ -20,12 +20,11 @@ public sealed partial class Mesh
         if (IsSkinned)
         {
             // Bones move vertices from where they are at rest, and a pose can become a mesh of its own.
-            Array.Clear(streams, (int)VertexAttribute.Color, streams.Length - (int)VertexAttribute.Color);
+            DropStreams(VertexAttribute.Color);
             return;
         }
-        Array.Clear(streams);
-        foreach (var sub in subMeshes)
-            sub.Indices = [];
+        DropStreams(0);
+        DropIndices();
     }
 
     /// <summary>GL's vertex array with everything that was written so far.</summary>
@@ -39,7 +38,7 @@ public sealed partial class Mesh
         }
     }
 
-    internal override void Release()
+    void ReleaseGraphics()
     {
         if (vertexArray == 0)
             return;

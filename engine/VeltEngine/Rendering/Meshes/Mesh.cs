@@ -28,15 +28,6 @@ public sealed partial class Mesh : VeltObject
     public int VertexCount { get; private set; }
     public bool Readable { get; private set; } = true;
     public Matrix4x4[] BindPoses { get; set; } = [];
-    public BoneWeight[] BoneWeights
-    {
-        get;
-        set
-        {
-            field = value;
-            Array.Clear(fewerWeights);
-        }
-    } = [];
     public Bounds Bounds { get => bounds; set => bounds = value; }
 
     public int SubMeshCount
@@ -46,7 +37,11 @@ public sealed partial class Mesh : VeltObject
         {
             while (subMeshes.Count < value)
                 subMeshes.Add(new SubMesh());
-            subMeshes.RemoveRange(value, subMeshes.Count - value);
+            while (subMeshes.Count > value)
+            {
+                GiveBack(ref subMeshes[^1].Indices);
+                subMeshes.RemoveAt(subMeshes.Count - 1);
+            }
             isStale = true;
         }
     }
@@ -79,8 +74,7 @@ public sealed partial class Mesh : VeltObject
     {
         CheckReadable();
         var sub = subMeshes[subMesh];
-        if (sub.Indices.Length < indices.Length)
-            sub.Indices = new int[indices.Length];
+        Reserve(ref sub.Indices, indices.Length);
         if (typeof(T) == typeof(ushort))
         {
             var small = MemoryMarshal.Cast<T, ushort>(indices);
@@ -162,15 +156,20 @@ public sealed partial class Mesh : VeltObject
 
     void Write(uint attribute, int width, ReadOnlySpan<float> floats)
     {
-        CheckReadable();
         var count = floats.Length / width;
         if (count != VertexCount && count != 0)
             throw new ArgumentException($"{Name} has {VertexCount} vertices, but the stream {count}.");
+        floats.CopyTo(Begin(attribute, width, count));
+    }
+
+    /// <summary>Makes room for a stream, which the caller fills.</summary>
+    Span<float> Begin(uint attribute, int width, int count)
+    {
+        CheckReadable();
         var stream = streams[attribute] ??= new Stream(width);
-        if (stream.Floats.Length < floats.Length)
-            stream.Floats = new float[floats.Length];
-        floats.CopyTo(stream.Floats);
+        Reserve(ref stream.Floats, count * width);
         (stream.Width, stream.Count, isStale) = (width, count, true);
+        return stream.Floats.AsSpan(0, count * width);
     }
 
     void CheckReadable()
