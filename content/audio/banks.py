@@ -53,6 +53,10 @@ def characters():
             cases = {ground: f"steps/{file}{part}_{i}.ogg" for ground, file in GROUNDS.items()}
             bank.sounds[f"{what}_{i}"] = {**bank.common, "switch": "GroundMaterialSwitch", "cases": cases, "pitch": [-80, 80]}
         bank.add_any("Player_" + what, [f"{what}_{i}" for i in range(1, count + 1)])
+    # Stone feet are heavy.
+    for i in range(1, 4):
+        bank.sounds[f"GolemStep_{i}"] = {**bank.sounds[f"Land_{i}"], "range": 40, "pitch": [-700, -500], "gain": 3}
+    bank.add_any("Golem_Step", [f"GolemStep_{i}" for i in range(1, 4)])
     for event, file in {"Cloth": "cloth", "Jump": "jump", "Dash": "dash", "GliderOpen": "glider_open", "GliderClose": "glider_close", "Splash": "splash", "Swim": "swim"}.items():
         bank.add("Player_" + event, "moves/" + file, pitch=[-60, 60])
     # Only the player hears the wind round his own ears.
@@ -60,6 +64,7 @@ def characters():
     for event, files in {"Surface": ["moves/surface_{}"], "Effort": [f"voices/{{}}_effort_{i}" for i in range(1, 5)], "Hurt": [f"voices/{{}}_hurt_{i}" for i in range(1, 4)], "Death": ["voices/{}_death"]}.items():
         for i, file in enumerate(files, 1):
             bank.add(f"Player_{event}" + (f"_{i}" if len(files) > 1 else ""), {"switch": "CharacterVocalSwitch", "cases": {voice: file.format(who) + ".ogg" for voice, who in VOICES.items()}}, pitch=[-50, 50])
+    bank.add_any("Player_Hurt", [f"Hurt_{i}" for i in range(1, 4)])
     for event, file in {"Swing": "swing", "Block": "block", "Bow": "bow", "ArrowHit": "arrow_hit", "Fire": "fire", "Ice": "ice", "Wind": "wind", "Heal": "heal"}.items():
         bank.add("Player_" + event, "fight/" + file, pitch=[-80, 80], range=35)
     bank.add("Player_Explosion", "fight/explosion", pitch=[-100, 50], range=70)

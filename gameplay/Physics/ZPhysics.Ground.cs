@@ -42,7 +42,11 @@ public static partial class ZPhysics
         (stickPos, stickType) = (pos, StickPointType.None);
         var mask = GroundLayerMask & ~(checkWater ? 0 : ZLayerUtils.LAYER_MASK_WATER) & ~(checkBlock ? 0 : ZLayerUtils.LAYER_MASK_BLOCK);
         radius = RadiusOr(radius);
-        if (!SphereDown(pos + Vector3.Up * (StickAbove + radius), radius, StickLength + extDistance, mask, out var hit) || checkSlope && !IsWalkable(hit.Normal))
+        var isThere = SphereDown(pos + Vector3.Up * (StickAbove + radius), radius, StickLength + extDistance, mask, out var hit);
+        // It may only have touched a tree: a thinner body finds the ground beside it.
+        if (isThere && radius > SphereCastRadiusDefault && !IsWalkable(hit.Normal))
+            isThere = SphereDown(pos + Vector3.Up * (StickAbove + (radius = SphereCastRadiusDefault)), radius, StickLength + extDistance, mask, out hit);
+        if (!isThere || checkSlope && !IsWalkable(hit.Normal))
             return false;
         stickType = PhysxExt.GetColliderLayer(hit) == ZLayerUtils.LAYER_WATER ? StickPointType.Water : StickPointType.Ground;
         stickPos = hit.Point + (hit.Normal.Normalized - Vector3.Up) * radius + StickGroundRaiseUpDis;

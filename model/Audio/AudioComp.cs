@@ -69,9 +69,9 @@ public sealed partial class AudioComp : ZModelComp
         ZAdareMgr.Instance.SetRTPCValue(HeightParameter, position.Y);
     }
 
-    /// <summary>After another sound than that of the ground was under the feet.</summary>
+    /// <summary>After another sound than that of the ground was under the feet. Others are only heard near by, on the player's ground.</summary>
     public void ResumeAudioGroundMaterialSwitch() =>
-        SetSwitch(TerrainAudioSwitchGroup, groundAudioMaterialCache_.Length > 0 ? groundAudioMaterialCache_ : DefaultTerrainAudioSwitch, true);
+        SetSwitch(TerrainAudioSwitchGroup, groundAudioMaterialCache_.Length > 0 ? groundAudioMaterialCache_ : isOfPlayer_ ? DefaultTerrainAudioSwitch : "", true);
 
     protected override void OnCreate()
     {
@@ -158,6 +158,7 @@ public sealed partial class AudioComp : ZModelComp
     void onTerrainAudioTagChangeEvent(string tag)
     {
         groundAudioMaterialCache_ = tag;
+        ZAdareMgr.Instance.SetState(TerrainAudioSwitchGroup, tag);
         SetSwitch(TerrainAudioSwitchGroup, tag, true);
     }
 }

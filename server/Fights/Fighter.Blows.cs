@@ -69,11 +69,14 @@ public abstract partial class Fighter
     {
         const float gravity = 20, standUp = 1, stop = 2;
         EndCast();
+        RunOut();
         var dir = MathF.Atan2(Place.X - from.Place.X, Place.Z - from.Place.Z) * 180 / MathF.PI;
-        var slowing = reaction.Time > 0 ? -reaction.Push / reaction.Time : 0;
+        // Who dies of a light blow falls at once.
+        var time = isDead && reaction.Type == EBehitType.BehitStiff ? 0 : reaction.Time;
+        var slowing = time > 0 ? -reaction.Push / time : 0;
         foreach (var (id, value) in (ReadOnlySpan<(EAttrType, long)>)
             [(EAttrType.AttrStiffType, (int)reaction.Type), (EAttrType.AttrStiffStage, (int)EStiffStage.Stiffing), (EAttrType.AttrStiffStageTime, Scene.Now),
-            (EAttrType.AttrStiffTime, Ms(reaction.Time)), (EAttrType.AttrStiffDownTime, Ms(reaction.DownTime)), (EAttrType.AttrStiffTarget, from.Uuid)])
+            (EAttrType.AttrStiffTime, Ms(time)), (EAttrType.AttrStiffDownTime, Ms(reaction.DownTime)), (EAttrType.AttrStiffTarget, from.Uuid)])
             Set(id, value);
         foreach (var (id, value) in (ReadOnlySpan<(EAttrType, float)>)
             [(EAttrType.AttrStiffDir, dir), (EAttrType.AttrStiffHorSpeed, reaction.Push), (EAttrType.AttrStiffHorAccSpeed, slowing), (EAttrType.AttrStiffHorSpeedMinimum, reaction.LeastPush),
@@ -84,11 +87,11 @@ public abstract partial class Fighter
         var isDown = reaction.Type is EBehitType.BehitStiffDown or EBehitType.BehitStiffAir;
         Enter(EActorState.ActorStateStiff, reaction.Time + reaction.DownTime + 2 * reaction.Lift / gravity + (isDown ? standUp : 0));
         var way = reaction.Push * reaction.Time / stop;
-        OnPushed(Place with { X = Place.X + MathF.Sin(dir * MathF.PI / 180) * way, Z = Place.Z + MathF.Cos(dir * MathF.PI / 180) * way });
+        OnPushed(Place with { X = Place.X + MathF.Sin(dir * MathF.PI / 180) * way, Z = Place.Z + MathF.Cos(dir * MathF.PI / 180) * way }, reaction.Time);
 
         static long Ms(float seconds) => (long)(seconds * 1000);
     }
 
     /// <param name="to">where the push ends; players tell that themselves</param>
-    protected virtual void OnPushed(Place to) { }
+    protected virtual void OnPushed(Place to, float seconds) { }
 }

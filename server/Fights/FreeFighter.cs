@@ -11,11 +11,29 @@ abstract class FreeFighter(Scene scene, Random random) : Fighter(scene)
 
     int lastCastUuid;
     long strikesAt;
+    (Place From, Place To, long BeganAt, float Seconds) push;
 
     protected Random Random => random;
 
     /// <summary>A little rest lies between two blows.</summary>
     protected bool IsReady => Scene.Now >= strikesAt;
+
+    protected override void Move(float seconds)
+    {
+        base.Move(seconds);
+        if (!IsHeld || IsDead)
+            push = default;
+        else if (push.Seconds > 0)
+            Slide();
+    }
+
+    /// <summary>Nobody is pushed through a wall.</summary>
+    protected override void OnPushed(Place to, float seconds)
+    {
+        if (Ground?.IsFree(Place, to) == false)
+            to = Place;
+        (push, Target, MoveType, Speed) = ((Place, to, 0, seconds), to, EMoveType.MoveIdle, 0);
+    }
 
     protected virtual void Strike(SkillRule skill, Fighter enemy)
     {
@@ -40,8 +58,28 @@ abstract class FreeFighter(Scene scene, Random random) : Fighter(scene)
         strikesAt = Scene.Now + (long)((pause + random.NextSingle()) * 1000);
     }
 
+    /// <summary>Slower and slower, as clients show it; they begin when they hear of it.</summary>
+    void Slide()
+    {
+        if (push.BeganAt == 0)
+            push.BeganAt = Scene.Now;
+        var left = Math.Max(1 - (Scene.Now - push.BeganAt) / (push.Seconds * 1000), 0);
+        var rest = left * left;
+        Place = push.To with { X = push.To.X + (push.From.X - push.To.X) * rest, Z = push.To.Z + (push.From.Z - push.To.Z) * rest, Dir = Place.Dir };
+    }
+
+    /// <summary>Comes no nearer than it has to, and turns to its enemy.</summary>
+    protected void Approach(Fighter enemy, float distance, float speed, float seconds)
+    {
+        var (to, way) = (enemy.Place, enemy.Place.DistanceTo(Place));
+        var share = distance / way;
+        if (way <= distance || Go(to with { X = to.X + (Place.X - to.X) * share, Z = to.Z + (Place.Z - to.Z) * share }, speed, EMoveType.MoveRun, seconds))
+            Stand(to);
+    }
+
     protected void Stand(in Place facing)
     {
+        RunOut();
         var (dx, dz) = (facing.X - Place.X, facing.Z - Place.Z);
         Place = Place with { Dir = dx == 0 && dz == 0 ? Place.Dir : MathF.Atan2(dx, dz) * 180 / MathF.PI };
         (Target, MoveType, Speed) = (Place, EMoveType.MoveIdle, 0);

@@ -41,8 +41,6 @@ sealed partial class Monster
         WearGuard(blow.Guard);
     }
 
-    protected override void OnPushed(Place to) => Place = Target = to with { Dir = Place.Dir };
-
     protected override void Die(Fighter? killer)
     {
         base.Die(killer);
@@ -133,10 +131,8 @@ sealed partial class Monster
         var skill = rule.Skills.Where(skill => distance <= skill.Reach && MayUse(skill)).MaxBy(skill => skill.Pause);
         if (skill != null && IsReady && Spend(skill))
             Strike(skill, enemy);
-        else if (rule.Skills.Length > 0 && distance > rule.Skills.Min(skill => skill.Reach) * 0.8f)
-            Go(enemy.Place, rule.RunSpeed, EMoveType.MoveRun, seconds);
         else
-            Stand(enemy.Place);
+            Approach(enemy, rule.Skills.Length == 0 ? float.MaxValue : rule.Skills.Min(skill => skill.Reach) * 0.8f, rule.RunSpeed, seconds);
     }
 
     protected override void Strike(SkillRule skill, Fighter enemy)

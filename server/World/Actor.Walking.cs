@@ -6,6 +6,7 @@ namespace VexorServer.World;
 partial class Actor
 {
     Walk? walk;
+    (Place To, float Metres) step;
 
     /// <summary>Of the scene that it is in; null where there is no land.</summary>
     internal Ground? Ground
@@ -21,11 +22,22 @@ partial class Actor
         if (Ground == null)
             return true;
         walk ??= new(Ground);
-        var (before, now) = (Place, walk.Go(Place, to, speed * seconds));
+        // It is seen to set out before it gets anywhere.
+        step = (to, speed * seconds);
+        var (before, now) = (Place, walk.Go(Place, to, MoveType == gait ? step.Metres : 0));
         (MoveType, Speed) = (gait, speed);
         var (dx, dz) = (now.X - before.X, now.Z - before.Z);
         Place = new(now.X, now.Y, now.Z, dx == 0 && dz == 0 ? before.Dir : MathF.Atan2(dx, dz) * 180 / MathF.PI);
         Target = new(walk.Next.X, walk.Next.Y, walk.Next.Z, Place.Dir);
         return walk.IsThere;
+    }
+
+    /// <summary>Who stops is where it is seen by now: clients let it go on until they hear of it.</summary>
+    protected void RunOut()
+    {
+        if (walk is not { IsThere: false } || Speed == 0)
+            return;
+        var end = walk.Go(Place, step.To, step.Metres);
+        (Place, Speed) = (new(end.X, end.Y, end.Z, Place.Dir), 0);
     }
 }

@@ -48,8 +48,6 @@ sealed class Visitor : FreeFighter
             goal = home with { X = home.X + Range * (Random.NextSingle() * 2 - 1), Z = home.Z + Range * (Random.NextSingle() * 2 - 1) };
     }
 
-    protected override void OnPushed(Place to) => Place = Target = to with { Dir = Place.Dir };
-
     protected override void Die(Fighter? killer)
     {
         base.Die(killer);
@@ -82,11 +80,9 @@ sealed class Visitor : FreeFighter
     void Fight(Monster with, float seconds)
     {
         var skill = FightTables.Skill(Blows[Random.Next(Blows.Length)])!;
-        if (Place.DistanceTo(with.Place) > skill.Range * 0.6f)
-            Go(with.Place, RunSpeed, EMoveType.MoveRun, seconds);
-        else if (IsReady && Spend(skill))
+        if (Place.DistanceTo(with.Place) <= skill.Range * 0.8f && IsReady && Spend(skill))
             Strike(skill, with);
         else
-            Stand(with.Place);
+            Approach(with, skill.Range * 0.6f, RunSpeed, seconds);
     }
 }

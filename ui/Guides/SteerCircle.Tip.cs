@@ -39,10 +39,9 @@ partial class SteerCircle
                 _ => new(half.X + size.X, shift - half.Y),
             };
         }
-        arrow.AnchoredPosition = updateLocalPos(aroundPos_ + toArrow);
-
         var (screen, canvas) = (new Vector2(Screen.Width, Screen.Height), ZUiRoot.Instance.GetUIScreenSize());
         Vector2 pixels = new(screen.X / canvas.X, screen.Y / canvas.Y);
+        arrow.AnchoredPosition = updateLocalPos(aroundPos_ + new Vector2(toArrow.X * pixels.X, toArrow.Y * pixels.Y));
         aroundPos_ = new(Keep(aroundPos_.X + toBox.X * pixels.X, half.X * pixels.X, screen.X), Keep(aroundPos_.Y + toBox.Y * pixels.Y, half.Y * pixels.Y, screen.Y));
         box.AnchoredPosition = updateLocalPos(aroundPos_);
 

@@ -1,7 +1,8 @@
 -- The quests that the player has, as the server leads them. Each has a flow with its steps; here they are entered, completed and
 -- left. "QUEST_CHANGED" follows each change.
 local Tables = require("utility.table_manager")
-local Quests, Stories = Tables.QuestTableMgr, Tables.PresentationEPFlowTableMgr
+local Quests, Stories, Items = Tables.QuestTableMgr, Tables.PresentationEPFlowTableMgr, Tables.ItemTableMgr
+local text = require("utility.text")
 local Flows, World = Orvex.ZGame.EPFlowGraph.QuestFlowManager.Instance, Orvex.ZGame.QuestMgr.Instance
 local Talk, Sounds = Orvex.ZGame.ENpcQuestTalkState, Orvex.ZAdare.ZAdareMgr.Instance
 local OFFERED, ASKED = "symbol_quest_new", "symbol_quest_done"
@@ -114,8 +115,10 @@ local function history(quest)
 end
 
 local function tell(news, quest)
+    local row, awards = Quests:GetRow(quest), {}
+    for _, award in ipairs(row.AwardPreview or {}) do table.insert(awards, text("QuestAward", Items:GetRow(award[1]).Name, award[2])) end
     Sounds:Play(news.sound)
-    Z.UIMgr:Open("tips", { id = news.tip, values = { [0] = Quests:GetRow(quest).QuestName } })
+    Z.UIMgr:Open("tips", { id = news.tip, values = { [0] = row.QuestName, table.concat(awards, ", ") } })
 end
 
 function Data:Enter(quest)

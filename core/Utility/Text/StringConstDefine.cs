@@ -20,6 +20,7 @@ public static class StringConstDefine
     public const int EFFECT_SWIM_DIVING = 7003012;
     public const int EFFECT_SWIM_DROWNING = 7003013;
     public const int EFFECT_INSIGHT_SCAN = 7003021;
+    public const int EFFECT_DEATH = 7003022;
     public const int EFFECT_GLIDE_OUT = 7003031;
     public const int EFFECT_GLIDE_IN = 7003032;
     public const int EFFECT_GLIDE_MOVE_1 = 7003033;

@@ -16,6 +16,9 @@ sealed class AreaMaps : ContentSource
     /// <summary>What lies below a bridge has a map of its own, which counts in the volumes of the scene that name it.</summary>
     const int Layers = 2;
 
+    /// <summary>The upward part of a normal, from which on one stands.</summary>
+    const float Flattest = 0.7f;
+
     const int ZoneSpacing = 4, Sectors = 16, Water = 4, SizeTrailer = 4;
 
     readonly Landscape land;
@@ -34,7 +37,7 @@ sealed class AreaMaps : ContentSource
 
     static IEnumerable<(int X, int Z)> SectorPlaces => Enumerable.Range(0, Sectors * Sectors).Select(i => (i % Sectors, i / Sectors));
 
-    public override string OriginIn(SourceView build) => $"{land.GroundIn(build.Store)} {build.Store.HashOf(File)} {build.Store.HashOf(land.PathOf(land.Settings.Ground.File))}";
+    public override string OriginIn(SourceView build) => $"{land.GroundIn(build.Store)} {land.ThingsIn(build.Store)} {build.Store.HashOf(land.PathOf(land.Settings.Ground.File))}";
 
     public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
@@ -71,7 +74,7 @@ sealed class AreaMaps : ContentSource
         return (byte)nearest;
     }
 
-    /// <summary>The strongest layer at each metre, and water where the land lies below it.</summary>
+    /// <summary>The strongest layer at each metre, water where the land lies below it, and what things make of it.</summary>
     byte[] DrawGrounds()
     {
         var ground = land.Settings.Ground;
@@ -90,7 +93,24 @@ sealed class AreaMaps : ContentSource
                 var isWater = land.HasWater && (land.Heights[x, z] + land.Heights[x + 1, z + 1]) / 2 < land.Settings.Water.Level;
                 map[z * land.Width + x] = (byte)(isWater ? Water : ground.Layers[strongest].Terrain);
             }
+        foreach (var terrain in land.Things.Select(thing => land.Prop(thing.Prop).Terrain).Where(terrain => terrain > 0).Distinct())
+            Cover(map, (byte)terrain);
         return map;
+    }
+
+    /// <summary>Whoever crosses a bridge walks on wood, not on the water below.</summary>
+    void Cover(byte[] map, byte terrain)
+    {
+        var things = new Obstacles(land, 0, prop => prop.Terrain == terrain);
+        var floors = new List<float>();
+        for (var z = 0; z < land.Depth; z++)
+            for (var x = 0; x < land.Width; x++)
+            {
+                floors.Clear();
+                things.AddFloors(x + 0.5f, z + 0.5f, Flattest, floors);
+                if (floors.Count > 0 && floors.Max() > GroundMesh.HeightAt(land.Heights, x + 0.5f, z + 0.5f))
+                    map[z * land.Width + x] = terrain;
+            }
     }
 
     /// <summary>Two pixels share a byte. Sectors are as high as they are wide, whatever the land is.</summary>

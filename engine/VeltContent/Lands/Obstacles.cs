@@ -17,15 +17,16 @@ sealed class Obstacles
     readonly int columns, rows;
 
     /// <param name="margin">how far from a thing one still has to mind it</param>
-    public Obstacles(Landscape land, float margin)
+    /// <param name="isWanted">leaves out other things</param>
+    public Obstacles(Landscape land, float margin, Predicate<PropSettings>? isWanted = null)
     {
         (columns, rows) = (land.Width / Spacing + 1, land.Depth / Spacing + 1);
         var found = new List<Obstacle>?[columns * rows];
         foreach (var kind in land.Things.GroupBy(thing => thing.Prop))
         {
-            if (!land.Prop(kind.Key).HasCollider)
+            if (land.Prop(kind.Key) is var prop && (!prop.HasCollider || isWanted?.Invoke(prop) == false))
                 continue;
-            var collider = new ModelSource(land.FileOf(land.Prop(kind.Key)), "").Collider;
+            var collider = new ModelSource(land.FileOf(prop), "").Collider;
             var mesh = new TriangleTree([.. collider.Positions.Select(p => new Vector3(p.X, p.Y, p.Z))], [.. collider.Indices.SelectMany(part => part)]);
             foreach (var thing in kind)
             {

@@ -156,7 +156,7 @@ partial class SoundEngine
     static string? Choose(SoundData sound, SoundObject on)
     {
         var value = "";
-        if (sound.Switch != null && !on.Switches.TryGetValue(sound.Switch, out value!))
+        if (sound.Switch != null && (!on.Switches.TryGetValue(sound.Switch, out value!) || value == ""))
             value = mixer.Values.States.GetValueOrDefault(sound.Switch, "");
         return sound.Cases.GetValueOrDefault(value) ?? sound.Cases.GetValueOrDefault("");
     }

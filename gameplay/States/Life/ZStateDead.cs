@@ -1,3 +1,4 @@
+using Orvex.Define;
 using Tiderun;
 using Zproto;
 
@@ -28,7 +29,9 @@ sealed class ZStateDead() : ZState(EActorState.ActorStateDead)
         if (shown_ != null)
             shown_.Init(lastState);
         else
-            Lying.Init(State);
+            Lying.Init(lastState);
+        if (Host.EntType == EEntityType.EntChar)
+            MoveEffects.Show(Host, StringConstDefine.EFFECT_DEATH);
         Tell(new ConditionEvent(EGlobalConditionType.GlobalConditionTypeMonsterDead, 0));
         Tell(new ConditionEvent(EGlobalConditionType.GlobalConditionTypeMonsterDeadGroup, 0));
         Tell(new OnHpChangeEvent(Host));

@@ -10,12 +10,19 @@ public sealed class ZStateDeadComp : ZStateComponent
     /// <summary>Seconds until the fall has ended.</summary>
     const double FallTime = 2;
 
-    /// <summary>The second of the animation at which a body lies.</summary>
-    const float LyingTime = 1;
+    /// <summary>Stands for the end of every animation: only there all bodies lie.</summary>
+    const float LyingTime = 999;
 
     const float Running = -1;
 
+    /// <summary>Where the animation of who lies already begins.</summary>
+    const float Lying = 1;
+
     double startTime_;
+
+    /// <summary>The last blow has laid the body down.</summary>
+    bool WasThrown => (EBehitType)Host.GetAttr<int>(EAttrLocalType.EAttrStiffType)
+        is EBehitType.BehitStiffDown or EBehitType.BehitStiffAir or EBehitType.BehitStiffFlow or EBehitType.BehitStiffAction;
 
     public override void Init(EActorState fromState)
     {
@@ -24,7 +31,7 @@ public sealed class ZStateDeadComp : ZStateComponent
         if (Host.EntType is EEntityType.EntMonster or EEntityType.EntChar)
         {
             Host.MoveModuleComp!.MoveComp.SimpleMoveGo(true);
-            Play(EAnimBase.EDead);
+            Play(EAnimBase.EDead, default, fromState == EActorState.ActorStateDead && WasThrown ? Lying : Running, true);
         }
         Host.Dead();
     }

@@ -30,7 +30,7 @@ partial class ZAnimController
     {
         if (onControllerStateChange_.Count == 0)
             return;
-        var normalizedTime = isLoopEnd || state == null ? 0 : Mathf.Repeat(state.NormalizedTime, 1);
+        var normalizedTime = isLoopEnd || state == null ? 0 : state.IsLooping ? Mathf.Repeat(state.NormalizedTime, 1) : Mathf.Clamp01(state.NormalizedTime);
         var clip = MainClipName(state);
         for (var i = 0; i < onControllerStateChange_.Count; i++)
             onControllerStateChange_[i](layer, isLoopEnd, normalizedTime, state?.Length ?? 0, clip, controllerState_);

@@ -2,6 +2,7 @@ extern alias server;
 
 using Orvex;
 using Orvex.Utility;
+using Orvex.ZAnim;
 using Orvex.ZGame;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
@@ -28,6 +29,8 @@ public sealed class DeathTests(RunningGame game)
         var killer = Encounter.Find(player, 42);
         Action[] deeds = [() => { }, Jump, () => Tap(KeyCode.E, EActorState.ActorStateSkill), () => Tap(KeyCode.LeftShift, EActorState.ActorStateRush), Swim];
         var reactions = Enum.GetValues<Blow>().Where(type => type < Blow.BehitStiffThrowMove).ToArray();
+        var ears = new Ears();
+        world.OnFrame += () => ears.Listen(Walker.Character);
         for (var round = 0; round < Rounds; round++)
         {
             deeds[round % deeds.Length]();
@@ -35,6 +38,7 @@ public sealed class DeathTests(RunningGame game)
             var wasIn = Walker.State;
             var blow = new BlowRule(0, player.MaxHealth * 2, 0, default, [], type == Blow.BehitNormal ? null : new(type, 4, type == Blow.BehitStiffAir ? 6 : 0, 0.4f, 0.5f, 0));
             player.Suffer(killer, blow, server::Zproto.EDamageSource.Skill, 1203, 1, 0, 1, null);
+            ears.Take();
             world.StepUntil(() => Walker.State == EActorState.ActorStateDead);
             Pass(2);
             var (place, what) = (Walker.Place, $"round {round}: killed by {type} in {wasIn}");
@@ -43,6 +47,9 @@ public sealed class DeathTests(RunningGame game)
                 Hold(key, true);
             Pass(1);
             Assert.True(Walker.State == EActorState.ActorStateDead && (Walker.Place - place).Length < 0.1f, $"{what}, acts: {Walker.State}, moved {(Walker.Place - place).Length} m");
+            Assert.Single(ears.Heard, sound => sound == "Player_Death");
+            var body = Walker.Character.Model!.AnimComp!.Controller!;
+            Assert.True(body.ControllerState.baseStateEnum == EAnimBase.EDead && body.AnimPlayer[0].Current!.NormalizedTime >= 1, $"{what}, plays {body.ControllerState.baseStateEnum}");
             foreach (var key in (KeyCode[])[KeyCode.W, KeyCode.Space, KeyCode.E, KeyCode.T, KeyCode.LeftShift])
                 Hold(key, false);
             world.StepUntil(() => Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning && !StageMgr.Instance.IsLoading);

@@ -16,11 +16,12 @@ public sealed class SoundTests
                      "Fight": { "parent": "Master", "fade": 0.4, "states": { "Combat": { "Off": -96 } } } },
           "sounds": { "low": { "bus": "SFX", "file": "440hz_0.5s.wav" }, "high": { "file": "880hz_0.5s.wav" },
                       "near": { "file": "440hz_0.5s.wav", "loop": true, "range": 20 },
+                      "cough": { "file": "440hz_0.5s.wav", "range": 20 },
                       "step": { "switch": "Ground", "cases": { "Water": "880hz_0.5s.wav", "": "440hz_0.5s.wav" } },
                       "layer": { "file": "440hz_0.5s.wav", "curves": [{ "parameter": "dimension", "target": "gain", "points": [[0, -96], [2, 0]] },
                                                                       { "parameter": "speed", "target": "pitch", "points": [[0, 0], [1, 1200]] }] },
                       "theme": { "file": "300hz_3s.wav", "stream": true, "loop": true }, "hit": { "file": "440hz_0.5s.wav", "limit": 1 }, "lost": { "file": "300hz_3s.wav", "stream": true }, "voice": { "external": "Line" }, "drum": { "bus": "Fight", "file": "440hz_0.5s.wav", "loop": true, "once": true } },
-          "events": { "Any": [{ "random": ["low", "high"] }], "Drum": [{ "play": "drum" }], "Hit": [{ "play": "hit" }], "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
+          "events": { "Cough": [{ "play": "cough" }], "Any": [{ "random": ["low", "high"] }], "Drum": [{ "play": "drum" }], "Hit": [{ "play": "hit" }], "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
                       "Layer": [{ "play": "layer" }], "Theme": [{ "play": "theme" }], "Lost": [{ "play": "lost" }], "Voice": [{ "play": "voice" }],
                       "Pause": [{ "pause": "*" }], "Resume": [{ "resume": "*" }], "Quiet": [{ "stop": "theme", "fade": 400 }] } }
         """;
@@ -39,6 +40,20 @@ public sealed class SoundTests
         Assert.Equal(["low"], stage.Ended);
         stage.Hear(0.3f);
         Assert.Single(stage.Ended);
+    }
+
+    [Theory]
+    [InlineData(10, 1)]
+    [InlineData(30, 0)]
+    public void A_short_sound_out_of_earshot_does_not_begin(float distance, uint voices)
+    {
+        using var _ = stage;
+        var who = new Scenode("who");
+        who.Transform.Position = new(0, 0, distance);
+        SoundEngine.Post("Cough", who);
+        uint count = 4;
+        SoundEngine.GetPlayingIds(who, ref count, new uint[4]);
+        Assert.Equal(voices, count);
     }
 
     [Fact]

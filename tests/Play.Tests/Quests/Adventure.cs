@@ -117,7 +117,8 @@ sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = n
             stop?.Invoke(kind == Wolf ? "fight" : "golem");
         for (var blows = 0; ZEntityMgr.Instance.GetEntity(enemy.Uuid) != null && enemy.StateMachine.CurrentState != EActorState.ActorStateDead; blows++)
         {
-            Assert.True(!player.IsDead && blows < 400, $"{enemy.BaseId} has {enemy.GetAttr<long>(EAttrType.AttrHp)} left after {blows} blows, the player {player.Health}");
+            Assert.True(!player.IsDead && blows < 400, $"{enemy.BaseId} in {enemy.StateMachine.CurrentState} at {enemy.GetLocalAttrVirtualPos()} has {enemy.GetAttr<long>(EAttrType.AttrHp)} left after {blows} blows, "
+                + $"the player in {Walker.State} at {Walker.Place} {player.Health}");
             // Who presses keys in turn would fall now and then.
             if (!player.IsProtected)
                 player.AddBuff(Fighter.Protected, 1, null);

@@ -4,6 +4,7 @@ using Orvex;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using server::VexorServer.World;
+using Sonvex;
 using VeltEngine;
 using VeltEngine.Playback;
 using Zproto;
@@ -68,6 +69,24 @@ public sealed class MoveSoundTests
         world.StepUntil(() => Walker.State == EActorState.ActorStateSwim);
         walker.Pass(1.2f);
         Assert.Equal(["Player_Splash", "Player_Surface", "Player_Swim"], ears.Take().Order());
+    }
+
+    [Fact]
+    public void Steps_sound_of_what_is_under_the_feet()
+    {
+        using var world = new LocalWorld { Frame = 1 / 30f };
+        var walker = Enter(world, Meadow, out var ears);
+        foreach (var (x, z, ground) in new[] { (828f, 276f, "Grass"), (846, 276, "Wood"), (640, 381, "Water"), (335, 434, "Stone") })
+        {
+            Arrive(world, new(x, 60, z, 90));
+            world.StepUntil(() => Walker.State == EActorState.ActorStateDefault);
+            walker.Pass(1);
+            ears.Take();
+            Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.W, 0, 0));
+            world.StepUntil(() => ears.Heard.Contains(Step));
+            Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
+            Assert.Equal(ground, SoundEngine.playing.Values.Last(post => post.Event == Step).On.Switches["GroundMaterialSwitch"]);
+        }
     }
 
     [Fact]

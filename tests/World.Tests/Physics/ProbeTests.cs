@@ -67,6 +67,14 @@ public sealed class ProbeTests : IDisposable
         Assert.InRange(Vector3.Angle(lying * Vector3.Up, normal), 0, 0.1f);
     }
 
+    /// <summary>The wall begins at 7 and is 4 m high.</summary>
+    [Fact]
+    public void Who_leans_on_a_wall_stands_beside_it()
+    {
+        Assert.True(ZPhysics.TryGetGroundStickPointBySphere(new(6.4f, Ground, 0), 0.9f, out var ground, false, false, 0, true));
+        Assert.Equal(Ground, ground.Y, 0.01f);
+    }
+
     [Theory]
     [InlineData(0, 0, false)]
     [InlineData(0, 10, false)]       // a hill
