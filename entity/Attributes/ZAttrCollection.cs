@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
 using DAraz;
+using DAraz.Pool.Collections;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -21,10 +22,10 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
     /// What may have been set since the last reset. All others are at their start, whatever plain value a former life has left in
     /// their holders: these are not even looked at.
     /// </summary>
-    AttrPlaces set_;
+    PlaceSet set_;
 
     /// <summary>Others hold these, and may set them at any time.</summary>
-    AttrPlaces lent_;
+    PlaceSet lent_;
 
     /// <summary>Shared by all stores; null while the game has no services.</summary>
     public static IAttrCollectionFilter? Filter { get; set; }
@@ -218,7 +219,7 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
         return attr;
     }
 
-    void Reset(in AttrPlaces some)
+    void Reset(in PlaceSet some)
     {
         for (var place = set_.FirstIn(some, 0); place >= 0; place = set_.FirstIn(some, place + 1))
             if (cacheSlim_.At(place) is { IsDefault: false } attr)

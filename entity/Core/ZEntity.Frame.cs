@@ -16,7 +16,7 @@ partial class ZEntity
     {
         SetEntityUpdateTag(true);
         battleLogicStageMgr_?.Update(deltaTime);
-        EntityArchetype.Update(CompList, deltaTime);
+        EntityArchetype.Update(CompList, componentsOff_, deltaTime);
         StateMachine.Update(deltaTime);
         Model?.Update(deltaTime);
         foreach (var show in Shows)

@@ -50,6 +50,7 @@ partial class ZEntity
     /// <returns>false if such an entity cannot be made</returns>
     public bool PreInit(long uuid, AttrCollection? pbAttr = null, int baseId = 0, int entId = 0, EEntitySourceType sourceType = EEntitySourceType.EntitySourceServer)
     {
+        FetchParts();
         EntityState = EEntityState.EInitializing;
         Uuid = uuid;
         Attrs.SetHost(this);
@@ -158,6 +159,8 @@ partial class ZEntity
 
     void EndLife(EEntityDestroyType destroyType)
     {
+        FetchParts();
+        Model?.FetchParts();
         StateMachine.OnPreDestroy();
         EntityArchetype.OnPreDestroy(CompList);
         for (var i = Shows.Length - 1; i >= 0; i--)
@@ -204,6 +207,14 @@ partial class ZEntity
         (summonUuid_, topSummonUuid_, updateFrameCount_) = (null, null, null);
         (ViewCellIdx, IsInView, ModelId, MainModelId, Row) = (-1, false, 0, 0, null);
         EntityState = EEntityState.EDestroyed;
+    }
+
+    /// <summary>A life begins and ends with all of them.</summary>
+    void FetchParts()
+    {
+        PureComponents.Fetch();
+        watchers_.Fetch();
+        Ahead.Fetch<ZComponent>(CompList);
     }
 
     void LeaveCollection()

@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using DAraz.Pool.Collections;
 
 namespace Orvex.ZGame;
 
@@ -36,6 +37,11 @@ partial class ZEntity
     public ZBulletShow? Bullet { get; private protected set; }
 
     public ZAnimShow? Anim { get; private protected set; }
+
+    /// <summary>The places of components that are switched off.</summary>
+    PlaceSet componentsOff_;
+
+    internal void SwitchComponent(int place, bool isOn) => componentsOff_.Set(place, !isOn);
 
     protected void RegComponent<T>() where T : ZComponent, new() => EntityArchetype.RegComponent<T>();
 

@@ -14,26 +14,30 @@ public sealed class ZAttrWatcherCollection(int initWatcherCount)
 {
     const int Most = 64;
 
-    readonly List<ZAttrWatcher> attrWatchers_ = new(initWatcherCount);
+    ZAttrWatcher[] attrWatchers_ = new ZAttrWatcher[initWatcherCount];
     ulong inits, creates, destroys, marked;
 
-    public int WatcherCount => attrWatchers_.Count;
+    public int WatcherCount { get; private set; }
 
     /// <summary>Some miss changes until the end of this life.</summary>
     internal bool HasDisabled { get; set; }
 
     public T RegAttrWatcher<T>(ZAttrCollection attrs) where T : ZAttrWatcher, new()
     {
-        if (attrWatchers_.Count == Most)
+        if (WatcherCount == Most)
             throw new InvalidOperationException($"an owner has at most {Most} watchers");
         var watcher = new T();
-        watcher.Join(this, attrWatchers_.Count);
+        watcher.Join(this, WatcherCount);
         watcher.Bind(attrs);
-        var bit = 1ul << attrWatchers_.Count;
+        var bit = 1ul << WatcherCount;
         (inits, creates, destroys) = (inits | (Steps<T>.Inits ? bit : 0), creates | (Steps<T>.Creates ? bit : 0), destroys | (Steps<T>.Destroys ? bit : 0));
-        attrWatchers_.Add(watcher);
+        if (WatcherCount == attrWatchers_.Length)
+            Array.Resize(ref attrWatchers_, 2 * WatcherCount + 1);
+        attrWatchers_[WatcherCount++] = watcher;
         return watcher;
     }
+
+    public void Fetch() => Ahead.Fetch<ZAttrWatcher>(attrWatchers_);
 
     public void OnInit()
     {
@@ -52,7 +56,7 @@ public sealed class ZAttrWatcherCollection(int initWatcherCount)
     /// <summary>The last one made ends first.</summary>
     public void OnDestroy()
     {
-        var left = HasDisabled ? ulong.MaxValue >> (Most - attrWatchers_.Count) : destroys | marked;
+        var left = HasDisabled ? ulong.MaxValue >> (Most - WatcherCount) : destroys | marked;
         (marked, HasDisabled) = (0, false);
         while (left != 0)
         {

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Somebody hid the name above the model, or shows it again.</summary>
 public sealed class HudDisplayAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EHudDisPlayValue);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EHudDisPlayValue);
 
     public override void OnAttrChanged()
     {

@@ -12,9 +12,7 @@ public sealed class InCutsceneAttrWatcher : ZModelAttrWatcher
     /// <summary>Among the states that others see a player in.</summary>
     const int CutsceneState = 3;
 
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EInCutScene);
-
-    protected override void OnCreate() => Model.InCutScene = Model.GetAttr<bool>(EInCutScene);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EInCutScene);
 
     public override void OnAttrChanged()
     {

@@ -2,9 +2,7 @@ namespace Orvex.ZGame;
 
 public sealed class InDialogueAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelInDialog);
-
-    protected override void OnCreate() => OnAttrChanged();
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelInDialog);
 
     public override void OnAttrChanged() => Model.InDialogue = Model.GetAttr<bool>(EAttrModelType.EModelInDialog);
 }

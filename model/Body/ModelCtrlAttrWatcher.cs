@@ -7,7 +7,7 @@ public sealed class ModelCtrlAttrWatcher : ZModelAttrWatcher
 {
     bool wasInvisible;
 
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelRenderInvisible);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelRenderInvisible);
 
     protected override void OnCreate() => wasInvisible = Model.GetAttr<bool>(EModelRenderInvisible);
 
@@ -21,6 +21,4 @@ public sealed class ModelCtrlAttrWatcher : ZModelAttrWatcher
         ZModelHelper.SetEffectRenderVisible(Model, !isInvisible);
         HudUtility.SetHudInVisible(Model, EHudVisibleSource.EDisappear, isInvisible);
     }
-
-    protected override void OnDestroy() => wasInvisible = false;
 }

@@ -3,7 +3,7 @@ namespace Orvex.ZGame;
 /// <summary>Steps sound of water there, whatever the ground is.</summary>
 public sealed class ModelInWaterWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrLocalType.EIsInWater);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrLocalType.EIsInWater);
 
     protected override void OnCreate() => OnAttrChanged();
 

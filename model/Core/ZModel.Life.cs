@@ -30,6 +30,7 @@ partial class ZModel
 
     public void OnRent()
     {
+        FetchParts();
         Array.Fill(currentLods_, EModelLod.ELod0);
     }
 
@@ -52,7 +53,8 @@ partial class ZModel
     void TakeFrom(ModelTableBase row)
     {
         ModelType = (EModelType)row.ModelType;
-        SetAttr(EAttrModelType.EModelMultipod, row.IsMultipod);
+        if (row.IsMultipod)
+            SetAttr(EAttrModelType.EModelMultipod, true);
         this.SetAttrGoType((ECollideType)row.GoType);
         this.SetAttrBeHitOffset(row.BeHitOffset);
         SetStickGroundInfo(row);
@@ -77,6 +79,7 @@ partial class ZModel
         var collection = ZModelArchetype.EntityCollection;
         collection?.Publish(new BeforeCreateLegacyComponentEvent { Entity = this });
         ZModelArchetype.Create(compList_, EntType);
+        (InCutScene, InDialogue) = (GetAttr<bool>(EAttrModelType.EInCutScene), GetAttr<bool>(EAttrModelType.EModelInDialog));
         Watchers.OnCreate();
         collection?.Publish(new AfterCreateLegacyComponentEvent { Entity = this });
         // What was written until now is the start, no change.
@@ -130,6 +133,14 @@ partial class ZModel
         (lodLimit_, LoadStatus) = (EModelLod.ELod0, EModelLoadStatus.ENone);
         RemoveFromEntityCollection();
         PureComponents.OnDestroy();
+    }
+
+    /// <summary>A life begins and ends with all of them.</summary>
+    internal void FetchParts()
+    {
+        PureComponents.Fetch();
+        Watchers.Fetch();
+        Ahead.Fetch<ZModelComp>(compList_);
     }
 
     public void OnRecycle()

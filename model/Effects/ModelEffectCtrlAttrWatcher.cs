@@ -8,7 +8,7 @@ public sealed class ModelEffectCtrlAttrWatcher : ZModelAttrWatcher
 {
     bool isInvisible_, isRenderInvisible_, isFrozen_;
 
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelEffectInvisible, EModelEffectRenderInvisible, EModelEffectFreeze);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelEffectInvisible, EModelEffectRenderInvisible, EModelEffectFreeze);
 
     protected override void OnCreate() => (isInvisible_, isRenderInvisible_, isFrozen_) =
         (Model.GetAttr<bool>(EModelEffectInvisible), Model.GetAttr<bool>(EModelEffectRenderInvisible), Model.GetAttr<bool>(EModelEffectFreeze));
@@ -26,8 +26,6 @@ public sealed class ModelEffectCtrlAttrWatcher : ZModelAttrWatcher
             Model.GetZModelComp<WeaponEffectComp>()?.SetEffectSpeed(isFrozen_ ? 0 : 1);
         }
     }
-
-    protected override void OnDestroy() => isInvisible_ = isRenderInvisible_ = isFrozen_ = false;
 
     bool Changed(ref bool known, EAttrModelType attribute)
     {

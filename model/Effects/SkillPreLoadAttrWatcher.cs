@@ -12,7 +12,7 @@ public sealed class SkillPreLoadAttrWatcher : ZModelAttrWatcher
 
     protected internal override bool IsValid => Model.Host is { IsPlayerCtrl: true };
 
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelSkillAnimClips, EModelSkillEffects, EModelSkillWeaponAnimClips, EModelSkillModelList);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelSkillAnimClips, EModelSkillEffects, EModelSkillWeaponAnimClips, EModelSkillModelList);
 
     protected override void OnCreate() => preLoadModels();
 

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 /// <inheritdoc cref="SkillPreLoadAttrWatcher"/>
 public sealed class TempSkillPreLoadAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelTempSkillAnimClips, EModelTempSkillEffects, EModelTempSkillWeaponAnimClips);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelTempSkillAnimClips, EModelTempSkillEffects, EModelTempSkillWeaponAnimClips);
 
     public override void OnAttrChanged()
     {

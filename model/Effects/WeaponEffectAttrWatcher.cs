@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 /// <summary>Shows and hides the effects of the weapons.</summary>
 public sealed class WeaponEffectAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelWeaponEffectL, EModelWeaponEffectR);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelWeaponEffectL, EModelWeaponEffectR);
 
     protected internal override bool IsValid => Model.EntType == EEntityType.EntChar;
 

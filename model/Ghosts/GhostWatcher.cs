@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Each time somebody says how images look, one stays behind.</summary>
 public sealed class GhostWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelGhostData);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelGhostData);
 
     public override void OnAttrChanged()
     {

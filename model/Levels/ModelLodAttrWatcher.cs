@@ -7,7 +7,7 @@ public sealed class ModelLodAttrWatcher : ZModelAttrWatcher
 {
     bool wasInvisible;
 
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelLod, EModelInvisible);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelLod, EModelInvisible);
 
     protected override void OnCreate() => wasInvisible = Model.GetAttr<bool>(EModelInvisible);
 

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Where the stickers of a face sit.</summary>
 public sealed class ModelFaceHandleAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelFaceDecalData, EModelFaceFeatureData);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelFaceDecalData, EModelFaceFeatureData);
 
     public override void OnAttrChanged()
     {

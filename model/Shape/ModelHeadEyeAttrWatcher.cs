@@ -14,7 +14,7 @@ public sealed class ModelHeadEyeAttrWatcher : ZModelAttrWatcher
     // Names of mouths end in those of their teeth.
     const int ToothLength = 3;
 
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelHeadEye, EModelHeadMouth, EModelHeadFace, EModelHeadBrow, EModelHeadNose);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelHeadEye, EModelHeadMouth, EModelHeadFace, EModelHeadBrow, EModelHeadNose);
 
     protected override void OnCreate() => OnAttrChanged();
 

@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 public sealed class ModelHeadPinchAttrWatcher : ZModelAttrWatcher
 {
     // Where the eyes look changes in every frame, and is played by who changes it.
-    protected override uint[] CheckAttrIndex { get; } =
+    protected override uint[] CheckAttrIndex =>
         [.. WatchedAttrs.Between(EModelAnimHeadPinchBrowAngle, EModelAnimHeadPinchChinLength), .. WatchedAttrs.Of(EModelAnimHeadPinchEyeHighFollow, EModelAnimHeadPinchEyeSize)];
 
     protected override void OnInit()

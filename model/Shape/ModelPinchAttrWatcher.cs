@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 /// <summary>The sliders that shape a body.</summary>
 public sealed class ModelPinchAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Between(EModelPinchHeight, EModelPinchWristSize);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Between(EModelPinchHeight, EModelPinchWristSize);
 
     float saveHeight_;
 

@@ -2,7 +2,7 @@ namespace Orvex.ZGame;
 
 public sealed class ArmbandAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelCMountArmBand);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelCMountArmBand);
 
     public override void OnAttrChanged() => Model.GetZModelComp<ArmbandComp>()?.RefreshData();
 }

@@ -14,7 +14,7 @@ public sealed class CharWearAttrWatcher : ZModelAttrWatcher
     /// <summary>A region stays as the player left it when a later setting says nothing of it.</summary>
     readonly HashSet<EWearRegion> hidden = [];
 
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrLocalType.EWearFashion, EAttrLocalType.EWearEquip, EAttrLocalType.EWearSetting);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrLocalType.EWearFashion, EAttrLocalType.EWearEquip, EAttrLocalType.EWearSetting);
 
     protected override void OnCreate() => OnAttrChanged();
 

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Garments, their dyes and the skin below them.</summary>
 public sealed class CombineMeshAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } =
+    protected override uint[] CheckAttrIndex =>
         [.. WatchedAttrs.Between(EModelClothes, EModelHalfSuit), .. WatchedAttrs.Between(EModelClothesColor, EModelHalfSuitColor), .. WatchedAttrs.Of(EModelCombineType, EModelFashionEffect, EModelFashionEffectEnable)];
 
     protected override void OnInit()

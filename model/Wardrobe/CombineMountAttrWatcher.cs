@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>What hangs on the body.</summary>
 public sealed class CombineMountAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Between(EModelCMountBack, EModelCMountFree);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Between(EModelCMountBack, EModelCMountFree);
 
     protected override void OnInit() => ZModelTableMgr.Instance.InitMountAttrByTable(Model);
 

@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 /// <summary>Shows the weapons of another skin.</summary>
 public sealed class DisplayWeaponAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelDisplayWeaponSkinId);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelDisplayWeaponSkinId);
 
     protected internal override bool IsValid => Model is { IsPlayerOrShow: true };
 

@@ -21,7 +21,7 @@ public sealed partial class FashionIDAttrWatcher : ZModelAttrWatcher
     /// <summary>Parts that show what this watcher chose.</summary>
     readonly HashSet<EAttrModelType> chosen = [];
 
-    protected override uint[] CheckAttrIndex { get; } = [.. WatchedAttrs.Between(EModelClothesWearData, EModelHeadEarsWearData), .. WatchedAttrs.Of(EModelHairWearId, EModelBuffFashionID)];
+    protected override uint[] CheckAttrIndex => [.. WatchedAttrs.Between(EModelClothesWearData, EModelHeadEarsWearData), .. WatchedAttrs.Of(EModelHairWearId, EModelBuffFashionID)];
 
     protected override void OnCreate() => OnAttrChanged();
 

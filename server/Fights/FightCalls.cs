@@ -21,6 +21,7 @@ static class FightCalls
         On<Zproto.World.Types.SyncBulletHitInfo>("SyncBulletHitInfo", (player, call) => Done(() => player.ReportHits(call.HitInfos)));
         On<Zproto.World.Types.SyncFakeBulletHitInfo>("SyncFakeBulletHitInfo", (player, call) => Done(() => player.ReportHits(call.HitInfos)));
         On<Zproto.World.Types.SyncUserBeHitInfo>("SyncUserBeHitInfo", (player, call) => Done(() => player.ReportBlows(call.BehitInfos)));
+        On<Zproto.World.Types.AttrInBattleShowSync>("AttrInBattleShowSync", (player, call) => Done(() => player.Set(EAttrType.AttrInBattleShow, call.AttrInBattleShow)));
 
         void On<T>(string method, Func<Player, T, Google.Protobuf.IMessage?> handle) where T : Google.Protobuf.IMessage =>
             services.On<T>("World", method, (link, call) => handle(link.Player!, call));

@@ -73,8 +73,11 @@ sealed class Visitor : FreeFighter
         if (enemy != null || Scene.Now < looksAt)
             return enemy;
         looksAt = Scene.Now + Heed;
-        return enemy = Scene.Actors.OfType<Monster>().Where(monster => !monster.IsDead).MinBy(monster => monster.Place.DistanceTo(Place)) is { } nearest
+        enemy = Scene.Actors.OfType<Monster>().Where(monster => !monster.IsDead).MinBy(monster => monster.Place.DistanceTo(Place)) is { } nearest
             && nearest.Place.DistanceTo(Place) < Sight ? nearest : null;
+        // With the sword in its hand, or on its back.
+        Set(EAttrType.AttrInBattleShow, enemy != null ? 1 : 0);
+        return enemy;
     }
 
     void Fight(Monster with, float seconds)

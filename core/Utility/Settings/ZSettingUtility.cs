@@ -108,11 +108,13 @@ public static class ZSettingUtility
     {
         if (!Table.TryGetSetting(id, out value, out storage))
             return false;
-        if (Enum.IsDefined(storage))
+        if (IsKnown(storage))
             return true;
         ZDebug.LogError("Undefined EnumSettingDataStorage enum, id={0}", (int)storage);
         return false;
     }
+
+    static bool IsKnown(EnumSettingDataStorage storage) => storage is >= EnumSettingDataStorage.ClientDeviceData and <= EnumSettingDataStorage.ClientCharacterData or EnumSettingDataStorage.ServerData;
 
     static LocalUserDataManager.LocalUserDataType ScopeOf(EnumSettingDataStorage storage, int id, out bool isEmpty)
     {
@@ -122,7 +124,7 @@ public static class ZSettingUtility
     }
 
     static LocalUserDataManager.LocalUserDataType? FindLocal(int id) =>
-        Table.TryGetSetting(id, out _, out var storage) && Enum.IsDefined(storage) && storage != EnumSettingDataStorage.ServerData
+        Table.TryGetSetting(id, out _, out var storage) && IsKnown(storage) && storage != EnumSettingDataStorage.ServerData
             ? (LocalUserDataManager.LocalUserDataType)storage : null;
 
     static int? ParseInt(string? text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : null;

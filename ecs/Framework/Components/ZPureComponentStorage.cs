@@ -1,10 +1,14 @@
 using System.Runtime.CompilerServices;
+using DAraz;
 
 namespace Orvex.ZGame.Pure;
 
 /// <summary>Holds all components of one entity object in place, one field each. The classes below it are generated.</summary>
 public class ZPureComponentStorage : IPureComponentAccessor<LifetimeComponent>
 {
+    /// <summary>In bytes: few kinds have more.</summary>
+    const int UsualSize = 768;
+
     internal readonly byte number;
 
     /// <summary>The entity's number in the collection of its archetype, from 1 on; 0 outside of it.</summary>
@@ -31,6 +35,9 @@ public class ZPureComponentStorage : IPureComponentAccessor<LifetimeComponent>
 
     public ZPureWriter<T> Write<T>(WriteNotify notify = WriteNotify.Delay) where T : struct =>
         new(this, ref ComponentPlace<T>.In(this), notify);
+
+    /// <inheritdoc cref="Ahead"/>
+    public void Fetch() => Ahead.Fetch(this, UsualSize);
 
     /// <summary>Sets all components to zero. A pooled entity object calls it when its next life begins.</summary>
     public virtual void OnCreate() { }

@@ -7,6 +7,7 @@ public abstract class ZComponent : ILegacyComponent
 {
     bool enabled_ = true;
     bool? valid;
+    int place_ = -1;
 
     public ZEntity Host { get; private set; } = null!;
 
@@ -15,10 +16,22 @@ public abstract class ZComponent : ILegacyComponent
     public virtual bool Enabled
     {
         get => enabled_ && IsValid;
-        set => enabled_ = value;
+        set
+        {
+            enabled_ = value;
+            if (place_ >= 0)
+                Host.SwitchComponent(place_, value);
+        }
     }
 
     public void SetHost(ZEntity ent) => Host = ent;
+
+    /// <param name="place">that in the row of its host's components</param>
+    internal void Join(ZEntity host, int place)
+    {
+        (Host, place_) = (host, place);
+        host.SwitchComponent(place, enabled_);
+    }
 
     /// <summary>The next question is answered anew, for another life of the host.</summary>
     public void ResetValid() => valid = null;

@@ -1,3 +1,6 @@
+using DAraz.Interface;
+using DAraz.Pool.Collections;
+
 namespace Orvex.ZGame;
 
 /// <summary>What all entities of one class have in common.</summary>
@@ -21,8 +24,8 @@ public abstract partial class ZEntityArchetype : LegacyComponentArchetype<ZCompo
     public ZComponent[] AllocateComponents(ZEntity entity)
     {
         var components = CreateComponents();
-        foreach (var component in components)
-            component.SetHost(entity);
+        for (var i = 0; i < components.Length; i++)
+            components[i].Join(entity, i);
         return components;
     }
 
@@ -37,6 +40,14 @@ public abstract partial class ZEntityArchetype : LegacyComponentArchetype<ZCompo
         foreach (var i in created_)
             if (components[i].IsValid)
                 components[i].OnCreate();
+    }
+
+    /// <param name="off">those that are switched off, and need not be looked at: states that the entity isn't in, for the most part</param>
+    public void Update(ReadOnlySpan<ZComponent> components, in PlaceSet off, float deltaTime)
+    {
+        foreach (var i in UpdatableComponentIndexList)
+            if (!off.Has(i) && components[i].Enabled)
+                ((IUpdate)components[i]).Update(deltaTime);
     }
 
     /// <summary>Ends a life, that of the last component first.</summary>

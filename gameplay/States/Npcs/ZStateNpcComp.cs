@@ -80,7 +80,8 @@ public abstract class ZStateNpcComp : ZStateComponent
 
     public override void OnDestroy()
     {
-        ClearData();
+        if (IsRun)
+            ClearData();
         base.OnDestroy();
     }
 

@@ -109,7 +109,7 @@ public abstract partial class ZStateStiffBaseComp : ZStateComponent
     {
         if (Host.IsPlayer)
             Host.MoveModuleComp!.MoveComp.SimpleMoveGo(false);
-        if (Host.IsPlayer || Host.EntType != EEntityType.EntChar)
+        if (Host.IsPlayer || Host.EntType != EEntityType.EntChar || (motion_.IsDirDown ? ZGameConfig.StiffStandUpQuickUCurve : ZGameConfig.StiffStandUpQuickDCurve) == null)
             HoldStill();
         else
             Context.SetCurveMove(motion_.IsDirDown ? ZGameConfig.StiffStandUpQuickUCurveName : ZGameConfig.StiffStandUpQuickDCurveName, stiffStageStartTime_, 1, 1,

@@ -11,7 +11,7 @@ public sealed class AnimHeadStateAttrWatcher : ZModelAttrWatcher
 {
     const string ANIMTPL = "animtpl/", Man = "as_m_emo_m100-00_", Woman = "as_f_emo_f200-00_";
 
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelAnimHeadState);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelAnimHeadState);
 
     protected override void OnCreate()
     {

@@ -3,7 +3,7 @@ namespace Orvex.ZGame;
 /// <summary>Where feet and hands go besides their clips.</summary>
 public sealed class AnimIKTypeAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelAnimIKType, EAttrModelType.EModelAnimIKClose);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelAnimIKType, EAttrModelType.EModelAnimIKClose);
 
     protected override void OnCreate() => OnAttrChanged();
 

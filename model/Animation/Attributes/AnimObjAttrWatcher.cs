@@ -3,7 +3,7 @@ namespace Orvex.ZGame;
 /// <summary>Things of the scene play single clips.</summary>
 public sealed class AnimObjAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelAnimObjState);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelAnimObjState);
 
     public override void OnAttrChanged()
     {

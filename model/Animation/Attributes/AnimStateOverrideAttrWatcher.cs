@@ -3,7 +3,7 @@ namespace Orvex.ZGame;
 /// <summary>Other entries of the templates.</summary>
 public sealed class AnimStateOverrideAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelAnimOverrideList);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelAnimOverrideList);
 
     public override void OnAttrChanged()
     {

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Clips in place of states.</summary>
 public sealed class AnimStateOverrideByNameAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelAnimOverrideByName);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelAnimOverrideByName);
 
     public override void OnAttrChanged()
     {

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 /// <summary>Characters take their weapons into the hands, and put them away.</summary>
 public sealed class AnimTakeWeaponAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelAnimTakeWeapon);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelAnimTakeWeapon);
 
     protected internal override bool IsValid => Model is { EntType: EEntityType.EntChar } or { IsUnrealModel: true };
 

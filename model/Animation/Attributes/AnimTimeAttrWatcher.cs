@@ -3,7 +3,7 @@ namespace Orvex.ZGame;
 /// <summary>Holds all of a model at a time, or lets it go on.</summary>
 public sealed class AnimTimeAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelAnimPersistTime);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelAnimPersistTime);
 
     public override void OnAttrChanged()
     {

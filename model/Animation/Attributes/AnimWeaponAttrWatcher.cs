@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Bows are drawn and staffs unfold as others ask.</summary>
 public sealed class AnimWeaponAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelAnimWeaponState);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelAnimWeaponState);
 
     protected override void OnCreate() => OnAttrChanged();
 

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>A clip of its own in which a model stands.</summary>
 public sealed class DefaultIdleAnimAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelDefaultIdleAnim);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelDefaultIdleAnim);
 
     protected override void OnCreate() => OnAttrChanged();
 

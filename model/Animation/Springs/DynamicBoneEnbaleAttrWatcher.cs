@@ -3,7 +3,7 @@ namespace Orvex.ZGame;
 /// <summary>Whether hair, cloth and the like swing.</summary>
 public sealed class DynamicBoneEnbaleAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EAttrModelType.EModelDynamicBoneEnabled);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelDynamicBoneEnabled);
 
     public override void OnAttrChanged() => Model.GetZModelComp<DynamicBoneComp>()?.Refresh();
 }

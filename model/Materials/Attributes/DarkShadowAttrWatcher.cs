@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Figures in the dark, with the light behind them.</summary>
 public sealed class DarkShadowAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelDarkShadow);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelDarkShadow);
 
     const uint Darkened = (uint)(EModelRenderMask.Npc | EModelRenderMask.NpcFace | EModelRenderMask.Monster | EModelRenderMask.Hair | EModelRenderMask.HeadWear | EModelRenderMask.WpNpc | EModelRenderMask.WpNpcFace);
 

@@ -10,7 +10,7 @@ public sealed class MeshAlphaWatcher : ZModelAttrWatcher
 
     bool isNameless;
 
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(ECameraAlpha, ECameraAngleAlpha, EModelEffectAlpha, EAttrModelType.EDisappearType);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(ECameraAlpha, ECameraAngleAlpha, EModelEffectAlpha, EAttrModelType.EDisappearType);
 
     public override void OnAttrChanged()
     {

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Bodies held by fire, ice and the like.</summary>
 public sealed class ModelAbnormalTypeAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelAbnormalType);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelAbnormalType);
 
     protected override void OnCreate() => OnAttrChanged();
 

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 /// <summary>Bodies that blur into the direction that they come from.</summary>
 public sealed class ModelCharacterGhostWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelCharacterGhost);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelCharacterGhost);
 
     public override void OnAttrChanged()
     {

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>A light of its own, which does not turn with the day.</summary>
 public sealed class ModelFixedLightAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelMatFixedLight);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelMatFixedLight);
 
     protected override void OnCreate() => OnAttrChanged();
 

@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 /// <summary>The colours of skin and face.</summary>
 public sealed class ModelMatColorAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelSkinColor, EModelLEyeArrColor, EModelREyeArrColor, EModelLashColor, EModelBeardColor,
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelSkinColor, EModelLEyeArrColor, EModelREyeArrColor, EModelLashColor, EModelBeardColor,
         EModelBrowColor, EModelFeatureColor, EModelEyeShadowColor, EModelLipColor, EModelDecalColor);
 
     protected override void OnInit()

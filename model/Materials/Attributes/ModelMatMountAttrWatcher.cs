@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 /// <summary>The colours of tails and of what hangs on the back, and those that hats have at first.</summary>
 public sealed class ModelMatMountAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelCMountTailColor, EModelCMountBackColor);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelCMountTailColor, EModelCMountBackColor);
 
     protected override void OnInit()
     {

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Another material for the whole model, for as long as somebody asks for it.</summary>
 public sealed class ModelMatSwitchAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelMatId);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelMatId);
 
     public override void OnAttrChanged()
     {

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 /// <summary>The colours of weapons; none gives them back their own.</summary>
 public sealed class ModelMatWeaponAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelCMountWeaponRColor, EModelCMountWeaponLColor);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelCMountWeaponRColor, EModelCMountWeaponLColor);
 
     public override void OnAttrChanged()
     {

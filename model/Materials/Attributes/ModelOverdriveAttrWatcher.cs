@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Great monsters that lose their calm.</summary>
 public sealed class ModelOverdriveAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelOverdrive);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelOverdrive);
 
     public override void OnAttrChanged() => Model.RenderComp?.SetBossDissolution(Model.GetAttr<bool>(EModelOverdrive) ? 0 : 1);
 }

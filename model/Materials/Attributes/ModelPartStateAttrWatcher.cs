@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 /// <summary>Parts of a great body that are hurt.</summary>
 public sealed class ModelPartStateAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelPartStateChange);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelPartStateChange);
 
     public override void OnAttrChanged()
     {

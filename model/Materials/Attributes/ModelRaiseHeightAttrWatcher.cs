@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Heels.</summary>
 public sealed class ModelRaiseHeightAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelPinchHeight, EModelMatRaiseHeight);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelPinchHeight, EModelMatRaiseHeight);
 
     protected override void OnCreate() => OnAttrChanged();
 

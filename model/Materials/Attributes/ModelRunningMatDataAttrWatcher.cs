@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 /// <summary>Characters glow while they run at full speed.</summary>
 public sealed class ModelRunningMatDataAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelRunningMatBrightness);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelRunningMatBrightness);
 
     protected internal override bool IsValid => Model.EntType == EEntityType.EntChar;
 

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Whether others throw their shadows on the model.</summary>
 public sealed class ModelSampleShadowAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelSampleShadowBool);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelSampleShadowBool);
 
     protected override void OnCreate() => OnAttrChanged();
 

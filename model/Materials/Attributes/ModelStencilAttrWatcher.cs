@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Who stands before whom, wherever they are.</summary>
 public sealed class ModelStencilAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelMatStencil);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelMatStencil);
 
     protected override void OnCreate() => OnAttrChanged();
 

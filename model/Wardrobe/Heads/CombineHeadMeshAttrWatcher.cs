@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>The parts of a face.</summary>
 public sealed class CombineHeadMeshAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelHeadBeard, EModelHeadBrow, EModelHeadEye, EModelHeadFace, EModelHeadMouth, EModelHeadNose, EModelHeadEars);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelHeadBeard, EModelHeadBrow, EModelHeadEye, EModelHeadFace, EModelHeadMouth, EModelHeadNose, EModelHeadEars);
 
     protected override void OnInit()
     {

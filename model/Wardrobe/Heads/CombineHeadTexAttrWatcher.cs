@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>What is painted on a face, and the pictures of its eyes.</summary>
 public sealed class CombineHeadTexAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } =
+    protected override uint[] CheckAttrIndex =>
         WatchedAttrs.Of(EModelHeadTexEye_d, EModelHeadTexEye_id, EModelHeadTexLash, EModelHeadTexFeature, EModelHeadTexEye_Shadow, EModelHeadTexLip, EModelHeadTexDecal);
 
     protected override void OnInit()

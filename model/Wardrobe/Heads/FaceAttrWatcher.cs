@@ -41,7 +41,7 @@ public sealed class FaceAttrWatcher : ZModelAttrWatcher
 
     FaceData data = null!;
 
-    protected override uint[] CheckAttrIndex { get; } = [ZAttrCreator.ToIndex(EAttrType.AttrFaceData)];
+    protected override uint[] CheckAttrIndex => [ZAttrCreator.ToIndex(EAttrType.AttrFaceData)];
 
     protected internal override bool IsValid => Model.Host is null or { EntType: EEntityType.EntChar };
 

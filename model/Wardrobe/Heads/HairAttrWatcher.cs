@@ -11,7 +11,7 @@ public sealed class HairAttrWatcher : ZModelAttrWatcher
 {
     const int GradientLength = 5;
 
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelCMountHeadWear, EModelHair, EModelBackHair, EModelFrontHair, EModelDullHair,
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelCMountHeadWear, EModelHair, EModelBackHair, EModelFrontHair, EModelDullHair,
         EModelCMountHairColor, EModelCMountHeadWearColor, EModelCHairGradient, EModelCMountHeadWearWearData);
 
     protected override void OnInit()

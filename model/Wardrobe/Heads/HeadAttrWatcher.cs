@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 /// <summary>The object that the face is shown on.</summary>
 public sealed class HeadAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelHead);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelHead);
 
     protected override void OnInit()
     {

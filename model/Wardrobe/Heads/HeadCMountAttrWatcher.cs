@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Masks and what covers mouths.</summary>
 public sealed class HeadCMountAttrWatcher : ZModelAttrWatcher
 {
-    protected override uint[] CheckAttrIndex { get; } = WatchedAttrs.Of(EModelCMountFaceWear, EModelCMountMouthWear, EModelFaceWearColor, EModelMouthWearColor);
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelCMountFaceWear, EModelCMountMouthWear, EModelFaceWearColor, EModelMouthWearColor);
 
     public override void OnAttrChanged() => Model.GetZModelComp<HeadCMountComp>()?.RefreshData();
 }

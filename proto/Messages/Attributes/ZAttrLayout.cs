@@ -1,4 +1,5 @@
 using System.Numerics;
+using DAraz.Pool.Collections;
 
 namespace Zproto;
 
@@ -13,12 +14,12 @@ public sealed class ZAttrLayout
     // A table of keys and the places after them, at most half full: a look-up hardly ever meets another key.
     (uint Key, int Next)[] slots = new (uint, int)[64];
     readonly List<uint> keys = [];
-    AttrPlaces objects;
+    PlaceSet objects;
 
     public int Count => keys.Count;
 
     /// <summary>Those whose values are objects, or have some.</summary>
-    public ref AttrPlaces Objects => ref objects;
+    public ref PlaceSet Objects => ref objects;
 
     public uint KeyAt(int place) => keys[place];
 

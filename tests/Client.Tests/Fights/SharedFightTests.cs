@@ -65,6 +65,24 @@ public sealed class SharedFightTests(RunningGame game)
         }
     }
 
+    [Fact]
+    public void Others_see_the_sword_drawn_and_put_away()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        var strike = Striking();
+        world.StepUntil(() =>
+        {
+            strike();
+            return IsDrawn();
+        });
+        Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+        world.StepUntil(() => !IsDrawn());
+
+        bool IsDrawn() => player.Snapshot().Attrs.Attrs.Any(attr => attr.Equals(Attributes.Of(Peer.EAttrType.AttrInBattleShow, 1)));
+    }
+
     /// <summary>The skill ends by itself, and the next one is heard again.</summary>
     [Fact]
     public void Nothing_is_left_of_skills_during_which_the_connection_breaks()
