@@ -168,7 +168,7 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
         set_.Clear();
         set_.Add(lent_);
         if (mixItemDict_ != null)
-            foreach (var mix in mixItemDict_.Values)
+            foreach (var (_, mix) in mixItemDict_)
                 mix.ResetValue(false);
     }
 

@@ -3,8 +3,10 @@ namespace VeltEngine.Playback;
 /// <summary>The layers that make up one pose.</summary>
 public sealed class PlayGraph
 {
+    /// <summary>Of all graphs that are just being moved on: whoever is told of an end may do so with another one.</summary>
+    static readonly List<PlayState> ended = [];
+
     readonly List<PlayLayer> layers = [];
-    readonly List<PlayState> ended = [];
 
     public bool IsValid { get; internal set; } = true;
     public bool IsPlaying { get; internal set; } = true;
@@ -37,10 +39,11 @@ public sealed class PlayGraph
     {
         if (!IsPlaying || dt <= 0)
             return;
+        var first = ended.Count;
         foreach (var layer in layers)
             layer.Advance(dt * Speed, ended);
         // Whoever is told may play, stop and detach states of this graph.
-        for (var i = 0; i < ended.Count; i++)
+        for (var i = first; i < ended.Count; i++)
             if (ended[i] is { IsPlaying: true, IsPastEnd: true, OnEnd: { } tell })
                 try
                 {
@@ -50,7 +53,7 @@ public sealed class PlayGraph
                 {
                     EngineConsole.LogException(e);
                 }
-        ended.Clear();
+        ended.RemoveRange(first, ended.Count - first);
     }
 
     /// <param name="above">covers all layers of the graph</param>

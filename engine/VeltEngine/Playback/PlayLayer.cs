@@ -3,7 +3,8 @@ namespace VeltEngine.Playback;
 /// <summary>States that fade into each other, over the layers below.</summary>
 public sealed class PlayLayer : PlayNode
 {
-    readonly List<PlayState> states = [], copies = [];
+    // There is room from the start: a face may blink for the first time at any moment.
+    readonly List<PlayState> states = new(4), copies = [];
     readonly PlayGraph graph;
     float weight;
     Fade fade;
