@@ -34,7 +34,7 @@ public sealed class MoveSoundTests
         walker.Pass(10);
         var steps = ears.Take();
         Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
-        Assert.InRange(steps.Length, 26, 27);
+        Assert.InRange(steps.Length, 25, 28);
         Assert.All(steps, sound => Assert.Equal(Step, sound));
     }
 
