@@ -3,8 +3,9 @@ namespace VeltEngine.Playback;
 /// <summary>States that fade into each other, over the layers below.</summary>
 public sealed class PlayLayer : PlayNode
 {
-    // There is room from the start: a face may blink for the first time at any moment.
-    readonly List<PlayState> states = new(4), copies = [];
+    const int Usual = 16;
+
+    readonly List<PlayState> states = new(Usual), copies = [];
     readonly PlayGraph graph;
     float weight;
     Fade fade;
