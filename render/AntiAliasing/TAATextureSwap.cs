@@ -12,6 +12,8 @@ public sealed class TAATextureSwap
     public RenderTextureDescriptor Descriptor { get; private set; }
     /// <summary>The frame that was drawn last. After a pause there is nothing to go on from.</summary>
     public int LastFrame { get; set; }
+    /// <summary>So many frames went into it.</summary>
+    public int Gathered { get; set; }
 
     public void ResetTexture(in RenderTextureDescriptor descriptor)
     {

@@ -46,7 +46,10 @@ public sealed class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRender
         var (textures, sequence) = cameras[camera.camera];
         var output = textures.Swap(out var history);
         var isNew = textures.LastFrame < Time.FrameCount - 1;
-        cmd.SetGlobalVector(parameters, new Vector4(isNew ? 0 : clearFrameCount_ > 0 ? settings_.MinHistoryWeight : settings_.MaxHistoryWeight, isNew ? 0 : settings_.MinHistoryWeight,
+        textures.Gathered = isNew ? 0 : textures.Gathered + 1;
+        // All of the first frames count alike.
+        var most = 1 - 1f / (textures.Gathered + 1);
+        cmd.SetGlobalVector(parameters, new Vector4(MathF.Min(most, clearFrameCount_ > 0 ? settings_.MinHistoryWeight : settings_.MaxHistoryWeight), MathF.Min(most, settings_.MinHistoryWeight),
             settings_.MotionScaleToHistoryWeight));
         cmd.SetGlobalFloat(sharpness, settings_.SharpenStrength);
         cmd.SetGlobalMatrix(toPrevious, sequence.ToPrevious(camera));

@@ -18,6 +18,7 @@ public sealed partial class ZScriptableRenderer : IDisposable
     {
         Instance = this;
         IsFullScreenUI = QualityGradeSetting.IsFullScreenUI;
+        (IsExtendRenderScale, ExtendRenderScale) = (QualityGradeSetting.UseExtendRenderScale, QualityGradeSetting.Current.extendScale);
         Data = data;
         m_BlitMaterial = MaterialOf(data.shaders.blitPS);
         m_CopyDepthMaterial = MaterialOf(data.shaders.copyDepthPS);

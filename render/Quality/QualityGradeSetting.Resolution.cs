@@ -79,11 +79,13 @@ public static partial class QualityGradeSetting
         }
     }
 
+    /// <summary>A stage of its own hides the world.</summary>
     public static bool UseExtendRenderScale
     {
-        get => ZScriptableRenderer.Instance is { IsExtendRenderScale: true };
+        get;
         set
         {
+            field = value;
             if (ZScriptableRenderer.Instance is { } renderer)
                 (renderer.IsExtendRenderScale, renderer.ExtendRenderScale) = (value, curQualityData_.extendScale);
         }

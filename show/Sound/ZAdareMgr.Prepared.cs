@@ -16,9 +16,9 @@ partial class ZAdareMgr
 
     /// <summary>How often an attacker has just been heard to hit.</summary>
     readonly Dictionary<(long HitSource, string EventName), int> hitSoundCache_ = [];
-    readonly ZTimerCallback2<long, string> hitSoundTimerCallback_;
 
-    public ZAdareMgr() => hitSoundTimerCallback_ = onHitSoundCallback;
+    /// <summary>These hits, by the tick in which each is forgotten.</summary>
+    readonly PriorityQueue<(long HitSource, string EventName), ulong> heardHits = new();
 
     public uint PlayPreparedSound(string eventName, Scenode? emitter)
     {
@@ -31,11 +31,14 @@ partial class ZAdareMgr
     /// <summary>Plays it no more than so many times within the seconds of the cool-down.</summary>
     public uint PlayHitSound(string eventName, long hitSource, Scenode? hitObject, float coolDown, int maxHitCount)
     {
+        var now = ZTimer.GloabalTimer.Now;
+        while (heardHits.TryPeek(out var heard, out var end) && end <= now)
+            Forget(heardHits.Dequeue());
         var count = hitSoundCache_.GetValueOrDefault((hitSource, eventName));
         if (count > 0 && count >= maxHitCount)
             return 0;
         hitSoundCache_[(hitSource, eventName)] = count + 1;
-        ZTimer.GloabalTimer.Schedule(hitSoundTimerCallback_, hitSource, eventName, (ulong)(coolDown * 1000));
+        heardHits.Enqueue((hitSource, eventName), now + (ulong)(coolDown * 1000));
         return PlayPreparedSound(eventName, hitObject);
     }
 
@@ -72,11 +75,11 @@ partial class ZAdareMgr
         PrepareEvent(false, unprepared_);
     }
 
-    void onHitSoundCallback(long hitSource, string eventName)
+    void Forget((long HitSource, string EventName) hit)
     {
-        if (hitSoundCache_.TryGetValue((hitSource, eventName), out var count) && count > 1)
-            hitSoundCache_[(hitSource, eventName)] = count - 1;
+        if (hitSoundCache_.TryGetValue(hit, out var count) && count > 1)
+            hitSoundCache_[hit] = count - 1;
         else
-            hitSoundCache_.Remove((hitSource, eventName));
+            hitSoundCache_.Remove(hit);
     }
 }

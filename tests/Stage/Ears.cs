@@ -7,8 +7,8 @@ namespace Stages;
 /// <summary>Notes what the sound engine begins to play where somebody is; <see cref="Listen"/> belongs into each frame.</summary>
 sealed class Ears
 {
-    /// <summary>Metres from a body to where it sounds.</summary>
-    const float Reach = 1;
+    /// <summary>Metres from a body to where it sounds; ambience comes from over the head.</summary>
+    const float Reach = 1.4f;
 
     uint last = SoundEngine.playing.Keys.DefaultIfEmpty().Max();
 

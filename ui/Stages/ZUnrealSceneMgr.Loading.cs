@@ -173,7 +173,7 @@ partial class ZUnrealSceneMgr
     void Exit()
     {
         QualityGradeSetting.UseExtendRenderScale = false;
-        ZPlanarReflectionsRenderPass.IsRuntimeActive = hadReflections_;
+        ZPlanarReflectionsRenderPass.IsRuntimeActive = QualityGradeSetting.EnableSsr;
         RestoreWater();
         ClearTarget();
         var cameras = CameraManager.Instance;

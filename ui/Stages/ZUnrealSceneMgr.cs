@@ -18,7 +18,7 @@ public sealed partial class ZUnrealSceneMgr : ZSingleton<ZUnrealSceneMgr>, ILife
 
     readonly Dictionary<int, ZUnrealSceneGoPosAttr> positions_ = [];
     Scenode? root_;
-    bool isInUse_, hadReflections_;
+    bool isInUse_;
     /// <summary>Tells whether a load that took its time is still for the screen that asked.</summary>
     int use_;
 
@@ -60,7 +60,6 @@ public sealed partial class ZUnrealSceneMgr : ZSingleton<ZUnrealSceneMgr>, ILife
             return;
         isInUse_ = true;
         rimLight_ = ZCompositionAfterLightingPass.Instance?.RimLight;
-        hadReflections_ = ZPlanarReflectionsRenderPass.IsRuntimeActive;
         QualityGradeSetting.ClearAAHistory();
     }
 
@@ -77,7 +76,7 @@ public sealed partial class ZUnrealSceneMgr : ZSingleton<ZUnrealSceneMgr>, ILife
         Clear();
         (limitLookAt, canOffsetLook_, isLookFollowingZoom_, OpenCustomShader, mirrors_, zoomIndex_) = (false, false, false, true, false, 0);
         config_.Release();
-        ZPlanarReflectionsRenderPass.IsRuntimeActive = hadReflections_;
+        ZPlanarReflectionsRenderPass.IsRuntimeActive = QualityGradeSetting.EnableSsr;
         // There is much to collect now, and no time to wait for it.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }

@@ -5,11 +5,13 @@ include "velt/core.glsl"
 pass "Mix" {
   state { cull Off  ztest Always  zwrite off }
   vertex {
+    uniform sampler2D _SourceTex;
     uniform mat4 _TAA_ToPrevious;
     out vec4 before;           // where the far end of depth was on the last picture
     flat out vec4 beforeByDepth;
     void main() {
-      before = _TAA_ToPrevious * vec4(velt_Position.xy, -1, 1);
+      // What is drawn lacks the last row and column of the picture.
+      before = _TAA_ToPrevious * vec4((velt_Position.xy + 1) * (1 - 1 / vec2(textureSize(_SourceTex, 0))) - 1, -1, 1);
       beforeByDepth = _TAA_ToPrevious[2] * 2;
       gl_Position = vec4(velt_Position.xy, 0, 1);
     }

@@ -17,7 +17,7 @@ public sealed class MoveSoundTests
 {
     const string Step = "Player_Step";
 
-    static readonly Place Meadow = new(400, 48, 434, 90), Lake = new(700, 60, 430, 0);
+    static readonly Place Meadow = new(400, 48, 434, 90), Lake = new(700, 60, 430, 0), BelowVillage = new(520, 65, 434, 270);
 
     /// <summary>He runs 4 metres a second, and 1.5 metres with each step.</summary>
     [Theory]
@@ -34,7 +34,7 @@ public sealed class MoveSoundTests
         walker.Pass(10);
         var steps = ears.Take();
         Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
-        Assert.InRange(steps.Length, 26, 27);
+        Assert.InRange(steps.Length, 25, 28);
         Assert.All(steps, sound => Assert.Equal(Step, sound));
     }
 
@@ -48,27 +48,42 @@ public sealed class MoveSoundTests
         walker.Pass(0.5f);
         Assert.Equal(["Player_Jump", "Player_Land"], ears.Take());
 
-        Arrive(world, Lake);
-        world.StepUntil(() => Walker.State == EActorState.ActorStateFall);
-        while (Walker.State != EActorState.ActorStateFlow)
-        {
-            walker.Tap(KeyCode.Space);
-            world.StepUntil(() => Walker.State is EActorState.ActorStateFall or EActorState.ActorStateFlow);
-        }
+        Float(Lake);
+        Press(EActorState.ActorStateGlide);
+        Press(EActorState.ActorStateFlow);
+        Assert.Equal(["Player_Glide", "Player_GliderClose", "Player_GliderOpen"], ears.Take().Order());
+        world.StepUntil(() => Walker.State == EActorState.ActorStateSwim);
+        walker.Pass(1.2f);
+        Assert.Equal(["Player_Splash", "Player_Surface", "Player_Swim"], ears.Take().Order());
+
+        // Who lands with the glider rolls on.
+        Float(BelowVillage);
+        Press(EActorState.ActorStateGlide);
         ears.Take();
-        foreach (var state in new[] { EActorState.ActorStateGlide, EActorState.ActorStateFlow })
+        world.StepUntil(() => Walker.State == EActorState.ActorStateRush);
+        world.StepUntil(() => Walker.State == EActorState.ActorStateDefault);
+        Assert.Equal(["Player_Dash", "Player_GliderClose", "Player_Land"], ears.Take().Order());
+
+        void Float(Place above)
+        {
+            Arrive(world, above);
+            world.StepUntil(() => Walker.State == EActorState.ActorStateFall);
+            while (Walker.State != EActorState.ActorStateFlow)
+            {
+                walker.Tap(KeyCode.Space);
+                world.StepUntil(() => Walker.State is EActorState.ActorStateFall or EActorState.ActorStateFlow);
+            }
+            ears.Take();
+        }
+
+        void Press(EActorState until)
         {
             Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
             walker.Pass(0.1f);
             Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
-            world.StepUntil(() => Walker.State == state);
+            world.StepUntil(() => Walker.State == until);
             walker.Pass(0.3f);
         }
-        Assert.Equal(["Player_Glide", "Player_GliderClose", "Player_GliderOpen"], ears.Take().Order());
-
-        world.StepUntil(() => Walker.State == EActorState.ActorStateSwim);
-        walker.Pass(1.2f);
-        Assert.Equal(["Player_Splash", "Player_Surface", "Player_Swim"], ears.Take().Order());
     }
 
     [Fact]

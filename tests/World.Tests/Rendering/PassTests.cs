@@ -1,4 +1,5 @@
 using Halvor.Rendering;
+using Orvex.Utility.Quality;
 using VeltEngine;
 using World.Tests.Physics;
 
@@ -53,5 +54,19 @@ public class PassTests
         RenderPipelineAsset.Current = null;
         EngineHost.Stop();
         Assert.Equal("first starts, second starts, first, second, first, second, second, second ends, first ends", string.Join(", ", log));
+    }
+
+    [Fact]
+    public void A_renderer_that_is_made_anew_hides_what_the_last_one_hid()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        (QualityGradeSetting.IsFullScreenUI, QualityGradeSetting.UseExtendRenderScale) = (true, true);
+        RenderPipelineAsset.Current = new ZRenderPipelineAsset { scriptableRendererData = new() };
+        EngineHost.Step(0.01f);
+        var hides = (ZScriptableRenderer.Instance!.IsFullScreenUI, ZScriptableRenderer.Instance.IsExtendRenderScale);
+        (QualityGradeSetting.IsFullScreenUI, QualityGradeSetting.UseExtendRenderScale) = (false, false);
+        RenderPipelineAsset.Current = null;
+        EngineHost.Stop();
+        Assert.Equal((true, true), hides);
     }
 }
