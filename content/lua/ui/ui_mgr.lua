@@ -5,7 +5,7 @@ local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Root, Layer, Source = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer, Orvex.ZGame.EIgnoreMaskSource.EUIView
 local Mouse, PointerSource = Orvex.ZInput.ZMouseManager, Orvex.ZInput.EMouseLockSource.UI
 local Cameras, Profiler = Orvex.ZGame.CameraManager, Orvex.ZGame.UIOpenProfiler
-local Stage, Masks = Orvex.ZUi.ZUnrealSceneMgr, Orvex.ZUi.ZSceneMaskMgr
+local Stage, Masks, Sounds = Orvex.ZUi.ZUnrealSceneMgr, Orvex.ZUi.ZSceneMaskMgr, Orvex.ZAdare.ZAdareMgr
 local Hud, BLURRED = Layer.UILayerMain, "behind views"
 local ALL_INPUT, OPENING = 0x7FFFFFFFFFFFFFFF, 1
 
@@ -46,6 +46,11 @@ local function hold(view, waits)
     if views[view.name].typing then Orvex.ZGame.ZIgnoreMgr.Instance:SetInputIgnore(ALL_INPUT, waits, Source, OPENING) end
 end
 
+-- What the player opens and closes is heard.
+local function sound(name, event)
+    if views[name].back then Sounds.Instance:Play(event) end
+end
+
 -- Talks and the like hide whole layers.
 local function isSeen(view) return Root.Instance:GetLayerVisible(views[view.name].layer) end
 
@@ -64,6 +69,7 @@ function UIMgr:Open(name, argument)
     place(view)
     self:Refresh()
     Profiler.StartOpenRecord(name)
+    sound(name, "UI_Open")
     hold(view, true)
     Bridge.CreateInstanceAsync("ui/views/" .. name, Cancel.NeverCancelToken, function(node)
         hold(view, false)
@@ -80,6 +86,7 @@ end
 function UIMgr:Close(name)
     local view = self.open[name]
     if not view then return end
+    sound(name, "UI_Close")
     forget(view)
     if view.isReady then try(view.OnClose, view) end
     if view.node then

@@ -3,7 +3,9 @@ namespace VeltEngine.Playback;
 /// <summary>States that fade into each other, over the layers below.</summary>
 public sealed class PlayLayer : PlayNode
 {
-    readonly List<PlayState> states = [], copies = [];
+    const int Usual = 16;
+
+    readonly List<PlayState> states = new(Usual), copies = [];
     readonly PlayGraph graph;
     float weight;
     Fade fade;

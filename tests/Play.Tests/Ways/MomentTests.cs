@@ -38,7 +38,7 @@ public sealed class MomentTests
     }
 
     [Fact]
-    public void Hands_and_feet_raise_dust_on_a_wall()
+    public void Hands_and_feet_raise_dust_on_a_wall_and_are_heard()
     {
         using var world = new LocalWorld();
         var (player, walker) = (world.SignIn("wall"), new Walker(world));
@@ -47,7 +47,10 @@ public sealed class MomentTests
         var wall = PhysxContext.GetOrCreateDefaultRigidStatic().AddBoxCollider(new(30, 20, 2), Walker.Place + new Vector3(0, 2, 8), Quaternion.Identity, ZLayerUtils.LAYER_DEFAULT, ZLayerUtils.LAYER_DEFAULT, false);
         Hold(KeyCode.W, true);
         world.StepUntil(() => Walker.State == EActorState.ActorStatePedalWall);
+        var ears = new Ears();
+        world.OnFrame = () => ears.Listen(Walker.Character);
         world.StepUntil(() => IsShown(StringConstDefine.EFFECT_PEDALWALL_FOOT));
+        world.StepUntil(() => ears.Heard.Contains("Player_Step"));
         // Along the wall a hand glides over it.
         Hold(KeyCode.D, true);
         Hold(KeyCode.W, false);
