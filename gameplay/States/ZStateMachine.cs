@@ -93,6 +93,7 @@ public sealed class ZStateMachine : IObjPooled
     /// <summary>Shows the state anew, for another body.</summary>
     public void OnShapeShift()
     {
+        isNew_ = false;
         Current.OnExit(CurrentState);
         Current.OnEnter(CurrentState);
     }

@@ -30,8 +30,8 @@ abstract class FreeFighter(Scene scene, Random random) : Fighter(scene)
     /// <summary>Nobody is pushed through a wall.</summary>
     protected override void OnPushed(Place to, float seconds)
     {
-        if (Ground?.IsFree(Place, to) == false)
-            to = Place;
+        if (Ground != null)
+            to = Ground.Straight(Place, to) ?? Place;
         (push, Target, MoveType, Speed) = ((Place, to, 0, seconds), to, EMoveType.MoveIdle, 0);
     }
 
@@ -73,7 +73,9 @@ abstract class FreeFighter(Scene scene, Random random) : Fighter(scene)
     {
         var (to, way) = (enemy.Place, enemy.Place.DistanceTo(Place));
         var share = distance / way;
-        if (way <= distance || Go(to with { X = to.X + (Place.X - to.X) * share, Z = to.Z + (Place.Z - to.Z) * share }, speed, EMoveType.MoveRun, seconds))
+        var before = to with { X = to.X + (Place.X - to.X) * share, Z = to.Z + (Place.Z - to.Z) * share };
+        // Nobody can stand there if something is in between: the way round it ends at the enemy.
+        if (way <= distance || Go(Ground?.Straight(Place, before) ?? to, speed, EMoveType.MoveRun, seconds))
             Stand(to);
     }
 

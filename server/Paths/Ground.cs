@@ -49,9 +49,10 @@ public sealed class Ground
     public int FloorNear(Vector3 place, int from = -1) =>
         Grid.Nearest(place, Reach, from) is var near && near >= 0 ? near : Grid.Nearest(place, GoalReach, from, anyHeight: true);
 
-    /// <summary>Whether nothing stands between two places.</summary>
-    public bool IsFree(in Place from, in Place to) =>
-        Grid.FloorAt(new(from.X, from.Y, from.Z)) is >= 0 and var floor && Grid.IsFree(floor, new(from.X, from.Y, from.Z), new(to.X, to.Y, to.Z), out _);
+    /// <summary>The place that one comes to who walks straight there; null if something is in between.</summary>
+    public Place? Straight(in Place from, in Place to) =>
+        Grid.FloorAt(new(from.X, from.Y, from.Z)) is >= 0 and var floor && Grid.IsFree(floor, new(from.X, from.Y, from.Z), new(to.X, to.Y, to.Z), out var end)
+            ? to with { Y = Grid.HeightOf(end) } : null;
 
     /// <summary>Floors near two places with a way between them. Who stands on a wall or in a corner by himself first steps out of it.</summary>
     /// <returns>-1 for the end if there are none</returns>

@@ -45,7 +45,12 @@ sealed class Walk(Ground ground)
             if (isNear)
                 corners.Dequeue();
             if (!Step(isNear ? way : way.Normalized * metres))
+            {
+                // Ways are known to be free from the middle of a floor on.
+                place = ground.Grid.PlaceOf(floor);
                 corners.Clear();
+                goal = default;
+            }
             metres -= way.Length;
         }
         return place;

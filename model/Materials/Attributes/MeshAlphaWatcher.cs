@@ -12,6 +12,8 @@ public sealed class MeshAlphaWatcher : ZModelAttrWatcher
 
     protected override uint[] CheckAttrIndex => WatchedAttrs.Of(ECameraAlpha, ECameraAngleAlpha, EModelEffectAlpha, EAttrModelType.EDisappearType);
 
+    protected override void OnCreate() => isNameless = false;
+
     public override void OnAttrChanged()
     {
         var own = AlphaOf(EModelEffectAlpha);

@@ -100,7 +100,7 @@ public sealed class MoveSoundTests
             Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.W, 0, 0));
             world.StepUntil(() => ears.Heard.Contains(Step));
             Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
-            Assert.Equal(ground, SoundEngine.playing.Values.Last(post => post.Event == Step).On.Switches["GroundMaterialSwitch"]);
+            Assert.Equal(ground, SoundEngine.playing.Values.First(post => post.Event == Step && (post.On.Position - Walker.Place).Length < 2).On.Switches["GroundMaterialSwitch"]);
         }
     }
 

@@ -55,7 +55,7 @@ partial class GoalGuideMgr
         }
         if (followed_ is { PosType: EGoalPosType.Monster } enemy && enemy.SceneId == SceneMgr.Instance.SceneId && (enemy.Pos - position).SquaredLength < FightRange * FightRange)
         {
-            path_.Clear();
+            ForgetWay();
             isOutdated_ = true;
             return;
         }
