@@ -16,8 +16,10 @@ public static class GlobalBroker
             throw new InvalidOperationException("The message broker has no provider yet.");
         // Events of entities ask for the same few all the time.
         if (Known<T>.Provider != provider)
+        {
             Known<T>.Service = provider.GetService(typeof(T)) as T ?? throw new InvalidOperationException($"No broker is registered for {typeof(T)}.");
-        Known<T>.Provider = provider;
+            Known<T>.Provider = provider;
+        }
         return Known<T>.Service!;
     }
 
