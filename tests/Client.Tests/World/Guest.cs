@@ -77,8 +77,12 @@ sealed class Guest : IDisposable
                 Place(delta.Uuid, delta.Attrs);
     }
 
-    void Place(long uuid, Peer.AttrCollection attrs) =>
-        Others[uuid] = Peer.Vector3.Parser.ParseFrom(attrs.Attrs.Single(a => a.Id == (int)Peer.EAttrType.AttrPos).RawData);
+    void Place(long uuid, Peer.AttrCollection attrs)
+    {
+        // Other attributes may change alone.
+        if (attrs.Attrs.FirstOrDefault(a => a.Id == (int)Peer.EAttrType.AttrPos) is { } place)
+            Others[uuid] = Peer.Vector3.Parser.ParseFrom(place.RawData);
+    }
 
     void Send(string method, IMessage request)
     {
