@@ -45,6 +45,25 @@ public sealed class GuidanceTests
         ZList<GoalPosInfo>.Return(ref goals!);
     }
 
+    /// <summary>Within it he looks about.</summary>
+    [Fact]
+    public void To_an_area_one_is_led_until_one_is_there()
+    {
+        const int camp = 2;
+        using var stage = new Stage(withServer: true).Player();
+        var (guides, scene) = (GoalGuideMgr.Instance, SceneMgr.Instance.SceneId);
+        var goals = ZList<GoalPosInfo>.Rent();
+        goals.Add(new(1, scene, camp, EGoalPosType.Zone, 0));
+        guides.SetQuestGoalGuide(goals);
+        stage.Until(() => guides.Way.Count > 0);
+        stage.Account!.Teleport(new(goals[0].Pos.X + 8, goals[0].Pos.Y + 2, goals[0].Pos.Z, 0));
+        stage.Until(() => ZoneLogicTrigger.IsPlayerInZone(camp) && guides.Way.Count == 0);
+        stage.Frames(300);
+        Assert.Empty(guides.Way);
+        guides.SetQuestGoalGuide(null);
+        ZList<GoalPosInfo>.Return(ref goals!);
+    }
+
     /// <summary>The server answers few questions about ways.</summary>
     [Fact]
     public void Who_often_stops_is_still_led()

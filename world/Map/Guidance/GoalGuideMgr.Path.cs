@@ -12,7 +12,7 @@ partial class GoalGuideMgr
     /// <summary>Seconds between two questions to the server, which answers few, and those of runs as well.</summary>
     const float AskPeriod = 1.5f;
 
-    /// <summary>So near to an enemy one fights, and the line would lie in the way.</summary>
+    /// <summary>So near to an enemy one fights.</summary>
     const float FightRange = 15;
 
     readonly GuidePath path_ = new();
@@ -53,7 +53,7 @@ partial class GoalGuideMgr
             sinceCheck_ = 0;
             isOutdated_ |= !path_.Follow(position);
         }
-        if (followed_ is { PosType: EGoalPosType.Monster } enemy && enemy.SceneId == SceneMgr.Instance.SceneId && (enemy.Pos - position).SquaredLength < FightRange * FightRange)
+        if (followed_ is { } goal && IsThere(goal, position))
         {
             ForgetWay();
             isOutdated_ = true;
@@ -64,6 +64,14 @@ partial class GoalGuideMgr
         (isOutdated_, sinceAsked_) = (false, 0);
         FindPath(++request_).Forget();
     }
+
+    /// <summary>Who fights, or looks about in an area, has the line only in his way.</summary>
+    static bool IsThere(GoalPosInfo goal, Vector3 position) => goal.SceneId == SceneMgr.Instance.SceneId && goal.PosType switch
+    {
+        EGoalPosType.Monster => (goal.Pos - position).SquaredLength < FightRange * FightRange,
+        EGoalPosType.Zone => ZoneLogicTrigger.IsPlayerInZone(goal.Uid),
+        _ => false,
+    };
 
     async VeltTask FindPath(int request)
     {
