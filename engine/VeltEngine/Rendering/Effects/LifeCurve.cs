@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace VeltEngine;
 
 /// <summary>A curve over a particle's life, read often.</summary>
@@ -21,6 +23,8 @@ sealed class LifeCurve
         return curve;
     }
 
+    /// <summary>Always inlined: a call would drive the sums of a loop over particles out of the registers.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public float At(float life)
     {
         var at = life * Steps;

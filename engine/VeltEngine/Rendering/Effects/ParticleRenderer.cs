@@ -11,6 +11,7 @@ public sealed class ParticleRenderer : EffectRenderer
 
     static int[] order = new int[256];
     static float[] depths = new float[256];
+    static readonly int[] starts = new int[Slices];
 
     [SerializeField] ParticleAlignment alignment_;
     [SerializeField] Vector2Int sheet_ = new(1, 1);
@@ -45,7 +46,7 @@ public sealed class ParticleRenderer : EffectRenderer
         var particles = source.Particles;
         var isInWorld = source.WorldSpace;
         var place = isInWorld ? Matrix4x4.Identity : WorldMatrix;
-        SortBackToFront(particles, view, place);
+        var sorted = SortBackToFront(particles, view, place);
         var (scale, stretch) = ((isInWorld ? 0.5f : source.Scale * 0.5f) * filled_, stretch_ * 0.5f * filled_);
         var (right, up) = alignment_ == ParticleAlignment.Local ? (WorldMatrix.MultiplyVector(Vector3.Right).Normalized, WorldMatrix.MultiplyVector(Vector3.Up).Normalized) : (view.Right, view.Up);
         var (toRight, toTop) = (Wide(right), Wide(up));
@@ -53,7 +54,6 @@ public sealed class ParticleRenderer : EffectRenderer
             ofZ = Vector128.Create(place.M02, place.M12, place.M22, 0), origin = Vector128.Create(place.M03, place.M13, place.M23, 0);
         var isSheet = sheet_.X * sheet_.Y > 1;
         var picture = PictureIn(0, 0, 1, 1);
-        var sorted = order.AsSpan(0, particles.Length);
         ref var corner = ref MemoryMarshal.GetReference(into[..(particles.Length * 4)]);
         foreach (var number in sorted)
         {
@@ -87,6 +87,7 @@ public sealed class ParticleRenderer : EffectRenderer
 
     static Vector128<float> Wide(Vector3 v) => Vector128.Create(v.X, v.Y, v.Z, 0);
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static void WriteQuad(ref EffectVertex corner, Vector128<float> middle, Vector128<float> x, Vector128<float> y, Color32 color, in PictureCorners picture)
     {
         var tint = Unsafe.BitCast<Color32, float>(color);
@@ -98,6 +99,7 @@ public sealed class ParticleRenderer : EffectRenderer
     }
 
     /// <summary>The colour lies behind the place, so both go in one step.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static void Write(ref EffectVertex corner, Vector128<float> place, float tint, Vector2 uv)
     {
         Unsafe.As<EffectVertex, Vector128<float>>(ref corner) = place.WithElement(3, tint);
@@ -118,8 +120,9 @@ public sealed class ParticleRenderer : EffectRenderer
         return new(new Rect(x + width * margin, y + height * margin, width * filled_, height * filled_));
     }
 
-    /// <summary>Into so many slices of equal depth; within one the order does not show.</summary>
-    static void SortBackToFront(ReadOnlySpan<Particle> particles, in EffectView view, in Matrix4x4 place)
+    /// <summary>Into so many slices of equal depth; within one the order does not show. Stands alone, so that its loops have all registers.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static ReadOnlySpan<int> SortBackToFront(ReadOnlySpan<Particle> particles, in EffectView view, in Matrix4x4 place)
     {
         if (order.Length < particles.Length)
             (order, depths) = (new int[Math.Max(particles.Length, order.Length * 2)], new float[Math.Max(particles.Length, order.Length * 2)]);
@@ -132,26 +135,27 @@ public sealed class ParticleRenderer : EffectRenderer
         var found = depths.AsSpan(0, particles.Length);
         for (var i = 0; i < found.Length; i++)
         {
-            var depth = found[i] = Vector128.Dot(particles[i].Place, ahead);
-            nearest = depth < nearest ? depth : nearest;
-            farthest = depth > farthest ? depth : farthest;
+            var parts = particles[i].Place * ahead;
+            var depth = found[i] = parts.GetElement(0) + parts.GetElement(1) + parts.GetElement(2);
+            (nearest, farthest) = (float.MinNative(nearest, depth), float.MaxNative(farthest, depth));
         }
         // Few particles need few slices.
-        var slices = Math.Min(Slices, particles.Length);
-        Span<int> places = stackalloc int[Slices + 1];
-        places = places[..(slices + 1)];
-        places.Clear();
-        var scale = farthest > nearest ? (slices - 1) / (farthest - nearest) : 0;
+        var slices = starts.AsSpan(0, Math.Min(Slices, particles.Length));
+        slices.Clear();
+        var scale = farthest > nearest ? (slices.Length - 1) / (farthest - nearest) : 0;
         foreach (ref var depth in found)
         {
             var slice = float.ConvertToIntegerNative<int>((farthest - depth) * scale);
             depth = BitConverter.Int32BitsToSingle(slice);
-            places[slice + 1]++;
+            slices[slice]++;
         }
-        for (var i = 1; i < places.Length; i++)
-            places[i] += places[i - 1];
-        for (var i = 0; i < particles.Length; i++)
-            order[places[BitConverter.SingleToInt32Bits(depths[i])]++] = i;
+        var next = 0;
+        foreach (ref var slice in slices)
+            (slice, next) = (next, next + slice);
+        var sorted = order.AsSpan(0, particles.Length);
+        for (var i = 0; i < found.Length; i++)
+            sorted[slices[BitConverter.SingleToInt32Bits(found[i])]++] = i;
+        return sorted;
     }
 
     /// <summary>Where a picture lies in its texture.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace VeltEngine;
@@ -42,6 +43,8 @@ public sealed partial class ParticleSystem
         Measure();
     }
 
+    /// <summary>Stands alone, so that its loop has all registers.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
     void Move(float seconds)
     {
         var pull = new Vector3(0, -EarthPull * gravity_ * seconds, 0);
