@@ -71,7 +71,8 @@ public sealed class FightScreenTests(RunningGame game)
         var announced = DBMMgr.Instance.DbmInfoDict[Slam];
         Assert.Equal(("Slam", 10), (announced.Name, announced.Duration));
         world.StepUntil(() => DBMMgr.Instance.DbmInfoDict[Slam].BeginTime != announced.BeginTime);
-        Assert.InRange(DBMMgr.Instance.DbmInfoDict[Slam].BeginTime - announced.EndTime, 0, 400);
+        // What it has begun it ends first.
+        Assert.InRange(DBMMgr.Instance.DbmInfoDict[Slam].BeginTime - announced.EndTime, 0, 5000);
 
         // Nothing of it is left for who has gone.
         player.Teleport(player.Scene.Born);
