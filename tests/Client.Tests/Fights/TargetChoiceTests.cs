@@ -23,7 +23,9 @@ public sealed class TargetChoiceTests(RunningGame game)
         game.Until(() => !StageMgr.Instance.IsLoading);
         using var world = new LocalWorld();
         var player = SignIn(world);
-        player.Teleport(Find(player, Wolf).Place with { X = Find(player, Wolf).Place.X + 15 });
+        // The land rises there: who is put into it falls through.
+        var home = Find(player, Wolf).Place;
+        player.Teleport(home with { X = home.X + 15, Y = home.Y + 2 });
         var walker = new Walker(world);
         walker.Pass(0.5f);
         world.StepUntil(() => StreamingManager.Instance.Ready && !StageMgr.Instance.IsLoading);
