@@ -56,8 +56,10 @@ sealed class BodyStage : IDisposable
             files.Add(table, File.Exists(file) ? File.ReadAllText(file) : "[]");
         }
         LoadTables();
-        // Tests without a stage may have left some.
+        // Tests without a stage may have left some, and what these showed.
         ZModelManager.Instance.UnInit();
+        ZModelMeshMgr.Instance.UnInit();
+        ZModelCombineTexMgr.Instance.UnInit();
         running = new RunningLoader();
         running.Finish(ZModelStringPool.Instance.InitAsync());
         running.Finish(ZAnimClipManager.Instance.InitAsync());
