@@ -106,6 +106,10 @@ public sealed class Listener : IDisposable
             case DatagramKind.Data when Find(from, channel) is { } link:
                 link.Receive(buffer.AsSpan(DatagramHeader.Size, size - DatagramHeader.Size));
                 break;
+            case DatagramKind.Data:
+                // All that told the client of the end was lost.
+                udp.SendTo(DatagramHeader.Write(DatagramKind.Disconnect, channel), from);
+                break;
             case DatagramKind.Disconnect:
                 Find(from, channel)?.Close();
                 break;

@@ -6,9 +6,14 @@ namespace Client.Tests;
 
 public sealed class DeviceInfoTests : IDisposable
 {
-    readonly HttpListener service = new();
+    readonly HttpListener service;
 
-    public DeviceInfoTests() => EngineHost.Start(new HostOptions { Headless = true });
+    public DeviceInfoTests()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        service = WebListener.Start(out var address);
+        GameContext.Domain = address + "game";
+    }
 
     public void Dispose()
     {
@@ -21,7 +26,6 @@ public sealed class DeviceInfoTests : IDisposable
     [Fact]
     public void The_entry_service_is_asked_again_until_it_answers()
     {
-        GameContext.Domain = Listen();
         var requests = Answer((500, ""), (200, """{ "AppReviewStatus": true, "deviceModelWhitelist": ["A1"], "AurixWebURL": "https://pay" }"""));
 
         var load = GameContext.LoadGameDevicesData();
@@ -31,23 +35,6 @@ public sealed class DeviceInfoTests : IDisposable
         Assert.Equal(["A1"], GameContext.DeviceData!.deviceModelWhitelist!);
         Assert.Equal((true, "https://pay", ""), (GameContext.IsUnderReview, GameContext.AurixWebURL, GameContext.HalcyraFriendsURL));
         Assert.All(requests, request => Assert.Equal("/game_deviceinfo " + GameContext.AppVersion, request));
-    }
-
-    string Listen()
-    {
-        for (var port = 39_000; ; port++)
-        {
-            try
-            {
-                service.Prefixes.Add($"http://localhost:{port}/");
-                service.Start();
-                return $"http://localhost:{port}/game";
-            }
-            catch (HttpListenerException) when (port < 39_100)
-            {
-                service.Prefixes.Clear();
-            }
-        }
     }
 
     List<string> Answer(params (int Status, string Text)[] answers)

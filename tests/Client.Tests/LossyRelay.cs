@@ -6,8 +6,9 @@ namespace Client.Tests;
 /// <summary>Passes datagrams on between clients and a server, but not all of them, some twice, and not in their order.</summary>
 sealed class LossyRelay(int serverPort) : IDisposable
 {
-    const double Loss = 0.2, Repeats = 0.05, Delays = 0.2;
+    const double Loss = 0.2, LossOfLastWords = 0.9, Repeats = 0.05, Delays = 0.2;
     const int MostDelayMs = 30;
+    const byte Disconnect = 4;
 
     readonly Random random = new(3);
     readonly Socket front = Bind();
@@ -46,7 +47,7 @@ sealed class LossyRelay(int serverPort) : IDisposable
 
     void Pass(Socket socket, EndPoint to, int size)
     {
-        var copies = random.NextDouble() < Loss ? 0 : random.NextDouble() < Repeats ? 2 : 1;
+        var copies = random.NextDouble() < (buffer[0] == Disconnect ? LossOfLastWords : Loss) ? 0 : random.NextDouble() < Repeats ? 2 : 1;
         for (; copies > 0; copies--)
         {
             var delay = random.NextDouble() < Delays ? random.Next(MostDelayMs) : 0;

@@ -91,6 +91,20 @@ public sealed class SceneSwitchTests(RunningGame game)
         }
     }
 
+    /// <summary>Over a new connection the report overtakes the word on who has connected.</summary>
+    [Fact]
+    public void Who_has_loaded_before_the_server_knows_him_arrives()
+    {
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.Session != null);
+        var (link, strange) = (player.Session!.Link!, 10);
+        world.OnFrame = () => link.Player = StageMgr.Instance.SwitchStage == ESwitchState.ESwitchingLoaded && strange-- > 0 ? null : player;
+        world.StepUntil(() => player.IsInScene && IsIdle);
+        Assert.True(strange < 10);
+        AssertIsAt(player, FirstScene);
+    }
+
     [Fact]
     public void The_camera_stands_behind_the_player_when_the_new_place_is_first_seen()
     {

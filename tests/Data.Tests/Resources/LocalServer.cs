@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using System.Net;
-using System.Net.Sockets;
 using VeltEngine;
 
 namespace Data.Tests;
@@ -8,34 +6,24 @@ namespace Data.Tests;
 /// <summary>A web server of the test, and the engine whose frames its answers arrive in.</summary>
 sealed class LocalServer : IDisposable
 {
-    readonly HttpListener listener = new();
+    readonly HttpListener listener;
 
     public LocalServer(Action<HttpListenerContext> answer)
     {
         EngineHost.Start(new HostOptions { Headless = true });
-        listener.Prefixes.Add(Address);
-        listener.Start();
+        listener = WebListener.Start(out var address);
+        Address = address;
         _ = Serve(answer);
     }
 
-    public string Address { get; } = $"http://127.0.0.1:{FreePort()}/";
+    public string Address { get; }
 
-    public static int FreePort()
+    public static void StepUntil(Func<bool> done, Action? eachFrame = null) => Wait.Until(done, () =>
     {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
-    }
-
-    public static void StepUntil(Func<bool> done, Action? eachFrame = null)
-    {
-        for (var clock = Stopwatch.StartNew(); !done(); Thread.Sleep(1))
-        {
-            Assert.True(clock.ElapsedMilliseconds < 10_000, "Nothing happens any more.");
-            eachFrame?.Invoke();
-            EngineHost.Step(0.1f);
-        }
-    }
+        eachFrame?.Invoke();
+        EngineHost.Step(0.1f);
+        Thread.Sleep(1);
+    });
 
     public static T Result<T>(VeltTask<T> task)
     {

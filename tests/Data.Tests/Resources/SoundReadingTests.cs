@@ -74,7 +74,7 @@ public sealed unsafe class SoundReadingTests : IDisposable
 
     static byte[] Read(AsyncIOTransferInfo* transfer) => new Span<byte>((void*)transfer->pBuffer, (int)transfer->uRequestedSize).ToArray();
 
-    void WaitFor(int count) => Assert.True(SpinWait.SpinUntil(() => ended.Count == count, 5000), $"{ended.Count} of {count} transfers ended");
+    void WaitFor(int count) => Wait.Until(() => ended.Count == count, null, () => $"{ended.Count} of {count} transfers ended");
 
     int ResultOf(AsyncIOTransferInfo* transfer) => ended.Single(end => end.Transfer == (nint)transfer).Result;
 
@@ -136,7 +136,7 @@ public sealed unsafe class SoundReadingTests : IDisposable
         Assert.Equal([.. package[900..1000], .. new byte[100]], Read(late));   // nothing of the next sound
         Assert.Equal(package[1005..1015], Read(other));
         Assert.Equal(new byte[10], Read(cancelled));
-        Assert.True(SpinWait.SpinUntil(() => handler.OpenFiles == 0, 5000));
+        Wait.Until(() => handler.OpenFiles == 0);
     }
 
     [Fact]
@@ -183,6 +183,6 @@ public sealed unsafe class SoundReadingTests : IDisposable
         WaitFor(transfers.Length);
         for (var i = 0; i < transfers.Length; i++)
             Assert.Equal(package[(100 + i)..(110 + i)], Read((AsyncIOTransferInfo*)transfers[i]));
-        Assert.True(SpinWait.SpinUntil(() => handler.OpenFiles == 0, 5000));
+        Wait.Until(() => handler.OpenFiles == 0);
     }
 }

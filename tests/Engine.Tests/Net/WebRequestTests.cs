@@ -1,21 +1,19 @@
 using System.Diagnostics;
 using System.Net;
-using System.Net.Sockets;
 using System.Text;
 
 namespace VeltEngine.Tests;
 
 public sealed class WebRequestTests : IDisposable
 {
-    readonly HttpListener server = new();
-    readonly string address = $"http://127.0.0.1:{FreePort()}/";
+    readonly HttpListener server;
+    readonly string address;
     readonly string folder = Directory.CreateTempSubdirectory("web").FullName;
 
     public WebRequestTests()
     {
         EngineHost.Start(new HostOptions { Headless = true });
-        server.Prefixes.Add(address);
-        server.Start();
+        server = WebListener.Start(out address);
         _ = Serve();
     }
 
@@ -23,13 +21,6 @@ public sealed class WebRequestTests : IDisposable
     {
         server.Close();
         Directory.Delete(folder, true);
-    }
-
-    static int FreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 
     async Task Serve()
@@ -155,7 +146,7 @@ public sealed class WebRequestTests : IDisposable
             Assert.Equal(VeltTaskStatus.Faulted, failed.Status);
             failed.Forget(_ => { });   // a failure that nobody takes is reported later, in another test
         }
-        using var refused = WebRequest.Get($"http://127.0.0.1:{FreePort()}/");
+        using var refused = WebRequest.Get($"http://127.0.0.1:{WebListener.FreePort()}/");
         Finish(refused.Send());
         Assert.Equal(WebResult.ConnectionError, refused.Result);
         using var aborted = WebRequest.Get(address + "slow");

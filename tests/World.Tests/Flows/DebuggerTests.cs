@@ -81,14 +81,7 @@ public sealed class DebuggerTests : IDisposable
         }
     }
 
-    static void Until(Func<bool> isDone)
-    {
-        for (var end = Environment.TickCount64 + 10_000; !isDone(); Thread.Sleep(1))
-        {
-            Assert.True(Environment.TickCount64 < end, "it does not happen");
-            Debugger.Update(0);
-        }
-    }
+    static void Until(Func<bool> isDone) => Wait.Until(isDone, () => Debugger.Update(0));
 
     EPFlow Play() => Played(files.Make("""
         { "is": "QJXEPFlow", "nodes": { "start": { "is": "Start", "endTrans": "a" }, "a": { "is": "Duration", "duration": 1, "endTransition": "b" },

@@ -51,5 +51,10 @@ public sealed class NotifyLoadMapSuccess : IAsyncActionNode<SceneSwitchData>
         {
             return null;
         }
+        catch (ZRpcException e) when ((ZRpcError)e.ErrorId == ZRpcError.StubClosed)
+        {
+            // The connection is new, and the report was faster than the word on whose it is.
+            return EErrorCode.ErrUserNotExist;
+        }
     }
 }
