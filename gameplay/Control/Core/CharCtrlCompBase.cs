@@ -57,20 +57,34 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
         Host.MoveModuleComp!.SetSyncFlag(EMoveSyncFlag.EParamChanged, false);
     }
 
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Host.RegEvent(EEventLocalType.OnCollide, onCollide_);
+    }
+
     public override void OnDestroy()
     {
         base.OnDestroy();
+        Host.UnregEvent(EEventLocalType.OnCollide, onCollide_);
+        lastAirWallEffectTime = double.NegativeInfinity;
         ZColliderMgr.Instance.UnInitControllerCollider(Host);
         if (CharCtrl is { } body && body)
             VeltObject.Destroy(body.Scenode);
-        (CharCtrl, ControllerColliderPxy) = (null, null);
+        (CharCtrl, ControllerColliderPxy, UseSkillWaitFlag) = (null, null, false);
     }
 
     public virtual void OnLeaveScene() => StopAutoRun();
     public virtual void OnClientEnterScene(int sceneId) => StopAutoRun();
-    public virtual void OnEnterScene(int sceneId) => StopAutoRun();
     public virtual void OnAfterEnterScene(int sceneId) { }
     public virtual void OnEndSwitchScene() { }
+
+    /// <summary>What the server still had to say about the old scene's skills never comes.</summary>
+    public virtual void OnEnterScene(int sceneId)
+    {
+        UseSkillWaitFlag = false;
+        StopAutoRun();
+    }
 
     protected override void OnStateRegistered()
     {
