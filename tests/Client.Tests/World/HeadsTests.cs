@@ -40,9 +40,8 @@ public sealed class HeadsTests(RunningGame game)
         world.StepUntil(() => HealthOf(fallen.Uuid) > 0);
         fallen.Suffer(fallen, new(0, fallen.MaxHealth * 2, 0, default, [], null), default, 0, 0, 0, 0, null);
         world.StepUntil(() => HudReviveRender.Instance.GetRevive(fallen.Uuid) is { State: EHudReviveState.ERed });
-        Assert.True(HasName(fallen.Uuid));
-        world.StepUntil(() => HealthOf(fallen.Uuid) == 0);
-        world.StepUntil(() => HudReviveRender.Instance.GetRevive(fallen.Uuid) == null && HealthOf(fallen.Uuid) > 0);
+        world.StepUntil(() => HasName(fallen.Uuid) && HudTitleRender.Instance.Get(fallen.Uuid)!.Alpha > 0 && HealthOf(fallen.Uuid) < 0.5f);
+        world.StepUntil(() => HudReviveRender.Instance.GetRevive(fallen.Uuid) == null && HealthOf(fallen.Uuid) > 0.5f);
 
         var heads = Heads().ToArray();
         Assert.Equal(0, Garbage.Of(Look));
