@@ -14,6 +14,7 @@ public sealed partial class ZModelWeapon : ZModel<ZModelWeapon>
         RegZModelComp<EffectComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<SimpleMeshComp>();
+        RegZModelComp<AnimComp>();
         RegZModelComp<ShadowComp>();
         RegZModelComp<WeaponEffectComp>();
     }

@@ -18,7 +18,4 @@ public sealed class EventExt
     public float limitCD = 0.02f;
     public int limitCount = 2;
     public bool isMainRoleOnly;
-
-    /// <summary>Of its last start.</summary>
-    [NonSerialized] public uint playingID;
 }

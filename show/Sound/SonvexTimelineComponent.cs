@@ -14,6 +14,9 @@ public sealed class SonvexTimelineComponent : PlayableBehaviour
     double _endTime;
     bool _started;
 
+    /// <summary>Of the last start of each event. Copies of an effect share the clip, not its sounds.</summary>
+    uint[] playingIDs = [];
+
     /// <param name="emitter">where the sounds are; none for sounds without a place</param>
     public void Init(SonvexTimelineClip component, Scenode? emitter, Scenode director) =>
         (_component, _emitter, _director, _endTime) = (component, emitter ? emitter : null, director.GetComponent<TimelineDirector>(), component.EndTime);
@@ -65,17 +68,16 @@ public sealed class SonvexTimelineComponent : PlayableBehaviour
     {
         foreach (var state in _component.StartStates)
             state.Apply();
-        foreach (var sound in _component.StartEvents)
-            sound.playingID = Play(sound);
+        playingIDs = Array.ConvertAll(_component.StartEvents, Play);
     }
 
     public void ProcessEndActions()
     {
         foreach (var state in _component.EndStates)
             state.Apply();
-        foreach (var sound in _component.StartEvents)
-            if (sound.stopOnDisable || sound.isLoop)
-                ZAdareMgr.Instance.StopLoop(sound.playingID, (int)(sound.fadeOutTime * 1000));
+        for (var i = 0; i < playingIDs.Length; i++)
+            if (_component.StartEvents[i] is var sound && (sound.stopOnDisable || sound.isLoop))
+                ZAdareMgr.Instance.StopLoop(playingIDs[i], (int)(sound.fadeOutTime * 1000));
         foreach (var sound in _component.EndEvents)
             Play(sound);
     }

@@ -45,7 +45,8 @@ partial class MiniMapBase
             }
         if (GetMapFlag(flagType, id) is not { } flag)
             return;
-        flag.IsValid = false;
+        if (Marks(flag, type, id))
+            flag.IsValid = false;
         waitDeleteFlagSet_.Add((type, id));
     }
 
@@ -105,12 +106,15 @@ partial class MiniMapBase
             arrow.LocalScale = new(flagScale_.X, flagScale_.Y, 1);
     }
 
+    /// <summary>One that was given back may stand for something else by now.</summary>
+    static bool Marks(MapFlag flag, MapFlagTypeEnum type, long id) => flag.MapFlagType == type && flag.Id == id;
+
     void ApplyWaiting()
     {
         if (mustClear)
             ClearAllMapFlags();
         foreach (var flag in waitAddFlagSet_)
-            if (GetFlagDict(flag.MapFlagType) is { } flags && flags.GetValueOrDefault(flag.Id) is not { IsValid: true })
+            if (GetFlagDict(flag.MapFlagType) is { } flags && !(flags.GetValueOrDefault(flag.Id) is { IsValid: true } known && Marks(known, flag.MapFlagType, flag.Id)))
                 flags[flag.Id] = flag;
         waitAddFlagSet_.Clear();
         foreach (var (type, id) in waitDeleteFlagSet_)

@@ -94,13 +94,7 @@ public abstract partial class MiniMapBase : VeltBehaviour
             HideFog();
         }
         else if (MiniMapManager.Instance.GetCurRegionMapAddress() is { Length: > 0 } address)
-            Load(picture, address).Forget();
-    }
-
-    async VeltTask Load(ZRawImage picture, string address)
-    {
-        await picture.AsyncSetImage(address);
-        onSetMapBgImgCallBack();
+            picture.SetImageWithCallback(address, onSetMapBgImgCallBack);
     }
 
     protected virtual void onSetMapBgImgCallBack() { }

@@ -37,7 +37,7 @@ partial class LuaAsyncBridge
             {
                 ZModelLodManager.Instance.AddRobotModel(copy);
                 copy.SetAttrGoPosition(model.GetAttrGoPosition());
-                copy.SetAttr(EAttrModelType.EModelLod, model.GetCurrentLod(EModelLodCheckType.EBody));
+                copy.SetAttr(EAttrModelType.EModelLod, (int)model.GetCurrentLod(EModelLodCheckType.EBody));
                 copy.SetAttrGoLayer(ZLayerUtils.LAYER_PLAYER);
             }
     }

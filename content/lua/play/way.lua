@@ -27,6 +27,7 @@ function Way.Init()
     Z.Events.Add("PATHFINDING_END", function(_, hasArrived)
         if hasArrived then Way.place = nil end
     end)
+    Z.Events.Add("ON_LOGOUT", function() Way.place = nil end)
 end
 
 return Way

@@ -16,7 +16,8 @@ function Boss.Listen()
 end
 
 function Boss:OnShow(enemy)
-    self.leaving = nil
+    -- It may have left before the view was there.
+    if #shown > 0 then self.leaving = nil end
     local uuid = enemy and enemy.uuid
     if not uuid or self.uuid == uuid then return end
     self.uuid = uuid

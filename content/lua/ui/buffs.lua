@@ -28,6 +28,7 @@ function Buffs:Show(slot, buff, row)
         slot.bar_left:Play(math.min(left * MS / buff.Duration, 1), 0, left, nil, 0)
     else
         slot.bar_left:Stop()
+        slot.img_left.FillAmount = 0
     end
 end
 

@@ -21,9 +21,12 @@ function Surroundings:ShowArea()
     local area = Areas:GetRow(Map.area)
     if not area then return end
     self.ui.lab_area.text = area.Name
-    local tween = self.ui.motween_area
+    local tween, shown = self.ui.motween_area, {}
+    self.shown = shown
     tween:DoCanvasGroup(1, FADE, false, function()
-        self:After(STAY, function() tween:DoCanvasGroup(0, FADE, false, nil) end)
+        self:After(STAY, function()
+            if self.shown == shown then tween:DoCanvasGroup(0, FADE, false, nil) end
+        end)
     end)
 end
 

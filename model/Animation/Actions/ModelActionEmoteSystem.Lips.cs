@@ -103,7 +103,8 @@ partial class ModelActionEmoteSystem
         if (!lips.BakeDataLoaded || lips.BakeData is not { } file || lips.BakeDataEnd)
             return (int)ActorMouthType.Close;
         var bytes = file.Bytes.AsSpan();
-        for (; !lips.BakeDataEnd && lips.BakeDataNextStartTime <= time; )
+        // A time that is none counts as come, or it would hold the mouth for ever.
+        while (!lips.BakeDataEnd && !(lips.BakeDataNextStartTime > time))
         {
             var next = bytes[(int)lips.BakeDataNextPosition..];
             if (next.Length < LipRecord)
@@ -112,7 +113,6 @@ partial class ModelActionEmoteSystem
                 break;
             }
             lips.BakeDataNextStartTime = BinaryPrimitives.ReadSingleBigEndian(next);
-            // A time that is none would hold the mouth for ever.
             if (!(lips.BakeDataNextStartTime > time))
                 (lips.BakeDataCurMouthType, lips.BakeDataNextPosition) = (Math.Min((int)next[4], (int)ActorMouthType.Open), lips.BakeDataNextPosition + LipRecord);
         }

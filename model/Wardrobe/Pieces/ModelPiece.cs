@@ -56,7 +56,8 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
                 model.RenderComp?.CalRenderHeight();
             return isOther;
         }
-        Put(place);
+        if (at != null || isOther)
+            Put(place);
         if (isOther)
         {
             body.SetUpdateWhenOffscreen(false);

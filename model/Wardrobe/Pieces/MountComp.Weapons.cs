@@ -19,10 +19,14 @@ partial class MountComp
     public void ChangeWeaponMount()
     {
         foreach (var hand in (ReadOnlySpan<EAttrModelType>)[EModelCMountWeaponR, EModelCMountWeaponL])
-            if (Model.GetAttr<string>(hand) is { Length: > 0 } && PieceOf(hand) is { Body: { } weapon } piece && TryGetWeaponPlace(hand, out var point, out var place))
+            if (Model.GetAttr<string>(hand) is { Length: > 0 } && PieceOf(hand) is { Body: { } weapon } piece)
             {
-                piece.Move(point, place);
-                weaponAdapter(weapon);
+                if (TryGetWeaponPlace(hand, out var point, out var place, out var idle))
+                {
+                    piece.Move(point, place);
+                    weaponAdapter(weapon);
+                }
+                playWeaponAnim(idle);
             }
     }
 
@@ -43,24 +47,34 @@ partial class MountComp
 
     bool ApplyWeapon(EAttrModelType hand, ModelPiece piece)
     {
-        var isChanged = TryGetWeaponPlace(hand, out var point, out var place) ? piece.Apply(point, place) : piece.Apply(null, AdaterParam.Default);
+        var isChanged = TryGetWeaponPlace(hand, out var point, out var place, out var idle) ? piece.Apply(point, place) : piece.Apply(null, AdaterParam.Default);
         if (isChanged && piece.Body is { } weapon)
+        {
             weaponAdapter(weapon);
+            playWeaponAnim(idle);
+        }
         return isChanged;
     }
 
-    /// <returns>false for a weapon that stays as it is</returns>
-    bool TryGetWeaponPlace(EAttrModelType hand, out string point, out AdaterParam place)
+    void playWeaponAnim(string? idle)
     {
-        (point, place) = ("", AdaterParam.Default);
+        if (!string.IsNullOrEmpty(idle))
+            Model.SetAttr(EModelAnimWeaponState, AnimWeaponData.Rent(idle, true, 0.2f, -1, false));
+    }
+
+    /// <param name="idle">how weapons move that hang as their model says</param>
+    /// <returns>false for a weapon that stays as it is</returns>
+    bool TryGetWeaponPlace(EAttrModelType hand, out string point, out AdaterParam place, out string? idle)
+    {
+        (point, place, idle) = ("", AdaterParam.Default, null);
         var h = hand == EModelCMountWeaponR ? 0 : 1;
         if (Model.Host is not null and not { EntType: EEntityType.EntChar })
-            return TryGetModelPlace(h, ref point, ref place);
+            return TryGetModelPlace(h, ref point, ref place, ref idle);
         var weaponId = Model.GetAttrModelWeaponId();
         if (weaponId == 0 && Model.Host is { } host)
-            return Model.IsShapeShiftModel && host.GetAttr<int>(EAttrType.AttrShapeshiftProfessionId) == -1 && TryGetModelPlace(h, ref point, ref place);
+            return Model.IsShapeShiftModel && host.GetAttr<int>(EAttrType.AttrShapeshiftProfessionId) == -1 && TryGetModelPlace(h, ref point, ref place, ref idle);
         return EquipWeaponTableBase.GetTable(false)!.TryGetValue(weaponId, out var weapon, false) && ProfessionTableBase.GetTable(false)!.TryGetValue(weapon.ProfessionId, out var profession, false)
-            && Model.AnimWeaponComp is { } anim ? TryGetProfessionPlace(weaponId, profession, h, anim.IsMountToHand ? 1 : 0, ref point, ref place) : TryGetModelPlace(h, ref point, ref place);
+            && Model.AnimWeaponComp is { } anim ? TryGetProfessionPlace(weaponId, profession, h, anim.IsMountToHand ? 1 : 0, ref point, ref place) : TryGetModelPlace(h, ref point, ref place, ref idle);
     }
 
     /// <param name="at">0 for where it is carried, 1 for the hand</param>
@@ -112,12 +126,11 @@ partial class MountComp
         }
     }
 
-    bool TryGetModelPlace(int h, ref string point, ref AdaterParam place)
+    bool TryGetModelPlace(int h, ref string point, ref AdaterParam place, ref string? idle)
     {
         if (!ModelTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EModelID), out var row))
             return false;
-        if (KindRow.Find(Model.ModelType, row.ModelTmpletID)?.WeaponIdleAnim is { Length: > 0 } idle)
-            Model.SetAttr(EModelAnimWeaponState, AnimWeaponData.Rent(idle, true, 0.2f, -1, false));
+        idle = KindRow.Find(Model.ModelType, row.ModelTmpletID)?.WeaponIdleAnim;
         if (h >= row.Mount.Length || h >= row.MountOffset.Length || h >= row.MountRot.Length || h >= row.MountScale.Length)
             return false;
         point = Model.GetAttr<string>(h == 0 ? EModelWeaponRMount : EModelWeaponLMount) is { Length: > 0 } other ? other : row.Mount[h];

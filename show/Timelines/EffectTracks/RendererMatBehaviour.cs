@@ -54,10 +54,12 @@ public abstract class RendererMatBehaviour : PlayableBehaviourEx
 
     public void Reset()
     {
-        if (meshRenderer_ is { } renderer && renderer)
+        // What it shares with others is given back even if it is gone itself.
+        if (meshRenderer_ is { } renderer)
         {
             End(renderer);
-            renderer.SetPropertyBlock(null);
+            if (renderer)
+                renderer.SetPropertyBlock(null);
         }
         meshRenderer_ = null;
     }

@@ -57,6 +57,7 @@ public sealed class ChangingScreenTests(RunningGame game)
             world.StepUntil(() => SceneMgr.Instance.SceneId == 102 && !SceneSwitchController.Instance.IsRunning);
             world.StepUntil(() => !IsWaiting);
             Tap(world, KeyCode.T, () => IsWaiting);
+            LuaClient.GetMainState().Run("require('play.way').place = Vector3.zero", "@test");
         }
 
         // Somebody else signs in meanwhile.
@@ -65,6 +66,7 @@ public sealed class ChangingScreenTests(RunningGame game)
         CallLuaBridge.OpenUI("combat");
         next.StepUntil(() => other.IsInScene && !StageMgr.Instance.IsLoading && Exists("combat/second/body/icon") && !IsWaiting);
         Assert.Equal((0, 0), (ZWorld.Instance.LockTargetUuid, DBMMgr.Instance.DbmInfoDict.Count));
+        LuaClient.GetMainState().Run("assert(not require('play.way').place)", "@test");
         CallLuaBridge.CloseUI("combat");
         CallLuaBridge.CloseUI("character");
     }

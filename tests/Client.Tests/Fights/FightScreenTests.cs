@@ -1,5 +1,6 @@
 extern alias server;
 
+using System.Reflection;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
@@ -29,7 +30,7 @@ public sealed class FightScreenTests(RunningGame game)
         using var world = new LocalWorld();
         var player = SignIn(world);
         LuaClient.GetMainState().Run($"for _, view in ipairs({{ {Hud} }}) do Z.UIMgr:Open(view) end", "@test");
-        Meet(world, player, Golem);
+        var (golem, _) = Meet(world, player, Golem);
         var (frames, isSafe) = (0, true);
         world.OnFrame = () =>
         {
@@ -38,6 +39,18 @@ public sealed class FightScreenTests(RunningGame game)
                 player.AddBuff(Fighter.Protected, 1, null);
         };
         world.StepUntil(() => Exists("boss/bar") && Text("boss/bar/name") == "Stone Golem");
+
+        // Once its guard is broken, that grows again. After a lost connection the golem is another object to the client.
+        typeof(ZUIBossBlood).GetField("bossEntity_", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(Find<ZUIBossBlood>("boss/bar"), new MonsterEnt());
+        var (guard, again) = (Find<ZSlider>("boss/bar/guard/guard_bar"), Find<ZSlider>("boss/bar/guard/guard_again"));
+        golem.Set(server::Zproto.EAttrType.AttrMaxStunned, 100);
+        golem.Set(server::Zproto.EAttrType.AttrStunned, 40);
+        world.StepUntil(() => IsSeen(guard) && guard.Value == 0.4f);
+        golem.Set(server::Zproto.EAttrType.AttrStunned, 0);
+        world.StepUntil(() => IsSeen(again) && again.Value is > 0.4f and < 0.6f);
+        world.StepUntil(() => !IsSeen(again));
+        EngineHost.Step(0.01f);
+        Assert.Equal((true, 1f), (IsSeen(guard), guard.Value));
 
         // Beginners are shown what to press, one thing after the other.
         world.StepUntil(() => Find<CanvasGroup>("guide").Alpha == 1);
@@ -161,6 +174,8 @@ public sealed class FightScreenTests(RunningGame game)
             return new(low.X + corner * size.X, low.Y + corner * size.Y, (1 - 2 * corner) * size.X, (1 - 2 * corner) * size.Y);
         }
     }
+
+    static bool IsSeen(Component part) => part.GetComponent<CanvasGroup>()!.Alpha == 1;
 
     sealed class WallClock : TimeProvider;
 

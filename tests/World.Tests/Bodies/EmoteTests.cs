@@ -79,6 +79,16 @@ public class EmoteTests
             stage.Pass(0.3f);
         })));
         Assert.Equal(ActorMouthType.Close, model.PureComponents.Get<ModelAttrEmoteInfoComponent>().LastActorMouthType);
+
+        // Times that are none come at once, and hold no mouth open.
+        var voice = lips.ToArray();
+        for (var at = 0; at + 5 <= lips.Length; at += 5)
+            System.Buffers.Binary.BinaryPrimitives.WriteSingleBigEndian(lips.AsSpan(at), float.NaN);
+        model.SetAttrEmoteInfo(Talk, -1, dialogMode: true);
+        model.SetAttrLipData(bakeDataAddr: "9101");
+        stage.Until(() => model.PureComponents.Get<ModelAttrLipDataComponent>().BakeData != null);
+        stage.Until(() => !model.PureComponents.Get<ModelAttrLipDataComponent>().OpenMouthAuto);
+        voice.CopyTo(lips, 0);
     });
 
     [Theory]

@@ -70,6 +70,34 @@ public class MountTests
     });
 
     [Fact]
+    public void A_weapon_that_is_a_model_of_its_own_moves() => BodyStage.Run(stage =>
+    {
+        const string clip = "characters/fox/run";
+        new TableFiles().Add("ModelTable", """[{ "ModelID": 77, "ModelType": 5, "ModelTmpletID": 5, "ModelScale": 1, "GoType": 2, "GoData": [1, 0.2] }]""");
+        ZAllTable.InitTable<int, ModelTableBase>();
+        var weapon = stage.Add(77, prepare: model => model.SetAttrAnimBase(AnimBaseData.Rent(clip, -1, 0)));
+        stage.Until(() => weapon.AnimComp?.ControllerState.baseClipName == clip);
+    });
+
+    [Fact]
+    public void What_a_weapon_does_goes_on_when_it_is_seen_from_afar() => BodyStage.Run(stage =>
+    {
+        const int gardener = 7;
+        const string idle = "characters/skeleton/attack_1", blow = "characters/skeleton/attack_2";
+        new TableFiles().Add("ModelNpcTable", $$"""[{ "ModelTmpletID": 1, "Sex": 2, "Skeleton": "tmplets/ch_villager", "AnimTemplate": "characters/human_moves", "WeaponR": "tmplets/sword", "WeaponIdleAnim": "{{idle}}" }]""");
+        ZAllTable.InitTable<int, ModelNpcTableBase>();
+        var model = stage.Add(gardener);
+        stage.Until(() => Clip() == idle && model.MountComp!.GetModelScenode(EModelCMountWeaponR) != null);
+        model.SetAttr(EModelAnimWeaponState, AnimWeaponData.Rent(blow, true, 0, 0, false));
+        model.MountComp!.SwitchLod(Orvex.EModelLod.ELod2);
+        for (var i = 0; i < 30; i++)
+            stage.Step();
+        Assert.Equal(blow, Clip());
+
+        string? Clip() => model.GetAttr<AnimWeaponData>(EModelAnimWeaponState)?.MainWeaponData?.clipName;
+    });
+
+    [Fact]
     public void Fish_keep_their_size_and_others_hear_of_them() => BodyStage.Run(stage =>
     {
         var changes = new List<(EAttrModelType, bool)>();

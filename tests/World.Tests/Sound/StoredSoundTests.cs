@@ -60,10 +60,8 @@ public sealed class StoredSoundTests : IDisposable
             StartEvents = [new() { audioEvent = new() { Name = "Hum" }, isLoop = true, fadeOutTime = 0.1f }, new()],
             EndEvents = [new() { audioEvent = new() { Name = "Bell" } }],
         };
-        var director = new Scenode("show").AddComponent<TimelineDirector>();
-        director.Asset = new TimelineAsset { Tracks = { new SonvexTimelineTrack { Clips = { new() { Asset = clip, Start = 0.2, Duration = 0.6 } } } } };
-        director.Wrap = DirectorWrap.None;
-        director.Play();
+        var timeline = new TimelineAsset { Tracks = { new SonvexTimelineTrack { Clips = { new() { Asset = clip, Start = 0.2, Duration = 0.6 } } } } };
+        var director = Play();
         Assert.Equal(0, stage.Hear(0.15f).Left, 0.001f);
         stage.Hear(0.3f);
         Assert.Equal(440, stage.Pitch(), 10f);
@@ -83,5 +81,20 @@ public sealed class StoredSoundTests : IDisposable
         director.Stop();
         stage.Hear(0.3f);
         Assert.Equal(880, stage.Pitch(), 10f);
+
+        // Two at once end their own sounds.
+        Play();
+        stage.Hear(0.3f);
+        Play();
+        stage.Hear(3);
+        Assert.Equal(0, stage.Hear().Left, 0.001f);
+
+        TimelineDirector Play()
+        {
+            var show = new Scenode("show").AddComponent<TimelineDirector>();
+            (show.Asset, show.Wrap) = (timeline, DirectorWrap.None);
+            show.Play();
+            return show;
+        }
     }
 }

@@ -49,7 +49,7 @@ partial class ZUIBossBlood
         }
         if (state is not (BossUnBreakType.Flick or BossUnBreakType.FlickPause))
         {
-            isFlickTime_ = false;
+            (isFlickTime_, isStartUnBreakUpdate) = (false, false);
             (unBreakTargetValue_, unBreakBeforeValue_, unBreakTempValue_) = (now, now, now);
             refreshUnBreakDefault(state, now, max);
             return;
@@ -58,18 +58,24 @@ partial class ZUIBossBlood
         {
             (unBreakTargetValue_, unBreakBeforeValue_, unBreakTempValue_, isFlickTime_) = (max, now, now, true);
             unBreakFlickTime_ = monsterCfg_!.BreakingContinueTime > 0 ? (int)monsterCfg_.BreakingContinueTime : ZGlobalMgr<Global>.Instance.BreakingContinueTime;
-            isStartUnBreakUpdate = true;
-            if (state == BossUnBreakType.Flick && anim_flicker_bg_)
-                anim_flicker_bg_!.PlayByTime(Flicker, -1);
         }
         if (state == BossUnBreakType.FlickPause)
-        {
             refreshUnBreakDefault(state, now, max);
-            return;
-        }
+        // Once it has grown it stays full until the boss comes to.
+        else if (unBreakTempValue_ >= unBreakTargetValue_)
+            refreshUnBreakDefault(BossUnBreakType.Default, 1, 1);
+        else
+            refreshunBreakFlick();
+    }
+
+    void refreshunBreakFlick()
+    {
         img_slider_break_.Show(false);
         img_break_bg_.Show(true);
         anim_flicker_bg_.Show(true);
+        if (!isStartUnBreakUpdate && anim_flicker_bg_)
+            anim_flicker_bg_!.PlayByTime(Flicker, -1);
+        isStartUnBreakUpdate = true;
     }
 
     void refreshUnBreakDefault(BossUnBreakType state, int now, int max)

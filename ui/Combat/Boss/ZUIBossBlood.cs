@@ -99,7 +99,9 @@ public sealed partial class ZUIBossBlood : VeltBehaviour, IWidget
 
     protected override void Update()
     {
-        // The entity's object serves somebody else once the boss is gone.
+        // The entity's object serves somebody else once the boss is gone, and a boss that comes back is another one.
+        if (bossEntity_ != null && bossEntity_.Uuid != BossUuid && ZEntityMgr.Instance.GetEntity(BossUuid) != null)
+            InitComponent(BossUuid);
         if (bossEntity_ is not { } boss || boss.Uuid != BossUuid)
             return;
         refreshBossBlood();
