@@ -63,6 +63,8 @@ public sealed partial class Player : Fighter
 
     public override long Id => Data.CharId;
 
+    public override string Name => Data.CharBase.Name;
+
     public void Gain(int experience)
     {
         var level = Data.RoleLevel;
@@ -170,7 +172,7 @@ public sealed partial class Player : Fighter
     }
 
     protected override void Describe(AttrCollection attrs) => abilities.Aggregate(Acting(attrs), (all, ability) => all.With(ability, 1))
-        .With(EAttrType.AttrName, Data.CharBase.Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
+        .With(EAttrType.AttrName, Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
         .With(EAttrType.AttrBodySize, (int)Data.CharBase.BodySize).With(EAttrType.AttrFashionData, Clothes())
         .With(EAttrType.AttrMoveVersion, MoveVersion).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
         .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);
