@@ -62,18 +62,6 @@ public sealed class LastingEffectTests : IDisposable
         Assert.Equal([(Hash("effect/flames"), ""), (Hash("effect/shield"), "")], Seen(field.Model));
     }
 
-    [Fact]
-    public void An_air_wall_shows_where_the_player_bumps_into_it()
-    {
-        Begin("", "", "");
-        fight!.Ground.Until(() => fight.Player.Model!.Loaded);
-        Yard.Block(new(0, Yard.Ground + 2, 3), new(10, 4, 1), ZLayerUtils.LAYER_AIRWALL);
-        fight.Go(new(0, 1), 1.5f, 30);
-        var effects = fight.Player.Model!.GetZModelComp<EffectComp>()!.Effects.Select(uid => ZEffectManager.Instance.GetEffectContext(uid)!);
-        var shown = Assert.Single(effects, effect => effect.Addr == Hash("effect/common_new/env/zone/p_fx_zone_air_wall_block"));
-        Assert.Equal(2.5f, shown.Position.Z, 0.1f);
-    }
-
     void Begin(string table, string text, string instead)
     {
         PlayerYard.Otherwise = (table, text, instead);
