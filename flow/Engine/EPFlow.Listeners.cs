@@ -10,14 +10,20 @@ partial class EPFlow
     /// <summary>A branch runs in one go, apart from the nodes that have their turns.</summary>
     protected bool isWalking;
 
+    /// <summary>Events change nothing while the flow goes to a listener, nor once it stops.</summary>
+    bool isDeaf;
+
     internal void BreakIn(EPFlowNodeListener listener, bool tickNow)
     {
-        if (runningNode is { } broken)
+        // A node that is being left already may be what has brought the event about.
+        if (runningNode is { Status: not EPFlowStatus.Inactive } broken)
         {
             broken.OnListenerBreak();
+            isDeaf = true;
             Leave(broken);
-            DropRunningNode();
+            isDeaf = false;
         }
+        DropRunningNode();
         SetRunningNode(listener);
         if (tickNow)
             OnTick(0);

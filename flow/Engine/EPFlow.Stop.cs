@@ -36,6 +36,7 @@ partial class EPFlow
         using var work = Work();
         keepsEnd = !isRunning;
         Send(EPFlowEventType.FlowStop);
+        isDeaf = true;
         OnLeave();
         keepsEnd = false;
     }

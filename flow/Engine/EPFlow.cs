@@ -92,7 +92,7 @@ public partial class EPFlow : FlowElement
     public virtual void OnEnter()
     {
         endPort = 0;
-        isFailEnd = false;
+        isFailEnd = isDeaf = false;
         MakeVariables();
         MakeListeners();
         SetRunningNode(Clone(flowRes!.Where.Start));

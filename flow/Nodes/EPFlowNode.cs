@@ -81,9 +81,11 @@ public partial class EPFlowNode : FlowElement
         EPFlowCacheMgr.Instance.FreeAction(action);
     }
 
-    /// <summary>Ends the node's part: the flow goes on where the exit leads.</summary>
+    /// <summary>Ends the node's part: the flow goes on where the exit leads, unless a listener has taken it elsewhere meanwhile.</summary>
     protected void HandOver(EPFlowTransition? exit)
     {
+        if (IsIdle)
+            return;
         var next = flow.Clone(exit?.nextNode);
         flow.Watcher?.OnNodeTransition(this, next);
         flow.SetRunningNode(next);

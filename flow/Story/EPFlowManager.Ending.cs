@@ -65,7 +65,7 @@ partial class EPFlowManager
             if (hasPlayed)
                 LeaveStage(data);
         }
-        isFail |= data.Flow is null or { isFailEnd: true };
+        isFail |= data.IsLoading || data.Flow is null or { isFailEnd: true };
         if (hasPlayed && !isFail)
         {
             if (data.Config!.IsSavePlayState)

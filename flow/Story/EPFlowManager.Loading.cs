@@ -101,7 +101,10 @@ partial class EPFlowManager
         finally
         {
             FadeOut(fade);
-            if (IsStill(data, run) && data.IsLoading)
+            // Whoever was to hear of the end has heard of it.
+            if (!IsStill(data, run))
+                wish.OnStartFail = null;
+            else if (data.IsLoading)
                 UnloadFlow(data.Id);
         }
     }

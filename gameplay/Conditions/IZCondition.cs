@@ -1,4 +1,5 @@
 using Halvor.Table;
+using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -13,4 +14,7 @@ public interface IZCondition
 
     /// <param name="first">where in the row the type stands, before its parameters</param>
     bool Check(TableArray<int> row, long uuid, int first);
+
+    /// <summary>Values for the message to a player who does not meet the condition; null for one without.</summary>
+    LuaTable? TipsOf(TableArray<int> row, int first);
 }

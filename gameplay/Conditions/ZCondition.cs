@@ -1,4 +1,5 @@
 using Halvor.Table;
+using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -15,6 +16,25 @@ public abstract class ZCondition(EGlobalConditionType type, int least, EConditio
     public bool Check(TableArray<int> row, long uuid, int first) =>
         new ConditionParameters(row, first + 1) is var parameters && parameters.Count >= least && IsMet(parameters, uuid);
 
+    public LuaTable? TipsOf(TableArray<int> row, int first) =>
+        new ConditionParameters(row, first + 1) is var parameters && parameters.Count >= least ? TipsOf(parameters) : null;
+
     /// <param name="uuid">whom the condition is about</param>
     protected abstract bool IsMet(ConditionParameters parameters, long uuid);
+
+    protected virtual LuaTable? TipsOf(ConditionParameters parameters) => null;
+
+    protected static LuaTable Tips<T>(string name, T value)
+    {
+        var tips = LuaClient.GetMainState().NewTable<LuaTable>();
+        tips.Set(name, value);
+        return tips;
+    }
+
+    protected static LuaTable Tips(string name, string value, int level)
+    {
+        var tips = Tips(name, value);
+        tips.Set("level", level);
+        return tips;
+    }
 }

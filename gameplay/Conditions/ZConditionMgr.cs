@@ -48,8 +48,10 @@ public sealed class ZConditionMgr : ZSingleton<ZConditionMgr>, ILifecycle
         }
         if (condition.Check(row, uuid, first))
             return true;
-        if (showTips && ConditionTableBase.GetTable(false)!.TryGetValue(row[first], out var told, false) && told.FailureMessage != 0)
-            CallLuaBridge.ShowTips(told.FailureMessage);
+        if (!showTips || LuaClient.Instance == null || !ConditionTableBase.GetTable(false)!.TryGetValue(row[first], out var told, false) || told.FailureMessage == 0)
+            return false;
+        using var tips = condition.TipsOf(row, first);
+        CallLuaBridge.ShowTips(told.FailureMessage, tips);
         return false;
     }
 }

@@ -6,7 +6,8 @@ namespace VexorServer.Fights;
 // What everybody carries who plays, or looks like it.
 public abstract partial class Fighter
 {
-    const int Profession = 1, Camp = 1;
+    protected const int Profession = 1;
+    const int Camp = 1;
 
     /// <summary>Where weapons are carried, and the sword.</summary>
     const int WeaponSlot = 200, Sword = 1201;

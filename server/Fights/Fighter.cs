@@ -15,6 +15,8 @@ public abstract partial class Fighter(Scene scene) : Actor
 
     readonly HashSet<long> enemies = [];
 
+    public virtual string Name => "";
+
     public Scene Scene { get; protected set; } = scene;
 
     public int Health { get; private set; }

@@ -79,7 +79,7 @@ sealed partial class Monster
         }
         else if (isNew)
             TellAnnounced(enemy);
-        noticed = Enemy!.Uuid;
+        Hunt();
         enemy.FightsWith(this, true);
     }
 
@@ -87,10 +87,22 @@ sealed partial class Monster
     {
         hate.Remove(enemy);
         enemy.FightsWith(this, false);
-        noticed = Enemy?.Uuid ?? 0;
+        Hunt();
         CallOff(enemy);
         if (hate.Count == 0)
             Set(EAttrType.AttrCombatState, 0);
+    }
+
+    /// <summary>Everybody knows whom a boss hunts.</summary>
+    void Hunt()
+    {
+        var enemy = Enemy;
+        noticed = enemy?.Uuid ?? 0;
+        if (rule.Rank < MonsterRule.Boss)
+            return;
+        Set(EAttrType.AttrHatedCharId, enemy?.Id ?? 0);
+        Set(EAttrType.AttrHatedName, enemy?.Name ?? "");
+        Set(EAttrType.AttrHatedJob, enemy == null ? 0 : Profession);
     }
 
     void Calm()

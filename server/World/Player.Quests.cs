@@ -9,7 +9,9 @@ public sealed partial class Player
 {
     const float TalkRange = 8;
 
+    /// <summary>Those of the scene in which the character is. Each client tells of them anew.</summary>
     readonly HashSet<int> zones = [];
+
     readonly HashSet<(uint Step, int EntId)> collected = [];
 
     QuestDataList Quests => Data.QuestList;

@@ -63,6 +63,8 @@ public sealed partial class Player : Fighter
 
     public override long Id => Data.CharId;
 
+    public override string Name => Data.CharBase.Name;
+
     public void Gain(int experience)
     {
         var level = Data.RoleLevel;
@@ -156,6 +158,7 @@ public sealed partial class Player : Fighter
     {
         IsInScene = false;
         Seen.Clear();
+        zones.Clear();
         Notify(new WorldNtf.Types.EnterScene
         {
             EnterSceneInfo = new() { SceneGuid = Scene.Guid, ConnectGuid = ConnectGuid, SceneAttrs = Scene.Attrs, SubsceneAttrs = new(), PlayerEnt = Snapshot() },
@@ -170,7 +173,7 @@ public sealed partial class Player : Fighter
     }
 
     protected override void Describe(AttrCollection attrs) => abilities.Aggregate(Acting(attrs), (all, ability) => all.With(ability, 1))
-        .With(EAttrType.AttrName, Data.CharBase.Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
+        .With(EAttrType.AttrName, Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
         .With(EAttrType.AttrBodySize, (int)Data.CharBase.BodySize).With(EAttrType.AttrFashionData, Clothes())
         .With(EAttrType.AttrMoveVersion, MoveVersion).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
         .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);

@@ -33,6 +33,8 @@ sealed class Visitor : FreeFighter
 
     public override long Id => CharacterId.Of(FirstId + number);
 
+    public override string Name => names[number % names.Length] + (number < names.Length ? "" : $" {number / names.Length + 1}");
+
     EGender Gender => number % 2 == 0 ? EGender.GenderMale : EGender.GenderFemale;
 
     protected override void Move(float seconds)
@@ -61,8 +63,7 @@ sealed class Visitor : FreeFighter
     }
 
     protected override void Describe(AttrCollection attrs) => attrs
-        .With(EAttrType.AttrName, names[number % names.Length] + (number < names.Length ? "" : $" {number / names.Length + 1}"))
-        .With(EAttrType.AttrLevel, 1).With(EAttrType.AttrGender, (int)Gender)
+        .With(EAttrType.AttrName, Name).With(EAttrType.AttrLevel, 1).With(EAttrType.AttrGender, (int)Gender)
         .With(EAttrType.AttrFaceData, Looks.FaceOf(number, Gender)).With(EAttrType.AttrFashionData, Looks.ClothesOf(number, Gender))
         .With(EAttrType.AttrBodySize, (int)EBodySize.BodySizeM);
 

@@ -82,7 +82,8 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
     {
         var entity = FindEntity();
         var head = entity?.Model?.GetZModelComp<HudComp>()?.GetHudPos() ?? default;
-        var place = head != default ? head : entity?.GetLocalAttrVirtualPos() ?? curGuideInfo_.Pos + (curGuideInfo_.PosType == EGoalPosType.Zone ? Vector3.Up * AboveZone : default);
+        var place = head != default ? head : entity != null ? entity.GetLocalAttrVirtualPos() + Vector3.Up * (entity.Model?.GetAttrLogicHeight() ?? 0)
+            : curGuideInfo_.Pos + (curGuideInfo_.PosType == EGoalPosType.Zone ? Vector3.Up * AboveZone : default);
         var distance = ZEntityMgr.Instance.PlayerEnt is { } player ? Vector3.Distance(player.GetLocalAttrVirtualPos(), place) : 0;
         if (startDistance_ > 0 && distance > startDistance_ || curGuideInfo_.PosType == EGoalPosType.Zone && ZoneLogicTrigger.IsPlayerInZone(curGuideInfo_.Uid) || IsInOtherLayer())
             return false;

@@ -75,33 +75,44 @@ partial class HudMgr
             return;
         isLoading = true;
         cancelSource_ = ZCancelSource.Rent();
+        var (font, atlas) = ((Font?)null, (SpriteAtlas?)null);
         try
         {
-            string language;
+            bool isLatest;
             do
             {
-                language = LocalizationMgr.Instance.GetCurrentLanguageType();
+                var language = LocalizationMgr.Instance.GetCurrentLanguageType();
                 var config = HudSetting.Instance.NormalConfig;
-                var (oldFont, oldAtlas) = (loadedFont, languageAtlas);
-                loadedFont = await Load<Font>(LocalizationMgr.Instance.GetCurrentLanguageFontAddress());
-                font_ = loadedFont ?? BuiltIn.Load<Font>(UsualFont);
-                languageAtlas = await Load<SpriteAtlas>(config.HudAtlasDict.GetValueOrDefault(language));
+                font = await Load<Font>(LocalizationMgr.Instance.GetCurrentLanguageFontAddress());
+                atlas = await Load<SpriteAtlas>(config.HudAtlasDict.GetValueOrDefault(language));
                 commonAtlas ??= await Load<SpriteAtlas>(config.BaseAtlas);
                 mat_ ??= await Load<Material>(MaterialAddress);
-                ZResLoader.Instance.ReleaseAsset(ref oldFont);
-                ZResLoader.Instance.ReleaseAsset(ref oldAtlas);
+                isLatest = language == LocalizationMgr.Instance.GetCurrentLanguageType();
+                if (isLatest)
+                {
+                    (loadedFont, font, languageAtlas, atlas) = (font, loadedFont, atlas, languageAtlas);
+                    font_ = loadedFont ?? BuiltIn.Load<Font>(UsualFont);
+                    sprites.Clear();
+                    BindTextures();
+                }
+                Release();
             }
-            while (language != LocalizationMgr.Instance.GetCurrentLanguageType());
-            sprites.Clear();
-            BindTextures();
+            while (!isLatest);
         }
         catch (ZCancelException)
         {
         }
         finally
         {
+            Release();
             isLoading = false;
             ZCancelSource.Return(ref cancelSource_);
+        }
+
+        void Release()
+        {
+            ZResLoader.Instance.ReleaseAsset(ref font);
+            ZResLoader.Instance.ReleaseAsset(ref atlas);
         }
     }
 

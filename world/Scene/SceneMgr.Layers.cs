@@ -16,7 +16,9 @@ partial class SceneMgr
         if (ZEntityMgr.Instance.PlayerEnt is not { } player)
             return;
         var (last, current) = TakeVisualLayer(player);
+        ZClientBulletEntMgr.Instance.OnVisualLayerChanged();
         ZClientEntityMgr.Instance.OnVisualLayerChanged(last, current);
+        QuestMgr.Instance.OnVisualLayerChanged(last, current);
         LuaClient.Instance?.SendEventToLua("ON_VISUAL_LAYER_CHANGED");
         ZWorld.Instance.FireWorldEvent(EEventLocalType.VisualLayerChange, current);
         GlobalBroker.GetPublisher<ClientVisualLayerChangedMessage>().Publish(new(last, current));

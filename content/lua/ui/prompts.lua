@@ -23,6 +23,11 @@ local deeds = {
 
 -- Those that the view has not taken yet.
 local asked = {}
+Z.Events.Add("CutsceneQteFail", function(_, id)
+    for place, prompt in ipairs(asked) do
+        if prompt.id == id then return table.remove(asked, place) end
+    end
+end, asked)
 
 function Prompts.Ask(prompt)
     table.insert(asked, prompt)
@@ -43,6 +48,7 @@ function Prompts:OnShow()
         end)
     end
     asked = {}
+    if not next(self.prompts) then self:Close() end
 end
 
 function Prompts:Place(prompt, node)

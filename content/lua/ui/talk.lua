@@ -40,9 +40,16 @@ local function say(line, scene)
     show()
 end
 
-local function ask(answers)
-    talk.answers, talk.chosen = answers, 1
+-- choose: who hears the place of the player's answer, counted from 0
+local function ask(answers, choose)
+    talk.answers, talk.chosen, talk.choose = answers, 1, choose
     show()
+end
+
+local function contentsOf(options)
+    local contents = {}
+    for place, option in ipairs(options) do contents[place] = option.Content end
+    return contents
 end
 
 function Talk.Listen()
@@ -59,12 +66,9 @@ function Talk.Listen()
         Flow.OnModelTalkEnded()
     end)
     on("CLOSE_COMMON_TALK_DIALOG_UI", close)
-    on("OPEN_TALK_OPTIONS_BY_FLOW", function(options) ask(options.OptionContentList) end)
-    on("OPEN_INTERROGATE_OPTIONS_BY_FLOW", function(options)
-        local answers = {}
-        for place, option in ipairs(options.OptionContentList) do answers[place] = option.Content end
-        ask(answers)
-    end)
+    on("OPEN_TALK_OPTIONS_BY_FLOW", function(options) ask(options.OptionContentList, Flow.OnOptionSelected) end)
+    on("OPEN_INTERROGATE_OPTIONS_BY_FLOW", function(options) ask(contentsOf(options.OptionContentList), Flow.OnOptionSelected) end)
+    on("OPEN_CFTATION_TALK_OPTIONS_BY_FLOW", function(options) ask(contentsOf(options.Confrontation), Flow.OnConfrontationSelected) end)
     on("CLOSE_TALK_OPTIONS", function()
         talk.answers = nil
         if talk.line then show() else close() end
@@ -166,7 +170,7 @@ function Talk:Answer(place)
     if not talk.answers then return end
     talk.answers = nil
     self:ShowAnswers()
-    Flow.OnOptionSelected(place - 1)
+    talk.choose(place - 1)
 end
 
 function Talk:Choose(way)

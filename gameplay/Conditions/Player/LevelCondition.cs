@@ -1,4 +1,5 @@
 using Orvex.ZGame.DI;
+using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -9,4 +10,6 @@ public sealed class LevelCondition() : ZCondition(EGlobalConditionType.GlobalCon
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         Player?.GetAttr<int>(EAttrType.AttrRoleLevel) is { } level && level >= parameters[0] && (parameters.Count != 2 || level <= parameters[1]);
+
+    protected override LuaTable? TipsOf(ConditionParameters parameters) => Tips("val", parameters[0]);
 }

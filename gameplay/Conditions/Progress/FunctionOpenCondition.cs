@@ -1,4 +1,6 @@
+using Halvor;
 using Orvex.ZGame.DI;
+using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -8,4 +10,7 @@ public sealed class FunctionOpenCondition(FunctionOpenService functions) : ZCond
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         functions.CheckFunctionOpen(parameters[0]);
+
+    protected override LuaTable? TipsOf(ConditionParameters parameters) =>
+        FunctionTableBase.GetTable(false)!.TryGetValue(parameters[0], out var row, false) ? Tips("val", row.Name) : null;
 }

@@ -1,6 +1,7 @@
 using Halvor;
 using Halvor.Table;
 using Orvex.ZGame.DI;
+using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -11,4 +12,6 @@ public sealed class LifeProGlobalVitality(ItemDataService items) : ZCondition(EG
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         items.TryGetItemCountByConfigID(ZGlobalMgr<SystemItem>.Instance.VigourItemId) >= parameters[0];
+
+    protected override LuaTable? TipsOf(ConditionParameters parameters) => Tips("val", (long)parameters[0]);
 }

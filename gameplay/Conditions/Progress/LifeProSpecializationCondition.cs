@@ -1,4 +1,6 @@
+using Halvor;
 using Orvex.ZGame.DI;
+using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -7,5 +9,16 @@ namespace Orvex.ZGame;
 public sealed class LifeProSpecializationCondition(LifeProfessionService professions) : ZCondition(EGlobalConditionType.GlobalConditionTypeLifeProSpecializationLevel, 2)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
-        professions.CheckLifeProfessionSpecMeetLevel(parameters[0], parameters[1]);
+        RowOf(parameters) != null && professions.CheckLifeProfessionSpecMeetLevel(parameters[0], parameters[1]);
+
+    protected override LuaTable? TipsOf(ConditionParameters parameters) => RowOf(parameters) is { } row ? Tips("name", row.Name, parameters[1]) : null;
+
+    static LifeFormulaTableBase? RowOf(ConditionParameters parameters)
+    {
+        LifeFormulaTableBase? last = null;
+        foreach (var (_, row) in LifeFormulaTableBase.GetTable(false)!)
+            if (row.GroupId == parameters[0] && row.Level == parameters[1])
+                last = row;
+        return last;
+    }
 }

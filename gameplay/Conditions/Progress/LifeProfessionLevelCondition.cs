@@ -1,5 +1,6 @@
 using Halvor;
 using Orvex.ZGame.DI;
+using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -9,4 +10,7 @@ public sealed class LifeProfessionLevelCondition(LifeProfessionService professio
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         LifeProfessionTableBase.GetTable(false)!.TryGetValue(parameters[0], out _, false) && professions.CheckLifeProfessionMeetLevel(parameters[0], parameters[1]);
+
+    protected override LuaTable? TipsOf(ConditionParameters parameters) =>
+        LifeProfessionTableBase.GetTable(false)!.TryGetValue(parameters[0], out var row, false) ? Tips("name", row.Name, parameters[1]) : null;
 }

@@ -1,4 +1,6 @@
+using Halvor;
 using Orvex.ZGame.DI;
+using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -9,4 +11,7 @@ public sealed class QuestStateCondition(QuestDataService quests) : ZCondition(EG
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         quests.CheckQuestIsState((uint)parameters[0], parameters.Count == 2 ? (EConditionQuestState)parameters[1] : EConditionQuestState.Finish);
+
+    protected override LuaTable? TipsOf(ConditionParameters parameters) =>
+        QuestTableBase.GetTable(false)!.TryGetValue(parameters[0], out var row, false) ? Tips("val", row.QuestName) : null;
 }

@@ -48,6 +48,12 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
             body.SetUpDirection(Vector3.Up);
     }
 
+    public override void OnCreate()
+    {
+        base.OnCreate();
+        Host.RegEvent(EEventLocalType.OnCollide, onCollideEvent_);
+    }
+
     public override void LateUpdate(float deltaTime)
     {
         // Others may have pushed the capsule.
@@ -60,6 +66,7 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
     public override void OnDestroy()
     {
         base.OnDestroy();
+        Host.UnregEvent(EEventLocalType.OnCollide, onCollideEvent_);
         ZColliderMgr.Instance.UnInitControllerCollider(Host);
         if (CharCtrl is { } body && body)
             VeltObject.Destroy(body.Scenode);

@@ -95,7 +95,10 @@ partial class PlayerCtrlComp
         else if (TrySwitchState(EActorState.ActorStateRush))
             move.HoldDashing();
         else
+        {
+            RiseQuickly();
             Remember(ECachedInputKeyType.Rush, 2);
+        }
     }
 
     void onInputState(EActorState state, bool isEnter)

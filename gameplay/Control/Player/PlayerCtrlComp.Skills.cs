@@ -65,9 +65,20 @@ partial class PlayerCtrlComp
         ZBattleUtils.SetSelectPoint(Host, ESelectPosSource.ESkill, (ESkillTargetRangeType)row.SkillTargetRangeType, (ESkillSelectPointType)row.SkillSelectPointType, effectId,
             rotation, type == ETempSkillType.TargetPos ? place : default, false);
         using (var writer = AttrComponentUtil.GetWriterNotifyNo<LocalSkillComponent>(Host))
-            (writer.Value.SkillId, writer.Value.SkillLevel, writer.Value.SkillEffectId) = (skillId, 1, effectId);
+            writer.Value = new() { SkillId = skillId, SkillLevel = 1, SkillEffectId = effectId };
         if (ForceSwitchState(EActorState.ActorStateSkill))
             CtrlSkillComp.Tell(Host, effectId, true);
+    }
+
+    /// <summary>Who was thrown down, or falls after a blow, gets up at once if he has a skill for it.</summary>
+    void RiseQuickly()
+    {
+        if (CurrentState != EActorState.ActorStateStiff || Host.GetAttr<int>(EAttrType.AttrProfessionId) < 1)
+            return;
+        var type = (EBehitType)Host.GetAttr<int>(EAttrLocalType.EAttrStiffType);
+        var isLying = type is EBehitType.BehitStiffDown or EBehitType.BehitStiffAir && Host.GetAttr<int>(EAttrLocalType.EAttrStiffStage) == (int)EStiffStage.StiffEnd;
+        if (isLying || type == EBehitType.BehitStiffAir && Host.GetAttr<int>(EAttrLocalType.EAttrStiffAirStage) == (int)EStiffAirStage.EFall)
+            ZBattleUtils.InputSkillBySlot(Host, Global.QuickRiseSkillSlot, Global.QuickRiseSkillID, true);
     }
 
     /// <summary>The scripts know which weapon is the next.</summary>

@@ -113,6 +113,7 @@ partial class SkillControlData
         cdHandler_.UnRegisterSelf();
         (IsInSkillCd, AlwaysCdPct) = (false, cd.ValidCDTime);
         SetStateBit(ESkillControlStateBit.EAlwaysCDNow, AlwaysCdPct < (int)Whole);
+        ForceUpdate();
     }
 
     void OnSkillCDLayerChanged(CDData data)

@@ -144,7 +144,10 @@ public sealed partial class SkillControlDataMgr : ZSingleton<SkillControlDataMgr
                     data.BelongSlotIdx = slot;
         }
         else if (data.SkillLevel != level || data.SkillRemodelLevel != remodelLevel)
+        {
             InitAgain(data, level, remodelLevel);
+            data.ForceUpdate();
+        }
         return true;
     }
 

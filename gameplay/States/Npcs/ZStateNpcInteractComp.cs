@@ -91,16 +91,15 @@ public sealed class ZStateNpcInteractComp : ZStateNpcComp
 
     void beginTalkEvent(long charUuid)
     {
-        // A talk comes before whatever it was doing because of the player.
-        if (!IsRun && BehaviourState != ENpcBehaviour.Null)
-            BehaviourState = ENpcBehaviour.Null;
-        if (!CheckCanEnter())
+        // A talk comes before whatever it was doing because of the player. Who is on the way back from one turns round again.
+        var isTurningBack = IsRun && BehaviourState == ENpcBehaviour.Recover;
+        if (IsRun && !isTurningBack)
             return;
         IsRun = true;
         BehaviourState = ENpcBehaviour.BeforeTalk;
         var (inField, targetRot, lastRot) = getInFieldInfo(charUuid);
-        var isTurning = NpcCfg is { IsTurnToPlayer: true } config && (!inField || config.IsForceFacePlayer);
-        SetRot(isTurning, targetRot, lastRot);
+        var isTurning = NpcCfg is { IsTurnToPlayer: true } config && (!inField || isTurningBack || config.IsForceFacePlayer);
+        SetRot(isTurning, targetRot, isTurningBack ? LastRot : lastRot);
         BeginLogicUpdate(0, isTurning ? rotTime_ : 0);
         if (isTurning)
             trySetRotateInteractIdle(true);

@@ -40,6 +40,8 @@ public sealed class FightScreenTests(RunningGame game)
         };
         world.StepUntil(() => Exists("boss/bar") && Text("boss/bar/name") == "Stone Golem");
 
+        world.StepUntil(() => IsSeen(Find<RectTransform>("boss/bar/hunted")) && Text("boss/bar/hunted/hunted_name") == player.Name);
+
         // Once its guard is broken, that grows again. After a lost connection the golem is another object to the client.
         typeof(ZUIBossBlood).GetField("bossEntity_", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(Find<ZUIBossBlood>("boss/bar"), new MonsterEnt());
         var (guard, again) = (Find<ZSlider>("boss/bar/guard/guard_bar"), Find<ZSlider>("boss/bar/guard/guard_again"));

@@ -31,6 +31,20 @@ public sealed class StoryViewTests(RunningGame game) : ViewStage(game)
         Until(() => !IsOpen("story_picture"));
     }
 
+    [Fact]
+    public void An_argument_is_answered_in_the_window_of_talks()
+    {
+        var chosen = -1;
+        Action<int> hear = place => chosen = place;
+        EPFlowCommonEventMgr.Instance.Register(EPFlowCommonEventType.ConfrontationOptionClicked, hear);
+        EPFlowCallLuaBridge.OpenConfrontationOptions(new() { options = [new() { content = "yes" }, new() { content = "no" }] }, 3);
+        Until(() => IsOpen("talk"));
+        Run("Z.UIMgr.open.talk:Answer(2)");
+        EPFlowCommonEventMgr.Instance.Unregister(EPFlowCommonEventType.ConfrontationOptionClicked, hear);
+        EPFlowCallLuaBridge.EndAllTalk(false);
+        Assert.Equal((1, false), (chosen, IsOpen("talk")));
+    }
+
     /// <summary>What the key does; nobody has one before the world is there.</summary>
     const string Press = "local view = Z.UIMgr.open.prompts view:Hold() view:Feel('pressed')";
 
@@ -64,6 +78,9 @@ public sealed class StoryViewTests(RunningGame game) : ViewStage(game)
         Until(() => passed.Count == 3);
         EPFlowCallLuaBridge.QteFail(4);
         Until(() => !IsOpen("prompts"));
+        EPFlowCallLuaBridge.OpenQteSlide(5, 0.5f, 0.2f);
+        EPFlowCallLuaBridge.QteFail(5);
+        Until(() => !Eval<bool>("return Z.UIMgr:IsActive('prompts')"));
         Assert.Equal("QteLongPress 3", passed[^1]);
         foreach (var (kind, hear) in heard)
             EPFlowCommonEventMgr.Instance.Unregister(kind, hear);

@@ -35,10 +35,13 @@ public sealed class HeadsTests(RunningGame game)
         }
 
         var fallen = player.Scene.Actors.OfType<Fighter>().First(one => one.Type == server::Zproto.EEntityType.EntChar && one != player && HasName(one.Uuid));
+        using (var camp = AttrComponentUtil.GetWriter<CampWithPlayerComponent>(ZEntityMgr.Instance.GetEntity(fallen.Uuid)!))
+            camp.Value.Value = ECampRelation.Team;
+        world.StepUntil(() => HealthOf(fallen.Uuid) > 0);
         fallen.Suffer(fallen, new(0, fallen.MaxHealth * 2, 0, default, [], null), default, 0, 0, 0, 0, null);
         world.StepUntil(() => HudReviveRender.Instance.GetRevive(fallen.Uuid) is { State: EHudReviveState.ERed });
-        Assert.True(HasName(fallen.Uuid));
-        world.StepUntil(() => HudReviveRender.Instance.GetRevive(fallen.Uuid) == null);
+        world.StepUntil(() => HasName(fallen.Uuid) && HudTitleRender.Instance.Get(fallen.Uuid)!.Alpha > 0 && HealthOf(fallen.Uuid) < 0.5f);
+        world.StepUntil(() => HudReviveRender.Instance.GetRevive(fallen.Uuid) == null && HealthOf(fallen.Uuid) > 0.5f);
 
         var heads = Heads().ToArray();
         Assert.Equal(0, Garbage.Of(Look));
@@ -54,6 +57,8 @@ public sealed class HeadsTests(RunningGame game)
     static IEnumerable<HudComp> Heads() => ZEntityMgr.Instance.EntityDict.Values.Select(one => one.Model?.GetZModelComp<HudComp>()).OfType<HudComp>();
 
     static bool HasName(long uuid) => HudTitleRender.Instance.Get(uuid)?.ContainsTitle(EHudTitleType.EPlayerName) == true;
+
+    static float HealthOf(long uuid) => HudTitleRender.Instance.Get(uuid) is { } title && title.ContainsTitle(EHudTitleType.ETeamBlood) ? title.CurBloodPercent : -1;
 
     static void Choose(string shown)
     {

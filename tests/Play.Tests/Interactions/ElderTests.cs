@@ -3,6 +3,7 @@ extern alias server;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZGame.Interaction.Action;
 using Orvex.ZInput;
 using VeltEngine;
 using Weftwright.Logic;
@@ -58,11 +59,29 @@ public sealed class ElderTests : IDisposable
         Assert.Equal((false, EActorState.ActorStateInteraction, EActorState.ActorStateInteraction), (IsOffered, stage.Me.StateMachine.CurrentState, Elder.StateMachine.CurrentState));
         Assert.Equal(server::Zproto.EActorState.ActorStateInteraction, stage.Account!.State);
 
+        // Others who leave him do not turn him away.
+        var turn = ((InteractionStageData)stage.Me.GetInteractionStageDataList()![0]).ActionDataList[^1];
+        new InteractionActionRotateToTargetAndWait().InteractionEnd(turn, stage.Me.GetCharInteractingTemplate()!, Elder);
+        Assert.NotEqual(ENpcBehaviour.Recover, Elder.GetComponent<ZStateNpcInteractComp>()!.BehaviourState);
+
         EPFlowFromLuaBridge.StopFlow(Wish);
         stage.Until(() => stage.Me.GetCharInteractionState() == ECharInteractionState.ENone);
         Assert.Equal((0L, EActorState.ActorStateDefault), (ZNpcBehaviourMgr.Instance.CurInteractiveId, stage.Me.StateMachine.CurrentState));
         stage.Until(() => IsOffered && Elder.StateMachine.CurrentState == EActorState.ActorStateDefault);
         Assert.Equal(server::Zproto.EActorState.ActorStateDefault, stage.Account.State);
+    }
+
+    [Fact]
+    public void Who_speaks_to_him_again_at_once_sees_his_face()
+    {
+        var (talk, facing) = (Elder.GetComponent<ZStateNpcInteractComp>()!, Elder.GetLocalAttrVirtualRot());
+        ZNpcBehaviourMgr.Instance.SwitchNpcState(Elder);
+        Elder.FireEvent(EEventLocalType.NpcBeginTalk, stage.Me.Uuid);
+        var toPlayer = Elder.GetLocalAttrVirtualRot();
+        Elder.FireEvent(EEventLocalType.NpcEndTalk);
+        Assert.Equal((ENpcBehaviour.Recover, facing), (talk.BehaviourState, Elder.GetLocalAttrVirtualRot()));
+        Elder.FireEvent(EEventLocalType.NpcBeginTalk, stage.Me.Uuid);
+        Assert.Equal((ENpcBehaviour.BeforeTalk, toPlayer, facing), (talk.BehaviourState, Elder.GetLocalAttrVirtualRot(), talk.LastRot));
     }
 
     /// <summary>Over the player's shoulder, whichever side he comes from and wherever he looked before.</summary>

@@ -27,6 +27,9 @@ public sealed class ReturnTests : IDisposable
     [Fact]
     public void The_quest_goes_on_where_it_was()
     {
+        // Who has been to the camp before has to go there again.
+        player.OnZone(Zone, true);
+        Return(0);
         StandAt(394, 48.2f, 443);
         player.EndTalk(Wish);
         Return(Camp);

@@ -1,11 +1,15 @@
+using Halvor;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZGame.Interaction.Action;
 using Orvex.ZGame.Timeline;
+using Orvex.ZUi;
 using VeltEngine;
 using Weftwright.Event;
 using Weftwright.Logic;
+using Zproto;
 using static Play.Tests.Scripts;
 
 namespace Play.Tests.Talks;
@@ -112,6 +116,41 @@ public sealed class TalkTests : IDisposable
             if (kind != LogKind.Log)
                 lines.Add(message);
         }
+    }
+
+    /// <summary>Screens count how often they are hidden.</summary>
+    [Fact]
+    public void A_moment_that_is_called_off_while_it_loads_leaves_the_screens_as_they_were()
+    {
+        var moment = Zproto.EventData.Rent();
+        moment.EventType = (int)WorldEventType.PlayFlow;
+        moment.IntParams.Add(Wish);
+        for (var i = 0; i < 2; i++)
+        {
+            ZEventParser.FireSceneEvent(moment);
+            Assert.Equal((i, true), (i, IsHidden()));
+            EPFlowManager.Instance.StopAllFlows();
+            stage.Pass(0.3f);
+            Assert.Equal((i, false), (i, IsHidden()));
+        }
+
+        static bool IsHidden() => ZIgnoreMgr.Instance.IsIgnoreBySource(EIgnoreType.UILayer, (int)EUiLayer.UILayerMain, (int)EIgnoreMaskSource.ELevel);
+    }
+
+    [Fact]
+    public void An_interaction_waits_for_a_flow_that_was_there_before()
+    {
+        ZEventParser.PreLoadFlow(Wish);
+        stage.Until(() => !EPFlowManager.Instance.IsLoadingOrRunning(Wish));
+        var waiting = new StartFlowAndWait();
+        var data = waiting.NewData();
+        Assert.True(InteractionActionBase.GetTable(true)!.TryGetValue((int)EInteractionAction.EInteractionActionNpcTalkFlow, out var row));
+        (data.ActionTypeCfg, data.ActionConfigData) = (row, new StartFlowAndWaitConfigData { FlowId = Wish });
+        waiting.Begin(data, null!, stage.Me);
+        stage.Until(() => EPFlowManager.Instance.IsRunning(Wish));
+        Assert.False(waiting.CanEnd(data, null!, stage.Me));
+        EPFlowFromLuaBridge.StopFlow(Wish);
+        stage.Until(() => waiting.CanEnd(data, null!, stage.Me));
     }
 
     [Fact]

@@ -57,9 +57,25 @@ public sealed class MomentTests
         world.StepUntil(() => IsShown(StringConstDefine.EFFECT_PEDALWALL_HAND));
         Hold(KeyCode.D, false);
         wall!.Remove();
-
-        static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
-
-        static bool IsShown(string effect) => ZEffectManager.Instance.EffectDict!.Keys.Any(uid => ZEffectManager.Instance.GetEffectContext(uid)?.Addr == ResourceManager.GetAddressRealHash(effect));
     }
+
+    [Fact]
+    public void A_barrier_shows_where_a_wall_of_air_holds_somebody_back()
+    {
+        const string barrier = "effect/common_new/env/zone/p_fx_zone_air_wall_block";
+        using var world = new LocalWorld();
+        var (player, walker) = (world.SignIn("wall"), new Walker(world));
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.Character.Model is { Loaded: true });
+        walker.Look(0, 10);
+        var wall = PhysxContext.GetOrCreateDefaultRigidStatic().AddBoxCollider(new(30, 20, 2), Walker.Place + new Vector3(0, 2, 5), Quaternion.Identity, ZLayerUtils.LAYER_AIRWALL, ZLayerUtils.LAYER_AIRWALL, false);
+        Hold(KeyCode.W, true);
+        world.StepUntil(() => IsShown(barrier));
+        Hold(KeyCode.W, false);
+        world.StepUntil(() => !IsShown(barrier));
+        wall!.Remove();
+    }
+
+    static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+
+    static bool IsShown(string effect) => ZEffectManager.Instance.EffectDict!.Keys.Any(uid => ZEffectManager.Instance.GetEffectContext(uid)?.Addr == ResourceManager.GetAddressRealHash(effect));
 }

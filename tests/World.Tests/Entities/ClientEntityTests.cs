@@ -145,6 +145,17 @@ public sealed class ClientEntityTests : IDisposable
     }
 
     [Fact]
+    public void What_quests_have_left_goes_with_the_layer()
+    {
+        Scene.Add<PlayerEnt>(EEntityType.EntChar, 1);
+        QuestMgr.Instance.AddVisibleQuestEnt(1, (int)EEntityType.EntNpc, Triggered);
+        QuestMgr.Instance.SetQuestZoneData(1, 310, 200);
+        SceneMgr.Instance.OnVisualLayerChanged();
+        Assert.Empty(QuestMgr.Instance.GetQuestZoneDataByZoneUid(310)!.QuestFollowNpcDict);
+        QuestMgr.Instance.ClearAllQuestData();
+    }
+
+    [Fact]
     public void Who_has_lain_dead_for_its_time_goes_and_can_be_made_anew()
     {
         Clients.CreateClientEntity(Placed, EEntityType.EntNpc);

@@ -45,6 +45,7 @@ sealed class Scene : IDisposable
                 "Direction": [[90, 0, 0], [0, 0, 90], [0, 0, 0]], "IsLockColliderIdx": 1 }]
                 """)
             .Add("SceneTable", $$"""[{ "Id": {{SceneId}} }]""")
+            .Add("ConditionTable", """[{ "Type": 1, "FailureMessage": 12 }]""")
             .Add("NpcTable", $$"""
                 [{ "Id": 5, "ModelID": {{ModelId}} },
                 { "Id": 7, "ModelID": {{ModelId}}, "IdlePool": ["wave", "cheer"], "IdlePoolInfo": [[1, 3], [1, 1]], "IdlePoolInterval": 15 },

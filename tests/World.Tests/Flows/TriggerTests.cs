@@ -152,6 +152,31 @@ public sealed class TriggerTests : IDisposable
         Assert.Equal(("passed", false, 0), (Heard(), flow.IsRunning, Waiting));
     }
 
+    /// <summary>Scripts may send the flow somewhere else as soon as they hear of it, which is while the node is left.</summary>
+    [Theory]
+    [InlineData(false, "say:missed")]
+    [InlineData(true, "")]   // it is over all the same
+    public void A_missed_prompt_can_lead_to_another_node(bool stops, string heard)
+    {
+        EPFlow flow = null!;
+        scripts.Answers["DISPATCH_EVENT"] = () => flow.OnEvent(new EPFlowEvent { eventType = EPFlowEventType.Confrontation }, true);
+        flow = files.Make($$"""
+            { "is": "QJXEPFlow", "nodes": { "start": { "is": "Start", "endTrans": "first" },
+              "first": { "is": "Duration", "duration": 1, "endTransition": "end", "actions": [{ "is": "TriggerQteSlide", "infinity": true }, { "is": "TriggerQteSlide", "infinity": true }] },
+              "miss": { "is": "Listener", "watchEvent": "Confrontation", "breakRunningNode": true, "trueTransition": "second" },
+              "second": { "is": "Duration", "infinity": true, "endTransition": "end", "actions": [{{Say("missed")}}] }, "end": { "is": "End" } } }
+            """);
+        flow.Play(true);
+        Heard();
+        if (stops)
+            flow.Stop();
+        else
+            flow.Update(1);
+        Assert.Equal((heard, !stops), (string.Join(' ', Heard().Split(' ').Where(e => e.StartsWith("say:")).Distinct()), flow.IsRunning));
+        flow.Release();
+        Assert.Equal((0, false), (Waiting, EPFlowCallLuaBridge.IsDialogOpen));
+    }
+
     [Theory]
     [InlineData("Default", "StoryMeesageViewClose", "MessageViewClosed")]
     [InlineData("Story", "MessageViewClosed", "StoryMeesageViewClose")]

@@ -135,6 +135,25 @@ public class CrowdTests(ITestOutputHelper output)
         Assert.True(bad * 500 < seen, $"{bad} of {seen}, {worst}");
     });
 
+    [Fact]
+    public void Blows_of_one_skill_add_up_where_the_first_was_and_others_stand_beside() => HudStage.Run(_ =>
+    {
+        Assert.Single(Strike(1));
+        var both = Strike(2);
+        Assert.Equal(2, both.Distinct().Count());
+        Assert.Equal(both.Order(), Strike(1).Order());
+
+        static string[] Strike(int skill)
+        {
+            var request = ZObjectPool<HudNumberAddParam>.Shared.Rent();
+            request.HudParam = new() { Number = 100, Pos = new(0, 1, 5) };
+            (request.EffectType, request.DamageType, request.Param1) = (EHudNumberEffectType.EPhysicalAddUp, EDamageHudType.EAddUp, skill);
+            HudNumberRender.Instance.AddHudNumber(request).Forget();
+            HudStage.Draw(Frame);
+            return [.. HudRenderMgr.Instance.GetMesh(EHudClass.ENumber).Elements.ToArray().Select(one => $"{one.WorldPos}")];
+        }
+    });
+
     static float AlphaOf(HudTextBase element) => HudRenderMgr.Instance.Picture!.Places[element.Slot].Alpha;
 
     static Rect AreaOf(HudTextBase element, in HudView view)

@@ -31,7 +31,12 @@ public class MarkTests
         Pass(1.3f);
         Assert.Equal((1, 0, 0), Counts());
         HudCombatTagRender.Instance.AddCombatTag(1, root, ECombatTag.Alert, place, () => 50);
-        ((HudCombatAlertTag)HudCombatTagRender.Instance.GetCombatTag(1)!).SetEnd();
+        LoseSight();
+        // Noticed again while the last tag fades.
+        HudCombatTagRender.Instance.AddCombatTag(1, root, ECombatTag.Alert, place, () => 50);
+        Pass(1);
+        Assert.Equal((1, 0, 1), Counts());
+        LoseSight();
         Pass(1);
         Assert.Equal((1, 0, 0), Counts());
         // What is destroyed stays so.
@@ -40,6 +45,8 @@ public class MarkTests
         Pass(6);
         Assert.Equal((0, 0, 0), Counts());
         Assert.Equal(0, HudRenderMgr.Instance.ElementCount);
+
+        static void LoseSight() => ((HudCombatAlertTag)HudCombatTagRender.Instance.GetCombatTag(1)!).SetEnd();
 
         static (int Parts, int Tips, int Tags) Counts() => (HudPartBloodRender.Instance.Count, HudBuffTipsRender.Instance.Count, HudCombatTagRender.Instance.Count);
     });

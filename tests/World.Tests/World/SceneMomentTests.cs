@@ -1,5 +1,6 @@
 using DAraz.Pool.Collections;
 using Data.Tests;
+using Halvor.Table;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Flows;
@@ -55,6 +56,20 @@ public sealed class SceneMomentTests : IDisposable
         ZEventParser.FireSceneEvent(Make(WorldEventType.NoticeTip, null, null, texts));
         Assert.Equal(expected, scripts.Take());
         ZEventParser.ShowMessage(texts.FirstOrDefault(""), [.. texts.Skip(1)]);
+        Assert.Equal(expected, scripts.Take());
+    }
+
+    [Theory]
+    [InlineData("SHOW_TIPS 12 {val=10}", 1, 10)]
+    [InlineData("SHOW_TIPS 12 nil", 1)]
+    public void Messages_say_what_a_condition_asks_for(string expected, params int[] condition)
+    {
+        ZConditionMgr.Instance.UnInit();
+        ZConditionMgr.Instance.AddConditionCheck(EGlobalConditionType.GlobalConditionTypeUserLevel, new LevelCondition());
+        var row = new WritableInt32Array();
+        foreach (var number in condition)
+            row.Add(number);
+        Assert.False(ZConditionMgr.Instance.CheckSingleCondition(row, 0, 0, true));
         Assert.Equal(expected, scripts.Take());
     }
 

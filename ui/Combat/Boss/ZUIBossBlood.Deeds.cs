@@ -16,6 +16,7 @@ partial class ZUIBossBlood
     readonly List<Scenode?> bloodObjSet_ = [];
     ZCancelSource? zCancelSource_;
     long lastHateCharId_;
+    int lastHatedJob_ = None;
 
     async VeltTask createBloodMarkIcon()
     {
@@ -71,7 +72,7 @@ partial class ZUIBossBlood
         var isShown = job != 0 && !string.IsNullOrEmpty(name) && !ZGlobalMgr<Global>.Instance.BossTaregtHide.Contains(SceneMgr.Instance.SceneId)
             && ProfessionTableBase.GetTable(false)!.TryGetValue(job, out _);
         node_hate_.Show(isShown);
-        if (isShown && img_weapon_ && ProfessionTableBase.GetTable(false)!.TryGetValue(job, out var profession) && profession.ProfessionIcon.Length > 0)
+        if (isShown && img_weapon_ && Changed(ref lastHatedJob_, job) && ProfessionTableBase.GetTable(false)!.TryGetValue(job, out var profession) && profession.ProfessionIcon.Length > 0)
             img_weapon_!.SetImage(profession.ProfessionIcon);
     }
 

@@ -93,7 +93,7 @@ public sealed partial class ZUIBossBlood : VeltBehaviour, IWidget
         }
         stopChanting();
         (bossEntity_, isInit_, BossUuid) = (null, false, None);
-        (lastCanLessHp_, lastHpPercent_, lastEHudTalentTag, lastInOverdrive_) = (None, None, None, None);
+        (lastCanLessHp_, lastHpPercent_, lastEHudTalentTag, lastInOverdrive_, lastHatedJob_) = (None, None, None, None, None);
         ResetGuard();
     }
 

@@ -77,7 +77,11 @@ partial class HudComp
     void updateVisible()
     {
         var alpha = Model.GetAttr<int>(EAttrModelType.EHudAlpha);
-        var plate = IsHidden(EAttrModelType.EHudTitleSwitchMask) ? 0 : alpha;
+        var (hiddenBy, marker) = (Model.GetAttr<int>(EAttrModelType.EHudTitleSwitchMask), HudReviveRender.Instance.GetRevive(compId_));
+        // Others find by the name who waits for help.
+        if (marker != null)
+            hiddenBy &= ~(1 << (int)EHudVisibleSource.EDead);
+        var plate = hiddenBy != 0 ? 0 : alpha;
         if (Title is { } title)
         {
             title.SetAlpha(plate);
@@ -85,7 +89,7 @@ partial class HudComp
         }
         HudCombatTagRender.Instance.GetCombatTag(compId_)?.SetAlpha(plate);
         HudBubbleRender.Instance.GetTalk(compId_)?.SetAlpha(alpha);
-        HudReviveRender.Instance.GetRevive(compId_)?.SetAlpha(IsHidden(EAttrModelType.EReviveMask) ? 0 : 255);
+        marker?.SetAlpha(IsHidden(EAttrModelType.EReviveMask) ? 0 : 255);
         HudPartBloodRender.Instance.IsShowPartBlood(compId_, !IsHidden(EAttrModelType.EHudPartBloodMask));
     }
 

@@ -19,6 +19,7 @@ partial class HudComp
     readonly Queue<BuffTipsData> buffTips = [];
     readonly HudSpread spread = new();
     double lastBuffTipsTime_;
+    bool isBloodStale_;
 
     public void OnDamageTotal(long totalDamage)
     {
@@ -91,7 +92,16 @@ partial class HudComp
         HudBuffTipsRender.Instance.AddHudBuffTips(tip.IsUp, tip.Icon, tip.Tips, place + camera.Transform.Right * Model.GetAttrGoRadius(), tip.IsNormal);
     }
 
-    public void OnHpChanged() => Title?.SetBloodPos(getCurBloodData(), true);
+    public void OnHpChanged() => isBloodStale_ = true;
+
+    /// <summary>At the end of the frame: who comes back to life has health before he has left his death.</summary>
+    void updateBlood()
+    {
+        if (!isBloodStale_)
+            return;
+        isBloodStale_ = false;
+        Title?.SetBloodPos(getCurBloodData(), true);
+    }
 
     HudBloodLogicData getCurBloodData()
     {
@@ -169,7 +179,7 @@ partial class HudComp
         var most = Model.GetAttr<int>(EAttrType.AttrMaxStunned);
         if (most == 0)
             return (1, UnBreakType.Default, 0);
-        var type = Model.GetAttr<UnBreakType>(EAttrLocalType.EUnBreakType);
+        var type = (UnBreakType)Model.GetAttr<int>(EAttrLocalType.EUnBreakType);
         return type == UnBreakType.Flick
             ? (1, type, monsterCfg_ is { BreakingContinueTime: > 0 and var own } ? own : ZGlobalMgr<Global>.Instance.BreakingContinueTime)
             : (Model.GetAttr<int>(EAttrType.AttrStunned) / (float)most, type, 0);

@@ -117,7 +117,7 @@ partial class HudComp
 
     /// <summary>Whoever lies there himself sees a marker only if others can make progress with him.</summary>
     bool isShowRevive() => Model.Host is { EntType: EEntityType.EntChar } host && host.GetAttr<long>(EAttrType.AttrDeadTime) != 0
-        && host.GetAttrState() == (int)EActorState.ActorStateDead && host.GetLocalAttrDeadType() != (int)EDeathType.EDeathTypeDrowning
+        && host.GetAttrState() == (int)EActorState.ActorStateDead && host.GetAttrDeathType() != (int)EDeathType.EDeathTypeDrowning
         && (!Model.IsPlayer || ZInteractionMgr.Instance.TryGetReviveConfig(host, out _, out var row) && row.ProgressParam.Length > 0);
 
     void updateRevive(HudLayoutGroups groups)

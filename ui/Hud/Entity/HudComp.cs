@@ -39,12 +39,15 @@ public sealed partial class HudComp : ZModelComp, ILateUpdate
     /// <summary>The plate is there; whether it is to be seen is another question.</summary>
     public bool IsHudLoaded => isLoad_;
 
+    /// <summary>Bullets, loot and the like have none.</summary>
+    bool HasPlate => Model.EntType is EEntityType.EntMonster or EEntityType.EntNpc or EEntityType.EntSceneObject or EEntityType.EntChar or EEntityType.EntCollection or EEntityType.EntHouseItem;
+
     HudTitle? Title => HudTitleRender.Instance.Get(compId_);
     HudLayoutGroups Layout => HudLayoutCacheMgr.Instance.Create(compId_);
 
     public void LateUpdate(float deltaTime)
     {
-        if (!IsLoadFinished || !Enabled || !HudRenderMgr.Instance.IsRunning)
+        if (!IsLoadFinished || !Enabled || !HasPlate || !HudRenderMgr.Instance.IsRunning)
             return;
         updateBuffTips();
         updateLoad();
@@ -55,6 +58,7 @@ public sealed partial class HudComp : ZModelComp, ILateUpdate
         updateVisible();
         if (Model.EntType == EEntityType.EntMonster)
             updateMonster();
+        updateBlood();
         updateSigns();
         updateTalks();
         updateRevive();
@@ -104,13 +108,14 @@ public sealed partial class HudComp : ZModelComp, ILateUpdate
     protected override void OnUnload()
     {
         doUnLoad();
-        (compId_, hudPos_) = (0, default);
+        (compId_, hudPointHeight_) = (0, 0);
         hudReference.Unbind();
     }
 
     protected override void OnDestroy()
     {
         (monsterCfg_, npcCfg_, lastBuffTipsTime_) = (null, null, 0);
+        (isOutRange_, isOutTalkRange_, isOutReviveRange_, isFadingOut) = (false, false, false, false);
         buffTips.Clear();
         talk_ = null;
         spread.Clear();
@@ -138,7 +143,7 @@ public sealed partial class HudComp : ZModelComp, ILateUpdate
     {
         if (!isLoad_)
             return;
-        isLoad_ = false;
+        (isLoad_, hudPos_) = (false, default);
         ZWorld.Instance.UnregWorldEvent(EEventLocalType.HudLanguageChange, onLanguageChange_);
         hudShowInfosDic_.Clear();
         foreach (var bone in partBindDict_.Values)

@@ -29,10 +29,10 @@ public sealed class HudNumberEntry : IObjPooled
         (this.attrs, Number, ParamId) = (attrs, number.Number, number.Param1);
         WorldPos = number.Pos + number.Offset;
         foreach (var back in attrs.BgSpriteAtts)
-            AddPart(back).Push(back.SpriteOrFoldName, SizeOf(back), default);
+            AddPart(back, false).Push(back.SpriteOrFoldName, SizeOf(back), default);
         foreach (var sprite in attrs.OtherSpriteAtts)
             if (sprite.Type == HudNumberSpriteType.Center)
-                AddPart(sprite).Push(sprite.SpriteOrFoldName, SizeOf(sprite), default);
+                AddPart(sprite, false).Push(sprite.SpriteOrFoldName, SizeOf(sprite), default);
         PushLine(number.Tag);
         for (var i = 0; i < animEntries_.Count; i++)
             Place(animEntries_[i], i < attrs.BgSpriteAtts.Length, ScaleOf(effectType, Number), number);
@@ -131,12 +131,13 @@ public sealed class HudNumberEntry : IObjPooled
 
     void Append(HudNumberAnimEntry part, string sprite, Vector2 size, int gap) => width += part.Push(sprite, size, new(width, 0)) + gap;
 
-    HudNumberAnimEntry AddPart(HudNumberSpriteAttr sprite)
+    /// <param name="isInLine">it may have to wait for its turn</param>
+    HudNumberAnimEntry AddPart(HudNumberSpriteAttr sprite, bool isInLine = true)
     {
         var part = ZObjectPool<HudNumberAnimEntry>.Shared.Rent();
         part.HudBaseMesh = HudRenderMgr.Instance.GetMesh(EHudClass.ENumber);
         part.Init(attrs!, sprite, nextDelay);
-        if (attrs!.IsTypewriter)
+        if (isInLine && attrs!.IsTypewriter)
             nextDelay += attrs.TypewriterInterval;
         animEntries_.Add(part);
         return part;

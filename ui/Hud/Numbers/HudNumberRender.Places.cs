@@ -39,7 +39,7 @@ partial class HudNumberRender
     /// <summary>Of some places near the hit the one where it hides others least, and is hidden by them least.</summary>
     void Place(HudNumberEntry entry, int piece, EDamageHudType type, HudNumberAttrs attrs)
     {
-        if (type == EDamageHudType.EAddUp || HudMgr.Instance.View is not { } view)
+        if (HudMgr.Instance.View is not { } view)
             return;
         var right = HudMgr.Instance.GetHudMainCamera()!.Transform.Right;
         if (type == EDamageHudType.EOneSideInterval)

@@ -76,15 +76,14 @@ public sealed partial class HudNumberRender : ZSingleton<HudNumberRender>, ILife
     {
         var number = param.HudParam;
         (number.UpdateRate, number.RateNum, number.Param1) = (rate, (short)Math.Abs(number.Number % Math.Max(rate, (short)1)), param.Param1);
-        if (param.DamageType == EDamageHudType.EAddUp)
-            Join(ref number);
+        var isSum = param.DamageType == EDamageHudType.EAddUp && Join(ref number);
         var pieces = param.DamageType == EDamageHudType.EAddUp ? 1 : Math.Max(param.SubCount, 1);
         var (left, begun) = (number.Number, generation);
         for (var i = 0; i < pieces; i++)
         {
             number.Number = PieceOf(left, pieces - i);
             left -= number.Number;
-            AddEntry(param, attrs, number, i);
+            AddEntry(param, attrs, number, i, isSum);
             for (var frames = pieces > 1 ? FramesUntilNext(param) : 0; frames > 0; frames--)
                 await VeltTask.Yield();
             if (begun != generation)
@@ -92,23 +91,25 @@ public sealed partial class HudNumberRender : ZSingleton<HudNumberRender>, ILife
         }
     }
 
-    void AddEntry(HudNumberAddParam param, HudNumberAttrs attrs, in HudNumberParam number, int piece)
+    void AddEntry(HudNumberAddParam param, HudNumberAttrs attrs, in HudNumberParam number, int piece, bool isSum)
     {
         var entry = ZObjectPool<HudNumberEntry>.Shared.Rent();
         entry.Init(param.EffectType, attrs, number);
-        Place(entry, piece, param.DamageType, attrs);
+        if (!isSum)
+            Place(entry, piece, param.DamageType, attrs);
         entryList_.Add(entry);
     }
 
     /// <summary>A number of the same group gives way to their sum, which stands where it stood.</summary>
-    void Join(ref HudNumberParam number)
+    bool Join(ref HudNumberParam number)
     {
         var group = number.Param1;
         var at = entryList_.FindIndex(e => e.ParamId == group);
         if (at < 0)
-            return;
+            return false;
         (number.Number, number.Pos) = (number.Number + entryList_[at].Number, entryList_[at].WorldPos);
         RemoveAt(at);
+        return true;
     }
 
     void RemoveAt(int index)

@@ -82,6 +82,9 @@ public sealed class HudCombatAlertTag : HudCombatTag
     Func<float>? getValueFunc_;
     float endedAt = -1;
 
+    /// <summary>What it had noticed is gone.</summary>
+    public bool IsEnding => endedAt >= 0;
+
     public void Init(HudLayoutGroups groups, Func<float>? getValue)
     {
         getValueFunc_ = getValue;
@@ -108,7 +111,9 @@ public sealed class HudCombatAlertTag : HudCombatTag
             SlicedFill("", config.ProgressSpriteWidth, config.ProgressSpriteHeight, 1, (getValueFunc_?.Invoke() ?? 0) / 100);
             return false;
         }
-        SetAlpha((int)(255 * Looped(config.EndAlertAlphaCurve, Age - endedAt)));
+        var alpha = Looped(config.EndAlertAlphaCurve, Age - endedAt);
+        for (var i = 0; i < Count; i++)
+            QuadAt(i).SetColorAlpha(alpha);
         return Age - endedAt > config.EndAlertTime;
     }
 

@@ -10,7 +10,7 @@ public sealed class HudCombatTagRender() : HudRender<HudCombatTagRender, HudComb
     {
         if (tag == ECombatTag.Fight && Get(combatTagId) is not HudCombatFightTag)
             Add<HudCombatFightTag>(combatTagId, getPosFunc).Init(groups);
-        else if (tag == ECombatTag.Alert && Get(combatTagId) is not HudCombatAlertTag)
+        else if (tag == ECombatTag.Alert && Get(combatTagId) is not HudCombatAlertTag { IsEnding: false })
             Add<HudCombatAlertTag>(combatTagId, getPosFunc).Init(groups, getAlertFunc);
     }
 

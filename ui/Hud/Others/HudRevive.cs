@@ -72,6 +72,7 @@ public sealed class HudRevive : HudTextBase
             return;
         shownSeconds = seconds;
         RemoveQuads(Digits, Count);
+        hudReviveEntry_!.End = Count;
         if (seconds <= 0)
             return;
         Span<char> text = stackalloc char[12];
@@ -79,7 +80,7 @@ public sealed class HudRevive : HudTextBase
         var look = HudSetting.Instance.GetHudTitleTextAttr(EHudTitleType.ERevive, 0) ?? new();
         var width = PushLine(text[..length], look, config.ReviveFrontSize / (float)HudGlyphs.Size, config.ReviveFrontOffset.X, config.ReviveFrontOffset.Y).Width;
         Offset(Digits, Count, -width * 0.5f, 0);
-        hudReviveEntry_!.End = Count;
+        hudReviveEntry_.End = Count;
         hudReviveEntry_.Follow(Digits);
     }
 

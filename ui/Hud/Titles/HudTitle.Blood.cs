@@ -55,7 +55,8 @@ partial class HudTitle
         else if (!isPlayingBloodAnim_)
             waitBloodTime_ = Time.Now + common.WaitBloodTime;
         isPlayingBloodAnim_ = isPlaying;
-        isLarge_ = IsLoss && before - targetBloodPercent_ >= ZGlobalMgr<Global>.Instance.LargeDropBloodPercent;
+        if (before != targetBloodPercent_)
+            isLarge_ = IsLoss && before - targetBloodPercent_ >= ZGlobalMgr<Global>.Instance.LargeDropBloodPercent;
 
         var height = MathF.Round((isBattle ? 1 : common.NotBattleSize.Y) * look.BloodHeight);
         SlicedFill("", look.BgWidth, MathF.Round((isBattle ? 1 : common.NotBattleSize.X) * look.BgHeight), start, 1);

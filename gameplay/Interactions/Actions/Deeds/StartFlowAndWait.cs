@@ -32,6 +32,8 @@ public sealed class StartFlowAndWait : InteractionActionLogicBase
     {
         var flow = ZObjectPool<EPFlowData>.Shared.Rent();
         (flow.Id, flow.OnStop, flow.OnStartFail) = (id, (_, _) => data.IsEnd = true, () => data.IsEnd = true);
+        // It may be loaded already, by somebody who wants to hear of the end, too.
+        flow.ResetCallback = true;
         await EPFlowManager.Instance.StartFlow(flow);
         flow.Recycle();
     }

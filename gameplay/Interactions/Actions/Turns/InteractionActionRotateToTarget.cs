@@ -31,9 +31,9 @@ public class InteractionActionRotateToTarget : InteractionActionLogicBase
         return true;
     }
 
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => LetGo(data, template);
+    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => LetGo(data, template, character);
 
-    public override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => LetGo(data, template);
+    public override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => LetGo(data, template, character);
 
     public override void SyncStageBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Begin(data, template, character);
 
@@ -75,9 +75,10 @@ public class InteractionActionRotateToTarget : InteractionActionLogicBase
         }
     }
 
-    static void LetGo(InteractionActionDataBase data, InteractionTemplate template)
+    /// <summary>When others leave, the host still has time for the player.</summary>
+    static void LetGo(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {
-        if (((InteractionActionRotateConfigData)data.ActionConfigData).IsObjRotate)
+        if (((InteractionActionRotateConfigData)data.ActionConfigData).IsObjRotate && (character.IsPlayer || !template.InteractionCharUuidSet.Contains(ZEntityMgr.Instance.PlayerUuid)))
             template.Host?.FireEvent(EEventLocalType.NpcEndTalk);
     }
 }

@@ -1,0 +1,105 @@
+using DAraz.Timer;
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.Pure;
+using VeltEngine;
+using World.Tests.Movement;
+using World.Tests.Physics;
+using Zproto;
+
+namespace World.Tests.Fights;
+
+/// <summary>How skills begin, and what their slots show.</summary>
+[Collection(nameof(Yard))]
+public sealed class SkillSlotTests : IDisposable
+{
+    public void Dispose() => PlayerYard.Otherwise = default;
+
+    [Theory]
+    [InlineData(EBehitType.BehitStiffDown, EStiffStage.StiffEnd, true)]
+    [InlineData(EBehitType.BehitStiffDown, EStiffStage.Stiffing, false)]
+    [InlineData(EBehitType.BehitStiffAir, EStiffStage.Stiffing, true)]        // falls already
+    [InlineData(EBehitType.BehitStiffBack, EStiffStage.StiffEnd, false)]
+    public void Who_was_thrown_down_gets_up_with_a_skill(EBehitType type, EStiffStage stage, bool isUp)
+    {
+        PlayerYard.Otherwise = ("GlobalTable", "\"QuickRiseSkillID\": 0", $"\"QuickRiseSkillID\": {FightYard.Charge}");
+        using var fight = new FightYard();
+        fight.Player.SetAttr(EAttrLocalType.EAttrStiffType, (int)type);
+        fight.Player.SetAttr(EAttrLocalType.EAttrStiffTime, 5f);
+        fight.Player.SetAttr(EAttrLocalType.EAttrStiffDownTime, 5f);
+        fight.Player.SetAttr(EAttrType.AttrStiffStage, (int)stage);
+        fight.Player.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateStiff);
+        fight.Player.SetAttr(EAttrLocalType.EAttrStiffAirStage, (int)EStiffAirStage.EFall);
+        PlayerYard.Press(EEventLocalType.InputDash);
+        Assert.Equal(isUp ? (EActorState.ActorStateSkill, FightYard.Charge) : (EActorState.ActorStateStiff, 0), (fight.State, fight.Player.GetSkillId()));
+    }
+
+    /// <summary>Whatever skill the server has led before.</summary>
+    [Fact]
+    public void A_skill_that_is_lent_runs_from_its_first_stage_to_its_end()
+    {
+        using var fight = new FightYard();
+        using (var writer = AttrComponentUtil.GetWriterNotifyNo<LocalSkillComponent>(fight.Player))
+            writer.Value = new() { SkillId = FightYard.Blows, SkillUuid = 5, SkillStage = 7, IsListenServer = true };
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.InputTempSkill, 0L, FightYard.Charge, 0, Vector3.Zero);
+        Assert.Equal((EActorState.ActorStateSkill, 0), (fight.State, fight.Player.GetSkillValue().SkillStage));
+        fight.Go(default, 2, 60);
+        Assert.Equal(EActorState.ActorStateDefault, fight.State);
+    }
+
+    [Fact]
+    public void Slots_are_drawn_anew_when_uses_come_back_in_parts_and_when_a_skill_gets_better()
+    {
+        using var fight = new FightYard();
+        var drawn = new List<int>();
+        var handler = new ZEventHandler<int, int>((slot, _) => drawn.Add(slot));
+        ZWorld.Instance.RegWorldEvent(EEventLocalType.SkillSlotDataChanged, handler);
+        foreach (var part in (ReadOnlySpan<int>)[3000, 6000])
+        {
+            var cooldown = SkillCD.Rent();
+            (cooldown.SkillLevelId, cooldown.Duration, cooldown.ValidCDTime) = (FightYard.Charge * 100 + 1, -1, part);
+            SkillControlDataMgr.Instance.OnSkillCdBegin(Only(cooldown));
+            Assert.Equal([FightYard.ChargeSlot], Drawn());
+        }
+        SkillControlDataMgr.Instance.LearnSkill(Only(new SkillLevelInfo { SkillId = FightYard.Charge, CurrentLevel = 2 }));
+        Assert.Contains(FightYard.ChargeSlot, Drawn());
+        ZWorld.Instance.UnregWorldEvent(EEventLocalType.SkillSlotDataChanged, handler);
+
+        int[] Drawn()
+        {
+            drawn.Clear();
+            SkillControlDataMgr.Instance.Update(0);
+            return [.. drawn];
+        }
+    }
+
+    /// <summary>Each use brings the next one for a while, and after the last the first comes back.</summary>
+    [Fact]
+    public void The_skills_of_a_chain_take_turns_in_their_slot()
+    {
+        PlayerYard.Otherwise = ("SkillTable", "\"SkillType\": 0,", "\"SkillType\": 3, \"ComboTakeEffectTime\": 60,");
+        using var fight = new FightYard();
+        var skills = SkillControlDataMgr.Instance;
+        var used = new List<int>();
+        foreach (var next in (ReadOnlySpan<int>)[FightYard.SecondBlow, FightYard.ThirdBlow, FightYard.Blows, FightYard.SecondBlow])
+        {
+            FightYard.Press(FightYard.BlowSlot);
+            used.Add(fight.Player.GetSkillId());
+            Assert.Equal(next, skills.TryGetSkillIdBySlotId(FightYard.BlowSlot));
+            FightYard.Release(FightYard.BlowSlot);
+            fight.Go(default, 1.5f, 60);
+        }
+        Assert.Equal([FightYard.Blows, FightYard.SecondBlow, FightYard.ThirdBlow, FightYard.Blows], used);
+        Assert.True(skills.TryForceGetOriginData(FightYard.SecondBlow, out var second));
+        ZTimer.GloabalTimer.Update(1000);
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.StopCDNow, second.ContinousKey, true);
+        Assert.Equal(FightYard.Blows, skills.TryGetSkillIdBySlotId(FightYard.BlowSlot));
+    }
+
+    static RepeatedField<T> Only<T>(T item)
+    {
+        var list = RepeatedField<T>.Rent();
+        list.Add(item);
+        return list;
+    }
+}
