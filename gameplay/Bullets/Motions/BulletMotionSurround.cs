@@ -35,6 +35,8 @@ public sealed class BulletMotionSurround : BulletMotion
         var way = host.GetLocalAttrVirtualPos() - summoner.GetLocalAttrVirtualPos();
         using var writer = AttrComponentUtil.GetWriterNotifyNo<AttrSurroundBulletComponent>(host);
         (writer.Value.Radius, writer.Value.Angle) = (way.Length, ZMathExtension.LookRotation(way, host.GetLocalAttrVirtualRot()).EulerAngles.Y);
+        // Steps tell of the way only when it turns.
+        host.SetAttr(EAttrLocalType.EContextMoveSurroundIsZoomOut, writer.Value.ZoomType);
         return true;
     }
 

@@ -96,6 +96,29 @@ public sealed class SkillSlotTests : IDisposable
         Assert.Equal(FightYard.Blows, skills.TryGetSkillIdBySlotId(FightYard.BlowSlot));
     }
 
+    [Fact]
+    public void Another_skill_stands_for_one_as_long_as_the_server_says()
+    {
+        PlayerYard.Otherwise = ("SkillTable", "\"Id\": 1103,", $"\"Id\": 1103, \"SwitchSkillId\": {FightYard.SecondBlow},");
+        using var fight = new FightYard();
+        var slots = SlotData.Rent();
+        var slot = SlotInfoData.Rent();
+        (slot.Id, slot.SkillId) = (FightYard.BoltSlot, FightYard.Bolt);
+        slots.Slots.Add(FightYard.BoltSlot, slot);
+        fight.Player.SetAttr(EAttrType.AttrSlot, slots);
+        Assert.Equal(FightYard.Bolt, InSlot());
+        fight.Player.SetAttr(EAttrType.AttrSwitchSkill, Only(FightYard.Bolt));
+        Assert.Equal(FightYard.SecondBlow, InSlot());
+        fight.Player.SetAttr(EAttrType.AttrSwitchSkill, RepeatedField<int>.Rent());
+        Assert.Equal(FightYard.Bolt, InSlot());
+
+        int InSlot()
+        {
+            fight.Go(default, 0.1f, 60);
+            return SkillControlDataMgr.Instance.TryGetSkillIdBySlotId(FightYard.BoltSlot);
+        }
+    }
+
     static RepeatedField<T> Only<T>(T item)
     {
         var list = RepeatedField<T>.Rent();
