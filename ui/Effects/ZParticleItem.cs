@@ -10,11 +10,11 @@ public sealed class ZParticleItem : IObjPooled
     public double Begun;
 
     /// <summary>From the beginning up to now, so that it goes on in phase.</summary>
-    public void Play()
+    public void Play(double now)
     {
         if (!Particle)
             return;
-        Particle!.Simulate((float)(Time.NowDouble - Begun));
+        Particle!.Simulate((float)(now - Begun));
         Particle.Play();
     }
 

@@ -95,7 +95,7 @@ partial class ZUIEffect
         foreach (var renderer in found)
         {
             var item = ZObjectPool<ZParticleItem>.Shared.Rent();
-            (item.Renderer, item.Particle, item.Begun) = (renderer, renderer.GetComponent<ParticleSystem>(), Time.NowDouble);
+            (item.Renderer, item.Particle, item.Begun) = (renderer, renderer.GetComponent<ParticleSystem>(), Now);
             particles_.Add(item);
         }
         UpdateDepth(ParentDepth?.Depth ?? 0, true);

@@ -30,6 +30,7 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
     CanvasRenderer? canvas;
     ZFx2RTMono? fx2rtMono_;
     Vector3? scale;
+    /// <summary>Since when it is switched off.</summary>
     double? off;
     bool initDirty_, playing_, isCanvasVisible_ = true;
 
@@ -43,6 +44,9 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
     public IUpdateDepth? ParentDepth { get; set; }
     public int OffsetDepth => orderOffset_;
     public int Depth { get; private set; }
+
+    /// <summary>Time passes for what has faded away, but not for what is switched off.</summary>
+    double Now => off ?? Time.NowDouble;
 
     bool IsCanvasVisible => (canvas ??= Scenode.GetOrAddComponent<CanvasRenderer>()!).GetInheritedAlpha() != 0;
 
@@ -83,8 +87,8 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
         foreach (var item in particles_)
         {
             if (resetTime)
-                item.Begun = Time.NowDouble;
-            item.Play();
+                item.Begun = Now;
+            item.Play(Now);
         }
     }
 
@@ -153,7 +157,6 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
 
     protected override void OnEnable()
     {
-        // Time passes for what has faded away, but not for what is switched off.
         if (off is { } since)
             foreach (var item in particles_)
                 item.Begun += Time.NowDouble - since;

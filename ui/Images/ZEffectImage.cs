@@ -22,7 +22,7 @@ public sealed class ZEffectImage : MaskableGraphic, IWidget, ILifecycle
     [SerializeField] float saturation_, brightness_, intensity_ = 0.5f, disslution_ = 1;
     readonly HeldAsset<Texture2D> loadTexture_ = new();
     Texture2D? webTexture_;
-    bool initDirty_;
+    bool initDirty_, isDownloading_;
     int downloads;
 
     public string DefaultName => DEFAULT_NAME;
@@ -85,7 +85,7 @@ public sealed class ZEffectImage : MaskableGraphic, IWidget, ILifecycle
 
     public void ClearAll()
     {
-        downloads++;
+        EndDownload();
         loadTexture_.Release();
         if (webTexture_)
             Destroy(webTexture_!);
@@ -119,7 +119,7 @@ public sealed class ZEffectImage : MaskableGraphic, IWidget, ILifecycle
             return;
         }
         var local = address.Replace(Textures, LocalTextures + LocalizationMgr.Instance.GetCurrentLanguageType());
-        if (await loadTexture_.Load(ZResLoader.Instance.ExistAsset<Texture2D>(local) ? local : address) is HeldLoad.Changed or HeldLoad.Same)
+        if (await loadTexture_.Load(ZResLoader.Instance.ExistAsset<Texture2D>(local) ? local : address, dropMissing: true) != HeldLoad.Overtaken)
             SetTexture(loadTexture_.Value);
     }
 
@@ -132,7 +132,7 @@ public sealed class ZEffectImage : MaskableGraphic, IWidget, ILifecycle
             return;
         }
         var turn = ++downloads;
-        Enabled = mainTexture_;
+        (isDownloading_, Enabled) = (true, mainTexture_);
         var loaded = await ZRawImage.Fetch(imageUrl, DEFAULT_NAME);
         if (turn != downloads || !this)
         {
@@ -147,6 +147,15 @@ public sealed class ZEffectImage : MaskableGraphic, IWidget, ILifecycle
             webTexture_ = loaded;
         }
         SetTexture(webTexture_);
+        EndDownload();
+    }
+
+    void EndDownload()
+    {
+        if (!isDownloading_)
+            return;
+        isDownloading_ = false;
+        downloads++;
         Enabled = true;
     }
 

@@ -18,7 +18,8 @@ partial class ZModel2RT
         half = new(HALF_WIDTH, HALF_HEIGHT, new(0, 0.111f, 0), new(0, 165, 0), new(0.001579064f, 0.4820959f, -1.105465f, 0), View(
             new(1, 0, 0), new(0, 0.9945219f, -0.1045286f), new(0, -0.1045286f, -0.9945219f), new(-0.001579064f, -1.595008f, -1.049017f)));
 
-    ZCancelSource? picture_;
+    /// <summary>For all that are being taken.</summary>
+    ZCancelSource? pictures_;
 
     /// <summary>The number of the latest picture; 0 without one.</summary>
     public int CurrentTmpHeadTextureId { get; private set; }
@@ -41,7 +42,7 @@ partial class ZModel2RT
     /// <summary>Poses the model for it: pass one that is there for nothing else.</summary>
     public async VeltTask<int> ScreenshotForModel(ZModel? model, RTRenderMode mode, uint token, bool isEditor)
     {
-        CancelPicture();
+        ZCancelSource.ReleaseToken(token);
         if (model is not { Loaded: true })
         {
             ZDebug.LogError(model == null ? "model is null, can't screenShot!" : "model not Loaded, can't screenShot!");
@@ -50,7 +51,7 @@ partial class ZModel2RT
         model.EModelRTType = EModelRTType.HeadRT;
         if (mode == RTRenderMode.Normal)
             return 0;
-        var own = (picture_ = ZCancelSource.Rent()).CreateToken();
+        var own = (pictures_ ??= ZCancelSource.Rent()).CreateToken();
         RenderTexture? drawn = null;
         try
         {
@@ -130,11 +131,11 @@ partial class ZModel2RT
             CurrentTmpHalfTextureId = 0;
     }
 
-    void CancelPicture() => ZCancelSource.Return(ref picture_);
+    void CancelPictures() => ZCancelSource.Return(ref pictures_);
 
     void EndPictures()
     {
-        CancelPicture();
+        CancelPictures();
         DelTempT2d(RTRenderMode.Head);
         DelTempT2d(RTRenderMode.Half);
     }

@@ -23,7 +23,7 @@ public sealed partial class ZModel2RT : ZSingleton<ZModel2RT>, ILifecycle, IUpda
     }
 
     public void OnClientEnterScene(int sceneId) { }
-    public void OnEnterScene(int sceneId) => CancelPicture();
+    public void OnEnterScene(int sceneId) => CancelPictures();
     public void OnAfterEnterScene(int sceneId) { }
     public void OnLeaveScene() { }
     public void OnEndSwitchScene() { }
@@ -41,6 +41,8 @@ public sealed partial class ZModel2RT : ZSingleton<ZModel2RT>, ILifecycle, IUpda
         (picture.Filter, picture.Wrap, data.RenderTexture) = (FilterMode.Bilinear, TextureWrap.Clamp, picture);
         if (data is { RTRenderMode: RTRenderMode.Normal, RawImage: { } image })
         {
+            // A panel may have asked while it was hidden, and asks again when it shows.
+            image.EndPicture();
             image.Texture = picture;
             image.color = image.color with { A = 0 };
         }

@@ -110,13 +110,14 @@ partial class ZUnrealSceneMgr
         if (Present is not { } scene)
             return;
         SetUnrealSceneCameraEnable(true);
+        // While another one was seen it stayed hidden, and so did its sky.
+        scene.SetActive(true);
         InitEnv();
         if (resetCameraConfig)
         {
             CameraManager.Instance.StateMachineContext?.RemoveAllConfig();
             SetUnrealConfig(config_.Value);
         }
-        scene.SetActive(true);
     }
 
     public void SetVisible(bool visible)

@@ -22,15 +22,11 @@ partial class ZUnrealSceneMgr
 
     public void SetNodeLocalPosition(string transName, float x, float y, float z) => GetTransByName(transName)?.LocalPosition = new(x, y, z);
 
+    /// <summary>Goes together with textures that are put on it.</summary>
     public void SetNodeRenderColorByName(string transName, bool isBlack)
     {
-        if (GetTransByName(transName)?.Scenode.GetComponent<Renderer>() is not { } renderer)
-            return;
-        var values = ZGame.ZMaterialPropertyBlock.Rent();
-        renderer.GetPropertyBlock(values.Mpb);
-        values.Mpb.SetColor(mainColor, isBlack ? Color.Black : Color.White);
-        Override(renderer, values.Mpb);
-        ZGame.ZMaterialPropertyBlock.Return(ref values!);
+        if (GetTransByName(transName)?.Scenode.GetComponent<Renderer>() is { } renderer)
+            MaterialOf(renderer)?.SetColor(mainColor, isBlack ? Color.Black : Color.White);
     }
 
     /// <summary>Where a listed object is seen, as a place in a rectangle of the interface.</summary>

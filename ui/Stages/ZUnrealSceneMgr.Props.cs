@@ -1,3 +1,4 @@
+using DAraz;
 using Orvex.Utility;
 using Orvex.Utility.Native;
 using VeltEngine;
@@ -17,7 +18,8 @@ partial class ZUnrealSceneMgr
     readonly Dictionary<string, Texture?> ownTextures_ = [];
     /// <summary>Collects values on purpose: an object may need several.</summary>
     readonly MaterialPropertyBlock block_ = new();
-    readonly HashSet<Renderer> overridden_ = [];
+    /// <summary>What looks otherwise than it came, with its material if it got one of its own.</summary>
+    readonly Dictionary<Renderer, Material?> changed_ = [];
 
     /// <param name="parent">null for the scene itself</param>
     public void AsyncLoadUnrealSceneTmplet(string path, Transform? parent, Vector3 pos, uint cancelToken, Action<Scenode?>? onLoad = null, Action<Exception>? onException = null)
@@ -99,10 +101,12 @@ partial class ZUnrealSceneMgr
 
     async VeltTask<Texture?> FindTexture(string path, uint token)
     {
-        if (loadTextures_.TryGetValue(path, out var known))
+        Texture? known = loadTextures_.GetValueOrDefault(path);
+        if (known is not null || ownTextures_.TryGetValue(path, out known))
+        {
+            ZCancelSource.ReleaseToken(token);
             return known;
-        if (ownTextures_.TryGetValue(path, out var own))
-            return own;
+        }
         var use = use_;
         var loaded = await ZResLoader.Instance.LoadAssetAsync<Texture2D>(path, token);
         // Another one may have loaded it meanwhile, or the stage is gone.
@@ -149,30 +153,43 @@ partial class ZUnrealSceneMgr
     void Override(Renderer renderer, MaterialPropertyBlock values, int material = -1)
     {
         renderer.SetPropertyBlock(values, material);
-        overridden_.Add(renderer);
+        changed_.TryAdd(renderer, null);
+    }
+
+    Material? MaterialOf(Renderer renderer)
+    {
+        if (changed_.GetValueOrDefault(renderer) is null && renderer.SharedMaterial is { } shared)
+        {
+            changed_[renderer] = shared;
+            renderer.SharedMaterial = new(shared);
+        }
+        return renderer.SharedMaterial;
     }
 
     void Restore(Scenode prop)
     {
-        foreach (var renderer in overridden_)
+        foreach (var renderer in changed_.Keys)
             if (renderer && renderer.Transform.IsChildOf(prop.Transform))
-                TakeBack(renderer);
+                Restore(renderer);
     }
 
-    static void TakeBack(Renderer renderer)
+    void Restore(Renderer renderer)
     {
+        changed_.Remove(renderer, out var shared);
         renderer.SetPropertyBlock(null);
         for (var i = 0; i < renderer.SharedMaterials.Length; i++)
             renderer.SetPropertyBlock(null, i);
+        if (shared is null)
+            return;
+        VeltObject.Destroy(renderer.SharedMaterial!);
+        renderer.SharedMaterial = shared;
     }
 
     /// <summary>Nothing may name a texture that is given back.</summary>
     void ForgetTextures()
     {
-        foreach (var renderer in overridden_)
-            if (renderer)
-                TakeBack(renderer);
-        overridden_.Clear();
+        foreach (var renderer in changed_.Keys)
+            Restore(renderer);
         block_.Clear();
         foreach (var texture in loadTextures_.Values)
         {

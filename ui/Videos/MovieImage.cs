@@ -103,9 +103,10 @@ public sealed class MovieImage : VeltBehaviour, IWidget, ILifecycle
         player.Prepare();
     }
 
+    /// <summary>While it plays, only a <see cref="VideoPlayerType.Reelix"/> begins anew.</summary>
     public void PlayCurrent(bool fromBegin)
     {
-        if (player is not { IsPrepared: true, IsPlaying: false })
+        if (player is not { IsPrepared: true } || player.IsPlaying && VideoPlayerType == VideoPlayerType.VeltDefault)
             return;
         if (fromBegin)
             player.Frame = 0;
@@ -116,7 +117,13 @@ public sealed class MovieImage : VeltBehaviour, IWidget, ILifecycle
 
     public void Seek(double time) => player?.Time = time;
 
-    public void Stop() => player?.Stop();
+    /// <summary>A <see cref="VideoPlayerType.VeltDefault"/> leaves its last picture there.</summary>
+    public void Stop()
+    {
+        player?.Stop();
+        if (VideoPlayerType == VideoPlayerType.Reelix)
+            image?.color = default;
+    }
 
     public void AddListener(Action? onStarted, Action? onCompleted, Action<string>? onError) => (onStarted_, onCompleted_, onError_) = (onStarted, onCompleted, onError);
 
@@ -128,7 +135,12 @@ public sealed class MovieImage : VeltBehaviour, IWidget, ILifecycle
             ready.Play();
     }
 
-    void OnStarted(VideoPlayer playing) => onStarted_?.Invoke();
+    void OnStarted(VideoPlayer playing)
+    {
+        onStarted_?.Invoke();
+        if (VideoPlayerType == VideoPlayerType.Reelix && playing.IsPlaying)
+            image!.color = Color.White;
+    }
 
     void OnCompleted(VideoPlayer playing) => onCompleted_?.Invoke();
 

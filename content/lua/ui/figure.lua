@@ -56,6 +56,7 @@ end
 -- Only what everybody sees.
 function Figure:ShowOther(other)
     local ui = self.ui
+    self.isOther = true
     ui.lab_name.text, ui.lab_level.text = Attributes.Of(other, Attributes.NAME), tostring(Attributes.Of(other, Attributes.LEVEL))
     ui.lab_health.text = ("%d / %d"):format(Attributes.Of(other, Attributes.HP), Attributes.Of(other, Attributes.MAX_HP))
     ui.lab_stamina.text, ui.lab_experience.text, ui.img_experience.FillAmount = "?", "?", 0
@@ -64,6 +65,8 @@ end
 function Figure:Refresh()
     local other = self.argument and Entities:GetEntity(self.argument)
     if other then return self:ShowOther(other) end
+    -- Who has gone is still seen.
+    if self.isOther then return end
     local data, player = Z.ContainerMgr.CharSerialize, Entities.PlayerEnt
     if not data or not player then return end
     local ui, level, row = self.ui, data.roleLevel, Levels:GetRow(data.roleLevel.level)

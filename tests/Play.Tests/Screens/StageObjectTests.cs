@@ -48,13 +48,26 @@ public sealed class StageObjectTests : IDisposable
         stage.Until(() => isPainted);
         renderer.GetPropertyBlock(values, 0);
         Assert.NotNull(values.GetTexture(Shader.PropertyId("_MainTex")));
+        var material = renderer.SharedMaterial;
+        Figures.SetNodeRenderColorByName(crate.Name, true);
+        Assert.Equal(Color.Black, renderer.SharedMaterial!.GetColor(Shader.PropertyId("_MainColor")));
         Figures.DeActive();
         renderer.GetPropertyBlock(values, 0);
-        Assert.True(values.IsEmpty);
+        Assert.Equal((true, material), (values.IsEmpty, renderer.SharedMaterial));
         // Nobody has the stage any more: what comes late goes back.
         var late = crate;
         Figures.AsyncLoadUnrealSceneTmplet("samples/crate", null, default, ZCancelSource.NeverCancelToken, loaded => late = loaded);
         stage.Until(() => late is null);
+    }
+
+    [Fact]
+    public void The_next_scene_of_a_screen_has_a_sky_too()
+    {
+        Open();
+        Open();
+        var sky = Figures.GetTransByName("view")!.Scenode.GetComponent<Renderer>()!;
+        Figures.AsyncSetBackGround("effect/ring");
+        stage.Until(() => sky.SharedMaterial!.GetTexture(Shader.PropertyId("_MainTex"))!.Name.EndsWith("ring", StringComparison.Ordinal));
     }
 
     [Fact]

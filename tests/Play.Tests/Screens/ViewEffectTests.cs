@@ -79,6 +79,14 @@ public sealed class ViewEffectTests : IDisposable
         Assert.Equal(["first", "second", "third"], heard);
         Ask("one", "fourth");
         Assert.Equal("fourth", heard[^1]);
+        // Who asks for one that is there, or gives up the next one, is told at once.
+        Ask("more", "last");
+        Ask("one", "fifth");
+        Ask("late", "sixth");
+        masks.ClearSceneMaskTexture("late");
+        Assert.Equal(["fourth", "fifth", "sixth"], heard[3..]);
+        stage.Until(() => heard.Count == 7);
+        Assert.Null(masks.GetSceneMaskTexture("late"));
 
         var picture = Add<ZSceneMask>("picture");
         picture.SetSceneMaskByKey("one");

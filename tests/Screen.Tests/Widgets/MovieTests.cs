@@ -2,6 +2,7 @@ using Data.Tests;
 using Engine.Tests;
 using Orvex.ZUi;
 using VeltEngine;
+using VeltEngine.UI;
 
 namespace Screen.Tests.Widgets;
 
@@ -15,6 +16,11 @@ public sealed class MovieTests : WidgetStage
         film.Prepare("file://" + VideoSample.Write(500, new Color32(255, 0, 0, 255), new Color32(0, 0, 255, 255)), false, true);
         Until(() => heard.Count == 2);
         Assert.Equal(["started", "completed"], heard);
+        // Its last picture stays until somebody stops it.
+        var picture = film.GetComponent<RawImage>()!;
+        Assert.Equal(Color.White, picture.color);
+        film.Stop();
+        Assert.Equal(default, picture.color);
         var errors = LoggedErrors.During(() =>
         {
             film.Prepare("file:///nowhere.mp4", false, true);

@@ -98,6 +98,11 @@ public sealed class RawImageTests : WidgetStage
         });
         Assert.Contains("[ZEffectImage]", Assert.Single(errors));
         Assert.True(image.Enabled);
+        // Nor does one keep it away that nobody waits for.
+        downloads[Url("second")] = new();
+        image.AsyncLoadUrlImage(Url("second")).Forget();
+        image.ClearAll();
+        Assert.True(image.Enabled);
     }
 
     [Theory]

@@ -261,6 +261,9 @@ public sealed class CutsceneTests : IDisposable
         stage.BindModel(7, other, false);
         stage.BindModel(0, one, true);
         Assert.Equal([one, other, null, one, one], [stage.GetTimeLineModel(7), stage.GetTimeLineModel(7), stage.GetTimeLineModel(7), stage.GetTimeLineModel(0), stage.GetTimeLineModel(0)]);
+        // Also for a cutscene that never began.
+        stage.Stop();
+        Assert.Null(stage.GetTimeLineModel(0));
         ZModelManager.Instance.RecycleModel(one);
         ZModelManager.Instance.RecycleModel(other);
     }

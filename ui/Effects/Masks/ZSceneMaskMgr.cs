@@ -50,7 +50,7 @@ public sealed class ZSceneMaskMgr : ZSingleton<ZSceneMaskMgr>, ILifecycle
     {
         if (completedCallBack != null)
             AddCallBack(key, completedCallBack);
-        if (IsCapturing)
+        if (IsCapturing && (key == current || !pictures.ContainsKey(key)))
             waiting.Add(new(key, isHideAllUI, drawDirectly, look));
         else
             Begin(new(key, isHideAllUI, drawDirectly, look));
@@ -107,8 +107,11 @@ public sealed class ZSceneMaskMgr : ZSingleton<ZSceneMaskMgr>, ILifecycle
         pictures.Add(key, texture);
     }
 
+    /// <summary>A picture that was still to be taken is wanted no more.</summary>
     public void ClearSceneMaskTexture(string key)
     {
+        if (waiting.RemoveAll(request => request.Key == key) > 0 && key != current)
+            InvokeCallBack(key);
         if (!pictures.Remove(key, out var picture))
             return;
         Leaving?.Invoke(picture);

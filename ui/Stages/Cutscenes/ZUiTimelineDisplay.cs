@@ -70,6 +70,8 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
     public void Stop()
     {
         next_ = null;
+        // Some may have waited for a cutscene that never began.
+        models_.Clear();
         if (current_ is { } request)
             End(request);
     }
@@ -81,7 +83,6 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
             CutsceneManager.Instance.StopCutscene(id);
         cutscenes_.Clear();
         places_.Clear();
-        models_.Clear();
     }
 
     public Scenode? GetGoByCutsceneId(int cutsceneId) => cutscenes_.GetValueOrDefault(cutsceneId) is { } root && root ? root : null;

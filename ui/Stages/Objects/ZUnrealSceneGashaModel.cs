@@ -48,6 +48,8 @@ public sealed class ZUnrealSceneGashaModel : ZUnrealSceneModelBase
         FaceCamera();
         if (!playEnterAnim)
             return;
+        // Its full size, also when it comes anew before it has grown.
+        growth?.Complete();
         var size = Transform.LocalScale;
         Transform.Position = flyInPos;
         Transform.LocalScale = Vector3.One * Small;
@@ -59,7 +61,7 @@ public sealed class ZUnrealSceneGashaModel : ZUnrealSceneModelBase
     private protected override void OnStopMoving()
     {
         flight?.Kill();
-        growth?.Kill();
+        growth?.Kill(complete: true);
         (flight, growth) = (null, null);
     }
 
