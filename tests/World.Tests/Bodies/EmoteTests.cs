@@ -86,7 +86,8 @@ public class EmoteTests
             System.Buffers.Binary.BinaryPrimitives.WriteSingleBigEndian(lips.AsSpan(at), float.NaN);
         model.SetAttrEmoteInfo(Talk, -1, dialogMode: true);
         model.SetAttrLipData(bakeDataAddr: "9101");
-        stage.Until(() => model.PureComponents.Get<ModelAttrLipDataComponent>().BakeData != null);
+        stage.Step();
+        stage.Step();
         stage.Until(() => !model.PureComponents.Get<ModelAttrLipDataComponent>().OpenMouthAuto);
         voice.CopyTo(lips, 0);
     });
