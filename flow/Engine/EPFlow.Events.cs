@@ -6,7 +6,7 @@ partial class EPFlow
     /// <param name="tickNow">A listener that takes over the flow goes on at once.</param>
     public virtual void OnEvent(EPFlowBaseEvent? e, bool tickNow)
     {
-        if (!active || isPaused || isDeaf || e == null || e.IsUsed())
+        if (!active || isPaused || isDeaf || isWalking || e == null || e.IsUsed())
             return;
         using var work = Work();
         for (var i = 0; i < listenerNodes.Count && !e.IsUsed(); i++)

@@ -7,7 +7,7 @@ partial class EPFlow
     /// <summary>Ends that it comes to say nothing about the flow: it has ended before, or a listener's branch runs beside its own node.</summary>
     bool keepsEnd;
 
-    /// <summary>A branch runs in one go, apart from the nodes that have their turns.</summary>
+    /// <summary>A branch runs in one go, apart from the nodes that have their turns. No event takes the flow elsewhere meanwhile.</summary>
     protected bool isWalking;
 
     /// <summary>Events change nothing while the flow goes to a listener, nor once it stops.</summary>

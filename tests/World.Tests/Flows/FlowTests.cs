@@ -163,7 +163,10 @@ public sealed class FlowTests : IDisposable
     {
         var flow = Begin(g =>
         {
-            g.Listener(EPFlowEventType.Mixology, g.Track(g.End(5, true), 60, Probe.Make("side", infinity: true)), false);
+            // What a script makes of the branch takes the flow nowhere else.
+            g.Listener(EPFlowEventType.Confrontation, g.Track(null, -1, Probe.Make("other", infinity: true)), true);
+            var side = Probe.Make("side", static p => p.CurrentFlow!.OnEvent(new EPFlowEvent { eventType = EPFlowEventType.Confrontation }, true), infinity: true);
+            g.Listener(EPFlowEventType.Mixology, g.Track(g.End(5, true), 60, side), false);
             return g.Track(g.End(1), 1, Probe.Make("main", infinity: true));
         }).Play();
         flow.OnEvent(new EPFlowEvent { eventType = EPFlowEventType.Mixology }, true);
