@@ -43,6 +43,18 @@ public sealed class BulletTests : IDisposable
         Assert.InRange(bullet.GetLocalAttrVirtualPos().Z + ray.Length, 4, monster.GetLocalAttrVirtualPos().Z);
     }
 
+    [Fact]
+    public void One_that_is_taken_away_does_not_die_first()
+    {
+        using var fight = new FightYard();
+        var bullet = Shoot(fight, false);
+        using (var writer = AttrComponentUtil.GetWriterNotifyNo<AttrBulletComponent>(bullet))
+            writer.Value.IsFake = true;
+        fight.Go(default, 0.1f, 60);
+        bullet.Destroy(EEntityDestroyType.EClear);
+        Assert.NotEqual(EActorState.ActorStateDead, bullet.StateMachine.CurrentState);
+    }
+
     /// <summary>Lets the server send one from before the player.</summary>
     static BulletEnt Shoot(FightYard fight, bool isZoomOut)
     {
