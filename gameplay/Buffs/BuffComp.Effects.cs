@@ -7,15 +7,16 @@ namespace Orvex.ZGame;
 // What buffs do, besides being there.
 partial class BuffComp
 {
-    /// <summary>Whether another buff does the same.</summary>
-    public bool HasProcessBesides<T>(int buffUuid) where T : BuffEffectProcess
+    /// <summary>What the latest buff with such an effect does; null if there is none. What ends counts no longer.</summary>
+    public T? LatestProcess<T>() where T : BuffEffectProcess
     {
+        var (latest, found) = (int.MinValue, default(T));
         foreach (var (uuid, processes) in processDict_)
-            if (uuid != buffUuid)
+            if (uuid >= latest)
                 foreach (var process in processes.Values)
-                    if (process is T)
-                        return true;
-        return false;
+                    if (process is T same)
+                        (latest, found) = (uuid, same);
+        return found;
     }
 
     void doBuffEffect(int buffUuid, RepeatedField<BuffEffectLogicInfo>? logicInfos)

@@ -93,11 +93,14 @@ public sealed class BulletComp : ZComponent, IUpdate
 
     void onStageExit(LogicRuntimeBlock block)
     {
+        // The bullet was taken away in flight.
+        if (stage_ == null)
+            return;
         var isLast = block.BlockData.NextStageIdx == None;
         if (isLast && IsFake && BulletTableBase.GetTable(false)!.TryGetValue(bulletId_, out var row, false)
             && row is { BulletType: (int)EBulletType.BulletTypeFake, DamageType: (int)EBulletDamageType.BulletDamageTypeAOE })
             Host.FireEvent(EEventLocalType.OnBulletExplosion);
-        stage_?.OnExit();
+        stage_.OnExit();
         if (isLast)
             DieIfFake();
     }

@@ -12,7 +12,7 @@ namespace Orvex.ZGame;
 /// <summary>How the parts of a monster's body fare.</summary>
 public sealed class BodyPartComp : ZComponent, IUpdate
 {
-    readonly SortedDictionary<int, DamagedBodyPartInfo> damagedPartDict_ = [];
+    readonly Dictionary<int, DamagedBodyPartInfo> damagedPartDict_ = [];
     readonly List<DamagedBodyPartInfo> hpChangedList_ = [];
     bool isStateChanged_;
 

@@ -68,8 +68,8 @@ public sealed partial class ZBuffShow : ZShow<ZBuffShow>
         RegZShowComp<CameraScanLineShowComp>();
         RegZShowComp<CameraFlickerShowComp>();
         RegZShowComp<CameraRgbSplitGlitchShowComp>();
-        RegZShowComp<CameraAnimationShowComp>();
         RegZShowComp<CameraAirDistortionShowComp>();
+        RegZShowComp<CameraAnimationShowComp>();
         RegZShowComp<CameraVolumeWeightShowComp>();
         RegZShowComp<CameraRadialBlurShowComp>();
         RegZShowComp<DarkSceneShowComp>();

@@ -242,7 +242,7 @@ end
 
 function Data:Clear()
     for quest in pairs(self.steps) do Flows:EndFlow(quest) end
-    self.steps, self.loading, self.marked, self.tracked, self.old, self.state = {}, {}, {}, 0, nil, nil
+    self.steps, self.loading, self.marked, self.tracked, self.old, self.state, self.goal = {}, {}, {}, 0, nil, nil, nil
 end
 
 function Data:Init()

@@ -45,7 +45,7 @@ public sealed class ConfusionEffectProcess : BuffEffectProcess
     {
         CancelTimer();
         // Another buff may go on with it.
-        if (buffComp_.HasProcessBesides<ConfusionEffectProcess>(buffUuid_))
+        if (buffComp_.LatestProcess<ConfusionEffectProcess>() != null)
             return;
         Host.SetAttr(EAttrLocalType.EIsConfusion, false);
         Host.SetAttr(EAttrLocalType.EConfusionType, -1);

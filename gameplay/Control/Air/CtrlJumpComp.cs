@@ -88,6 +88,13 @@ public sealed partial class CtrlJumpComp : CtrlJumpBase
                 JumpStartHorVelocity = Host.GetAttrVirtualMoveVelocity();
                 Host.SetLocalAttrJumpHorVector(CtrlComp!.GetInputDir() * JumpStartHorVelocity);
                 break;
+            case EActorState.ActorStateSkill when Host.GetAttr<bool>(EAttrLocalType.ESkillInheritMotionSpeed):
+                var velocity = Host.GetAttr<Vector3>(EAttrLocalType.EContextMoveAverageRealSpeed);
+                var level = new Vector3(velocity.X, 0, velocity.Z);
+                Host.SetLocalAttrJumpHorVector(level);
+                Host.SetLocalAttrJumpVerVelocity(velocity.Y);
+                JumpStartHorVelocity = level.Length;
+                break;
         }
     }
 

@@ -70,14 +70,20 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
         ZColliderMgr.Instance.UnInitControllerCollider(Host);
         if (CharCtrl is { } body && body)
             VeltObject.Destroy(body.Scenode);
-        (CharCtrl, ControllerColliderPxy) = (null, null);
+        (CharCtrl, ControllerColliderPxy, UseSkillWaitFlag) = (null, null, false);
     }
 
     public virtual void OnLeaveScene() => StopAutoRun();
     public virtual void OnClientEnterScene(int sceneId) => StopAutoRun();
-    public virtual void OnEnterScene(int sceneId) => StopAutoRun();
     public virtual void OnAfterEnterScene(int sceneId) { }
     public virtual void OnEndSwitchScene() { }
+
+    /// <summary>What the server still had to say about the old scene's skills never comes.</summary>
+    public virtual void OnEnterScene(int sceneId)
+    {
+        UseSkillWaitFlag = false;
+        StopAutoRun();
+    }
 
     protected override void OnStateRegistered()
     {

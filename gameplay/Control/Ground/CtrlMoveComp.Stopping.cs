@@ -47,7 +47,7 @@ partial class CtrlMoveComp
             case EMoveType.MoveWalkEnd or EMoveType.MoveRunEnd or EMoveType.MoveWalkEndToIdle or EMoveType.MoveRunEndToIdle when !Host.GetLocalAttrInBattleShow():
                 return last;
             default:
-                return EMoveType.MoveIdle;
+                return IsAiming ? EMoveType.MoveEightDir : EMoveType.MoveIdle;
         }
     }
 
@@ -63,6 +63,10 @@ partial class CtrlMoveComp
                 moveEndToIdleTime_ = Now + Global.MoveEndToIdleTime;
                 MoveContext.Reset();
                 return Level.MoveEndSpeedType == EMoveSpeedType.Walk ? EMoveType.MoveWalkEndToIdle : EMoveType.MoveRunEndToIdle;
+            case EMoveType.MoveEightDir:
+                MoveContext.Reset();
+                FaceAim();
+                return moveType;
             default:
                 MoveContext.Reset();
                 return EMoveType.MoveIdle;

@@ -45,8 +45,8 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
         var moveType = EMoveType.MoveIdle;
         var speed = 0f;
         // A dash outlives the moment in which a stick on the screen is let go.
-        if (isInputMoving() || Host.GetLocalAttrDashIsDashing() && Input.IsUseingJoystick)
-            moveType = Go(last, deltaTime, out speed);
+        if (isInputMoving() || IsInputResting && Host.GetLocalAttrDashIsDashing() && Input.IsUseingJoystick)
+            moveType = IsAiming ? WalkAiming(last, out speed) : Go(last, deltaTime, out speed);
         else if (Host.GetAttr<bool>(EAttrLocalType.EIsWayPointMove))
         {
             // The path asks for the move itself, and goes on from the speed so far.
@@ -84,6 +84,8 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
         var last = Host.GetLocalAttrLastMoveType();
         switch (fromState)
         {
+            case EActorState.ActorStateSkill:
+                return Host.GetInheritMoveType();
             case EActorState.ActorStateJump or EActorState.ActorStateFall when last is EMoveType.MoveRun or EMoveType.MoveDash && !isInputMoving():
                 Level.SetSpeedType(EMoveSpeedType.Walk, false);
                 return EMoveType.MoveWalk;
@@ -129,13 +131,17 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
     }
 
     EMoveOption OptionOf(bool isMoving) => EMoveOption.EStickGround | (isMoving ? EMoveOption.ECheckGroundTag : 0)
-        | (Host.GetAttr<int>(EAttrLocalType.EMultiActionState) == 1 ? EMoveOption.ECheckCliff : 0);
+        | (Host.GetAttr<int>(EAttrLocalType.EMultiActionState) == 1 ? EMoveOption.ECheckCliff : 0)
+        | (IsInSkill ? EMoveOption.ECheckCliff | EMoveOption.ECheckSpacing : 0);
 
     static bool IsInputResting => Input.InputDir.SquaredLength < 1e-10f;
 
     bool IsActing => Host.StateMachine.CurrentState == EActorState.ActorStateAction;
 
+    bool IsInSkill => Host.StateMachine.CurrentState == EActorState.ActorStateSkill;
+
     bool IsWalking => IsActing || Input.MoveInputType == EMoveInputType.Walk && !Host.GetLocalAttrInBattleShow();
 
-    bool isInputMoving() => !IsInputResting && Input.MoveInputType != EMoveInputType.None && (!IsActing || Host.Model!.GetAttrActionIsMovable());
+    bool isInputMoving() => !IsInputResting && Input.MoveInputType != EMoveInputType.None && (!IsActing || Host.Model!.GetAttrActionIsMovable())
+        && (!IsInSkill || Host.GetAttr<bool>(EAttrLocalType.EIsSkillInputEnable));
 }

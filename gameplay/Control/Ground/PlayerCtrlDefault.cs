@@ -9,6 +9,7 @@ public sealed class PlayerCtrlDefault : PlayerCtrlBase
     {
         EActorState.ActorStateAction or EActorState.ActorStateBorn => ECheckEnterResult.ESuccess,
         EActorState.ActorStateRush when Host.GetAttr<int>(EAttrLocalType.EAttrRushStage) == (int)ERushStage.ERushCanBreakOff => ECheckEnterResult.ESuccess,
+        EActorState.ActorStateStiff when PlayerCtrlStiff.IsOpenFor(Host, EStiffInterruptStage.EStiffEndInterruptByMove) => ECheckEnterResult.ESuccess,
         EActorState.ActorStateSkill when HasSkillState(ESkillLogicState.ESkillAfter) => ECheckEnterResult.ESuccess,
         _ => ECheckEnterResult.EFailed,
     };
@@ -24,6 +25,8 @@ public sealed class PlayerCtrlDefault : PlayerCtrlBase
             Comp<CtrlWayPointComp>().Init(fromState);
         }
         ZParkourDataMgr.Instance.ClearStepCache();
+        if (fromState == EActorState.ActorStateResurrection && ZEntityMgr.Instance.GetEntity(Host.GetReviveUuid()) is { } saviour && ZCampMgr.Instance.IsTeam(Host, saviour))
+            ZEntityHelper.AddClientBuff(Host, Global.RevivedByTeammateBuff);
         Host.SetAttr(EAttrLocalType.ECanChangeWeapon, true);
         ZWorld.Instance.FireEvent(Host.Uuid, EEventLocalType.ChangeWeaponOnHand, Host.GetLocalAttrInBattleShow());
     }

@@ -87,8 +87,8 @@ public sealed class FollowMove : MoveModeBase
     /// <returns>how far from its place the host is next</returns>
     Vector3 calculateFollowOffset(Vector3 current, Vector3 velocity, float deltaTime)
     {
-        var ownIndex = IsServerBullet ? Host.GetAttr<int>(EAttrType.AttrSummonIndex) : 0;
-        var (index, count) = (ownIndex + 1, ownIndex == 0 ? 1 : Host.GetAttr<int>(EAttrType.AttrSummonGroupCount));
+        var ownIndex = IsServerBullet ? (int)Host.GetAttr<uint>(EAttrType.AttrSummonIndex) : 0;
+        var (index, count) = (ownIndex + 1, ownIndex == 0 ? 1 : (int)Host.GetAttr<uint>(EAttrType.AttrSummonGroupCount));
         // Both directions on the ground go by the first numbers.
         return new(OnGround(current.X, velocity.X), Near(current.Y, Height(), paraTimeTo_.Y, paraTimeBack_.Y, deltaTime), OnGround(current.Z, velocity.Z));
 

@@ -36,7 +36,7 @@ partial class MoveComp
         var result = KeepSpacing(ref offset, moveOption);
         if ((moveOption & EMoveOption.ECheckCliff) != 0 && IsOnCliff(body.Position + Level(offset), offset))
         {
-            result = EMoveResult.ECliffHappened;
+            result |= EMoveResult.ECliffHappened;
             if (offset.Y == 0)
                 return result;
             offset = new(0, offset.Y, 0);

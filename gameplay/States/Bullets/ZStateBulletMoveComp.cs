@@ -155,8 +155,7 @@ public sealed class ZStateBulletMoveComp : ZStateComponent
         }
     }
 
-    void doNormalRotate() => Context.SetAngleSpeedRotate(Host.GetLocalAttrVirtualRot(),
-        Host.GetAttr<int>(EAttrType.AttrTurnVelocity) is not 0 and var speed ? speed : Global.TurnVelocity, false);
+    void doNormalRotate() => Context.SetAngleSpeedRotate(Host.GetLocalAttrVirtualRot(), TurnVelocity, false);
 
     float Factor(ETempAttrEffectType type) => 1 + (Host.TempAttrComp?.TryGetTempAttrByType(type, ETempAttrType.TempAttrGlobal, 0, out var value) == true ? value : 0);
 }

@@ -21,6 +21,7 @@ partial class ZStateSkillComp
 
     /// <summary>Looks where the motion goes.</summary>
     Quaternion motionRot_;
+    Quaternion motionStartRot_;
     EMoveOption moveOption_;
     bool isStopStageMotion_;
 
@@ -89,7 +90,7 @@ partial class ZStateSkillComp
         var place = Host.GetSkillValue().FinalTargetPos;
         var angle = motion.IsToPlace && !ZMathExtension.V3IsDefault(place)
             ? AngleAbout(rotation * Vector3.Forward, place - Host.GetLocalAttrVirtualPos()) : motion.OffsetAngle;
-        motionRot_ = rotation * Quaternion.AngleAxis(angle, Vector3.Up);
+        motionRot_ = motionStartRot_ = rotation * Quaternion.AngleAxis(angle, Vector3.Up);
         motionEnd_ = motion.EndTime / rate_;
         switch (motion)
         {
@@ -123,7 +124,7 @@ partial class ZStateSkillComp
             if (motion.IsMoveTowards && curve_ != null)
             {
                 var time = (float)(ZTimeUtils.FrameTime - stageStartTime_) - motion.StartTime / rate_ - deltaTime;
-                Context.SetSimpleRotate(ZMathExtension.LookRotation(motionRot_ * curve_.EvaluateDelta(time, deltaTime), Host.GetAttrGoRotation()), true);
+                Context.SetSimpleRotate(ZMathExtension.LookRotation(motionStartRot_ * curve_.EvaluateDelta(time, deltaTime), Host.GetAttrGoRotation()), true);
             }
         }
         else

@@ -2,6 +2,8 @@ using Orvex.ZGame;
 using Orvex.ZUi;
 using Weftwright.Logic;
 using VeltEngine;
+using VeltEngine.Camrig;
+using VeltEngine.Timeline;
 
 namespace Play.Tests.Screens;
 
@@ -20,6 +22,25 @@ public sealed class SpeakerTests : IDisposable
         VeltObject.DestroyImmediate(talk.Scenode);
         Screen.SetResolution(usual.Width, usual.Height, false);
         stage.Dispose();
+    }
+
+    [Fact]
+    public void A_talk_has_the_camera_of_the_cutscene_that_led_to_it()
+    {
+        var scene = new Scenode("cutscene", typeof(TimelineDirector));
+        var camera = new Scenode("camera").AddComponent<CamrigVirtualCamera>();
+        camera.Transform.SetParent(scene.Transform);
+        camera.m_Priority = 100;
+        stage.Until(() => CameraManager.Instance.Brain!.ActiveVirtualCamera == camera && !CameraManager.Instance.Brain.IsBlending);
+        var lens = talk.GetCameraFOV();
+        talk.Init();
+        talk.SetCameraTrans(Vector3.Up * 5, Quaternion.Identity);
+        talk.SetTalkCameraParamActive(true);
+        stage.Frames(2);
+        Assert.Equal((Vector3.Up * 5, 15), (CameraManager.Instance.MainCamTrans!.Position, talk.GetCameraFOV()));
+        talk.UnInit();
+        Assert.Equal((Vector3.Zero, lens), (camera.Transform.Position, camera.m_Lens.FieldOfView));
+        VeltObject.DestroyImmediate(scene);
     }
 
     [Theory]

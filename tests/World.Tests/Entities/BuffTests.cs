@@ -84,6 +84,31 @@ public sealed class BuffTests : IDisposable
     }
 
     [Fact]
+    public void The_latest_buff_says_how_rare_somebody_is()
+    {
+        Mark(1, 5);
+        Mark(3, 7);
+        Mark(2, 6);
+        Assert.Equal(7, Rainbow());
+        Tell(monster, [], [3]);
+        Assert.Equal(6, Rainbow());
+        Tell(monster, [], [1, 2]);
+        Assert.Equal(0, Rainbow());
+
+        int Rainbow() => monster.GetAttr<int>(EAttrLocalType.ERainbowValue);
+
+        void Mark(int uuid, byte value)
+        {
+            var delta = AoiSyncDelta.Rent();
+            delta.BuffInfos = Infos([(uuid, Secondary, 0)], 0);
+            var effect = BuffEffectLogicInfo.Rent();
+            (effect.EffectType, effect.RawData) = (EBuffEffectLogicPbType.BuffEffectRainbow, ByteString.CopyFrom([8, value]));
+            delta.BuffInfos.BuffInfos[0].LogicEffect.Add(effect);
+            ZEntityCreator.ParseEntityProto(monster, delta);
+        }
+    }
+
+    [Fact]
     public void Changes_of_abilities_add_up_for_whatever_they_are_for()
     {
         const int skill = 1, global = 0;

@@ -119,6 +119,23 @@ public sealed class SkillSlotTests : IDisposable
         }
     }
 
+    /// <summary>Two uses come back one after the other.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(600_000, false)]
+    public void What_is_in_store_can_be_used_while_the_rest_comes_back(int passed, bool isInCd)
+    {
+        using var fight = new FightYard();
+        var cooldown = SkillCD.Rent();
+        (cooldown.SkillLevelId, cooldown.Duration, cooldown.ValidCDTime, cooldown.SkillCDType) = (FightYard.Charge * 100 + 1, 600_000, passed, ESkillCDType.ESkillCDCharge);
+        SkillControlDataMgr.Instance.OnSkillCdBegin(Only(cooldown));
+        fight.Go(default, 0.1f, 60);
+        Assert.True(SkillControlDataMgr.Instance.TryGetSkillDataBySlotId(FightYard.ChargeSlot, out var charge));
+        Assert.Equal(isInCd, charge.SlotIsInCD());
+        FightYard.Press(FightYard.ChargeSlot);
+        Assert.Equal(isInCd ? EActorState.ActorStateDefault : EActorState.ActorStateSkill, fight.State);
+    }
+
     static RepeatedField<T> Only<T>(T item)
     {
         var list = RepeatedField<T>.Rent();

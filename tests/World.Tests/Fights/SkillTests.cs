@@ -1,6 +1,7 @@
 using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
+using World.Tests.Movement;
 using World.Tests.Physics;
 using Zproto;
 
@@ -71,5 +72,46 @@ public sealed class SkillTests
             fight.Go(Rest, 2, rate);
             Assert.InRange(fight.Ground.Position.Z, 3.95f, 4.05f);
         }
+    }
+
+    [Fact]
+    public void A_charge_over_an_edge_goes_on_in_the_air()
+    {
+        PlayerYard.Otherwise = ("SkillTable", "\"Id\": 1102,", "\"Id\": 1102, \"InheritMotionSpeed\": true,");
+        try
+        {
+            using var fight = new FightYard();
+            FightYard.Press(FightYard.ChargeSlot);
+            fight.Go(Rest, 0.4f, 60);
+            fight.Player.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateFall);
+            Assert.InRange(fight.Player.GetLocalAttrJumpHorVector().Z, 2, 20);
+        }
+        finally
+        {
+            PlayerYard.Otherwise = default;
+        }
+    }
+
+    [Fact]
+    public void Who_aims_steps_aside_and_looks_ahead()
+    {
+        using var fight = new FightYard();
+        FightYard.Press(FightYard.BoltSlot);
+        fight.Go(Rest, 0.1f, 60);
+        fight.Player.SetSkillShowState(1u << (int)ESkillShowState.ESkillAimState | 1u << (int)ESkillShowState.ESkillEnableInputMove);
+        fight.Go(new(1, 0), 0.5f, 60);
+        Assert.Equal((EActorState.ActorStateSkill, EMoveType.MoveEightDir), (fight.State, fight.Player.GetLocalAttrVirtualMoveType()));
+        Assert.InRange(fight.Ground.Position.X, 0.4f, 1);
+        Assert.True((fight.Player.GetLocalAttrVirtualRot() * Vector3.Forward).Z > 0.99f);
+    }
+
+    [Fact]
+    public void A_new_scene_waits_for_no_skill_of_the_old_one()
+    {
+        using var fight = new FightYard();
+        fight.Player.PlayerCtrlComp!.UseSkillWaitFlag = true;
+        fight.Player.PlayerCtrlComp.OnEnterScene(8);
+        Click(fight, FightYard.BlowSlot, 60);
+        Assert.Equal(EActorState.ActorStateSkill, fight.State);
     }
 }

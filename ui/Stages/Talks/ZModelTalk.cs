@@ -4,6 +4,8 @@ using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using VeltEngine;
+using VeltEngine.Camrig;
+using VeltEngine.Timeline;
 using static Orvex.ZGame.CameraManager.ECameraCullingType;
 
 namespace Orvex.ZUi;
@@ -28,6 +30,9 @@ public sealed partial class ZModelTalk : VeltBehaviour
     public string ShortName => SHORT_NAME;
 
     static CameraManager Cameras => CameraManager.Instance;
+
+    /// <summary>A cutscene that rests behind the talk has the picture still.</summary>
+    static CamrigCameraBase? CutsceneCamera => Cameras.Brain?.ActiveVirtualCamera is { } seen && seen.Scenode.GetComponentInParent<TimelineDirector>() != null ? seen : null;
 
     static Volume? World => FarshoreEnvInterface.instance?.EnvMgr?.ControlVolumn;
 
@@ -63,7 +68,11 @@ public sealed partial class ZModelTalk : VeltBehaviour
 
     protected override void OnDestroy() => UnInit();
 
-    public void SetCameraTrans(Vector3 postion, Quaternion rotation) => Cameras.SetModelTalkCameraTrans(postion, rotation);
+    public void SetCameraTrans(Vector3 postion, Quaternion rotation)
+    {
+        Cameras.SetModelTalkCameraTrans(postion, rotation);
+        CutsceneCamera?.Transform.SetPositionAndRotation(postion, rotation);
+    }
 
     public void ResetCameraTrans() => SetCameraTrans(initialPos_, initialRot_);
 
@@ -72,7 +81,7 @@ public sealed partial class ZModelTalk : VeltBehaviour
     public void SetCameraFOV(float fov)
     {
         // The rig shows the talk's camera from its next update on.
-        if (Cameras.Machine?.CurrentCamrig is VeltEngine.Camrig.CamrigVirtualCamera camera)
+        if ((CutsceneCamera ?? Cameras.Machine?.CurrentCamrig) is CamrigVirtualCamera camera)
             camera.m_Lens.FieldOfView = fov;
     }
 
