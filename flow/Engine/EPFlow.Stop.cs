@@ -32,6 +32,9 @@ partial class EPFlow
 
     public virtual void OnStop()
     {
+        // What runs while the flow stops may come to its own end.
+        if (stopping == EPFlowStopFlags.Stopping)
+            return;
         stopping = EPFlowStopFlags.Stopping;
         using var work = Work();
         keepsEnd = !isRunning;

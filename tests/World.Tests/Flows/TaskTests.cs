@@ -69,6 +69,17 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
+    public void Where_nothing_follows_the_flow_ends_once()
+    {
+        var graph = new Graph();
+        graph.Listener(EPFlowEventType.FlowStop, graph.Actions(graph.Add(new EPFlowNodeSwitch()), Probe.Done("stopped")), true);
+        graph.Start.res!.endTrans = Graph.To(graph.Add(new EPFlowNodeSwitch()));
+        var flow = graph.Play<TaskEPFlow>();
+        Assert.Equal(("+stopped -stopped", false), (Probe.Take(), flow.IsRunning));
+        flow.Release();
+    }
+
+    [Fact]
     public void A_flow_paused_in_its_tick_goes_on_with_the_next_node()
     {
         var graph = new Graph();
