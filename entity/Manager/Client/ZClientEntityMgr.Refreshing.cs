@@ -78,7 +78,7 @@ partial class ZClientEntityMgr
 
     public void CreateClientEntityByTrigger(long uuid)
     {
-        if (triggerEntitySet_.Add(uuid) && ZViewMgr.Instance.IsInView(uuid) && SceneConfigMgr.Instance.TryGetClientRow(uuid, out var row))
+        if (triggerEntitySet_.Add(uuid) && SceneConfigMgr.Instance.TryGetClientRow(uuid, out var row) && ZViewMgr.Instance.IsInView(uuid))
             refresh(uuid, row, true, true);
     }
 

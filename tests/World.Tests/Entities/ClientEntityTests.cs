@@ -13,7 +13,7 @@ namespace World.Tests;
 /// <summary>Entities that no server knows of.</summary>
 public sealed class ClientEntityTests : IDisposable
 {
-    const int Placed = 300, Triggered = 301, Conditional = 302, Kept = 303;
+    const int Placed = 300, Triggered = 301, Conditional = 302, Kept = 303, Missing = 399;
 
     readonly Scene scene = new();
 
@@ -148,7 +148,7 @@ public sealed class ClientEntityTests : IDisposable
     public void What_quests_have_left_goes_with_the_layer()
     {
         Scene.Add<PlayerEnt>(EEntityType.EntChar, 1);
-        QuestMgr.Instance.AddVisibleQuestEnt(1, (int)EEntityType.EntNpc, Triggered);
+        QuestMgr.Instance.AddVisibleQuestEnt(1, (int)EEntityType.EntNpc, Missing);
         QuestMgr.Instance.SetQuestZoneData(1, 310, 200);
         SceneMgr.Instance.OnVisualLayerChanged();
         Assert.Empty(QuestMgr.Instance.GetQuestZoneDataByZoneUid(310)!.QuestFollowNpcDict);

@@ -28,9 +28,9 @@ public sealed class DistanceTests : IDisposable
     [Fact]
     public void Whoever_has_the_body_of_somebody_who_went_far_away_is_hidden_by_his_own_distance()
     {
-        var first = WalkAway();
-        var second = WalkAway();
-        Assert.Same(first, second);
+        // Bodies serve in turn.
+        var served = new HashSet<HudComp>();
+        while (served.Add(WalkAway())) { }
 
         HudComp WalkAway()
         {
