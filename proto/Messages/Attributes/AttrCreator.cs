@@ -24,7 +24,7 @@ public static partial class AttrCreator
 
     public static double ParseDouble(Attr attrPb) => Input(attrPb.RawData, out var input) ? input.ReadDouble() : 0;
 
-    public static string ParseString(Attr attrPb) => Input(attrPb.RawData, out var input) ? input.ReadString() : "";
+    public static string ParseString(Attr attrPb) => Input(attrPb.RawData, out var input) ? RecentTexts.Get(input.ReadText()) : "";
 
     public static ByteString ParseBytes(Attr attrPb)
     {

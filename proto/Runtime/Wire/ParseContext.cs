@@ -100,11 +100,10 @@ public ref struct ParseContext
 
     public double ReadDouble() => BinaryPrimitives.ReadDoubleLittleEndian(Take(sizeof(double)));
 
-    public string ReadString()
-    {
-        var length = ReadLength();
-        return length == 0 ? "" : Encoding.UTF8.GetString(Take(length));
-    }
+    public string ReadString() => Encoding.UTF8.GetString(ReadText());
+
+    /// <summary>A text as it travels, in UTF-8.</summary>
+    public ReadOnlySpan<byte> ReadText() => Take(ReadLength());
 
     public ByteString ReadBytes()
     {
