@@ -6,7 +6,9 @@ public readonly struct Playable : IEquatable<Playable>
     internal readonly PlayableNode? Node;
     readonly int life;
 
-    internal Playable(PlayableNode? node) => (Node, life) = (node, node?.Graph.Life ?? 0);
+    internal Playable(PlayableNode? node) : this(node, node?.Graph.Life ?? 0) { }
+
+    internal Playable(PlayableNode? node, int life) => (Node, this.life) = (node, life);
 
     public PlayableGraph Graph => new(Node?.Graph, life);
 

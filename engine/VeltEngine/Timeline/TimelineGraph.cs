@@ -166,7 +166,7 @@ sealed class TimelineGraph(TimelineDirector director)
     /// <summary>All that run prepare the frame, then show it, unless one of them changes what runs.</summary>
     void Run(FrameInfo frame)
     {
-        var (now, i, all, isPreparing) = (changes, 0, running, true);
+        var (now, life, i, all, isPreparing) = (changes, Life, 0, running, true);
         PlayableNode? node = null;
         while (now == changes)
             try
@@ -185,9 +185,9 @@ sealed class TimelineGraph(TimelineDirector director)
                     node = each.Node;
                     frame.Weight = frame.EffectiveWeight = each.Weight;
                     if (isPreparing)
-                        behaviour.PrepareFrame(new(node), frame);
+                        behaviour.PrepareFrame(new(node, life), frame);
                     else
-                        behaviour.ProcessFrame(new(node), frame, each.Binding ? each.Binding : null);
+                        behaviour.ProcessFrame(new(node, life), frame, each.Binding ? each.Binding : null);
                 }
             }
             catch (Exception e)
