@@ -1,7 +1,7 @@
 using System.Buffers;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
-using System.Text;
+using DAraz;
 using MemoryPack;
 
 namespace Orvex.ZGame;
@@ -9,10 +9,6 @@ namespace Orvex.ZGame;
 /// <summary>Looks a text up before it becomes an object.</summary>
 sealed class SharedTextFormatter : MemoryPackFormatter<string>
 {
-    const int LongestShared = 256;
-
-    [ThreadStatic] static HashSet<string>? known;
-
     public override void Serialize<TBufferWriter>(ref MemoryPackWriter<TBufferWriter> writer, scoped ref string? value) => writer.WriteString(value);
 
     public override void Deserialize(ref MemoryPackReader reader, scoped ref string? value)
@@ -31,30 +27,16 @@ sealed class SharedTextFormatter : MemoryPackFormatter<string>
         if (size > reader.Remaining)
             throw new MemoryPackSerializationException("A text is longer than its file.");
         var bytes = MemoryMarshal.CreateReadOnlySpan(ref reader.GetSpanReference(size), size);
-        value = isWide ? Share(MemoryMarshal.Cast<byte, char>(bytes)) : size > LongestShared ? Encoding.UTF8.GetString(bytes) : Decode(bytes);
+        value = isWide ? SharedTexts.Get(MemoryMarshal.Cast<byte, char>(bytes)) : SharedTexts.Decode(bytes);
         reader.Advance(size);
     }
 
     public static void ShareAll(IList<string>? texts)
     {
         for (var i = 0; i < texts?.Count; i++)
-            texts[i] = texts[i] is { } text ? Share(text) : null!;
+            texts[i] = texts[i] is { } text ? SharedTexts.Get(text) : null!;
     }
 
     [return: NotNullIfNotNull(nameof(entries))]
-    public static Dictionary<string, T>? ShareKeys<T>(Dictionary<string, T>? entries) => entries?.ToDictionary(entry => Share(entry.Key), entry => entry.Value);
-
-    static string Decode(ReadOnlySpan<byte> bytes)
-    {
-        Span<char> letters = stackalloc char[LongestShared];
-        return Share(letters[..Encoding.UTF8.GetChars(bytes, letters)]);
-    }
-
-    static string Share(ReadOnlySpan<char> letters)
-    {
-        known ??= [];
-        if (!known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(letters, out var text))
-            known.Add(text = letters.ToString());
-        return text;
-    }
+    public static Dictionary<string, T>? ShareKeys<T>(Dictionary<string, T>? entries) => entries?.ToDictionary(entry => SharedTexts.Get(entry.Key), entry => entry.Value);
 }

@@ -68,7 +68,11 @@ public sealed class SonvexTimelineComponent : PlayableBehaviour
     {
         foreach (var state in _component.StartStates)
             state.Apply();
-        playingIDs = Array.ConvertAll(_component.StartEvents, Play);
+        var sounds = _component.StartEvents;
+        if (playingIDs.Length != sounds.Length)
+            playingIDs = new uint[sounds.Length];
+        for (var i = 0; i < sounds.Length; i++)
+            playingIDs[i] = Play(sounds[i]);
     }
 
     public void ProcessEndActions()

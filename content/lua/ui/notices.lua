@@ -21,6 +21,7 @@ function Notices.Init()
     on("OPEN_CUTSCENE_QTE_CLICK_MULTI", function(id, x, y, clicks) Prompts.Ask({ id = id, deed = "often", x = x, y = y, left = clicks }) end)
     on("OPEN_CUTSCENE_QTE_LONG_PRESS", function(id, x, y, seconds) Prompts.Ask({ id = id, deed = "long", x = x, y = y, seconds = seconds }) end)
     on("OPEN_CUTSCENE_QTE_SLIDE", function(id, x, y) Prompts.Ask({ id = id, deed = "aside", x = x, y = y }) end)
+    on("CutsceneQteFail", Prompts.Forget)
     on("OPEN_WAITING", function() Z.UIMgr:Open("waiting") end)
     on("CLOSE_WAITING", function() Z.UIMgr:Close("waiting") end)
 end

@@ -23,15 +23,17 @@ local deeds = {
 
 -- Those that the view has not taken yet.
 local asked = {}
-Z.Events.Add("CutsceneQteFail", function(_, id)
-    for place, prompt in ipairs(asked) do
-        if prompt.id == id then return table.remove(asked, place) end
-    end
-end, asked)
 
 function Prompts.Ask(prompt)
     table.insert(asked, prompt)
     Z.UIMgr:Open("prompts")
+end
+
+-- A prompt that is over before its view has loaded.
+function Prompts.Forget(id)
+    for place, prompt in ipairs(asked) do
+        if prompt.id == id then return table.remove(asked, place) end
+    end
 end
 
 function Prompts:OnOpen()

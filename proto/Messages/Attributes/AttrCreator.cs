@@ -1,3 +1,5 @@
+using DAraz;
+
 namespace Zproto;
 
 /// <summary>Makes the holders of the servers' attributes and decodes their raw bytes. Empty bytes are the default value.</summary>
@@ -24,7 +26,7 @@ public static partial class AttrCreator
 
     public static double ParseDouble(Attr attrPb) => Input(attrPb.RawData, out var input) ? input.ReadDouble() : 0;
 
-    public static string ParseString(Attr attrPb) => Input(attrPb.RawData, out var input) ? RecentTexts.Get(input.ReadText()) : "";
+    public static string ParseString(Attr attrPb) => Input(attrPb.RawData, out var input) ? SharedTexts.Decode(input.ReadText()) : "";
 
     public static ByteString ParseBytes(Attr attrPb)
     {
