@@ -7,11 +7,9 @@ public sealed class VehicleCtrlComp : CharCtrlCompBase
     public override bool CheckValid() => false;
     protected override void RegStateCtrl() { }
 }
-public sealed class CtrlRideRiderMoveComp : ZComponent;
 public sealed class CtrlRideVehicleComp : ZComponent;
 public sealed class CtrlVehicleJumpComp : ZComponent;
 public sealed class CtrlVehicleMoveComp : ZComponent;
-public sealed class ZStateRideRiderMoveComp : ZComponent;
 public sealed class ZStateRideVehicleMoveComp : ZComponent;
 public sealed class ZStateVehicleJumpComp : ZComponent;
 public sealed class ZStateVehicleMoveComp : ZComponent;

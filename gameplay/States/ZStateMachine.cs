@@ -101,6 +101,18 @@ public sealed class ZStateMachine : IObjPooled
         Current.OnEnter(CurrentState);
     }
 
+    /// <summary>Who gets off is drawn where he stands again.</summary>
+    public void OnRideStateChanged(ERideStage stage)
+    {
+        if (Host.EntType != EEntityType.EntChar)
+            return;
+        (Current as IRideLifecycle)?.Tell(stage);
+        if (stage != ERideStage.ERideDown || Host.MoveModuleComp is not { } mover)
+            return;
+        mover.MoveComp.SimpleMoveGo(false);
+        mover.MoveComp.SimpleRotGo(0);
+    }
+
     /// <summary>Remembers the state for <see cref="ReStoreState"/>. Who is talked to by several restores what was before the first.</summary>
     public void BakeState()
     {

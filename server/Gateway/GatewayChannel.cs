@@ -1,8 +1,10 @@
 using VexorServer.Calls;
 using VexorServer.Net;
+using VexorServer.Rides;
 using VexorServer.World;
 using Zlogin;
 using Zproto;
+using Zrides;
 using Zservice;
 
 namespace VexorServer.Gateway;
@@ -10,7 +12,7 @@ namespace VexorServer.Gateway;
 /// <summary>Where clients sign in and learn of their world server.</summary>
 sealed class GatewayChannel : IFrameReceiver
 {
-    readonly Services services = new(SignInReflection.Descriptor, RpcServicesReflection.Descriptor);
+    readonly Services services = new(SignInReflection.Descriptor, RidesReflection.Descriptor, RpcServicesReflection.Descriptor);
     readonly WorldChannel world;
     readonly ServerOptions options;
 
@@ -19,6 +21,7 @@ sealed class GatewayChannel : IFrameReceiver
         (this.world, this.options) = (world, options);
         services.On<SignInRequest>("WorldLogin", "SignIn", SignIn, signedIn: false);
         services.On<EnterWorldRequest>("WorldLogin", "EnterWorld", EnterWorld);
+        RideCalls.Register(services);
         services.On<GrpcCharactor.Types.GetClientOptions>("GrpcCharactor", "GetClientOptions", GetClientOptions);
         services.On<Zproto.PathFinding.Types.GetPath>("PathFinding", "GetPath", new Paths.PathFinding(world, options.Clock).GetPath);
         services.On<GrpcCharactor.Types.GetGitVersion>("GrpcCharactor", "GetGitVersion", (_, _) => new GetGitVersionReply { GitVersion = "local" });

@@ -133,6 +133,7 @@ public sealed partial class Player
     {
         const float lying = 5, gettingUp = 1.5f;
         base.Die(killer);
+        GetOff();
         Scene.After(lying, () =>
         {
             if (!IsDead)

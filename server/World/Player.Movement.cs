@@ -51,6 +51,8 @@ public sealed partial class Player
             _ when usage != null => EActorState.ActorStateInteraction,
             _ => EActorState.ActorStateDefault,
         };
+        if (state is EActorState.ActorStateSwim or EActorState.ActorStateFlow or EActorState.ActorStateGlide or EActorState.ActorStatePedalWall)
+            GetOff();
         // Reports of a jump tell how it goes on, not that it begins again.
         if (state != State)
             State = state;

@@ -4,6 +4,7 @@ using VexorServer.Fights;
 using VexorServer.Interactions;
 using VexorServer.Net;
 using VexorServer.Quests;
+using VexorServer.Rides;
 using Zproto;
 using Zservice;
 
@@ -25,6 +26,7 @@ partial class WorldChannel
         FightCalls.Register(services);
         InteractionCalls.Register(services);
         QuestCalls.Register(services);
+        RideCalls.RegisterWorld(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
             services.On("World", method, handle, signedIn);

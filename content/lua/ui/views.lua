@@ -52,6 +52,7 @@ return {
     -- Cutscenes
 
     -- Riding
+    mounts = { layer = Layer.UILayerFunc, pointer = true, back = true },
 
     -- Company
 

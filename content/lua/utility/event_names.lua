@@ -79,6 +79,7 @@ Names.heard = {
     -- Cutscenes
 
     -- Riding
+    UpdateRiding = "row of what is ridden, or 0",
 
     -- Company
 

@@ -1,0 +1,56 @@
+-- Calls mounts, and sends them away.
+local Service = require("net.service")
+local Rows = require("utility.table_manager").VehicleBaseTableMgr
+local Statuses, Input = Orvex.ZGame.ZStatusSwitchMgr.Instance, Orvex.ZInput.ZInputManager.Instance
+local Bridge = Orvex.LuaAsyncBridge
+local KEY, JUST_PRESSED = 62, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
+-- Numbers of statuses: on foot, and waiting for a mount.
+local STANDING, ASKING = 0, 40
+local NOT_NOW, NO_ROOM, TOO_DEEP, PATIENCE = 3203, 10301, 10302, 5
+local rides = Service.New("Rides", 78136900, { GetOn = 1 })
+
+-- The row of what is ridden; 0 on foot.
+local Mounts = { Kinds = { 301, 302 }, riding = 0 }
+local asked = 0
+
+function Mounts.Row(kind) return Rows:GetRow(kind) end
+
+local function tell(id) Z.UIMgr:Open("tips", { id = id }) end
+
+-- What a refused wish forbade is free again.
+local function forget(request)
+    if request == asked then Statuses:SetStateActive(ASKING, false) end
+end
+
+function Mounts.Call(kind)
+    if not Statuses:CheckSwitchEnable(ASKING) then return tell(NOT_NOW) end
+    if not Bridge.CheckCanRideUpInWater(kind) then return tell(TOO_DEEP) end
+    if not Bridge.CheckVehicleCanSummon(kind) then return tell(NO_ROOM) end
+    Statuses:SwitchToState(ASKING)
+    Statuses:SetStateActive(ASKING, true)
+    asked = asked + 1
+    local request = asked
+    StartCoroutine(function()
+        WaitForSeconds(PATIENCE)
+        forget(request)
+    end)
+    StartCoroutine(function()
+        local reply = rides:Call("GetOn", "Zrides.GetOnRequest", { Kind = kind }, "Zrides.RideReply")
+        if reply and reply.Result == 0 then return end
+        forget(request)
+        tell(NOT_NOW)
+    end)
+end
+
+function Mounts.GetOff() Statuses:SwitchToState(STANDING) end
+
+local function onKey()
+    if Mounts.riding == 0 then Z.UIMgr:Press("mounts") elseif Z.UIMgr:HearsKey("mounts") then Mounts.GetOff() end
+end
+
+function Mounts.Init()
+    Z.Events.Add("UpdateRiding", function(_, kind) Mounts.riding = kind end, Mounts)
+    Input:AddInputEventDelegate(onKey, JUST_PRESSED, KEY)
+end
+
+return Mounts

@@ -1,0 +1,14 @@
+using System.Collections.Frozen;
+using VexorServer.World;
+using Zproto;
+
+namespace VexorServer.Rides;
+
+/// <summary>What the content's tables say about mounts, as far as a server has to know it.</summary>
+static class RideTables
+{
+    static readonly FrozenDictionary<int, ERideType> types = SceneTables.Rows("VehicleBaseTable")
+        .ToFrozenDictionary(row => SceneTables.Number(row, "Id"), row => (ERideType)SceneTables.Number(row, "Type"));
+
+    public static ERideType TypeOf(int kind) => types.GetValueOrDefault(kind);
+}
