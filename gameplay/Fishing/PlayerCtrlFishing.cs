@@ -1,3 +1,4 @@
+using Tiderun;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -15,12 +15,12 @@ public class KeptFilesTests
     [InlineData("まやまやまやまやまやまやまやまやまやまやまやまや")]
     public void What_is_written_is_found_again_and_lies_in_the_folder(string name)
     {
-        using var folder = new TestFolder();
-        var root = Path.Combine(folder.Path, "kept");
+        var folder = TestFolder.Make();
+        var root = Path.Combine(folder, "kept");
         new KeptFiles(root).Write("people", name, "1"u8);
         new KeptFiles(root).Write("people", name, "2"u8);
         Assert.Equal("2", Encoding.UTF8.GetString(new KeptFiles(root).Read("people", name)!));
-        Assert.Equal([Path.Combine(root, "people")], Directory.EnumerateFiles(folder.Path, "*", SearchOption.AllDirectories).Select(Path.GetDirectoryName));
+        Assert.Equal([Path.Combine(root, "people")], Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(Path.GetDirectoryName));
         new KeptFiles(root).Delete("people", name);
         Assert.Null(new KeptFiles(root).Read("people", name));
     }

@@ -29,7 +29,7 @@ public sealed class StateTests
 
         EErrorCode Ask(EActorState state)
         {
-            var answer = world.ChangeCharFunctionState(state, Orvex.Utility.ZCancelSource.NeverCancelToken).AsTask();
+            var answer = world.ChangeCharFunctionState(state, DAraz.ZCancelSource.NeverCancelToken).AsTask();
             stage.Until(() => answer.IsCompleted);
             return answer.Result;
         }
