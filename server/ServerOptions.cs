@@ -1,3 +1,5 @@
+using VexorServer.Keeping;
+
 namespace VexorServer;
 
 public sealed record ServerOptions
@@ -22,6 +24,9 @@ public sealed record ServerOptions
     /// <summary>In every scene, besides those who play.</summary>
     public int Visitors { get; init; }
 
+    /// <summary>The only files that the server writes.</summary>
+    public KeptFiles Kept { get; init; } = new(null);
+
     public static ServerOptions Parse(string[] args)
     {
         string? Value(string name)
@@ -30,7 +35,7 @@ public sealed record ServerOptions
             return at < 0 ? null : at + 1 < args.Length ? args[at + 1] : throw new ArgumentException($"{name} has no value.");
         }
 
-        string[] known = ["--gateway", "--world", "--transport", "--dictionary", "--experience", "--players"];
+        string[] known = ["--gateway", "--world", "--transport", "--dictionary", "--experience", "--players", "--keep"];
         for (var i = 0; i < args.Length; i += 2)
             if (!known.Contains(args[i]))
                 throw new ArgumentException($"Unknown option {args[i]}. There are {string.Join(", ", known)}.");
@@ -44,6 +49,7 @@ public sealed record ServerOptions
             WorldTransport = transport,
             Experience = int.Parse(Value("--experience") ?? "0"),
             Visitors = int.Parse(Value("--players") ?? "0"),
+            Kept = new(Value("--keep")),
             Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,
         };
     }

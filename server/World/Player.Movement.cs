@@ -49,6 +49,7 @@ public sealed partial class Player
             EUserControlType.EuserControlLevitation => EActorState.ActorStateLevitation,
             EUserControlType.EuserControlInteractionMoveTo when action != null => EActorState.ActorStateAction,
             _ when usage != null => EActorState.ActorStateInteraction,
+            _ when functionStates.ContainsKey(State) => State,
             _ => EActorState.ActorStateDefault,
         };
         if (state is EActorState.ActorStateSwim or EActorState.ActorStateFlow or EActorState.ActorStateGlide or EActorState.ActorStatePedalWall)

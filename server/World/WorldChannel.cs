@@ -10,7 +10,7 @@ sealed partial class WorldChannel : IFrameReceiver
 {
     const int MoveMs = 100, GrowMs = 1000;
 
-    readonly Services services = new(WorldServiceReflection.Descriptor);
+    readonly Services services = new();
     readonly ServerOptions options;
     readonly Dictionary<(string Account, string Name), Player> players = [];
     readonly Dictionary<int, Scene> scenes;
