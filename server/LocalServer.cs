@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using VexorServer.Gateway;
 using VexorServer.Net;
+using VexorServer.Publisher;
 using VexorServer.World;
 using Zproto;
 
@@ -21,7 +22,10 @@ public sealed class LocalServer : IDisposable
         worldListener = new(options.WorldPort, world);
         world.Port = worldListener.Port;
         gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options));
+        Web = new(options.PublisherPort);
     }
+
+    public WebService Web { get; }
 
     public int GatewayPort => gatewayListener.Port;
 
@@ -45,6 +49,7 @@ public sealed class LocalServer : IDisposable
     {
         gatewayListener.Step();
         worldListener.Step();
+        Web.Step();
         world.Step();
     }
 
@@ -66,5 +71,6 @@ public sealed class LocalServer : IDisposable
     {
         gatewayListener.Dispose();
         worldListener.Dispose();
+        Web.Dispose();
     }
 }

@@ -24,6 +24,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         ZLocalCacheClearManager.CheckLocalCacheAndClear();
         LocalUserDataManager.Init();
         GameContext.ChooseScreens();
+        ZDeepLinkUtil.Init();
         return base.Init();
     }
 
