@@ -6,24 +6,22 @@ namespace Orvex.SDK;
 /// <summary>Announcements of the publisher: for scripts, and one before the game starts.</summary>
 public static partial class ZNotice
 {
-    public delegate void NoticeCallback(int code, string? message, string? requestId, Notice[]? notices);
-
     public const string CAPABILITY = "Notice";
 
     static bool isSubscribed;
 
-    /// <summary>Hears every result, with the number of the request that it belongs to.</summary>
-    public static NoticeCallback? callback { get; set; }
+    /// <summary>Hears every result: code, message, number of the request that it belongs to, and the announcements.</summary>
+    public static Action<int, string?, string?, Notice[]?>? callback { get; set; }
 
     static INotice? Plugin => (INotice?)Plugins.GetPlugin(CAPABILITY);
 
     /// <returns>The request's number; null when there are no announcements.</returns>
-    public static string? LoadNotice(NoticeCallback onLoaded) => Listen(onLoaded)?.LoadNotice();
+    public static string? LoadNotice(Action<int, string?, string?, Notice[]?> onLoaded) => Listen(onLoaded)?.LoadNotice();
 
-    /// <inheritdoc cref="LoadNotice(NoticeCallback)"/>
-    public static string? LoadNotice(int noticeType, NoticeCallback onLoaded) => Listen(onLoaded)?.LoadNotice((NoticeType)noticeType);
+    /// <inheritdoc cref="LoadNotice(Action{int, string?, string?, Notice[]?})"/>
+    public static string? LoadNotice(int noticeType, Action<int, string?, string?, Notice[]?> onLoaded) => Listen(onLoaded)?.LoadNotice((NoticeType)noticeType);
 
-    static INotice? Listen(NoticeCallback onLoaded)
+    static INotice? Listen(Action<int, string?, string?, Notice[]?> onLoaded)
     {
         if (Plugin is not { } plugin)
             return null;
