@@ -21,11 +21,15 @@ public sealed class LocalServer : IDisposable
         world = new(options);
         worldListener = new(options.WorldPort, world);
         world.Port = worldListener.Port;
-        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options));
         Web = new(options.PublisherPort);
+        Shop = new(Web, options.Clock);
+        _ = new News(Web, options.Alert);
+        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop));
     }
 
     public WebService Web { get; }
+
+    internal Shop Shop { get; }
 
     public int GatewayPort => gatewayListener.Port;
 
@@ -42,8 +46,10 @@ public sealed class LocalServer : IDisposable
 
     public IReadOnlyList<Link> WorldLinks => worldListener.Links;
 
+    public Player PlayerOf(string account) => world.PlayerOf(account);
+
     /// <summary>What a client needs to know to enter the world with this player's character.</summary>
-    public NotifyEnterWorldRequest Invite(string account) => world.Invite(world.PlayerOf(account));
+    public NotifyEnterWorldRequest Invite(string account) => world.Invite(PlayerOf(account));
 
     public void Step()
     {

@@ -53,6 +53,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         changeState(EGameStatus.ENecessary);
         await checkNecessary();
         OnInit?.Invoke();
+        await showAlert();
         changeState(EGameStatus.EHotUpdate);
         await hotUpdate();
         await Plugins.CheckEnvironment();
