@@ -15,7 +15,7 @@ sealed class Shop
 {
     const int Minutes = 15, MostOrders = 1000;
 
-    static readonly Product[] products = [new("draught", "Health draught", 1013, 0.99m), new("bread", "Bread", 1006, 0.49m), new("stew", "Stew", 1009, 1.49m)];
+    static readonly Product[] products = [new("draught", "Heart draught", 1013, 0.99m), new("bread", "Bread", 1006, 0.49m), new("stew", "Traveller's stew", 1009, 1.49m)];
 
     readonly Dictionary<string, Order> orders = [];
     readonly TimeProvider clock;

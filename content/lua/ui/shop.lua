@@ -15,8 +15,8 @@ function Shop:OnOpen()
     self.rows = self:Cells(self.ui.list_goods, function(cell)
         cell.btn_buy:AddListener(function() StartCoroutine(self.Buy, self, cell.item) end)
     end, function(cell, product)
-        local row = Items:GetRow(ITEMS[product.ID])
-        cell.lab_name.text, cell.lab_text.text, cell.lab_price.text = row.Name, row.Description, product.DisplayPrice
+        local row = Items:GetRow(ITEMS[product.id])
+        cell.lab_name.text, cell.lab_text.text, cell.lab_price.text = row.Name, row.Description, product.price
         cell.lab_count.text = ""
         Bag.Show({ row = row }, cell)
     end)
@@ -29,7 +29,8 @@ end
 function Shop:Offer(products)
     self.products = {}
     for i = 0, products and products.Length - 1 or -1 do
-        if ITEMS[products[i].ID] then table.insert(self.products, products[i]) end
+        local product = products[i]
+        if ITEMS[product.ID] then table.insert(self.products, { id = product.ID, price = product.DisplayPrice }) end
     end
     self.rows:Show(self.products)
     self:Text(self.ui.lab_state, #self.products == 0 and "ShopClosed" or nil)
@@ -38,11 +39,11 @@ end
 function Shop:Buy(product)
     if self.isBuying then return end
     self.isBuying = true
-    local reply = orders:Call("Order", "Zlogin.OrderRequest", { Product = product.ID }, "Zlogin.OrderReply")
+    local reply = orders:Call("Order", "Zlogin.OrderRequest", { Product = product.id }, "Zlogin.OrderReply")
     self.isBuying = false
     if not reply or reply.Order == "" then return self:Tell("ShopClosed") end
     self:Tell("ShopPaying")
-    Payment.Pay(product.ID, reply.Order, "1", ORDER:format(product.ID, reply.Order, Z.ContainerMgr.CharSerialize.charId), function(code)
+    Payment.Pay(product.id, reply.Order, "1", ORDER:format(product.id, reply.Order, Z.ContainerMgr.CharSerialize.charId), function(code)
         self:Tell(code == PAID and "ShopThanks" or code == CANCELLED and "ShopCancelled" or "ShopClosed")
     end)
 end
