@@ -30,6 +30,8 @@ public sealed class MountTests : IDisposable
         world.StepUntil(() => new Vector2(Walker.Place.X - Meadow.X, Walker.Place.Z - Meadow.Z).Length < 1
             && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         walker.Pass(1);
+        // Keys count only with a HUD.
+        Scripts.Run("Z.UIMgr:Open('character')");
     }
 
     static PlayerEnt Me => ZEntityMgr.Instance.PlayerEnt!;
@@ -38,7 +40,11 @@ public sealed class MountTests : IDisposable
 
     static EAnimBase Shown(ZModel? model) => model!.GetHighestAnimBase()!.states[0];
 
-    public void Dispose() => world.Dispose();
+    public void Dispose()
+    {
+        Scripts.Run("Z.UIMgr:CloseAll()");
+        world.Dispose();
+    }
 
     [Theory]
     [InlineData(Stag)]
