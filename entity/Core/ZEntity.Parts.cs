@@ -16,6 +16,8 @@ partial class ZEntity
     {
         get
         {
+            if (IsVehicle)
+                return GetComponent<ZStateVehicleMoveComp>();
             var walker = GetComponent<ZStateMoveComp>();
             return walker is not { Enabled: true } && GetComponent<ZStateRideRiderMoveComp>() is { } rider
                 && (rider.Enabled || this.GetAttrRideId() != 0 && this.GetRideType() == ERideType.RideTypeRider && IsInSaddle) ? rider : walker;
@@ -23,7 +25,7 @@ partial class ZEntity
     }
 
     /// <summary>Moves the entity as the player steers; null for those that nobody steers here.</summary>
-    public CtrlMoveComp? MoveCtrl => IsInSaddle && GetComponent<CtrlRideRiderMoveComp>() is { } rider ? rider : GetComponent<CtrlMoveComp>();
+    public CtrlMoveComp? MoveCtrl => IsVehicle ? GetComponent<CtrlVehicleMoveComp>() : IsInSaddle && GetComponent<CtrlRideRiderMoveComp>() is { } rider ? rider : GetComponent<CtrlMoveComp>();
 
     bool IsInSaddle => this.GetRideStage() is ERideStage.ERideUp or ERideStage.ERiding;
 

@@ -62,6 +62,8 @@ partial class ZEntityHelper
             if (seat[0] == entity.GetAttrRideIndex())
             {
                 SetSeat(entity, seat, vehicle.Model);
+                if (entity.GetComponent<CtrlRideVehicleComp>() is { IsInitialized: true } carried)
+                    carried.RefreshRiderPos(vehicle);
                 return true;
             }
         return false;

@@ -86,9 +86,10 @@ public sealed class RideModelComp : ZModelComp
             ride.SetAttrGoScaleRideAdjust(scale);
     }
 
+    /// <summary>Waits for the moves that the mount asks for.</summary>
     public void PlayRideUpAnim()
     {
-        if (Model.Host is not { } host || host.GetRideStage() != ERideStage.ERideUp || host.IsRideUpEnd()
+        if (Model.Host is not { } host || host.GetRideStage() != ERideStage.ERideUp || host.IsRideUpEnd() || Model.AnimComp?.Controller?.Has(EAnimBase.ERideUp) != true
             || !VehicleBaseTableBase.GetTable(false)!.TryGetValue(host.GetRideId(), out var row, false))
             return;
         const int jumpAndHang = 0, jump = 1;
@@ -175,6 +176,7 @@ public sealed class RideModelComp : ZModelComp
     /// <summary>Who rests in the saddle sits from then on as the mount asks for.</summary>
     void onRideAnimTemplateLoaded()
     {
+        PlayRideUpAnim();
         if (Model.Host is not { } host || host.GetRideStage() != ERideStage.ERiding)
             return;
         var mover = host.GetRideType() == ERideType.RideTypeVehicle ? ZEntityMgr.Instance.GetEntity(host.GetAttrRideUuid()) : host;

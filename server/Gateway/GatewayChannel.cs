@@ -1,11 +1,9 @@
 using VexorServer.Calls;
 using VexorServer.Net;
 using VexorServer.Publisher;
-using VexorServer.Rides;
 using VexorServer.World;
 using Zlogin;
 using Zproto;
-using Zrides;
 using Zservice;
 
 namespace VexorServer.Gateway;
@@ -22,7 +20,6 @@ sealed class GatewayChannel : IFrameReceiver
         (this.world, this.options) = (world, options);
         services.On<SignInRequest>("WorldLogin", "SignIn", SignIn, signedIn: false);
         services.On<EnterWorldRequest>("WorldLogin", "EnterWorld", EnterWorld);
-        RideCalls.Register(services);
         services.On<GrpcCharactor.Types.GetClientOptions>("GrpcCharactor", "GetClientOptions", GetClientOptions);
         services.On<Zproto.PathFinding.Types.GetPath>("PathFinding", "GetPath", new Paths.PathFinding(world, options.Clock).GetPath);
         services.On<GrpcCharactor.Types.GetGitVersion>("GrpcCharactor", "GetGitVersion", (_, _) => new GetGitVersionReply { GitVersion = "local" });

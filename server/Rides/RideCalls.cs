@@ -7,9 +7,10 @@ namespace VexorServer.Rides;
 
 static class RideCalls
 {
-    public static void Register(Services services) =>
+    public static void Register(Services services)
+    {
         services.On<GetOnRequest>("Rides", "GetOn", (link, call) => new RideReply { Result = link.Player!.GetOn(call.Kind) });
-
-    public static void RegisterWorld(Services services) =>
+        services.On<SitUpRequest>("Rides", "SitUp", (link, call) => new RideReply { Result = link.Player!.SitUp(call.Whose) });
         services.On<Zproto.World.Types.StopRide>("World", "StopRide", (link, _) => new ResultCode { Code = link.Player!.GetOff() ? EErrorCode.ErrSuccess : EErrorCode.ErrRideNotFind });
+    }
 }

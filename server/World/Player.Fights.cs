@@ -106,6 +106,9 @@ public sealed partial class Player
     protected override void Move(float seconds)
     {
         base.Move(seconds);
+        // Those whom it carries are where it is.
+        if (vehicle != null)
+            (Place, Target) = (vehicle.Place, vehicle.Target);
         Regain();
         if (IsDead || IsFighting || Health == MaxHealth || Scene.Now < struckAt + RestMs || Scene.Now < healedAt + HealMs)
             return;

@@ -171,6 +171,7 @@ public sealed partial class Player : Fighter
     public void Forget()
     {
         EndUse();
+        GetOff();
         (Session, shown, IsInScene) = (null, null, false);
     }
 

@@ -29,7 +29,7 @@ partial class WorldChannel
         FightCalls.Register(services);
         InteractionCalls.Register(services);
         QuestCalls.Register(services);
-        RideCalls.RegisterWorld(services);
+        RideCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
             services.On("World", method, handle, signedIn);

@@ -2,15 +2,14 @@
 local Service = require("net.service")
 local Rows = require("utility.table_manager").VehicleBaseTableMgr
 local Statuses, Input = Orvex.ZGame.ZStatusSwitchMgr.Instance, Orvex.ZInput.ZInputManager.Instance
-local Bridge = Orvex.LuaAsyncBridge
+local Bridge, Entities = Orvex.LuaAsyncBridge, Orvex.ZGame.ZEntityMgr.Instance
 local KEY, JUST_PRESSED = 62, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
 -- Numbers of statuses: on foot, and waiting for a mount.
 local STANDING, ASKING = 0, 40
 local NOT_NOW, NO_ROOM, TOO_DEEP, PATIENCE = 3203, 10301, 10302, 5
 local rides = Service.New("Rides", 78136900, { GetOn = 1 })
 
--- The row of what is ridden; 0 on foot.
-local Mounts = { Kinds = { 301, 302 }, riding = 0 }
+local Mounts = { Kinds = { 301, 302 } }
 local asked = 0
 
 function Mounts.Row(kind) return Rows:GetRow(kind) end
@@ -45,12 +44,10 @@ end
 function Mounts.GetOff() Statuses:SwitchToState(STANDING) end
 
 local function onKey()
-    if Mounts.riding == 0 then Z.UIMgr:Press("mounts") elseif Z.UIMgr:HearsKey("mounts") then Mounts.GetOff() end
+    local player = Entities.PlayerEnt
+    if player and not player.IsRiding then Z.UIMgr:Press("mounts") elseif Z.UIMgr:HearsKey("mounts") then Mounts.GetOff() end
 end
 
-function Mounts.Init()
-    Z.Events.Add("UpdateRiding", function(_, kind) Mounts.riding = kind end, Mounts)
-    Input:AddInputEventDelegate(onKey, JUST_PRESSED, KEY)
-end
+function Mounts.Init() Input:AddInputEventDelegate(onKey, JUST_PRESSED, KEY) end
 
 return Mounts
