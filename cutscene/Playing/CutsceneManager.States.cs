@@ -1,3 +1,5 @@
+using Halvor;
+using Halvor.Table;
 using Quilmet.ZRpc;
 using Zservice;
 
@@ -21,4 +23,6 @@ partial class CutsceneManager
         using var states = LuaClient.Instance?.GetTable(SavedStates);
         return states?.Get<int>(keyIndex + keyType * KeysOfType) ?? 0;
     }
+
+    static bool IsSeen(int id) => CutsceneTableBase.GetTable(false)?.TryGetValue(id, out var row, false) == true && Instance.GetCutsceneState(row!.CheckPlayKeyIndex, row.CheckPlayType) != 0;
 }
