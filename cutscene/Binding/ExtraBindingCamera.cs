@@ -1,5 +1,4 @@
 using VeltEngine.Camrig;
-using VeltEngine.Timeline;
 
 namespace Orvex.ZGame.Timeline;
 
@@ -10,7 +9,7 @@ public sealed class ExtraBindingCamera : ExtraBindingItem
     /// <summary>The name for no actor at all.</summary>
     public const string Nobody = "非演员";
 
-    public PlayableAsset? BindingKey;
+    public CamrigShot? BindingKey;
     public CamrigCameraBase? CamrigCamera;
 
     /// <summary>The player himself, not who plays him.</summary>

@@ -70,7 +70,7 @@ public sealed class CutsceneDesc : IObjPooled
     /// <summary>Somebody has destroyed it: its scene may have gone.</summary>
     internal bool IsGone => !IsLoading && !Controller;
 
-    /// <summary>All but the callbacks, of which each user has his own.</summary>
+    /// <summary>All that counts beyond the request.</summary>
     public void Copy(CutsceneDesc source)
     {
         (Id, Config, IsTemplate, IsPreload) = (source.Id, source.Config, source.IsTemplate, source.IsPreload);
@@ -81,7 +81,7 @@ public sealed class CutsceneDesc : IObjPooled
     public void SetCallback(CutsceneDesc source)
     {
         (OnInited, OnUnInited, OnPlay, OnStop, OnSkip, OnPause) = (source.OnInited, source.OnUnInited, source.OnPlay, source.OnStop, source.OnSkip, source.OnPause);
-        (OnResume, OnComplete, OnUnLoad, OnPrepared, BeforeInit) = (source.OnResume, source.OnComplete, source.OnUnLoad, source.OnPrepared, source.BeforeInit);
+        (OnResume, OnComplete, OnUnLoad) = (source.OnResume, source.OnComplete, source.OnUnLoad);
     }
 
     /// <summary>Somebody else waits for the next stop as well, or the same one again.</summary>

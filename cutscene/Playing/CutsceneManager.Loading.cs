@@ -19,22 +19,46 @@ partial class CutsceneManager
 
     /// <summary>Makes a cutscene ready to play. It may be there already, or be under way.</summary>
     /// <param name="isForce">also takes one that plays, and gives it the bodies of this request</param>
-    /// <param name="outerCancelSource">ends the loading in place of the cutscene's own</param>
+    /// <param name="outerCancelSource">ends the waiting; the cutscene goes on loading if others need it</param>
     public async VeltTask<bool> LoadCutsceneGo(CutsceneDesc inputData, bool isForce = false, ZCancelSource? outerCancelSource = null)
     {
-        inputData.User ??= this;
-        while (cutsceneDict_.TryGetValue(inputData.Id, out var known))
+        var user = inputData.User ??= this;
+        CutsceneDesc? cutscene;
+        while (cutsceneDict_.TryGetValue(inputData.Id, out cutscene) && cutscene.IsLoading)
         {
-            if (known.IsGone)
-                Unload(known);
-            else if (known.IsRunning && !isForce || known.IsLoading && inputData.IsPreload)
+            if (inputData.IsPreload)
                 return false;
-            else if (!known.IsLoading)
-                return await Reuse(known, inputData, outerCancelSource);
-            else
-                await Wait(known, outerCancelSource);
+            await WaitFor(cutscene, user, outerCancelSource);
         }
-        return await Load(inputData, outerCancelSource);
+        if (cutscene is { IsGone: true })
+        {
+            Unload(cutscene);
+            cutscene = null;
+        }
+        if (cutscene is { IsRunning: true } && !isForce)
+            return false;
+        var isNew = cutscene == null;
+        cutscene ??= AddCutsceneData(inputData);
+        if (cutscene == null)
+            return false;
+        var (run, fade) = (cutscene.run, inputData.IsPreload ? 0 : FadeOf(cutscene.Config!, 0));
+        FadeIn(fade);
+        try
+        {
+            if (isNew || inputData.BeforeInit != null || cutscene.Controller!.NeedReInit())
+                Prepare(cutscene, inputData.BeforeInit, inputData.IsPreload).Forget();
+            await WaitFor(cutscene, user, outerCancelSource, isNew || fade == 0 ? 0 : FadeTime);
+        }
+        finally
+        {
+            FadeOut(fade);
+        }
+        if (!IsStill(cutscene, run))
+            return false;
+        if (!isNew)
+            TakeWishes(cutscene, inputData);
+        inputData.OnPrepared?.Invoke(cutscene.Controller!.Scenode);
+        return IsStill(cutscene, run);
     }
 
     /// <summary>Adds the callbacks to a cutscene that is there, and gives the record back.</summary>
@@ -56,13 +80,22 @@ partial class CutsceneManager
             Unload(cutscene);
     }
 
-    static async VeltTask Wait(CutsceneDesc known, ZCancelSource? source)
+    /// <summary>Who no longer waits has no need of it.</summary>
+    async VeltTask WaitFor(CutsceneDesc cutscene, object user, ZCancelSource? source, float atLeast = 0)
     {
-        var (run, token) = (known.run, source?.CreateToken() ?? ZCancelSource.NeverCancelToken);
+        var (run, token, end) = (cutscene.run, source?.CreateToken() ?? ZCancelSource.NeverCancelToken, Time.RealtimeSinceStartup + atLeast);
+        cutscene.users.Add(user);
         try
         {
-            while (known.run == run && known.IsLoading)
+            while (IsStill(cutscene, run) && (cutscene.IsLoading || Time.RealtimeSinceStartup < end))
                 await ZTaskUtils.NextFrame(FramePhase.Update, token);
+            ZCancelSource.EnsureNotCanceled(token);
+        }
+        catch (ZCancelException)
+        {
+            if (IsStill(cutscene, run))
+                UnloadCutsceneGo(cutscene.Id, user);
+            throw;
         }
         finally
         {
@@ -70,128 +103,112 @@ partial class CutsceneManager
         }
     }
 
-    async VeltTask<bool> Reuse(CutsceneDesc known, CutsceneDesc wish, ZCancelSource? outerCancelSource)
+    /// <summary>One that cannot be made ready is gone afterwards.</summary>
+    async VeltTask Prepare(CutsceneDesc cutscene, Action<TimelineController>? beforeInit, bool isPreload)
     {
-        var (run, source, controller) = (known.run, outerCancelSource ?? known.CancelSource!, known.Controller!);
-        var fade = wish.IsPreload ? 0 : FadeOf(known.Config!, 0);
-        known.users.Add(wish.User!);
-        var isReady = false;
-        FadeIn(fade);
+        var (run, isNew, isReady) = (cutscene.run, cutscene.Controller is null, false);
+        cutscene.IsLoading = true;
         try
         {
-            if (controller.NeedReInit() || wish.BeforeInit != null)
-            {
-                known.IsLoading = true;
-                wish.BeforeInit?.Invoke(controller);
-                await controller.Init(source, wish.IsPreload);
-                if (!IsStill(known, run))
-                    return false;
-                known.IsLoading = false;
-            }
-            if (fade > 0)
-                await ZTaskUtils.Delay(FadeTime, source.CreateToken());
-            if (!IsStill(known, run))
-                return false;
-            isReady = true;
-        }
-        finally
-        {
-            FadeOut(fade);
-            if (!isReady && IsStill(known, run))
-            {
-                known.IsLoading = false;
-                UnloadCutsceneGo(known.Id, wish.User);
-            }
-        }
-        if (wish.ResetCallback)
-            (known.OnComplete, known.OnStop) = (wish.OnComplete, wish.OnStop);
-        else
-            known.AddStop(wish.OnStop);
-        if (wish.OverrideHideWeapons >= 0)
-            known.OverrideHideWeapons = wish.OverrideHideWeapons;
-        wish.OnPrepared?.Invoke(controller.Scenode);
-        return IsStill(known, run);
-    }
-
-    async VeltTask<bool> Load(CutsceneDesc wish, ZCancelSource? outerCancelSource)
-    {
-        if (CutsceneTableBase.GetTable(false)?.TryGetValue(wish.Id, out var row, false) != true)
-        {
-            ZDebug.LogWarning($"There is no cutscene {wish.Id}.");
-            return false;
-        }
-        wish.Config = row;
-        var data = AddCutsceneData(wish);
-        var (run, source, fade) = (data.run, outerCancelSource ?? data.CancelSource!, wish.IsPreload ? 0 : FadeOf(row!, 0));
-        FadeIn(fade);
-        try
-        {
-            if (!await MakeObjects(data, run, source))
-                return false;
-            var controller = data.Controller!;
-            controller.OnLoad(data.Id);
-            (controller.IsNew, controller.IsTemplate) = (row!.IsCutsceneEditor, data.IsTemplate);
-            data.BeforeInit?.Invoke(controller);
-            await controller.Init(source, wish.IsPreload);
-            if (!IsStill(data, run))
-                return false;
-            data.OnInited?.Invoke();
+            if (isNew && !await MakeObjects(cutscene, run))
+                return;
+            var controller = cutscene.Controller!;
+            beforeInit?.Invoke(controller);
+            await controller.Init(cutscene.CancelSource!, isPreload);
+            if (!(isReady = IsStill(cutscene, run)) || !isNew)
+                return;
+            cutscene.OnInited?.Invoke();
             controller.Scenode.SetActive(false);
-            data.IsLoading = false;
         }
-        catch (Exception e) when (e is not ZCancelException)
+        catch (ZCancelException)
+        {
+        }
+        catch (Exception e)
         {
             ZDebug.LogError(e, $"{e.Message}\n{e.StackTrace}");
-            throw;
         }
         finally
         {
-            FadeOut(fade);
-            if (IsStill(data, run) && data.IsLoading)
-                Unload(data);
+            if (IsStill(cutscene, run))
+            {
+                cutscene.IsLoading = false;
+                if (!isReady)
+                    Unload(cutscene);
+            }
         }
-        data.OnPrepared?.Invoke(data.Controller!.Scenode);
-        return IsStill(data, run);
     }
 
-    async VeltTask<bool> MakeObjects(CutsceneDesc data, int run, ZCancelSource source)
+    async VeltTask<bool> MakeObjects(CutsceneDesc cutscene, int run)
     {
-        var path = data.Config!.ResPath;
-        var go = await ZResLoader.Instance.CreateInstanceAsync(path, source.CreateToken(), allowFail: true);
-        if (!go)
+        var (row, source) = (cutscene.Config!, cutscene.CancelSource!);
+        var go = await Make(row.ResPath);
+        if (go is null)
         {
-            ZDebug.LogError($"Failed loading cutscene: {path}");
+            ZDebug.LogError($"Failed loading cutscene: {row.ResPath}");
             return false;
         }
-        var controller = go!.GetComponent<TimelineController>();
-        if (!IsStill(data, run) || controller is null || controller.director is not { } director)
+        if (go.GetComponent<TimelineController>() is not { director: { } director } controller)
         {
-            if (IsStill(data, run))
-                ZDebug.LogError($"Invalid cutscene: {go.Name}");
+            ZDebug.LogError($"Invalid cutscene: {go.Name}");
             ZResLoader.Instance.ReleaseInstance(ref go);
             return false;
         }
         // Some begin by themselves as soon as they are there.
         director.Stop();
-        data.Controller = controller;
+        cutscene.Controller = controller;
+        (controller.IsNew, controller.IsTemplate) = (row.IsCutsceneEditor, cutscene.IsTemplate);
+        controller.OnLoad(cutscene.Id);
+        if (controller.FxBindingClip is not { } place || !place || controller.FxController)
+            return true;
+        if ((cutscene.FxGo = await Make(row.ResPath + Effects)) is not { } effects)
+        {
+            ZDebug.LogError($"Failed loading Fx: {row.ResPath}{Effects}");
+            return false;
+        }
+        effects.SetParent(controller.Scenode, false, true);
+        controller.FxController = effects.GetComponent<FxTimelineController>();
+        controller.FxController?.BindHandler = controller;
+        director.SetReference(place.SourceObject.Key, effects);
         return true;
+
+        async VeltTask<Scenode?> Make(string path)
+        {
+            var made = await ZResLoader.Instance.CreateInstanceAsync(path, source.CreateToken(), allowFail: true);
+            if (IsStill(cutscene, run))
+                return made;
+            ZResLoader.Instance.ReleaseInstance(ref made);
+            throw ZCancelSource.CancelException;
+        }
     }
 
-    CutsceneDesc AddCutsceneData(CutsceneDesc inputData)
+    static void TakeWishes(CutsceneDesc cutscene, CutsceneDesc wish)
     {
+        if (wish.ResetCallback)
+            (cutscene.OnComplete, cutscene.OnStop) = (wish.OnComplete, wish.OnStop);
+        else
+            cutscene.AddStop(wish.OnStop);
+        if (wish.OverrideHideWeapons >= 0)
+            cutscene.OverrideHideWeapons = wish.OverrideHideWeapons;
+    }
+
+    /// <returns>null for a number that nobody knows</returns>
+    CutsceneDesc? AddCutsceneData(CutsceneDesc inputData)
+    {
+        if (CutsceneTableBase.GetTable(false)?.TryGetValue(inputData.Id, out var row, false) != true)
+        {
+            ZDebug.LogWarning($"There is no cutscene {inputData.Id}.");
+            return null;
+        }
         var data = ZObjectPool<CutsceneDesc>.Shared.Rent();
         data.Copy(inputData);
-        data.users.Add(inputData.User!);
-        data.IsLoading = true;
-        data.ignoredInput = FindIgnoredInput(data.Config!.AllowInput);
+        (data.Config, data.ignoredInput) = (row, FindIgnoredInput(row!.AllowInput));
         cutsceneDict_.Add(data.Id, data);
         return data;
     }
 
     void Unload(CutsceneDesc data)
     {
-        if (data.IsRunning)
-            EndPlaying(data, false, false);
+        EndPlaying(data, false, false);
         cutsceneDict_.Remove(data.Id);
         data.CancelSource!.CancelAll();
         if (!isStopAll && data.Controller is not null)
@@ -202,6 +219,8 @@ partial class CutsceneManager
             data.OnUnInited?.Invoke();
             controller.OnUnload();
             var go = controller.Scenode;
+            if (data.FxGo)
+                controller.FxController = null;
             ZResLoader.Instance.ReleaseInstance(ref data.FxGo);
             ZResLoader.Instance.ReleaseInstance(ref go!);
         }

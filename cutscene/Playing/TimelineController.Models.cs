@@ -1,26 +1,42 @@
-using VeltEngine;
 using DAraz;
 using Halvor;
 using Orvex.Utility;
-using VeltEngine.Timeline;
+using VeltEngine;
 
 namespace Orvex.ZGame.Timeline;
 
 // Some cutscenes are stages for any body.
 partial class TimelineController
 {
+    /// <summary>Says which models play the parts of these numbers from the next time on that the cutscene gets ready.</summary>
+    public void SetDialogueModelData(IReadOnlyDictionary<int, int> data)
+    {
+        foreach (var part in ActorBindingList)
+            if (part.ActorType == EActorType.DialogueModel && data.TryGetValue(part.IndexId, out var modelId))
+                part.ModelId = modelId;
+    }
+
     /// <summary>The model stays its owner's. Somebody else may have had the part before.</summary>
     public void BindDialogueModel(int indexId, ZModel model)
     {
         foreach (var part in ActorBindingList)
-            if (part.ActorType == EActorType.DialogueModel && part.IndexId == indexId)
-                Bind(part, model);
+        {
+            if (part.ActorType != EActorType.DialogueModel || part.IndexId != indexId || NameOf(part) is not { } name)
+                continue;
+            if (actorModelDict_.Remove(name, out var before))
+                ResetActor(before);
+            var actor = new ActorModelData(part, model);
+            actorModelDict_.Add(name, actor);
+            if (actor.Scenode is { Transform.Parent: null })
+                actor.RefreshModelPos();
+        }
     }
 
     public bool IsSameDialogueModel(int bindIndex, ZModel model) =>
-        ActorBindingList.Find(part => part.ActorType == EActorType.DialogueModel && part.IndexId == bindIndex) is { } found && actorModelDict_.GetValueOrDefault(NameOf(found))?.Model == model;
+        ActorBindingList.Find(part => part.ActorType == EActorType.DialogueModel && part.IndexId == bindIndex) is { } found
+        && TryGetActorModelData(NameOf(found), out var actor) && actor.Model == model;
 
-    /// <summary>The part of the number is played by another body from the next time on that the cutscene gets ready.</summary>
+    /// <summary>The part is played by another body from the next time on that the cutscene gets ready.</summary>
     public void ChangeModel(int index, int modelId)
     {
         if ((uint)index >= (uint)ActorBindingList.Count)
@@ -35,10 +51,8 @@ partial class TimelineController
             return;
         }
         part.ModelId = modelId;
-        if (!actorModelDict_.Remove(NameOf(part), out var actor) || actor.Model is not { } model)
-            return;
-        loadedModelList_.Remove(model);
-        ZModelManager.Instance.ReturnModel(ref actor.Model);
+        if (actorModelDict_.Remove(part.EditorData.Name ?? "", out var actor))
+            GiveBack(actor);
     }
 
     /// <summary>The stage and its cameras fit a body of this kind.</summary>
@@ -59,24 +73,5 @@ partial class TimelineController
                 place.LocalScale = Vector3.One / scaleValue;
     }
 
-    static string NameOf(ExtraBindingActor part) => part.BindingKey is { } group && group ? group.Name : part.EditorData.Name ?? "";
-
-    async VeltTask LoadActors(ZCancelSource cancelSource)
-    {
-        foreach (var part in ActorBindingList)
-            if (part.ActorType == EActorType.Model && !actorModelDict_.ContainsKey(NameOf(part)) && await ZModelManager.Instance.GenerateModelAsync(part.ModelId, true) is { } model)
-            {
-                loadedModelList_.Add(model);
-                Bind(part, model);
-            }
-    }
-
-    void Bind(ExtraBindingActor part, ZModel model)
-    {
-        var actor = actorModelDict_[NameOf(part)] = new(part, model);
-        actor.RefreshModelPos();
-        foreach (var track in TimelineAsset?.OutputTracks ?? [])
-            if (track is AnimationTrack && track.Group == part.BindingKey)
-                director!.SetBinding(track, actor.WholeAnim);
-    }
+    static string? NameOf(ExtraBindingActor part) => part.BindingKey is { } group && group ? group.Name : null;
 }
