@@ -1,4 +1,5 @@
 using DAraz.Interface;
+using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -72,7 +73,7 @@ public sealed class AnimIKComp : ZModelComp, ISceneLifecycle
 
     protected override void OnLoaded()
     {
-        if (Model.AnimComp?.Animator is not { IsHuman: true } animator)
+        if ((Model.ModelGoComp as ModelGoComp)?.UGo?.GetComponent<Animator>() is not { IsHuman: true } animator)
             return;
         animIK_ = animator.Scenode.GetComponent<ZAnimIK>() ?? animator.Scenode.AddComponent<ZAnimIK>();
         animIK_.WatchIKWeights();

@@ -126,7 +126,7 @@ public sealed partial class AnimLookAtComp : ZModelComp, IInCutsceneChanged, IUp
 
     protected override void OnLoaded()
     {
-        if (Model.AnimComp?.Animator is { IsHuman: true } animator)
+        if ((Model.ModelGoComp as ModelGoComp)?.UGo?.GetComponent<Animator>() is { IsHuman: true } animator)
         {
             animLookAt_ = animator.Scenode.GetComponent<ZAnimLookAt>() ?? animator.Scenode.AddComponent<ZAnimLookAt>();
             animLookAt_.Enabled = false;
