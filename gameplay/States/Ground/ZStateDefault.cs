@@ -15,7 +15,8 @@ sealed class ZStateDefault(EActorState state) : ZState(state)
 
     public override void OnEnter(EActorState lastState)
     {
-        mover_ = Host.GetLocalAttrIsAimingMode() && Host.GetComponent<ZStateEightDirMoveComp>() is { } aiming ? aiming : Host.StateMoveComp;
+        mover_ = Host.GetComponent<ZStateFollowComp>() is { } following ? following
+            : Host.GetLocalAttrIsAimingMode() && Host.GetComponent<ZStateEightDirMoveComp>() is { } aiming ? aiming : Host.StateMoveComp;
         mover_?.Init(lastState);
         Pastimes?.Init(lastState);
         Reactions?.Init(lastState);
