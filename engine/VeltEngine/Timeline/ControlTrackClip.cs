@@ -13,6 +13,9 @@ public sealed class ControlTrackClip : PlayableAsset
 
     sealed class Controller : PlayableBehaviour
     {
+        /// <summary>What just plays, from the outermost inwards.</summary>
+        static readonly List<Scenode> open = [];
+
         public Scenode? Source, Template;
         readonly List<TimelineDirector> directors = [];
         readonly List<ParticleSystem> particles = [];
@@ -21,7 +24,11 @@ public sealed class ControlTrackClip : PlayableAsset
         public override void OnBehaviourPlay(Playable p, FrameInfo f)
         {
             if (Template && !made)
+            {
+                if (open.Contains(Template!))
+                    throw new InvalidOperationException($"The timeline of {Template!.Name} makes itself.");
                 made = Instantiate(Template!, Source ? Source!.Transform : null);
+            }
             var target = made ? made : Source;
             if (!target)
                 return;
@@ -32,9 +39,13 @@ public sealed class ControlTrackClip : PlayableAsset
 
         public override void ProcessFrame(Playable p, FrameInfo f, object? playerData)
         {
+            if (made)
+                open.Add(Template!);
             foreach (var director in directors)
                 if (director)
                     director.Follow(p.Time, f.DeltaTime, f.SeekOccurred);
+            if (made)
+                open.RemoveAt(open.Count - 1);
             foreach (var system in particles)
                 if (system)
                     system.Simulate((float)(f.SeekOccurred ? p.Time : f.DeltaTime), children: false, restart: f.SeekOccurred);

@@ -77,9 +77,7 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
             isSet = false;
         }
         else if (asset_ is TimelineAsset timeline && timeline)
-            foreach (var track in timeline.Joined)
-                if (track is AnimationTrack { Muted: false } bodies && GetBinding(track) is Animator body)
-                    bodies.Pose(body, time);
+            AnimationTrack.Pose(this, timeline.Joined, time);
     }
 
     /// <summary>Reads the asset again, and goes on where it was.</summary>
@@ -97,9 +95,11 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
             Play();
     }
 
-    /// <summary>Plays at the pace of another director until it pauses.</summary>
+    /// <summary>Plays at the pace of another director until it pauses. One that leads to itself does not follow.</summary>
     internal void Follow(double to, float passed, bool seek)
     {
+        if (graph is { IsEvaluating: true })
+            return;
         Play();
         if (graph is not { } played)
             return;
