@@ -5,7 +5,7 @@ namespace VexorServer.World;
 // Who goes along with the character.
 public sealed partial class Player
 {
-    const int CallFox = 1106, Fox = 1;
+    const int CallFox = 401, Fox = 401;
 
     /// <summary>Seconds from the call until it is heard.</summary>
     const float Calling = 0.4f;

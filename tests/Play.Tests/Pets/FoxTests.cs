@@ -14,7 +14,7 @@ namespace Play.Tests.Pets;
 [Collection(nameof(RunningGame))]
 public sealed class FoxTests
 {
-    const int CallSlot = 5, Fox = 1, Pass = 102;
+    const int CallSlot = 5, Fox = 401, Pass = 102;
 
     static PetEnt? Pet => ZEntityMgr.Instance.GetEntity(EntityUuid.OfEntity(EEntityType.EntPet, ZEntityMgr.Instance.PlayerEnt!.CharId)) as PetEnt;
 
@@ -30,7 +30,7 @@ public sealed class FoxTests
         world.Until(() => Pet is { Model.Loaded: true }, 1);
 
         var walker = new Walker(world);
-        float farthest = 0, mostAside = 0;
+        float farthest = 0, mostAside = 0, begun = Time.Now;
         var last = Pet!.GetAttrGoPosition();
         world.OnFrame = () =>
         {
@@ -42,7 +42,6 @@ public sealed class FoxTests
             if (Time.Now > begun + 1 && way.Length > 3.5f * world.Frame)
                 mostAside = MathF.Max(mostAside, Vector3.Angle(way, Pet!.GetAttrGoRotation() * Vector3.Forward));
         };
-        begun = Time.Now;
         walker.GoTo(Walker.Place.X + 15, Walker.Place.Z + 5);
         world.OnFrame = ZServerTime.Instance.ForceSyncServerTime;
         Assert.InRange(farthest, 0.8f, 3);
@@ -58,8 +57,6 @@ public sealed class FoxTests
         Call();
         world.Until(() => Pet == null, 1);
     }
-
-    float begun;
 
     /// <summary>Beside its owner who walks in a circle on a slope.</summary>
     [Theory]
