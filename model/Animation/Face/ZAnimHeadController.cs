@@ -153,6 +153,13 @@ public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
             PlayRegion(string.IsNullOrEmpty(clip) ? curManualClips_[region] : clip, region, weight, fadeDuration, lastInterval, stayLastFrame);
     }
 
+    /// <summary>How strong the expression of a region is from now on.</summary>
+    public void SetManualWeight(int region, float weight)
+    {
+        if (Enabled && (uint)region < Regions && player[MANUAL_LAYER_OFFSET + region].Current is { IsActive: true } state)
+            state.Weight = Math.Max(weight, LeastWeight);
+    }
+
     public void PlayAdj(IReadOnlyDictionary<EAnimHeadLayerAdj, Vector2>? values)
     {
         for (var layer = EAnimHeadLayerAdj.AdjFaceLayer; layer < EAnimHeadLayerAdj.Count; layer++)
