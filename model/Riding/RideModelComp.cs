@@ -89,7 +89,7 @@ public sealed class RideModelComp : ZModelComp
     /// <summary>Waits for the moves that the mount asks for.</summary>
     public void PlayRideUpAnim()
     {
-        if (Model.Host is not { } host || host.GetRideStage() != ERideStage.ERideUp || host.IsRideUpEnd() || Model.AnimComp?.Controller?.Has(EAnimBase.ERideUp) != true
+        if (Model.Host is not { } host || host.GetRideStage() != ERideStage.ERideUp || host.IsRideUpEnd() || Model.AnimComp?.Has(EAnimBase.ERideUp) != true
             || !VehicleBaseTableBase.GetTable(false)!.TryGetValue(host.GetRideId(), out var row, false))
             return;
         const int jumpAndHang = 0, jump = 1;

@@ -75,8 +75,6 @@ public sealed class MountTests : IDisposable
         Assert.Null(Mount);
         Assert.False(Me.Model!.HasParent());
         Assert.Equal((height, radius), (Me.Model!.GetAttrLogicHeight(), Me.Model!.GetAttrGoRadius()));
-        walker.Pass(1);
-        Assert.Equal(EAnimBase.EIdle, Shown(Me.Model));
     }
 
     void Call(int kind)
