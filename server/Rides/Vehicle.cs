@@ -6,7 +6,7 @@ namespace VexorServer.Rides;
 /// <summary>Carries several players, one of whom steers it. It goes when the last one has left.</summary>
 sealed class Vehicle : Actor
 {
-    const int FirstId = 600_000;
+    const int FirstId = 600_000, SittingUp = 301;
 
     static int lastId = FirstId;
 
@@ -30,6 +30,8 @@ sealed class Vehicle : Actor
 
     public int Kind => kind;
 
+    bool HasRoom => Array.IndexOf(seats, null) >= 0;
+
     protected override object? Course => report;
 
     /// <returns>the seat; -1 if all are taken</returns>
@@ -48,6 +50,7 @@ sealed class Vehicle : Actor
     public void Leave(Player rider)
     {
         seats[Array.IndexOf(seats, rider)] = null;
+        rider.Offer();
         if (driver == rider)
         {
             Halt();
@@ -103,6 +106,10 @@ sealed class Vehicle : Actor
 
     void Tell()
     {
+        if (HasRoom)
+            driver?.Offer(SittingUp);
+        else
+            driver?.Offer();
         Set(EAttrType.AttrControllerUuid, driver?.Uuid ?? 0);
         Set(EAttrType.AttrPassengerList, seats.Select((rider, seat) => (rider, seat)).Where(one => one.rider != null && one.rider != driver)
             .Select(one => new PassengerInfo { SeatNum = one.seat, Uuid = one.rider!.Uuid }));

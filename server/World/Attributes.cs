@@ -54,6 +54,15 @@ static class Attributes
             output.WriteInt64(number);
     });
 
+    /// <summary>A map from each number to true.</summary>
+    public static MapAttr Of(EAttrType id, int[] numbers)
+    {
+        var map = new MapAttr { Id = (int)id, IsClear = true };
+        foreach (var number in numbers)
+            map.Attrs.Add(new MapAttrValue { Key = Of(id, (long)number).RawData, Value = Of(id, 1L).RawData });
+        return map;
+    }
+
     // Everybody's place is written in every step.
     [ThreadStatic] static MemoryStream? room;
 
