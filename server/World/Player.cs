@@ -53,8 +53,7 @@ public sealed partial class Player : Fighter
     /// <summary>Whether the client has loaded the scene and sees what moves there.</summary>
     public bool IsInScene { get; set; }
 
-    /// <summary>Whether others see the character.</summary>
-    public bool IsPresent => IsInScene && Session?.Link != null;
+    public override bool IsPresent => IsInScene && Session?.Link != null;
 
     /// <summary>All whom the client knows of.</summary>
     public HashSet<long> Seen { get; } = [];

@@ -20,6 +20,7 @@ public sealed class ControlTrackClip : PlayableAsset
         readonly List<TimelineDirector> directors = [];
         readonly List<ParticleSystem> particles = [];
         Scenode? made;
+        double shown;
 
         public override void OnBehaviourPlay(Playable p, FrameInfo f)
         {
@@ -35,6 +36,7 @@ public sealed class ControlTrackClip : PlayableAsset
             target!.GetComponentsInChildren(true, directors);
             target.GetComponentsInChildren(true, particles);
             directors.Remove(p.Graph.Inner!.Director);
+            shown = double.MaxValue;
         }
 
         public override void ProcessFrame(Playable p, FrameInfo f, object? playerData)
@@ -46,9 +48,11 @@ public sealed class ControlTrackClip : PlayableAsset
                     director.Follow(p.Time, f.DeltaTime, f.SeekOccurred);
             if (made)
                 open.RemoveAt(open.Count - 1);
+            var restart = f.SeekOccurred || p.Time < shown;
             foreach (var system in particles)
                 if (system)
-                    system.Simulate((float)(f.SeekOccurred ? p.Time : f.DeltaTime), children: false, restart: f.SeekOccurred);
+                    system.Simulate((float)(restart ? p.Time : p.Time - shown), children: false, restart);
+            shown = p.Time;
         }
 
         public override void OnBehaviourPause(Playable p, FrameInfo f)
@@ -56,6 +60,9 @@ public sealed class ControlTrackClip : PlayableAsset
             foreach (var director in directors)
                 if (director)
                     director.Pause();
+            foreach (var system in particles)
+                if (system)
+                    system.Stop(children: false);
             directors.Clear();
             particles.Clear();
             Destroy(made);

@@ -31,14 +31,15 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
 
     public PlayableGraph Graph => new(graph);
 
-    /// <summary>Goes on where it was; from the beginning after the end.</summary>
+    /// <summary>Goes on where it was; from the beginning after the end, unless it rests there.</summary>
     public void Play()
     {
         if (!IsRunning || !asset_ || isPlaying)
             return;
+        var isResting = graph != null && wrap_ == DirectorWrap.Hold;
         if (graph == null)
             Build();
-        if (time >= graph!.Duration)
+        if (time >= graph!.Duration && !isResting)
             time = initialTime_;
         graph.IsDone = false;
         (isPlaying, isFresh) = (true, true);
