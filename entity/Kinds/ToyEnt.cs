@@ -26,7 +26,7 @@ public sealed partial class ToyEnt : ZEntity<ToyEnt>
     /// <summary>A toy that is off is nothing to use or to bump into, and changes nothing about the ground that it stands on.</summary>
     public void SetToyEnabled(bool isEnabled)
     {
-        if (PureComponents.Has<InteractionComponent>())
+        if (ZInteractionMgr.IsCreated)
             ZInteractionMgr.Instance.SetInteractionIsValid(this, isEnabled);
         ZColliderMgr.Instance.SetColliderEnabled(this, isEnabled, EPhysicsEnabledSource.EToySwitch);
         if (!isEnabled)

@@ -33,6 +33,7 @@ public sealed partial class Player : Fighter
             RoleLevel = new() { Level = 1 },
             QuestList = new(),
             CutsState = new(),
+            Pivot = new(),
         };
         PrepareForFights();
     }
@@ -52,6 +53,8 @@ public sealed partial class Player : Fighter
 
     /// <summary>Whether the client has loaded the scene and sees what moves there.</summary>
     public bool IsInScene { get; set; }
+
+    protected override bool IsHeard => IsInScene;
 
     public override bool IsPresent => IsInScene && Session?.Link != null;
 
@@ -159,6 +162,15 @@ public sealed partial class Player : Fighter
         ShowScene();
     }
 
+    /// <summary>The client has loaded the scene, and knows nobody there.</summary>
+    public void Arrive()
+    {
+        Seen.Clear();
+        IsInScene = true;
+        Scene.Show(this);
+        OnEnemiesChanged();
+    }
+
     public void ShowScene()
     {
         IsInScene = false;
@@ -168,6 +180,7 @@ public sealed partial class Player : Fighter
         {
             EnterSceneInfo = new() { SceneGuid = Scene.Guid, ConnectGuid = ConnectGuid, SceneAttrs = Scene.Attrs, SubsceneAttrs = new(), PlayerEnt = Snapshot() },
         });
+        DropNews();
         ShowOwnStates();
     }
 

@@ -4,7 +4,7 @@ local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Tables = require("utility.table_manager")
 local Flow = Weftwright.Logic.EPFlowFromLuaBridge
 local NPC, COLLECTION = 2, 16
-local TIP, FLOW, TALK = 11, 17, 51
+local TIP, FLOW, CUTSCENE, TALK = 11, 17, 18, 51
 local Input, RISE = Orvex.ZInput.PlayerInputController.Instance, { uuid = 0, interactionCfgId = 0, btnId = 4 }
 
 -- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in
@@ -80,6 +80,8 @@ end
 Deeds.begin[TIP] = function(_, tip) Z.Events.Send("SHOW_TIPS", tonumber(tip)) end
 
 Deeds.begin[FLOW] = function(_, flow) Flow.StartFlow(tonumber(flow)) end
+
+Deeds.begin[CUTSCENE] = function(_, cutscene) Orvex.LuaAsyncBridge.PlayCutScene(tonumber(cutscene)) end
 
 local function endTalk()
     Deeds.talk = nil

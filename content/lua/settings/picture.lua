@@ -10,14 +10,16 @@ local function texts(keys)
     end
 end
 
--- A window takes any size; those that the display knows are offered.
+-- What the display has room for, and what the window has now.
+local known = { { 1280, 720 }, { 1366, 768 }, { 1600, 900 }, { 1920, 1080 }, { 2560, 1440 }, { 3840, 2160 } }
 local function sizes()
-    local result = { { Width = Screen.CurResolutionWidth, Height = Screen.CurResolutionHeight } }
-    local all = Displays.GetAllScreenResolutions()
-    for i = 0, all.Count - 1 do
-        if all[i].Width ~= result[1].Width or all[i].Height ~= result[1].Height then table.insert(result, all[i]) end
+    local now = { Screen.CurResolutionWidth, Screen.CurResolutionHeight }
+    local _, _, width, height = Displays.GetMainDisplay()
+    local result = { now }
+    for _, size in ipairs(known) do
+        if size[1] <= width and size[2] <= height and (size[1] ~= now[1] or size[2] ~= now[2]) then table.insert(result, size) end
     end
-    table.sort(result, function(a, b) return a.Width * a.Height < b.Width * b.Height end)
+    table.sort(result, function(a, b) return a[1] * a[2] < b[1] * b[2] end)
     return result
 end
 
@@ -34,17 +36,17 @@ return {
             name = "SettingsSize",
             choices = function()
                 local names = {}
-                for i, size in ipairs(sizes()) do names[i] = size.Width .. " × " .. size.Height end
+                for i, size in ipairs(sizes()) do names[i] = size[1] .. " × " .. size[2] end
                 return names
             end,
             get = function()
                 for i, size in ipairs(sizes()) do
-                    if size.Width == Screen.CurResolutionWidth and size.Height == Screen.CurResolutionHeight then return i end
+                    if size[1] == Screen.CurResolutionWidth and size[2] == Screen.CurResolutionHeight then return i end
                 end
             end,
             set = function(place)
                 local size = sizes()[place]
-                Screen.SetResolution(size.Width, size.Height, Screen.IsFullScreen)
+                Screen.SetResolution(size[1], size[2], Screen.IsFullScreen)
                 Z.Events.Send("SETTINGS_CHANGED")
             end,
         },

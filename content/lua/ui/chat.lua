@@ -26,6 +26,13 @@ end
 begin()
 Z.Events.Add("ON_LOGOUT", begin, Chat)
 
+-- What the client says itself stays for whoever comes next.
+Z.Events.Add("ON_LOGOUT", function()
+    for i = #lines, 1, -1 do
+        if lines[i].kind ~= "note" then table.remove(lines, i) end
+    end
+end)
+
 function Chat:OnOpen()
     local function send() self:Send() end
     self.ui.btn_close:AddListener(function() self:Close() end)
