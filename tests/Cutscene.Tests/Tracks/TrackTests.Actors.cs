@@ -1,0 +1,36 @@
+using Orvex;
+using Orvex.ZAnim;
+using Orvex.ZGame;
+using Orvex.ZGame.Timeline;
+using VeltEngine;
+using VeltEngine.Playback;
+
+namespace Cutscene.Tests.Tracks;
+
+partial class TrackTests
+{
+    static readonly Kind[] actors =
+    [
+        new(typeof(ActorFaceTrack), stage => stage.Player.Model!.GetAttr<PinchHeadData>(EAttrModelType.EModelAnimHeadPinchEyeFollow).Weight),
+        new(typeof(ActorAutoFaceTrack), stage => stage.Woman.Model!.GetAttrEmoteInfoEmoteId(), Stays: true),
+        new(typeof(ActorEyeFollowTrack), stage => stage.Woman.Model!.GetAttr<PinchHeadData>(EAttrModelType.EModelAnimHeadPinchEyeFollow).Weight),
+        new(typeof(ActorLookatTrack), stage => stage.Woman.HumanLookAt!.LookAt != null && stage.Woman.HumanLookAt.LookAtWeight > 0),
+        new(typeof(ActorLimbIKTrack), stage => Near(BoneOf(stage.Woman, HumanBone.RightHand), BoneOf(stage.Player, HumanBone.LeftHand))),
+        new(typeof(DisableIKTrack), stage => stage.Player.HumanIK!.IKType == EAnimIKType.ENone),
+        new(typeof(ActorPathTrack), stage => stage.Controller.Transform.Find("walker")!.LocalPosition.X > 0, Stays: true),
+        new(typeof(MoveToTrack), stage => stage.Player.Holder!.LocalPosition.Z > 3.1f, Stays: true),
+        new(typeof(FollowTrack), stage => Near(stage.Woman.Holder!.Position, stage.Controller.Transform.Find("goal")!.Position)),
+        new(typeof(AnimControllerTrack), stage => stage.Woman.ZAnimController!.AnimPlayer[0].Current is ClipPlayState { Clip.Name: "wave" }),
+        new(typeof(ActorTransparencyTrack), stage => ZModelHelper.GetAlpha(stage.Woman.Model, EModelRenderMask.BODY, false)),
+        new(typeof(DisableDynamicBoneTrack), stage => 0),
+        new(typeof(DisableActorSampleShadowTrack), stage => 0),
+        new(typeof(PlayerModelRenderTrack), stage => 0),
+        new(typeof(ResetPlayerPinchTrack), stage => 0),
+        new(typeof(UnifyPlayerHeightTrack), stage => stage.Woman.Scenode!.Transform.Find("Root_J")!.LocalScale.Y),
+        new(typeof(WeaponToHandTrack), stage => stage.Player.Model!.GetAttr<bool>(EAttrModelType.EModelAnimTakeWeapon)),
+    ];
+
+    static Vector3 BoneOf(ActorModelData actor, HumanBone bone) => actor.WholeAnim!.GetBone(bone)!.Position;
+
+    static bool Near(Vector3 a, Vector3 b) => (a - b).Length < 0.25f;
+}

@@ -1,0 +1,53 @@
+using Orvex.ZGame.Timeline;
+using VeltEngine.Timeline;
+
+namespace Cutscene.Tests.Tracks;
+
+/// <summary>What each kind of track changes while its clip runs, and whether that is back afterwards.</summary>
+[Collection(nameof(RunningGame))]
+public sealed partial class TrackTests
+{
+    /// <param name="See">something that the clip changes</param>
+    /// <param name="Stays">the change outlives the clip, as a way does that somebody has gone</param>
+    sealed record Kind(Type Track, Func<TrackStage, object?> See, bool Stays = false);
+
+    static IEnumerable<Kind> Kinds => [.. actors, .. screens];
+
+    [Fact]
+    public void Every_kind_of_track_has_its_line() =>
+        Assert.Equal(typeof(ActorFaceTrack).Assembly.GetTypes().Where(type => type is { Namespace: "Cutscene", IsAbstract: false } && type.IsAssignableTo(typeof(TrackAsset))).Select(type => type.Name).Order(),
+            Kinds.Select(kind => kind.Track.Name).Append(nameof(TTSTrack)).Order());
+
+    public enum Ending { Played, Skipped, Paused, Stopped }
+
+    [Theory]
+    [InlineData(Ending.Played)]
+    [InlineData(Ending.Skipped)]
+    [InlineData(Ending.Paused)]
+    [InlineData(Ending.Stopped)]
+    public void Tracks_give_back_what_they_changed(Ending ending)
+    {
+        using var stage = new TrackStage();
+        var kinds = Kinds.ToArray();
+        stage.PassTo(TrackStage.Before);
+        var before = Look();
+        stage.PassTo(TrackStage.Within);
+        var within = Look();
+        Assert.Equal([], Differing(within, false));
+        if (ending == Ending.Skipped)
+            CutsceneManager.Instance.Skip(TrackStage.Row);
+        else if (ending == Ending.Paused)
+            CutsceneManager.Instance.Pause(TrackStage.Row);
+        else if (ending == Ending.Stopped)
+            CutsceneManager.Instance.Stop(TrackStage.Row);
+        else
+            stage.PassTo(TrackStage.After);
+        stage.Stage.Frames(3);
+        Assert.Equal([], Differing(Look(), true));
+
+        object?[] Look() => Array.ConvertAll(kinds, kind => kind.See(stage));
+
+        IEnumerable<string> Differing(object?[] now, bool isOver) =>
+            kinds.Index().Where(each => Equals(before[each.Index], now[each.Index]) != (isOver && !each.Item.Stays)).Select(each => $"{each.Item.Track.Name}: {before[each.Index]} {now[each.Index]}");
+    }
+}
