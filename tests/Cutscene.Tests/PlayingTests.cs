@@ -18,6 +18,13 @@ public sealed class PlayingTests : IDisposable
     readonly Stage stage = new Stage().Player();
     readonly CutsceneManager manager = CutsceneManager.Instance;
 
+    public PlayingTests()
+    {
+        stage.Until(() => stage.Me.Model!.Loaded);
+        // Whoever stood here before is gone by then.
+        stage.Frames(10);
+    }
+
     public void Dispose()
     {
         manager.StopAllCutscenes();
@@ -40,7 +47,6 @@ public sealed class PlayingTests : IDisposable
     [Fact]
     public void Somebody_who_looks_like_the_player_acts_in_his_place_each_time_anew()
     {
-        stage.Until(() => stage.Me.Model!.Loaded);
         var before = World();
         for (var viewing = 0; viewing < 2; viewing++)
         {
@@ -61,7 +67,6 @@ public sealed class PlayingTests : IDisposable
     [Fact]
     public void Who_has_seen_enough_still_sees_the_last_second()
     {
-        stage.Until(() => stage.Me.Model!.Loaded);
         var before = World();
         Play();
         stage.Until(() => Controller.director!.Time > 0.5);
@@ -89,7 +94,6 @@ public sealed class PlayingTests : IDisposable
     [InlineData(40)]
     public void Whenever_the_scene_is_left_nothing_of_it_stays(int frames)
     {
-        stage.Until(() => stage.Me.Model!.Loaded);
         var before = World();
         var playing = manager.PlayCutscene(new() { Id = Walk }, false);
         stage.Frames(frames);

@@ -22,13 +22,20 @@ partial class TrackTests
         new(typeof(FollowTrack), stage => Near(stage.Woman.Holder!.Position, stage.Controller.Transform.Find("goal")!.Position)),
         new(typeof(AnimControllerTrack), stage => stage.Woman.ZAnimController!.AnimPlayer[0].Current is ClipPlayState { Clip.Name: "wave" }),
         new(typeof(ActorTransparencyTrack), stage => ZModelHelper.GetAlpha(stage.Woman.Model, EModelRenderMask.BODY, false)),
-        new(typeof(DisableDynamicBoneTrack), stage => 0),
-        new(typeof(DisableActorSampleShadowTrack), stage => 0),
-        new(typeof(PlayerModelRenderTrack), stage => 0),
-        new(typeof(ResetPlayerPinchTrack), stage => 0),
+        new(typeof(DisableDynamicBoneTrack), stage => All<ZDynamicBone>(stage.Player).Exists(each => each.Enable)),
+        new(typeof(DisableActorSampleShadowTrack), stage => All<Renderer>(stage.Woman).Exists(each => each.SharedMaterials.Any(material => material?.GetFloat(ZShaderParam.SampleShadowBias) == 1))),
+        new(typeof(PlayerModelRenderTrack), stage => stage.Player.Model!.RenderComp!.GetDisappearPower((uint)EModelRenderMask.BODY, false)),
+        new(typeof(ResetPlayerPinchTrack), stage => stage.Player.Scenode!.Transform.Find("Root_J")!.LocalScale.Y),
         new(typeof(UnifyPlayerHeightTrack), stage => stage.Woman.Scenode!.Transform.Find("Root_J")!.LocalScale.Y),
         new(typeof(WeaponToHandTrack), stage => stage.Player.Model!.GetAttr<bool>(EAttrModelType.EModelAnimTakeWeapon)),
     ];
+
+    static List<T> All<T>(ActorModelData actor) where T : Component
+    {
+        var found = new List<T>();
+        actor.Scenode!.GetComponentsInChildren(false, found);
+        return found;
+    }
 
     static Vector3 BoneOf(ActorModelData actor, HumanBone bone) => actor.WholeAnim!.GetBone(bone)!.Position;
 
