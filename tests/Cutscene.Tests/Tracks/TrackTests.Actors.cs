@@ -1,4 +1,5 @@
 using Orvex;
+using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;

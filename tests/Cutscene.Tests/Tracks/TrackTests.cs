@@ -39,7 +39,7 @@ public sealed partial class TrackTests
         else if (ending == Ending.Paused)
             CutsceneManager.Instance.Pause(TrackStage.Row);
         else if (ending == Ending.Stopped)
-            CutsceneManager.Instance.Stop(TrackStage.Row);
+            CutsceneManager.Instance.Stop(TrackStage.Row, false, false);
         else
             stage.PassTo(TrackStage.After);
         stage.Stage.Frames(3);
