@@ -7,7 +7,7 @@ namespace Cutscene;
 static class FaceDecals
 {
     /// <summary>As it is in a moment of its expression.</summary>
-    public static void ShowDecal(this HeadComp head, ActorFaceTextureData data, float time)
+    public static void ShowDecal(this HeadCompBase head, ActorFaceTextureData data, float time)
     {
         var color = data.EnableColorRGBCurve ? new Color(data.ColorRedCurve.At(time), data.ColorGreenCurve.At(time), data.ColorBlueCurve.At(time)) : data.Color;
         var place = new ModelFaceHandleData
