@@ -9,6 +9,8 @@ namespace Cutscene;
 
 public sealed class MoveToTrack : TrackAssetEx<MoveToBehaviour>, ISecondBindable
 {
+    internal readonly StartPlace Start = new();
+
     public void Bind(ITrackBindHandler handler)
     {
         if (handler.ActorOf(this) is { } actor)
@@ -47,9 +49,13 @@ public sealed partial class MoveToBehaviour : PlayableBehaviourEx
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
         (source_, hasTarget) = (director!.GetBinding(track!) as Transform, false);
-        if (source_ is { } moved)
-            (from, fromAngles) = (moved.Position, AnglesOf(moved.Rotation));
+        if (source_ is not { } moved)
+            return;
+        (track as MoveToTrack)?.Start.Remember(moved);
+        (from, fromAngles) = (moved.Position, AnglesOf(moved.Rotation));
     }
+
+    protected override void OnPlayableDestroyCallback(Playable p) => (track as MoveToTrack)?.Start.PutBack();
 
     protected override void PrepareFrameCallback(Playable p, FrameInfo f)
     {

@@ -10,6 +10,8 @@ namespace Cutscene;
 
 public sealed class ActorPathTrack : TrackAssetEx<ActorPathBehaviour>, IFirstBindable
 {
+    internal readonly StartPlace Start = new();
+
     public void Bind(ITrackBindHandler handler)
     {
         foreach (var clip in Clips)
@@ -47,11 +49,15 @@ public sealed class ActorPathBehaviour : PlayableBehaviourEx
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
         transform_ = director!.GetBinding(track!) switch { Transform bound => bound, Scenode bound => bound.Transform, _ => null };
-        if (transform_ is null)
+        if (transform_ is { } moved)
+            (track as ActorPathTrack)?.Start.Remember(moved);
+        else
             ZDebug.LogError("轨道未绑定演员Transform");
-        else if (Data.Path is not { Points.Count: > 0 })
+        if (Data.Path is not { Points.Count: > 0 })
             ZDebug.LogError("路点数据为空");
     }
+
+    protected override void OnPlayableDestroyCallback(Playable p) => (track as ActorPathTrack)?.Start.PutBack();
 
     protected override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData)
     {

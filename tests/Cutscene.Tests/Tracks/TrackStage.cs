@@ -1,7 +1,10 @@
 using DAraz;
+using DAraz.Pool;
+using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
+using VeltEngine.Timeline;
 
 namespace Cutscene.Tests.Tracks;
 
@@ -15,11 +18,18 @@ sealed class TrackStage : IDisposable
     {
         Stage = new Stage().Player();
         Stage.Until(() => Stage.Me.Model!.Loaded);
-        var playing = CutsceneManager.Instance.PlayCutscene(new() { Id = Row, BeforeInit = controller => controller.Transform.Position = Stage.Me.GetAttrGoPosition() }, false);
+        Stage.Me.Model!.SetAttr(EAttrModelType.EModelPinchHeight, 1.1f);
+        // The last viewing fades out, and the first would wait for the screen.
+        Stage.Until(() => !TrackTests.IsPlaying(TrackTests.Voice));
+        TrackTests.Run("Z.UIMgr:Open('cutscene')");
+        Stage.Until(() => TrackTests.Ask<bool>("Z.UIMgr.open.cutscene.isReady == true"));
+        TrackTests.Run("Z.UIMgr:Close('cutscene')");
+        var playing = CutsceneManager.Instance.PlayCutscene(new() { Id = Row, BeforeInit = Prepare }, false);
         Stage.Until(() => playing.Status != VeltTaskStatus.Pending);
         Assert.True(playing.GetAwaiter().GetResult());
         Controller = VeltObject.FindFirst<TimelineController>()!;
         (Player, Woman) = (Find("演员_player"), Find("演员_woman"));
+        Player.HumanIK!.IKType = EAnimIKType.EMove;
     }
 
     public Stage Stage { get; }
@@ -36,6 +46,16 @@ sealed class TrackStage : IDisposable
     {
         CutsceneManager.Instance.StopAllCutscenes();
         Stage.Dispose();
+    }
+
+    void Prepare(TimelineController controller)
+    {
+        controller.Transform.Position = Stage.Me.GetAttrGoPosition();
+        var way = ZObjectPool<ZPathWayItem>.Shared.Rent();
+        way.Points.Add(new ZPathWayPoint());
+        way.Points.Add(new ZPathWayPoint { Position = new(3, 0, 0) });
+        var walk = (ActorPathTrack)((TimelineAsset)controller.director!.Asset!).OutputTracks.First(track => track is ActorPathTrack);
+        ((ActorPath)walk.Clips[0].Asset!).behaviour!.Data.Path = way;
     }
 
     ActorModelData Find(string name)

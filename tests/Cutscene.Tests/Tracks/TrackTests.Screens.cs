@@ -8,7 +8,7 @@ partial class TrackTests
 {
     static readonly Kind[] screens =
     [
-        new(typeof(CutsceneVoiceTrack), stage => IsPlaying("Vo_Story")),
+        new(typeof(CutsceneVoiceTrack), stage => IsPlaying(Voice)),
         new(typeof(AudioEventTrack), stage => IsPlaying("BGM_Forest")),
         new(typeof(AudioListenerTrack), stage => ZAdareMgr.Instance.GetListenerCtrType()),
         new(typeof(SubtitleTrack), _ => IsShown("line")),
@@ -17,12 +17,18 @@ partial class TrackTests
         new(typeof(PlayCGTrack), _ => IsShown("film")),
     ];
 
-    static bool IsShown(string what)
+    internal const string Voice = "Vo_Story";
+
+    static bool IsShown(string what) => Ask<bool>($"Z.UIMgr.open.cutscene ~= nil and Z.UIMgr.open.cutscene.{what} ~= nil");
+
+    internal static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
+
+    internal static T? Ask<T>(string question)
     {
-        LuaClient.GetMainState().Run($"function isShown() local view = Z.UIMgr.open.cutscene return view ~= nil and view.isReady == true and view.{what} ~= nil end", "@test");
-        using var ask = LuaClient.GetMainState().GetFunction("isShown")!;
-        return ask.Invoke<bool>();
+        Run($"function ask() return {question} end");
+        using var ask = LuaClient.GetMainState().GetFunction("ask")!;
+        return ask.Invoke<T>();
     }
 
-    static bool IsPlaying(string sound) => SoundEngine.playing.Values.Any(post => post.Event == sound);
+    internal static bool IsPlaying(string sound) => SoundEngine.playing.Values.Any(post => post.Event == sound);
 }

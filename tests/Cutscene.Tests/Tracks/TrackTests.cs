@@ -7,9 +7,11 @@ namespace Cutscene.Tests.Tracks;
 [Collection(nameof(RunningGame))]
 public sealed partial class TrackTests
 {
+    /// <summary>For how long a change stays: a way that somebody has gone lasts until the story is over.</summary>
+    enum Lasting { Clip, Viewing, Longer }
+
     /// <param name="See">something that the clip changes</param>
-    /// <param name="Stays">the change outlives the clip, as a way does that somebody has gone</param>
-    sealed record Kind(Type Track, Func<TrackStage, object?> See, bool Stays = false);
+    sealed record Kind(Type Track, Func<TrackStage, object?> See, Lasting Lasting = Lasting.Clip);
 
     static IEnumerable<Kind> Kinds => [.. actors, .. screens];
 
@@ -33,7 +35,7 @@ public sealed partial class TrackTests
         var before = Look();
         stage.PassTo(TrackStage.Within);
         var within = Look();
-        Assert.Equal([], Differing(within, false));
+        Check(within, false);
         if (ending == Ending.Skipped)
             CutsceneManager.Instance.Skip(TrackStage.Row);
         else if (ending == Ending.Paused)
@@ -43,11 +45,15 @@ public sealed partial class TrackTests
         else
             stage.PassTo(TrackStage.After);
         stage.Stage.Frames(3);
-        Assert.Equal([], Differing(Look(), true));
+        Check(Look(), true);
 
         object?[] Look() => Array.ConvertAll(kinds, kind => kind.See(stage));
 
-        IEnumerable<string> Differing(object?[] now, bool isOver) =>
-            kinds.Index().Where(each => Equals(before[each.Index], now[each.Index]) != (isOver && !each.Item.Stays)).Select(each => $"{each.Item.Track.Name}: {before[each.Index]} {now[each.Index]}");
+        void Check(object?[] now, bool isOver)
+        {
+            var wrong = string.Join(", ", kinds.Index().Where(each => Equals(before[each.Index], now[each.Index]) != (isOver && each.Item.Lasting <= (ending == Ending.Stopped ? Lasting.Viewing : Lasting.Clip)))
+                .Select(each => $"{each.Item.Track.Name}: {before[each.Index]} {now[each.Index]}"));
+            Assert.True(wrong == "", wrong);
+        }
     }
 }
