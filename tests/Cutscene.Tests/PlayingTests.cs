@@ -38,10 +38,12 @@ public sealed class PlayingTests : IDisposable
         return playing.GetAwaiter().GetResult();
     }
 
+    bool IsHidden => stage.Me.GetAttr<bool>(EAttrModelType.EModelRenderInvisible);
+
     TimelineController Controller => VeltObject.FindFirst<TimelineController>()!;
 
     /// <summary>What a cutscene takes from the player, and has to give back.</summary>
-    (int, float, int, bool, ListenerUpdateType, int, RigBlendStyle, bool) World() => (ZModelManager.Instance.ModelCount, ZModelHelper.GetAlpha(stage.Me.Model, EModelRenderMask.BODY, false), stage.Me.Model!.GetAttrGoLayer(),
+    (int, bool, int, bool, ListenerUpdateType, int, RigBlendStyle, bool) World() => (ZModelManager.Instance.ModelCount, IsHidden, stage.Me.Model!.GetAttrGoLayer(),
         stage.Me.InCutscene, ZAdareMgr.Instance.GetListenerCtrType(), CameraManager.Instance.MainCamera!.CullingMask, CameraManager.Instance.Brain!.m_DefaultBlend.m_Style, ZIgnoreMgr.Instance.IsIgnore(EIgnoreType.InputMask, 3));
 
     [Fact]
@@ -55,7 +57,7 @@ public sealed class PlayingTests : IDisposable
             stage.Until(() => Controller.director!.Time > 1.5);
             Assert.True(Controller.TryGetActorModelData("演员_player", out var actor));
             Assert.Equal((before.Item1 + 2, true, true), (ZModelManager.Instance.ModelCount, stage.Me.InCutscene, manager.CameraInCutscene));
-            Assert.Equal((0, 1), (ZModelHelper.GetAlpha(stage.Me.Model, EModelRenderMask.BODY, false), ZModelHelper.GetAlpha(actor.Model, EModelRenderMask.BODY, false)));
+            Assert.Equal((true, 1), (IsHidden, ZModelHelper.GetAlpha(actor.Model, EModelRenderMask.BODY, false)));
             Assert.True((actor.Scenode!.Transform.Position - Controller.Transform.Position).Length < 4);
             stage.Until(() => !manager.HasCutscene);
             stage.Frames(2);
