@@ -13,13 +13,13 @@ partial class TrackTests
     static readonly Kind[] actors =
     [
         new(typeof(ActorFaceTrack), stage => stage.Player.Model!.GetAttr<PinchHeadData>(EAttrModelType.EModelAnimHeadPinchEyeFollow).Weight),
-        new(typeof(ActorAutoFaceTrack), stage => stage.Woman.Model!.GetAttrEmoteInfoEmoteId(), Lasting.Longer),
+        new(typeof(ActorAutoFaceTrack), stage => stage.Woman.Model!.GetAttrEmoteInfoEmoteId(), Stays: true),
         new(typeof(ActorEyeFollowTrack), stage => stage.Woman.Model!.GetAttr<PinchHeadData>(EAttrModelType.EModelAnimHeadPinchEyeFollow).Weight),
         new(typeof(ActorLookatTrack), stage => stage.Woman.HumanLookAt!.LookAt != null && stage.Woman.HumanLookAt.LookAtWeight > 0),
         new(typeof(ActorLimbIKTrack), stage => BoneOf(stage.Woman, HumanBone.LeftHand).Y > BoneOf(stage.Woman, HumanBone.Hips).Y + 0.3f),
         new(typeof(DisableIKTrack), stage => stage.Player.HumanIK!.IKType),
-        new(typeof(ActorPathTrack), stage => stage.Controller.Transform.Find("walker")!.Position.X > 0.5f, Lasting.Viewing),
-        new(typeof(MoveToTrack), stage => stage.Player.Holder!.LocalPosition.Z > 3.1f, Lasting.Viewing),
+        new(typeof(ActorPathTrack), stage => stage.Controller.Transform.Find("walker")!.Position.X > 0.5f, Stays: true),
+        new(typeof(MoveToTrack), stage => stage.Player.Holder!.LocalPosition.Z > 3.1f, Stays: true),
         new(typeof(FollowTrack), stage => Near(stage.Woman.Holder!.Position, stage.Controller.Transform.Find("goal")!.Position)),
         new(typeof(AnimControllerTrack), stage => stage.Woman.ZAnimController!.AnimPlayer[0].Current is ClipPlayState { Clip.Name: "wave" }),
         new(typeof(ActorTransparencyTrack), stage => ZModelHelper.GetAlpha(stage.Woman.Model, EModelRenderMask.BODY, false)),

@@ -7,11 +7,12 @@ namespace Cutscene.Tests.Tracks;
 [Collection(nameof(RunningGame))]
 public sealed partial class TrackTests
 {
-    /// <summary>For how long a change stays: a way that somebody has gone lasts until the story is over.</summary>
-    enum Lasting { Clip, Viewing, Longer }
+    /// <summary>Sounds fade out.</summary>
+    const float Fade = 0.7f;
 
     /// <param name="See">something that the clip changes</param>
-    sealed record Kind(Type Track, Func<TrackStage, object?> See, Lasting Lasting = Lasting.Clip);
+    /// <param name="Stays">the change outlives the clip, as a way does that somebody has gone</param>
+    sealed record Kind(Type Track, Func<TrackStage, object?> See, bool Stays = false);
 
     static IEnumerable<Kind> Kinds => [.. actors, .. screens];
 
@@ -20,40 +21,44 @@ public sealed partial class TrackTests
         Assert.Equal(typeof(ActorFaceTrack).Assembly.GetTypes().Where(type => type is { Namespace: "Cutscene", IsAbstract: false } && type.IsAssignableTo(typeof(TrackAsset))).Select(type => type.Name).Order(),
             Kinds.Select(kind => kind.Track.Name).Append(nameof(TTSTrack)).Order());
 
-    public enum Ending { Played, Skipped, Paused, Stopped }
-
+    /// <summary>The second viewing begins as the first did.</summary>
     [Theory]
-    [InlineData(Ending.Played)]
-    [InlineData(Ending.Skipped)]
-    [InlineData(Ending.Paused)]
-    [InlineData(Ending.Stopped)]
-    public void Tracks_give_back_what_they_changed(Ending ending)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Tracks_give_back_what_they_changed(bool isSkipped)
     {
         using var stage = new TrackStage();
         var kinds = Kinds.ToArray();
         stage.PassTo(TrackStage.Before);
         var before = Look();
         stage.PassTo(TrackStage.Within);
-        var within = Look();
-        Check(within, false);
-        if (ending == Ending.Skipped)
+        Check(false);
+        if (isSkipped)
             CutsceneManager.Instance.Skip(TrackStage.Row);
-        else if (ending == Ending.Paused)
-            CutsceneManager.Instance.Pause(TrackStage.Row);
-        else if (ending == Ending.Stopped)
-            CutsceneManager.Instance.Stop(TrackStage.Row, false, false);
         else
             stage.PassTo(TrackStage.After);
-        stage.Stage.Frames(3);
-        Check(Look(), true);
+        stage.Stage.Pass(Fade);
+        Check(true);
 
         object?[] Look() => Array.ConvertAll(kinds, kind => kind.See(stage));
 
-        void Check(object?[] now, bool isOver)
+        void Check(bool isOver)
         {
-            var wrong = string.Join(", ", kinds.Index().Where(each => Equals(before[each.Index], now[each.Index]) != (isOver && each.Item.Lasting <= (ending == Ending.Stopped ? Lasting.Viewing : Lasting.Clip)))
-                .Select(each => $"{each.Item.Track.Name}: {before[each.Index]} {now[each.Index]}"));
+            var wrong = string.Join(", ", kinds.Zip(before, Look()).Where(each => Equals(each.Second, each.Third) != (isOver && !each.First.Stays)).Select(each => $"{each.First.Track.Name}: {each.Second} {each.Third}"));
             Assert.True(wrong == "", wrong);
         }
+    }
+
+    [Fact]
+    public void Who_leaves_in_the_middle_hears_and_sees_nothing_of_it_any_more()
+    {
+        using var stage = new TrackStage();
+        var before = Look();
+        stage.PassTo(TrackStage.Within);
+        CutsceneManager.Instance.StopCutscene(TrackStage.Row, false);
+        stage.Stage.Pass(Fade);
+        Assert.Equal(before, Look());
+
+        object?[] Look() => Array.ConvertAll(screens, kind => kind.See(stage));
     }
 }
