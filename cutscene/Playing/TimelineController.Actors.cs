@@ -98,7 +98,7 @@ partial class TimelineController
 
     async VeltTask LoadActors(ZCancelSource cancelSource)
     {
-        var loads = ZList<VeltTask>.Rent(ActorBindingList.Count);
+        var loads = ZList<VeltTask>.Rent();
         try
         {
             foreach (var part in ActorBindingList)

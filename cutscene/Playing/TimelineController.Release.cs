@@ -9,8 +9,6 @@ partial class TimelineController
 {
     BorrowedThings borrowed = null!;
 
-    protected override void Awake() => borrowed = new(Free);
-
     /// <summary>What the cutscene has had until now. It begins with nothing.</summary>
     BorrowedThings TakeTemporary()
     {

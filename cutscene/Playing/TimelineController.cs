@@ -82,7 +82,7 @@ public sealed partial class TimelineController : VeltBehaviour, ITrackBindHandle
 
     public void OnLoad(int id)
     {
-        this.id = id;
+        (this.id, borrowed) = (id, new(Free));
         (ownWrap, director!.Time) = (director.Wrap, 0);
     }
 
