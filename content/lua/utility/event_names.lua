@@ -78,6 +78,16 @@ Names.heard = {
     -- Story
 
     -- Cutscenes
+    OPEN_CUTSCENE_SUBTITLE = "SubtitleData, seconds",
+    PLAY_CLOSE_CUTSCENE_SUBTITLE_ANIM = "",
+    CLOSE_CUTSCENE_SUBTITLE = "",
+    OPEN_CUTSCENE_IMAGE = "CutsceneImageData",
+    CLOSE_CUTSCENE_IMAGE = "",
+    PLAY_CUTSCENE_UIEFFECT = "time|address",
+    DESTORY_CUTSCENE_UIEFFECT = "time|address",
+    OPEN_CUTSCENE_PLAY_CG = "film, is told that it plays",
+    SEEK_CUTSCENE_PLAY_CG = "seconds",
+    CLOSE_CUTSCENE_PLAY_CG = "",
 
     -- Riding
 
