@@ -105,15 +105,13 @@ public sealed class ActorLimbIKMixer : PlayableBehaviourEx
             if (Self.InputWeight(i) is not (> 0 and var weight) || Self.Input(i).Behaviour<ActorLimbIKBehaviour>() is not { Target: { } target } clip || !target)
                 continue;
             place += (target.Position + (clip.IsWorldOffset ? clip.OffsetPosition : target.Rotation * clip.OffsetPosition)) * weight;
-            angles += (clip.OffsetRotation + (Limb.IgnoreTargetRotation ? default : AnglesOf(target.Rotation))) * weight;
+            angles += (clip.OffsetRotation + (Limb.IgnoreTargetRotation ? default : target.Rotation.EulerAngles)) * weight;
             total += weight;
         }
         if (total > 0)
             own.SetPositionAndRotation(place / total, Quaternion.Euler(angles / total));
         Limb.AnimIK!.SetTarget(Limb.LimbType, own, total);
     }
-
-    static Vector3 AnglesOf(Quaternion rotation) => rotation.EulerAngles is var angles ? new(Mathf.Repeat(angles.X, 360), Mathf.Repeat(angles.Y, 360), Mathf.Repeat(angles.Z, 360)) : default;
 }
 
 public sealed class DisableIKTrack : TrackAssetEx<DisableIKBehaviour>, ISecondBindable

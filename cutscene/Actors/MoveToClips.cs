@@ -52,7 +52,7 @@ public sealed partial class MoveToBehaviour : PlayableBehaviourEx
         if (source_ is not { } moved)
             return;
         (track as MoveToTrack)?.Start.Remember(moved);
-        (from, fromAngles) = (moved.Position, AnglesOf(moved.Rotation));
+        (from, fromAngles) = (moved.Position, moved.Rotation.EulerAngles);
     }
 
     protected override void OnPlayableDestroyCallback(Playable p) => (track as MoveToTrack)?.Start.PutBack();
@@ -62,7 +62,7 @@ public sealed partial class MoveToBehaviour : PlayableBehaviourEx
         if (source_ is not { } moved || !moved || (!hasTarget || Dynamic == DynamicMode.Dynamic) && !TakeTarget(moved))
             return;
         var t = MaxTime > 0 ? (float)(CurTime / MaxTime) : 1;
-        var (place, angles) = (moved.Position, AnglesOf(moved.Rotation));
+        var (place, angles) = (moved.Position, moved.Rotation.EulerAngles);
         moved.SetPositionAndRotation(
             new(At(ShouldMoveX, CurveMoveX, from.X, to.X, place.X), At(ShouldMoveY, CurveMoveY, from.Y, to.Y, place.Y), At(ShouldMoveZ, CurveMoveZ, from.Z, to.Z, place.Z)),
             Quaternion.Euler(At(ShouldRotateX, CurveRotateX, fromAngles.X, toAngles.X, angles.X), At(ShouldRotateY, CurveRotateY, fromAngles.Y, toAngles.Y, angles.Y),
@@ -76,16 +76,14 @@ public sealed partial class MoveToBehaviour : PlayableBehaviourEx
         if (Mode == MoveToMode.Path && PathTarget.Resolve(director!) is { } path && path)
         {
             var at = path.FindClosest(moved.Position, 0, -1, PathSteps);
-            (to, toAngles) = (path.EvaluatePosition(at), AnglesOf(path.EvaluateOrientation(at)));
+            (to, toAngles) = (path.EvaluatePosition(at), path.EvaluateOrientation(at).EulerAngles);
             return hasTarget = true;
         }
         if (Mode != MoveToMode.Point || PointTarget.Resolve(director!) is not { } point || !point)
             return false;
-        (to, toAngles) = (point.Position, AnglesOf(point.Rotation));
+        (to, toAngles) = (point.Position, point.Rotation.EulerAngles);
         return hasTarget = true;
     }
-
-    static Vector3 AnglesOf(Quaternion rotation) => rotation.EulerAngles is var angles ? new(Mathf.Repeat(angles.X, 360), Mathf.Repeat(angles.Y, 360), Mathf.Repeat(angles.Z, 360)) : default;
 
     static KeyframeCurve Line() => KeyframeCurve.Linear(0, 0, 1, 1);
 }

@@ -10,7 +10,7 @@ public sealed partial class TrackTests
     /// <summary>Sounds fade out.</summary>
     const float Fade = 0.7f;
 
-    /// <param name="See">something that the clip changes</param>
+    /// <param name="See">something that the clip changes; what the whole game has needs no stage</param>
     /// <param name="Stays">the change outlives the clip, as a way does that somebody has gone</param>
     sealed record Kind(Type Track, Func<TrackStage, object?> See, bool Stays = false);
 
@@ -52,13 +52,14 @@ public sealed partial class TrackTests
     [Fact]
     public void Who_leaves_in_the_middle_hears_and_sees_nothing_of_it_any_more()
     {
-        using var stage = new TrackStage();
         var before = Look();
+        using var stage = new TrackStage();
         stage.PassTo(TrackStage.Within);
+        Assert.NotEqual(before, Look());
         CutsceneManager.Instance.StopCutscene(TrackStage.Row, false);
         stage.Stage.Pass(Fade);
         Assert.Equal(before, Look());
 
-        object?[] Look() => Array.ConvertAll(screens, kind => kind.See(stage));
+        object?[] Look() => Array.ConvertAll(screens, kind => kind.See(null!));
     }
 }
