@@ -51,6 +51,7 @@ return {
 
     -- Cutscenes
     cutscene = { layer = Layer.UILayerDramaBottom },
+    skip = { layer = Layer.UILayerDramaTop, back = true },
 
     -- Riding
 
