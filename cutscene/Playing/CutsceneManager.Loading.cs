@@ -234,8 +234,6 @@ partial class CutsceneManager
         EndPlaying(data, false, false);
         cutsceneDict_.Remove(data.Id);
         data.CancelSource!.CancelAll();
-        if (!isStopAll && data.Controller is not null)
-            FadeOut(FadeOf(data.Config!, 1) switch { > 1 => 3, var fade => fade });
         if (data.Controller is { } controller && controller)
         {
             controller.UnInit();
@@ -257,6 +255,9 @@ partial class CutsceneManager
 
     /// <summary>0 for none; 1 and 2 are black, all others white; 2 and 4 come at once.</summary>
     static int FadeOf(CutsceneTableBase row, int moment) => row.BlackMask.Length > moment ? Math.Max(row.BlackMask[moment], 0) : 0;
+
+    /// <summary>Here all above 1 are white.</summary>
+    static int EndFadeOf(CutsceneTableBase row) => FadeOf(row, 1) switch { > 1 => 3, var fade => fade };
 
     static void FadeIn(int fade)
     {
