@@ -61,6 +61,29 @@ partial class CutsceneManager
         return IsStill(cutscene, run);
     }
 
+    /// <summary>Loads cutscenes that the player will come to, unless he has seen them.</summary>
+    public async VeltTask Preload(Int32Array ids, ZCancelSource? cancelSource)
+    {
+        foreach (var id in ids)
+            if (id > 0 && !IsSeen(id))
+                await Preload(id, cancelSource);
+    }
+
+    /// <summary>Loads a cutscene that the world will play later.</summary>
+    public async VeltTask Preload(int id, ZCancelSource? cancelSource)
+    {
+        var desc = ZObjectPool<CutsceneDesc>.Shared.Rent();
+        (desc.Id, desc.OnStop, desc.IsPreload) = (id, OnCutsceneStop(id), true);
+        try
+        {
+            await LoadCutsceneGo(desc, false, cancelSource);
+        }
+        finally
+        {
+            desc.Recycle();
+        }
+    }
+
     /// <summary>Adds the callbacks to a cutscene that is there, and gives the record back.</summary>
     public void SetCallBack(ref CutsceneDesc? desc)
     {

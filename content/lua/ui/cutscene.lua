@@ -39,7 +39,8 @@ function Cutscene.Listen()
     on("CLOSE_CUTSCENE_PLAY_CG", function() shown.film = nil end)
 end
 
-function Cutscene:OnOpen() self.pictures, self.effects = {}, {} end
+-- What it showed last may still be there.
+function Cutscene:OnOpen() self.line, self.pictures, self.effects = false, {}, {} end
 
 function Cutscene:OnShow()
     self:ShowLine()

@@ -52,7 +52,7 @@ return {
 
     -- Cutscenes
     cutscene = { layer = Layer.UILayerDramaBottom },
-    skip = { layer = Layer.UILayerDramaTop, pointer = true, back = true, silent = true },
+    skip = { layer = Layer.UILayerDramaTop, back = true, silent = true },
 
     -- Riding
 
