@@ -21,6 +21,7 @@ function Game.LateInit()
     require("play.deeds").Init()
     require("ui.talk").Listen()
     require("data.quest_data"):Init()
+    require("settings.camera").Listen()
     Z.UIMgr:Open("sign_in")
     -- Stars fly where the player presses a screen.
     Bridge.CreateInstanceAsync("ui/effects/touch", Cancel.NeverCancelToken, function(node)

@@ -18,6 +18,7 @@ Names.heard = {
     SHOW_TIPS = "row of MessageTable, values for its text",
     ShowSkillUsingFailedMsg = "row of MessageTable",
     ON_ENERGY_ALERT = "",
+    ON_OPEN_COUNTDOWN_TIPS = "is shown, row of MessageTable, values, seconds",
     OPEN_WAITING = "",
     CLOSE_WAITING = "",
     KICK_OFF_SERVER = "error",
@@ -117,7 +118,6 @@ Names.awaited = {
     -- Zones
     ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
     ZONE_REQUEST_CONDITION_MEET = "event of the zone",
-    ON_OPEN_COUNTDOWN_TIPS = "is shown, row of MessageTable, values, seconds",
     -- Ways
     PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
     PATHFINDING_END = "has arrived, whatever was given with the goal",
