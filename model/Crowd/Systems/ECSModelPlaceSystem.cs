@@ -28,7 +28,7 @@ public sealed class ECSModelPlaceSystem : EntitySystem
                     if (parents[i].depth != depth)
                         continue;
                     worlds[i].Value = depth == 0 ? places[i].Matrix
-                        : Store.Get<LocalToWorld>(parents[i].model).Value * BonePlaces.Find(Store, parents[i].model, parents[i].boneIndex) * places[i].Matrix;
+                        : Store.Get<LocalToWorld>(parents[i].model).Value * Store.Lookup<RigPoseComponent>()[parents[i].model].Places[parents[i].boneIndex] * places[i].Matrix;
                 }
             }
         Jobs.ScheduleParallel(new FollowBody { Bodies = Store.Lookup<LocalToWorld>() }, renderers);
