@@ -184,7 +184,8 @@ public sealed partial class ECSAnimController : IAnimController, IObjPooled
     /// <summary>An end that comes late is that of a state which something else has replaced.</summary>
     void onEventCallback(int on, uint stateID, EventType happened)
     {
-        if (happened is not (EventType.StateFinished or EventType.StateLoopEnd))
+        // What stands still is not over, even at its end.
+        if (happened is not (EventType.StateFinished or EventType.StateLoopEnd) || persistTime_ >= 0)
             return;
         foreach (var layer in layers_)
         {

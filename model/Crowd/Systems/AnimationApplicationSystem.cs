@@ -2,7 +2,7 @@ using VeltEngine.Entities;
 
 namespace Orvex.ZGame;
 
-/// <summary>Bends the meshes of bodies as their bones stand, just before they are drawn.</summary>
+/// <summary>Bends the meshes of bodies as their bones stand, and puts them where the bodies are, just before they are drawn.</summary>
 [InGroup(typeof(PresentationUpdateGroup))]
 public sealed class AnimationApplicationSystem : EntitySystem
 {
@@ -41,15 +41,23 @@ public sealed class AnimationApplicationSystem : EntitySystem
         readonly Lookup<RigPoseComponent> poses = store.Lookup<RigPoseComponent>();
         readonly Lookup<AttachBoneComponent> attached = store.Lookup<AttachBoneComponent>();
         readonly Lookup<LocalTransform> places = store.Lookup<LocalTransform>();
+        readonly Lookup<ECSModelComponent> models = store.Lookup<ECSModelComponent>();
+        readonly Lookup<LocalToWorld> worlds = store.Lookup<LocalToWorld>();
+        readonly Lookup<WorldRenderBounds> bounds = store.Lookup<WorldRenderBounds>();
 
         public void Execute(int index)
         {
             var (body, first) = bodies[index];
             var bones = skins[body].boneInfos.Value.bones.AsSpan();
-            if (bones.IsEmpty)
-                into[first] = new(Matrix4x4.Identity);
-            for (var i = 0; i < bones.Length; i++)
+            // Meshes of heads and hats may lie where they are on a body at rest. Their bones know.
+            var middle = bones.IsEmpty ? Matrix4x4.Identity : Find(body, bones[0].hash) * bones[0].bindPose;
+            into[first] = new(middle);
+            for (var i = 1; i < bones.Length; i++)
                 into[first + i] = new(Find(body, bones[i].hash) * bones[i].bindPose);
+            ref var world = ref worlds[body];
+            var around = models[body].bounds.In(world.Value * middle);
+            foreach (var renderer in store.Buffer<LinkedGroup>(body).AsSpan())
+                (worlds[renderer.Value], bounds[renderer.Value].Value) = (world, around);
         }
 
         /// <summary>Heads and hair move also with the bones of what they hang on. Vertices of a bone that is nowhere go with the whole body.</summary>

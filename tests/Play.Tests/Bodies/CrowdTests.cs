@@ -27,36 +27,36 @@ public sealed class CrowdTests : IDisposable
     [Fact]
     public void All_their_bones_are_in_the_same_places_in_every_state()
     {
-        var (scene, crowd) = (Make(Woman, EModelCreator.Normal), Make(Woman, EModelCreator.ECS));
+        var (scene, crowd) = (Follow(Make(Woman, EModelCreator.Normal)), Follow(Make(Woman, EModelCreator.ECS)));
         foreach (var state in (ReadOnlySpan<EAnimBase>)[EAnimBase.EIdle, EAnimBase.EWalk, EAnimBase.ERun, EAnimBase.EJump, EAnimBase.ERot])
             foreach (var time in (ReadOnlySpan<float>)[0.1f, 0.37f])
             {
                 foreach (var model in models)
                 {
-                    model.AnimComp!.SetPersistTime(-1);
+                    model.AnimComp!.SetPersistTime(time);
                     model.AnimComp.PlayBaseState(state, 0, new(0.3f, 0), -1, false, -1);
-                    model.AnimComp.SetPersistTime(time);
                 }
                 stage.Pass(0.1f);
-                foreach (var bone in bones)
-                    Assert.True((PlaceOf(scene, bone) - PlaceOf(crowd, bone)).Length < Millimetre, $"{state} at {time}: {bone} is at {PlaceOf(crowd, bone)} instead of {PlaceOf(scene, bone)}");
+                for (var i = 0; i < bones.Length; i++)
+                    Assert.True((scene[i].Position - crowd[i].Position).Length < Millimetre, $"{state} at {time}: {bones[i]} is at {crowd[i].Position} instead of {scene[i].Position}");
             }
     }
 
     ZModel Make(int id, EModelCreator creator)
     {
-        var model = ZModelManager.Instance.GenerateModel(id, creatorType: creator, preCreateFunc: made => made.SetAttrGoPosition(stage.Me.GetLocalAttrVirtualPos()))!;
+        var model = ZModelManager.Instance.GenerateModel(id, creatorType: creator, preCreateFunc: made => made.SetAttrGoPosition(new(3, 1000, 5)))!;
         models.Add(model);
+        // Feet on uneven ground are another matter.
+        model.AnimIKComp?.Enabled = false;
         stage.Until(() => model.Loaded);
+        model.AnimComp!.CullingMode = AnimatorCullingMode.AlwaysAnimate;
         return model;
     }
 
-    static Vector3 PlaceOf(ZModel model, string bone)
+    static BoneTransformBinder[] Follow(ZModel model) => Array.ConvertAll(bones, bone =>
     {
         BoneTransformBinder binder = default;
-        model.ModelGoComp!.TryBindTransform(bone, ref binder);
-        var place = binder.Position;
-        binder.Unbind();
-        return place;
-    }
+        Assert.True(model.ModelGoComp!.TryBindTransform(bone, ref binder));
+        return binder;
+    });
 }
