@@ -41,7 +41,11 @@ public sealed record ServerOptions
             return at < 0 ? null : at + 1 < args.Length ? args[at + 1] : throw new ArgumentException($"{name} has no value.");
         }
 
-        string[] known = ["--gateway", "--world", "--transport", "--dictionary", "--experience", "--players", "--keep", "--publisher", "--alert"];
+        string[] known =
+        [
+            "--gateway", "--world", "--publisher", "--transport", "--dictionary", "--experience", "--players", "--alert",
+            "--keep",
+        ];
         for (var i = 0; i < args.Length; i += 2)
             if (!known.Contains(args[i]))
                 throw new ArgumentException($"Unknown option {args[i]}. There are {string.Join(", ", known)}.");

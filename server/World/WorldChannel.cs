@@ -88,7 +88,15 @@ sealed partial class WorldChannel : IFrameReceiver
         }
     }
 
-    public void OnClosed(Link link) => link.Player?.Session?.Detach(link);
+    public void OnClosed(Link link)
+    {
+        if (link.Player is not { } player)
+            return;
+        // What he was at is free for others.
+        if (player.Session?.Link == link)
+            player.EndUse();
+        player.Session?.Detach(link);
+    }
 
     public void Step()
     {

@@ -4,7 +4,7 @@ local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Tables = require("utility.table_manager")
 local Flow = Weftwright.Logic.EPFlowFromLuaBridge
 local NPC, COLLECTION = 2, 16
-local TIP, FLOW, TALK, SCRIPT = 11, 17, 51, 999
+local TIP, FLOW, CUTSCENE, TALK, SCRIPT = 11, 17, 18, 51, 999
 local Input, RISE = Orvex.ZInput.PlayerInputController.Instance, { uuid = 0, interactionCfgId = 0, btnId = 4 }
 
 -- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in
@@ -84,6 +84,8 @@ Deeds.scripts = {}
 Deeds.begin[SCRIPT] = function(uuid, name) Deeds.scripts[name](uuid) end
 
 Deeds.begin[FLOW] = function(_, flow) Flow.StartFlow(tonumber(flow)) end
+
+Deeds.begin[CUTSCENE] = function(_, cutscene) Orvex.LuaAsyncBridge.PlayCutScene(tonumber(cutscene)) end
 
 local function endTalk()
     Deeds.talk = nil
