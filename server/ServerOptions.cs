@@ -25,6 +25,9 @@ public sealed record ServerOptions
     /// <summary>In every scene, besides those who play.</summary>
     public int Visitors { get; init; }
 
+    /// <summary>The file of the key that passwords are sent with; null for one that goes with the server.</summary>
+    public string? PasswordKey { get; init; }
+
     /// <summary>What players have to confirm before the game starts.</summary>
     public string? Alert { get; init; }
 
@@ -36,7 +39,7 @@ public sealed record ServerOptions
             return at < 0 ? null : at + 1 < args.Length ? args[at + 1] : throw new ArgumentException($"{name} has no value.");
         }
 
-        string[] known = ["--gateway", "--world", "--publisher", "--transport", "--dictionary", "--experience", "--players", "--alert"];
+        string[] known = ["--gateway", "--world", "--publisher", "--transport", "--dictionary", "--experience", "--players", "--alert", "--password-key"];
         for (var i = 0; i < args.Length; i += 2)
             if (!known.Contains(args[i]))
                 throw new ArgumentException($"Unknown option {args[i]}. There are {string.Join(", ", known)}.");
@@ -52,6 +55,7 @@ public sealed record ServerOptions
             Experience = int.Parse(Value("--experience") ?? "0"),
             Visitors = int.Parse(Value("--players") ?? "0"),
             Alert = Value("--alert"),
+            PasswordKey = Value("--password-key"),
             Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,
         };
     }
