@@ -1,6 +1,7 @@
 -- The player's way into the world and, when the connection is lost, back: publisher, Gateway, character, world.
 local Service = require("net.service")
 local await = require("utility.await")
+local text = require("utility.text")
 local Ctrl, GATEWAY, WORLD = Quilmet.ZRpc.ZRpcCtrl, 0, 1
 local LOCAL_SERVER = "127.0.0.1:20100"
 local TIMEOUT_MS, BUFFER, RETRY_SECONDS = 3000, 65536, 1
@@ -73,8 +74,13 @@ function Session.OnLost()
     Z.UIMgr:Open("reconnect")
     local visit = character
     StartCoroutine(function()
-        while character == visit and not enter() do WaitForSeconds(RETRY_SECONDS) end
-        if character == visit then Z.UIMgr:Close("reconnect") end
+        while character == visit and not enter() and not isRefused do WaitForSeconds(RETRY_SECONDS) end
+        if character ~= visit then return end
+        Z.UIMgr:Close("reconnect")
+        if isRefused then
+            Orvex.SDK.ZLogin.Logout()
+            Session.SignOut(text("SignInRefused"))
+        end
     end)
 end
 

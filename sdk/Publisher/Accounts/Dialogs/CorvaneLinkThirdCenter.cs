@@ -15,7 +15,7 @@ public sealed class CorvaneLinkThirdCenter : CorvaneUIElement
     [SerializeField] Button signOutBt = null!;
     [SerializeField] Button deleteBt = null!;
     [SerializeField] Button close = null!;
-    [SerializeField] RectTransform box = null!;
+    [SerializeField] Scenode box = null!;
 
     protected override void Start()
     {

@@ -16,7 +16,7 @@ public sealed class CorvaneThirdCenter : CorvaneUIElement
     [SerializeField] Button signOutBt = null!;
     [SerializeField] Button deleteBt = null!;
     [SerializeField] Button close = null!;
-    [SerializeField] RectTransform box = null!;
+    [SerializeField] Scenode box = null!;
 
     public override void OnResume()
     {
@@ -51,10 +51,11 @@ public sealed class CorvaneThirdCenter : CorvaneUIElement
     }
 
     /// <summary>Who came by a store stays signed in as long as he has the game there.</summary>
-    internal static void LeaveAccountToStore(RectTransform box, float height, Button signOut, Button delete)
+    internal static void LeaveAccountToStore(Scenode box, float height, Button signOut, Button delete)
     {
         signOut.Scenode.SetActive(false);
         delete.Scenode.SetActive(false);
-        box.SizeDelta = box.SizeDelta with { Y = height };
+        var rect = (RectTransform)box.Transform;
+        rect.SizeDelta = rect.SizeDelta with { Y = height };
     }
 }
