@@ -6,8 +6,6 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHouseItem__Storage))]
 public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
 {
-    protected override int WatchCount => 9;
-
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();

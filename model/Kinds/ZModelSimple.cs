@@ -6,8 +6,6 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelSimple__Storage))]
 public sealed partial class ZModelSimple : ZModel<ZModelSimple>
 {
-    protected override int WatchCount => 10;
-
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();

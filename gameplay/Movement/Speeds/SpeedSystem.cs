@@ -41,7 +41,7 @@ public sealed class SpeedSystem : ZSystemBase, ITickable
             return;
         model.GetZModelComp<EffectComp>()?.SetEffectSpeedScale(speed);
         // Steps keep pace with the ground by themselves.
-        if (speed > 0 && body.Controller is { IsStepping: true })
+        if (speed > 0 && body.IsStepping)
             speed = 1;
         var isThawing = Mathf.Approximately(body.Speed, 0) && speed > 0;
         body.Speed = speed;

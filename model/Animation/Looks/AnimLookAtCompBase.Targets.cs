@@ -5,7 +5,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 // What the model looks at in this frame.
-partial class AnimLookAtComp
+partial class AnimLookAtCompBase
 {
     const float SeesPlayer = 20;
 
@@ -28,7 +28,7 @@ partial class AnimLookAtComp
             SetLookAt(player.ModelUuid, npc.LookAtPlayer);
         if (lookAtModelUuid_ == 0 || !ZModelManager.Instance.TryGetModel(lookAtModelUuid_, out var target))
             return null;
-        if (lookAtModelBone_.IsNotBound && !(target.Loaded && target.ModelGoComp is { ModelScenode: ZModelScenode body } && body.TryBindTransform(lookAtModelMountName_, ref lookAtModelBone_)))
+        if (lookAtModelBone_.IsNotBound && !(target.Loaded && target.ModelGoComp?.TryBindTransform(lookAtModelMountName_, ref lookAtModelBone_) == true))
             return null;
         var point = lookAtModelBone_.Position;
         var isFree = ActorState is EActorState.ActorStateDefault or EActorState.ActorStateAction or EActorState.ActorStateInteraction;

@@ -6,12 +6,13 @@ using Zproto;
 namespace Orvex.ZGame;
 
 // The way of a look: there, for a while, and back.
-partial class AnimLookAtComp
+partial class AnimLookAtCompBase
 {
     const float Keep = 2, Cool = 1.5f, Ahead = 0.2f, Gone = 0.01f, Same = 1e-4f;
 
     Stage stage_, stageEye_;
-    float lookAtWeightRate_, eyeXRio_ = 1, eyeYRio_ = 1, keptUntil, coolUntil;
+    private protected float lookAtWeightRate_;
+    float eyeXRio_ = 1, eyeYRio_ = 1, keptUntil, coolUntil;
     Vector3? headCurPointPos_, eyeCurPointPos_, target;
     Vector3 headPointPos_, eyePointPos_;
 
@@ -31,7 +32,7 @@ partial class AnimLookAtComp
     Vector2 EyeLimits => Model.GetAttrLookAtGlobalMode() ? HeadLimits : new(Model.GetAttrLookAtEyeMaxYawAngle(), Model.GetAttrLookAtEyeMaxPitchAngle());
 
     /// <returns>whether the head is not as the clips have it</returns>
-    bool UpdateHead()
+    private protected bool UpdateHead()
     {
         target = CanTurnHead ? FindTarget() : null;
         if (target is { } point && !(IsBeyond(point, HeadLimits, default) && Model.GetAttrLookAtIgnoreOverLimitPoint()))
@@ -66,17 +67,13 @@ partial class AnimLookAtComp
     void TurnHead(float speed)
     {
         headCurPointPos_ = Near(headCurPointPos_ ?? Neutral, headPointPos_, speed);
-        if (animLookAt_ is not { } look || !look)
-            return;
-        look.LookAtWeight = Model.GetAttrLookAtWeight() * lookAtWeightRate_;
-        look.LookAtBodyWeight = Model.GetAttrLookAtBodyWeight() * lookAtWeightRate_;
-        look.LookAtHeadWeight = Model.GetAttrLookAtHeadWeight() * lookAtWeightRate_;
-        look.LookAtEyesWeight = Model.GetAttrLookAtEyesWeight() * lookAtWeightRate_;
-        look.LookAtClampWeight = Model.GetAttrLookAtClampWeight() * lookAtWeightRate_;
-        look.LookAtPosition = LookAtUtil.ToWorld(Model, headCurPointPos_.Value);
+        syncHeadLookAtData(LookAtUtil.ToWorld(Model, headCurPointPos_.Value));
     }
 
-    void UpdateEyes()
+    /// <summary>Turns the head to a point of the world, as firmly as the attributes and the present rate say.</summary>
+    private protected abstract void syncHeadLookAtData(Vector3 position);
+
+    private protected void UpdateEyes()
     {
         var wanted = CanTurnEyes ? sub.In(Model) ?? (CanTurnHead ? target : FindTarget()) : null;
         if (wanted is { } point && !(Model.GetAttrLookAtIgnoreOverLimitPoint() && IsBeyond(point, EyeLimits, Facing)))

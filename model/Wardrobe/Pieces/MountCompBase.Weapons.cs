@@ -11,7 +11,7 @@ using static Orvex.ZGame.EAttrModelType;
 namespace Orvex.ZGame;
 
 // Weapons hang in the hands or where they are carried: those of characters as their profession says, others as their model does.
-partial class MountComp
+partial class MountCompBase
 {
     const int Numbers = 3;
 
@@ -144,7 +144,7 @@ partial class MountComp
     }
 
     /// <summary>Parts of a weapon have sizes of their own in some skins.</summary>
-    void weaponAdapter(ZModelScenode weapon)
+    void weaponAdapter(ZModelScenodeBase weapon)
     {
         var skinId = Model.TryGetAttr<int>(EModelWeaponSkinId, out var own) ? own : Model.Host?.GetAttr<int>(EAttrType.AttrProfessionSkinId) ?? 0;
         if (!WeaponSkinTableBase.GetTable(false)!.TryGetValue(skinId, out var skin, false))
