@@ -10,11 +10,11 @@ sealed class PasswordKey
 
     readonly Lazy<RSA> key;
 
-    /// <param name="file">Made when it is missing; null for a key that goes with the server.</param>
+    /// <param name="file">null for a key that goes with the server</param>
     public PasswordKey(string? file) => key = new(() =>
     {
         var rsa = RSA.Create(Bits);
-        if (file != null && File.Exists(file))
+        if (file != null)
             rsa.ImportFromPem(File.ReadAllText(file));
         return rsa;
     });

@@ -32,5 +32,8 @@ public sealed class CorvaneContainerWindow : CorvaneUIElement
         toastBt.Scenode.SetActive(true);
     }
 
+    /// <summary>Empty while none is shown.</summary>
+    internal string Toast => toastBt.Scenode.ActiveSelf ? toastText.text : "";
+
     internal void HideToast() => toastBt.Scenode.SetActive(false);
 }

@@ -14,6 +14,8 @@ public static class CorvaneUIManager
 
     internal static IReadOnlyList<CorvaneUIElement> Elements => uiElements;
 
+    internal static string Toast => container ? container!.Toast : "";
+
     internal static bool HasOverlay => container;
 
     /// <summary>Each kind of dialog has a template of the same name.</summary>
