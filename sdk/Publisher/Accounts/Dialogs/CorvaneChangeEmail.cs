@@ -16,6 +16,7 @@ public sealed class CorvaneChangeEmail : CorvaneUIElement
 
     protected override void Start()
     {
+        Title("change_email");
         emailTxt.text = CorvanePC.GetCurrentUser()?.email ?? "";
         emailCell.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_email"));
         Set(submitBt, "confirm", SubmitTap);

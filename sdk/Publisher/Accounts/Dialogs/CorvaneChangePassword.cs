@@ -16,6 +16,7 @@ public sealed class CorvaneChangePassword : CorvaneUIElement
 
     protected override void Start()
     {
+        Title("change_password");
         emailTxt.text = CorvanePC.GetCurrentUser()?.email ?? "";
         passwordCell2.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password_again"));
         Set(submitBt, "confirm", SubmitTap);

@@ -16,6 +16,7 @@ public sealed class CorvaneDeviceVerify : CorvaneUIElement
 
     protected override void Start()
     {
+        Title("confirm_login");
         Set(close, null, CorvaneUIManager.Dismiss);
         CorvaneStringUtil.ClearUser();
         if (Given<CorvaneUserModel>("user") is { } user)

@@ -16,6 +16,7 @@ public sealed class CorvaneFindPasswordAlert : CorvaneUIElement
 
     protected override void Start()
     {
+        Title("find_password");
         if (CorvaneStringUtil.GetString(CorvaneStringUtil.EmailKey) is { Length: > 0 } email)
             emailCell.SetText(email);
         passwordCell_1.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password"));

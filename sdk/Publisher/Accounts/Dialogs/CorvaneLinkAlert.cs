@@ -18,6 +18,7 @@ public sealed class CorvaneLinkAlert : CorvaneUIElement
 
     protected override void Start()
     {
+        Title("link_corvane");
         emailCell.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_email"));
         passwordCell_1.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password"));
         passwordCell_2.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password_again"));

@@ -19,6 +19,7 @@ public sealed class CorvaneLinkThirdCenter : CorvaneUIElement
 
     protected override void Start()
     {
+        Title("linked_accounts");
         googleCell.SetCellType(CorvaneLoginType.GoogleAccount, () => Tap(googleCell, "Google", CorvaneLoginType.GoogleAccount, CorvaneHttp.GetGoogleId));
         appleCell.SetCellType(CorvaneLoginType.AppleAccount, () => Tap(appleCell, "Apple", CorvaneLoginType.AppleAccount, CorvaneHttp.GetAppleId));
         crCell.SetCellType(CorvaneLoginType.CRAccount, () => Tap(crCell, "Crunchyroll", CorvaneLoginType.CRAccount, CorvaneHttp.GetCrId));

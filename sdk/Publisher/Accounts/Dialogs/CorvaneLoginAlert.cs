@@ -20,6 +20,7 @@ public sealed class CorvaneLoginAlert : CorvaneUIElement
 
     protected override void Start()
     {
+        Title("sign_in");
         Set(close, null, CorvaneUIManager.Dismiss);
         if (CorvaneStringUtil.GetString(CorvaneStringUtil.EmailKey) is { Length: > 0 } email)
             emailCell.SetText(email);

@@ -15,6 +15,7 @@ public sealed class CorvaneRegisterAlert : CorvaneUIElement
 
     protected override void Start()
     {
+        Title("register_account");
         passwordCell_1.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password"));
         passwordCell_2.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password_again"));
         Set(registerButton, "register_account", RegisterTap);

@@ -23,6 +23,8 @@ public abstract class CorvaneUIElement : VeltBehaviour
 
     protected T? Given<T>(string key) => Extra.GetValueOrDefault(key) is T value ? value : default;
 
+    protected void Title(string key) => Transform.Find("box/title")!.GetComponent<SdfText>()!.text = CorvaneLangueUtil.GetLangStr(key);
+
     /// <summary>What a button says and does.</summary>
     protected static void Set(Button button, string? textKey, Action onTap)
     {
