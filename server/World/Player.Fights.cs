@@ -8,6 +8,9 @@ public sealed partial class Player
 {
     const int StartHealth = 1000;
 
+    /// <summary>The level of all skills so far.</summary>
+    const int Learned = 1;
+
     /// <summary>For how long after a skill's end reports of its hits may come, and of those of its bullets.</summary>
     const float Late = 0.5f, BulletTime = 5;
 
@@ -18,7 +21,7 @@ public sealed partial class Player
     const long OnTheWay = 300;
 
     /// <summary>By slot. Whoever holds several uses them one after the other.</summary>
-    static readonly (int Slot, int[] Skills)[] slots = [(1, Blows), (3, [1102]), (4, [1103])];
+    static readonly (int Slot, int[] Skills)[] slots = [(1, Blows), (3, [1102]), (4, [1103]), (5, [CallFox])];
 
     /// <summary>Wounds begin to heal so long after the last blow, by so much every second.</summary>
     const long RestMs = 4000, HealMs = 1000;
@@ -33,6 +36,12 @@ public sealed partial class Player
 
     bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay;
 
+    /// <summary>Who lies on the ground stays there, and who is still on the way to a scene cannot leave it.</summary>
+    internal bool CanTravel => IsInScene && State is not (EActorState.ActorStateDead or EActorState.ActorStateResurrection);
+
+    /// <summary>Whoever loads a scene could not defend himself.</summary>
+    internal override bool IsProtected => !IsInScene || base.IsProtected;
+
     internal EErrorCode Use(UseSkillParam use, int slot)
     {
         if (!IsInScene || IsDead || IsHeld && State != EActorState.ActorStateStiff || use.SkillLevel < 1
@@ -41,7 +50,7 @@ public sealed partial class Player
         if (!CanPay(skill) || !Spend(skill))
             return EErrorCode.ErrInternal;
         Pay(skill);
-        if (CooldownOf(skill, use.SkillLevel) is { } cooldown)
+        if (CooldownOf(skill, Learned) is { } cooldown)
             Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid }, SyncSkillCDs = { cooldown } } });
         if (use.CurPos != null && Place.Of(use.CurPos) is { IsFinite: true } place && place.DistanceTo(Place) < Tolerance)
             Place = Target = place;
@@ -49,9 +58,12 @@ public sealed partial class Player
         if (!to.IsFinite)
             to = Place;
         (MoveType, Speed) = (EMoveType.MoveIdle, 0);
-        Begin(new(use.SkillUuid, skill, use.SkillLevel, Scene.Now), use.TargetUuid, new() { X = to.X, Y = to.Y, Z = to.Z }, to.Dir);
+        Begin(new(use.SkillUuid, skill, Learned, Scene.Now), use.TargetUuid, new() { X = to.X, Y = to.Y, Z = to.Z }, to.Dir);
+        OnCast(use.Skillid);
         return EErrorCode.ErrSuccess;
     }
+
+    partial void OnCast(int skill);
 
     internal EErrorCode Stop(int skillId)
     {
@@ -99,7 +111,7 @@ public sealed partial class Player
             || from.Place.DistanceTo(target.Place) > cast.Skill.Range + Tolerance
             || !cast.Strike(target.Uuid, stage, happening, rhythm, from.Scene.Now))
             return false;
-        target.Suffer(from, blow, hit.SourceType, hit.Id, hit.Level, hit.Stage, hit.EventId, hit.DamagePos);
+        target.Suffer(from, blow, hit.SourceType, hit.Id, cast.Level, hit.Stage, hit.EventId, hit.DamagePos);
         return true;
     }
 
@@ -131,17 +143,26 @@ public sealed partial class Player
 
     protected override void Die(Fighter? killer)
     {
-        const float lying = 5, gettingUp = 1.5f;
+        const float lying = 5;
         base.Die(killer);
-        Scene.After(lying, () =>
+        Scene.After(lying, Rise);
+    }
+
+    void Rise()
+    {
+        const float gettingUp = 1.5f, soon = 0.5f;
+        if (!IsDead)
+            return;
+        if (Session != null && !IsInScene)
         {
-            if (!IsDead)
-                return;
-            Revive();
-            Teleport(Scene.Born);
-            Enter(EActorState.ActorStateResurrection, gettingUp);
-            AddBuff(Protected, 1, null);
-        });
+            // A client that loads the scene cannot be led to another place.
+            Scene.After(soon, Rise);
+            return;
+        }
+        Revive();
+        Teleport(Scene.Born);
+        Enter(EActorState.ActorStateResurrection, gettingUp);
+        AddBuff(Protected, 1, null);
     }
 
     internal void Give(int kind, int count)
@@ -161,6 +182,6 @@ public sealed partial class Player
         foreach (var (slot, skills) in slots)
             data.Slots.Add(slot, new() { Id = slot, SkillId = skills[0] });
         Set(EAttrType.AttrSlot, data);
-        Set(EAttrType.AttrSkillLevelIdList, slots.SelectMany(one => one.Skills).Select(skill => new SkillLevelInfo { SkillId = skill, CurrentLevel = 1 }));
+        Set(EAttrType.AttrSkillLevelIdList, slots.SelectMany(one => one.Skills).Select(skill => new SkillLevelInfo { SkillId = skill, CurrentLevel = Learned }));
     }
 }

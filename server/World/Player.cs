@@ -33,6 +33,7 @@ public sealed partial class Player : Fighter
             RoleLevel = new() { Level = 1 },
             QuestList = new(),
             CutsState = new(),
+            Pivot = new(),
         };
         PrepareForFights();
     }
@@ -53,8 +54,9 @@ public sealed partial class Player : Fighter
     /// <summary>Whether the client has loaded the scene and sees what moves there.</summary>
     public bool IsInScene { get; set; }
 
-    /// <summary>Whether others see the character.</summary>
-    public bool IsPresent => IsInScene && Session?.Link != null;
+    protected override bool IsHeard => IsInScene;
+
+    public override bool IsPresent => IsInScene && Session?.Link != null;
 
     /// <summary>All whom the client knows of.</summary>
     public HashSet<long> Seen { get; } = [];
@@ -154,6 +156,15 @@ public sealed partial class Player : Fighter
         ShowScene();
     }
 
+    /// <summary>The client has loaded the scene, and knows nobody there.</summary>
+    public void Arrive()
+    {
+        Seen.Clear();
+        IsInScene = true;
+        Scene.Show(this);
+        TellEnemies();
+    }
+
     public void ShowScene()
     {
         IsInScene = false;
@@ -163,6 +174,7 @@ public sealed partial class Player : Fighter
         {
             EnterSceneInfo = new() { SceneGuid = Scene.Guid, ConnectGuid = ConnectGuid, SceneAttrs = Scene.Attrs, SubsceneAttrs = new(), PlayerEnt = Snapshot() },
         });
+        DropNews();
         ShowOwnStates();
     }
 

@@ -74,10 +74,7 @@ partial class WorldChannel
     static ResultCode LoadMapSuccess(Link link, Zproto.World.Types.LoadMapSuccess call)
     {
         var player = link.Player!;
-        // Who has just loaded a scene knows nobody there.
-        player.Seen.Clear();
-        player.IsInScene = true;
-        player.Scene.Show(player);
+        player.Arrive();
         player.Notify(new WorldNtf.Types.NotifyLoadSceneEnd { Resp = new() { SceneId = player.Scene.Id, SceneGuid = player.Scene.Guid } });
         return new();
     }
@@ -85,8 +82,7 @@ partial class WorldChannel
     Google.Protobuf.IMessage? ReqSwitchScene(Link link, Zproto.World.Types.ReqSwitchScene call)
     {
         var (player, target) = (link.Player!, call.Resp?.TransferParam);
-        // Who is still on the way to a scene cannot leave it.
-        var scene = player.IsInScene ? scenes.GetValueOrDefault(target?.SceneId ?? 0) : null;
+        var scene = player.CanTravel && (target?.TransferType != EUserTransferType.Pivot || player.Knows(TransferOf(target).Pivot)) ? scenes.GetValueOrDefault(target?.SceneId ?? 0) : null;
         player.Notify(new WorldNtf.Types.NotifySwitchSceneEnd
         {
             Resp = new() { TransferParam = target, ErrCode = scene == null ? EErrorCode.ErrChangeMapErr : EErrorCode.ErrSuccess },
@@ -101,10 +97,12 @@ partial class WorldChannel
     /// <summary>The place that a transfer names in one of several ways.</summary>
     Place PlaceIn(Scene scene, TransferParam target) => target.TransferType switch
     {
-        EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam.ScenePosInfo.ScenePosId),
-        EUserTransferType.Pivot => scene.PointAt(transfers.GetValueOrDefault(target.PositionParam.ScenePosInfo.ScenePosId).Point),
+        EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0),
+        EUserTransferType.Pivot => scene.PointAt(TransferOf(target).Point),
         _ => target.PositionParam?.ScenePointInfo?.Position is { } position ? Place.Of(position) : null,
     } ?? scene.Born;
+
+    (int Scene, int Point, int Pivot) TransferOf(TransferParam target) => transfers.GetValueOrDefault(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0);
 
     static Google.Protobuf.IMessage? NewMove(Link link, Zproto.World.Types.NewMove call)
     {

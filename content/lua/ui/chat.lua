@@ -21,6 +21,13 @@ local lines = {
     { kind = "note", text = emotes },
 }
 
+-- What the client says itself stays for whoever comes next.
+Z.Events.Add("ON_LOGOUT", function()
+    for i = #lines, 1, -1 do
+        if lines[i].kind ~= "note" then table.remove(lines, i) end
+    end
+end)
+
 function Chat:OnOpen()
     local function send() self:Send() end
     self.ui.btn_close:AddListener(function() self:Close() end)

@@ -70,6 +70,7 @@ Names.heard = {
     AT_HAND_CHANGED = "",
     CHAR_DATA_CHANGED = "",
     QUEST_CHANGED = "",
+    STONES_CHANGED = "",
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
     RIGHT_COVERED = "",

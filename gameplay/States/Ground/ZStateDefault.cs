@@ -12,7 +12,8 @@ sealed class ZStateDefault(EActorState state) : ZState(state)
 
     public override void OnEnter(EActorState lastState)
     {
-        StartMover(Host.GetLocalAttrIsAimingMode() && Host.GetComponent<ZStateEightDirMoveComp>() is { } aiming ? aiming : Host.StateMoveComp, lastState);
+        StartMover(Host.GetComponent<ZStateFollowComp>() is { } following ? following
+            : Host.GetLocalAttrIsAimingMode() && Host.GetComponent<ZStateEightDirMoveComp>() is { } aiming ? aiming : Host.StateMoveComp, lastState);
         Pastimes?.Init(lastState);
         Reactions?.Init(lastState);
         Host.GetComponent<ZStateBulletMoveComp>()?.Init(lastState);
