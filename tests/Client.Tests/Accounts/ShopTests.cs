@@ -8,7 +8,7 @@ using Orvex.ZUi;
 using VeltEngine;
 using static Client.Tests.Views;
 
-namespace Client.Tests.Publisher;
+namespace Client.Tests.Accounts;
 
 /// <summary>What the player reads and buys, by way of pages in his browser.</summary>
 [Collection(nameof(RunningGame))]

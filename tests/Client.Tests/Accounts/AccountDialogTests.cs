@@ -7,7 +7,7 @@ using Orvex.Core;
 using Orvex.SDK;
 using VeltEngine;
 
-namespace Client.Tests.Publisher;
+namespace Client.Tests.Accounts;
 
 /// <summary>An account from its first day to its last, with keys and clicks.</summary>
 [Collection(nameof(RunningGame))]

@@ -5,11 +5,14 @@ using VeltEngine;
 using VeltEngine.Sdft;
 using VeltEngine.UI;
 
-namespace Client.Tests.Publisher;
+namespace Client.Tests.Accounts;
 
 /// <summary>The publisher's dialogs, as the player uses them.</summary>
 sealed class Dialogs(LocalWorld world)
 {
+    /// <summary>Beside the dialogs lies what shows toasts. Closed ones are still there while they fade.</summary>
+    const int Toasts = 1;
+
     /// <summary>What a toast says, or nothing.</summary>
     public static string Toast => CorvaneUIManager.Toast;
 
@@ -18,7 +21,8 @@ sealed class Dialogs(LocalWorld world)
     /// <summary>Waits until it is on top, and can be used.</summary>
     public T Await<T>() where T : CorvaneUIElement
     {
-        world.StepUntil(() => CorvaneUIManager.Elements is [.., T { Scenode: var node }] && node.GetComponent<CanvasGroup>() is { Alpha: 1 }, typeof(T).Name);
+        world.StepUntil(() => CorvaneUIManager.Elements is [.., T { Scenode: var node }] elements && node.GetComponent<CanvasGroup>() is { Alpha: 1 }
+            && node.Transform.Parent!.ChildCount == elements.Count + Toasts, typeof(T).Name);
         return (T)CorvaneUIManager.Elements[^1];
     }
 
@@ -26,6 +30,7 @@ sealed class Dialogs(LocalWorld world)
     {
         var field = dialog.Transform.Find("box/" + cell)!.GetComponentInChildren<SdfInputField>()!;
         UiDriver.Click(field);
+        UiDriver.Key(KeyCode.A, KeyCode.LeftControl);
         UiDriver.Type(text);
         Assert.Equal(text, field.text);
     }
