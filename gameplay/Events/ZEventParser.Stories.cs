@@ -80,6 +80,12 @@ partial class ZEventParser
         }
     }
 
+    public static void PlayCutscene(int id)
+    {
+        if (QualityGradeSetting.CutSceneSwitch)
+            PlayCutscene(id, null).Forget();
+    }
+
     /// <summary>Plays a cutscene, or ends that of the negative number. With more numbers it plays at a place, with a body that they name.</summary>
     static void PlayCutscene(Moment e)
     {

@@ -12,7 +12,7 @@ namespace VexorServer.Gateway;
 /// <summary>Where clients sign in and learn of their world server.</summary>
 sealed class GatewayChannel : IFrameReceiver
 {
-    readonly Services services = new(SignInReflection.Descriptor, ShopReflection.Descriptor, RpcServicesReflection.Descriptor);
+    readonly Services services = new();
     readonly WorldChannel world;
     readonly ServerOptions options;
     readonly AccountService accounts;

@@ -17,6 +17,7 @@ partial class WorldChannel
         On<Zproto.World.Types.ConnectWorld>("ConnectWorld", ConnectWorld, signedIn: false);
         On<Zproto.World.Types.LoadMapSuccess>("LoadMapSuccess", LoadMapSuccess);
         On<Zproto.World.Types.ReqSwitchScene>("ReqSwitchScene", ReqSwitchScene);
+        On<Zproto.World.Types.ChangeCharFunctionState>("ChangeCharFunctionState", (link, call) => new ResultCode { Code = link.Player!.ChangeState(call.StateType) });
         On<Zproto.World.Types.NewMove>("NewMove", NewMove);
         On<Zproto.World.Types.PlayAction>("PlayAction", PlayAction);
         On<Zproto.World.Types.PlayEmote>("PlayEmote", PlayEmote);

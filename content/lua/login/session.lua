@@ -96,8 +96,8 @@ end
 
 -- Back to where the player signs in.
 function Session.SignOut(message)
-    Session.Leave()
     Z.UIMgr:CloseAll()
+    Session.Leave()
     Z.UIMgr:Open("sign_in", message)
 end
 

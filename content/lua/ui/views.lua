@@ -50,6 +50,7 @@ return {
     -- Story
 
     -- Cutscenes
+    cutscene = { layer = Layer.UILayerDramaBottom },
 
     -- Riding
 

@@ -18,6 +18,7 @@ Names.heard = {
     SHOW_TIPS = "row of MessageTable, values for its text",
     ShowSkillUsingFailedMsg = "row of MessageTable",
     ON_ENERGY_ALERT = "",
+    ON_OPEN_COUNTDOWN_TIPS = "is shown, row of MessageTable, values, seconds",
     OPEN_WAITING = "",
     CLOSE_WAITING = "",
     KICK_OFF_SERVER = "error",
@@ -78,6 +79,16 @@ Names.heard = {
     -- Story
 
     -- Cutscenes
+    OPEN_CUTSCENE_SUBTITLE = "SubtitleData, seconds",
+    PLAY_CLOSE_CUTSCENE_SUBTITLE_ANIM = "",
+    CLOSE_CUTSCENE_SUBTITLE = "",
+    OPEN_CUTSCENE_IMAGE = "CutsceneImageData",
+    CLOSE_CUTSCENE_IMAGE = "",
+    PLAY_CUTSCENE_UIEFFECT = "time|address",
+    DESTORY_CUTSCENE_UIEFFECT = "time|address",
+    OPEN_CUTSCENE_PLAY_CG = "film, is told that it plays",
+    SEEK_CUTSCENE_PLAY_CG = "seconds",
+    CLOSE_CUTSCENE_PLAY_CG = "",
 
     -- Riding
 
@@ -105,7 +116,6 @@ Names.awaited = {
     -- Zones
     ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
     ZONE_REQUEST_CONDITION_MEET = "event of the zone",
-    ON_OPEN_COUNTDOWN_TIPS = "is shown, row of MessageTable, values, seconds",
     -- Ways
     PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
     PATHFINDING_END = "has arrived, whatever was given with the goal",

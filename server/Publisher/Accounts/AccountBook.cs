@@ -1,12 +1,14 @@
 using System.Text.Json;
+using VexorServer.Keeping;
 
 namespace VexorServer.Publisher.Accounts;
 
 /// <summary>All who have registered. They outlive the server where it keeps anything.</summary>
-/// <param name="read">null when nothing is kept</param>
-sealed class AccountBook(Func<byte[]?> read, Action<byte[]> write)
+sealed class AccountBook(KeptFiles files)
 {
-    readonly Dictionary<string, Account> accounts = (read() is { } kept ? JsonSerializer.Deserialize<Account[]>(kept)! : []).ToDictionary(account => account.Id);
+    const string Kind = "publisher", File = "accounts";
+
+    readonly Dictionary<string, Account> accounts = (files.Read(Kind, File) is { } kept ? JsonSerializer.Deserialize<Account[]>(kept)! : []).ToDictionary(account => account.Id);
 
     public Account? Find(string id) => accounts.GetValueOrDefault(id);
 
@@ -31,5 +33,5 @@ sealed class AccountBook(Func<byte[]?> read, Action<byte[]> write)
 
     public void Remove(Account account) => accounts.Remove(account.Id);
 
-    public void Save() => write(JsonSerializer.SerializeToUtf8Bytes(accounts.Values.ToArray()));
+    public void Save() => files.Write(Kind, File, JsonSerializer.SerializeToUtf8Bytes(accounts.Values.ToArray()));
 }
