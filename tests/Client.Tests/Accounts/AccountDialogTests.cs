@@ -101,6 +101,7 @@ public sealed class AccountDialogTests : IDisposable
 
         Dialogs.Open();
         signIn = dialogs.Await<CorvaneLoginAlert>();
+        dialogs.Write(signIn, "email", Email);
         dialogs.Write(signIn, "password", Password);
         dialogs.Press(signIn, "login");
         AwaitToast("2001");
