@@ -7,12 +7,21 @@ namespace Halvor.Table.Compiler;
 /// A language's texts by key, as tables and code name them. A number as the key is the content id of a flow:
 /// <code>{ "SceneYard": "Yard", "1012": "Who are you?" }</code>
 /// </summary>
-public static class TextPool
+public sealed class TextPool
 {
     static readonly JsonSerializerOptions options = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
 
+    readonly SortedDictionary<int, string> texts = [];
+
+    public void Add(string json)
+    {
+        foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(json, options)!)
+            if (!texts.TryAdd(int.TryParse(key, out var id) ? id : ValueWriter.TextId(key), text))
+                throw new InvalidDataException($"the number of {key} belongs to another text");
+    }
+
     /// <summary>The file that the client loads for its language.</summary>
-    public static byte[] Compile(string json) => Write(Read(json), (writer, texts) =>
+    public byte[] Compile() => Write(writer =>
     {
         writer.Write(texts.Count);
         var position = 0;
@@ -30,7 +39,7 @@ public static class TextPool
     });
 
     /// <summary>The file that answers for texts which a language lacks.</summary>
-    public static byte[] CompileFallback(string json) => Write(Read(json), (writer, texts) =>
+    public byte[] CompileFallback() => Write(writer =>
     {
         writer.Write(texts.Count);
         foreach (var (id, text) in texts)
@@ -42,20 +51,11 @@ public static class TextPool
         }
     });
 
-    static SortedDictionary<int, string> Read(string json)
-    {
-        var texts = new SortedDictionary<int, string>();
-        foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(json, options)!)
-            if (!texts.TryAdd(int.TryParse(key, out var id) ? id : ValueWriter.TextId(key), text))
-                throw new InvalidDataException($"the number of {key} belongs to another text");
-        return texts;
-    }
-
-    static byte[] Write(SortedDictionary<int, string> texts, Action<BinaryWriter, SortedDictionary<int, string>> write)
+    static byte[] Write(Action<BinaryWriter> write)
     {
         var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
-        write(writer, texts);
+        write(writer);
         return file.ToArray();
     }
 }

@@ -19,11 +19,14 @@ foreach (var name in TextTable.Names.Concat(ofScenes))
         Write(name + TextTable.Suffix(Path.GetFileName(name)), null, _ => TextTable.Compile(Path.GetFileName(name), everywhere.Make(name)));
 foreach (var path in Directory.EnumerateFiles(texts, "*.json", SearchOption.AllDirectories))
     WriteTable(Path.ChangeExtension(Path.GetRelativePath(texts, path), null), path);
-foreach (var path in Directory.EnumerateFiles(languages, "*.json"))
+foreach (var language in Directory.EnumerateDirectories(languages))
 {
-    Write(Path.GetFileNameWithoutExtension(path) + ".bytes", path, TextPool.Compile);
-    if (Path.GetFileName(path) == "en.json")
-        Write("config_common_en.bytes", path, TextPool.CompileFallback);
+    var pool = new TextPool();
+    foreach (var path in Directory.EnumerateFiles(language, "*.json"))
+        Try(path, () => pool.Add(File.ReadAllText(path)));
+    Write(Path.GetFileName(language) + ".bytes", null, _ => pool.Compile());
+    if (Path.GetFileName(language) == "en")
+        Write("config_common_en.bytes", null, _ => pool.CompileFallback());
 }
 foreach (var file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories).ToArray())
     if (!written.Contains(file))
@@ -36,20 +39,25 @@ void WriteTable(string name, string path)
     Write(name + TextTable.Suffix(stem), path, text => TextTable.Compile(stem, text));
 }
 
-void Write(string name, string? path, Func<string, byte[]> compile)
+void Write(string name, string? path, Func<string, byte[]> compile) => Try(path, () =>
+{
+    var file = compile(path == null ? "" : File.ReadAllText(path));
+    var target = Path.Combine(output, name);
+    written.Add(target);
+    if (File.Exists(target) && File.ReadAllBytes(target).AsSpan().SequenceEqual(file))
+        return;
+    Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+    // Another build may read it or write it at the same time.
+    var part = $"{Path.TrimEndingDirectorySeparator(output)}.{Environment.ProcessId}";
+    File.WriteAllBytes(part, file);
+    File.Move(part, target, true);
+});
+
+void Try(string? path, Action work)
 {
     try
     {
-        var file = compile(path == null ? "" : File.ReadAllText(path));
-        var target = Path.Combine(output, name);
-        written.Add(target);
-        if (File.Exists(target) && File.ReadAllBytes(target).AsSpan().SequenceEqual(file))
-            return;
-        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-        // Another build may read it or write it at the same time.
-        var part = $"{Path.TrimEndingDirectorySeparator(output)}.{Environment.ProcessId}";
-        File.WriteAllBytes(part, file);
-        File.Move(part, target, true);
+        work();
     }
     catch (Exception e)
     {

@@ -46,4 +46,24 @@ return {
     loading = { layer = Layer.UILayerSystem, covers = "world" },
     shade = { layer = Layer.UILayerSystem, covers = "hud" },
     reconnect = { layer = Layer.UILayerSystem, pointer = true, covers = "hud" },
+
+    -- Story
+
+    -- Cutscenes
+
+    -- Riding
+
+    -- Company
+
+    -- Homes and fishing
+
+    -- Crowds
+
+    -- Services
+
+    -- Photos
+
+    -- Picture
+
+    -- Further reading
 }

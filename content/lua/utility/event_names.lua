@@ -74,6 +74,26 @@ Names.heard = {
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
     RIGHT_COVERED = "",
+
+    -- Story
+
+    -- Cutscenes
+
+    -- Riding
+
+    -- Company
+
+    -- Homes and fishing
+
+    -- Crowds
+
+    -- Services
+
+    -- Photos
+
+    -- Picture
+
+    -- Further reading
 }
 
 -- Nobody listens to these so far.

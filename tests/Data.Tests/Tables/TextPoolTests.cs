@@ -9,9 +9,12 @@ public class TextPoolTests
     [Fact]
     public void Texts_are_found_by_key_and_by_content_id()
     {
-        var texts = StringPoolRuntimeImpl.Read(new MemoryStream(TextPool.Compile("""{ "SceneYard": "Yard", "12": "庭", "7": "" }""")));
+        var pool = new TextPool();
+        pool.Add("""{ "SceneYard": "Yard", "12": "庭" }""");
+        pool.Add("""{ "7": "" }""");
+        var texts = StringPoolRuntimeImpl.Read(new MemoryStream(pool.Compile()));
         Assert.Equal(["Yard", "Yard", "庭", "", ""],
             [texts.GetManual(StringPoolManager.Hash33("SceneYard")), texts.Get(StringPoolManager.Hash33("SceneYard")), texts.GetFlow(12), texts.Get(7), texts.Get(8)]);
-        Assert.Throws<InvalidDataException>(() => TextPool.Compile("""{ "a": "", "177670": "" }"""));
+        Assert.Throws<InvalidDataException>(() => pool.Add("""{ "a": "", "177670": "" }"""));
     }
 }
