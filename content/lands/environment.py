@@ -40,14 +40,16 @@ def always(value):
 
 
 def lamps(land):
-    """A light in every lantern."""
+    """A light in every lantern and every fire."""
     depth = json.loads((land / "land.json").read_text())["size"][1]
-    lanterns = json.loads((land / "placements.json").read_text())["props"].get("lantern", [])
-    px, py, pz = json.loads((HERE / "world" / "props.json").read_text())["props"]["lantern"]["light"]["position"]
+    props = json.loads((land / "placements.json").read_text())["props"]
+    kinds = json.loads((HERE / "world" / "props.json").read_text())["props"]
     places = []
-    for x, y, z, yaw, scale in lanterns:
-        sine, cosine = scale * math.sin(math.radians(yaw)), scale * math.cos(math.radians(yaw))
-        places.append([round(x + px * cosine + pz * sine, 2), round(y + py * scale, 2), round(depth - (z - px * sine + pz * cosine), 2)])
+    for name in ("lantern", "camp_fire"):
+        px, py, pz = kinds[name]["light"]["position"]
+        for x, y, z, yaw, scale in props.get(name, []):
+            sine, cosine = scale * math.sin(math.radians(yaw)), scale * math.cos(math.radians(yaw))
+            places.append([round(x + px * cosine + pz * sine, 2), round(y + py * scale, 2), round(depth - (z - px * sine + pz * cosine), 2)])
     return places
 
 

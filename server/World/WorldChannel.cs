@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using VexorServer.Calls;
 using VexorServer.Net;
+using Zlife;
 using Zproto;
 using Zservice;
 
@@ -12,7 +13,7 @@ sealed partial class WorldChannel : IFrameReceiver
 {
     const int MoveMs = 100, GrowMs = 1000;
 
-    readonly Services services = new(WorldServiceReflection.Descriptor);
+    readonly Services services = new(WorldServiceReflection.Descriptor, PlayerLifeReflection.Descriptor);
     readonly ServerOptions options;
     readonly Dictionary<(string Account, string Name), Player> players = [];
     readonly Dictionary<int, Scene> scenes;

@@ -76,6 +76,7 @@ Names.heard = {
     RIGHT_COVERED = "",
 
     -- Story
+    FOOD_PAUSED = "seconds",
 
     -- Cutscenes
 
