@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Halvor.Plugins;
 using Orvex.Core;
 using Orvex.Launch;
 using VeltEngine;
@@ -16,6 +17,7 @@ if (options.Help)
     return 0;
 }
 LaunchScene.Prepare();
+Plugins.Add(new DesktopNotices());
 try
 {
     EngineHost.Start(new HostOptions { Title = Application.Product, Headless = options.Headless, Hidden = options.Hidden });

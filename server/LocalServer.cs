@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using VexorServer.Gateway;
 using VexorServer.Net;
+using VexorServer.Publisher;
 using VexorServer.World;
 using Zproto;
 
@@ -20,8 +21,15 @@ public sealed class LocalServer : IDisposable
         world = new(options);
         worldListener = new(options.WorldPort, world);
         world.Port = worldListener.Port;
-        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options));
+        Web = new(options.PublisherPort);
+        Shop = new(Web, options.Clock);
+        _ = new News(Web, options.Alert);
+        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop));
     }
+
+    public WebService Web { get; }
+
+    internal Shop Shop { get; }
 
     public int GatewayPort => gatewayListener.Port;
 
@@ -38,13 +46,16 @@ public sealed class LocalServer : IDisposable
 
     public IReadOnlyList<Link> WorldLinks => worldListener.Links;
 
+    public Player PlayerOf(string account) => world.PlayerOf(account);
+
     /// <summary>What a client needs to know to enter the world with this player's character.</summary>
-    public NotifyEnterWorldRequest Invite(string account) => world.Invite(world.PlayerOf(account));
+    public NotifyEnterWorldRequest Invite(string account) => world.Invite(PlayerOf(account));
 
     public void Step()
     {
         gatewayListener.Step();
         worldListener.Step();
+        Web.Step();
         world.Step();
     }
 
@@ -66,5 +77,6 @@ public sealed class LocalServer : IDisposable
     {
         gatewayListener.Dispose();
         worldListener.Dispose();
+        Web.Dispose();
     }
 }

@@ -7,6 +7,9 @@ public sealed record ServerOptions
 
     public int WorldPort { get; init; }
 
+    /// <summary>Of the publisher's pages.</summary>
+    public int PublisherPort { get; init; }
+
     /// <summary>What carries the World channel: "tcp", "udp" or "auto".</summary>
     public string WorldTransport { get; init; } = "tcp";
 
@@ -22,6 +25,9 @@ public sealed record ServerOptions
     /// <summary>In every scene, besides those who play.</summary>
     public int Visitors { get; init; }
 
+    /// <summary>What players have to confirm before the game starts.</summary>
+    public string? Alert { get; init; }
+
     public static ServerOptions Parse(string[] args)
     {
         string? Value(string name)
@@ -30,7 +36,7 @@ public sealed record ServerOptions
             return at < 0 ? null : at + 1 < args.Length ? args[at + 1] : throw new ArgumentException($"{name} has no value.");
         }
 
-        string[] known = ["--gateway", "--world", "--transport", "--dictionary", "--experience", "--players"];
+        string[] known = ["--gateway", "--world", "--publisher", "--transport", "--dictionary", "--experience", "--players", "--alert"];
         for (var i = 0; i < args.Length; i += 2)
             if (!known.Contains(args[i]))
                 throw new ArgumentException($"Unknown option {args[i]}. There are {string.Join(", ", known)}.");
@@ -41,9 +47,11 @@ public sealed record ServerOptions
         {
             GatewayPort = int.Parse(Value("--gateway") ?? "20100"),
             WorldPort = int.Parse(Value("--world") ?? "20101"),
+            PublisherPort = int.Parse(Value("--publisher") ?? "20102"),
             WorldTransport = transport,
             Experience = int.Parse(Value("--experience") ?? "0"),
             Visitors = int.Parse(Value("--players") ?? "0"),
+            Alert = Value("--alert"),
             Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,
         };
     }

@@ -170,6 +170,8 @@ partial class ZEntity
         DestroyType = destroyType;
         eventDispatcher_.Clear();
         EntityArchetype.Destroy(CompList);
+        foreach (var component in CompList)
+            component.ResetEnabled();
         watchers_.OnDestroy();
         for (var i = Shows.Length - 1; i >= 0; i--)
             if (Shows[i] is { IsValid: true } show)

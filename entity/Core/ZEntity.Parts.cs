@@ -11,7 +11,10 @@ partial class ZEntity
     public MoveModuleComp? MoveModuleComp => GetComponent<MoveModuleComp>();
 
     /// <summary>Shows how the entity stands and moves on its feet.</summary>
-    public ZStateMoveComp? StateMoveComp => GetComponent<ZStateMoveComp>();
+    public virtual ZStateMoveComp? StateMoveComp => GetComponent<ZStateMoveComp>();
+
+    /// <summary>Moves the entity as the player steers; null for those that nobody steers here.</summary>
+    public virtual CtrlMoveComp? MoveCtrl => GetComponent<CtrlMoveComp>();
 
     public TempAttrComp? TempAttrComp => GetComponent<TempAttrComp>();
 

@@ -31,7 +31,7 @@ public sealed partial class PetEnt : ZEntity<PetEnt>
             ZDebug.LogError("[PetEnt] can not find battle pet, id:{0}", BaseId);
             return false;
         }
-        (IsStatic, IsStickGround, ModelId) = (false, false, row.ModelID);
+        (IsStatic, IsStickGround, ModelId) = (false, !row.IsFlying, row.ModelID);
         (FollowType, IsFlying, isResident) = ((EPetFollowType)row.FollowType, row.IsFlying, row.IsResident);
         return true;
     }

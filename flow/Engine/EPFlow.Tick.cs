@@ -28,6 +28,14 @@ partial class EPFlow
             OnLeave();
     }
 
+    /// <exception cref="FlowFileException">The node only waits for calls: its turn would never end.</exception>
+    private protected void Enter(EPFlowNode node)
+    {
+        node.OnEnter();
+        if (node.Status == EPFlowStatus.Inactive && IsRunningNode(node))
+            throw new FlowFileException($"{node.GetType().Name} has no place in a flow that is played.");
+    }
+
     /// <summary>Somebody looks at the flows and holds them all.</summary>
     protected static bool IsHeld => EPFlowDebugMgr.IsOn && EPFlowDebugMgr.Instance.Paused;
 
@@ -36,7 +44,7 @@ partial class EPFlow
     {
         if (node.Status == EPFlowStatus.Inactive)
         {
-            node.OnEnter();
+            Enter(node);
             if (runningNode is { Status: EPFlowStatus.Running } entered)
                 entered.OnTick(0);
         }

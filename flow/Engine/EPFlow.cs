@@ -23,6 +23,9 @@ public partial class EPFlow : FlowElement
     /// <summary>The file that the flow comes from.</summary>
     internal string address = "";
 
+    /// <summary>The flow that plays this one inside itself.</summary>
+    internal EPFlow? outer;
+
     /// <summary>The name that its owner gives it: a row of the table of flows.</summary>
     internal int flowId;
 
@@ -120,6 +123,7 @@ public partial class EPFlow : FlowElement
 
     public virtual void OnRecycle()
     {
+        outer = null;
         ZList<string>.Return(ref animNames);
         ZList<AnimationClip>.Return(ref animClips);
     }

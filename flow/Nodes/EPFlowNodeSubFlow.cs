@@ -47,7 +47,7 @@ public partial class EPFlowNodeSubFlow
     {
         if (subEPFlow != null)
             return;
-        subEPFlow = EPFlowCacheMgr.Instance.CreateFlow<EPFlow>(FindPath());
+        subEPFlow = MakeFlow<EPFlow>();
         subEPFlow?.Play(true);
     }
 
@@ -65,6 +65,18 @@ public partial class EPFlowNodeSubFlow
         var exit = ended == null ? -1 : subFlowRes?.endportArray?.IndexOf(ended.endPort) ?? -1;
         HandOver(subFlowRes?.trans, exit);
         ended?.Release();
+    }
+
+    /// <exception cref="FlowFileException">It is one of those that this node is played by: that would never come to an end.</exception>
+    protected T? MakeFlow<T>() where T : EPFlow
+    {
+        var path = FindPath();
+        for (var at = flow; at != null; at = at.outer)
+            if (at.address == path && path != "")
+                throw new FlowFileException($"{path} leads into itself.");
+        var made = EPFlowCacheMgr.Instance.CreateFlow<T>(path);
+        made?.outer = flow;
+        return made;
     }
 
     /// <summary>A number stands for a row of the table; otherwise the path is that of the authoring tool.</summary>

@@ -1,7 +1,6 @@
 namespace Orvex.ZGame;
 
 // Parts of entities that do nothing yet: each leaves this file when it is built.
-public sealed class PetComp : ZComponent;
 public sealed class SimulateHandInHandComp : ZComponent;
 public sealed class MultActionAttrWatcher : AwaitedWatcher;
 public sealed class MultActionStateWatcher : AwaitedWatcher;

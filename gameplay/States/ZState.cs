@@ -1,4 +1,5 @@
 using Orvex.ZAnim;
+using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -6,6 +7,9 @@ namespace Orvex.ZGame;
 /// <summary>How one actor state is shown.</summary>
 public abstract class ZState(EActorState state)
 {
+    ZStateComponent? mover_;
+    LastAnimation last_;
+
     public EActorState State => state;
 
     /// <summary>The one that it belongs to for good.</summary>
@@ -19,6 +23,24 @@ public abstract class ZState(EActorState state)
 
     public virtual void OnExit(EActorState toState) { }
 
-    protected void Play(EAnimBase animation, float fadeDuration = -1) =>
-        Host.SetAttrAnimBaseWithLevel(AnimBaseData.Rent(animation, -1, default, fadeDuration), EAnimBaseLevel.ENormal);
+    /// <summary>Plays it unless it does so already. Who carries others lets them join in here.</summary>
+    /// <param name="normalizedTime">where to begin; from 0 on it begins there even if it plays already</param>
+    public void Play(EAnimBase animation, Vector2 param = default, float normalizedTime = -1, float fadeDuration = -1, bool stayLastFrame = false)
+    {
+        if (last_.Take(animation, param, normalizedTime))
+            Host.SetAttrAnimBaseWithLevel(AnimBaseData.Rent(animation, normalizedTime, param, fadeDuration, stayLastFrame), EAnimBaseLevel.ENormal);
+    }
+
+    /// <summary>The next animation plays in any case.</summary>
+    public void ForgetAnimation() => last_ = default;
+
+    /// <summary>Lets the mover in charge go on from here.</summary>
+    protected void StartMover(ZStateComponent? mover, EActorState fromState) => (mover_ = mover)?.Init(fromState);
+
+    /// <summary>Ends the one that was started, whoever is in charge by now.</summary>
+    protected void EndMover(EActorState toState)
+    {
+        mover_?.UnInit(toState);
+        mover_ = null;
+    }
 }

@@ -20,6 +20,8 @@ public abstract class ZStateComponent : ZComponent, IUpdate
         Enabled = false;
     }
 
+    protected sealed override bool IsOnAtFirst => false;
+
     protected static Global Global => ZGlobalMgr<Global>.Instance;
 
     protected MoveContext? Context => Host.MoveModuleComp?.MoveGOContext;
@@ -57,10 +59,10 @@ public abstract class ZStateComponent : ZComponent, IUpdate
     protected virtual void OnMoveComplete() { }
 
     /// <param name="normalizedTime">where to begin; from 0 on it begins there even if it plays already</param>
-    protected void Play(EAnimBase animation, Vector2 param = default, float normalizedTime = -1, bool stayLastFrame = false)
+    protected virtual void Play(EAnimBase animation, Vector2 param = default, float normalizedTime = -1, bool stayLastFrame = false, float fadeDuration = -1)
     {
         if (last_.Take(animation, param, normalizedTime))
-            Host.SetAttrAnimBaseWithLevel(AnimBaseData.Rent(animation, normalizedTime, param, -1, stayLastFrame), AnimationLevel);
+            Host.SetAttrAnimBaseWithLevel(AnimBaseData.Rent(animation, normalizedTime, param, fadeDuration, stayLastFrame), AnimationLevel);
     }
 
     /// <summary>Plays one after the other.</summary>
@@ -89,7 +91,7 @@ public abstract class ZStateComponent : ZComponent, IUpdate
     }
 
     /// <summary>Flyers and what has no feet keep the height that they are told.</summary>
-    protected bool IsOnFeet() => Host.IsPlayer
+    protected bool IsOnFeet() => Host.IsPlayerCtrl
         ? Host.Model?.GetAttrStickGroundType() == EStickGroundType.Rotation
         : Host.GetAttr<int>(EAttrModelType.EModelLod) != (int)EModelLod.ECulling && Host switch
         {

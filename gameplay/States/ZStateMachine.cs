@@ -31,6 +31,7 @@ public sealed class ZStateMachine : IObjPooled
         Add(new ZStateAction());
         Add(new ZStateDead());
         Add(new ZStateStiff());
+        Add(new ZStateSwimStiff());
         Add<ZStateBornComp>(EActorState.ActorStateBorn);
         Add(new ZStateTeleport());
         Add<ZStateJumpComp>(EActorState.ActorStateFall);
@@ -87,6 +88,7 @@ public sealed class ZStateMachine : IObjPooled
     public void SetCurrent(EActorState targetState)
     {
         (CurrentState, isNew_) = (Known(targetState), false);
+        Current.ForgetAnimation();
         Host.SetLocalAttrState((int)CurrentState);
     }
 
@@ -95,6 +97,7 @@ public sealed class ZStateMachine : IObjPooled
     {
         isNew_ = false;
         Current.OnExit(CurrentState);
+        Current.ForgetAnimation();
         Current.OnEnter(CurrentState);
     }
 

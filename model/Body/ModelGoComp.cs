@@ -22,6 +22,10 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
     public override ZModelScenodeBase? ModelScenode => modelScenode_;
     public ZModelScenode? Body => modelScenode_;
     public Scenode? UGo => modelScenode_?.UGo;
+
+    /// <summary>Null for bodies without human limbs. It is there before anything is played.</summary>
+    public Animator? Human => UGo?.GetComponent<Animator>() is { IsHuman: true } animator ? animator : null;
+
     public override string? HudReferenceName => modelScenode_?.ZTransCollect?.HudReference?.Name;
     public override float ReferenceHeight => modelScenode_?.ZTransCollect?.ReferenceHeight ?? 0;
 

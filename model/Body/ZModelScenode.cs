@@ -8,7 +8,7 @@ using ZResource;
 namespace Orvex.ZGame;
 
 /// <summary>A body in the scene: an instance of a template with what was found on it. Both go back to their pools together.</summary>
-public sealed partial class ZModelScenode : ZModelScenodeBase, IBindBoneTransformTarget, IObjPooled
+public sealed partial class ZModelScenode : ZModelScenodeBase, IObjPooled
 {
     const float SameScale = 1e-4f;
 
@@ -41,6 +41,9 @@ public sealed partial class ZModelScenode : ZModelScenodeBase, IBindBoneTransfor
         body.SetLayer(ZLayerUtils.LAYER_INVISIBLE, hasPhysics);
         return body;
     }
+
+    /// <summary>Looks on the body's own object, if it has one.</summary>
+    public static T? Find<T>(ZModelScenodeBase? body) where T : Component => (body as ZModelScenode)?.go_?.GetComponent<T>();
 
     public static void Return(ref ZModelScenode? body) => pool_.Return(ref body);
 

@@ -4,7 +4,7 @@ using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>The body that a model is drawn with, whatever draws it.</summary>
-public interface ZModelScenodeBase
+public interface ZModelScenodeBase : IBindBoneTransformTarget
 {
     void Recycle();
 

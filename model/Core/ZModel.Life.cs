@@ -22,8 +22,9 @@ partial class ZModel
         Attrs = new(ZModelArchetype.Attributes);
         PureComponents = ZModelArchetype.CreateStorage(this);
         compList_ = ZModelArchetype.AllocateComponents(this);
-        Watchers = new(WatchCount);
+        Watchers = new(ZModelArchetype.WatcherCount);
         InitAttrWatchers();
+        ZModelArchetype.WatcherCount = Watchers.WatcherCount;
     }
 
     public void OnNew(IPool pool) { }
@@ -78,8 +79,8 @@ partial class ZModel
         initLodLimit();
         var collection = ZModelArchetype.EntityCollection;
         collection?.Publish(new BeforeCreateLegacyComponentEvent { Entity = this });
-        ZModelArchetype.Create(compList_, EntType);
         (InCutScene, InDialogue) = (GetAttr<bool>(EAttrModelType.EInCutScene), GetAttr<bool>(EAttrModelType.EModelInDialog));
+        ZModelArchetype.Create(compList_, EntType);
         Watchers.OnCreate();
         collection?.Publish(new AfterCreateLegacyComponentEvent { Entity = this });
         // What was written until now is the start, no change.
@@ -165,9 +166,6 @@ partial class ZModel
 
     /// <summary>Registers the components of the class, for its first model only.</summary>
     protected virtual void InitZModelComps() { }
-
-    /// <summary>How many watchers <see cref="InitAttrWatchers"/> registers.</summary>
-    protected virtual int WatchCount => 0;
 
     protected virtual void InitAttrWatchers() { }
 

@@ -1,19 +1,30 @@
+using DAraz;
+using VeltEngine;
+using ZResource;
+
 namespace Orvex.ZGame;
 
-// The parts that every kind of model may have. Null for those that this one does without.
+// The parts that every kind of model may have. Null for those that this one does without. Kinds that are drawn in another way have other ones.
 partial class ZModel
 {
     public virtual ModelGoCompBase? ModelGoComp => GetZModelComp<ModelGoComp>();
     public virtual RenderCompBase? RenderComp => GetZModelComp<RendererComp>();
-    public AnimComp? AnimComp => GetZModelComp<AnimComp>() ?? GetZModelComp<AnimObjComp>();
-    public AnimHeadComp? AnimHeadComp => GetZModelComp<AnimHeadComp>();
-    public AnimHairComp? AnimHairComp => GetZModelComp<AnimHairComp>();
-    public AnimBackComp? AnimBackComp => GetZModelComp<AnimBackComp>();
-    public AnimWeaponComp? AnimWeaponComp => GetZModelComp<AnimWeaponComp>();
-    public HeadComp? HeadComp => GetZModelComp<HeadComp>();
-    public HairComp? HairComp => GetZModelComp<HairComp>();
-    public MountComp? MountComp => GetZModelComp<MountComp>();
-    public WindComp? WindComp => GetZModelComp<WindComp>();
+    public virtual HeadCompBase? HeadComp => GetZModelComp<HeadComp>();
+    public virtual HairCompBase? HairComp => GetZModelComp<HairComp>();
+    public virtual HeadCMountCompBase? HeadCMountComp => GetZModelComp<HeadCMountComp>();
+    public virtual MountCompBase? MountComp => GetZModelComp<MountComp>();
+    public virtual ArmbandCompBase? ArmbandComp => GetZModelComp<ArmbandComp>();
+    public virtual AnimCompBase? AnimComp => GetZModelComp<AnimComp>() ?? GetZModelComp<AnimObjComp>();
+    public virtual AnimHeadCompBase? AnimHeadComp => GetZModelComp<AnimHeadComp>();
+    public virtual AnimMountCompBase? AnimHairComp => GetZModelComp<AnimHairComp>();
+    public virtual AnimMountCompBase? AnimBackComp => GetZModelComp<AnimBackComp>();
+    public virtual AnimWeaponCompBase? AnimWeaponComp => GetZModelComp<AnimWeaponComp>();
+    public virtual AnimLookAtCompBase? AnimLookAtComp => GetZModelComp<AnimLookAtComp>();
+    public virtual AnimIKCompBase? AnimIKComp => GetZModelComp<AnimIKComp>();
+    public virtual AnimFishingCompBase? AnimFishingComp => null;
+    public virtual HandInHandModelCompBase? HandInHandModelComp => null;
+    public virtual WindCompBase? WindComp => GetZModelComp<WindComp>();
+
     public ShadowComp? ShadowComp => GetZModelComp<ShadowComp>();
     public AudioComp? AudioComp => GetZModelComp<AudioComp>();
     public PinchComp? PinchComp => GetZModelComp<PinchComp>();
@@ -22,4 +33,14 @@ partial class ZModel
     public Vector3 GetHeadPosition() => ModelGoComp?.HeadPos ?? default;
     public Vector3 GetChestPosition() => ModelGoComp?.ChestPos ?? default;
     public Vector3 GetLookAtPosition() => ModelGoComp?.LookAtPos ?? default;
+
+    /// <summary>Makes something that hangs on the body: a head, hair, a weapon.</summary>
+    /// <returns>null when it cannot be had</returns>
+    internal virtual async VeltTask<ZModelScenodeBase?> CreatePiece(string address, LoadTurn turn)
+    {
+        if (ZResLoader.Instance.ExistAsset<Scenode>(address))
+            return await ZResLoader.Instance.CreateInstanceAsync(address, turn.NewToken(), asyncCreate: Host != null) is { } piece ? ZModelScenode.Rent(piece, false) : null;
+        ZDebug.LogError("model {0} wears {1}, which does not exist", GetAttr<int>(EAttrModelType.EModelID), address);
+        return null;
+    }
 }

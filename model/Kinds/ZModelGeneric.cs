@@ -7,8 +7,6 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelGeneric__Storage))]
 public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
 {
-    protected override int WatchCount => 26;
-
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();

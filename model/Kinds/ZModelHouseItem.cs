@@ -6,13 +6,12 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHouseItem__Storage))]
 public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
 {
-    protected override int WatchCount => 9;
-
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
         RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
+        RegZModelComp<AudioComp>();
         RegZModelComp<AnimObjComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<SimpleMeshComp>();

@@ -8,8 +8,6 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
 public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 {
-    protected override int WatchCount => 49;
-
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();

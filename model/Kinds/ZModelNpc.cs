@@ -8,8 +8,6 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelNpc__Storage))]
 public sealed partial class ZModelNpc : ZModel<ZModelNpc>
 {
-    protected override int WatchCount => 28;
-
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();

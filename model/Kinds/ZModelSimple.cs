@@ -6,13 +6,12 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelSimple__Storage))]
 public sealed partial class ZModelSimple : ZModel<ZModelSimple>
 {
-    protected override int WatchCount => 10;
-
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
         RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
+        RegZModelComp<AudioComp>();
         RegZModelComp<AnimObjComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<MountComp>();

@@ -6,8 +6,6 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelWeapon__Storage))]
 public sealed partial class ZModelWeapon : ZModel<ZModelWeapon>
 {
-    protected override int WatchCount => 2;
-
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();

@@ -8,8 +8,6 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelWpNpc__Storage))]
 public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
 {
-    protected override int WatchCount => 30;
-
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();

@@ -46,7 +46,7 @@ public sealed class ModelHeadEyeAttrWatcher : ZModelAttrWatcher
     static string TemplateOf(string mouth, string bare) =>
         bare.IndexOf(MOUTH, StringComparison.Ordinal) is var at and >= 0 ? $"{ANIMTPL}{bare.AsSpan(0, at)}{HEAD}{bare.AsSpan(at + MOUTH.Length)}" : mouth;
 
-    async VeltTask Refresh(AnimHeadComp face)
+    async VeltTask Refresh(AnimHeadCompBase face)
     {
         await face.RefreshBaseTpl();
         if (Model.GetAttr<AnimHeadData>(EModelAnimHeadState) is { emoteId: not 0 } data && (data.lastInterval <= 0 || ZTimeUtils.FrameTime - data.startTime < data.lastInterval))

@@ -88,5 +88,5 @@ partial class ZModelHelper
             model.GetZModelComp<WeaponEffectComp>()?.SetAlpha(GetAlpha(model, EModelRenderMask.Weapon, true));
     }
 
-    static AnimLookAtComp? Eyes(ZModel? model) => model?.GetZModelComp<AnimLookAtComp>();
+    static AnimLookAtCompBase? Eyes(ZModel? model) => model?.AnimLookAtComp;
 }

@@ -27,7 +27,7 @@ public static partial class ZModelHelper
             : ZRenderingLayerUtils.RENDERING_LAYER_MASK_DEFAULT, (uint)EModelRenderMask.HEAD);
 
     /// <summary>The eyes follow somebody.</summary>
-    public static bool InEyeLook(ZModel model) => model.GetZModelComp<AnimLookAtComp>()?.InEyeLook == true;
+    public static bool InEyeLook(ZModel model) => model.AnimLookAtComp?.InEyeLook == true;
 
     /// <param name="emoteId">0 for the face as it is by itself</param>
     /// <param name="lastInterval">seconds that the expression lasts; -1 until the next</param>

@@ -4,5 +4,5 @@ public sealed class ArmbandAttrWatcher : ZModelAttrWatcher
 {
     protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EAttrModelType.EModelCMountArmBand);
 
-    public override void OnAttrChanged() => Model.GetZModelComp<ArmbandComp>()?.RefreshData();
+    public override void OnAttrChanged() => Model.ArmbandComp?.RefreshData();
 }

@@ -76,7 +76,7 @@ public sealed partial class CombineComp : WardrobeComp, ILateUpdate
             Model.ModelGoComp?.ModelScenode?.SetMesh(shown.CombinedMesh, shown.Bones, false);
             TellShapeChanged();
             // Sleeves are thinner or thicker now.
-            Model.GetZModelComp<ArmbandComp>()?.RefreshMountAdapter();
+            Model.ArmbandComp?.RefreshMountAdapter();
         }
         Model.GetZModelComp<DiePiercingComp>()?.setMatDiePiering();
         if (textures.Apply())

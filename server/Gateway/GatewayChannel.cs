@@ -1,5 +1,6 @@
 using VexorServer.Calls;
 using VexorServer.Net;
+using VexorServer.Publisher;
 using VexorServer.World;
 using Zlogin;
 using Zproto;
@@ -10,11 +11,11 @@ namespace VexorServer.Gateway;
 /// <summary>Where clients sign in and learn of their world server.</summary>
 sealed class GatewayChannel : IFrameReceiver
 {
-    readonly Services services = new(SignInReflection.Descriptor, RpcServicesReflection.Descriptor);
+    readonly Services services = new(SignInReflection.Descriptor, ShopReflection.Descriptor, RpcServicesReflection.Descriptor);
     readonly WorldChannel world;
     readonly ServerOptions options;
 
-    public GatewayChannel(WorldChannel world, ServerOptions options)
+    public GatewayChannel(WorldChannel world, ServerOptions options, Shop shop)
     {
         (this.world, this.options) = (world, options);
         services.On<SignInRequest>("WorldLogin", "SignIn", SignIn, signedIn: false);
@@ -22,6 +23,7 @@ sealed class GatewayChannel : IFrameReceiver
         services.On<GrpcCharactor.Types.GetClientOptions>("GrpcCharactor", "GetClientOptions", GetClientOptions);
         services.On<Zproto.PathFinding.Types.GetPath>("PathFinding", "GetPath", new Paths.PathFinding(world, options.Clock).GetPath);
         services.On<GrpcCharactor.Types.GetGitVersion>("GrpcCharactor", "GetGitVersion", (_, _) => new GetGitVersionReply { GitVersion = "local" });
+        shop.Register(services);
     }
 
     public void OnFrame(Link link, Frame frame)

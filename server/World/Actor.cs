@@ -19,6 +19,9 @@ public abstract partial class Actor
 
     public long Uuid => Id << 16 | (long)Type << 6;
 
+    /// <summary>Whether others see it.</summary>
+    public virtual bool IsPresent => true;
+
     public Place Place { get; protected set; }
 
     /// <summary>Where it is going.</summary>

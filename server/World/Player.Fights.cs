@@ -21,7 +21,7 @@ public sealed partial class Player
     const long OnTheWay = 300;
 
     /// <summary>By slot. Whoever holds several uses them one after the other.</summary>
-    static readonly (int Slot, int[] Skills)[] slots = [(1, Blows), (3, [1102]), (4, [1103])];
+    static readonly (int Slot, int[] Skills)[] slots = [(1, Blows), (3, [1102]), (4, [1103]), (5, [CallFox])];
 
     /// <summary>Wounds begin to heal so long after the last blow, by so much every second.</summary>
     const long RestMs = 4000, HealMs = 1000;
@@ -59,8 +59,11 @@ public sealed partial class Player
             to = Place;
         (MoveType, Speed) = (EMoveType.MoveIdle, 0);
         Begin(new(use.SkillUuid, skill, Learned, Scene.Now), use.TargetUuid, new() { X = to.X, Y = to.Y, Z = to.Z }, to.Dir);
+        OnCast(use.Skillid);
         return EErrorCode.ErrSuccess;
     }
+
+    partial void OnCast(int skill);
 
     internal EErrorCode Stop(int skillId)
     {

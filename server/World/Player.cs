@@ -56,8 +56,7 @@ public sealed partial class Player : Fighter
 
     protected override bool IsHeard => IsInScene;
 
-    /// <summary>Whether others see the character.</summary>
-    public bool IsPresent => IsInScene && Session?.Link != null;
+    public override bool IsPresent => IsInScene && Session?.Link != null;
 
     /// <summary>All whom the client knows of.</summary>
     public HashSet<long> Seen { get; } = [];

@@ -107,7 +107,7 @@ public sealed class Scene
         var gone = new HashSet<long>(player.Seen);
         foreach (var actor in actors)
         {
-            if (actor == player || actor is Player { IsPresent: false } || actor.Place.DistanceTo(player.Place) > SightRange)
+            if (actor == player || !actor.IsPresent || actor.Place.DistanceTo(player.Place) > SightRange)
                 continue;
             gone.Remove(actor.Uuid);
             if (player.Seen.Add(actor.Uuid))

@@ -3,6 +3,7 @@ using VexorServer.Calls;
 using VexorServer.Fights;
 using VexorServer.Interactions;
 using VexorServer.Net;
+using VexorServer.Publisher;
 using VexorServer.Quests;
 using Zproto;
 using Zservice;
@@ -21,6 +22,7 @@ partial class WorldChannel
         On<Zproto.World.Types.PlayEmote>("PlayEmote", PlayEmote);
         On<Zproto.World.Types.ReqServerTime>("ReqServerTime", ReqServerTime);
         On<Zproto.World.Types.GMCommand>("GMCommand", Command);
+        On<Zproto.World.Types.QueryPayProductMoneyType>("QueryPayProductMoneyType", Shop.Prices);
 
         FightCalls.Register(services);
         InteractionCalls.Register(services);

@@ -29,10 +29,10 @@ public sealed partial class ZAnimShow(ZEntity host, EShowLoadType loadType) : ZS
     /// <summary>Feet keep pace with the ground, and what waits for one to come down keeps pace with them.</summary>
     public override void Update(float deltaTime)
     {
-        if (IsPlaying && (useRideAnimShow() ? Host.GetRideModel() : Host.Model)?.AnimComp?.Controller is { } body)
+        if (IsPlaying && (useRideAnimShow() ? Host.GetRideModel() : Host.Model)?.AnimComp?.ClipSpeed is { } clipSpeed)
         {
             // A halted one goes on later.
-            var speed = MathF.Max(body.ClipSpeed, SlowestSpeed);
+            var speed = MathF.Max(clipSpeed, SlowestSpeed);
             foreach (var component in compList_)
                 foreach (var info in component.Infos)
                     if (info.ShowId == (long)EAnimLayer.BaseLayer)

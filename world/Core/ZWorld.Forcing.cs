@@ -45,7 +45,7 @@ partial class ZWorld
         if (ZEntityMgr.Instance.MainEnt is not { } entity)
             return;
         // The feet look for new ground.
-        entity.Model?.GetZModelComp<AnimIKComp>()?.ResetIK();
+        entity.Model?.AnimIKComp?.ResetIK();
         ForceSyncEntPosAndRot(entity, pos, isStickGround, isStickGround);
         if (StageMgr.Instance.IsSwitching && entity.Model is { } model)
         {

@@ -48,6 +48,6 @@ public sealed class TimelineController : VeltBehaviour
         if (Scenode.GetComponentInChildren<TimelineDirector>(true) is { Asset: TimelineAsset timeline } director)
             foreach (var track in timeline.OutputTracks)
                 if (track is AnimationTrack && track.Group == part.BindingKey)
-                    director.SetBinding(track, model.AnimComp?.Animator);
+                    director.SetBinding(track, (model.AnimComp as AnimComp)?.Animator);
     }
 }

@@ -23,6 +23,16 @@ partial class GameUpdater
         await VeltTask.NextFrame();
     }
 
+    /// <summary>The player confirms what the publisher has to say before the game. Nobody waits long for a publisher who says nothing.</summary>
+    static async VeltTask showAlert()
+    {
+        const float mostSeconds = 1;
+        ZNotice.ShowAlert();
+        for (var end = Time.RealtimeSinceStartupDouble + mostSeconds; !ZNotice.IsConfirmAlert; await VeltTask.NextFrame())
+            if (Time.RealtimeSinceStartupDouble > end)
+                ZNotice.DropAlert();
+    }
+
     static async VeltTask hotUpdate()
     {
         if (!ZHotUpdate.CanUpdate && UserDataManager.Contains(UpdaterUI.PLAYER_PREFS_FIX_RESOURCES_FLAG))

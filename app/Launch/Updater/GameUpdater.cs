@@ -24,6 +24,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         ZLocalCacheClearManager.CheckLocalCacheAndClear();
         LocalUserDataManager.Init();
         GameContext.ChooseScreens();
+        ZDeepLinkUtil.Init();
         return base.Init();
     }
 
@@ -52,6 +53,7 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         changeState(EGameStatus.ENecessary);
         await checkNecessary();
         OnInit?.Invoke();
+        await showAlert();
         changeState(EGameStatus.EHotUpdate);
         await hotUpdate();
         await Plugins.CheckEnvironment();

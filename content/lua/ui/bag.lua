@@ -9,6 +9,7 @@ local Bag = class("Bag", require("ui.view"))
 
 function Bag:OnOpen()
     self.ui.btn_close:AddListener(function() self:Close() end)
+    self.ui.btn_shop:AddListener(function() Z.UIMgr:Open("shop") end)
     self.slots = self:Cells(self.ui.grid_items, function(cell, slot)
         slot.OnPointClickEvent:AddListener(function() self:Choose(cell.item) end)
     end, function(cell, item)

@@ -6,7 +6,7 @@ local SHAKE, WIDE, TURNS = 0.35, 9, 22
 local Combat = class("Combat", require("ui.view"))
 
 -- Slots of skills and the actions that use them.
-local skills = { attack = { slot = 1, action = 7 }, first = { slot = 3, action = 8 }, second = { slot = 4, action = 9 } }
+local skills = { attack = { slot = 1, action = 7 }, first = { slot = 3, action = 8 }, second = { slot = 4, action = 9 }, third = { slot = 5, action = 10 } }
 
 local function shake(body)
     local rect = body.RectTransform

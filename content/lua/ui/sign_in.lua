@@ -11,6 +11,7 @@ function SignIn:OnOpen()
     local function enter() StartCoroutine(self.Enter, self) end
     ui.btn_enter:AddListener(enter)
     ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
+    ui.btn_news:AddListener(function() Z.UIMgr:Open("news") end)
     ui.input_name:AddSubmitListener(enter)
     ui.input_name:AddListener(function() self:Text(ui.lab_state) end)
     ui.btn_enter.Interactable = true

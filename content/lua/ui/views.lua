@@ -60,6 +60,8 @@ return {
     -- Crowds
 
     -- Services
+    shop = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, blurs = true },
+    news = { layer = Layer.UILayerFuncPopup, pointer = true, back = true },
 
     -- Photos
 

@@ -13,6 +13,8 @@ public sealed class AnimationClip : VeltObject
     {
         this.data = data;
         HasMembers = Array.Exists(data.Tracks, track => track.Kind >= TrackKind.Property);
+        HasMotionCurves = Array.Exists(data.Tracks, track => track is { Kind: TrackKind.Position or TrackKind.Rotation, Path: not "" } && !track.Path.Contains('/')
+            && Array.Exists(track.Curves, curve => Array.Exists(curve, key => key.Value != curve[0].Value)));
     }
 
     /// <summary>Where it was loaded from. None for one that was made here.</summary>
@@ -25,6 +27,9 @@ public sealed class AnimationClip : VeltObject
     public bool IsEmpty => data.Tracks.Length == 0;
 
     internal ClipTrack[] Tracks => data.Tracks;
+
+    /// <summary>It moves the bone that carries all others, so that a body with root motion goes along.</summary>
+    public bool HasMotionCurves { get; }
 
     /// <summary>The tracks in the form that is read each frame.</summary>
     internal ClipSampler Sampler => sampler ??= new(data.Tracks);

@@ -44,8 +44,8 @@ public sealed partial class Animator : Behaviour
         Show(Graph);
     }
 
-    /// <summary>What a timeline lays over everything else.</summary>
-    internal PlayLayer? Above { get; set; }
+    /// <summary>What tracks of timelines lay over everything else, the last of them over the others.</summary>
+    internal List<PlayLayer> Above { get; } = [];
 
     internal Skeleton Skeleton
     {

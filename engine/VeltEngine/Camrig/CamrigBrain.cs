@@ -5,7 +5,10 @@ public sealed class CamrigBrain : VeltBehaviour
 {
     record struct Shown(CamrigCameraBase Camera, CamrigBlendDefinition Blend, float Since);
 
-    record struct Override(int Id, CamrigCameraBase? From, CamrigCameraBase? To, float Weight);
+    record struct Override(int Id, CamrigCameraBase? From, CamrigCameraBase? To, float Weight)
+    {
+        public readonly CamrigCameraBase? Seen => To is { } to && to ? to : From is { } from && from ? from : null;
+    }
 
     public CamrigBlendDefinition m_DefaultBlend = new() { m_Style = RigBlendStyle.EaseInOut, m_Time = 2 };
     public CamrigBlenderSettings? m_CustomBlends;
@@ -16,7 +19,8 @@ public sealed class CamrigBrain : VeltBehaviour
     Camera? camera_;
     int lastId;
 
-    public CamrigCameraBase? ActiveVirtualCamera => shown.Count > 0 && shown[^1].Camera ? shown[^1].Camera : null;
+    public CamrigCameraBase? ActiveVirtualCamera =>
+        overrides.Count > 0 && overrides[^1].Seen is { } seen ? seen : shown.Count > 0 && shown[^1].Camera ? shown[^1].Camera : null;
 
     public bool IsBlending => shown.Count > 1;
 
@@ -102,20 +106,19 @@ public sealed class CamrigBrain : VeltBehaviour
             camera.Advance(deltaTime);
     }
 
-    static CameraState Overridden(in Override entry, in CameraState below, float deltaTime)
+    CameraState Overridden(in Override entry, in CameraState below, float deltaTime) =>
+        CameraState.Lerp(StateOf(entry.From, below, deltaTime), StateOf(entry.To, below, deltaTime), entry.Weight, RigBlendHint.None);
+
+    CameraState StateOf(CamrigCameraBase? camera, in CameraState below, float deltaTime)
     {
-        var (from, to) = (below, below);
-        if (entry.From is { } a && a)
-        {
-            Advance(a, deltaTime);
-            from = a.State;
-        }
-        if (entry.To is { } b && b)
-        {
-            Advance(b, deltaTime);
-            to = b.State;
-        }
-        return CameraState.Lerp(from, to, entry.Weight, RigBlendHint.None);
+        if (camera is null || !camera || !camera.IsActiveAndEnabled)
+            return below;
+        var isLive = false;
+        foreach (var entry in shown)
+            isLive |= entry.Camera == camera;
+        if (!isLive)
+            camera.Advance(deltaTime);
+        return camera.State;
     }
 
     void Show(in CameraState state)

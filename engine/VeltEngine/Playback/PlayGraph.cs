@@ -56,19 +56,21 @@ public sealed class PlayGraph
         ended.RemoveRange(first, ended.Count - first);
     }
 
-    /// <param name="above">covers all layers of the graph</param>
-    internal void Bind(Skeleton skeleton, PlayLayer? above)
+    /// <param name="above">cover all layers of the graph, the last first</param>
+    internal void Bind(Skeleton skeleton, List<PlayLayer> above)
     {
-        above?.Bind(skeleton);
+        foreach (var layer in above)
+            layer.Bind(skeleton);
         foreach (var layer in layers)
             if (layer.Weight > 0)
                 layer.Bind(skeleton);
     }
 
-    internal void Sample(Pose pose, PlayLayer? above)
+    internal void Sample(Pose pose, List<PlayLayer> above)
     {
         var mixer = PoseMixer.Begin(pose);
-        above?.Sample(mixer);
+        for (var i = above.Count - 1; i >= 0; i--)
+            above[i].Sample(mixer);
         for (var i = layers.Count - 1; i >= 0; i--)
             if (!layers[i].IsAdditive && layers[i].Weight > 0)
                 layers[i].Sample(mixer);

@@ -24,6 +24,9 @@ public abstract class PlayState : PlayNode
     /// <summary>In seconds. It runs on past the length; the last pose stays, or the next round begins.</summary>
     public float Time { get; set; }
 
+    /// <summary>Goes to a time as if it had played until then: what the clip moves the whole body by on the way counts.</summary>
+    public void PlayTo(float time) => (Time, passed) = (time, passed + time - Time);
+
     /// <summary>1 for a whole length; the whole part counts rounds.</summary>
     public float NormalizedTime { get => Length > 0 ? Time / Length : 0; set => Time = value * Length; }
 

@@ -12,17 +12,29 @@ public sealed class AnimationTrack : TrackAsset
         return playable;
     }
 
-    /// <summary>Shows a moment once.</summary>
-    internal void Pose(Animator body, double time)
+    /// <summary>Shows a moment of all tracks once.</summary>
+    internal static void Pose(TimelineDirector director, List<TrackAsset> tracks, double time)
+    {
+        var posed = new List<(Animator Body, PlayLayer Layer)>();
+        foreach (var track in tracks)
+            if (track is AnimationTrack { Muted: false } bodies && director.GetBinding(track) is Animator body)
+            {
+                posed.Add((body, bodies.LayerAt(time)));
+                body.Above.Add(posed[^1].Layer);
+            }
+        foreach (var body in posed.Select(each => each.Body).Distinct())
+            body.Update(0);
+        foreach (var (body, layer) in posed)
+            body.Above.Remove(layer);
+    }
+
+    PlayLayer LayerAt(double time)
     {
         var layer = new PlayLayer(null!) { Weight = 1 };
         foreach (var clip in Clips)
             if (time >= clip.Start && time <= clip.End)
                 Show(layer, new(), clip, clip.ToLocalTime(time), clip.WeightAt(time));
-        var above = body.Above;
-        body.Above = layer;
-        body.Update(0);
-        body.Above = above;
+        return layer;
     }
 
     static void Show(PlayLayer layer, ClipPlayState state, TimelineClip clip, double local, float weight)
@@ -44,17 +56,20 @@ public sealed class AnimationTrack : TrackAsset
 
         public override void ProcessFrame(Playable p, FrameInfo f, object? playerData)
         {
-            if (playerData is not Animator bound || layer == null)
-                return;
+            var bound = playerData as Animator;
             if (body != bound)
+            {
                 Leave();
-            body = bound;
-            body.Above = layer;
+                body = bound;
+                bound?.Above.Add(layer!);
+            }
+            if (bound == null)
+                return;
             while (states.Count < Clips.Count)
                 states.Add(new());
             for (var i = 0; i < Clips.Count; i++)
                 if (p.InputWeight(i) > 0)
-                    Show(layer, states[i], Clips[i], p.Input(i).Time, p.InputWeight(i));
+                    Show(layer!, states[i], Clips[i], p.Input(i).Time, p.InputWeight(i));
                 else
                     states[i].Weight = 0;
         }
@@ -63,8 +78,8 @@ public sealed class AnimationTrack : TrackAsset
 
         void Leave()
         {
-            if (body && body!.Above == layer)
-                body.Above = null;
+            if (body)
+                body!.Above.Remove(layer!);
             body = null;
         }
     }

@@ -31,14 +31,15 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
 
     public PlayableGraph Graph => new(graph);
 
-    /// <summary>Goes on where it was; from the beginning after the end.</summary>
+    /// <summary>Goes on where it was; from the beginning after the end, unless it rests there.</summary>
     public void Play()
     {
         if (!IsRunning || !asset_ || isPlaying)
             return;
+        var isResting = graph != null && wrap_ == DirectorWrap.Hold;
         if (graph == null)
             Build();
-        if (time >= graph!.Duration)
+        if (time >= graph!.Duration && !isResting)
             time = initialTime_;
         graph.IsDone = false;
         (isPlaying, isFresh) = (true, true);
@@ -77,9 +78,7 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
             isSet = false;
         }
         else if (asset_ is TimelineAsset timeline && timeline)
-            foreach (var track in timeline.Joined)
-                if (track is AnimationTrack { Muted: false } bodies && GetBinding(track) is Animator body)
-                    bodies.Pose(body, time);
+            AnimationTrack.Pose(this, timeline.Joined, time);
     }
 
     /// <summary>Reads the asset again, and goes on where it was.</summary>
@@ -97,9 +96,11 @@ public sealed partial class TimelineDirector : Behaviour, IReferenceTable
             Play();
     }
 
-    /// <summary>Plays at the pace of another director until it pauses.</summary>
+    /// <summary>Plays at the pace of another director until it pauses. One that leads to itself does not follow.</summary>
     internal void Follow(double to, float passed, bool seek)
     {
+        if (graph is { IsEvaluating: true })
+            return;
         Play();
         if (graph is not { } played)
             return;

@@ -24,6 +24,7 @@ sealed class TimelineGraph(TimelineDirector director)
     public int Life { get; private set; }
     public bool IsPlaying { get; private set; }
     public bool IsDone { get; set; }
+    public bool IsEvaluating { get; private set; }
     public double Duration { get; private set; }
     public double Speed { get; set; } = 1;
 
@@ -157,10 +158,12 @@ sealed class TimelineGraph(TimelineDirector director)
         Time = time;
         Evaluations++;
         var frame = new FrameInfo { DeltaTime = passed, SeekOccurred = seek };
+        IsEvaluating = true;
         if (!(time >= calmFrom && time < calmUntil))
             Change(frame);
         if (running.Length > 0)
             Run(frame);
+        IsEvaluating = false;
     }
 
     /// <summary>All that run prepare the frame, then show it, unless one of them changes what runs.</summary>

@@ -4,14 +4,7 @@ namespace VeltEngine;
 
 public sealed partial class WebRequest
 {
-    static readonly HttpClient Client = new(new SocketsHttpHandler
-    {
-        PooledConnectionLifetime = TimeSpan.FromMinutes(5),   // so that a changed address is noticed
-        UseCookies = false,
-    })
-    {
-        Timeout = System.Threading.Timeout.InfiniteTimeSpan,
-    };
+    static readonly HttpClient Following = MakeClient(true), Staying = MakeClient(false);
 
     /// <summary>Fails only when the request itself is malformed; everything else is told by <see cref="Result"/>.</summary>
     public async VeltTask Send()
@@ -28,6 +21,16 @@ public sealed partial class WebRequest
         (Result, Error) = (result, error);
     }
 
+    static HttpClient MakeClient(bool followRedirects) => new(new SocketsHttpHandler
+    {
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),   // so that a changed address is noticed
+        UseCookies = false,
+        AllowAutoRedirect = followRedirects,
+    })
+    {
+        Timeout = System.Threading.Timeout.InfiniteTimeSpan,
+    };
+
     static void SetHeader(HttpRequestMessage message, string name, string value)
     {
         if (message.Headers.TryAddWithoutValidation(name, value) || message.Content == null)
@@ -43,10 +46,10 @@ public sealed partial class WebRequest
             limit.CancelAfter(TimeSpan.FromSeconds(Timeout));
         try
         {
-            using var response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+            using var response = await (FollowRedirects ? Following : Staying).SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
             ResponseCode = (long)response.StatusCode;
             (answerHeaders, contentHeaders) = (response.Headers, response.Content.Headers);
-            var isFailure = ResponseCode >= 400;
+            var isFailure = ResponseCode >= 300;
             if (SaveTo == null || isFailure)
             {
                 await response.Content.LoadIntoBufferAsync(MaxBytes, limit.Token);

@@ -19,6 +19,9 @@ public sealed partial class WebRequest : IDisposable
     public int Timeout { get; set; }
     public bool ExpectContinue { get; set; }
 
+    /// <summary>Whoever is named by a redirect gets all headers, also those that prove who asks. Without following, one is a failure.</summary>
+    public bool FollowRedirects { get; set; } = true;
+
     /// <summary>A longer answer fails, and is not read to its end. Files may be of any length.</summary>
     public int MaxBytes { get; set; } = int.MaxValue;
 

@@ -24,6 +24,16 @@ public abstract class ZComponent : ILegacyComponent
         }
     }
 
+    /// <summary>What begins each life switched on.</summary>
+    protected virtual bool IsOnAtFirst => true;
+
+    /// <summary>Between two lives.</summary>
+    internal void ResetEnabled()
+    {
+        if (enabled_ != IsOnAtFirst)
+            Enabled = IsOnAtFirst;
+    }
+
     public void SetHost(ZEntity ent) => Host = ent;
 
     /// <param name="place">that in the row of its host's components</param>

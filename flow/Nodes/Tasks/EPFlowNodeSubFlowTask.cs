@@ -18,7 +18,7 @@ public partial class EPFlowNodeSubFlowTask
     {
         if (subEPFlow != null)
             return;
-        subEPFlow = EPFlowCacheMgr.Instance.CreateFlow<EPFlow>(FindPath());
+        subEPFlow = MakeFlow<EPFlow>();
         endPort = GetCompletedPort(Id);
         if (IsSkipping)
             SetToFinish();

@@ -11,7 +11,7 @@ public partial class EPFlowNodeTask
     {
         if (subEPFlow != null)
             return;
-        subEPFlow = EPFlowCacheMgr.Instance.CreateFlow<TaskStepEPFlow>(FindPath());
+        subEPFlow = MakeFlow<TaskStepEPFlow>();
         subEPFlow?.Play(true);
     }
 

@@ -114,7 +114,7 @@ public partial class TaskEPFlow
             node.OnTick(deltaTime);
         else if (node.Status == EPFlowStatus.Inactive)
         {
-            node.OnEnter();
+            Enter(node);
             if (node.Status == EPFlowStatus.Running)
                 node.OnTick(0);
         }

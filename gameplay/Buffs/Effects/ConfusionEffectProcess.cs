@@ -33,12 +33,12 @@ public sealed class ConfusionEffectProcess : BuffEffectProcess
         if (!IsWalking)
             return;
         Host.SetAttr(EAttrLocalType.EAutoMoveType, (int)(confusion.Type == EBuffEffectConfusionType.EBECPlayMove ? EAutoMoveType.EMoveToTargetPos : EAutoMoveType.ENone));
-        Use<CtrlAutoMoveComp>(true);
+        Use(Host.GetComponent<CtrlAutoMoveComp>(), true);
         CancelTimer();
         if (confusion.Type == EBuffEffectConfusionType.EBECPlaySkill)
             timer_ = ZTimer.GloabalTimer.Schedule(onStrike_, StrikeMs, StrikeMs);
-        Use<CtrlMoveComp>(false);
-        Use<CtrlWayPointComp>(false);
+        Use(Host.MoveCtrl, false);
+        Use(Host.GetComponent<CtrlWayPointComp>(), false);
     }
 
     protected override void Stop()
@@ -54,9 +54,9 @@ public sealed class ConfusionEffectProcess : BuffEffectProcess
         Host.SetAttr(EAttrLocalType.EAutoMoveType, (int)EAutoMoveType.ENone);
         if (!IsWalking)
             return;
-        Use<CtrlAutoMoveComp>(false);
-        Use<CtrlMoveComp>(true);
-        Use<CtrlWayPointComp>(true);
+        Use(Host.GetComponent<CtrlAutoMoveComp>(), false);
+        Use(Host.MoveCtrl, true);
+        Use(Host.GetComponent<CtrlWayPointComp>(), true);
     }
 
     void fireSkill()
@@ -73,9 +73,9 @@ public sealed class ConfusionEffectProcess : BuffEffectProcess
             ZTimer.GloabalTimer.Cancel(ref timer_);
     }
 
-    void Use<T>(bool isUsed) where T : ZCtrlComponent
+    static void Use(ZCtrlComponent? comp, bool isUsed)
     {
-        if (Host.GetComponent<T>() is not { } comp || comp.IsInitialized == isUsed)
+        if (comp == null || comp.IsInitialized == isUsed)
             return;
         if (isUsed)
             comp.Init(EActorState.ActorStateDefault);

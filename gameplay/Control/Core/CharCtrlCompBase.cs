@@ -22,6 +22,9 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
     /// <summary>What zones notice of the capsule, which itself is no collider.</summary>
     public CapsuleColliderProxy? ControllerColliderPxy { get; private set; }
 
+    /// <summary>How high a step the capsule takes.</summary>
+    public virtual float ControllerStepOffset => Global.MoveStepOffset;
+
     /// <summary>What the object with the capsule is called.</summary>
     protected abstract string ControllerGoName { get; }
 
@@ -94,7 +97,7 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
         body.Radius = model.GetAttrGoRadius();
         body.Height = model.GetAttrLogicHeight();
         body.SlopeLimit = Global.MoveSlopeLimit;
-        body.StepOffset = Global.MoveStepOffset;
+        body.StepOffset = ControllerStepOffset;
         body.SkinWidth = Global.MoveSkinWidth;
         body.IsInWalkMode = true;
         RefreshControllerPosAndRot(false);

@@ -31,27 +31,30 @@ partial class CtrlMoveComp
 
     public void StopDashing() => Host.SetLocalAttrDash(false, 0);
 
+    /// <param name="input">where the stick points</param>
     /// <returns>false if the player doesn't dash</returns>
-    bool Dash(EMoveType last, in Quaternion rotation, in Vector3 direction, ref EMoveType moveType, ref float speed)
+    bool Dash(EMoveType last, in Quaternion rotation, in Vector3 input, ref EMoveType moveType, ref float speed)
     {
         if (!Host.GetLocalAttrDashIsDashing())
             return false;
-        if (Host.GetAttr<bool>(EAttrLocalType.EParkourRunning) || Player?.EnergyMgr.CheckAbilityEnable(EMotionAbility.EMoveDash) == false
-            || IsWalking)
+        var gait = Gait;
+        if (IsActing || gait.RunsParkour
+            && (Host.GetAttr<bool>(EAttrLocalType.EParkourRunning) || Player?.EnergyMgr.CheckAbilityEnable(EMotionAbility.EMoveDash) == false))
         {
             StopDashing();
             return false;
         }
         speed = ZMoveDataMgr.GetDashSpeed(Host);
         var turning = Now - dashTurnStartTime_;
-        var isTurn = last == EMoveType.MoveDash && turning > Global.DashTurnInterval
-            && Quaternion.Angle(rotation, ZMathExtension.LookRotation(direction, rotation)) > Global.DashTurnAngle;
+        var isTurn = gait.HasDashTurn && last == EMoveType.MoveDash && turning > Global.DashTurnInterval
+            && Quaternion.Angle(rotation, ZMathExtension.LookRotation(input, rotation)) > Global.DashTurnAngle;
         if (isTurn)
             (dashTurnStartTime_, turning) = (Now, 0);
         moveType = (isTurn || last == EMoveType.MoveDashTurn) && turning < Global.DashTurnTime ? EMoveType.MoveDashTurn : EMoveType.MoveDash;
         if (moveType == EMoveType.MoveDashTurn)
             speed *= 1 - Mathf.Clamp01((float)turning / Global.DashTurnSlowdownTime);
-        checkParkourRunEnter();
+        if (gait.RunsParkour)
+            checkParkourRunEnter();
         return true;
     }
 
@@ -67,7 +70,7 @@ partial class CtrlMoveComp
     /// <returns>false if the player doesn't run so</returns>
     bool RunParkour(float deltaTime, ref EMoveType moveType, ref float speed)
     {
-        if (!Host.GetAttr<bool>(EAttrLocalType.EParkourRunning))
+        if (!Gait.RunsParkour || !Host.GetAttr<bool>(EAttrLocalType.EParkourRunning))
             return false;
         if (Player is not { LockComp.IsParkourRunUnlocked: true } player || !player.EnergyMgr.CheckAbilityEnable(EMotionAbility.EParkourRun))
         {

@@ -13,13 +13,13 @@ partial class CtrlMoveComp
     /// <summary>Facing the target.</summary>
     const float Reached = 1;
 
-    readonly TurnCommitment turn_ = new();
+    private protected readonly TurnCommitment turn_ = new();
     Quaternion lastRotTarget_;
     double moveStartTime_ = double.NegativeInfinity;
-    bool isTurnMoveStart_;
-    float turnMoveStartInterval_;
-    float turnMoveStartTurnInterval_;
-    float turnMoveStartAngleSpeed_;
+    protected bool isTurnMoveStart_;
+    protected float turnMoveStartInterval_;
+    protected float turnMoveStartTurnInterval_;
+    protected float turnMoveStartAngleSpeed_;
 
     void BeginFacing()
     {
@@ -41,12 +41,13 @@ partial class CtrlMoveComp
     void Face(EMoveType last, EMoveType moveType, Quaternion rotation, in Quaternion target, float deltaTime,
         ref float speed, ref Vector3 direction, ref Vector3 facing)
     {
+        var isTurnedByAngle = Gait.TurnsByAngle;
         if (Quaternion.Angle(lastRotTarget_, target) >= NewTarget)
         {
-            if (Global.AngleSpeedRotate)
+            if (isTurnedByAngle)
                 turn_.Commit(rotation, target, Now);
             else
-                rotation = turn_.KeepSide(rotation, target);
+                rotation = turn_.KeepSide(rotation, target, Now);
             Host.SetLocalAttrRotInputInfoAngle(turn_.Angle);
             Host.SetLocalAttrRotInputInfoContinuous(turn_.IsContinuous);
         }
@@ -54,13 +55,22 @@ partial class CtrlMoveComp
         if (Quaternion.Angle(rotation, target) < Reached)
             turn_.Arrive(Now);
         StartMove(last, moveType, speed);
-        if (isInMoveStart() && Global.MoveStartTime > 0)
-            speed *= movePassedTime() / Global.MoveStartTime;
-        if (Global.AngleSpeedRotate)
-            direction = facing = turn_.Turn(rotation, target, deltaTime) * Vector3.Forward;
+        ScaleSpeed(ref speed, deltaTime);
+        if (isTurnedByAngle)
+            direction = facing = turn_.Turn(rotation, target, TurnStep(deltaTime)) * Vector3.Forward;
         else if (isTurnMoveStart_ && movePassedTime() < turnMoveStartTurnInterval_)
             facing = Quaternion.RotateTowards(rotation, target, turnMoveStartAngleSpeed_ * deltaTime) * Vector3.Forward;
     }
+
+    /// <summary>A body gathers its speed in the first moments.</summary>
+    protected virtual void ScaleSpeed(ref float speed, float deltaTime)
+    {
+        if (isInMoveStart() && Gait.StartTime is > 0 and var startTime)
+            speed *= movePassedTime() / startTime;
+    }
+
+    /// <summary>Degrees that a body which turns by angle turns in this frame.</summary>
+    protected virtual float TurnStep(float deltaTime) => deltaTime * 60;
 
     void StartMove(EMoveType last, EMoveType moveType, float speed)
     {
@@ -80,22 +90,25 @@ partial class CtrlMoveComp
     {
         Host.SetAttr(EAttrLocalType.EVirtualMoveStartVelocity, speed);
         Level.CheckSpeedType(speed);
-        if (!isTurnMoveStart_)
-        {
+        if (isTurnMoveStart_)
+            calTurnMoveStartData();
+        else
             turnMoveStartInterval_ = turnMoveStartTurnInterval_ = 0;
-            return;
-        }
+    }
+
+    protected virtual void calTurnMoveStartData()
+    {
         (turnMoveStartInterval_, turnMoveStartTurnInterval_) = Level.IsWalk
             ? (Global.TurnWalkStartTime, Global.TurnWalkStartTurnTime) : (Global.TurnRunStartTime, Global.TurnRunStartTurnTime);
         turnMoveStartAngleSpeed_ = turnMoveStartTurnInterval_ > 0 ? MathF.Abs(turn_.Angle) / turnMoveStartTurnInterval_ : 0;
     }
 
-    /// <summary>As the steps count it: whoever is slowed down starts more slowly too.</summary>
-    float movePassedTime() => (float)(Now - moveStartTime_) * Host.GetAttrAnimSpeed();
+    /// <summary>As the steps count it.</summary>
+    float movePassedTime() => (float)(Now - moveStartTime_) * (Gait.StartFollowsAnimation ? Host.GetAttrAnimSpeed() : 1);
 
-    bool isInMoveStart() => !isTurnMoveStart_ && movePassedTime() < Global.MoveStartTime;
+    protected bool isInMoveStart() => !isTurnMoveStart_ && movePassedTime() < Gait.StartTime;
 
-    bool isInTurnMoveStart() => isTurnMoveStart_ && movePassedTime() < turnMoveStartInterval_ - Time.DeltaTime;
+    protected virtual bool isInTurnMoveStart() => isTurnMoveStart_ && movePassedTime() < turnMoveStartInterval_ - Time.DeltaTime;
 
     void EndMoveStart()
     {

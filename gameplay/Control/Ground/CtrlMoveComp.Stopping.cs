@@ -2,7 +2,7 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-// Who lets go of the stick takes a last step, then stands.
+// Who lets go of the stick takes a last step, then stands. Some bodies run out after a jump instead.
 partial class CtrlMoveComp
 {
     /// <summary>Whoever moved for a shorter time just stops,</summary>
@@ -11,7 +11,12 @@ partial class CtrlMoveComp
     /// <summary>unless the last stop was so short a time ago.</summary>
     const float moveEndNotToIdleTimeFactor = 0.3f;
 
+    /// <summary>Farther out of a dash.</summary>
+    const float LandingOfDash = 1.5f;
+
     double dashEndStartTime_;
+    double? landingEndTime_;
+    float landingRatio_;
     double moveEndFinishTime_;
     double moveEndToIdleTime_;
 
@@ -20,7 +25,7 @@ partial class CtrlMoveComp
         Host.SetLocalAttrRotInputInfoTarget(Host.GetLocalAttrVirtualRot());
         Host.SetLocalAttrRotInputInfoAngle(0);
         StopDashing();
-        var moveType = GoOnStopping(IsActing ? EMoveType.MoveIdle : StopFrom(last));
+        var moveType = GoOnStopping(IsActing ? EMoveType.MoveIdle : last == EMoveType.MoveJumpEndToIdle ? RunOut() : Gait.HasLastSteps ? StopFrom(last) : EMoveType.MoveIdle);
         Host.SetAttr(EAttrLocalType.EVirtualMoveDir, Vector3.Zero);
         EndParkourRun();
         isParkourInterrupted_ = false;
@@ -58,6 +63,7 @@ partial class CtrlMoveComp
             case EMoveType.MoveDashEnd when Now - dashEndStartTime_ < Global.DashEndTime:
             case EMoveType.MoveWalkEnd or EMoveType.MoveRunEnd when Now < moveEndFinishTime_:
             case EMoveType.MoveWalkEndToIdle or EMoveType.MoveRunEndToIdle when Now < moveEndToIdleTime_:
+            case EMoveType.MoveJumpEndToIdle when Now < landingEndTime_:
                 return moveType;
             case EMoveType.MoveWalkEnd or EMoveType.MoveRunEnd:
                 moveEndToIdleTime_ = Now + Global.MoveEndToIdleTime;
@@ -71,6 +77,31 @@ partial class CtrlMoveComp
                 MoveContext.Reset();
                 return EMoveType.MoveIdle;
         }
+    }
+
+    /// <summary>The move of who has just landed and does not go on.</summary>
+    EMoveType Land(EMoveType last)
+    {
+        var gait = Gait;
+        if (gait.LandingCurve != null)
+        {
+            (landingEndTime_, landingRatio_) = (null, last == EMoveType.MoveDash ? LandingOfDash : 1);
+            return EMoveType.MoveJumpEndToIdle;
+        }
+        if (!gait.HasLastSteps)
+            return last;
+        Level.SetSpeedType(EMoveSpeedType.Walk, false);
+        return EMoveType.MoveWalk;
+    }
+
+    EMoveType RunOut()
+    {
+        if (landingEndTime_ == null && Gait is { LandingCurve: { } curve, LandingTime: var time })
+        {
+            landingEndTime_ = Now + time;
+            SlideAlong(curve, landingRatio_);
+        }
+        return EMoveType.MoveJumpEndToIdle;
     }
 
     /// <summary>Begins the last step that fits the speed.</summary>

@@ -10,7 +10,7 @@ namespace Orvex.ZGame;
 /// Walks, runs and dashes where the player steers. Each frame settles on a move type, which follows from the one before; with it
 /// others show the move.
 /// </summary>
-public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
+public partial class CtrlMoveComp : ZCtrlComponent, IUpdate
 {
     /// <summary>Of the way from the facing to where the stick points, this share is turned in a sixtieth of a second.</summary>
     const float SteerShare = 0.8f;
@@ -20,9 +20,11 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
 
     static PlayerInputController Input => PlayerInputController.Instance;
 
-    CtrlMoveLevelComp Level => Host.GetComponent<CtrlMoveLevelComp>()!;
+    protected CtrlMoveLevelComp Level => Host.GetComponent<CtrlMoveLevelComp>()!;
 
-    static double Now => ZTimeUtils.FrameTime;
+    protected virtual Gait Gait => Gait.OnFoot;
+
+    protected static double Now => ZTimeUtils.FrameTime;
 
     public override void Init(EActorState fromState)
     {
@@ -41,20 +43,10 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
             doGodMove(deltaTime);
             return;
         }
+        if (!CanMove())
+            return;
         var last = Host.GetLocalAttrLastMoveType();
-        var moveType = EMoveType.MoveIdle;
-        var speed = 0f;
-        // A dash outlives the moment in which a stick on the screen is let go.
-        if (isInputMoving() || IsInputResting && Host.GetLocalAttrDashIsDashing() && Input.IsUseingJoystick)
-            moveType = IsAiming ? WalkAiming(last, out speed) : Go(last, deltaTime, out speed);
-        else if (Host.GetAttr<bool>(EAttrLocalType.EIsWayPointMove))
-        {
-            // The path asks for the move itself, and goes on from the speed so far.
-            MoveContext.Reset();
-            speed = Host.GetAttrVirtualMoveVelocity();
-        }
-        else
-            moveType = Stop(last);
+        var moveType = Decide(last, deltaTime, out var speed);
         Host.SetLocalAttrVirtualMoveType(moveType);
         Host.SetAttrVirtualMoveVelocity(speed);
         if (moveType != last || isInMoveStart() || isInTurnMoveStart())
@@ -69,10 +61,21 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
     public override void UnInit(EActorState toState)
     {
         dashTurnStartTime_ = dashEndStartTime_ = moveEndFinishTime_ = moveEndToIdleTime_ = 0;
+        landingEndTime_ = null;
         EndMoveStart();
         if (toState != EActorState.ActorStateDefault)
             Host.SetLocalAttrVirtualMoveType(EMoveType.MoveIdle);
         base.UnInit(toState);
+    }
+
+    /// <returns>false to leave the body as it is in this frame</returns>
+    protected virtual bool CanMove() => true;
+
+    /// <summary>Whoever is led by something else than the stick asks for that move here.</summary>
+    protected virtual bool IsLed(out EMoveType moveType, out float speed)
+    {
+        (moveType, speed) = (EMoveType.MoveIdle, 0);
+        return false;
     }
 
     protected override void OnMoveComplete() => Host.SetAttr(EAttrLocalType.EMoveAgainstTheWall,
@@ -87,8 +90,7 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
             case EActorState.ActorStateSkill:
                 return Host.GetInheritMoveType();
             case EActorState.ActorStateJump or EActorState.ActorStateFall when last is EMoveType.MoveRun or EMoveType.MoveDash && !isInputMoving():
-                Level.SetSpeedType(EMoveSpeedType.Walk, false);
-                return EMoveType.MoveWalk;
+                return Land(last);
             case EActorState.ActorStateJump or EActorState.ActorStateFall:
                 return last;
             case EActorState.ActorStateRush when Host.GetAttr<int>(EAttrLocalType.EAttrDodgeDir) == (int)ERushDirection.ERushFront && !Host.GetLocalAttrInBattleShow():
@@ -97,6 +99,21 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
             default:
                 return EMoveType.MoveIdle;
         }
+    }
+
+    EMoveType Decide(EMoveType last, float deltaTime, out float speed)
+    {
+        if (IsLed(out var moveType, out speed))
+            return moveType;
+        // A dash outlives the moment in which a stick on the screen is let go.
+        if (isInputMoving() || IsInputResting && Host.GetLocalAttrDashIsDashing() && Input.IsUseingJoystick)
+            return IsAiming ? WalkAiming(last, out speed) : Go(last, deltaTime, out speed);
+        if (!Host.GetAttr<bool>(EAttrLocalType.EIsWayPointMove))
+            return Stop(last);
+        // The path asks for the move itself, and goes on from the speed so far.
+        MoveContext.Reset();
+        speed = Host.GetAttrVirtualMoveVelocity();
+        return EMoveType.MoveIdle;
     }
 
     EMoveType Go(EMoveType last, float deltaTime, out float speed)
@@ -109,7 +126,7 @@ public sealed partial class CtrlMoveComp : ZCtrlComponent, IUpdate
 
         speed = 0;
         var moveType = EMoveType.MoveIdle;
-        if (!Dash(last, rotation, direction, ref moveType, ref speed) && (isWalking || !RunParkour(deltaTime, ref moveType, ref speed)))
+        if (!Dash(last, rotation, input, ref moveType, ref speed) && (IsActing || !RunParkour(deltaTime, ref moveType, ref speed)))
             (moveType, speed) = isWalking ? (EMoveType.MoveWalk, ZMoveDataMgr.GetWalkSpeed(Host)) : (EMoveType.MoveRun, ZMoveDataMgr.GetRunSpeed(Host));
         var isOnPath = Host.GetAttr<bool>(EAttrLocalType.EIsWayPointMove);
         if (isOnPath)

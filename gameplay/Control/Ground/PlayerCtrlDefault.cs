@@ -21,7 +21,7 @@ public sealed class PlayerCtrlDefault : PlayerCtrlBase
             Comp<CtrlAutoMoveComp>().Init(EActorState.ActorStateDefault);
         else
         {
-            Comp<CtrlMoveComp>().Init(fromState);
+            Host.MoveCtrl!.Init(fromState);
             Comp<CtrlWayPointComp>().Init(fromState);
         }
         ZParkourDataMgr.Instance.ClearStepCache();
@@ -33,7 +33,7 @@ public sealed class PlayerCtrlDefault : PlayerCtrlBase
 
     public override void OnExit(EActorState toState)
     {
-        foreach (var comp in (ReadOnlySpan<ZCtrlComponent>)[Comp<CtrlMoveComp>(), Comp<CtrlWayPointComp>(), Comp<CtrlAutoMoveComp>()])
+        foreach (var comp in (ReadOnlySpan<ZCtrlComponent>)[Host.MoveCtrl!, Comp<CtrlWayPointComp>(), Comp<CtrlAutoMoveComp>()])
             if (comp.IsInitialized)
                 comp.UnInit(toState);
         base.OnExit(toState);

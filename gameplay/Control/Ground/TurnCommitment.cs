@@ -11,16 +11,18 @@ sealed class TurnCommitment
     /// <summary>Seconds after which a new target begins a new turn.</summary>
     const double Pause = 0.5;
 
-    /// <summary>Degrees in a sixtieth of a second.</summary>
-    const float TurnStep = 1;
-
     /// <summary>Closer than this there is no wrong way round.</summary>
     const float Near = 5;
 
     Quaternion? last_, beforeLast_, threeTimesAgo_;
     float side_;
     double endTime_;
-    bool isRotating_;
+
+    /// <summary>From a new target until the body faces it.</summary>
+    public bool IsTurning { get; private set; }
+
+    /// <summary>When the latest target came.</summary>
+    public double StartTime { get; private set; }
 
     /// <summary>From the facing to the latest target in degrees; to the right it is positive.</summary>
     public float Angle { get; private set; }
@@ -32,7 +34,7 @@ sealed class TurnCommitment
     public void Commit(in Quaternion rotation, in Quaternion target, double now)
     {
         Angle = Between(rotation, target);
-        if (!isRotating_ && now - endTime_ > Pause)
+        if (!IsTurning && now - endTime_ > Pause)
             Clear();
         if (last_ is { } last && Between(last, target) is var change && (MathF.Abs(change) > Reversal || beforeLast_ == null && change * Angle < 0))
             Clear();
@@ -43,15 +45,16 @@ sealed class TurnCommitment
             side_ = Between(last_!.Value, target) >= 0 ? 1 : -1;
         else if (side_ == 0)
             side_ = Angle >= 0 ? 1 : -1;
-        isRotating_ = true;
+        (IsTurning, StartTime) = (true, now);
         Angle = MathF.Abs(Angle) * side_;
         (threeTimesAgo_, beforeLast_, last_) = (beforeLast_, last_, target);
     }
 
     /// <summary>For bodies that turn at once: a target almost behind is taken from the side of the turn before.</summary>
     /// <returns>the facing to turn from</returns>
-    public Quaternion KeepSide(Quaternion rotation, in Quaternion target)
+    public Quaternion KeepSide(Quaternion rotation, in Quaternion target, double now)
     {
+        (IsTurning, StartTime) = (true, now);
         var angle = Between(rotation, target);
         if (MathF.Abs(angle) >= Reversal && angle * Angle < 0)
         {
@@ -62,10 +65,10 @@ sealed class TurnCommitment
         return rotation;
     }
 
-    /// <summary>The facing after a frame of turning.</summary>
-    public Quaternion Turn(in Quaternion rotation, in Quaternion target, float deltaTime)
+    /// <param name="step">degrees</param>
+    /// <returns>the new facing</returns>
+    public Quaternion Turn(in Quaternion rotation, in Quaternion target, float step)
     {
-        var step = TurnStep * deltaTime * 60;
         var angle = Between(rotation, target);
         if (MathF.Abs(angle) < Near)
             return Quaternion.RotateTowards(rotation, target, step);
@@ -74,15 +77,15 @@ sealed class TurnCommitment
 
     public void Arrive(double now)
     {
-        if (isRotating_)
-            (isRotating_, endTime_) = (false, now);
+        if (IsTurning)
+            (IsTurning, endTime_) = (false, now);
     }
 
     public void Rest()
     {
         Clear();
         Angle = 0;
-        isRotating_ = false;
+        IsTurning = false;
         endTime_ = 0;
     }
 

@@ -7,6 +7,8 @@ public sealed class PlayerCtrlAction : PlayerCtrlBase
 {
     const int NotInBattle = 1000028, NotWithOthers = 6355;
 
+    CtrlMoveComp? move_;
+
     public override EStatusSwitch SwitchCheckStatus => EStatusSwitch.ActorStateAction;
 
     public override ECheckEnterResult CanEnterFrom(EActorState fromState)
@@ -22,12 +24,14 @@ public sealed class PlayerCtrlAction : PlayerCtrlBase
     public override void OnEnter(EActorState fromState)
     {
         base.OnEnter(fromState);
-        Comp<CtrlMoveComp>().Init(fromState);
+        move_ = Host.MoveCtrl;
+        move_?.Init(fromState);
     }
 
     public override void OnExit(EActorState toState)
     {
-        Comp<CtrlMoveComp>().UnInit(toState);
+        move_?.UnInit(toState);
+        move_ = null;
         base.OnExit(toState);
     }
 

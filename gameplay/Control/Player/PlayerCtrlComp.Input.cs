@@ -79,7 +79,7 @@ partial class PlayerCtrlComp
         if (!Enabled || IsMounting)
             return;
         EndFixedEmote();
-        var move = Host.GetComponent<CtrlMoveComp>()!;
+        var move = Host.MoveCtrl!;
         if (Host.GetLocalAttrVirtualMoveType() == EMoveType.MoveParkourRun)
         {
             if (!trigger || CurrentState != EActorState.ActorStateDefault)
@@ -131,7 +131,7 @@ partial class PlayerCtrlComp
         Host.SetAttr(EAttrLocalType.EAutoMoveTargetPos, isEnter ? pos : Vector3.Zero);
         Host.SetAttr(EAttrLocalType.EAutoMoveTargetDir, isEnter ? dir : Vector3.Zero);
         Use(auto, isEnter);
-        Use(Host.GetComponent<CtrlMoveComp>(), !isEnter);
+        Use(Host.MoveCtrl, !isEnter);
         Use(Host.GetComponent<CtrlWayPointComp>(), !isEnter);
     }
 

@@ -39,7 +39,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         ComboCountMgr.Uninit();
         EnergyMgr.UnInit();
         base.OnDestroy();
-        (LockComp, Enabled) = (null!, true);
+        LockComp = null!;
     }
 
     protected override void RegStateCtrl()

@@ -26,6 +26,7 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
     StageMotionCollect? stageMotionCollect_;
     StageRotBase? stageRot_;
     bool isSingGuide_;
+    ZCtrlComponent? moveCtrl_;
 
     /// <summary>The camera with which the player has aimed the skill.</summary>
     int indicatorCameraId_;
@@ -43,7 +44,8 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
     /// <summary>Also while the player drives a vehicle whose skill runs.</summary>
     static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;
 
-    ZCtrlComponent? MoveCtrl => Host.GetComponent<CtrlMoveComp>();
+    /// <summary>Walks while the skill lets it. Who has begun goes on to the end.</summary>
+    ZCtrlComponent? MoveCtrl => moveCtrl_ is { IsInitialized: true } ? moveCtrl_ : moveCtrl_ = Host.MoveCtrl;
 
     public override void Init(EActorState fromState)
     {

@@ -10,8 +10,14 @@ namespace Orvex.ZGame;
 /// <summary>Keeps a place beside another entity, seen as that one stands. While that one moves, those who follow fall behind and spread as the follow table says.</summary>
 public sealed class FollowMove : MoveModeBase
 {
-    const float FOLLOW_CORRECT_SQRT_DISTANCE = 900, FOLLOW_ROTATE_SQRT_DISTANCE_THRESHOLD = 0.01f, FOLLOW_ROTATE_ANGLE_THRESHOLD = 1;
+    const float FOLLOW_CORRECT_SQRT_DISTANCE = 900, FOLLOW_ROTATE_ANGLE_THRESHOLD = 1;
     const float TurnsBack = 5, TurnsAhead = 0.382f;
+
+    /// <summary>Metres a second from which on it looks where it goes.</summary>
+    const float TurningSpeed = 3;
+
+    /// <summary>Metres. What is left grows less than coordinates can tell before it is nothing.</summary>
+    const float Arrived = 0.002f;
 
     int followConfigId_;
     Vector3 paraOffset_, paraScaDouble_, paraScaBase_, paraPreDis_, paraPreDouble_, paraSPreBase_, paraTimeTo_, paraTimeBack_;
@@ -41,21 +47,21 @@ public sealed class FollowMove : MoveModeBase
     public override void OnMoveGO(float deltaTime)
     {
         var before = Host.GetAttrGoPosition();
-        MoveComp.SimpleMoveGo(false);
-        if (!ModuleComp.MoveContext!.rotateToMoveForward || IsServerBullet)
+        MoveComp.SimpleMoveGo(true);
+        if (!ModuleComp.MoveGOContext!.rotateToMoveForward || IsServerBullet)
         {
             MoveComp.SimpleRotGo(0);
             return;
         }
         var way = Host.GetAttrGoPosition() - before;
-        if (way.SquaredLength <= FOLLOW_ROTATE_SQRT_DISTANCE_THRESHOLD)
+        if (way.Length <= TurningSpeed * deltaTime)
         {
             MoveComp.SimpleRotGo(Host.GetLocalAttrVirtualRot(), 0);
             return;
         }
         var drawn = Host.GetAttrGoRotation();
         var ahead = Quaternion.Euler(0, ZMathExtension.LookRotation(way, drawn).EulerAngles.Y, 0);
-        MoveComp.SimpleRotGo(Quaternion.Angle(drawn, ahead) > FOLLOW_ROTATE_ANGLE_THRESHOLD ? Quaternion.Lerp(drawn, ahead, TurnsAhead) : ahead, 0);
+        MoveComp.SimpleRotGo(Quaternion.Angle(drawn, ahead) > FOLLOW_ROTATE_ANGLE_THRESHOLD ? Quaternion.Lerp(drawn, ahead, FrameShare.Of(TurnsAhead, deltaTime)) : ahead, 0);
     }
 
     public override void OnRecycle()
@@ -111,6 +117,6 @@ public sealed class FollowMove : MoveModeBase
     static float Near(float current, float wanted, float timeTo, float timeBack, float deltaTime)
     {
         var time = current < wanted ? timeTo : timeBack;
-        return time <= deltaTime ? wanted : current + (wanted - current) * deltaTime / time;
+        return time <= deltaTime || MathF.Abs(wanted - current) < Arrived ? wanted : current + (wanted - current) * deltaTime / time;
     }
 }

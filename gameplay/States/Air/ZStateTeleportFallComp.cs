@@ -6,6 +6,20 @@ namespace Orvex.ZGame;
 /// <summary>Falls until it is put elsewhere.</summary>
 public sealed class ZStateTeleportFallComp : ZStateComponent
 {
+    public override void Init(EActorState fromState)
+    {
+        base.Init(fromState);
+        if (!Host.InCutscene && ZEntityHelper.TryGetDisappearDeadCfg(Host, out var show))
+            ZEntityHelper.AddClientBuff(Host, show.BuffId);
+    }
+
+    public override void UnInit(EActorState toState)
+    {
+        base.UnInit(toState);
+        if (!Host.InCutscene && ZEntityHelper.TryGetAppearBornCfg(Host, out var show))
+            ZEntityHelper.AddClientBuff(Host, show.BuffId);
+    }
+
     public override void Update(float deltaTime) => Context
         .SetParabolaMove(Host.GetLocalAttrJumpVerVelocity(), Global.Gravity, 0, 0, default, 0, 0, EMoveOption.ECheckVerHit, 0, IsPredicted)
         .SetAngleSpeedRotate(Host.GetLocalAttrVirtualRot(), 0, false);

@@ -23,7 +23,7 @@ sealed class ZStateBreaking : ZState
     public override void OnEnter(EActorState lastState)
     {
         Host.GetComponent<ZStateSeqBaseAnimComp>()?.Init(lastState);
-        Host.StateMoveComp?.Init(State);
+        StartMover(Host.StateMoveComp, State);
         Play([EAnimBase.EBreakStart, EAnimBase.EBreakLoop], default, -1);
         Host.RegEvent(EEventLocalType.OnBreakStageChanged, onBreakStageChanged_);
         isBkCanStiff_ = RowOf(Host) is { BkCanBeHit: true };
@@ -36,7 +36,7 @@ sealed class ZStateBreaking : ZState
     {
         Host.SetAttrAnimBaseWithLevel(null, Level);
         Host.GetComponent<ZStateSeqBaseAnimComp>()?.UnInit(toState);
-        Host.StateMoveComp?.UnInit(State);
+        EndMover(State);
         Host.UnregEvent(EEventLocalType.OnBreakStageChanged, onBreakStageChanged_);
         if (isBkCanStiff_)
             Host.UnregEvent(EEventLocalType.OnStiffStageChanged, onStiffChanged_);

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 /// <summary>Moves as ever, and begins and ends it for itself.</summary>
 sealed class ZStateAbnormal() : ZState(EActorState.ActorStateAbnormal)
 {
-    public override void OnEnter(EActorState lastState) => Host.StateMoveComp?.Init(State);
+    public override void OnEnter(EActorState lastState) => StartMover(Host.StateMoveComp, State);
 
-    public override void OnExit(EActorState toState) => Host.StateMoveComp?.UnInit(State);
+    public override void OnExit(EActorState toState) => EndMover(State);
 }

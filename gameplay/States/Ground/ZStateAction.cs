@@ -9,12 +9,12 @@ sealed class ZStateAction() : ZState(EActorState.ActorStateAction)
     {
         if (Host.IsPlayer)
             Host.SetLocalAttrInBattleShow(false);
-        Host.StateMoveComp?.Init(lastState);
+        StartMover(Host.StateMoveComp, lastState);
     }
 
     public override void OnExit(EActorState toState)
     {
-        Host.StateMoveComp?.UnInit(toState);
+        EndMover(toState);
         if (toState != EActorState.ActorStateAction)
             Host.Model.SetAttrActionInfo(0);
     }

@@ -5,9 +5,6 @@ namespace Orvex.ZGame;
 /// <summary>Stands and moves as its kind does.</summary>
 sealed class ZStateDefault(EActorState state) : ZState(state)
 {
-    /// <summary>The one that was started: whoever aims moves in another way.</summary>
-    ZStateComponent? mover_;
-
     /// <summary>Who is busy has no time for pastimes.</summary>
     ZStateRandomAnimComp? Pastimes => State == EActorState.ActorStateDefault ? Host.GetComponent<ZStateRandomAnimComp>() : null;
 
@@ -15,8 +12,8 @@ sealed class ZStateDefault(EActorState state) : ZState(state)
 
     public override void OnEnter(EActorState lastState)
     {
-        mover_ = Host.GetLocalAttrIsAimingMode() && Host.GetComponent<ZStateEightDirMoveComp>() is { } aiming ? aiming : Host.StateMoveComp;
-        mover_?.Init(lastState);
+        StartMover(Host.GetComponent<ZStateFollowComp>() is { } following ? following
+            : Host.GetLocalAttrIsAimingMode() && Host.GetComponent<ZStateEightDirMoveComp>() is { } aiming ? aiming : Host.StateMoveComp, lastState);
         Pastimes?.Init(lastState);
         Reactions?.Init(lastState);
         Host.GetComponent<ZStateBulletMoveComp>()?.Init(lastState);
@@ -27,7 +24,6 @@ sealed class ZStateDefault(EActorState state) : ZState(state)
         Host.GetComponent<ZStateBulletMoveComp>()?.UnInit(toState);
         Reactions?.UnInit(toState);
         Pastimes?.UnInit(toState);
-        mover_?.UnInit(toState);
-        mover_ = null;
+        EndMover(toState);
     }
 }

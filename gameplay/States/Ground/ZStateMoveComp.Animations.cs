@@ -7,7 +7,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 // Chooses the animation that fits how the actor moves.
-public sealed partial class ZStateMoveComp
+public partial class ZStateMoveComp
 {
     /// <summary>Squared, in metres: who moved less did not move.</summary>
     const float Still = 1e-4f;
@@ -49,9 +49,11 @@ public sealed partial class ZStateMoveComp
         lastVirtualRotation_ = Host.GetLocalAttrVirtualRot();
     }
 
-    void Animate()
+    protected void Animate()
     {
-        if (Host.StateMachine.CurrentState == EActorState.ActorStateSkill)
+        // Skills, mounts and seats move those who use them, get on or sit down.
+        if (Host.StateMachine.CurrentState == EActorState.ActorStateSkill || Host.IsRiding && !Host.IsRideUpEnd()
+            || Host.GetInteractSitStage() is EInteractSitStage.EStart or EInteractSitStage.EEnd)
             return;
         var moveType = MoveType;
         turned_ = AngleAbout(lastRotation_, Host.GetAttrGoRotation());
@@ -63,20 +65,20 @@ public sealed partial class ZStateMoveComp
             case EMoveType.MoveFlyDash:
                 Show(moveType, new(turned_ / 180, 0));
                 break;
-            case EMoveType.MoveRotate when !Mathf.Approximately(onSpot_, 0):
+            case EMoveType.MoveRotate or EMoveType.MoveSitRotate when !Mathf.Approximately(onSpot_, 0):
                 Show(moveType, new(MathF.Abs(onSpot_) <= Quarter ? MathF.Sign(onSpot_) : onSpot_ / Quarter, 0));
                 break;
             case EMoveType.MoveAlert:
                 Show(moveType, AlertDirection());
                 break;
             case EMoveType.MoveIdle when (Host.GetAttrGoPosition() - lastPosition_).SquaredLength < Still && Mathf.Approximately(turned_, 0):
-                if (lastMoveType_ != EMoveType.MoveIdle || isInBattleShow_ != Host.GetLocalAttrInBattleShow() || isUnderGround_ != IsUnderGround)
+                if (IsIdleDue)
                     Show(moveType, default);
                 break;
-            case EMoveType.MoveRotate:
+            case EMoveType.MoveRotate or EMoveType.MoveSitRotate:
                 break;
             case EMoveType.MoveDashEnd or EMoveType.MoveJumpEndToIdle:
-            case var _ when CurrentAnimation is not (EAnimBase.EBattleJumpEnd or EAnimBase.EJumpEnd or EAnimBase.EBounceEnd or EAnimBase.EParkourJumpEnd):
+            case var _ when CurrentAnimation is not (EAnimBase.EBattleJumpEnd or EAnimBase.EJumpEnd or EAnimBase.EBounceEnd or EAnimBase.EParkourJumpEnd or EAnimBase.ERideJumpEnd):
                 Show(moveType, default);
                 break;
         }
@@ -88,7 +90,7 @@ public sealed partial class ZStateMoveComp
         {
             case EMoveType.MoveIdle:
                 isUnderGround_ = IsUnderGround;
-                Play(isUnderGround_ ? EAnimBase.EUndergroundIdle : Host.GetLocalAttrInBattleShow() ? EAnimBase.EBattleIdle : EAnimBase.EIdle);
+                Play(Host.GetInteractSitStage() == EInteractSitStage.ELoop ? EAnimBase.ESitLoop : Idle);
                 break;
             case EMoveType.MoveWalk when IsOnPath:
                 Play(EAnimBase.EWayPointMove, param);
@@ -116,6 +118,10 @@ public sealed partial class ZStateMoveComp
                 isTurnDue_ = false;
                 Play(EAnimBase.ERot, param, 0);
                 break;
+            case EMoveType.MoveSitRotate when isTurnDue_:
+                isTurnDue_ = false;
+                Play(param.X < 0 ? EAnimBase.ESitTurnL : EAnimBase.ESitTurnR, default, 0, true, 0);
+                break;
             case EMoveType.MoveDashTurn when lastMoveType_ != moveType:
                 TurnRound();
                 break;
@@ -129,6 +135,12 @@ public sealed partial class ZStateMoveComp
         lastMoveType_ = moveType;
         isInBattleShow_ = Host.GetLocalAttrInBattleShow();
     }
+
+    /// <summary>Another way to stand has to be shown.</summary>
+    protected virtual bool IsIdleDue => lastMoveType_ != EMoveType.MoveIdle || isInBattleShow_ != Host.GetLocalAttrInBattleShow() || isUnderGround_ != IsUnderGround;
+
+    protected virtual EAnimBase Idle =>
+        IsUnderGround ? EAnimBase.EUndergroundIdle : Host.GetLocalAttrInBattleShow() ? EAnimBase.EBattleIdle : EAnimBase.EIdle;
 
     bool IsOnPath => Host.IsPlayer && Host.GetAttr<bool>(EAttrLocalType.EIsWayPointMove);
 
@@ -167,7 +179,7 @@ public sealed partial class ZStateMoveComp
         Play(animation, new(0, 1 + ZMathExtension.Divide((float)(Now - moveEndTime_), duration)));
     }
 
-    void PlayLanding()
+    protected virtual void PlayLanding()
     {
         if (Host.IsPlayer)
             MoveEffects.Land(Host);

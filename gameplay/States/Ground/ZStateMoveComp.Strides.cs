@@ -6,7 +6,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 // The strides of walking, running and dashing: how they start, go on and lean into bends.
-public sealed partial class ZStateMoveComp
+public partial class ZStateMoveComp
 {
     /// <summary>Where in its cycle the other foot of a walk or run comes forward.</summary>
     const float HalfStep = 0.5f;
@@ -21,36 +21,42 @@ public sealed partial class ZStateMoveComp
     const float LargeTurn = 40;
 
     /// <summary>The next stride has to begin with the foot that is in front.</summary>
-    bool isStepSought_;
+    protected bool isStepSought_;
 
-    float lean_;
+    protected float lean_;
 
     void Go(EMoveType moveType, Vector2 param)
     {
-        if (!Host.IsPlayer || Host.GetLocalAttrInBattleShow())
+        if (!Host.IsPlayerCtrl || Host.GetLocalAttrInBattleShow())
         {
             Level.CheckSpeedType(Host.GetAttrVirtualMoveVelocity());
             Play(Stride(), param);
         }
         else if (IsInStraightStart)
-            Play(Level.IsWalk ? EAnimBase.EWalk : EAnimBase.ERun, new(0, StartPassed / Global.MoveStartTime), StartsNow);
+            Play(StraightStart, new(0, StartPassed / Gait.StartTime), StartsNow);
         else if (IsInTurningStart(0))
-            Play((Level.IsWalk, startSide_) switch
-            {
-                (true, < 0) => EAnimBase.EWalkStartL,
-                (true, _) => EAnimBase.EWalkStartR,
-                (false, < 0) => EAnimBase.ERunStartL,
-                _ => EAnimBase.ERunStartR,
-            }, new(MathF.Min(MathF.Abs(turn_), 180) / Quarter * Math.Clamp(StartPassed / startDuration_, 0, 1), 0), StartsNow, true);
+            Play(TurningStart, TurningStartParam(), StartsNow, true);
         else if (landingFrames_ < 0)
         {
             var speed = Host.GetAttrVirtualMoveVelocity();
             Level.CheckSpeedType(speed);
-            Lean(moveType, speed);
-            Play(Stride(), new(lean_, 1), isStepSought_ ? FirstStep(moveType) : -1);
+            Play(Stride(), Lean(moveType, speed), isStepSought_ ? FirstStep(moveType) : -1);
             isStepSought_ = false;
         }
     }
+
+    protected virtual EAnimBase StraightStart => Level.IsWalk ? EAnimBase.EWalk : EAnimBase.ERun;
+
+    protected virtual EAnimBase TurningStart => (Level.IsWalk, startSide_) switch
+    {
+        (true, < 0) => EAnimBase.EWalkStartL,
+        (true, _) => EAnimBase.EWalkStartR,
+        (false, < 0) => EAnimBase.ERunStartL,
+        _ => EAnimBase.ERunStartR,
+    };
+
+    protected virtual Vector2 TurningStartParam() =>
+        new(MathF.Min(MathF.Abs(turn_), 180) / Quarter * Math.Clamp(StartPassed / startDuration_, 0, 1), 0);
 
     float StartsNow => ZMathExtension.DoubleEquals(Now, moveStartTime_) ? 0 : -1;
 
@@ -59,18 +65,18 @@ public sealed partial class ZStateMoveComp
         : Host.GetFootFlag() ? 0
         : moveType == EMoveType.MoveDash ? DashStep : HalfStep;
 
-    EAnimBase Stride()
+    protected virtual EAnimBase Stride()
     {
         var stride = Level.SpeedType switch { EMoveSpeedType.Run => EAnimBase.ERun, EMoveSpeedType.Dash => EAnimBase.EDash, _ => EAnimBase.EWalk };
         return Host.GetLocalAttrInBattleShow() ? stride + ForBattle : stride;
     }
 
     /// <summary>Leans into the bend: most in the middle of a large turn, else as fast as the body turns.</summary>
-    void Lean(EMoveType moveType, float speed)
+    protected virtual Vector2 Lean(EMoveType moveType, float speed)
     {
         var deltaTime = DeltaTime;
         if (!(deltaTime > 0))
-            return;
+            return new(lean_, 1);
         var size = MathF.Abs(turn_);
         float lean;
         if (size > LargeTurn)
@@ -83,5 +89,6 @@ public sealed partial class ZStateMoveComp
         var limit = Level.SpeedType switch { EMoveSpeedType.Dash => 1, EMoveSpeedType.Run => 0.5f, _ => 0.3f };
         lean = Math.Clamp(ZMathExtension.Divide(speed, Global.DashVelocity) * lean, -limit, limit);
         lean_ = Mathf.Lerp(lean_, lean, deltaTime * LeanEasing);
+        return new(lean_, 1);
     }
 }

@@ -9,29 +9,32 @@ namespace Orvex.ZGame;
 /// <summary>
 /// Shows who stands or moves on their feet. What is drawn follows the entity's pose, and its animation follows from how it really moved.
 /// </summary>
-public sealed partial class ZStateMoveComp : ZStateComponent
+public partial class ZStateMoveComp : ZStateComponent
 {
     /// <summary>Frames for which a landing is seen before the move goes on.</summary>
     const int LandingFrames = 2;
 
-    const float LeastTurn = 2;
-
     readonly ZEventHandler<bool> onShown_;
     ZStateMoveLevelComp? level_;
     EActorState fromState_;
-    EMoveType lastMoveType_;
-    Quaternion lastTurnTarget_ = Quaternion.Identity;
-    bool isForced_;
+
+    /// <summary>What was shown last.</summary>
+    protected EMoveType lastMoveType_;
+
+    /// <summary>The body follows in the next frame even if it seems to be there.</summary>
+    protected bool isForced_;
     int updates_;
     int landingFrames_ = -1;
 
     public ZStateMoveComp() => onShown_ = new(isShown => isForced_ |= isShown);
 
-    ZStateMoveLevelComp Level => level_ ??= Host.GetComponent<ZStateMoveLevelComp>()!;
+    protected ZStateMoveLevelComp Level => level_ ??= Host.GetComponent<ZStateMoveLevelComp>()!;
 
-    static double Now => ZTimeUtils.FrameTime;
+    protected virtual Gait Gait => Gait.OnFoot;
 
-    EMoveType MoveType => Host.GetLocalAttrVirtualMoveType();
+    protected static double Now => ZTimeUtils.FrameTime;
+
+    protected EMoveType MoveType => Host.GetLocalAttrVirtualMoveType();
 
     /// <summary>Some kinds cannot jump, whatever the server says.</summary>
     bool IsAfterJump => fromState_ is EActorState.ActorStateJump or EActorState.ActorStateFall && Host.PureComponents.Has<LocalAttrJumpComponent>();
@@ -42,8 +45,7 @@ public sealed partial class ZStateMoveComp : ZStateComponent
         fromState_ = fromState;
         updates_ = 0;
         landingFrames_ = -1;
-        lastTurnTarget_ = Host.GetLocalAttrRotInputInfoTarget();
-        turn_ = 0;
+        RestTurn();
         if (!IsAfterJump)
             lastMoveType_ = EMoveType.MoveIdle;
         isForced_ = fromState != EActorState.ActorStateResurrection;
@@ -51,9 +53,9 @@ public sealed partial class ZStateMoveComp : ZStateComponent
             PlayLanding();
         else if (!isForced_)
             Play(EAnimBase.EStiffStandup);
-        else if (!GoesOnAfter(fromState, Host.StateMachine.CurrentState))
-            Show(EMoveType.MoveIdle, default);
-        Host.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.EMove);
+        else if (!GoesOnAfter(fromState, Host.StateMachine.CurrentState) && !(fromState == EActorState.ActorStateInteraction && Host.GetKeepActionOnExit()))
+            PlayFirst();
+        SetLimbs(EAnimIKType.EMove);
         Host.RegEvent(EEventLocalType.LODSwitchVisible, onShown_);
     }
 
@@ -63,10 +65,11 @@ public sealed partial class ZStateMoveComp : ZStateComponent
         MoveEffects.StopWading(Host);
         base.UnInit(toState);
         Host.UnregEvent(EEventLocalType.LODSwitchVisible, onShown_);
-        Host.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.ENone);
+        SetLimbs(EAnimIKType.ENone);
         isUnderGround_ = isTurnDue_ = isForced_ = isStepSought_ = isDustDue_ = false;
         moveStartTime_ = double.NegativeInfinity;
         lean_ = onSpot_ = 0;
+        startSide_ = 0;
     }
 
     public override void OnDestroy() => level_ = null;
@@ -79,12 +82,15 @@ public sealed partial class ZStateMoveComp : ZStateComponent
             landingFrames_--;
         var (position, rotation) = (Host.GetAttrGoPosition(), Host.GetAttrGoRotation());
         (lastPosition_, lastRotation_) = (position, rotation);
+        if (!CanMove())
+            return;
 
         var moveType = MoveType;
         isForced_ |= moveType != lastMoveType_ || IsInTurningStart(deltaTime);
         var mover = Host.MoveModuleComp!;
         var isThere = Host.IsStatic || !isForced_ && mover.CheckGoPosInTarget() && mover.CheckVPosInTarget();
         var isTurned = !isForced_ && ZMathExtension.QuaternionEqual(Host.GetLocalAttrVirtualRot(), rotation);
+        AdjustMove(ref isThere, ref isTurned);
         isForced_ = false;
 
         Level.InitSpeedType(moveType, lastMoveType_);
@@ -94,7 +100,7 @@ public sealed partial class ZStateMoveComp : ZStateComponent
                 Level.SetMoveEndTime();
             Host.FireEvent(EEventLocalType.OnMoveTypeChanged, lastMoveType_, moveType);
         }
-        if (Host.IsPlayer && !Host.GetLocalAttrInBattleShow())
+        if (Host.IsPlayerCtrl && !Host.GetLocalAttrInBattleShow())
             FollowInput(moveType);
 
         var isPredicted = IsAhead(moveType);
@@ -106,9 +112,25 @@ public sealed partial class ZStateMoveComp : ZStateComponent
             Context.ResetRotate();
         else
             Turn(moveType, isPredicted);
+        ShowEffects();
         if (moveType == EMoveType.MoveIdle && lastMoveType_ != EMoveType.MoveIdle)
-            (lastTurnTarget_, turn_) = (Host.GetLocalAttrRotInputInfoTarget(), 0);
+            RestTurn();
     }
+
+    /// <summary>How the limbs meet what is round the body.</summary>
+    protected virtual void SetLimbs(EAnimIKType type) => Host.SetAttr(EAttrModelType.EModelAnimIKType, (int)type);
+
+    protected virtual void PlayFirst() => Show(EMoveType.MoveIdle, default);
+
+    /// <returns>false to leave the body as it is in this frame</returns>
+    protected virtual bool CanMove() => true;
+
+    /// <param name="isThere">the body need not move</param>
+    /// <param name="isTurned">it need not turn</param>
+    protected virtual void AdjustMove(ref bool isThere, ref bool isTurned) { }
+
+    /// <summary>Effects that last as long as the body moves so.</summary>
+    protected virtual void ShowEffects() { }
 
     /// <summary>What the state before has begun to play still fits.</summary>
     static bool GoesOnAfter(EActorState fromState, EActorState state) => fromState switch
@@ -140,10 +162,7 @@ public sealed partial class ZStateMoveComp : ZStateComponent
     /// <summary>Sees new turns of the stick, and how a move starts.</summary>
     void FollowInput(EMoveType moveType)
     {
-        var target = Host.GetLocalAttrRotInputInfoTarget();
-        if (Quaternion.Angle(lastTurnTarget_, target) >= LeastTurn && Host.GetLocalAttrRotInputInfoAngle() is var turn and not 0)
-            turn_ = turn;
-        lastTurnTarget_ = target;
+        FollowTurn();
         if (moveType is not (EMoveType.MoveWalk or EMoveType.MoveRun))
             return;
         if (lastMoveType_ is EMoveType.MoveIdle or EMoveType.MoveDashEnd or EMoveType.MoveWalkEnd or EMoveType.MoveRunEnd
@@ -160,18 +179,24 @@ public sealed partial class ZStateMoveComp : ZStateComponent
     }
 
     /// <summary>Others are shown where they will be by now.</summary>
-    bool IsAhead(EMoveType moveType)
+    protected virtual bool IsAhead(EMoveType moveType)
     {
         if (Host.IsStatic || Host.IsClientCtrl || Host.IsPlayer && Host.CtrlComp is { Enabled: true })
             return false;
         return moveType == EMoveType.MoveIdle && !Host.IsPlayer ? !Host.MoveModuleComp!.CheckVPosInTarget() : moveType != EMoveType.MoveRotate;
     }
 
-    void Move(EMoveType moveType, bool isPredicted)
+    protected virtual void Move(EMoveType moveType, bool isPredicted)
     {
         var option = IsOnFeet() ? EMoveOption.EStickGround : 0;
         if (isPredicted && moveType != EMoveType.MoveIdle && Host.GetAttr<bool>(EAttrModelType.EModelMultipod))
             option |= EMoveOption.EMoveForRotate;
-        Context.SetSpeedMove(Host.GetAttrVirtualMoveVelocity(), Host.GetLocalAttrVirtualRot() * Vector3.Forward, option, isPredicted);
+        var (speed, way) = (Host.GetAttrVirtualMoveVelocity(), Host.GetLocalAttrVirtualRot() * Vector3.Forward);
+        if (moveType == EMoveType.MoveByForce && !Host.IsPlayer)
+        {
+            way = way * speed + Host.GetAttrMoveForce();
+            (speed, way) = (way.Length, way.Normalized);
+        }
+        Context.SetSpeedMove(speed, way, option, isPredicted);
     }
 }

@@ -9,6 +9,6 @@ sealed class ZStateTeleport() : ZState(EActorState.ActorStateTelePort)
     public override void OnEnter(EActorState lastState)
     {
         if (!Host.IsPlayer)
-            Play(EAnimBase.EIdle, 0);
+            Play(EAnimBase.EIdle, fadeDuration: 0);
     }
 }

@@ -12,14 +12,14 @@ sealed class ZStateInteraction() : ZState(EActorState.ActorStateInteraction)
         if (Host.IsPlayer)
             Host.SetLocalAttrInBattleShow(false);
         Talk?.Init(lastState);
-        Mover?.Init(lastState);
+        StartMover(Mover, lastState);
     }
 
     public override void OnExit(EActorState toState)
     {
         GlobalBroker.GetPublisher<LeaveStateInteraction>().Publish(new(Host));
         Talk?.UnInit(toState);
-        Mover?.UnInit(toState);
+        EndMover(toState);
     }
 
     ZStateNpcInteractComp? Talk => Host.GetComponent<ZStateNpcInteractComp>();

@@ -34,6 +34,10 @@ public sealed partial class ZStateSkillComp : ZStateComponent
     /// <summary>The one who uses the skill walks or aims meanwhile.</summary>
     bool inControl_;
     bool isSingGuide_;
+    ZStateMoveComp? walker_;
+
+    /// <summary>Walks while the skill lets it. Who has begun goes on to the end.</summary>
+    ZStateMoveComp? Walker => walker_ is { Enabled: true } ? walker_ : walker_ = Host.StateMoveComp;
 
     /// <summary>The player's own place is settled on this client, so what is drawn has only to follow.</summary>
     bool IsPlayerControl => Host.IsPlayer || Host.IsPlayerControlVehicle;
@@ -74,7 +78,7 @@ public sealed partial class ZStateSkillComp : ZStateComponent
             Host.Skill?.StopSkill(toState);
             Host.GetComponent<WeaponComp>()?.OnExitSkill();
         }
-        Switch(Host.StateMoveComp, false);
+        Switch(Walker, false);
         Switch(Host.GetComponent<ZStateEightDirMoveComp>(), false);
         CorrectPosition(false);
         GlobalBroker.GetPublisher<EndSkillEvent>().Publish(new(Host, curSkillId_));
@@ -108,7 +112,7 @@ public sealed partial class ZStateSkillComp : ZStateComponent
         var canMove = (state & 1u << (int)ESkillShowState.ESkillEnableInputMove) != 0;
         isAiming_ = (state & Aiming) != 0;
         inControl_ = canMove || isAiming_;
-        Switch(Host.StateMoveComp, canMove);
+        Switch(Walker, canMove);
         Switch(Host.GetComponent<ZStateEightDirMoveComp>(), isAiming_);
     }
 

@@ -78,7 +78,7 @@ partial class ModelActionEmoteSystem
             model.SetAttrEmoteInfo(0);
     }
 
-    static void Show(ZModel model, ref ModelAttrEmoteInfoComponent emote, AnimHeadComp face, ActorFaceData data, float time)
+    static void Show(ZModel model, ref ModelAttrEmoteInfoComponent emote, AnimHeadCompBase face, ActorFaceData data, float time)
     {
         var eyes = EmoteUtil.GetEyeIndex(emote.DialogMode, data, time, emote.BlinkEyeTimeOffset);
         var isTalking = checkMouthAuto(model, emote.LastActorMouthType, out var spoken);
@@ -137,7 +137,7 @@ partial class ModelActionEmoteSystem
         return true;
     }
 
-    static void playEmoteAnim(ZModel model, AnimHeadComp face, EAnimHeadLayerBase layer, string? clipName, float weight)
+    static void playEmoteAnim(ZModel model, AnimHeadCompBase face, EAnimHeadLayerBase layer, string? clipName, float weight)
     {
         var name = normalizeClipName(model, clipName, layer) ?? "";
         face.PlayManualClip(name, (int)layer, weight, 0, -1, true);

@@ -9,7 +9,7 @@ public sealed class AnimIKTypeAttrWatcher : ZModelAttrWatcher
 
     public override void OnAttrChanged()
     {
-        if (Model.GetZModelComp<AnimIKComp>() is { } limbs)
+        if (Model.AnimIKComp is { } limbs)
             limbs.IKType = (EAnimIKType)Model.GetAttr<int>(EAttrModelType.EModelAnimIKType);
     }
 }

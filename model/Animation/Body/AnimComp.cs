@@ -42,7 +42,7 @@ public class AnimComp : AnimCompBase
 
     protected override void OnLoaded()
     {
-        if ((Model.ModelGoComp as ModelGoComp)?.Body?.UGo?.GetComponent<ZAnimController>() is not { } player)
+        if (ZModelScenode.Find<ZAnimController>(Model.ModelGoComp?.ModelScenode) is not { } player)
             return;
         animController_ = controller_ = player;
         if (Model.TryGetAttr<float>(EAttrModelType.EModelAnimPersistTime, out var persistTime))

@@ -43,6 +43,12 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
 
     public ZControllerState ControllerState => animController_.IsNull() ? default : animController_.ControllerState;
 
+    /// <summary>How fast its clip plays just now; null without a body.</summary>
+    public float? ClipSpeed => animController_.IsNull() ? null : animController_.ClipSpeed;
+
+    /// <summary>The feet take the body forward.</summary>
+    public bool IsStepping => !animController_.IsNull() && animController_.IsStepping;
+
     /// <summary>Null while nothing can be played.</summary>
     IAnimController? Ready => !animController_.IsNull() && animController_.Enabled ? animController_ : null;
 

@@ -16,7 +16,13 @@ public interface IAnimController
     float DefaultFade { get; set; }
     float Speed { get; set; }
     ZControllerState ControllerState { get; }
-    bool Enabled { get; }
+    bool Enabled { get; set; }
+
+    /// <summary>The feet take the body forward.</summary>
+    bool IsStepping { get; }
+
+    /// <summary>How fast the body's clip plays just now.</summary>
+    float ClipSpeed { get; }
 
     void SetAnimShortName(ZAnimShortName? animShortName);
 
@@ -51,6 +57,11 @@ public interface IAnimController
     void PlayUpperStateSeq(ZList<EAnimUpper>? states, ZList<float>? normalizedTimes = null, ZList<Vector2>? sparams = null, float timeOffset = -1, bool lastStayLastFrame = false, bool frozenRecovery = false);
 
     void PlayAdditiveState(EAnimAddi addiState, float normalizedTime = -1, Vector2 param = default, float timeOffset = -1);
+
+    bool Has(EAnimBase state);
+
+    /// <summary>The body goes back to how it is without clips.</summary>
+    void StopAllAnim();
 
     /// <param name="persistTime">seconds at which all layers stand still, 999 for their ends; -1 lets them go on</param>
     void SetPersistTime(float persistTime);

@@ -1,5 +1,6 @@
 using DAraz.Pool.Collections;
 using Orvex.ZAnim;
+using VeltEngine;
 using VeltEngine.Playback;
 
 namespace Orvex.ZGame;
@@ -54,6 +55,18 @@ partial class ZAnimController
             Base.Transitions.Remove((int)state);
         else
             entries[0] = null;
+    }
+
+    /// <summary>That of a part which hangs on a body.</summary>
+    public static ZAnimController? Find(ZModelScenodeBase? part, EModelLod lod, ZAnimTemplate? template)
+    {
+        if (ZModelScenode.Find<ZAnimController>(part) is not { } found)
+            return null;
+        found.Enabled = true;
+        found.CullingMode = lod == EModelLod.EUi ? AnimatorCullingMode.AlwaysAnimate : AnimatorCullingMode.CullUpdateTransforms;
+        if (template != null)
+            found.AddAnimTemplate(template);
+        return found;
     }
 
     public bool Has(EAnimBase state) => TransitionOf(Base, (int)state) != null;

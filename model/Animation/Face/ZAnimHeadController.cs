@@ -10,7 +10,7 @@ namespace Orvex.ZGame;
 /// Moves a face, in layers: how it is by itself, expressions for its regions over that, and sliders and looks on top. Clips of faces
 /// are poses; what counts is their last frame.
 /// </summary>
-public sealed class ZAnimHeadController : VeltBehaviour
+public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
 {
     const int FaceBase = 0, BrowBase = 1, EyeBase = 2, MANUAL_LAYER_OFFSET = 3, ADJ_LAYER_OFFSET = 8, DFM_LAYER_OFFSET = 14, MAX_LAYER_COUNT = 16;
     const int Regions = (int)EAnimHeadLayerBase.Count;
@@ -35,7 +35,6 @@ public sealed class ZAnimHeadController : VeltBehaviour
 
     public AnimPlayer AnimPlayer => player;
 
-    /// <summary>Called when an expression has lasted as long as it should.</summary>
     public Action? PlayManualClipEnd { get; set; }
 
     public float Speed { get => speed_; set => player.Speed = speed_ = value; }
@@ -78,7 +77,6 @@ public sealed class ZAnimHeadController : VeltBehaviour
         player.Enabled = false;
     }
 
-    /// <summary>Lets the face move, and stops it again when the change is over: then its last pose stays.</summary>
     public void StartPauseGraph(bool autoPause)
     {
         ZTimer.GloabalTimer.Cancel(ref pauseGraphTimerToken_);
@@ -86,6 +84,8 @@ public sealed class ZAnimHeadController : VeltBehaviour
             pauseGraphTimerToken_ = ZTimer.GloabalTimer.Schedule(pauseGraphAction_, PauseDelay);
         player.IsPaused = false;
     }
+
+    public void Rebind() => player.Animator.Rebind();
 
     public void SetTransitions(ZAnimHeadTemplate template, bool playCurrent)
     {
@@ -100,7 +100,6 @@ public sealed class ZAnimHeadController : VeltBehaviour
         PlayPose(BrowBase, template.BrowBaseTransition);
     }
 
-    /// <param name="clip">how open eyes look</param>
     public void SetEyeTransitions(string? clip, bool playCurrent)
     {
         if (Enabled && playCurrent && template_?.BaseTransition != null && !string.IsNullOrEmpty(clip))
@@ -127,7 +126,6 @@ public sealed class ZAnimHeadController : VeltBehaviour
             Pose(EyeBase, eyes, 0);
     }
 
-    /// <summary>All expressions end.</summary>
     public void PlayBase(float fadeDuration)
     {
         if (!Enabled || template_?.BaseTransition == null)
@@ -138,8 +136,6 @@ public sealed class ZAnimHeadController : VeltBehaviour
                 player[MANUAL_LAYER_OFFSET + region].StartFade(0, fadeDuration);
     }
 
-    /// <param name="clips">by region; regions without one go back to how the face is by itself</param>
-    /// <param name="lastInterval">seconds that they last</param>
     public void PlayManualClips(IReadOnlyList<string>? clips, IReadOnlyList<float>? weights, float fadeDuration, float lastInterval, bool stayLastFrame)
     {
         if (!Enabled || clips is not { Count: > 0 })
@@ -151,11 +147,17 @@ public sealed class ZAnimHeadController : VeltBehaviour
         }
     }
 
-    /// <param name="clip">empty for the one that the region had last</param>
     public void PlayManualClip(string? clip, int region, float weight, float fadeDuration, float lastInterval, bool stayLastFrame)
     {
         if (Enabled && (uint)region < Regions)
             PlayRegion(string.IsNullOrEmpty(clip) ? curManualClips_[region] : clip, region, weight, fadeDuration, lastInterval, stayLastFrame);
+    }
+
+    /// <summary>How strong the expression of a region is from now on.</summary>
+    public void SetManualWeight(int region, float weight)
+    {
+        if (Enabled && (uint)region < Regions && player[MANUAL_LAYER_OFFSET + region].Current is { IsActive: true } state)
+            state.Weight = Math.Max(weight, LeastWeight);
     }
 
     public void PlayAdj(IReadOnlyDictionary<EAnimHeadLayerAdj, Vector2>? values)

@@ -1,50 +1,39 @@
-using DAraz.Interface;
-using VeltEngine;
-using Zproto;
-
 namespace Orvex.ZGame;
 
-/// <summary>Lets feet stand and hands hold, as long as somebody is near enough to see it.</summary>
-public sealed class AnimIKComp : ZModelComp, ISceneLifecycle
+/// <summary>Leads the limbs of a body that is an object of the scene.</summary>
+public sealed class AnimIKComp : AnimIKCompBase
 {
     const float Settled = 0.001f;
 
     ZAnimIK? animIK_;
-    EAnimIKType ikType_;
 
-    public override EModelLod CullLod => EModelLod.ECulling;
-    public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
-
-    public EAnimIKType IKType
+    public override EAnimIKType IKType
     {
-        get => ikType_;
         set
         {
-            ikType_ = value;
             if (Limbs is { } limbs)
                 limbs.IKType = value;
-            checkEnabled();
+            base.IKType = value;
         }
     }
 
     ZAnimIK? Limbs => animIK_ is { } found && found ? found : null;
 
-    public void SetHandInHandLeft(Vector3 pos)
+    public override void SetHandInHandLeft(Vector3 pos)
     {
         if (Limbs is { } limbs)
             limbs.HandInHandLeftPos = pos;
         checkEnabled();
     }
 
-    public void SetHandInHandRight(Vector3 pos)
+    public override void SetHandInHandRight(Vector3 pos)
     {
         if (Limbs is { } limbs)
             limbs.HandInHandRightPos = pos;
         checkEnabled();
     }
 
-    /// <param name="pos">zero for no rod</param>
-    public void SetFishingHandIkPos(Vector3 pos, Vector3 offset, Quaternion rot)
+    public override void SetFishingHandIkPos(Vector3 pos, Vector3 offset, Quaternion rot)
     {
         if (Limbs is not { } limbs || limbs.FishingHandPos == pos)
             return;
@@ -52,28 +41,9 @@ public sealed class AnimIKComp : ZModelComp, ISceneLifecycle
         checkEnabled();
     }
 
-    public void ResetIK()
-    {
-        Model.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.ENone);
-        IKType = EAnimIKType.ENone;
-    }
-
-    public void OnLeaveScene()
-    {
-        if (Model.IsPlayer && Model.TryGetAttr<bool>(EAttrModelType.EModelAnimIKClose, out _))
-            Model.SetAttr(EAttrModelType.EModelAnimIKClose, false);
-    }
-
-    public void OnClientEnterScene(int sceneId) { }
-    public void OnEnterScene(int sceneId) { }
-    public void OnAfterEnterScene(int sceneId) { }
-    public void OnEndSwitchScene() { }
-
-    protected override void OnCreate() => Enabled = Model.EntType == EEntityType.EntChar || Model.InCutScene;
-
     protected override void OnLoaded()
     {
-        if ((Model.ModelGoComp as ModelGoComp)?.UGo?.GetComponent<Animator>() is not { IsHuman: true } animator)
+        if ((Model.ModelGoComp as ModelGoComp)?.Human is not { } animator)
             return;
         animIK_ = animator.Scenode.GetComponent<ZAnimIK>() ?? animator.Scenode.AddComponent<ZAnimIK>();
         animIK_.WatchIKWeights();
@@ -90,11 +60,7 @@ public sealed class AnimIKComp : ZModelComp, ISceneLifecycle
         animIK_ = null;
     }
 
-    protected override void OnLodChanged(EModelLod lastLod) => checkEnabled();
-
-    protected override void OnDestroy() => ikType_ = EAnimIKType.ENone;
-
-    void checkEnabled()
+    private protected override void checkEnabled()
     {
         if (Limbs is not { } limbs)
             return;

@@ -16,6 +16,8 @@ public sealed class AnimHairComp : AnimMountCompBase
     private protected override string? TemplateAddress => Model.GetAttrAnimHairTemplate();
     private protected override ZModelScenodeBase? Part => Model.HairComp?.HairScenode;
 
+    private protected override IAnimController? FindController() => ZAnimController.Find(Part, CurrentLod, Template);
+
     protected override void OnLoaded()
     {
         Model.AnimComp?.RegOnControllerStateChanged(onBodyStateChanged_);

@@ -10,7 +10,7 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
     const float Running = -1;
 
     readonly HeldAsset<ZAnimTemplate> animTpl_ = new();
-    ZAnimController? controller_;
+    IAnimController? controller_;
     float speed_ = 1, persistTime_ = Running;
 
     public override EModelLod CullLod => EModelLod.ECulling;
@@ -32,7 +32,9 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
     private protected abstract ZModelScenodeBase? Part { get; }
 
     /// <summary>Null while nothing can be played.</summary>
-    private protected ZAnimController? Ready => controller_ is { } found && found && found.Enabled ? found : null;
+    private protected IAnimController? Ready => !controller_.IsNull() && controller_.Enabled ? controller_ : null;
+
+    private protected ZAnimTemplate? Template => animTpl_.Value;
 
     public void InCutsceneChanged(bool inCutscene)
     {
@@ -71,15 +73,10 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
     public void InitAnim()
     {
         ReleaseAnim();
-        if (!IsLoadReady && !IsLoadFinished || (Part as ZModelScenode)?.UGo?.GetComponent<ZAnimController>() is not { } part)
+        if (!IsLoadReady && !IsLoadFinished || FindController() is not { } part)
             return;
         controller_ = part;
-        part.Enabled = true;
         part.Speed = speed_;
-        part.CullingMode = CurrentLod == EModelLod.EUi ? AnimatorCullingMode.AlwaysAnimate : AnimatorCullingMode.CullUpdateTransforms;
-        if (animTpl_.Value is { } template)
-            part.AddAnimTemplate(template);
-        OnFound(part);
         if (Model.TryGetAttr<float>(EAttrModelType.EModelAnimPersistTime, out var held))
             persistTime_ = held;
         PlayCurrentState();
@@ -101,7 +98,8 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
             InitAnim();
     }
 
-    private protected virtual void OnFound(ZAnimController part) { }
+    /// <summary>What moves the part that is there now, ready to play what there is for it.</summary>
+    private protected abstract IAnimController? FindController();
 
     private protected virtual void OnPlayed() { }
 

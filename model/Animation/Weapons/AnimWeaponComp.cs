@@ -1,53 +1,20 @@
 using DAraz.Pool.Collections;
-using Orvex.ZAnim;
 using VeltEngine;
-using Zproto;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
 
-/// <summary>Moves the weapons that a body holds, and says whether they are in its hands or put away.</summary>
-public sealed class AnimWeaponComp : ZModelComp, IInCutsceneChanged
+/// <summary>Moves weapons that are objects of the scene.</summary>
+public sealed class AnimWeaponComp : AnimWeaponCompBase
 {
-    const float Fade = 0.2f;
-
     readonly ZAnimWeaponController weaponController_ = new();
     readonly HeldClips baseClips_ = new(), weaponClips_ = new(), tempWeaponClips_ = new();
-    readonly ZControllerStateCallback onEntityControllerStateChanged_;
-    bool isControllerStateChangedRegistered_, forceMountToHand_;
 
-    public AnimWeaponComp() => onEntityControllerStateChanged_ = onEntityControllerStateChanged;
-
-    public override EModelLod CullLod => EModelLod.ECulling;
-    public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
-
-    /// <summary>Otherwise they are where they are carried.</summary>
-    public bool IsMountToHand { get; private set; }
-
-    public float Speed { get => weaponController_.Speed; set => weaponController_.Speed = value; }
+    public override float Speed { get => weaponController_.Speed; set => weaponController_.Speed = value; }
 
     public AnimatorCullingMode CullingMode { get => weaponController_.CullingMode; set => weaponController_.CullingMode = value; }
 
-    /// <param name="forceRefresh">also when they are there already</param>
-    public void RefreshMountToHand(bool forceRefresh)
-    {
-        var toHand = forceMountToHand_ || Model.GetAttr<bool>(EModelAnimTakeWeapon);
-        if (!forceRefresh && toHand == IsMountToHand)
-            return;
-        IsMountToHand = toHand;
-        Model.MountComp?.ChangeWeaponMount();
-        Model.GetZModelComp<WeaponModelComp>()?.ChangeWeaponMount(toHand);
-    }
-
-    /// <summary>The weapon is given away.</summary>
-    public void TakeOffWeapon()
-    {
-        Model.SetAttr(EModelAnimWeaponState, AnimWeaponData.Rent("", "", Fade, -1, false, Fade, -1, false));
-        weaponController_.Clear();
-    }
-
-    /// <summary>After other weapons came into the hands.</summary>
-    public void ChangeWeaponController()
+    public override void ChangeWeaponController()
     {
         if (!IsLoadFinished)
             return;
@@ -56,26 +23,17 @@ public sealed class AnimWeaponComp : ZModelComp, IInCutsceneChanged
         PlayCurrentState();
     }
 
-    public void PlayManualClip() => Play(false);
+    public override void PlayManualClip() => Play(false);
 
-    public void PlayCurrentState() => Play(true);
+    public override void PlayCurrentState() => Play(true);
 
-    /// <param name="isTemp">those of skills that the model has for a while only</param>
-    public VeltTask PreLoadClips(bool isTemp)
+    public override VeltTask PreLoadClips(bool isTemp)
     {
         if (Model.GetAttr<ZList<string>>(isTemp ? EModelTempSkillWeaponAnimClips : EModelSkillWeaponAnimClips) is not { Count: > 0 } names)
             return VeltTask.Completed;
         // One of both lists loads at a time.
         (isTemp ? weaponClips_ : tempWeaponClips_).Cancel();
         return (isTemp ? tempWeaponClips_ : weaponClips_).Load(names);
-    }
-
-    public void InCutsceneChanged(bool inCutscene)
-    {
-        if (inCutscene)
-            return;
-        OnLodChanged(CurrentLod);
-        PlayCurrentState();
     }
 
     protected override async VeltTask OnLoading()
@@ -89,21 +47,14 @@ public sealed class AnimWeaponComp : ZModelComp, IInCutsceneChanged
         Bind();
         weaponController_.SetDiffFrameCount(CurrentLod, Model.InCutScene);
         PlayCurrentState();
-        if (!isControllerStateChangedRegistered_ && Model is { EntType: EEntityType.EntChar, AnimComp: { } body })
-        {
-            body.RegOnControllerStateChanged(onEntityControllerStateChanged_);
-            isControllerStateChangedRegistered_ = true;
-        }
-        RefreshMountToHand(true);
+        base.OnLoaded();
     }
 
     protected override void OnLodChanged(EModelLod lastLod) => weaponController_.SetDiffFrameCount(CurrentLod, Model.InCutScene);
 
     protected override void OnUnload()
     {
-        if (isControllerStateChangedRegistered_)
-            Model.AnimComp?.UnregOnControllerStateChanged(onEntityControllerStateChanged_);
-        (isControllerStateChangedRegistered_, IsMountToHand, forceMountToHand_) = (false, false, false);
+        base.OnUnload();
         baseClips_.Clear();
         tempWeaponClips_.Clear();
         weaponClips_.Clear();
@@ -112,14 +63,7 @@ public sealed class AnimWeaponComp : ZModelComp, IInCutsceneChanged
 
     protected override void OnDestroy() => (Speed, CullingMode) = (1, AnimatorCullingMode.AlwaysAnimate);
 
-    /// <summary>While the arms put a weapon away it is still in the hand.</summary>
-    void onEntityControllerStateChanged(EAnimLayer layer, bool isLoopEnd, float normalizedTime, float length, string mainClipName, in ZControllerState state)
-    {
-        if (isLoopEnd)
-            return;
-        forceMountToHand_ = state is { IsBlendableState: true, upperStateEnum: EAnimUpper.EToNormal or EAnimUpper.EMoveToNormal };
-        RefreshMountToHand(false);
-    }
+    private protected override void onTakeOffWeapon() => weaponController_.Clear();
 
     void Bind() => weaponController_.Init(WeaponAt(EModelCMountWeaponR), WeaponAt(EModelCMountWeaponL), CurrentLod);
 

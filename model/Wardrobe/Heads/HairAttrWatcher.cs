@@ -38,7 +38,7 @@ public sealed class HairAttrWatcher : ZModelAttrWatcher
         }
     }
 
-    public override void OnAttrChanged() => Model.GetZModelComp<HairComp>()?.RefreshData();
+    public override void OnAttrChanged() => Model.HairComp?.RefreshData();
 
     void SetGradient(NumberArray gradient)
     {

@@ -23,5 +23,5 @@ public sealed class HeadAttrWatcher : ZModelAttrWatcher
             Model.SetAttr(EModelHead, head);
     }
 
-    public override void OnAttrChanged() => Model.GetZModelComp<HeadComp>()?.RefreshData();
+    public override void OnAttrChanged() => Model.HeadComp?.RefreshData();
 }

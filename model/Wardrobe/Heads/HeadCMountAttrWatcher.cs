@@ -7,5 +7,5 @@ public sealed class HeadCMountAttrWatcher : ZModelAttrWatcher
 {
     protected override uint[] CheckAttrIndex => WatchedAttrs.Of(EModelCMountFaceWear, EModelCMountMouthWear, EModelFaceWearColor, EModelMouthWearColor);
 
-    public override void OnAttrChanged() => Model.GetZModelComp<HeadCMountComp>()?.RefreshData();
+    public override void OnAttrChanged() => Model.HeadCMountComp?.RefreshData();
 }

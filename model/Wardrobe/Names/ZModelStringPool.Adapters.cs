@@ -18,7 +18,7 @@ partial class ZModelStringPool
         var worn = type == EAttrModelType.EModelCMountArmBand ? model.GetAttr<ModelArmbandEffectData>(type).ArmbandAddress : model.GetAttr<string>(type);
         var below = type switch
         {
-            EAttrModelType.EModelCMountHeadWear => HairComp.GetCombineHair(model, HairOf(model) ?? ""),
+            EAttrModelType.EModelCMountHeadWear => HairCompBase.GetCombineHair(model, HairOf(model) ?? ""),
             EAttrModelType.EModelCMountFaceWear or EAttrModelType.EModelCMountMouthWear => pool.GetNameRuntimeHash(GetBodyBuildIndex(model.ModelGender, model.ModeBuild)),
             EAttrModelType.EModelCMountBack or EAttrModelType.EModelCMountTail or EAttrModelType.EModelCMountArmBand => pool.GetNameRuntimeHash(ClothesOf(model)),
             _ => 0u,

@@ -1,40 +1,4 @@
-using DAraz.Pool.Collections;
-using VeltEngine;
-using static Orvex.ZGame.EAttrModelType;
-
 namespace Orvex.ZGame;
 
-/// <summary>What is worn before the face: a mask, and something over the mouth.</summary>
-public sealed class HeadCMountComp : WardrobeComp
-{
-    const string HeadPoint = "dp_head_point";
-
-    static readonly (EAttrModelType Type, EModelRenderPart Part, EAttrModelType Color)[] covers =
-        [(EModelCMountFaceWear, EModelRenderPart.FaceWear, EModelFaceWearColor), (EModelCMountMouthWear, EModelRenderPart.MouthWear, EModelMouthWearColor)];
-
-    readonly ModelPiece?[] pieces = new ModelPiece?[covers.Length];
-
-    public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
-
-    private protected override async VeltTask Prepare(LoadTurn turn)
-    {
-        for (var i = 0; i < covers.Length; i++)
-            await (pieces[i] ??= new(Model, covers[i].Part)).Prepare(Model.GetAttr<string>(covers[i].Type), CurrentLod, turn);
-    }
-
-    private protected override void Apply()
-    {
-        for (var i = 0; i < covers.Length; i++)
-        {
-            pieces[i]!.Apply(HeadPoint, ZModelStringPool.GetAdaterParam(Model, covers[i].Type));
-            Model.RenderComp?.SetMountColor(Model.GetAttr<ZList<Vector3>>(covers[i].Color), 1u << (int)covers[i].Part);
-        }
-    }
-
-    protected override void OnUnload()
-    {
-        base.OnUnload();
-        foreach (var piece in pieces)
-            piece?.Unload();
-    }
-}
+/// <inheritdoc/>
+public sealed class HeadCMountComp : HeadCMountCompBase;

@@ -1,6 +1,5 @@
 using DAraz;
 using VeltEngine;
-using ZResource;
 
 namespace Orvex.ZGame;
 
@@ -12,9 +11,9 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
 {
     readonly LodMesh mesh = new();
     string name = "", readyName = "", point = "";
-    ZModelScenode? body, readyBody;
+    ZModelScenodeBase? body, readyBody;
 
-    public ZModelScenode? Body => body;
+    public ZModelScenodeBase? Body => body;
 
     /// <param name="address">that of the template; empty for no piece</param>
     /// <param name="isFar">what is worn stays as it is, and nothing new is put on</param>
@@ -24,10 +23,8 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
         readyName = isFar && address != name ? "" : address ?? "";
         if (readyName == "" || isFar)
             return;
-        if (readyName != name && !ZResLoader.Instance.ExistAsset<Scenode>(readyName))
-            ZDebug.LogError("{0}: there is no piece {1}", part, readyName);
-        else if (readyName != name && await ZResLoader.Instance.CreateInstanceAsync(readyName, turn.NewToken(), asyncCreate: model.Host != null) is { } go)
-            readyBody = ZModelScenode.Rent(go, false);
+        if (readyName != name)
+            readyBody = await model.CreatePiece(readyName, turn);
         if ((readyName == name ? body : readyBody)?.GetTransCollectShareMeshName() is { Length: > 0 } shared)
             await mesh.Prepare(shared, lod, turn);
     }
@@ -112,7 +109,7 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
 
     void DropReady()
     {
-        ZModelScenode.Return(ref readyBody);
+        ZModelScenodeBase.Return(ref readyBody);
         mesh.DropReady();
     }
 
@@ -120,7 +117,7 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
     {
         model.RenderComp?.RemoveRenderer(body);
         mesh.TakeOff(body);
-        ZModelScenode.Return(ref body);
+        ZModelScenodeBase.Return(ref body);
         point = "";
     }
 }

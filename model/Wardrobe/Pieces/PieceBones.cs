@@ -1,7 +1,7 @@
 namespace Orvex.ZGame;
 
 /// <summary>The bones of whatever hangs at a place: who follows one finds it again on what comes there next.</summary>
-sealed class PieceBones(Func<ZModelScenode?> piece) : IBindBoneTransformTarget
+sealed class PieceBones(Func<ZModelScenodeBase?> piece) : IBindBoneTransformTarget
 {
     public bool TryBindTransform(string? name, ref BoneTransformBinder binder)
     {

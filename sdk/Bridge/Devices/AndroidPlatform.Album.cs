@@ -1,5 +1,5 @@
-using System.Globalization;
 using DAraz;
+using Orvex.SDK;
 using VeltEngine;
 using VeltEngine.Platform;
 
@@ -14,9 +14,11 @@ partial class AndroidPlatform
             return false;
         try
         {
-            var folder = Path.Combine(album, Application.Product is { Length: > 0 } product ? product : "Vexor", folderName ?? "");
+            var folder = PictureFiles.FolderIn(album);
+            if (!string.IsNullOrEmpty(folderName))
+                folder = PictureFiles.Below(folder, folderName);
             Directory.CreateDirectory(folder);
-            var path = Path.Combine(folder, DateTime.UtcNow.ToString("yyyyMMddHHmmss_fff_ffffff", CultureInfo.InvariantCulture) + ".png");
+            var path = Path.Combine(folder, PictureFiles.NewName());
             write(path);
             AskWithActivity<object>("android.media.MediaScannerConnection", "scanFile", new[] { path }, new[] { "image/png" }, null);
             return true;
@@ -28,7 +30,7 @@ partial class AndroidPlatform
         }
     }
 
-    static string? FindAlbum()
+    internal static string? FindAlbum()
     {
         using var folder = Ask<PlatformObject?>("android.os.Environment", "getExternalStoragePublicDirectory", "DCIM");
         if (folder == null)

@@ -1,4 +1,5 @@
 using Orvex.Core;
+using Orvex.Utility;
 using VeltEngine;
 
 namespace Halvor.Plugins;
@@ -18,7 +19,7 @@ public static class Language
     {
         if (string.IsNullOrEmpty(key))
             return fallback;
-        var language = GameContext.DefaultLanguageIdx;
+        var language = LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, GameContext.LanguagePrefsKey, GameContext.DefaultLanguageIdx);
         if (texts == null || language != lastInitLanguage_)
         {
             texts = Load(language) ?? texts;

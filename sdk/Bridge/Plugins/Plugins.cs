@@ -14,6 +14,13 @@ public static class Plugins
     /// <summary>Null when nothing serves the capability.</summary>
     public static IPlugin? GetPlugin(string capability) => _allPlugins.GetValueOrDefault(capability);
 
+    /// <summary>Serves what no plugin of the build does: before those are made.</summary>
+    public static void Add(IPlugin plugin)
+    {
+        foreach (var capability in plugin.Capabilities)
+            _allPlugins[capability] = plugin;
+    }
+
     /// <summary>Makes all plugins of the build. Early in the start, before anything asks for one.</summary>
     public static void RegistGameLifeCyclePlugins(IGameLifeCycleEvents gameLifeCycleEvents) =>
         Regist(TypeCollector.GetPluginTypes(), gameLifeCycleEvents);
@@ -28,8 +35,7 @@ public static class Plugins
     static void Regist(IPlugin plugin, IGameLifeCycleEvents events)
     {
         // The last plugin of a capability serves it.
-        foreach (var capability in plugin.Capabilities)
-            _allPlugins[capability] = plugin;
+        Add(plugin);
         if (plugin is IGameLifeCycle life)
         {
             events.OnTerminal += life.OnGameTerminal;

@@ -10,6 +10,7 @@ public abstract class PlayableBehaviourEx : PlayableBehaviour
     TimelineAsset? m_Timeline;
     Playable playable;
     double m_CurTime, m_MaxTime;
+    bool isOn;
 
     [NonSerialized] public TimelineDirector? director;
 
@@ -106,14 +107,17 @@ public abstract class PlayableBehaviourEx : PlayableBehaviour
     {
         m_MaxTime = clip?.Duration ?? (m_Timeline ? m_Timeline!.Duration : 0);
         m_CurTime = clip != null && director ? director!.Time - clip.Start : 0;
-        if (CheckCanRun())
+        isOn = CheckCanRun();
+        if (isOn)
             OnBehaviourPlayCallback(p, f);
     }
 
+    /// <summary>What has begun ends, also when the actors of a preview are gone by then.</summary>
     public sealed override void OnBehaviourPause(Playable p, FrameInfo f)
     {
-        if (CheckCanRun())
+        if (isOn || CheckCanRun())
             OnBehaviourPauseCallback(p, f);
+        isOn = false;
     }
 
     public sealed override void PrepareFrame(Playable p, FrameInfo f)

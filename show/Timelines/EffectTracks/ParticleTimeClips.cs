@@ -57,14 +57,14 @@ public sealed class QJXEffect_ParticleTimeBehaviour : TrackedBehaviour
     private protected override void OnUpdate(float currentTime, float deltaTime, float duration)
     {
         var tolerance = QualityGradeSetting.CurrentPlatform == EQualityPlatform.Standalone ? Math.Min(2 * Time.SmoothDeltaTime, Frame) : Math.Max(2 * Time.SmoothDeltaTime, Frame);
-        // It runs by itself: only who is far from the clip is led there.
-        var behind = currentTime - skipped - particleSystem_!.Time;
+        // It runs by itself, once its delay is over: only who is far from the clip is led there.
+        var behind = Math.Max(0, currentTime - skipped - particleSystem_!.Delay) - particleSystem_.Time;
         if (lastPlayableTime_ > currentTime || behind < -tolerance)
         {
             skipped = currentTime - SeenPart(currentTime);
             Simulate(currentTime - skipped, true);
         }
-        else if (behind > tolerance)
+        else if (behind > tolerance && particleSystem_.IsPlaying)
             Simulate(behind, false);
         lastPlayableTime_ = currentTime;
     }
@@ -82,12 +82,12 @@ public sealed class QJXEffect_ParticleTimeBehaviour : TrackedBehaviour
     void Simulate(float time, bool restart)
     {
         var particles = particleSystem_!;
-        var wasRunning = particles is { IsPlaying: true, IsPaused: false };
+        var wasPaused = particles.IsPaused;
         if (restart)
             particles.Simulate(0, false);
         for (var left = time; left > 0; left -= Time.LongestStep)
             particles.Simulate(Math.Min(left, Time.LongestStep), false, false);
-        if (wasRunning)
+        if (!wasPaused)
             particles.Play(false);
     }
 }

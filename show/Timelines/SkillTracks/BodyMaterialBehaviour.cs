@@ -9,6 +9,8 @@ public abstract class BodyMaterialBehaviour<T> : LastingBehaviour<T> where T : c
 {
     private protected const int Body = 1, RightWeapon = 1 << 1, LeftWeapon = 1 << 2, Headwear = 1 << 5;
 
+    static readonly List<Renderer> renderers = [];
+
     Dictionary<Scenode, ChangedBody>? bodies;
 
     /// <summary>The body; else the one that the track is bound to.</summary>
@@ -49,9 +51,12 @@ public abstract class BodyMaterialBehaviour<T> : LastingBehaviour<T> where T : c
     {
         if (!bodies!.TryGetValue(body, out var change))
         {
-            bodies.Add(body, change = new() { Position = body.Transform.Position, Materials = [.. FindMaterials(body, data)] });
+            bodies.Add(body, change = new() { Position = body.Transform.Position });
+            FindMaterials(body, change, data);
             Begin(body, change, data);
         }
+        else
+            FindMaterials(body, change, data);
         Move(body, change, data);
         foreach (var before in change.Materials)
             if (before.Material)
@@ -79,13 +84,29 @@ public abstract class BodyMaterialBehaviour<T> : LastingBehaviour<T> where T : c
             material.DisableKeyword(keyword);
     }
 
-    /// <summary>Without those that the clip has changed already on another body.</summary>
-    IEnumerable<MaterialBefore> FindMaterials(Scenode body, T data)
+    /// <summary>Also those of parts that appear while the clip lasts, but none that it has changed already.</summary>
+    void FindMaterials(Scenode body, ChangedBody change, T data)
     {
-        var renderers = new List<Renderer>();
         body.GetComponentsInChildren(false, renderers);
-        return renderers.Where(each => each.Scenode.Layer != ZLayerUtils.LAYER_FX && IsMeant(each, data)).SelectMany(each => each.SharedMaterials).OfType<Material>().Distinct()
-            .Where(each => !bodies!.Values.Any(other => other.Materials.Any(before => before.Material == each)))
-            .Select(each => new MaterialBefore(each, each.GetVector(ZShaderParam.Base_Color[0]), each.GetColor(ZShaderParam.EmissionColor), each.GetTexture(ZShaderParam.MatCap)));
+        var look = 1;
+        foreach (var each in renderers)
+            look = look * 31 + each.GetHashCode();
+        if (look != change.Look && change.Worn == null)
+            foreach (var each in renderers)
+                if (each.Scenode.Layer != ZLayerUtils.LAYER_FX && IsMeant(each, data))
+                    foreach (var material in each.SharedMaterials)
+                        if (material && !IsChanged(material!))
+                            change.Materials.Add(new(material!, material!.GetVector(ZShaderParam.Base_Color[0]), material.GetColor(ZShaderParam.EmissionColor), material.GetTexture(ZShaderParam.MatCap)));
+        change.Look = look;
+        renderers.Clear();
+    }
+
+    bool IsChanged(Material material)
+    {
+        foreach (var body in bodies!.Values)
+            foreach (var before in body.Materials)
+                if (before.Material == material)
+                    return true;
+        return false;
     }
 }

@@ -25,7 +25,7 @@ public sealed class BreakMaterialBehaviour : BodyMaterialBehaviour<BreakMatData>
 
     static void Write(Material material, Color color, float offset, float share, bool isOn)
     {
-        material.SetColor(ZShaderParam.BreakColorID, color.Linear);
+        material.SetColor(ZShaderParam.BreakColorID, color);
         material.SetFloat(ZShaderParam.BreakOffsetID, offset);
         material.SetFloat(ZShaderParam.BreakProgressID, share);
         Switch(material, ZShaderParam.DissolutionOn, isOn);

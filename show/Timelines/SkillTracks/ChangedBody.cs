@@ -5,7 +5,10 @@ namespace Magic;
 /// <summary>A body whose materials a clip has changed.</summary>
 sealed class ChangedBody
 {
-    public required MaterialBefore[] Materials;
+    public List<MaterialBefore> Materials { get; } = [];
+
+    /// <summary>Changes with what there is to see of it.</summary>
+    public int Look;
 
     /// <summary>Where it was in the last frame.</summary>
     public Vector3 Position;

@@ -122,7 +122,7 @@ public sealed class BulletBehaviour : CasterBehaviour<BulletData>, IBulletClip
     }
 }
 
-/// <summary>Draws a line from the attacker of a preview to the first who is struck. It stays where it was drawn.</summary>
+/// <summary>Draws a line from the attacker of a preview to the first who is struck. It stays where it was drawn, and moves in itself.</summary>
 [Serializable]
 public sealed class LineRendererBehaviour : CasterBehaviour<LineRendererData>
 {
@@ -153,5 +153,5 @@ public sealed class LineRendererBehaviour : CasterBehaviour<LineRendererData>
         ZList<Vector3>.Return(ref points!);
     }
 
-    private protected override void Show(LineRendererData data, float progress) { }
+    private protected override void Show(LineRendererData data, float progress) => Lead();
 }

@@ -50,7 +50,10 @@ public sealed class FaceSeqBehaviour : LastingBehaviour<FaceSeqData>
                     && (layer != EAnimHeadLayerBase.MouthLayer || state.AutoIndex == mouth) && (layer != EAnimHeadLayerBase.EyeLayer || state.AutoIndex == eyes))
                     (name, weight) = (shown.ClipName, shown.Weight * (shown.EnableCurve ? shown.Curve.At(time) : 1));
             if (playing[(int)layer] == name)
+            {
+                controller.SetManualWeight((int)layer, weight);
                 continue;
+            }
             playing[(int)layer] = name;
             controller.PlayManualClip(name, (int)layer, weight, 0, -1, true);
         }

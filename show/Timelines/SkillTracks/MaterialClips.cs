@@ -19,6 +19,9 @@ public sealed class DefendMaterialChange : PlayableAssetEx<DefendMaterialBehavio
 [Serializable]
 public class MaterialBehaviour : BodyMaterialBehaviour<MaterialData>, IMaterialClip
 {
+    /// <summary>The veil is as long as the way of this time.</summary>
+    const float VeilTime = 1 / 30f;
+
     MaterialChangeEffectEx? change;
     Vector4 ghostDirection;
 
@@ -64,7 +67,7 @@ public class MaterialBehaviour : BodyMaterialBehaviour<MaterialData>, IMaterialC
     private protected override void Move(Scenode body, ChangedBody change, MaterialData data)
     {
         var (now, look) = (body.Transform.Position, data.Share);
-        var way = change.Position - now;
+        var way = Time.DeltaTime > 0 ? (change.Position - now) * (VeilTime / Time.DeltaTime) : default;
         ghostDirection = new(way.X, way.Y, way.Z, look.ghostStrength * way.Length < look.ghostThreshold ? 0 : look.ghostStrength);
         change.Position = now;
     }

@@ -89,5 +89,5 @@ public sealed class CurveTimeScaleBehaviour : PaceBehaviour
 {
     public CurveTimeScaleData data = new();
 
-    private protected override float ScaleAt(float seconds, float length) => data.Share.TimeScaleCurve.At(length > 0 ? seconds / length : 1);
+    private protected override float ScaleAt(float seconds, float length) => data.Share.TimeScaleCurve.At(seconds);
 }

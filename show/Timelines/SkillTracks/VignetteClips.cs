@@ -41,10 +41,7 @@ public sealed class CameraFlicker : PlayableAssetEx<CameraFlickerBehaviour>;
 [Serializable]
 public sealed class CameraFlickerBehaviour : VolumeClipBehaviour<CameraFlickerData, ZFlickerVolume, CameraFlickerChange>
 {
-    /// <summary>Its colours and pictures go before those of the clip.</summary>
-    public FlickerObject? material;
-
-    private protected override void OverrideVolume(ZFlickerVolume volume, CameraFlickerData data, float progress) => VolumeValues.Write(volume, data, material);
+    private protected override void OverrideVolume(ZFlickerVolume volume, CameraFlickerData data, float progress) => VolumeValues.Write(volume, data);
 
     private protected override void Tell(CameraFlickerChange change) => Preview.MessageInvoke(change);
 }

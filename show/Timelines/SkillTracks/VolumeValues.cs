@@ -91,9 +91,10 @@ static class VolumeValues
         volume.ratioModify.Override(share.ratioModify);
     }
 
-    internal static void Write(ZFlickerVolume volume, CameraFlickerData data, FlickerObject? material)
+    /// <summary>The colours and pictures of a preset go before those of the record.</summary>
+    internal static void Write(ZFlickerVolume volume, CameraFlickerData data)
     {
-        var share = data.Share;
+        var (share, material) = (data.Share, data.Share.material);
         volume.min.Override(share.Min);
         volume.width.Override(share.Width);
         volume.flip.Override(share.Flip);

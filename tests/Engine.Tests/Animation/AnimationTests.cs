@@ -214,6 +214,22 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
+    public void A_state_that_is_led_takes_the_body_along_too()
+    {
+        var way = Clip(0, 4, true, "hip");
+        Assert.Equal((true, false), (way.HasMotionCurves, Clip(4, 4, true, "hip").HasMotionCurves));
+        player.Animator.ApplyRootMotion = true;
+        var state = player.Play(way);
+        (state.Speed, state.Time) = (0, 0.5f);
+        foreach (var time in (float[])[0.75f, 1.5f, 1.25f])
+        {
+            state.PlayTo(time);
+            Step(0.1f);
+        }
+        Assert.Equal(3, body.Transform.Position.X, 0.001f);
+    }
+
+    [Fact]
     public void States_and_lists_play_clips_by_name()
     {
         var (own, other) = (Clip(1, 1, false, "hip"), Clip(2, 2, false, "hip"));

@@ -1,5 +1,6 @@
 using VeltEngine;
 using VeltEngine.Camrig;
+using VeltEngine.Timeline;
 
 namespace Engine.Tests;
 
@@ -71,16 +72,73 @@ public sealed class CamrigTests : IDisposable
         Assert.True(Vector3.Angle(target.Position - brain.Transform.Position, brain.Transform.Forward) < 0.01f);
     }
 
+    CamrigVirtualCamera Add(string name, float x, int priority)
+    {
+        var camera = new Scenode(name).AddComponent<CamrigVirtualCamera>();
+        (camera.Transform.Position, camera.m_Priority) = (new(x, 0, 0), priority);
+        return camera;
+    }
+
+    /// <summary>From half a second on at 10, from one and a half on at 20, in between on the way; a pause gives the picture back.</summary>
+    [Fact]
+    public void Shots_of_a_timeline_go_before_what_is_live()
+    {
+        var live = Add("live", 1, 100);
+        var (first, second) = (Add("first", 10, 0), Add("second", 20, 0));
+        var track = new CamrigTrack { Clips = { Shot(first, 0.5, 1), Shot(second, 1, 1.5) } };
+        var director = new Scenode("show").AddComponent<TimelineDirector>();
+        (director.Asset, director.Wrap) = (new TimelineAsset { Tracks = { track } }, DirectorWrap.None);
+        director.SetBinding(track, brain);
+        director.SetReference("second", second);
+        director.Play();
+        var seen = new List<(float, CamrigCameraBase?)>();
+        for (var i = 0; i < 8; i++)
+        {
+            EngineHost.Step(0.25f);
+            seen.Add((brain.Transform.Position.X, brain.ActiveVirtualCamera));
+        }
+        Assert.Equal([(1, live), (1, live), (10, first), (10, first), (10, first), (15, second), (20, second), (20, second)], seen);
+        director.Pause();
+        EngineHost.Step(0.25f);
+        Assert.Equal((1, live), (brain.Transform.Position.X, brain.ActiveVirtualCamera));
+
+        static TimelineClip Shot(CamrigCameraBase camera, double start, double duration) => new()
+        {
+            Asset = new CamrigShot { VirtualCamera = camera.Name == "second" ? new() { Key = "second" } : new() { Default = camera } }, Start = start, Duration = duration,
+        };
+    }
+
+    /// <summary>A quarter of a circle, roughly, round the object at (100, 0, 0).</summary>
+    [Fact]
+    public void A_cart_rolls_along_a_path()
+    {
+        var path = new Scenode("path").AddComponent<CamrigPath>();
+        path.Transform.Position = new(100, 0, 0);
+        path.m_Waypoints = [new() { position = new(10, 0, 0) }, new() { position = new(7.07f, 0, 7.07f) }, new() { position = new(0, 0, 10) }];
+        var cart = new Scenode("cart").AddComponent<CamrigDollyCart>();
+        (cart.m_Path, cart.m_Speed) = (path, path.PathLength / 2);
+        Assert.Equal(MathF.PI * 5, path.PathLength, 0.3f);
+        Step(4);
+        var place = cart.Transform.Position;
+        Assert.True(Vector3.Distance(new(107.07f, 0, 7.07f), place) < 0.01f && Vector3.Angle(new(-1, 0, 1), cart.Transform.Forward) < 1);
+        Step(20);
+        Assert.True(Vector3.Distance(new(100, 0, 10), cart.Transform.Position) < 0.01f);
+        foreach (var radius in (int[])[-1, 0])
+            Assert.Equal(1.5f, path.FindClosest(path.EvaluatePosition(1.5f) * 1.001f, 1, radius, 4), 0.02f);
+        (path.m_Looped, cart.m_PositionUnits, cart.m_Speed, cart.m_Position) = (true, RigPathUnits.PathUnits, 0, 4);
+        Step(1);
+        Assert.True(Vector3.Distance(place, cart.Transform.Position) < 0.01f);
+
+        static void Step(int quarters)
+        {
+            for (; quarters > 0; quarters--)
+                EngineHost.Step(0.25f);
+        }
+    }
+
     [Fact]
     public void The_most_urgent_camera_takes_over_and_a_change_amid_a_blend_starts_from_what_is_seen()
     {
-        CamrigVirtualCamera Add(string name, float x, int priority)
-        {
-            var camera = new Scenode(name).AddComponent<CamrigVirtualCamera>();
-            (camera.Transform.Position, camera.m_Priority) = (new(x, 0, 0), priority);
-            return camera;
-        }
-
         Add("a", 0, 0);
         EngineHost.Step(0.1f);
         var b = Add("b", 10, 10);

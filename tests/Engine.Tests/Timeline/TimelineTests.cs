@@ -110,6 +110,73 @@ public sealed class TimelineTests
         Assert.Equal(new Vector3(2, 0, 0), bone.Transform.LocalPosition);
     }
 
+    /// <summary>One lifts an arm, the other both, later on and higher.</summary>
+    [Theory]
+    [InlineData("", new float[] { 2, 0, 4, 4, 0, 0 })]
+    [InlineData("second", new float[] { 2, 0, 2, 0, 0, 0 })]
+    [InlineData("first", new float[] { 0, 0, 4, 4, 0, 0 })]
+    public void Two_tracks_of_a_stored_timeline_move_one_body_unless_muted_by_name(string muted, float[] heights)
+    {
+        using var content = new ContentFolder(
+            ("assets/two.clip.json", """{ "tracks": { "left": { "position": [[0, 0, 2, 0], [3, 0, 2, 0]] } } }"""),
+            ("assets/four.clip.json", """{ "tracks": { "left": { "position": [[0, 0, 4, 0], [3, 0, 4, 0]] }, "right": { "position": [[0, 0, 4, 0], [3, 0, 4, 0]] } } }"""),
+            ("assets/show.asset.json", """
+                { "class": "TimelineAsset", "tracks_": ["#first", "#second"], "objects": {
+                    "first": { "class": "AnimationTrack", "clips_": [{ "Asset": "#a", "Start": 0, "Duration": 2 }] },
+                    "second": { "class": "AnimationTrack", "clips_": [{ "Asset": "#b", "Start": 1, "Duration": 1 }] },
+                    "a": { "class": "AnimationTrackClip", "Clip": "two" }, "b": { "class": "AnimationTrackClip", "Clip": "four" } } }
+                """),
+            ("assets/play.tmplet.json", """
+                { "name": "play", "components": { "TimelineDirector": { "asset_": "show", "playOnAwake_": false, "bindings_": [{ "Track": "show#first", "Target": "#body.Animator" }, { "Track": "show#second", "Target": "#body.Animator" }] } },
+                  "children": [{ "name": "body", "components": { "Animator": {}, "AnimPlayer": {} }, "children": [{ "name": "left" }, { "name": "right" }] }] }
+                """)).Open();
+        var play = VeltObject.Instantiate(content.Load<Scenode>("play")!);
+        Assert.Empty(content.Log);
+        var director = play.GetComponent<TimelineDirector>()!;
+        foreach (var track in ((TimelineAsset)director.Asset!).OutputTracks)
+            track.Muted = track.Name == muted;
+        director.Play();
+        Step(4);
+        Check(0);
+        Step(1);
+        Check(2);
+        // Bound to nobody, a track gives back what it moved.
+        foreach (var track in ((TimelineAsset)director.Asset!).OutputTracks)
+            director.SetBinding(track, null);
+        Step(1);
+        Check(4);
+
+        void Check(int first) => Assert.Equal((heights[first], heights[first + 1]), (HeightOf("left"), HeightOf("right")));
+        float HeightOf(string bone) => play.Transform.Find("body/" + bone)!.LocalPosition.Y;
+    }
+
+    /// <summary>Two that lead each other, and one that makes itself anew.</summary>
+    [Fact]
+    public void Timelines_that_lead_into_themselves_play_once()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        told.Clear();
+        var (first, second, nest) = (new Scenode("first"), new Scenode("second"), new Scenode("nest"));
+        nest.SetActive(false);
+        Lead(first, "a", new() { SourceObject = new() { Default = second } });
+        Lead(second, "b", new() { SourceObject = new() { Default = first } });
+        Lead(nest, "c", new() { Template = nest });
+        first.GetComponent<TimelineDirector>()!.Play();
+        Step(2);
+        Assert.Equal("+a0 +b0", string.Join(' ', told));
+        VeltObject.Instantiate(nest).SetActive(true);
+        Step(2);
+        Assert.InRange(told.Count, 3, 4);
+        EngineHost.Stop();
+
+        static void Lead(Scenode show, string name, ControlTrackClip clip)
+        {
+            var director = show.AddComponent<TimelineDirector>();
+            director.Asset = new TimelineAsset { Tracks = {
+                new NoteTrack { Clips = { new() { Asset = new Note { Text = name }, Duration = 1 } } }, new ControlTrack { Clips = { new() { Asset = clip, Duration = 1 } } } } };
+        }
+    }
+
     [Fact]
     public void Things_appear_for_their_clips_and_their_timelines_follow()
     {

@@ -1,4 +1,5 @@
 using Orvex;
+using Orvex.ZAnim;
 using Orvex.ZGame;
 using VeltEngine;
 using Zproto;
@@ -26,6 +27,8 @@ public sealed class SeatTests : IDisposable
         world.StepUntil(() => (Walker.Place - seat).Length < 10 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
     }
 
+    static EAnimBase Shown => Walker.Character.Model!.GetHighestAnimBase()!.states[0];
+
     public void Dispose() => world.Dispose();
 
     [Fact]
@@ -45,7 +48,9 @@ public sealed class SeatTests : IDisposable
             Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.D, 0, 0));
             walker.Pass(0.3f);
             Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.D, 0, 0));
+            Assert.Contains(Shown, new[] { EAnimBase.ESitTurnL, EAnimBase.ESitTurnR });
             walker.Pass(1);
+            Assert.Equal(EAnimBase.ESitLoop, Shown);
             Assert.InRange(Quaternion.Angle(facing, Walker.Character.GetLocalAttrVirtualRot()), 29, 61);
             Assert.Equal(EInteractSitStage.ELoop, Walker.Character.GetInteractSitStage());
 

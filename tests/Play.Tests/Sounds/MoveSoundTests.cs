@@ -109,7 +109,7 @@ public sealed class MoveSoundTests
     {
         using var stage = new Stage().Player();
         stage.Until(() => stage.Me.Model!.Loaded);
-        var body = stage.Me.Model!.AnimComp!.Controller!;
+        var body = ((AnimComp)stage.Me.Model!.AnimComp!).Controller!;
         body.AddBaseTransition(EAnimBase.EWalk, new LinearMixTransition { Animations = [Clip(EAnimBase.EWalk), Clip(EAnimBase.ERun)], Thresholds = [0, 1] });
         var ears = new Ears();
         body.PlayBaseState(EAnimBase.EWalk, 0, new(0.4f, 0));

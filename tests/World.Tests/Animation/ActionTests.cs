@@ -13,7 +13,7 @@ public class ActionTests
     public void People_act_as_long_as_their_clips_and_stand_afterwards() => BodyStage.Run(stage =>
     {
         var model = stage.Add(Woman);
-        var body = model.AnimComp!;
+        var body = (AnimComp)model.AnimComp!;
         body.CullingMode = AnimatorCullingMode.AlwaysAnimate;
         var hand = body.Animator!.GetBone(HumanBone.RightHand)!;
         var other = body.Animator.GetBone(HumanBone.LeftHand)!;
@@ -38,7 +38,7 @@ public class ActionTests
     public void Who_sits_gets_up_before_the_next_action() => BodyStage.Run(stage =>
     {
         var model = stage.Add(Woman);
-        var body = model.AnimComp!;
+        var body = (AnimComp)model.AnimComp!;
         model.SetAttrActionInfo(Sit);
         stage.Pass(1.5f);
         Assert.Equal("characters/resting/sit_loop", body.ControllerState.baseClipName);

@@ -18,14 +18,14 @@ public class MovingTests
     {
         var model = stage.Add(Woman);
         model.GetZModelComp<DynamicBoneComp>()!.Enabled = false;
-        var body = model.AnimComp!.Animator!.Transform;
+        var body = ((AnimComp)model.AnimComp!).Animator!.Transform;
         var joints = Joints(body);
         var turns = new Quaternion[joints.Length];
         var fastest = new float[joints.Length];
         Remember();
 
         // How quick joints are in the clips themselves.
-        var controller = model.AnimComp!.Controller!;
+        var controller = ((AnimComp)model.AnimComp!).Controller!;
         foreach (var (state, seconds) in new[]
         {
             (EAnimBase.EIdle, 1f), (EAnimBase.EWalk, 0.9f), (EAnimBase.ERun, 0.7f), (EAnimBase.EJump, 0.25f), (EAnimBase.EJumpFall, 0.5f), (EAnimBase.EJumpEnd, 0.45f), (EAnimBase.ERunEnd, 0.75f),
@@ -75,7 +75,7 @@ public class MovingTests
         var model = stage.Add(Woman);
         model.AnimComp!.CullingMode = AnimatorCullingMode.AlwaysAnimate;
         Play(model, state);
-        var animator = model.AnimComp!.Animator!;
+        var animator = ((AnimComp)model.AnimComp!).Animator!;
         var ankles = new[] { HumanBone.LeftFoot, HumanBone.RightFoot }.Select(bone => animator.GetBone(bone)!).ToArray();
         var steps = new List<Vector3>[] { [], [] };
         var place = 0f;

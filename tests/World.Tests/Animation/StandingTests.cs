@@ -41,7 +41,7 @@ public class StandingTests
         {
             var model = stage.Add(Woman, place, prepare: model => model.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.EMove));
             model.GetZModelComp<AnimIKComp>()!.Enabled = true;
-            var body = model.AnimComp!;
+            var body = (AnimComp)model.AnimComp!;
             body.CullingMode = AnimatorCullingMode.AlwaysAnimate;
             stage.Pass(1.5f);
             return (body.Animator!.GetBone(HumanBone.LeftFoot)!, body.Animator.GetBone(HumanBone.RightFoot)!);
@@ -54,7 +54,7 @@ public class StandingTests
         var model = stage.Add(Woman);
         model.GetZModelComp<AnimLookAtComp>()!.Enabled = true;
         stage.Until(() => model.GetZModelComp<AnimLookAtComp>()!.IsLoadFinished);
-        var animator = model.AnimComp!.Animator!;
+        var animator = ((AnimComp)model.AnimComp!).Animator!;
         var head = animator.GetBone(HumanBone.Head)!;
         var face = ((ZModelScenode)model.HeadComp!.HeadScenode!).UGo!.Transform.Find("face")!;
         var hair = ((ZModelScenode)model.HairComp!.HairScenode!).UGo!.Transform.Find("hair/HairBack1_J")!;

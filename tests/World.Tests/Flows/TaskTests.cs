@@ -117,6 +117,20 @@ public sealed class TaskTests : IDisposable
         flow.Release();
     }
 
+    /// <summary>The innermost fails; those around it go on.</summary>
+    [Theory]
+    [InlineData("""{ "is": "SubFlow", "subFlowPath": "Resources/bin/flow/round", "endportArray": [0], "trans": ["end"] }""", "bin/flow/round leads into itself.")]
+    [InlineData("""{ "is": "TaskStep", "stepId": 1 }""", "EPFlowNodeTaskStep has no place in a flow that is played.")]
+    public void A_flow_that_would_never_end_is_refused(string node, string error)
+    {
+        files["bin/flow/round"] = FlowText.Build($$"""{ "is": "QJXEPFlow", "nodes": { "start": { "is": "Start", "endTrans": "inner" }, "inner": {{node}}, "end": { "is": "End", "endPortIndex": 3 } } }""");
+        EPFlowCacheMgr.Instance.GetTemplateFlowAsync("bin/flow/round", 1).GetAwaiter().GetResult();
+        var flow = EPFlowCacheMgr.Instance.CreateFlow<EPFlow>("bin/flow/round")!;
+        Assert.EndsWith(error, Assert.Single(LoggedErrors.During(() => flow.Play(true))));
+        Assert.False(flow.IsRunning);
+        flow.Release();
+    }
+
     static EPFlowEvaluatorWithParam Ask<T>(EPFlowCombine combine = EPFlowCombine.And, bool isInverted = false) where T : EPFlowEvaluatorWithParam, new() =>
         new T { evaluatorRes = new() { combine = combine, inverte = isInverted } };
 

@@ -86,7 +86,7 @@ public sealed partial class MagicMessageComponent
     {
         if (!IsThere(flicker_))
             return;
-        Write(flicker_, change, static (volume, data, _) => VolumeValues.Write(volume, data, data.Share.material));
+        Write(flicker_, change, static (volume, data, _) => VolumeValues.Write(volume, data));
         if (!change.enable || !IsThere(camera_))
             return;
         var isSkyOnly = flicker_.onlySky.Value && flicker_.IsActive();

@@ -84,7 +84,7 @@ sealed class AssetLoad(AssetKey wanted)
             var made = asset.Create();
             // A shader is known by the name that stands in its file.
             if (made is not Shader)
-                made.Name = Path.GetFileName(bundle.AddressOf(key));
+                made.Name = NameIn(bundle.AddressOf(key));
             if (made is AnimationClip clip)
                 clip.Address = bundle.AddressOf(key);
             if (key.Kind == AssetKind.Scene)
@@ -98,6 +98,9 @@ sealed class AssetLoad(AssetKey wanted)
             EngineConsole.LogError($"{bundle.AddressOf(key)} cannot be made: {e.Message}");
         }
     }
+
+    /// <summary>What a file owns has a name of its own behind the file's.</summary>
+    static string NameIn(string address) => address.IndexOf('#') is >= 0 and var own ? address[(own + 1)..] : Path.GetFileName(address);
 
     void Fill(int index)
     {

@@ -71,7 +71,7 @@ public sealed class InteractionActionLogicMoveToStaticObj : InteractionActionLog
         ((InteractionActionMoveToStaticObjData)data).IsValid = false;
         character.MoveModuleComp?.MoveContext.Reset();
         character.MoveModuleComp?.MoveGOContext.Reset();
-        character.GetComponent<ZStateMoveComp>()?.Init(EActorState.ActorStateInteraction);
+        character.StateMoveComp?.Init(EActorState.ActorStateInteraction);
         if (character is PlayerEnt { PlayerCtrlComp.CharCtrl: { } feet })
             feet.IsInWalkMode = true;
     }
@@ -88,7 +88,7 @@ public sealed class InteractionActionLogicMoveToStaticObj : InteractionActionLog
     {
         var (config, move) = ((InteractionActionMoveToStaticObjConfigData)data.ActionConfigData, (InteractionActionMoveToStaticObjData)data);
         move.IsValid = true;
-        character.GetComponent<ZStateMoveComp>()?.UnInit(EActorState.ActorStateInteraction);
+        character.StateMoveComp?.UnInit(EActorState.ActorStateInteraction);
         if (character is PlayerEnt { PlayerCtrlComp.CharCtrl: { } feet })
             feet.IsInWalkMode = false;
         var seat = template.GetSitPosition();

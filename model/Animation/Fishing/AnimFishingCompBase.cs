@@ -1,0 +1,4 @@
+namespace Orvex.ZGame;
+
+/// <summary>Moves the line of a fishing rod.</summary>
+public abstract class AnimFishingCompBase : ZModelComp;

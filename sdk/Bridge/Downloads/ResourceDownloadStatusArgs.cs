@@ -1,0 +1,3 @@
+namespace Halvor.Plugins.DownloadResources;
+
+public readonly record struct ResourceDownloadStatusArgs(Orvex.ResourceDownloadTaskStatus Status);

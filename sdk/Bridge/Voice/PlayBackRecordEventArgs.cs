@@ -1,0 +1,3 @@
+namespace Halvor.Plugins;
+
+public readonly record struct PlayBackRecordEventArgs(string? FilePath);

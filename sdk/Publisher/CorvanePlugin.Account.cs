@@ -1,0 +1,68 @@
+using COM.Corvane.SDK;
+using DAraz;
+using Halvor.Plugins.Login;
+using Orvex;
+using VeltEngine;
+
+namespace Halvor.Plugins;
+
+partial class CorvanePlugin
+{
+    CorvaneAccount? _currentAccount;
+
+    public event EventHandler<LoginEventArgs>? OnLogin;
+    public event EventHandler<Login.EventArgs>? OnLogout;
+
+    /// <summary>This publisher never tells.</summary>
+    public event EventHandler<Login.EventArgs>? OnAccountUpdated { add { } remove { } }
+
+    public AccountType[] SupportAccountTypes =>
+    [
+        AccountType.CorvaneVisitor, AccountType.CorvaneApple, AccountType.CorvaneGoogle, AccountType.CorvaneCr, AccountType.CorvaneCr,
+        AccountType.CorvaneSteam, AccountType.CorvaneEpic,
+    ];
+
+    public Account? CurrentAccount => _currentAccount;
+    public int Platform => 4;
+    public int SDKType => 6;
+    public Scenode? UIRoot { get; set; }
+
+    public void AutoLogin() => CorvaneSDK.StartLogin();
+
+    /// <summary>The publisher's own screen asks how.</summary>
+    void ILogin.Login(AccountType loginType, string[] args) => CorvaneSDK.StartLogin();
+
+    public void Logout() => CorvaneSDK.Logout();
+
+    public void UserCenter() => CorvaneSDK.OpenAccountCenter();
+
+    public int GetAccountTypeID(AccountType loginType) => (int)loginType;
+
+    public void OnCorvaneSDKLoginSuccess(CorvaneUserModel userModel) => SignIn(userModel);
+    public void OnCorvanePCLoginSuccess(CorvaneUserModel userModel) => SignIn(userModel);
+    public void OnCorvaneSDKLogoutSuccess() => SignOut();
+    public void OnCorvanePCLogoutSuccess() => SignOut();
+    public void OnCorvaneSDKLoginFail(int code, string? msg) => Refuse(nameof(OnCorvaneSDKLoginFail), code, msg);
+    public void OnCorvanePCLoginFail(int code, string? msg) => Refuse(nameof(OnCorvanePCLoginFail), code, msg);
+
+    void SignIn(CorvaneUserModel user)
+    {
+        _currentAccount = new(user);
+        // It does not tell a sign-in that the player asked for from one of its own.
+        OnLogin?.Invoke(this, new(true, 0, "", _currentAccount));
+    }
+
+    /// <summary>Who is signed in stays so.</summary>
+    void Refuse(string callback, int code, string? msg)
+    {
+        ZDebug.LogError($"[CorvanePlugin] {callback} code: {code}, msg: {msg}");
+        OnLogin?.Invoke(this, new(true, code, msg, null));
+    }
+
+    void SignOut()
+    {
+        _currentAccount = null;
+        ForgetRole();
+        OnLogout?.Invoke(this, new(0, null));
+    }
+}

@@ -1,0 +1,50 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using VeltEngine;
+
+namespace COM.Corvane.SDK;
+
+/// <summary>Where desktops reach the publisher, and how they ask. <c>content/builtin/publisher.json</c> names the address.</summary>
+public static class PublisherServer
+{
+    const int Seconds = 15, LongestAnswer = 1 << 20;
+
+    static string? address;
+
+    /// <summary>Empty in a build without one.</summary>
+    public static string Address
+    {
+        get => address ??= Read();
+        internal set => address = value;
+    }
+
+    /// <summary>Only this machine may be asked openly.</summary>
+    public static bool IsSafe(string url) => Uri.TryCreate(url, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
+
+    /// <summary>Null when nothing useful was answered: no object, too much, too late, or a way elsewhere.</summary>
+    public static async VeltTask<JsonObject?> Ask(string path)
+    {
+        if (!IsSafe(Address + path))
+            return null;
+        using var request = Limit(WebRequest.Get(Address + path));
+        await request.Send();
+        if (request.Result != WebResult.Success)
+            return null;
+        try
+        {
+            return JsonNode.Parse(request.Text) as JsonObject;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    internal static WebRequest Limit(WebRequest request)
+    {
+        (request.Timeout, request.MaxBytes, request.FollowRedirects) = (Seconds, LongestAnswer, false);
+        return request;
+    }
+
+    static string Read() => BuiltIn.Load<LoadedText>("publisher") is { } settings ? PublisherJson.Parse(settings.Text)["Server"]?.GetValue<string>() ?? "" : "";
+}

@@ -1,0 +1,164 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+
+namespace VexorServer.Publisher;
+
+/// <summary>
+/// Pages and services for clients and browsers of this machine. A path is added with one line, where the part that it
+/// belongs to is made: <c>web.Get("/face.png", request => WebAnswer.Of(picture, "image/png"))</c>, or with Post. One that
+/// ends in a slash takes all that lies below it. The answers are made in the server's steps, so they need no locks.
+/// </summary>
+public sealed class WebService : IDisposable
+{
+    public const int LargestBody = 1 << 20;
+
+    readonly HttpListener? listener;
+    readonly ConcurrentDictionary<(string Method, string Path), (Func<WebRequest, WebAnswer> Answer, int LargestBody)> paths = new();
+    readonly ConcurrentQueue<(HttpListenerContext Context, WebRequest Request, Func<WebRequest, WebAnswer> Answer)> waiting = new();
+
+    /// <param name="port">0 for any that is free. Where it is taken, the server does without.</param>
+    public WebService(int port)
+    {
+        listener = Listen(port, out var found);
+        Port = found;
+        if (listener != null)
+            _ = Receive(listener);
+    }
+
+    /// <summary>0 when nobody can reach it.</summary>
+    public int Port { get; }
+
+    public string Address => $"http://127.0.0.1:{Port}";
+
+    public void Get(string path, Func<WebRequest, WebAnswer> answer) => paths[("GET", path)] = (answer, 0);
+
+    public void Post(string path, Func<WebRequest, WebAnswer> answer, int largestBody = LargestBody) => paths[("POST", path)] = (answer, largestBody);
+
+    public void Step()
+    {
+        while (waiting.TryDequeue(out var next))
+        {
+            WebAnswer answer;
+            try
+            {
+                answer = next.Answer(next.Request);
+            }
+            catch (Exception e)
+            {
+                Console.Error.WriteLine($"{next.Request.Path}: {e}");
+                answer = WebAnswer.Refuse(500);
+            }
+            _ = Send(next.Context.Response, answer);
+        }
+    }
+
+    public void Dispose() => listener?.Close();
+
+    static HttpListener? Listen(int port, out int found)
+    {
+        for (var tries = 0; ; tries++)
+        {
+            found = port != 0 ? port : FreePort();
+            var listener = new HttpListener();
+            listener.Prefixes.Add($"http://127.0.0.1:{found}/");
+            try
+            {
+                listener.Start();
+                return listener;
+            }
+            catch (HttpListenerException e) when (port != 0 || tries == 20)
+            {
+                Console.Error.WriteLine($"No pages of the publisher on port {found}: {e.Message}");
+                found = 0;
+                return null;
+            }
+            catch (HttpListenerException)
+            {
+                // Somebody took the port meanwhile.
+            }
+        }
+    }
+
+    static int FreePort()
+    {
+        using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        return ((IPEndPoint)socket.LocalEndPoint!).Port;
+    }
+
+    async Task Receive(HttpListener from)
+    {
+        while (from.IsListening)
+        {
+            try
+            {
+                var context = await from.GetContextAsync();
+                _ = Read(context);
+            }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException or InvalidOperationException)
+            {
+                // Either the server ends, or a client has gone before it said anything.
+            }
+        }
+    }
+
+    async Task Read(HttpListenerContext context)
+    {
+        try
+        {
+            var request = context.Request;
+            var path = request.Url!.AbsolutePath;
+            if (Find(request.HttpMethod, path) is not { } found)
+            {
+                await Send(context.Response, WebAnswer.Refuse(404));
+                return;
+            }
+            var body = new MemoryStream();
+            var buffer = new byte[1 << 14];
+            for (int read; (read = await request.InputStream.ReadAsync(buffer)) > 0;)
+            {
+                if (body.Length + read > found.LargestBody)
+                {
+                    await Send(context.Response, WebAnswer.Refuse(413));
+                    return;
+                }
+                body.Write(buffer, 0, read);
+            }
+            waiting.Enqueue((context, new(path, request.QueryString, request.Headers, body.ToArray()), found.Answer));
+        }
+        catch (Exception e) when (e is HttpListenerException or IOException or ObjectDisposedException)
+        {
+            context.Response.Abort();
+        }
+    }
+
+    (Func<WebRequest, WebAnswer> Answer, int LargestBody)? Find(string method, string path)
+    {
+        if (paths.TryGetValue((method, path), out var exact))
+            return exact;
+        for (var end = path.LastIndexOf('/'); end >= 0; end = end == 0 ? -1 : path.LastIndexOf('/', end - 1))
+            if (paths.TryGetValue((method, path[..(end + 1)]), out var above))
+                return above;
+        return null;
+    }
+
+    static async Task Send(HttpListenerResponse response, WebAnswer answer)
+    {
+        try
+        {
+            response.StatusCode = answer.Status;
+            response.ContentType = answer.ContentType;
+            response.ContentLength64 = answer.Body.Length;
+            if (answer.Location != null)
+                response.RedirectLocation = answer.Location;
+            await response.OutputStream.WriteAsync(answer.Body);
+            response.Close();
+        }
+        catch (Exception e) when (e is HttpListenerException or IOException or ObjectDisposedException or InvalidOperationException)
+        {
+            // The client has gone.
+            response.Abort();
+        }
+    }
+}

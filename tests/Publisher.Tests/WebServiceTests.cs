@@ -1,0 +1,48 @@
+extern alias server;
+
+using System.Net;
+using server::VexorServer.Publisher;
+
+namespace Publisher.Tests;
+
+public sealed class WebServiceTests : IDisposable
+{
+    readonly WebService web = new(0);
+    readonly HttpClient client = new();
+
+    public void Dispose()
+    {
+        client.Dispose();
+        web.Dispose();
+    }
+
+    HttpResponseMessage Ask(HttpMethod method, string path, byte[]? body = null)
+    {
+        var answer = client.SendAsync(new(method, web.Address + path) { Content = body == null ? null : new ByteArrayContent(body) });
+        Wait.Until(() => answer.IsCompleted, web.Step);
+        return answer.Result;
+    }
+
+    [Fact]
+    public void Paths_are_answered_in_the_servers_steps()
+    {
+        var thread = Environment.CurrentManagedThreadId;
+        web.Get("/faces/", request => Environment.CurrentManagedThreadId == thread ? WebAnswer.Page(request.Path + request.Query["size"]) : WebAnswer.Refuse(500));
+        web.Post("/report", request => WebAnswer.Page(request.Text), largestBody: 10);
+        web.Get("/broken", _ => throw new InvalidOperationException());
+
+        Assert.Equal("/faces/old/me.png3", Ask(HttpMethod.Get, "/faces/old/me.png?size=3").Content.ReadAsStringAsync().Result);
+        Assert.Equal("too hot", Ask(HttpMethod.Post, "/report", "too hot"u8.ToArray()).Content.ReadAsStringAsync().Result);
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, Ask(HttpMethod.Post, "/report", new byte[11]).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, Ask(HttpMethod.Get, "/report").StatusCode);
+        Assert.Equal(HttpStatusCode.InternalServerError, Ask(HttpMethod.Get, "/broken").StatusCode);
+    }
+
+    [Fact]
+    public void A_server_whose_port_is_taken_does_without()
+    {
+        using var second = new WebService(web.Port);
+        Assert.Equal(0, second.Port);
+        second.Step();
+    }
+}
