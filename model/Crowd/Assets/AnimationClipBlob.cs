@@ -33,6 +33,17 @@ public struct AnimationClipBlob
     public bool loopPoseBlend { readonly get => GetFlag(LoopPoseBlend); set => SetFlag(LoopPoseBlend, value); }
     public bool hasRootMotionCurves { readonly get => GetFlag(HasRootMotionCurves); set => SetFlag(HasRootMotionCurves, value); }
 
+    public readonly bool IsSound() => length > 0 && float.IsFinite(length);
+
+    /// <returns>a place in <see cref="bones"/>; -1 when the clip leaves the bone alone</returns>
+    public int IndexOf(Hash128 boneHash)
+    {
+        if (bonesPerfectHashSeedTable.Length == 0)
+            return -1;
+        var place = PerfectHash.QueryPerfectHashTable(bonesPerfectHashSeedTable.AsSpan(), boneHash);
+        return (uint)place < (uint)bones.Length && bones[place].hash == boneHash ? place : -1;
+    }
+
     readonly bool GetFlag(int index) => (flags >> index & 1) != 0;
 
     void SetFlag(int index, bool value) => flags = value ? flags | 1u << index : flags & ~(1u << index);
