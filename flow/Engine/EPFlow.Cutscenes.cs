@@ -78,6 +78,8 @@ partial class EPFlow
     {
         CutsceneManager.Instance.StopPausedCutscenes();
         currentCutsceneId = 0;
+        if (!CutsceneManager.Instance.IsRunning(currentCutDialogueTimeline))
+            currentCutDialogueTimeline = 0;
     }
 
     /// <summary>Shows people who talk in a cutscene.</summary>

@@ -30,6 +30,8 @@ public abstract partial class Fighter(Scene scene) : Actor
 
     protected bool IsFighting => enemies.Count > 0;
 
+    protected IEnumerable<long> Enemies => enemies;
+
     protected void SetMaxHealth(int value)
     {
         Set(EAttrType.AttrMaxHp, MaxHealth = value);
@@ -80,12 +82,10 @@ public abstract partial class Fighter(Scene scene) : Actor
         if (isFighting ? !enemies.Add(enemy.Uuid) : !enemies.Remove(enemy.Uuid))
             return;
         Set(EAttrType.AttrCombatState, enemies.Count > 0 ? 1 : 0);
-        OnEnemiesChanged(enemies);
+        OnEnemiesChanged();
     }
 
-    protected void TellEnemies() => OnEnemiesChanged(enemies);
-
-    protected virtual void OnEnemiesChanged(IReadOnlyCollection<long> enemies) { }
+    protected virtual void OnEnemiesChanged() { }
 
     protected void Revive()
     {

@@ -51,7 +51,7 @@ public sealed partial class Player
             return EErrorCode.ErrInternal;
         Pay(skill);
         if (CooldownOf(skill, Learned) is { } cooldown)
-            Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid }, SyncSkillCDs = { cooldown } } });
+            Tell(cooldown: cooldown);
         if (use.CurPos != null && Place.Of(use.CurPos) is { IsFinite: true } place && place.DistanceTo(Place) < Tolerance)
             Place = Target = place;
         var to = use.TargetPos == null ? Place : Place.Of(use.TargetPos);
@@ -135,10 +135,10 @@ public sealed partial class Player
         base.Enter(state, seconds);
     }
 
-    protected override void OnEnemiesChanged(IReadOnlyCollection<long> enemies)
+    protected override void OnEnemiesChanged()
     {
         if (IsInScene)
-            Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid }, SyncHateIds = { enemies } } });
+            Tell();
     }
 
     protected override void Die(Fighter? killer)

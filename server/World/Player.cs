@@ -83,6 +83,15 @@ public sealed partial class Player : Fighter
     /// <summary>A notification without a message.</summary>
     public void Notify(string service, string method) => Session?.Add(Methods.Write(service, method));
 
+    /// <summary>What happens to the character itself. The client takes the list of its enemies anew each time.</summary>
+    public void Tell(AoiSyncDelta? change = null, SkillCD? cooldown = null)
+    {
+        var delta = new AoiSyncToMeDelta { Uuid = Uuid, BaseDelta = change ?? new() { Uuid = Uuid }, SyncHateIds = { Enemies } };
+        if (cooldown != null)
+            delta.SyncSkillCDs.Add(cooldown);
+        Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = delta });
+    }
+
     public void ShowData()
     {
         shown = Data.Clone();
@@ -104,10 +113,7 @@ public sealed partial class Player : Fighter
         (Place, Target, State, MoveType, Speed, Report) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
         // The client may know an older state, and takes it up again where it arrives.
         if (IsInScene)
-            Notify(new WorldNtf.Types.SyncToMeDeltaInfo
-            {
-                DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion).With(EAttrType.AttrState, (int)State) } },
-            });
+            Tell(new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion).With(EAttrType.AttrState, (int)State) });
         Notify(new WorldNtf.Types.Teleport
         {
             TeleportParams = new()
@@ -162,7 +168,7 @@ public sealed partial class Player : Fighter
         Seen.Clear();
         IsInScene = true;
         Scene.Show(this);
-        TellEnemies();
+        OnEnemiesChanged();
     }
 
     public void ShowScene()

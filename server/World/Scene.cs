@@ -91,7 +91,7 @@ public sealed class Scene
             if (player.IsInScene)
             {
                 if (player.OwnChange != null)
-                    player.Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = player.Uuid, BaseDelta = player.OwnChange } });
+                    player.Tell(player.OwnChange);
                 Show(player);
                 if (player.IsDead)
                     continue;

@@ -2,7 +2,6 @@ using System.Security.Cryptography;
 using System.Text;
 using VexorServer.Calls;
 using VexorServer.Net;
-using Zlife;
 using Zproto;
 using Zservice;
 
@@ -13,7 +12,7 @@ sealed partial class WorldChannel : IFrameReceiver
 {
     const int MoveMs = 100, GrowMs = 1000;
 
-    readonly Services services = new(WorldServiceReflection.Descriptor, PlayerLifeReflection.Descriptor);
+    readonly Services services = new();
     readonly ServerOptions options;
     readonly Dictionary<(string Account, string Name), Player> players = [];
     readonly Dictionary<int, Scene> scenes;
@@ -89,7 +88,15 @@ sealed partial class WorldChannel : IFrameReceiver
         }
     }
 
-    public void OnClosed(Link link) => link.Player?.Session?.Detach(link);
+    public void OnClosed(Link link)
+    {
+        if (link.Player is not { } player)
+            return;
+        // What he was at is free for others.
+        if (player.Session?.Link == link)
+            player.EndUse();
+        player.Session?.Detach(link);
+    }
 
     public void Step()
     {

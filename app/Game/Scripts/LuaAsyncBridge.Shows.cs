@@ -46,6 +46,8 @@ partial class LuaAsyncBridge
 
     public static bool GetCutsceneIsPlayedOnce(int cutsceneId) => CutsceneManager.Instance.GetCutsceneState(cutsceneId, 0) != 0;
 
+    public static void PlayCutScene(int cutsceneId) => ZEventParser.PlayCutscene(cutsceneId);
+
     public static void SkipCutScene() => CutsceneManager.Instance.Skip(0);
 
     public static void SetCurWeatherTime(float time) => Weather?.SetCurWeatherTime24(time, false);

@@ -27,6 +27,14 @@ Keys.Actions = {
     { id = 32, names = { "KeysBag" } },
     { id = 44, names = { "KeysQuickChoice" } },
     { id = 29, names = { "KeysChat" } },
+
+    -- Riding
+
+    -- Company
+
+    -- Homes and fishing
+
+    -- Photos
 }
 
 function Keys.NameOf(device, id)
