@@ -23,6 +23,7 @@ function Game.LateInit()
     require("data.quest_data"):Init()
     require("settings.camera").Listen()
     Z.UIMgr:Open("sign_in")
+    require("login.links").Init()
     -- Stars fly where the player presses a screen.
     Bridge.CreateInstanceAsync("ui/effects/touch", Cancel.NeverCancelToken, function(node)
         Root.Instance:SetLayerTrans(node, Layer.UILayerSystem)
