@@ -1,3 +1,4 @@
+using Orvex.ZGame.Timeline;
 using DAraz;
 using Halvor;
 using Halvor.Table;
@@ -31,7 +32,7 @@ partial class CameraManager
             return;
         targetTmpSet_.Clear();
         var (way, value) = (body.LookAtPos - eye.Position, 0f);
-        if (!player.InCutscene && player.GetLocalAttrState() != (int)EActorState.ActorStateSelfPhoto && CurrentState != CameraDefine.ECameraState.Skill)
+        if (!CutsceneManager.Instance.InCutscene && player.GetLocalAttrState() != (int)EActorState.ActorStateSelfPhoto && CurrentState != CameraDefine.ECameraState.Skill)
         {
             FadeOccluders(eye.Position, way);
             value = GetTargetClipValue(way.SquaredLength);

@@ -67,7 +67,6 @@ def speak(name):
     save(f"English/{name}", throat(growl(melody, r, rough, 0.06), *mouth) * np.convolve(loud, soft, "same"), -19, long=True)
     shapes = []
     for at, during, vowel, _, _ in said:
-        shapes += [[round(at, 2), 0], [round(at + during * 0.25, 2), VOWELS[vowel][0]]]
-    shapes.append([round(said[-1][0] + said[-1][1], 2), 0])
+        shapes += [[round(at, 2), 0], [round(at + during * 0.25, 2), VOWELS[vowel][0]], [round(at + during * 0.9, 2), 0]]
     LIPS.mkdir(parents=True, exist_ok=True)
     (LIPS / f"{name}.lips.json").write_text(json.dumps(shapes) + "\n")

@@ -61,6 +61,29 @@ partial class CutsceneManager
         return IsStill(cutscene, run);
     }
 
+    /// <summary>Loads cutscenes that the player will come to, unless he has seen them.</summary>
+    public async VeltTask Preload(Int32Array ids, ZCancelSource? cancelSource)
+    {
+        foreach (var id in ids)
+            if (id > 0 && !IsSeen(id))
+                await Preload(id, cancelSource);
+    }
+
+    /// <summary>Loads a cutscene that the world will play later.</summary>
+    public async VeltTask Preload(int id, ZCancelSource? cancelSource)
+    {
+        var desc = ZObjectPool<CutsceneDesc>.Shared.Rent();
+        (desc.Id, desc.OnStop, desc.IsPreload) = (id, OnCutsceneStop(id), true);
+        try
+        {
+            await LoadCutsceneGo(desc, false, cancelSource);
+        }
+        finally
+        {
+            desc.Recycle();
+        }
+    }
+
     /// <summary>Adds the callbacks to a cutscene that is there, and gives the record back.</summary>
     public void SetCallBack(ref CutsceneDesc? desc)
     {
@@ -211,8 +234,6 @@ partial class CutsceneManager
         EndPlaying(data, false, false);
         cutsceneDict_.Remove(data.Id);
         data.CancelSource!.CancelAll();
-        if (!isStopAll && data.Controller is not null)
-            FadeOut(FadeOf(data.Config!, 1) switch { > 1 => 3, var fade => fade });
         if (data.Controller is { } controller && controller)
         {
             controller.UnInit();
@@ -234,6 +255,9 @@ partial class CutsceneManager
 
     /// <summary>0 for none; 1 and 2 are black, all others white; 2 and 4 come at once.</summary>
     static int FadeOf(CutsceneTableBase row, int moment) => row.BlackMask.Length > moment ? Math.Max(row.BlackMask[moment], 0) : 0;
+
+    /// <summary>Here all above 1 are white.</summary>
+    static int EndFadeOf(CutsceneTableBase row) => FadeOf(row, 1) switch { > 1 => 3, var fade => fade };
 
     static void FadeIn(int fade)
     {

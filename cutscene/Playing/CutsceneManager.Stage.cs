@@ -36,15 +36,19 @@ partial class CutsceneManager
             ZAdareMgr.Instance.SetListenerCtrType(ListenerUpdateType.Player);
         if (!string.IsNullOrEmpty(row.AudioState) && !IsAnyRunning(other => !string.IsNullOrEmpty(other.AudioState)))
             ZAdareMgr.Instance.SetState(GameState, Normal);
-        ResetBlend().Forget();
+        var fade = isStopAll ? 0 : EndFadeOf(row);
+        if (fade > 0)
+            CallLuaBridge.SetBlackMaskIn(true, fade > 2);
+        GoBack(fade).Forget();
     }
 
-    /// <summary>The way back to the player is a cut, too.</summary>
-    async VeltTask ResetBlend()
+    /// <summary>The way back to the player is a cut, too, or leads out of the dark.</summary>
+    async VeltTask GoBack(int fade)
     {
         await ZTaskUtils.NextFrame(FramePhase.LastPostLateUpdate, ZCancelSource.NeverCancelToken);
         if (!InCutscene)
             SetBlend(RigBlendStyle.EaseInOut);
+        FadeOut(fade);
     }
 
     static void SetBlend(RigBlendStyle style)

@@ -1,5 +1,7 @@
 using DAraz;
 using DAraz.Interface;
+using Orvex.Core;
+using Orvex.ZEffect;
 using VeltEngine;
 
 namespace Orvex.ZGame.Timeline;
@@ -63,14 +65,18 @@ public sealed partial class CutsceneManager : ZSingleton<CutsceneManager>, ILife
             Begin(waitingCutsceneId_);
     }
 
+    /// <summary>Most cutscenes leave the land as it is loaded, and all effects show before their cameras.</summary>
     void RefreshState()
     {
-        (InCutscene, CameraInCutscene) = (false, false);
+        (InCutscene, CameraInCutscene, var isHeld) = (false, false, false);
         foreach (var cutscene in cutsceneDict_.Values)
             if (cutscene.IsRunning)
             {
                 InCutscene = true;
                 CameraInCutscene |= cutscene.Controller is { HasCamrigTrack: true } controller && controller;
+                isHeld |= !cutscene.Config!.Streaming;
             }
+        GlobalParameters.AvoidUpdate = isHeld;
+        ZEffectManager.lodEnabled_ = !CameraInCutscene;
     }
 }

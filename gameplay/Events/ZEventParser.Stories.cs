@@ -15,7 +15,7 @@ partial class ZEventParser
     static readonly Action showScreens = () => HideScreens(false);
 
     /// <summary>Has a cutscene loaded that will be played later.</summary>
-    public static void PreLoadCutscene(int id) => PreloadScenes(id).Forget();
+    public static void PreLoadCutscene(int id) => CutsceneManager.Instance.Preload(id, null).Forget();
 
     /// <summary>Has a flow read that will be played later.</summary>
     public static void PreLoadFlow(int id) => Preload(id).Forget();
@@ -65,20 +65,6 @@ partial class ZEventParser
     }
 
     static void HideScreens(bool isHidden) => IScreens.Current?.SetLayersIgnore(UILayerVisibilityRules.CutSceneHideUILayers, isHidden, EIgnoreMaskSource.ELevel);
-
-    static async VeltTask PreloadScenes(int id)
-    {
-        var desc = ZObjectPool<CutsceneDesc>.Shared.Rent();
-        (desc.Id, desc.OnStop, desc.IsPreload) = (id, CutsceneManager.Instance.OnCutsceneStop(id), true);
-        try
-        {
-            await CutsceneManager.Instance.LoadCutsceneGo(desc);
-        }
-        finally
-        {
-            desc.Recycle();
-        }
-    }
 
     public static void PlayCutscene(int id)
     {

@@ -83,7 +83,7 @@ partial class WorldChannel
     Google.Protobuf.IMessage? ReqSwitchScene(Link link, Zproto.World.Types.ReqSwitchScene call)
     {
         var (player, target) = (link.Player!, call.Resp?.TransferParam);
-        var scene = player.CanTravel && (target?.TransferType != EUserTransferType.Pivot || player.Knows(TransferOf(target).Pivot)) ? scenes.GetValueOrDefault(target?.SceneId ?? 0) : null;
+        var scene = player.CanTravel && MayGo(player, target) ? scenes.GetValueOrDefault(target?.SceneId ?? 0) : null;
         player.Notify(new WorldNtf.Types.NotifySwitchSceneEnd
         {
             Resp = new() { TransferParam = target, ErrCode = scene == null ? EErrorCode.ErrChangeMapErr : EErrorCode.ErrSuccess },
@@ -95,11 +95,22 @@ partial class WorldChannel
         return null;
     }
 
+    /// <summary>Way stones have to be known, and cutscenes lead only where they end.</summary>
+    bool MayGo(Player player, TransferParam? target) => target?.TransferType switch
+    {
+        EUserTransferType.Pivot => player.Knows(TransferOf(target).Pivot),
+        EUserTransferType.CutScene => EndOf(target) != null,
+        _ => true,
+    };
+
+    static Place? EndOf(TransferParam target) => StoryTables.EndOf(target.PositionParam?.CutScenePointInfo?.CutSceneId ?? 0, target.SceneId);
+
     /// <summary>The place that a transfer names in one of several ways.</summary>
     Place PlaceIn(Scene scene, TransferParam target) => target.TransferType switch
     {
         EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0),
         EUserTransferType.Pivot => scene.PointAt(TransferOf(target).Point),
+        EUserTransferType.CutScene => EndOf(target),
         _ => target.PositionParam?.ScenePointInfo?.Position is { } position ? Place.Of(position) : null,
     } ?? scene.Born;
 

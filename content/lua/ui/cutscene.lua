@@ -1,5 +1,5 @@
 -- What stories lay over the picture: lines, pictures, effects and films. It opens with the first of them and closes with the last.
-local Texts = Orvex.Module.StringPoolManager.Instance
+local Lines = require("utility.table_manager").CutsceneTextTableMgr
 local Display = Orvex.ZUi.ZUiTimelineDisplay.Instance
 local Cancel = DAraz.ZCancelSource
 local MIDDLE = Cutscene.ESubtitleType.Middle
@@ -39,7 +39,8 @@ function Cutscene.Listen()
     on("CLOSE_CUTSCENE_PLAY_CG", function() shown.film = nil end)
 end
 
-function Cutscene:OnOpen() self.pictures, self.effects = {}, {} end
+-- What it showed last may still be there.
+function Cutscene:OnOpen() self.line, self.pictures, self.effects = false, {}, {} end
 
 function Cutscene:OnShow()
     self:ShowLine()
@@ -61,10 +62,10 @@ end
 
 function Cutscene:Say(line)
     if line ~= self.line or line.isGoing then return end
-    local ui, data, said = self.ui, line.data, Texts:FlowGet(line.data.Id)
-    local label, other = ui.lab_below, ui.lab_middle
-    if data.Type == MIDDLE then label, other = other, label end
-    other.text = ""
+    local ui, data, row = self.ui, line.data, Lines:GetRow(line.data.Id)
+    local said, isMiddle = row and row.TextContent or "", data.Type == MIDDLE
+    local label, other = isMiddle and ui.lab_middle or ui.lab_below, isMiddle and ui.lab_below or ui.lab_middle
+    other.text, ui.lab_speaker.text = "", row and not isMiddle and row.SpeakerName or ""
     if data.Karaoke and line.seconds > 0 then
         label:DoTextByPreSec(said, math.max(1, #said / line.seconds), Cancel.NeverCancelToken)
     else

@@ -79,6 +79,10 @@ Names.heard = {
     -- Story
 
     -- Cutscenes
+    ON_PLAY_CUTSCENE = "cutscene, belongs to a flow, may be left out (-1 as its row says)",
+    ON_STOP_CUTSCENE = "cutscene",
+    SHOW_INTERACTION_SKIP_VIEW = "",
+    CLOSE_INTERACTION_SKIP_VIEW = "",
     OPEN_CUTSCENE_SUBTITLE = "SubtitleData, seconds",
     PLAY_CLOSE_CUTSCENE_SUBTITLE_ANIM = "",
     CLOSE_CUTSCENE_SUBTITLE = "",
@@ -110,8 +114,6 @@ Names.heard = {
 -- Nobody listens to these so far.
 Names.awaited = {
     -- Cutscenes
-    ON_PLAY_CUTSCENE = "cutscene, belongs to a flow",
-    ON_STOP_CUTSCENE = "cutscene",
     ON_FINISH_CUTSCENE = "cutscene",
     -- Zones
     ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
@@ -154,8 +156,6 @@ Names.awaited = {
     DO_INTERACTION_END = "host, interaction, row, action with its parameters",
     DO_INTERACTION_END_TRIGGER = "the same",
     INTERACTION_BACK = "is true, host, row, interaction",
-    SHOW_INTERACTION_SKIP_VIEW = "",
-    CLOSE_INTERACTION_SKIP_VIEW = "",
     -- Flows: talks, choices and cutscenes
     ON_EPFLOW_START = "flow",
     SHOW_EPISOND_UI = "episode, it begins",

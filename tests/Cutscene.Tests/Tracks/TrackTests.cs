@@ -34,7 +34,11 @@ public sealed partial class TrackTests
         stage.PassTo(TrackStage.Within);
         Check(false);
         if (isSkipped)
-            CutsceneManager.Instance.Skip(TrackStage.Row);
+        {
+            Run("Z.UIMgr:Back()");
+            stage.Stage.Frames(2);
+            Assert.True(stage.Controller.director!.Time >= 4);
+        }
         else
             stage.PassTo(TrackStage.After);
         stage.Stage.Pass(Fade);

@@ -25,6 +25,9 @@ abstract class Quester(LocalWorld world, Player player, uint quest)
 
     protected bool IsFinished => player.Data.QuestList?.FinishQuest.GetValueOrDefault(quest) == true;
 
+    /// <summary>The key that leads on in a talk.</summary>
+    protected virtual KeyCode GoOn => KeyCode.F;
+
     /// <summary>To where the quest leads.</summary>
     protected void Run()
     {
@@ -56,7 +59,7 @@ abstract class Quester(LocalWorld world, Player player, uint quest)
         begun?.Invoke();
         Until(() =>
         {
-            walker.Tap(KeyCode.F);
+            walker.Tap(GoOn);
             return !EPFlowManager.Instance.IsLoadingOrRunning(flow);
         });
         Until(() => Walker.State == EActorState.ActorStateDefault);

@@ -13,7 +13,9 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
     readonly Dictionary<int, Scenode> cutscenes_ = [];
     readonly HashSet<int> loading_ = [];
     readonly List<TimelineModelInfo> models_ = [];
+    readonly ZTimelineController controller_ = new();
     Request? current_, next_;
+    int weaponHideState_ = -1;
 
     public void Init() { }
 
@@ -25,15 +27,19 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
             Begin(request).Forget();
     }
 
+    /// <summary>Whether bodies come without their weapons; -1 as each cutscene says.</summary>
+    public void SetWeaponsHideState(int weaponHideState) => weaponHideState_ = weaponHideState;
+
     /// <param name="loadEnd">also called when there is nothing to load</param>
     public void AsyncPreLoadTimeline(int id, uint cancelToken, Action? loadEnd = null, Action<Exception>? onException = null) => Load(id).Deliver(loadEnd, onException);
 
     /// <summary>It begins once all models are there; while another one plays, after that.</summary>
     /// <param name="finishCallback">after it has played to its end</param>
     /// <param name="stopCallback">however it ended, also when there was nothing to play</param>
-    public void Play(int cutsceneId, Action? finishCallback = null, Action? stopCallback = null)
+    /// <param name="beforeInitAction">may say who plays in it</param>
+    public void Play(int cutsceneId, Action? finishCallback = null, Action? stopCallback = null, Action<ZTimelineController>? beforeInitAction = null)
     {
-        var request = new Request(cutsceneId, finishCallback, stopCallback);
+        var request = new Request(cutsceneId, finishCallback, stopCallback, beforeInitAction);
         if (current_ is { IsBegun: true })
             next_ = request;
         else
@@ -109,6 +115,12 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
     {
         (request.IsBegun, request.Models) = (true, models_.Count);
         var desc = RentDesc(request.Id);
+        if (request.BeforeInit is { } prepare)
+            desc.BeforeInit = controller =>
+            {
+                controller_.SetData(controller);
+                prepare(controller_);
+            };
         (desc.ResetCallback, desc.OnPrepared, desc.OnStop, desc.OnComplete) = (true, root => Place(request.Id, root), () => End(request), () => Complete(request));
         if (!await CutsceneManager.Instance.PlayCutscene(desc, false))
             End(request);
@@ -120,7 +132,7 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
     CutsceneDesc RentDesc(int id)
     {
         var desc = ZObjectPool<CutsceneDesc>.Shared.Rent();
-        (desc.Id, desc.User) = (id, this);
+        (desc.Id, desc.User, desc.OverrideHideWeapons) = (id, this, weaponHideState_);
         return desc;
     }
 
@@ -142,8 +154,9 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
         request.OnStop?.Invoke();
     }
 
-    sealed class Request(int id, Action? onComplete, Action? onStop)
+    sealed class Request(int id, Action? onComplete, Action? onStop, Action<ZTimelineController>? beforeInit)
     {
+        public readonly Action<ZTimelineController>? BeforeInit = beforeInit;
         public readonly int Id = id;
         public readonly Action? OnComplete = onComplete, OnStop = onStop;
         public int Models;
