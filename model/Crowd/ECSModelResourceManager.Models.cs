@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 // Bodies and their rigs.
 partial class ECSModelResourceManager
 {
-    const int FileVersion = 0;
+    public const int FileVersion = 0;
     const string RigPath = "bin/ecs/rig/", ControllerPath = "bin/ecs/ctrl/";
 
     /// <returns>its number; 0 when it cannot be made</returns>

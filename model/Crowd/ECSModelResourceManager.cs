@@ -13,7 +13,7 @@ public static partial class ECSModelResourceManager
     static readonly SerialUID entityIDSerial_ = new(0);
     static readonly Dictionary<uint, ECSModelData> modelDict_ = [];
 
-    static readonly Type[] Systems = [typeof(ECSModelResourceSystem), typeof(ECSModelSyncSystem), typeof(ECSModelPlaceSystem), typeof(ECSModelPostSystem)];
+    static readonly Type[] Systems = [typeof(ECSModelResourceSystem), typeof(ECSModelSyncSystem), typeof(AnimationCullingSystem), typeof(AnimationProcessSystem), typeof(ECSModelPlaceSystem), typeof(ECSModelPostSystem), typeof(AnimationApplicationSystem)];
 
     static EntityWorld? world;
     static BlobAssets<AnimationClipBlob> clipBlobAssets_ = null!;
@@ -35,6 +35,8 @@ public static partial class ECSModelResourceManager
     /// <summary>Once, before the first body.</summary>
     public static void Init(EntityWorld world, Func<double>? now = null)
     {
+        if (ECSModelResourceManager.world is { IsDisposed: true })
+            UnInit();
         if (IsInitialized)
             return;
         ECSModelResourceManager.world = world;

@@ -33,7 +33,15 @@ public struct AnimationClipBlob
     public bool loopPoseBlend { readonly get => GetFlag(LoopPoseBlend); set => SetFlag(LoopPoseBlend, value); }
     public bool hasRootMotionCurves { readonly get => GetFlag(HasRootMotionCurves); set => SetFlag(HasRootMotionCurves, value); }
 
-    public readonly bool IsSound() => length > 0 && float.IsFinite(length);
+    /// <summary>It takes time, and its curves are for numbers that bones have.</summary>
+    public bool IsSound()
+    {
+        foreach (ref var bone in bones.AsSpan())
+            foreach (ref var curve in bone.animationCurves.AsSpan())
+                if ((uint)curve.channelIndex > (curve.bindingType is BindingType.Translation or BindingType.Scale ? 2u : 3u))
+                    return false;
+        return length > 0 && float.IsFinite(length);
+    }
 
     /// <returns>a place in <see cref="bones"/>; -1 when the clip leaves the bone alone</returns>
     public int IndexOf(Hash128 boneHash)

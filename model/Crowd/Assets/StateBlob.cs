@@ -12,5 +12,8 @@ public struct StateBlob : IBinarySearch<uint>
     public bool isLooping;
     public float speed;
 
+    /// <summary>The way over ground that the feet make, in metres a second; 0 where they make none.</summary>
+    public float groundSpeed;
+
     public readonly uint Key => hash;
 }

@@ -12,13 +12,13 @@ public struct PinchComponent : IBufferElement
     public Vector3 pos, scale;
     public Quaternion rot;
 
-    public readonly void ApplyTo(ref BoneTransform bone)
+    public readonly void ApplyTo(ref LocalTransform bone)
     {
         if ((dirtyBit & TransformParts.Position) != 0)
-            bone.pos = pos;
+            bone.Position = pos;
         if ((dirtyBit & TransformParts.Rotation) != 0)
-            bone.rot = rot;
+            bone.Rotation = rot;
         if ((dirtyBit & TransformParts.Scale) != 0)
-            bone.scale = scale;
+            bone.Scale = scale;
     }
 }

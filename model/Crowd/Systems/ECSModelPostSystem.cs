@@ -8,7 +8,7 @@ public sealed class ECSModelPostSystem : EntitySystem
 {
     EntityQuery bodies = null!;
 
-    protected override void OnCreate() => bodies = Store.Query().All<ECSModelComponent, LocalToWorld, AnimatorControllerEventComponent, BoneBindTransformComponent>().Build();
+    protected override void OnCreate() => bodies = Store.Query().All<ECSModelComponent, LocalToWorld, AnimatorControllerEventComponent, BoneBindTransformComponent>().All<RigPoseComponent>().Build();
 
     protected override void OnUpdate()
     {
@@ -19,7 +19,7 @@ public sealed class ECSModelPostSystem : EntitySystem
                     TellEvents(model, chunk.Buffer<AnimatorControllerEventComponent>(i));
                     if (model.Followed is { } followed)
                         foreach (ref var bone in chunk.Buffer<BoneBindTransformComponent>(i).AsSpan())
-                            followed.SyncTransform(bone.hash, PlaceOf(chunk.Column<LocalToWorld>()[i].Value * BonePlaces.Find(Store, model.entity, bone.boneIndex)));
+                            followed.SyncTransform(bone.hash, PlaceOf(chunk.Column<LocalToWorld>()[i].Value * chunk.Column<RigPoseComponent>()[i].Places[bone.boneIndex]));
                 }
         ECSModelResourceManager.DisposeUnusedAssets();
     }

@@ -13,7 +13,7 @@ public sealed class ECSModelResourceSystem : EntitySystem
     protected override void OnCreate()
     {
         modelProto_ = Store.CreateArchetype(typeof(ECSModelComponent), typeof(LocalToWorld), typeof(LocalTransform), typeof(AttachBoneComponent), typeof(LinkedGroup),
-            typeof(RigDefinitionComponent), typeof(AnimatedSkinnedMeshComponent), typeof(PinchComponent), typeof(BoneBindTransformComponent), typeof(CullAnimationsTag),
+            typeof(RigDefinitionComponent), typeof(RigPoseComponent), typeof(AnimatedSkinnedMeshComponent), typeof(PinchComponent), typeof(BoneBindTransformComponent), typeof(CullAnimationsTag),
             typeof(AnimatorControllerComponent), typeof(AnimatorControllerLayerComponent), typeof(AnimatorControllerEventComponent), typeof(AnimationToProcessComponent),
             typeof(AimIKComponent), typeof(AimIKAffectedBoneComponent), typeof(BodyIKComponent), typeof(TwoBoneIKComponent));
         attached = Store.Query().All<AttachBoneComponent, LocalTransform, LocalToWorld>().Build();
@@ -36,7 +36,10 @@ public sealed class ECSModelResourceSystem : EntitySystem
             gone.Add(model.entity);
         Detach();
         foreach (var entity in gone)
+        {
+            Store.Lookup<RigPoseComponent>()[entity].Free();
             Store.Destroy(entity);
+        }
         models.Clear();
         gone.Clear();
     }
@@ -67,10 +70,14 @@ public sealed class ECSModelResourceSystem : EntitySystem
         Store.Set(entity, LocalTransform.Identity);
         Store.Set(entity, new LocalToWorld { Value = Matrix4x4.Identity });
         Store.Set(entity, new RigDefinitionComponent { rigBlob = model.rig });
+        ref var rig = ref model.rig.Value;
+        var pose = RigPoseComponent.Rent(rig.bones.Length);
+        RigPoser.Place(ref rig, RigPoser.Rest(ref rig, []), pose.Places);
+        Store.Set(entity, pose);
         if (!model.useCulling)
             Store.Remove<CullAnimationsTag>(entity);
         AddLayers(model);
-        AddLimbs(entity, ref model.rig.Value);
+        AddLimbs(entity, ref rig);
     }
 
     void AddLayers(ECSModelData model)

@@ -31,9 +31,6 @@ partial class ECSModelSyncSystem
         foreach (var slot in model.Materials)
             if (slot.materialInstID != 0)
                 Store.Buffer<LinkedGroup>(entity).Add(new() { Value = CreateRenderer(model, slot) });
-        // Until somebody has looked whether it is seen it counts as seen: nobody comes up with spread arms.
-        if (Store.Has<CullAnimationsTag>(entity))
-            Store.SetEnabled<CullAnimationsTag>(entity, false);
     }
 
     Entity CreateRenderer(ECSModelData model, ECSModelMaterialData.Slot slot)
@@ -43,6 +40,9 @@ partial class ECSModelSyncSystem
         Store.Set(renderer, new AnimatedRendererComponent { animatorEntity = model.entity });
         Store.Set(renderer, new MeshMaterial { Mesh = model.Mesh.batchMeshID, Material = slot.batchMaterialID, SubMesh = slot.submeshIndex });
         Store.SetEnabled<MeshMaterial>(renderer, model.IsVisible);
+        Store.Set(renderer, new SkinPlace { First = -1 });
+        // Until somebody has looked whether it is seen it counts as seen: nobody comes up with spread arms.
+        Store.Set(renderer, new LastSeen { Frame = Time.FrameCount });
         Store.Set(renderer, new RenderBounds { Value = model.Mesh.bounds });
         var place = Store.Get<LocalToWorld>(model.entity);
         Store.Set(renderer, place);

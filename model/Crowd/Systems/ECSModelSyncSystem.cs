@@ -9,7 +9,7 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
     static SyncDataSingleton Asked => ECSModelResourceManager.syncData;
 
     protected override void OnCreate() =>
-        rendererProto_ = Store.CreateArchetype(typeof(AnimatedRendererComponent), typeof(LocalToWorld), typeof(RenderBounds), typeof(WorldRenderBounds), typeof(MeshMaterial), typeof(RenderFilter));
+        rendererProto_ = Store.CreateArchetype(typeof(AnimatedRendererComponent), typeof(LocalToWorld), typeof(RenderBounds), typeof(WorldRenderBounds), typeof(MeshMaterial), typeof(SkinPlace), typeof(LastSeen), typeof(RenderFilter));
 
     protected override void OnUpdate()
     {
