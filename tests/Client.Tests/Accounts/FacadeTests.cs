@@ -24,6 +24,17 @@ public sealed class FacadeTests(RunningGame game) : ViewStage(game)
     [InlineData(12, null)]
     public void Every_fifth_level_counts(int level, string? expected) => Assert.Equal(expected, ReportEvent.LevelUp.ToEventName(level));
 
+    [Theory]
+    [InlineData("news", true)]
+    [InlineData("shop", false)]
+    public void A_link_opens_only_what_shows_something(string screen, bool opens)
+    {
+        ZDeepLinkUtil.DealDeepLink($"vexor://open?gamedata=JUMPOPEx&screen={screen}");
+        Assert.Equal(opens, Eval<bool>($"return Z.UIMgr.open.{screen} ~= nil"));
+        Assert.False(ZDeepLinkUtil.NeedDealTokenLink);
+        Run("Z.UIMgr:Close('news')");
+    }
+
     [Fact]
     public void A_page_in_the_game_has_a_title_and_goes_with_escape()
     {
