@@ -16,6 +16,9 @@ BEST = [("morning", 7.4), ("noon", 12.2), ("dusk", 16.5)]
 SUNSET = (20, 18)
 
 
+# What all lanterns can be told to do: seconds, and shares of their usual brightness and reach.
+CHANGES = {"dim": (5, 0.35, 0.8), "bright": (3, 1.5, 1.15), "usual": (3, 1, 1)}
+
 # Density of the mist by the hour of the sun's course.
 MIST = [(0, 0.012), (4.6, 0.02), (7.4, 0.03), (10, 0.006), (14, 0.004), (16.5, 0.008), (19.6, 0.012), (24, 0.012)]
 
@@ -49,6 +52,12 @@ def lamps(land):
         sine, cosine = scale * math.sin(math.radians(yaw)), scale * math.cos(math.radians(yaw))
         places.append([round(x + px * cosine + pz * sine, 2), round(y + py * scale, 2), round(depth - (z - px * sine + pz * cosine), 2)])
     return places
+
+
+def changes(brightness, reach, angles):
+    """How a light of a lantern changes."""
+    return json.dumps({name: {"AniDuration": seconds, "TargetColor": "#FFB45A", "TargetIntensity": round(brightness * bright, 2), "TargetRange": round(reach * far, 2), "TargetDir": angles}
+                       for name, (seconds, bright, far) in CHANGES.items()})
 
 
 def environment(land):
@@ -95,10 +104,13 @@ def environment(land):
     places = lamps(land)
     # Each shines down, and a little round itself into the air.
     lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "angles": [90, 0, 0], "components": {{
-        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 150, "innerSpotAngle_": 110, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true, "maxDistance": 400 }} }} }},
+        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 150, "innerSpotAngle_": 110, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true, "maxDistance": 400 }},
+        "LightEffectData": {{ "LightParams": {changes(2.2, 12, [90, 0, 0])} }} }} }},
       {{ "name": "glow{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 4 }},
-        "MeshFilter": {{ "sharedMesh_": "environment/ball" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/glow"], "shadows_": "Off" }}, "VolumeLightObject": {{ "MaxDistance": 60 }} }} }}"""
+        "MeshFilter": {{ "sharedMesh_": "environment/ball" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/glow"], "shadows_": "Off" }}, "VolumeLightObject": {{ "MaxDistance": 60 }},
+        "LightEffectData": {{ "LightParams": {changes(2.2, 4, [0, 0, 0])} }} }} }}"""
                              for i, place in enumerate(places))
+    together = json.dumps({name: {"Lights": [f"#{kind}{i}" for i in range(len(places)) for kind in ("lamp", "glow")]} for name in CHANGES})
     group = json.dumps([{"LightRoot": "#lamps", "MultiLights": [f"#lamp{i}" for i in range(len(places))]}])
     fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
     text = f"""{{ "name": "environment",
@@ -120,7 +132,7 @@ def environment(land):
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }}, "LensFlareSource": {{ "data": "environment/sun_flare" }} }} }},
     {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
     {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0 }} }} }},
-    {{ "name": "lamps", "children": [
+    {{ "name": "lamps", "components": {{ "LightAnimEventMgr": {{ "LightAnims": {together} }} }}, "children": [
       {lights} ] }} ] }}
 """
     (OUT / f"{land.name}.tmplet.json").write_text(text)
