@@ -42,6 +42,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<DiePiercingComp>();
         RegZModelComp<WindComp>();
         RegZModelComp<PointLightComp>();
+        RegZModelComp<RideModelComp>();
     }
 
     protected override void InitAttrWatchers()

@@ -96,6 +96,7 @@ Names.heard = {
     CLOSE_CUTSCENE_PLAY_CG = "",
 
     -- Riding
+    UpdateRiding = "row of what is ridden, or 0",
 
     -- Company
 
