@@ -52,7 +52,8 @@ public static partial class ZEventParser
             case WorldEventType.PlayLevelEffect: PlayLevelEffect(e); break;
             case WorldEventType.NextDungeonCountDown: CountDownNextDungeon(e); break;
             case WorldEventType.BossDBM: UpdateBossDBM(e); break;
-            case WorldEventType.PlayLightAnimation or WorldEventType.NpcHandInHand: Miss((WorldEventType)e.EventType); break;
+            case WorldEventType.PlayLightAnimation: ChangeLamps(e); break;
+            case WorldEventType.NpcHandInHand: Miss((WorldEventType)e.EventType); break;
         }
     });
 
