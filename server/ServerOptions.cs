@@ -1,3 +1,5 @@
+using VexorServer.Keeping;
+
 namespace VexorServer;
 
 public sealed record ServerOptions
@@ -25,6 +27,12 @@ public sealed record ServerOptions
     /// <summary>In every scene, besides those who play.</summary>
     public int Visitors { get; init; }
 
+    /// <summary>The file of the key that passwords are sent with; null for one that goes with the server.</summary>
+    public string? PasswordKey { get; init; }
+
+    /// <summary>The only files that the server writes.</summary>
+    public KeptFiles Kept { get; init; } = new(null);
+
     /// <summary>What players have to confirm before the game starts.</summary>
     public string? Alert { get; init; }
 
@@ -36,7 +44,11 @@ public sealed record ServerOptions
             return at < 0 ? null : at + 1 < args.Length ? args[at + 1] : throw new ArgumentException($"{name} has no value.");
         }
 
-        string[] known = ["--gateway", "--world", "--publisher", "--transport", "--dictionary", "--experience", "--players", "--alert"];
+        string[] known =
+        [
+            "--gateway", "--world", "--publisher", "--transport", "--dictionary", "--experience", "--players", "--alert",
+            "--keep", "--password-key",
+        ];
         for (var i = 0; i < args.Length; i += 2)
             if (!known.Contains(args[i]))
                 throw new ArgumentException($"Unknown option {args[i]}. There are {string.Join(", ", known)}.");
@@ -51,7 +63,9 @@ public sealed record ServerOptions
             WorldTransport = transport,
             Experience = int.Parse(Value("--experience") ?? "0"),
             Visitors = int.Parse(Value("--players") ?? "0"),
+            Kept = new(Value("--keep")),
             Alert = Value("--alert"),
+            PasswordKey = Value("--password-key"),
             Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,
         };
     }

@@ -10,7 +10,8 @@ namespace Orvex.ZGame;
 // What happens to the player and in the world, as triggers of templates.
 partial class CameraStateMachine
 {
-    const float SmallestZoom = 0.05f;
+    /// <summary>Notches in a frame that counts as a whole one; shorter frames bring less.</summary>
+    const float SmallestZoom = 0.05f, WholeFrame = 1f / 60;
 
     readonly List<(EEventLocalType Event, IEventHandler Handler)> handlers = [];
     ZEventHandler<int, bool>? onPlaySkill_;
@@ -121,7 +122,7 @@ partial class CameraStateMachine
 
     void onUpdateZoom(float delta)
     {
-        var isMeant = MathF.Abs(delta) >= SmallestZoom;
+        var isMeant = MathF.Abs(delta) >= SmallestZoom * Math.Min(Time.DeltaTime / WholeFrame, 1);
         Context!.CameraRollDelta = isMeant ? -delta : 0;
         Context.Raise(ECameraTriggerType.UpdateZoom, isMeant);
     }

@@ -1,3 +1,4 @@
+using Orvex.ZGame.Timeline;
 using DAraz;
 using Halvor;
 using Halvor.Table;
@@ -31,7 +32,7 @@ partial class CameraManager
             return;
         targetTmpSet_.Clear();
         var (way, value) = (body.LookAtPos - eye.Position, 0f);
-        if (!player.InCutscene && player.GetLocalAttrState() != (int)EActorState.ActorStateSelfPhoto && CurrentState != CameraDefine.ECameraState.Skill)
+        if (!CutsceneManager.Instance.InCutscene && player.GetLocalAttrState() != (int)EActorState.ActorStateSelfPhoto && CurrentState != CameraDefine.ECameraState.Skill)
         {
             FadeOccluders(eye.Position, way);
             value = GetTargetClipValue(way.SquaredLength);
@@ -58,7 +59,7 @@ partial class CameraManager
         var count = ZPhysics.Scene == null ? 0
             : ZPhysics.GetRaycastCollider(eye, way.Normalized, occluderMask, way.Length * ZGlobalMgr<Global>.Instance.CamShowAlphaDis, hits);
         foreach (ref readonly var hit in hits[..count])
-            if (PhysxExt.GetCollider(hit) is { } collider && ZCharController.Owner(collider) is { IsDestroying: false, IsPlayer: false } entity && AlphaOf(entity, eye, hit.Point) is { } alpha)
+            if (PhysxExt.GetCollider(hit) is { } collider && ZCharController.Owner(collider) is { IsDestroying: false, IsPlayer: false } entity && AlphaOf(entity, Vector3.Distance(eye, hit.Point), Vector3.Distance(eye, collider.Bounds.ClosestPoint(eye))) is { } alpha)
             {
                 ZEntityHelper.SetEntityCameraAlpha(entity, alpha);
                 targetTmpSet_.Add(entity.Uuid);
@@ -82,11 +83,13 @@ partial class CameraManager
     }
 
     /// <summary>People to talk to stay until the camera is near them, and go when it would touch them.</summary>
-    static float? AlphaOf(ZEntity entity, Vector3 eye, Vector3 point)
+    /// <param name="distance">along the way to the player</param>
+    /// <param name="nearest">to any of the body</param>
+    static float? AlphaOf(ZEntity entity, float distance, float nearest)
     {
         if (entity.EntType != EEntityType.EntNpc)
             return OPEN_CAMERA_MASK_ALPHA;
-        var (distance, global) = (Vector3.Distance(eye, point), ZGlobalMgr<Global>.Instance);
-        return distance >= global.NPCFadeOutDistance ? null : distance < global.NPCDisappearDistance ? 0 : OPEN_CAMERA_MASK_ALPHA;
+        var global = ZGlobalMgr<Global>.Instance;
+        return distance >= global.NPCFadeOutDistance ? null : nearest < global.NPCDisappearDistance ? 0 : OPEN_CAMERA_MASK_ALPHA;
     }
 }

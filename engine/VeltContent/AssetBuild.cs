@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using VeltContent.Addresses;
 using VeltContent.Bundles;
+using VeltContent.Crowds;
 using VeltContent.Effects;
 using VeltContent.Images;
 using VeltContent.Lands;
@@ -31,6 +32,7 @@ sealed class AssetBuild
         if (lands != null)
         {
             Scan(lands, Path.GetFileName(lands) + "/", file => isWanted(file) && !Landscape.IsSource(Path.GetFileName(file)));
+            sources.AddRange([.. CrowdBodies.Of(sources)]);
             sources.Add(new ClipTable());
             sources.Add(new EffectTable());
             var content = Path.GetDirectoryName(root)!;

@@ -104,6 +104,11 @@ sealed class SourceView(AssetBuild build, ICollection<string> asked)
         return model.BonesOf(mesh);
     }
 
+    /// <summary>The text of a data asset.</summary>
+    /// <exception cref="FormatException">There is no such file.</exception>
+    public JsonElement Data(string address) =>
+        ContentJson.Parse(Use((build.Sources.FirstOrDefault(source => source is DataSource && source.Address == address) ?? throw new FormatException($"there is no data {address}")).File));
+
     /// <summary>The text of a template that another one includes.</summary>
     public (string File, JsonElement Json) TemplateText(string address) =>
         build.TemplateFile(address) is { } file ? (Use(file), ContentJson.Parse(file)) : throw new FormatException($"there is no template {address}");

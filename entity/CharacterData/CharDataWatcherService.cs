@@ -1,5 +1,6 @@
 using DAraz;
 using DAraz.ZWatcher;
+using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;
@@ -28,11 +29,15 @@ public sealed class CharDataWatcherService : ZSystemBase
         syncSubscriber.Subscribe(message => SyncData(message.VData!)).DisposeWith(this);
         prepareSubscriber.Subscribe(_ => InitData()).DisposeWith(this);
         dirtySubscriber.Subscribe(message => MergeDirtyData(message.VData!.Buffer.Span)).DisposeWith(this);
+        ZSettingUtility.ServerSettings = SettingOf;
     }
 
     public WatcherTree WatcherTree { get; } = new();
 
     public PlayerEnt? PlayerEntity => playerEntityService_.PlayerEntity;
+
+    /// <summary>Settings that the server keeps for the character.</summary>
+    string? SettingOf(int id) => Data?.SettingData?.SettingMap is { } settings && settings.TryGetValue(id, out var value) ? value : null;
 
     /// <summary>Null before the first scene.</summary>
     public CharSerialize? Data => PlayerEntity?.PureComponents.Get<CharDataComponent>().Data;
@@ -68,5 +73,9 @@ public sealed class CharDataWatcherService : ZSystemBase
         }
     }
 
-    protected override void OnDispose() => CharSerialize.Return(ref cachedCharSerialize_);
+    protected override void OnDispose()
+    {
+        ZSettingUtility.ServerSettings = null;
+        CharSerialize.Return(ref cachedCharSerialize_);
+    }
 }

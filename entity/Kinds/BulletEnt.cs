@@ -41,6 +41,8 @@ public sealed partial class BulletEnt : ZEntity<BulletEnt>
             Model!.SetAttrGoLayer(ZLayerUtils.LAYER_BULLET);
     }
 
+    protected override void OnDead() => GetComponent<BulletComp>()?.PlayDeadShow();
+
     protected override void OnRegComponents()
     {
         RegComponent<BuffComp>();

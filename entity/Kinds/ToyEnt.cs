@@ -23,9 +23,11 @@ public sealed partial class ToyEnt : ZEntity<ToyEnt>
 
     public override void Recycle() => ZObjectPool<ToyEnt>.Shared.Recycle(this);
 
-    /// <summary>A toy that is off is nothing to bump into, and changes nothing about the ground that it stands on.</summary>
+    /// <summary>A toy that is off is nothing to use or to bump into, and changes nothing about the ground that it stands on.</summary>
     public void SetToyEnabled(bool isEnabled)
     {
+        if (ZInteractionMgr.IsCreated)
+            ZInteractionMgr.Instance.SetInteractionIsValid(this, isEnabled);
         ZColliderMgr.Instance.SetColliderEnabled(this, isEnabled, EPhysicsEnabledSource.EToySwitch);
         if (!isEnabled)
             clearDynamicTerrain();

@@ -37,9 +37,12 @@ public sealed class VisibleSystem(IPureEntityQuery<PureFollowerComponent> query,
             return;
         state.IsOutCombatHide = !visible;
         ZEntityHelper.SetModelVisible(follower, visible, EVisibleSource.EOutCombat);
-        if (visible && (follower is not PetEnt pet || (pet.FollowType == EPetFollowType.EForceFollow && pet.StateMachine.CurrentState == EActorState.ActorStateDefault)))
-            follower.SetLocalAttrVirtualPos(
-                summoner.GetLocalAttrVirtualPos() + summoner.GetLocalAttrVirtualRot() * follower.GetAttr<Vector3>(EAttrType.AttrOffset));
+        if (!visible || follower is PetEnt pet && (pet.FollowType != EPetFollowType.EForceFollow || pet.StateMachine.CurrentState != EActorState.ActorStateDefault)
+            || follower.MoveModuleComp?.MoveComp is not { } mover)
+            return;
+        var place = summoner.GetLocalAttrVirtualPos() + summoner.GetLocalAttrVirtualRot() * follower.GetAttr<Vector3>(EAttrType.AttrOffset);
+        mover.SimpleMove(place, isStickGround: false, isCheckWater: false, extDetectDis: 0);
+        mover.SimpleMoveGo(false);
     }
 
     bool IsVisible(ZEntity follower, ZEntity summoner)

@@ -113,10 +113,16 @@ public sealed class MoveAttrWatcherSystem : ZSystemBase
         entity.IsStatic || entity.IsPlayer && _stageStatus.IsSwitching || entity.CtrlComp is { Enabled: true }
         || entity.GetAttr<bool>(EAttrLocalType.EHandInHandIsSimulate) || entity.PureComponents.Get<AttrMoveComponent>().Disabled;
 
-    /// <summary>Bullets of the player, pets at heel and followers in somebody's queue find their way themselves.</summary>
+    /// <summary>
+    /// Those who are thrown and those who get up, bullets that are the player's or follow somebody, pets at heel and followers in somebody's queue
+    /// find their way themselves.
+    /// </summary>
     static bool GetIgnoreVirtualPos(ZEntity entity) => entity switch
     {
-        { EntType: EEntityType.EntBullet or EEntityType.EntClientBullet } => entity.IsBelongPlayer,
+        { StateMachine.Current: ZStateStiff { BehitType: EBehitType.BehitStiffAir or EBehitType.BehitStiffFall or EBehitType.BehitStiffDown } stiff } =>
+            stiff.StiffStage is EStiffStage.Stiffing or EStiffStage.StiffStandup,
+        { EntType: EEntityType.EntBullet or EEntityType.EntClientBullet } =>
+            entity.IsBelongPlayer || entity.GetComponent<ZStateBulletMoveComp>()?.MotionType == EBulletMotionType.BulletMotionFollow,
         PetEnt pet => pet.FollowType == EPetFollowType.EForceFollow && pet.StateMachine.CurrentState == EActorState.ActorStateDefault,
         _ => entity.GetAttrRideMagneticQueueId() is > 0 and var queue && queue != entity.Uuid,
     };

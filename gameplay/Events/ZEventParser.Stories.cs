@@ -15,7 +15,7 @@ partial class ZEventParser
     static readonly Action showScreens = () => HideScreens(false);
 
     /// <summary>Has a cutscene loaded that will be played later.</summary>
-    public static void PreLoadCutscene(int id) => PreloadScenes(id).Forget();
+    public static void PreLoadCutscene(int id) => CutsceneManager.Instance.Preload(id, null).Forget();
 
     /// <summary>Has a flow read that will be played later.</summary>
     public static void PreLoadFlow(int id) => Preload(id).Forget();
@@ -66,11 +66,10 @@ partial class ZEventParser
 
     static void HideScreens(bool isHidden) => IScreens.Current?.SetLayersIgnore(UILayerVisibilityRules.CutSceneHideUILayers, isHidden, EIgnoreMaskSource.ELevel);
 
-    static async VeltTask PreloadScenes(int id)
+    public static void PlayCutscene(int id)
     {
-        var cancelSource = ZCancelSource.Rent();
-        await CutsceneManager.Instance.LoadCutsceneGo(id, cancelSource);
-        ZCancelSource.Return(ref cancelSource!);
+        if (QualityGradeSetting.CutSceneSwitch)
+            PlayCutscene(id, null).Forget();
     }
 
     /// <summary>Plays a cutscene, or ends that of the negative number. With more numbers it plays at a place, with a body that they name.</summary>
@@ -78,21 +77,37 @@ partial class ZEventParser
     {
         if (!QualityGradeSetting.CutSceneSwitch)
             return;
-        var (id, isPlaced) = (e.IntParams[0], e.IntParams.Count != 1);
-        var (body, place, angles) = isPlaced ? (e.IntParams[1], ReadVector(e.FloatParams, 0), ReadVector(e.FloatParams, 3)) : default;
+        var id = e.IntParams[0];
         if (id < 1)
-            CutsceneManager.Instance.StopCutscene(-id);
+            CutsceneManager.Instance.StopCutscene(-id, false);
         else
-            PlayCutscene(id, isPlaced ? go =>
-            {
-                go.Transform.SetPositionAndRotation(place, Quaternion.Euler(angles));
-                go.GetComponentInChildren<TimelineController>(true)?.ChangeModel(body).Forget();
-            } : null).Forget();
+            PlayCutscene(id, e.IntParams.Count == 1 ? null : e).Forget();
     }
 
-    static async VeltTask PlayCutscene(int id, Action<Scenode>? prepare)
+    static async VeltTask PlayCutscene(int id, Moment? staging)
     {
-        await CutsceneManager.Instance.PlayCutscene(id, prepare);
-        CutsceneManager.Instance.ReportEnd(id);
+        var desc = ZObjectPool<CutsceneDesc>.Shared.Rent();
+        (desc.Id, desc.OnStop) = (id, CutsceneManager.Instance.OnCutsceneStop(id));
+        if (staging != null)
+        {
+            var (body, place, angles) = (staging.IntParams[1], ReadVector(staging.FloatParams, 0), ReadVector(staging.FloatParams, 3));
+            desc.IsTemplate = true;
+            desc.OverrideHideWeapons = staging.IntParams.Count > 2 ? staging.IntParams[2] : -1;
+            desc.OverrideCanSkip = staging.IntParams.Count > 3 ? staging.IntParams[3] : -1;
+            desc.BeforeInit = controller =>
+            {
+                controller.Transform.SetPositionAndRotation(place, Quaternion.Euler(angles));
+                controller.ChangeModel(controller.ActorBindingList.FindIndex(part => part.ActorType == EActorType.Model), body);
+                controller.SetScaleByModel(body);
+            };
+        }
+        try
+        {
+            await CutsceneManager.Instance.PlayCutscene(desc, true);
+        }
+        finally
+        {
+            desc.Recycle();
+        }
     }
 }

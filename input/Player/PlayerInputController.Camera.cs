@@ -85,8 +85,10 @@ partial class PlayerInputController
         var notches = args.GetAxis();
         switch (args.ActiveDevice)
         {
-            // The wheel chooses among what can be done here.
-            case EInputDeviceType.Mouse when ZInteractionMgr.Instance.HasChoice || IsCheckZoomClickingUI && ZMouseManager.Instance.IsClickingUI() || !ZMouseManager.Instance.CheckIsInGameView():
+            // The same wheel or cross chooses among what can be done here.
+            case EInputDeviceType.Mouse or EInputDeviceType.Joystick when ZInteractionMgr.Instance.HasChoice:
+                return;
+            case EInputDeviceType.Mouse when IsCheckZoomClickingUI && ZMouseManager.Instance.IsClickingUI() || !ZMouseManager.Instance.CheckIsInGameView():
                 return;
             case EInputDeviceType.Mouse:
                 break;

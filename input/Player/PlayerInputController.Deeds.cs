@@ -116,7 +116,7 @@ partial class PlayerInputController
     void handleNavigateInteraction(InputActionEventArgs args)
     {
         if (args.IsCurrentInputSource(EInputDeviceType.Joystick))
-            OnNavigateInteraction(args.EventType == EInputActionEventType.AxisJustChanged ? 1 : 0);
+            OnNavigateInteraction(args.EventType == EInputActionEventType.AxisJustChanged ? MathF.Sign(args.GetAxis()) : 0);
         else
             OnNavigateInteraction(args.EventType == EInputActionEventType.AxisJustChanged ? 0 : args.GetAxis());
     }

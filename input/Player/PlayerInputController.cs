@@ -72,6 +72,8 @@ public sealed partial class PlayerInputController : ZSingleton<PlayerInputContro
             Jump(false);
         if (rushIsPressed)
             EndRush();
+        if (IsAttackPress)
+            Attack(attackPressIdx_, false);
     }
 
     /// <summary>A scene begins or ends.</summary>

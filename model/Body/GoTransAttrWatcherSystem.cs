@@ -10,13 +10,21 @@ public sealed class GoTransAttrWatcherSystem : ZSystemBase
 {
     public GoTransAttrWatcherSystem(IPureEntityQuery<ModelAttrGoPositionComponent, ModelAttrGoRotationComponent> query)
     {
-        query.Follow<ModelAttrGoPositionComponent>(this, onAttrChanged);
-        query.Follow<ModelAttrGoRotationComponent>(this, onAttrChanged);
+        query.FollowChange<ModelAttrGoPositionComponent>(this, onAttrChanged);
+        query.FollowChange<ModelAttrGoRotationComponent>(this, onAttrChanged);
+        // Where it is put in its first frame comes as a change.
+        query.FollowCreation(this, Place);
     }
 
     static void onAttrChanged(ZModel model)
     {
-        if (!ModelChanges.IsFirst(ref model.PureComponents.Get<ModelExecutedRecord>().GoTransAttrChanged) || model.ModelGoComp is not { } body)
+        if (ModelChanges.IsFirst(ref model.PureComponents.Get<ModelExecutedRecord>().GoTransAttrChanged))
+            Place(model);
+    }
+
+    static void Place(ZModel model)
+    {
+        if (model.ModelGoComp is not { } body)
             return;
         var (position, rotation) = (model.GetAttrGoPosition(), model.GetAttrGoRotation());
         model.AudioComp?.SetPosition(position);

@@ -14,7 +14,6 @@ namespace Orvex.ZGame;
 public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
 {
     const int ZonePriority = 5001, Priority = 1000;
-    const float HeadBelowTop = 0.12f, SameSquared = 1e-10f, SameTurn = 0.999999f;
 
     ZModelScenode? modelScenode_;
     Transform? headTrans_, chestTrans_, lookAtTrans_;
@@ -29,8 +28,6 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
     public override string? HudReferenceName => modelScenode_?.ZTransCollect?.HudReference?.Name;
     public override float ReferenceHeight => modelScenode_?.ZTransCollect?.ReferenceHeight ?? 0;
 
-    bool HasPhysics => Model.ModelType == EModelType.ESimple;
-
     public override string? Name
     {
         get => name_;
@@ -42,62 +39,15 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
         }
     }
 
-    public override int Layer
-    {
-        get => modelScenode_?.GetLayer(layer_) ?? layer_;
-        set
-        {
-            if (value == layer_)
-                return;
-            base.Layer = value;
-            modelScenode_?.SetLayer(value, Model.Host != null && HasPhysics);
-            if (Model.Host is { } host)
-                ZColliderMgr.Instance.SyncPhysxLayer(host, value);
-        }
-    }
+    public override int Layer { get => modelScenode_?.GetLayer(layer_) ?? layer_; set => base.Layer = value; }
+    public override Vector3 Scale { get => modelScenode_?.GetScale(scale_) ?? scale_; set => base.Scale = value; }
+    public override Vector3 Position { get => modelScenode_?.GetPosition(position_) ?? position_; set => base.Position = value; }
+    public override Quaternion Rotation { get => modelScenode_?.GetRotation(rotation_) ?? rotation_; set => base.Rotation = value; }
 
-    // What is read is where the body is in the world, what is written counts from its parent.
-    public override Vector3 Scale
-    {
-        get => modelScenode_?.GetScale(scale_) ?? scale_;
-        set
-        {
-            if (!isForceSetTrans_ && (scale_ - value).SquaredLength < SameSquared)
-                return;
-            scale_ = value;
-            modelScenode_?.SetLocalScale(value);
-        }
-    }
-
-    public override Vector3 Position
-    {
-        get => modelScenode_?.GetPosition(position_) ?? position_;
-        set
-        {
-            if (!isForceSetTrans_ && (position_ - value).SquaredLength < SameSquared)
-                return;
-            position_ = value;
-            modelScenode_?.SetLocalPosition(value);
-        }
-    }
-
-    public override Quaternion Rotation
-    {
-        get => modelScenode_?.GetRotation(rotation_) ?? rotation_;
-        set
-        {
-            // As long as nobody has turned the model there is no rotation.
-            if (value.Equals(default) || !isForceSetTrans_ && Quaternion.Dot(rotation_, value) > SameTurn)
-                return;
-            rotation_ = value;
-            modelScenode_?.SetLocalRotation(value);
-        }
-    }
-
-    public override Vector3 HeadPos => Anchor(ref headTrans_, "dp_head_point")?.Position ?? Position + new Vector3(0, (Height - HeadBelowTop) * Scale.Y, 0);
-    public override Quaternion HeadRot => Anchor(ref headTrans_, "dp_head_point")?.Rotation ?? Rotation;
-    public override Vector3 ChestPos => Anchor(ref chestTrans_, "dp_chest_mount01_point")?.Position ?? Position + new Vector3(0, Height * 0.5f * Scale.Y, 0);
-    public override Vector3 LookAtPos => Anchor(ref lookAtTrans_, "lookat_point")?.Position ?? Position;
+    public override Vector3 HeadPos => Anchor(ref headTrans_, "dp_head_point")?.Position ?? base.HeadPos;
+    public override Quaternion HeadRot => Anchor(ref headTrans_, "dp_head_point")?.Rotation ?? base.HeadRot;
+    public override Vector3 ChestPos => Anchor(ref chestTrans_, "dp_chest_mount01_point")?.Position ?? base.ChestPos;
+    public override Vector3 LookAtPos => Anchor(ref lookAtTrans_, "lookat_point")?.Position ?? base.LookAtPos;
 
     protected override async VeltTask OnLoading()
     {
@@ -132,69 +82,14 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
             return false;
         if (name_ != null)
             body.SetName(name_);
-        if (layer_ < 0)
-            layer_ = ZLayerUtils.LAYER_DEFAULT;
-        if (Model.EntType != EEntityType.EntHouseItem)
-            body.SetLayer(layer_, HasPhysics);
-        body.SetLocalScale(scale_);
-        body.SetLocalPosition(position_);
-        body.SetLocalRotation(rotation_);
-        if (Model.IsPlayerOrShow || Model.ModelType == EModelType.EWeapon)
-            QualityGradeSetting.ClearAAHistory();
-        if (Model.Host is { } host)
-            ZColliderMgr.Instance.InitCollider(host, this);
-        SetTransParent();
-        // Those who hang on this model and were there first.
-        ZModelManager.Instance.AttachWaiting(Model);
-        return true;
+        return base.DoOnLoaded();
     }
 
-    public void LateUpdate(float deltaTime) => modelScenode_?.CallBoneActions();
-
-    public override void SetTransParent()
+    public void LateUpdate(float deltaTime)
     {
-        if (!Model.TryGetAttrGoParent(out var parent))
-            return;
-        if (parent.ModelUuid != 0 && ZModelManager.Instance.TryGetModel(parent.ModelUuid, out var model))
-        {
-            if (modelScenode_ == null)
-                return;
-            if (model.ModelGoComp?.ModelScenode?.SetParent(modelScenode_, parent.TransName ?? "") != true)
-            {
-                // Out of view there is nothing to hang on.
-                modelScenode_.SetParent(null);
-                modelScenode_.SetLocalPosition(model.GetAttrGoPosition());
-                modelScenode_.SetLocalRotation(model.GetAttrGoRotation());
-                return;
-            }
-            modelScenode_.SetLocalPosition(parent.LocalPos);
-            modelScenode_.SetLocalEuler(parent.LocalRot);
-            modelScenode_.SetLocalScale(new Vector3(parent.LocalScale, parent.LocalScale, parent.LocalScale));
-            return;
-        }
-        modelScenode_?.SetParent(null);
-        ResetGoTransPositionAndRotation();
+        FollowSupport();
+        modelScenode_?.CallBoneActions();
     }
-
-    public override bool TryBindTransform(string? name, ref BoneTransformBinder binder)
-    {
-        var isBound = modelScenode_?.TryBindTransform(name, ref binder) == true;
-        // After an unload, or while the body is still to come, the binder asks again.
-        binder.SetBindTarget(this, name);
-        return isBound;
-    }
-
-    public override void UnBindTransform(string? boneName, ref BoneTransformBinder binder)
-    {
-        if (modelScenode_ != null)
-            modelScenode_.UnBindTransform(boneName, ref binder);
-        else
-            binder.Clear();
-    }
-
-    public override bool TryGetMountNamesByKey(string name, ref ZList<string> list) => modelScenode_?.TryGetMountNamesByKey(name, ref list) == true;
-
-    public override bool TryGetVehicleMountNames(int index, ref ZList<string> list) => modelScenode_?.TryGetVehicleMountNames(index, ref list) == true;
 
     public bool TryGetAnyTransform(string name, out Transform? transform)
     {
@@ -210,8 +105,6 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
     protected override void OnUnload()
     {
         base.OnUnload();
-        if (Model.Host is { } host)
-            ZColliderMgr.Instance.UnInitCollider(host);
         modelScenode_?.SetLocalScale(Vector3.One);
         (headTrans_, chestTrans_, lookAtTrans_) = (null, null, null);
         var hasGuests = modelScenode_ is { HasGuests: true };

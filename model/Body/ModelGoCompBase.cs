@@ -1,6 +1,7 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Halvor;
+using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame.Pure;
 using Zproto;
@@ -11,6 +12,7 @@ namespace Orvex.ZGame;
 public abstract partial class ModelGoCompBase : ZModelComp, IBindBoneTransformTarget
 {
     const float DefaultHeight = 2, DefaultRadius = 0.5f;
+    const float HeadBelowTop = 0.12f, SameSquared = 1e-10f, SameTurn = 0.999999f;
 
     private protected string? name_;
     private protected int layer_ = -1;
@@ -39,9 +41,44 @@ public abstract partial class ModelGoCompBase : ZModelComp, IBindBoneTransformTa
     public bool HasBodyParts { get; set; }
 
     public virtual string? Name { get => name_; set => name_ = value; }
-    public virtual Vector3 Scale { get => scale_; set => scale_ = value; }
-    public virtual Vector3 Position { get => position_; set => position_ = value; }
-    public virtual Quaternion Rotation { get => rotation_; set => rotation_ = value; }
+
+    // What is read is where the body is in the world, what is written counts from its parent.
+    public virtual Vector3 Scale
+    {
+        get => scale_;
+        set
+        {
+            if (!isForceSetTrans_ && (scale_ - value).SquaredLength < SameSquared)
+                return;
+            scale_ = value;
+            ModelScenode?.SetLocalScale(value);
+        }
+    }
+
+    public virtual Vector3 Position
+    {
+        get => position_;
+        set
+        {
+            if (!isForceSetTrans_ && (position_ - value).SquaredLength < SameSquared)
+                return;
+            position_ = value;
+            ModelScenode?.SetLocalPosition(value);
+        }
+    }
+
+    public virtual Quaternion Rotation
+    {
+        get => rotation_;
+        set
+        {
+            // As long as nobody has turned the model there is no rotation.
+            if (value.Equals(default) || !isForceSetTrans_ && Quaternion.Dot(rotation_, value) > SameTurn)
+                return;
+            rotation_ = value;
+            ModelScenode?.SetLocalRotation(value);
+        }
+    }
 
     public virtual int Layer
     {
@@ -52,27 +89,44 @@ public abstract partial class ModelGoCompBase : ZModelComp, IBindBoneTransformTa
                 return;
             layer_ = value;
             Model.FireEvent(EEventLocalType.ModelGoLayerChange);
+            ModelScenode?.SetLayer(value, Model.Host != null && HasPhysics);
+            if (Model.Host is { } host)
+                ZColliderMgr.Instance.SyncPhysxLayer(host, value);
         }
     }
+
+    private protected bool HasPhysics => Model.ModelType == EModelType.ESimple;
 
     public Vector3 Forward => Rotation * Vector3.Forward;
     public Vector3 Right => Rotation * Vector3.Right;
     public Vector3 Up => Rotation * Vector3.Up;
 
-    public abstract Vector3 HeadPos { get; }
-    public abstract Quaternion HeadRot { get; }
-    public abstract Vector3 ChestPos { get; }
-    public abstract Vector3 LookAtPos { get; }
+    // Bodies without these points have them where most do.
+    public virtual Vector3 HeadPos => Position + new Vector3(0, (Height - HeadBelowTop) * Scale.Y, 0);
+    public virtual Quaternion HeadRot => Rotation;
+    public virtual Vector3 ChestPos => Position + new Vector3(0, Height * 0.5f * Scale.Y, 0);
+    public virtual Vector3 LookAtPos => Position;
 
-    /// <summary>Hangs the body on the model that it belongs to, or lets go of it.</summary>
-    public abstract void SetTransParent();
+    public bool TryBindTransform(string? name, ref BoneTransformBinder binder)
+    {
+        var isBound = ModelScenode?.TryBindTransform(name, ref binder) == true;
+        // After an unload, or while the body is still to come, the binder asks again.
+        binder.SetBindTarget(this, name);
+        return isBound;
+    }
 
-    public abstract bool TryBindTransform(string? name, ref BoneTransformBinder binder);
-    public abstract void UnBindTransform(string? boneName, ref BoneTransformBinder binder);
+    public void UnBindTransform(string? boneName, ref BoneTransformBinder binder)
+    {
+        if (ModelScenode is { } body)
+            body.UnBindTransform(boneName, ref binder);
+        else
+            binder.Clear();
+    }
+
     public void RemoveBindTransform(string? name, ref BoneTransformBinder binder) => UnBindTransform(name, ref binder);
 
-    public abstract bool TryGetMountNamesByKey(string name, ref ZList<string> list);
-    public abstract bool TryGetVehicleMountNames(int index, ref ZList<string> list);
+    public bool TryGetMountNamesByKey(string name, ref ZList<string> list) => ModelScenode?.TryGetMountNamesByKey(name, ref list) == true;
+    public bool TryGetVehicleMountNames(int index, ref ZList<string> list) => ModelScenode?.TryGetVehicleMountNames(index, ref list) == true;
 
     /// <summary>Goes to the place that the attributes say, even if it seems to be there.</summary>
     public void ResetGoTransPositionAndRotation()
@@ -84,7 +138,26 @@ public abstract partial class ModelGoCompBase : ZModelComp, IBindBoneTransformTa
     }
 
     /// <returns>whether there is a body</returns>
-    protected abstract bool DoOnLoaded();
+    protected virtual bool DoOnLoaded()
+    {
+        if (ModelScenode is not { } body)
+            return false;
+        if (layer_ < 0)
+            layer_ = ZLayerUtils.LAYER_DEFAULT;
+        if (Model.EntType != EEntityType.EntHouseItem)
+            body.SetLayer(layer_, HasPhysics);
+        body.SetLocalScale(scale_);
+        body.SetLocalPosition(position_);
+        body.SetLocalRotation(rotation_);
+        if (Model.IsPlayerOrShow || Model.ModelType == EModelType.EWeapon)
+            QualityGradeSetting.ClearAAHistory();
+        if (Model.Host is { } host)
+            ZColliderMgr.Instance.InitCollider(host, this);
+        SetTransParent();
+        // Those who hang on this model and were there first.
+        ZModelManager.Instance.AttachWaiting(Model);
+        return true;
+    }
 
     protected override void OnLoaded()
     {
@@ -125,6 +198,9 @@ public abstract partial class ModelGoCompBase : ZModelComp, IBindBoneTransformTa
     {
         RemoveModelEffect();
         ZCancelSource.Return(ref cancelSource_);
+        support.Unbind();
+        if (Model.Host is { } host)
+            ZColliderMgr.Instance.UnInitCollider(host);
     }
 
     protected override void OnDestroy()

@@ -2,42 +2,24 @@ using VeltEngine;
 
 namespace Orvex.ZGame;
 
-/// <summary>A bone of a scene object with those who follow it. They see where it was when the frame's animation had ended.</summary>
-sealed class ZBoneTransformAction(Transform bone) : IBindBoneTransform
+/// <summary>The same for a bone that is an object of the scene.</summary>
+sealed class ZBoneTransformAction : BindBoneTransform
 {
-    readonly List<uint> binders_ = [];
-    BoneTransform boneTransform_ = Read(bone);
-    bool isReleased;
+    readonly Transform bone;
 
-    public bool HasSync => !isReleased && bone;
-
-    public ref readonly BoneTransform GetBoneTransformRef() => ref boneTransform_;
-
-    public bool Add(ref BoneTransformBinder binder)
+    public ZBoneTransformAction(Transform bone)
     {
-        if (binder.BindInfo == this)
-            return true;
-        binder.BindInfo?.Remove(ref binder);
-        binders_.Add(binder.Bind(this));
-        return true;
+        this.bone = bone;
+        Read();
     }
 
-    public bool Remove(ref BoneTransformBinder binder)
-    {
-        if (!binders_.Remove(binder.BindID))
-            return false;
-        binder.Clear();
-        return true;
-    }
+    public override bool HasSync => base.HasSync && bone;
 
     public void CallActions()
     {
-        if (binders_.Count > 0 && bone)
-            boneTransform_ = Read(bone);
+        if (!IsEmpty && bone)
+            Read();
     }
 
-    /// <summary>The body goes back to its pool: binders look for their bone anew.</summary>
-    public void Release() => isReleased = true;
-
-    static BoneTransform Read(Transform bone) => new() { pos = bone.Position, rot = bone.Rotation, scale = bone.LossyScale };
+    void Read() => SyncTransform(new() { pos = bone.Position, rot = bone.Rotation, scale = bone.LossyScale });
 }

@@ -59,8 +59,9 @@ partial class ZModelScenode
             transform!.LocalPosition = position;
     }
 
-    /// <summary>Hangs on nothing any more, or on a plain object.</summary>
-    public void SetParent(Transform? parent)
+    public void LeaveParent() => SetParent(null);
+
+    void SetParent(Transform? parent)
     {
         landlord?.guests.Remove(this);
         landlord = null;
@@ -95,24 +96,8 @@ partial class ZModelScenode
 
     public bool HasBoneTransform(string? name) => TryGetTransform(name, out _);
 
-    public bool TryGetMountNamesByKey(string subName, ref ZList<string> list)
-    {
-        var before = list.Count;
-        if (ZTransCollect is { } collect)
-            foreach (var (name, group) in collect.MultMountNameDict)
-                if (group == subName)
-                    list.Add(name);
-        return list.Count > before;
-    }
-
-    public bool TryGetVehicleMountNames(int index, ref ZList<string> list)
-    {
-        if (ZTransCollect is not { } collect || (uint)index >= (uint)collect.VehicleMountTransList.Count)
-            return false;
-        foreach (var name in collect.VehicleMountTransList[index].TransList)
-            list.Add(name);
-        return true;
-    }
+    public bool TryGetMountNamesByKey(string subName, ref ZList<string> list) => MountNames.TryAddGroup(ZTransCollect?.MultMountNameDict, subName, list);
+    public bool TryGetVehicleMountNames(int index, ref ZList<string> list) => MountNames.TryAddSeat(ZTransCollect?.VehicleMountTransList, index, list);
 
     public bool TryBindTransform(string? name, ref BoneTransformBinder binder)
     {

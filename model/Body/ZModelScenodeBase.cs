@@ -23,7 +23,11 @@ public interface ZModelScenodeBase : IBindBoneTransformTarget
     /// <returns>false when this one has no such point</returns>
     bool SetParent(ZModelScenodeBase son, string parentName);
 
+    /// <summary>Stands by itself from now on.</summary>
+    void LeaveParent();
+
     void SetLocalPosition(Vector3 position);
+    void SetLocalRotation(Quaternion rotation);
     void SetLocalScale(Vector3 scale);
     void SetLocalEuler(Vector3 euler);
 
@@ -49,6 +53,10 @@ public interface ZModelScenodeBase : IBindBoneTransformTarget
     /// <summary>Adds the mount points of a group to the list.</summary>
     /// <returns>whether there are any</returns>
     bool TryGetMountNamesByKey(string subName, ref ZList<string> list);
+
+    /// <summary>Adds the mount points of a seat to the list.</summary>
+    /// <returns>false for a seat that there is not</returns>
+    bool TryGetVehicleMountNames(int index, ref ZList<string> list);
 
     /// <summary>Lets hair, cloth and the like swing.</summary>
     void SetDynamicBone(bool enable);

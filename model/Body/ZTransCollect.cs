@@ -23,13 +23,6 @@ public sealed class ZTransCollect : VeltBehaviour
     public string ShareMeshName = "";
     public bool isOptimizable;
 
-    /// <summary>The mount points of a seat.</summary>
-    [Serializable]
-    public sealed class VehicleMountTrans
-    {
-        public List<string> TransList = [];
-    }
-
     public bool TryGetTransform(string name, out Transform? transform) => HumanTransDict.TryGetValue(name, out transform) || MountTransDict.TryGetValue(name, out transform);
 
     protected override void Awake() => Collect(Transform);

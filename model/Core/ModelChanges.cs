@@ -9,13 +9,16 @@ static class ModelChanges
     /// <summary>Calls back for each model of which a component was changed, and when it is created.</summary>
     public static void Follow<T>(this IPureEntityQuery query, ZSystemBase system, Action<ZModel> onChanged) where T : struct
     {
+        query.FollowChange<T>(system, onChanged);
+        query.FollowCreation(system, onChanged);
+    }
+
+    public static void FollowChange<T>(this IPureEntityQuery query, ZSystemBase system, Action<ZModel> onChanged) where T : struct =>
         query.Subscribe<PureComponentChangedEvent<T>>(change =>
         {
             if (change.Aspect.Entity is ZModel model)
                 onChanged(model);
         }).DisposeWith(system);
-        query.FollowCreation(system, onChanged);
-    }
 
     public static void FollowCreation(this IPureEntityQuery query, ZSystemBase system, Action<ZModel> onCreated) =>
         query.Subscribe<AfterCreateLegacyComponentEvent>(created =>

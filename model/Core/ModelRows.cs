@@ -16,6 +16,19 @@ static class ModelRows
             && ModelHumanTableBase.GetTable(false)!.TryGetValue(id, out row);
     }
 
+    public static bool TryGetNpcRow(this ZModel model, [NotNullWhen(true)] out ModelNpcTableBase? row)
+    {
+        row = null;
+        return ZModelTableMgr.Instance.TryGetModelTmpletId(model.GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelNpcTableBase.GetTable(false)!.TryGetValue(id, out row);
+    }
+
+    /// <summary>Hair of armed people moves as their tables say.</summary>
+    public static void SetHairTemplate(this ZModel model)
+    {
+        if (ZModelTableMgr.Instance.TryGetModelTmpletId(model.GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelWpNpcTableBase.GetTable(false)!.TryGetValue(id, out var row))
+            model.SetAttrAnimHairTemplate(row.AnimHairTemplate);
+    }
+
     /// <summary>How somebody stands about whom a scene has placed.</summary>
     /// <param name="placed">null for who has no place in a scene</param>
     public static void SetHabits(this ZModel model, IEntityConfig? placed)

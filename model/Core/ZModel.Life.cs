@@ -79,8 +79,8 @@ partial class ZModel
         initLodLimit();
         var collection = ZModelArchetype.EntityCollection;
         collection?.Publish(new BeforeCreateLegacyComponentEvent { Entity = this });
-        ZModelArchetype.Create(compList_, EntType);
         (InCutScene, InDialogue) = (GetAttr<bool>(EAttrModelType.EInCutScene), GetAttr<bool>(EAttrModelType.EModelInDialog));
+        ZModelArchetype.Create(compList_, EntType);
         Watchers.OnCreate();
         collection?.Publish(new AfterCreateLegacyComponentEvent { Entity = this });
         // What was written until now is the start, no change.

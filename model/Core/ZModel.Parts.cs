@@ -7,6 +7,9 @@ namespace Orvex.ZGame;
 // The parts that every kind of model may have. Null for those that this one does without. Kinds that are drawn in another way have other ones.
 partial class ZModel
 {
+    /// <summary>It is drawn with the crowd, not as an object of the scene.</summary>
+    public virtual bool IsECSModel => false;
+
     public virtual ModelGoCompBase? ModelGoComp => GetZModelComp<ModelGoComp>();
     public virtual RenderCompBase? RenderComp => GetZModelComp<RendererComp>();
     public virtual HeadCompBase? HeadComp => GetZModelComp<HeadComp>();

@@ -1,6 +1,71 @@
+using Halvor.Table;
 using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
+/// <summary>A character of the crowd with a body of one mesh, a head and hair.</summary>
 [ZPureComponentStorageType(typeof(ECSModelNpc__Storage))]
-public sealed partial class ECSModelNpc : ZModel<ECSModelNpc>;
+public sealed partial class ECSModelNpc : ECSModel<ECSModelNpc>
+{
+    protected override void InitZModelComps()
+    {
+        RegZModelComp<ECSModelGoComp>();
+        RegZModelComp<EffectComp>();
+        RegZModelComp<AudioComp>();
+        RegZModelComp<ECSRenderComp>();
+        RegZModelComp<ECSMountComp>();
+        RegZModelComp<ECSHeadComp>();
+        RegZModelComp<ECSHairComp>();
+        RegZModelComp<SimpleMeshComp>();
+        RegZModelComp<MaterialModelComp>();
+        RegZModelComp<ModelDisappearComp>();
+        RegZModelComp<ECSAnimComp>();
+        RegZModelComp<AnimBlinkComp>();
+        RegZModelComp<ECSAnimWeaponComp>();
+        RegZModelComp<ShadowComp>();
+        RegZModelComp<SimpleHeadComp>();
+        RegZModelComp<HudComp>();
+    }
+
+    protected override void InitAttrWatchers()
+    {
+        RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
+        RegAttrWatcher<AnimTimeAttrWatcher>();
+        RegAttrWatcher<InCutsceneAttrWatcher>();
+        RegAttrWatcher<InDialogueAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
+        RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
+        RegAttrWatcher<AnimWeaponAttrWatcher>();
+        RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
+        RegAttrWatcher<SkillPreLoadAttrWatcher>();
+        RegAttrWatcher<WeaponEffectAttrWatcher>();
+        RegAttrWatcher<CombineMeshAttrWatcher>();
+        RegAttrWatcher<CombineMountAttrWatcher>();
+        RegAttrWatcher<HeadAttrWatcher>();
+        RegAttrWatcher<HairAttrWatcher>();
+        RegAttrWatcher<ModelLodAttrWatcher>();
+        RegAttrWatcher<MeshAlphaWatcher>();
+        RegAttrWatcher<ModelCtrlAttrWatcher>();
+        RegAttrWatcher<ModelMatSwitchAttrWatcher>();
+        RegAttrWatcher<ModelMatWeaponAttrWatcher>();
+        RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
+        RegAttrWatcher<ModelOverdriveAttrWatcher>();
+        RegAttrWatcher<HudDisplayAttrWatcher>();
+        RegAttrWatcher<ModelMatMountAttrWatcher>();
+        RegAttrWatcher<ModelMatColorAttrWatcher>();
+        RegAttrWatcher<AnimHeadStateAttrWatcher>();
+        RegAttrWatcher<AnimIKTypeAttrWatcher>();
+        RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<AnimStateOverrideAttrWatcher>();
+        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
+        RegAttrWatcher<ModelFixedLightAttrWatcher>();
+        RegAttrWatcher<DarkShadowAttrWatcher>();
+    }
+
+    protected override void OnInit(IEntityConfig? entRow)
+    {
+        if (this.TryGetNpcRow(out var row))
+            ModelGender = (EModelGender)row.Sex;
+        this.SetHabits(entRow);
+    }
+}

@@ -65,7 +65,7 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
 
     protected override void OnInit(IEntityConfig? entRow)
     {
-        if (ZModelTableMgr.Instance.TryGetModelTmpletId(GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelNpcTableBase.GetTable(false)!.TryGetValue(id, out var row))
+        if (this.TryGetNpcRow(out var row))
             ModelGender = (EModelGender)row.Sex;
         this.SetHabits(entRow);
     }

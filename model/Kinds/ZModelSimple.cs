@@ -11,6 +11,7 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
         RegZModelComp<ModelGoComp>();
         RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
+        RegZModelComp<AudioComp>();
         RegZModelComp<AnimObjComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<MountComp>();

@@ -71,7 +71,6 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
     protected override void OnInit(IEntityConfig? entRow)
     {
         this.SetHabits(entRow);
-        if (ZModelTableMgr.Instance.TryGetModelTmpletId(GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelWpNpcTableBase.GetTable(false)!.TryGetValue(id, out var row))
-            this.SetAttrAnimHairTemplate(row.AnimHairTemplate);
+        this.SetHairTemplate();
     }
 }

@@ -3,6 +3,7 @@ using DAraz;
 using DAraz.Interface;
 using DAraz.Pool;
 using Halvor;
+using VeltEngine.Entities;
 
 namespace Orvex.ZGame;
 
@@ -20,10 +21,11 @@ public sealed partial class ZModelManager : ZSingleton<ZModelManager>, ILifecycl
 
     public int ModelCount => modelDict_.Count;
 
-    public void Init() { }
+    public void Init() => ECSModelResourceManager.Init(EntityWorld.CreateDefault("GameWorld"));
 
     public void UnInit()
     {
+        ECSModelResourceManager.UnInit();
         modelDict_.Clear();
         updateList_.Clear();
         summoned.Clear();

@@ -21,16 +21,11 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
 
     /// <summary>A piece of the model can be drawn from now on.</summary>
     public abstract void AddRenderer(ZModelScenodeBase? modelScenode, EModelRenderPart renderPart);
-    public abstract void SetRenderActive(bool isActive, uint type);
-    public abstract void InCutsceneChanged(bool inCutscene);
+    public virtual void SetRenderActive(bool isActive, uint type) { }
+    public virtual void InCutsceneChanged(bool inCutscene) { }
 
     /// <summary>From afar nobody sees how smoothly skin bends.</summary>
-    protected abstract void SetSkinWeightBoneNum(EModelLod lod);
-
-    protected abstract void OnRemoveRenderer(ZModelScenodeBase modelScenode, ZModelRenderMatBase renderMatBase);
-
-    /// <summary>The height follows from the pieces.</summary>
-    public abstract void CalRenderHeight();
+    protected virtual void SetSkinWeightBoneNum(EModelLod lod) { }
 
     public bool TryGetRenderByModelRenderPart(EModelRenderPart part, out ZModelRenderMatBase? mat) => (mat = renderers_[(int)part]) != null;
 
@@ -52,7 +47,8 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
         foreach (var mat in renderers_)
             if (mat?.ZModelScenode == modelScenode)
             {
-                OnRemoveRenderer(modelScenode, mat);
+                modelScenode.SetUpdateWhenOffscreen(false);
+                modelScenode.SetSkinnedMotionVectors(false);
                 renderers_[(int)mat.ModelRenderPart] = null;
                 mat.Recycle();
                 return;
@@ -65,6 +61,28 @@ public abstract partial class RenderCompBase : ZModelComp, IInCutsceneChanged, I
         hasRenderers = true;
         refresh(mat);
     }
+
+    /// <summary>Nothing of a model shows before all of it is there.</summary>
+    protected uint FirstLayer => IsLoadedCompleted && !Model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? ShownLayer : HiddenLayer;
+
+    protected override void OnLoaded()
+    {
+        var body = Model.ModelGoComp?.ModelScenode;
+        body?.SetUpdateWhenOffscreen(CurrentLod == EModelLod.EUi || Model.InCutScene);
+        if (PartOf(Model.ModelType) is var part and not EModelRenderPart.Unknown)
+            AddRenderer(body, part);
+        OnLodChanged(CurrentLod);
+    }
+
+    static EModelRenderPart PartOf(EModelType type) => type switch
+    {
+        EModelType.EHuman => EModelRenderPart.Combine,
+        EModelType.EGeneric => EModelRenderPart.Monster,
+        EModelType.ENpc => EModelRenderPart.Npc,
+        EModelType.EWpNpc => EModelRenderPart.WpNpc,
+        EModelType.ESimple or EModelType.EHouseItem or EModelType.EWeapon => EModelRenderPart.Simple,
+        _ => EModelRenderPart.Unknown,
+    };
 
     protected internal override void Listen(ZEventDispatcher events) => events.RegHandler(EEventLocalType.BreakFx, new ZEventHandler<BreakMatShowData>(SetBreak));
 

@@ -1,5 +1,4 @@
 using DAraz.Pool;
-using Halvor.Rendering;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -7,16 +6,17 @@ namespace Orvex.ZGame;
 /// <summary>The materials of a renderer in the scene.</summary>
 public sealed class ZModelRenderMat : ZModelRenderMatBase
 {
-    const uint MovesBit = 1u << 31;
-
     static readonly ZObjectPool<ZModelRenderMat> pool_ = new(static () => new ZModelRenderMat(), 0, 0);
 
-    public Renderer? Render { get; private set; }
+    Renderer? render_;
+
+    /// <summary>Null once it is gone.</summary>
+    public Renderer? Render => render_ is { } render && render ? render : null;
 
     public static ZModelRenderMat Rent(Renderer render)
     {
         var mat = pool_.Rent();
-        mat.Render = render;
+        mat.render_ = render;
         return mat;
     }
 
@@ -25,40 +25,14 @@ public sealed class ZModelRenderMat : ZModelRenderMatBase
     public override void OnRecycle()
     {
         // The renderer must not show copies that somebody else gets.
-        if (IsThere && originMats_.Length > 0)
-            Render!.SharedMaterials = originMats_;
-        Render = null;
+        if (originMats_.Length > 0)
+            Show(originMats_);
+        render_ = null;
         base.OnRecycle();
     }
 
-    public override void EnsureShadowCastingMode(EShadowType currentLevel)
-    {
-        // Into the map of the characters, or else into that of the land.
-        var casts = currentLevel == EShadowType.ECustomShadowMap;
-        var hasOwnMap = ShadowCharacterPass.IsRuntimeActive;
-        if (IsThere)
-            Render!.Shadows = casts && !hasOwnMap ? ShadowCasting.On : ShadowCasting.Off;
-        SetShadowCaster(casts && !hasOwnMap);
-        SetCustomShadowCaster(casts && hasOwnMap);
-    }
-
-    public override void SetRenderLayerMask(uint layerMask)
-    {
-        if (IsThere)
-            Render!.RenderingLayerMask = layerMask != 0 && ZModelScenode?.GetSkinnedMotionVectors() == true ? layerMask | MovesBit : layerMask;
-    }
-
-    private protected override Material?[] OriginMaterials => IsThere ? Render!.SharedMaterials : [];
-
-    private protected override void processMat()
-    {
-        if (!IsThere || originMats_.Length == 0)
-            return;
-        var shown = new Material?[originMats_.Length];
-        for (var i = 0; i < shown.Length; i++)
-            shown[i] = (changedModelMats_[i] ?? originModelMats_[i])?.Mat;
-        Render!.SharedMaterials = renderSharedMaterials_ = shown;
-    }
-
-    bool IsThere => Render is { } render && render;
+    private protected override Material?[] OriginMaterials => Render?.SharedMaterials ?? [];
+    private protected override void SetShadows(ShadowCasting mode) => Render?.Shadows = mode;
+    private protected override void SetLayers(uint mask) => Render?.RenderingLayerMask = mask;
+    private protected override void Show(Material?[] materials) => Render?.SharedMaterials = materials;
 }

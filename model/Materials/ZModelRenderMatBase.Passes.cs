@@ -123,7 +123,7 @@ partial class ZModelRenderMatBase
         {
             mat.SetPassEnabled(ZShaderParam.HOME_OUTLINE, (state & EModelRenderState.HomeOutline) != 0);
             // From afar it is thinner than a texel.
-            mat.SetPassEnabled(ZShaderParam.OUT_LINE, hasOutline && RenderLod < EModelLod.ELod1);
+            mat.SetPassEnabled(ZShaderParam.OUT_LINE, hasOutline && RenderLod < EModelLod.ELod2);
             mat.SetFloat(ZShaderParam.OutlineCulllRef, culled);
             mat.SetPassEnabled(ZShaderParam.FACE_OUT_LINE, hasOutline);
             mat.SetPassEnabled(ZShaderParam.HAIR_OUT_LINE, hasOutline);

@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using Halvor.Rendering;
 using Orvex.Utility;
 using VeltEngine;
 
@@ -11,6 +12,7 @@ namespace Orvex.ZGame;
 public abstract partial class ZModelRenderMatBase : IObjPooled
 {
     protected const int MAX_MAT_NUM_ = 5;
+    const uint MovesBit = 1u << 31;
 
     private protected Material?[] originMats_ = [];
     private protected readonly ZModelMaterial?[] originModelMats_ = new ZModelMaterial?[MAX_MAT_NUM_], changedModelMats_ = new ZModelMaterial?[MAX_MAT_NUM_];
@@ -52,10 +54,18 @@ public abstract partial class ZModelRenderMatBase : IObjPooled
         processMat();
     }
 
-    public abstract void EnsureShadowCastingMode(EShadowType currentLevel);
+    public void EnsureShadowCastingMode(EShadowType currentLevel)
+    {
+        // Into the map of the characters, or else into that of the land.
+        var casts = currentLevel == EShadowType.ECustomShadowMap;
+        var hasOwnMap = ShadowCharacterPass.IsRuntimeActive;
+        SetShadows(casts && !hasOwnMap ? ShadowCasting.On : ShadowCasting.Off);
+        SetShadowCaster(casts && !hasOwnMap);
+        SetCustomShadowCaster(casts && hasOwnMap);
+    }
 
     /// <summary>0 hides the renderer from all cameras.</summary>
-    public abstract void SetRenderLayerMask(uint layerMask);
+    public void SetRenderLayerMask(uint layerMask) => SetLayers(layerMask != 0 && ZModelScenode?.GetSkinnedMotionVectors() == true ? layerMask | MovesBit : layerMask);
 
     public abstract void Recycle();
 
@@ -73,9 +83,20 @@ public abstract partial class ZModelRenderMatBase : IObjPooled
     }
 
     private protected abstract Material?[] OriginMaterials { get; }
+    private protected abstract void SetShadows(ShadowCasting mode);
+    private protected abstract void SetLayers(uint mask);
+    private protected abstract void Show(Material?[] materials);
 
     /// <summary>Shows the copies, switched ones before those of the renderer's own materials.</summary>
-    private protected abstract void processMat();
+    void processMat()
+    {
+        if (originMats_.Length == 0)
+            return;
+        renderSharedMaterials_ = new Material?[originMats_.Length];
+        for (var i = 0; i < renderSharedMaterials_.Length; i++)
+            renderSharedMaterials_[i] = (changedModelMats_[i] ?? originModelMats_[i])?.Mat;
+        Show(renderSharedMaterials_);
+    }
 
     private protected Materials Mats => new(renderSharedMaterials_);
 

@@ -1,5 +1,6 @@
 using Orvex.Util;
 using Orvex.ZAnim;
+using Tiderun;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 
@@ -51,6 +52,8 @@ public sealed class ModelHeadEyeAttrWatcher : ZModelAttrWatcher
         await face.RefreshBaseTpl();
         if (Model.GetAttr<AnimHeadData>(EModelAnimHeadState) is { emoteId: not 0 } data && (data.lastInterval <= 0 || ZTimeUtils.FrameTime - data.startTime < data.lastInterval))
             ZModelHelper.PlayFacialByEmoteId(Model, data.emoteId, data.lastInterval);
+        else if (Model.GetAttrEmoteInfoEmoteId() > 0)
+            GlobalBroker.GetPublisher<RefreshEmoteEvent>().Publish(new(Model));
         else
             face.PlayCurrentState();
     }

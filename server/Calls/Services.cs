@@ -1,3 +1,4 @@
+using System.Reflection;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using VexorServer.Net;
@@ -6,15 +7,20 @@ using Zservice;
 namespace VexorServer.Calls;
 
 /// <summary>What a channel answers, by the ids of the schema.</summary>
-sealed class Services(params FileDescriptor[] files)
+sealed class Services
 {
+    /// <summary>All that the schema and the scripts' messages describe.</summary>
+    static readonly Dictionary<string, ServiceDescriptor> known = typeof(Services).Assembly.GetTypes()
+        .Select(type => type.GetProperty("Descriptor", BindingFlags.Public | BindingFlags.Static)).Where(property => property?.PropertyType == typeof(FileDescriptor))
+        .SelectMany(property => ((FileDescriptor)property!.GetValue(null)!).Services).ToDictionary(service => service.Name);
+
     readonly Dictionary<(ulong, uint), Handler> handlers = [];
 
     /// <summary>Notifications have no reply.</summary>
     /// <param name="signedIn">Whether only a client that has signed in may call it.</param>
     public void On<TRequest>(string service, string method, Func<Link, TRequest, IMessage?> handle, bool signedIn = true) where TRequest : IMessage
     {
-        var descriptor = files.SelectMany(f => f.Services).Single(s => s.Name == service).FindMethodByName(method);
+        var descriptor = known[service].FindMethodByName(method);
         handlers.Add(Methods.IdOf(descriptor), new(descriptor.InputType.Parser, (link, request) => handle(link, (TRequest)request), signedIn));
     }
 

@@ -16,6 +16,8 @@ sealed record Cast(int Uuid, SkillRule Skill, int Level, long BegunAt)
 
     public long StageBegunAt { get; set; } = BegunAt;
 
+    public long EndedAt { get; set; }
+
     /// <summary>Counts a hit, unless it comes too often or too soon.</summary>
     public bool Strike(long target, int stage, int eventId, in HitRhythm rhythm, long now)
     {

@@ -6,23 +6,29 @@ namespace VexorServer.Fights;
 /// <summary>What a monster leaves behind. Its owner gets it by coming near.</summary>
 sealed class Drop : Actor
 {
-    const float Near = 1.5f, Flight = 1, LifeTime = 60;
+    /// <summary>Seconds: it flies, and is seen lying there before anybody takes it.</summary>
+    const float Flight = 1, Rest = 1, LifeTime = 60;
+
+    const float Near = 1.5f;
     const int FirstId = 500_000;
 
     static int lastId = FirstId;
 
     readonly int item;
     readonly Player owner;
-    readonly long liesAt;
+    readonly Scene scene;
+    readonly long isReadyAt;
 
     public Drop(int item, Place place, Player owner)
     {
-        (this.item, this.owner, Id) = (item, owner, ++lastId);
+        (this.item, this.owner, scene, Id) = (item, owner, owner.Scene, ++lastId);
         Place = place;
         // It flies out of the body and comes to lie beside it.
-        Target = place with { X = place.X + MathF.Sin(place.Dir) * Near, Z = place.Z + MathF.Cos(place.Dir) * Near };
-        liesAt = owner.Scene.Now + (long)(Flight * 1000);
-        owner.Scene.After(LifeTime, () => owner.Scene.Remove(this));
+        var dir = place.Dir * MathF.PI / 180;
+        var beside = place with { X = place.X + MathF.Sin(dir) * Near, Z = place.Z + MathF.Cos(dir) * Near };
+        Target = scene.Ground == null ? beside : scene.Ground.Straight(place, beside) ?? place;
+        isReadyAt = scene.Now + (long)((Flight + Rest) * 1000);
+        scene.After(LifeTime, () => scene.Remove(this));
     }
 
     public override EEntityType Type => EEntityType.EntDrop;
@@ -31,10 +37,10 @@ sealed class Drop : Actor
 
     protected override void Move(float seconds)
     {
-        if (owner.Scene.Now < liesAt || owner is not { IsPresent: true, IsDead: false } || owner.Place.DistanceTo(Target) > Near)
+        if (scene.Now < isReadyAt || owner.Scene != scene || owner is not { IsPresent: true, IsDead: false } || owner.Place.DistanceTo(Target) > Near)
             return;
         owner.Give(item, 1);
-        owner.Scene.Remove(this);
+        scene.Remove(this);
     }
 
     protected override void Describe(AttrCollection attrs) => attrs.With(EAttrType.AttrId, item)

@@ -31,7 +31,7 @@ static class FightTables
             EDamageSource.Bullet or EDamageSource.FakeBullet => 3,
             _ => 0,
         };
-        return kind == 0 ? null : blows.GetValueOrDefault(long.Parse($"{kind}{ownerId}{eventId:00}", CultureInfo.InvariantCulture));
+        return kind > 0 && long.TryParse($"{kind}{ownerId}{eventId:00}", NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? blows.GetValueOrDefault(id) : null;
     }
 
     static IEnumerable<SkillRule> Skills()

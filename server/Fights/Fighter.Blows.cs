@@ -67,7 +67,7 @@ public abstract partial class Fighter
     /// <summary>Clients carry out the reaction; here only its time counts, and where it ends.</summary>
     void React(Fighter from, Reaction reaction, bool isDead)
     {
-        const float gravity = 20, standUp = 1, stop = 2;
+        const float gravity = 20, stop = 2;
         EndCast();
         RunOut();
         var dir = MathF.Atan2(Place.X - from.Place.X, Place.Z - from.Place.Z) * 180 / MathF.PI;
@@ -85,6 +85,8 @@ public abstract partial class Fighter
         if (isDead)
             return;
         var isDown = reaction.Type is EBehitType.BehitStiffDown or EBehitType.BehitStiffAir;
+        // People take their time to get up.
+        var standUp = Type == EEntityType.EntChar ? 1.467f : 1;
         Enter(EActorState.ActorStateStiff, reaction.Time + reaction.DownTime + 2 * reaction.Lift / gravity + (isDown ? standUp : 0));
         var way = reaction.Push * reaction.Time / stop;
         OnPushed(Place with { X = Place.X + MathF.Sin(dir * MathF.PI / 180) * way, Z = Place.Z + MathF.Cos(dir * MathF.PI / 180) * way }, reaction.Time);

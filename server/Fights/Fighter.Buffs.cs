@@ -17,7 +17,7 @@ public abstract partial class Fighter
     readonly List<Buff> buffs = [];
     int lastBuff;
 
-    internal bool IsProtected => buffs.Exists(buff => buff.Rule.Id == Protected);
+    internal virtual bool IsProtected => buffs.Exists(buff => buff.Rule.Id == Protected);
 
     public void AddBuff(int id, int layers, Fighter? from)
     {
@@ -71,6 +71,11 @@ public abstract partial class Fighter
     void End(Buff buff)
     {
         buffs.Remove(buff);
+        // Clients hear of ends first, and would keep a buff that began in the same step.
+        if (Happening.BuffInfos is { } begun)
+            for (var i = begun.BuffInfos.Count - 1; i >= 0; i--)
+                if (begun.BuffInfos[i].BuffUuid == buff.Info.BuffUuid)
+                    begun.BuffInfos.RemoveAt(i);
         (Happening.BuffEffect ??= new() { Uuid = Uuid }).BuffEffects.Add(new BuffEffect
         {
             Type = EBuffEventType.BuffEventRemove, BuffUuid = buff.Info.BuffUuid, HostUuid = Uuid, TriggerTime = Scene.Now,

@@ -6,13 +6,16 @@ namespace VexorServer.Fights;
 public abstract partial class Fighter
 {
     readonly Dictionary<int, SkillUses> uses = [];
-    Cast? cast, lastCast;
+
+    /// <summary>Uses that have ended lately.</summary>
+    readonly List<Cast> ended = [];
+    Cast? cast;
 
     /// <param name="target">whom it is meant for, or 0</param>
     private protected void Begin(Cast begun, long target, Vector3? place, float dir)
     {
         EndCast();
-        (cast, lastCast, begun.Target) = (begun, begun, target);
+        (cast, begun.Target) = (begun, target);
         Set(EAttrType.AttrSkillLevel, begun.Level);
         Set(EAttrType.AttrSkillUuid, begun.Uuid);
         Set(EAttrType.AttrTargetId, target);
@@ -27,6 +30,8 @@ public abstract partial class Fighter
     /// <summary>Goes to the next stage, or ends the skill.</summary>
     private protected void Continue(int uuid, int next)
     {
+        // Reports do not come as evenly as they were sent.
+        const float leastShare = 0.5f;
         if (cast is not { } running || running.Uuid != uuid)
             return;
         if (next < 0 || !running.Skill.Logic.Has(next))
@@ -36,17 +41,28 @@ public abstract partial class Fighter
                 Enter(EActorState.ActorStateDefault);
             return;
         }
+        if (Scene.Now - running.StageBegunAt < running.Skill.Logic.TimeOf(running.Stage) * 1000 * leastShare)
+            return;
         (running.Stage, running.StageBegunAt) = (next, Scene.Now);
         running.StageCount++;
         ShowStage(running);
     }
 
     /// <summary>Clients see the end of a skill by the state.</summary>
-    protected void EndCast() => cast = null;
+    protected void EndCast()
+    {
+        const long remembered = 5000;
+        if (cast == null)
+            return;
+        cast.EndedAt = Scene.Now;
+        ended.RemoveAll(old => Scene.Now - old.EndedAt > remembered);
+        ended.Add(cast);
+        cast = null;
+    }
 
     /// <summary>The use of a skill that a hit belongs to: it may have ended while the report was on its way, or its bullet still flies.</summary>
     internal Cast? CastOf(int uuid, float seconds) =>
-        cast?.Uuid == uuid ? cast : lastCast?.Uuid == uuid && Scene.Now - lastCast.StageBegunAt < seconds * 1000 ? lastCast : null;
+        cast?.Uuid == uuid ? cast : ended.FindLast(old => old.Uuid == uuid) is { } past && Scene.Now - past.EndedAt < seconds * 1000 ? past : null;
 
     /// <summary>Takes one use out of the store, if there is one.</summary>
     private protected bool Spend(SkillRule skill)

@@ -10,8 +10,8 @@ public abstract partial class Fighter(Scene scene) : Actor
     /// <summary>Of <see cref="EAttrType.AttrDeadType"/>.</summary>
     const int BySkill = 1;
 
-    /// <summary>Scene time at which a state ends that is not left by itself; 0 for none.</summary>
-    long stateEndsAt;
+    /// <summary>A state that is not left by itself, and the scene time at which it ends; 0 for none.</summary>
+    (EActorState State, long At) ending;
 
     readonly HashSet<long> enemies = [];
 
@@ -30,6 +30,8 @@ public abstract partial class Fighter(Scene scene) : Actor
 
     protected bool IsFighting => enemies.Count > 0;
 
+    protected IEnumerable<long> Enemies => enemies;
+
     protected void SetMaxHealth(int value)
     {
         Set(EAttrType.AttrMaxHp, MaxHealth = value);
@@ -41,17 +43,20 @@ public abstract partial class Fighter(Scene scene) : Actor
     protected override void Move(float seconds)
     {
         StepBuffs();
-        if (stateEndsAt == 0 || Scene.Now < stateEndsAt)
+        if (ending.At == 0 || Scene.Now < ending.At)
             return;
-        stateEndsAt = 0;
-        OnStateEnded();
+        // Players leave some states earlier by themselves.
+        var isStill = State == ending.State;
+        ending = default;
+        if (isStill)
+            OnStateEnded();
     }
 
     /// <summary>Begins a state that ends after some seconds.</summary>
     protected virtual void Enter(EActorState state, float seconds = 0)
     {
         State = state;
-        stateEndsAt = seconds > 0 ? Scene.Now + (long)(seconds * 1000) : 0;
+        ending = (state, seconds > 0 ? Scene.Now + (long)(seconds * 1000) : 0);
     }
 
     protected virtual void OnStateEnded()
@@ -77,10 +82,10 @@ public abstract partial class Fighter(Scene scene) : Actor
         if (isFighting ? !enemies.Add(enemy.Uuid) : !enemies.Remove(enemy.Uuid))
             return;
         Set(EAttrType.AttrCombatState, enemies.Count > 0 ? 1 : 0);
-        OnEnemiesChanged(enemies);
+        OnEnemiesChanged();
     }
 
-    protected virtual void OnEnemiesChanged(IReadOnlyCollection<long> enemies) { }
+    protected virtual void OnEnemiesChanged() { }
 
     protected void Revive()
     {

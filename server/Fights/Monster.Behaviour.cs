@@ -61,6 +61,8 @@ sealed partial class Monster
     {
         Place = Target = goal = home;
         guard = MaxGuard;
+        if (rule.BreakTime > 0)
+            ShowGuard();
         Revive();
         Enter(EActorState.ActorStateDefault);
         Scene.Add(this);

@@ -24,7 +24,7 @@ public sealed partial class Player
         if (!Scene.Hosts.TryGetValue(uuid, out var host) || InteractionTables.Rule(interaction) is not { ToServer: true } rule
             || !host.Offers.Contains((StateOf(host), interaction)))
             return EErrorCode.ErrInternal;
-        var may = !IsDead && Place.DistanceTo(host.Place) <= rule.Range + Reach && Scene.Now - usedAt.GetValueOrDefault((uuid, interaction)) >= rule.Cooldown * 1000
+        var may = !IsBeyondControl && Place.DistanceTo(host.Place) <= rule.Range + Reach && Scene.Now - usedAt.GetValueOrDefault((uuid, interaction)) >= rule.Cooldown * 1000
             && (rule.IsMore || !Scene.Players.Any(other => other.usage?.Host == host));
         MayUse(host, ref may);
         if (!may)

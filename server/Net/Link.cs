@@ -28,7 +28,7 @@ public abstract class Link(IFrameReceiver receiver)
 
     protected abstract void CloseSocket();
 
-    /// <summary>Hands on the frames that are whole. Whoever sends something else is not talked to any longer.</summary>
+    /// <summary>Hands on the frames that are whole. Whoever sends something else, or what no call can deal with, is not talked to any longer.</summary>
     protected void Take(ReadOnlySpan<byte> bytes)
     {
         if (received.Length < count + bytes.Length)
@@ -43,9 +43,10 @@ public abstract class Link(IFrameReceiver receiver)
             rest.CopyTo(received);
             count = rest.Length;
         }
-        catch (Exception e) when (e is InvalidDataException or ArgumentException or InvalidProtocolBufferException)
+        catch (Exception e)
         {
-            Console.Error.WriteLine($"A client sent what nobody can read: {e.Message}");
+            // What one of them sends ends nobody else's game.
+            Console.Error.WriteLine(e is InvalidDataException or InvalidProtocolBufferException ? $"A client sent what nobody can read: {e.Message}" : $"A client's call failed: {e}");
             Close();
         }
     }

@@ -15,7 +15,8 @@ static class QuestCalls
         });
         services.On<Zproto.World.Types.SaveUserSingleSceneCutsState>("World", "SaveUserSingleSceneCutsState", (link, call) =>
         {
-            link.Player!.Data.CutsState.StateInfo[call.CutsKey] = call.CutsValue;
+            if (StoryTables.IsKnown(call.CutsKey))
+                link.Player!.Data.CutsState.StateInfo[call.CutsKey] = call.CutsValue;
             return null;
         });
     }

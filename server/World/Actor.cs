@@ -73,9 +73,15 @@ public abstract partial class Actor
         return snapshot;
     }
 
+    /// <summary>Whether anybody is told what happens to it. Until then it waits.</summary>
+    protected virtual bool IsHeard => true;
+
     public void Step(float seconds)
     {
         Move(seconds);
+        (Change, OwnChange) = (null, null);
+        if (!IsHeard)
+            return;
         var now = (Place, Target, State, MoveType, Speed, Course);
         (OwnChange, news) = (news, null);
         Change = OwnChange;
@@ -86,6 +92,9 @@ public abstract partial class Actor
         }
         (shown, isStateNew) = (now, false);
     }
+
+    /// <summary>Who is shown all of it anew needs no older news.</summary>
+    protected void DropNews() => news = null;
 
     /// <summary>Everybody who sees it hears of the change, and who comes later of the value.</summary>
     void Set(Attr attr)

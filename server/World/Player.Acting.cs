@@ -15,7 +15,7 @@ public sealed partial class Player
 
     public void Act(PlayActionParam what)
     {
-        if (!IsInScene)
+        if (!IsInScene || IsBeyondControl)
             return;
         (news, action, actionTime) = (what, what.ActionId > 0 ? what : null, Scene.Now);
         State = action == null ? EActorState.ActorStateDefault : EActorState.ActorStateAction;

@@ -8,6 +8,9 @@ public sealed partial class Player
 {
     const int StartHealth = 1000;
 
+    /// <summary>The level of all skills so far.</summary>
+    const int Learned = 1;
+
     /// <summary>For how long after a skill's end reports of its hits may come, and of those of its bullets.</summary>
     const float Late = 0.5f, BulletTime = 5;
 
@@ -33,6 +36,12 @@ public sealed partial class Player
 
     bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay;
 
+    /// <summary>Who lies on the ground stays there, and who is still on the way to a scene cannot leave it.</summary>
+    internal bool CanTravel => IsInScene && State is not (EActorState.ActorStateDead or EActorState.ActorStateResurrection);
+
+    /// <summary>Whoever loads a scene could not defend himself.</summary>
+    internal override bool IsProtected => !IsInScene || base.IsProtected;
+
     internal EErrorCode Use(UseSkillParam use, int slot)
     {
         if (!IsInScene || IsDead || IsHeld && State != EActorState.ActorStateStiff || use.SkillLevel < 1
@@ -41,15 +50,15 @@ public sealed partial class Player
         if (!CanPay(skill) || !Spend(skill))
             return EErrorCode.ErrInternal;
         Pay(skill);
-        if (CooldownOf(skill, use.SkillLevel) is { } cooldown)
-            Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid }, SyncSkillCDs = { cooldown } } });
+        if (CooldownOf(skill, Learned) is { } cooldown)
+            Tell(cooldown: cooldown);
         if (use.CurPos != null && Place.Of(use.CurPos) is { IsFinite: true } place && place.DistanceTo(Place) < Tolerance)
             Place = Target = place;
         var to = use.TargetPos == null ? Place : Place.Of(use.TargetPos);
         if (!to.IsFinite)
             to = Place;
         (MoveType, Speed) = (EMoveType.MoveIdle, 0);
-        Begin(new(use.SkillUuid, skill, use.SkillLevel, Scene.Now), use.TargetUuid, new() { X = to.X, Y = to.Y, Z = to.Z }, to.Dir);
+        Begin(new(use.SkillUuid, skill, Learned, Scene.Now), use.TargetUuid, new() { X = to.X, Y = to.Y, Z = to.Z }, to.Dir);
         OnCast(use.Skillid);
         return EErrorCode.ErrSuccess;
     }
@@ -102,7 +111,7 @@ public sealed partial class Player
             || from.Place.DistanceTo(target.Place) > cast.Skill.Range + Tolerance
             || !cast.Strike(target.Uuid, stage, happening, rhythm, from.Scene.Now))
             return false;
-        target.Suffer(from, blow, hit.SourceType, hit.Id, hit.Level, hit.Stage, hit.EventId, hit.DamagePos);
+        target.Suffer(from, blow, hit.SourceType, hit.Id, cast.Level, hit.Stage, hit.EventId, hit.DamagePos);
         return true;
     }
 
@@ -126,25 +135,34 @@ public sealed partial class Player
         base.Enter(state, seconds);
     }
 
-    protected override void OnEnemiesChanged(IReadOnlyCollection<long> enemies)
+    protected override void OnEnemiesChanged()
     {
         if (IsInScene)
-            Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid }, SyncHateIds = { enemies } } });
+            Tell();
     }
 
     protected override void Die(Fighter? killer)
     {
-        const float lying = 5, gettingUp = 1.5f;
+        const float lying = 5;
         base.Die(killer);
-        Scene.After(lying, () =>
+        Scene.After(lying, Rise);
+    }
+
+    void Rise()
+    {
+        const float gettingUp = 1.5f, soon = 0.5f;
+        if (!IsDead)
+            return;
+        if (Session != null && !IsInScene)
         {
-            if (!IsDead)
-                return;
-            Revive();
-            Teleport(Scene.Born);
-            Enter(EActorState.ActorStateResurrection, gettingUp);
-            AddBuff(Protected, 1, null);
-        });
+            // A client that loads the scene cannot be led to another place.
+            Scene.After(soon, Rise);
+            return;
+        }
+        Revive();
+        Teleport(Scene.Born);
+        Enter(EActorState.ActorStateResurrection, gettingUp);
+        AddBuff(Protected, 1, null);
     }
 
     internal void Give(int kind, int count)
@@ -164,6 +182,6 @@ public sealed partial class Player
         foreach (var (slot, skills) in slots)
             data.Slots.Add(slot, new() { Id = slot, SkillId = skills[0] });
         Set(EAttrType.AttrSlot, data);
-        Set(EAttrType.AttrSkillLevelIdList, slots.SelectMany(one => one.Skills).Select(skill => new SkillLevelInfo { SkillId = skill, CurrentLevel = 1 }));
+        Set(EAttrType.AttrSkillLevelIdList, slots.SelectMany(one => one.Skills).Select(skill => new SkillLevelInfo { SkillId = skill, CurrentLevel = Learned }));
     }
 }

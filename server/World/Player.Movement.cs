@@ -49,6 +49,7 @@ public sealed partial class Player
             EUserControlType.EuserControlLevitation => EActorState.ActorStateLevitation,
             EUserControlType.EuserControlInteractionMoveTo when action != null => EActorState.ActorStateAction,
             _ when usage != null => EActorState.ActorStateInteraction,
+            _ when functionStates.ContainsKey(State) => State,
             _ => EActorState.ActorStateDefault,
         };
         // Reports of a jump tell how it goes on, not that it begins again.

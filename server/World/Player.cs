@@ -33,6 +33,7 @@ public sealed partial class Player : Fighter
             RoleLevel = new() { Level = 1 },
             QuestList = new(),
             CutsState = new(),
+            Pivot = new(),
         };
         PrepareForFights();
     }
@@ -52,6 +53,8 @@ public sealed partial class Player : Fighter
 
     /// <summary>Whether the client has loaded the scene and sees what moves there.</summary>
     public bool IsInScene { get; set; }
+
+    protected override bool IsHeard => IsInScene;
 
     public override bool IsPresent => IsInScene && Session?.Link != null;
 
@@ -80,6 +83,15 @@ public sealed partial class Player : Fighter
     /// <summary>A notification without a message.</summary>
     public void Notify(string service, string method) => Session?.Add(Methods.Write(service, method));
 
+    /// <summary>What happens to the character itself. The client takes the list of its enemies anew each time.</summary>
+    public void Tell(AoiSyncDelta? change = null, SkillCD? cooldown = null)
+    {
+        var delta = new AoiSyncToMeDelta { Uuid = Uuid, BaseDelta = change ?? new() { Uuid = Uuid }, SyncHateIds = { Enemies } };
+        if (cooldown != null)
+            delta.SyncSkillCDs.Add(cooldown);
+        Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = delta });
+    }
+
     public void ShowData()
     {
         shown = Data.Clone();
@@ -101,10 +113,7 @@ public sealed partial class Player : Fighter
         (Place, Target, State, MoveType, Speed, Report) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
         // The client may know an older state, and takes it up again where it arrives.
         if (IsInScene)
-            Notify(new WorldNtf.Types.SyncToMeDeltaInfo
-            {
-                DeltaInfo = new() { Uuid = Uuid, BaseDelta = new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion).With(EAttrType.AttrState, (int)State) } },
-            });
+            Tell(new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion).With(EAttrType.AttrState, (int)State) });
         Notify(new WorldNtf.Types.Teleport
         {
             TeleportParams = new()
@@ -153,6 +162,15 @@ public sealed partial class Player : Fighter
         ShowScene();
     }
 
+    /// <summary>The client has loaded the scene, and knows nobody there.</summary>
+    public void Arrive()
+    {
+        Seen.Clear();
+        IsInScene = true;
+        Scene.Show(this);
+        OnEnemiesChanged();
+    }
+
     public void ShowScene()
     {
         IsInScene = false;
@@ -162,6 +180,7 @@ public sealed partial class Player : Fighter
         {
             EnterSceneInfo = new() { SceneGuid = Scene.Guid, ConnectGuid = ConnectGuid, SceneAttrs = Scene.Attrs, SubsceneAttrs = new(), PlayerEnt = Snapshot() },
         });
+        DropNews();
         ShowOwnStates();
     }
 

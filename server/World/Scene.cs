@@ -24,6 +24,7 @@ public sealed class Scene
         Ground = Ground.Of(id, gates);
         (Hosts, Zones) = (InteractionTables.Hosts(id), InteractionTables.Zones(id));
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
+        Stones = [.. SceneTables.Transfers().Values.Where(one => one.Scene == id && one.Pivot != 0).Select(one => new WayStone(one.Pivot, points[one.Point]))];
         actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, this, random)));
         actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, this, random)));
         actors.ForEach(actor => actor.Ground = Ground);
@@ -48,6 +49,8 @@ public sealed class Scene
     public IReadOnlyDictionary<long, PlacedHost> Hosts { get; }
 
     public IReadOnlyDictionary<int, PlacedZone> Zones { get; }
+
+    public IReadOnlyList<WayStone> Stones { get; }
 
     public Place? PointAt(int id) => points.TryGetValue(id, out var place) ? place : null;
 
@@ -80,8 +83,11 @@ public sealed class Scene
             if (player.IsInScene)
             {
                 if (player.OwnChange != null)
-                    player.Notify(new WorldNtf.Types.SyncToMeDeltaInfo { DeltaInfo = new() { Uuid = player.Uuid, BaseDelta = player.OwnChange } });
+                    player.Tell(player.OwnChange);
                 Show(player);
+                if (player.IsDead)
+                    continue;
+                player.LookForStones();
                 player.Pass(Array.Find(gates, gate => gate.Holds(player.Place)));
             }
     }

@@ -22,9 +22,9 @@ static class SceneTables
     public static IEnumerable<(int Id, int TableId, Place Home)> Monsters(int scene) =>
         Rows($"LevelEntities/{scene}/MonsterEntityTable").Select(row => (Number(row, "UId"), Number(row, "Id"), PlaceOf(row)));
 
-    /// <summary>The scene and the point at which each transfer ends.</summary>
-    public static Dictionary<int, (int Scene, int Point)> Transfers() =>
-        Rows("TransferTable").ToDictionary(row => Number(row, "Id"), row => (Number(row, "MapId"), Number(row, "ScenePoint")));
+    /// <summary>The scene and the point at which each transfer ends, and what one has to know for it.</summary>
+    public static Dictionary<int, (int Scene, int Point, int Pivot)> Transfers() =>
+        Rows("TransferTable").ToDictionary(row => Number(row, "Id"), row => (Number(row, "MapId"), Number(row, "ScenePoint"), Number(row, "PivotId")));
 
     /// <summary>Zones whose data name a transfer.</summary>
     public static IEnumerable<Gate> Gates(int scene)

@@ -17,6 +17,7 @@ partial class WorldChannel
         On<Zproto.World.Types.ConnectWorld>("ConnectWorld", ConnectWorld, signedIn: false);
         On<Zproto.World.Types.LoadMapSuccess>("LoadMapSuccess", LoadMapSuccess);
         On<Zproto.World.Types.ReqSwitchScene>("ReqSwitchScene", ReqSwitchScene);
+        On<Zproto.World.Types.ChangeCharFunctionState>("ChangeCharFunctionState", (link, call) => new ResultCode { Code = link.Player!.ChangeState(call.StateType) });
         On<Zproto.World.Types.NewMove>("NewMove", NewMove);
         On<Zproto.World.Types.PlayAction>("PlayAction", PlayAction);
         On<Zproto.World.Types.PlayEmote>("PlayEmote", PlayEmote);
@@ -74,10 +75,7 @@ partial class WorldChannel
     static ResultCode LoadMapSuccess(Link link, Zproto.World.Types.LoadMapSuccess call)
     {
         var player = link.Player!;
-        // Who has just loaded a scene knows nobody there.
-        player.Seen.Clear();
-        player.IsInScene = true;
-        player.Scene.Show(player);
+        player.Arrive();
         player.Notify(new WorldNtf.Types.NotifyLoadSceneEnd { Resp = new() { SceneId = player.Scene.Id, SceneGuid = player.Scene.Guid } });
         return new();
     }
@@ -85,8 +83,7 @@ partial class WorldChannel
     Google.Protobuf.IMessage? ReqSwitchScene(Link link, Zproto.World.Types.ReqSwitchScene call)
     {
         var (player, target) = (link.Player!, call.Resp?.TransferParam);
-        // Who is still on the way to a scene cannot leave it.
-        var scene = player.IsInScene ? scenes.GetValueOrDefault(target?.SceneId ?? 0) : null;
+        var scene = player.CanTravel && MayGo(player, target) ? scenes.GetValueOrDefault(target?.SceneId ?? 0) : null;
         player.Notify(new WorldNtf.Types.NotifySwitchSceneEnd
         {
             Resp = new() { TransferParam = target, ErrCode = scene == null ? EErrorCode.ErrChangeMapErr : EErrorCode.ErrSuccess },
@@ -98,13 +95,26 @@ partial class WorldChannel
         return null;
     }
 
+    /// <summary>Way stones have to be known, and cutscenes lead only where they end.</summary>
+    bool MayGo(Player player, TransferParam? target) => target?.TransferType switch
+    {
+        EUserTransferType.Pivot => player.Knows(TransferOf(target).Pivot),
+        EUserTransferType.CutScene => EndOf(target) != null,
+        _ => true,
+    };
+
+    static Place? EndOf(TransferParam target) => StoryTables.EndOf(target.PositionParam?.CutScenePointInfo?.CutSceneId ?? 0, target.SceneId);
+
     /// <summary>The place that a transfer names in one of several ways.</summary>
     Place PlaceIn(Scene scene, TransferParam target) => target.TransferType switch
     {
-        EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam.ScenePosInfo.ScenePosId),
-        EUserTransferType.Pivot => scene.PointAt(transfers.GetValueOrDefault(target.PositionParam.ScenePosInfo.ScenePosId).Point),
+        EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0),
+        EUserTransferType.Pivot => scene.PointAt(TransferOf(target).Point),
+        EUserTransferType.CutScene => EndOf(target),
         _ => target.PositionParam?.ScenePointInfo?.Position is { } position ? Place.Of(position) : null,
     } ?? scene.Born;
+
+    (int Scene, int Point, int Pivot) TransferOf(TransferParam target) => transfers.GetValueOrDefault(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0);
 
     static Google.Protobuf.IMessage? NewMove(Link link, Zproto.World.Types.NewMove call)
     {

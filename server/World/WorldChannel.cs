@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using VexorServer.Calls;
 using VexorServer.Net;
 using Zproto;
@@ -10,11 +12,11 @@ sealed partial class WorldChannel : IFrameReceiver
 {
     const int MoveMs = 100, GrowMs = 1000;
 
-    readonly Services services = new(WorldServiceReflection.Descriptor);
+    readonly Services services = new();
     readonly ServerOptions options;
     readonly Dictionary<(string Account, string Name), Player> players = [];
     readonly Dictionary<int, Scene> scenes;
-    readonly Dictionary<int, (int Scene, int Point)> transfers = SceneTables.Transfers();
+    readonly Dictionary<int, (int Scene, int Point, int Pivot)> transfers = SceneTables.Transfers();
     long movedAt, grownAt;
 
     public WorldChannel(ServerOptions options)
@@ -41,8 +43,21 @@ sealed partial class WorldChannel : IFrameReceiver
         if (name.Length == 0)
             name = account;
         if (!players.TryGetValue((account, name), out var player))
-            players.Add((account, name), player = new(account, name, CharacterId.Of(players.Count + 1001), scenes.Values.First()));
+            players.Add((account, name), player = new(account, name, NumberOf(account, name), scenes.Values.First()));
         return player;
+    }
+
+    /// <summary>The same after a restart, for clients that go on.</summary>
+    long NumberOf(string account, string name)
+    {
+        const int first = 2_000_000, range = 1 << 24;
+        var hash = BitConverter.ToUInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{account}\n{name}")));
+        while (true)
+        {
+            var id = CharacterId.Of(first + (int)(hash++ % range));
+            if (players.Values.All(player => player.Id != id))
+                return id;
+        }
     }
 
     public void OnFrame(Link link, Frame frame)
@@ -73,7 +88,15 @@ sealed partial class WorldChannel : IFrameReceiver
         }
     }
 
-    public void OnClosed(Link link) => link.Player?.Session?.Detach(link);
+    public void OnClosed(Link link)
+    {
+        if (link.Player is not { } player)
+            return;
+        // What he was at is free for others.
+        if (player.Session?.Link == link)
+            player.EndUse();
+        player.Session?.Detach(link);
+    }
 
     public void Step()
     {

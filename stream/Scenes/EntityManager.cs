@@ -55,6 +55,7 @@ public static partial class EntityManager
     public static void Setup(ReadOnlySpan<byte> file)
     {
         GlobalParameters.PositionValid = false;
+        GlobalParameters.SubLevelDirty = true;
         StreamingQuarnConf.Setup(file);
         StreamingQuarnResourceCache.InitLoadingStatus(StreamingQuarnConf.AssetAddresses.Length);
         StreamingQuarnSetup.Setup();

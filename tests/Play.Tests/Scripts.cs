@@ -6,7 +6,9 @@ namespace Play.Tests;
 static class Scripts
 {
     /// <summary>Step of the sample quest that the player is shown; 0 without it.</summary>
-    public static uint ShownStep => (uint)Eval<int>("return require('data.quest_data').steps[1] or 0");
+    public static uint ShownStep => ShownStepOf(1);
+
+    public static uint ShownStepOf(uint quest) => (uint)Eval<int>($"return require('data.quest_data').steps[{quest}] or 0");
 
     public static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
 

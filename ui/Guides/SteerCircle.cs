@@ -1,5 +1,6 @@
 using Halvor;
 using Orvex.Core;
+using Orvex.Utility.Localization;
 using Orvex.ZGame;
 using VeltEngine.Lua;
 using VeltEngine.UI;
@@ -45,13 +46,20 @@ public sealed partial class SteerCircle : VeltBehaviour, IWidget
 
     public void SetSteerId(int id) => SteerId = id;
 
-    public void Init() => initDirty_ = true;
+    public void Init()
+    {
+        if (initDirty_)
+            return;
+        initDirty_ = true;
+        LocalizationMgr.Instance.LanguageChanged += setAroundText;
+    }
 
     public void UnInit()
     {
         if (!initDirty_)
             return;
         initDirty_ = false;
+        LocalizationMgr.Instance.LanguageChanged -= setAroundText;
         if (SteerMgr.IsCreated)
             SteerMgr.Instance.OnRemoveSteerCircle(steerId_, this);
         SetVisible(false);

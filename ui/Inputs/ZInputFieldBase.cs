@@ -132,6 +132,6 @@ public abstract class ZInputFieldBase<TText> : InputFieldBase<TText>, IWidget wh
         return own;
     }
 
-    // A changed text comes here again, so what the rest makes up goes too.
-    void RemoveMarkup(string typed) => text = Markup.Replace(typed, "");
+    // A changed text comes here again, so what the rest makes up goes too. Others may have changed it before.
+    void RemoveMarkup(string typed) => text = Markup.Replace(text, "");
 }

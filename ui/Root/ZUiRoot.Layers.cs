@@ -1,3 +1,4 @@
+using Orvex.Utility;
 using Orvex.ZGame;
 
 namespace Orvex.ZUi;
@@ -16,6 +17,17 @@ partial class ZUiRoot
         else if (UILayerManager.GetLayerInfo(uiLayer) is { } layer)
             go!.SetParent(layer.RectTransform, worldPositionStays: false, resetTrans: true);
     }
+
+    /// <summary>A picture of the world that fills the screen, in front of the views of the layer.</summary>
+    public void LayOver(Scenode go, int uiLayer)
+    {
+        SetLayerTrans(go, uiLayer);
+        if (go.Transform is RectTransform rect)
+            (rect.AnchoredPosition, rect.SizeDelta) = (Vector2.Zero, Vector2.Zero);
+        go.GetOrAddComponent<ZUIDepth>()!.UpdateViewDepth(uiLayer);
+    }
+
+    public void TakeDown(Scenode go) => go.GetComponent<ZPanel>()?.UnInit();
 
     public RectTransform? GetLayerTrans(int uiLayer) => UILayerManager.GetLayerInfo(uiLayer)?.RectTransform;
 

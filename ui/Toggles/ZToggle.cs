@@ -51,7 +51,8 @@ public sealed partial class ZToggle : Toggle, IWidget
         if (initDirty_)
             return;
         initDirty_ = true;
-        if (originalGroup_)
+        // Who takes it up again may have given it another.
+        if (originalGroup_ && !Group)
             Group = originalGroup_;
         originalGroup_ = Group;
         (originalOn_, IsToggleCanSwitch, lastClickTime_) = (IsOn, true, 0);

@@ -1,3 +1,4 @@
+using Orvex.ZGame.Timeline;
 using Orvex.Core;
 using Orvex.ZGame.Pure;
 using VeltEngine;
@@ -39,5 +40,7 @@ partial class ZWorld
         GameContext.SceneCenterPos = GlobalParameters.CurrentCalculatePosition = centre;
         GlobalParameters.SceneInteractivePosistionValid = entity != null;
         GlobalParameters.CameraPosition = camera;
+        if (CutsceneManager.Instance.CameraInCutscene)
+            (GameContext.SceneCenterPos, GlobalParameters.SceneInteractivePosistionValid) = (camera, false);
     }
 }

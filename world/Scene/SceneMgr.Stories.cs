@@ -1,5 +1,6 @@
 using Halvor;
 using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZGame.Timeline;
 using VeltEngine;
 
 namespace Orvex;
@@ -11,9 +12,12 @@ partial class SceneMgr
     /// <summary>A scene may begin with a story of its own. Its first pictures are there before the scene is shown.</summary>
     public async VeltTask PlayOnLoadRes(int sceneId)
     {
-        if (!SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, true) || scene.EPFlowId == 0)
+        if (!SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, true) || scene.CutsceneId == 0 && scene.EPFlowId == 0)
             return;
-        await EPFlowManager.Instance.StartFlowOnLoadScene(scene);
+        if (scene.CutsceneId != 0)
+            await CutsceneManager.Instance.PlayCutsceneOnLoadScene(scene);
+        else
+            await EPFlowManager.Instance.StartFlowOnLoadScene(scene);
         await VeltTask.DelayFrame(FramesOfStory);
     }
 }

@@ -1,3 +1,4 @@
+using Orvex.ZGame.Timeline;
 using DAraz;
 using DAraz.Interface;
 using Halvor;
@@ -49,7 +50,10 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
         await SceneResLoadProcess(toSceneId, false, false, changeFlag, GetCameraId(transferParam), token, cancelSource);
         await MiniMapManager.Instance.LoadMapZoneData(toSceneId, token);
         if (SceneTableBase.GetTable(false)!.TryGetValue(toSceneId, out var scene, true))
+        {
+            await CutsceneManager.Instance.Preload(scene.PreloadCutscenes, cancelSource);
             await EPFlowManager.Instance.PreloadFlows(scene.PreloadEPFlows, cancelSource);
+        }
         if (string.IsNullOrEmpty(subScene))
             return;
         await StreamingManager.Instance.OpenParkourState(ZCancelSource.NeverCancelToken, subScene);

@@ -18,6 +18,11 @@ public interface IScreens
     RectTransform? GetLayerTrans(int uiLayer);
     void SetLayerTrans(Scenode? go, int uiLayer);
 
+    /// <summary>Covers the screen with something that is no view, until <see cref="TakeDown"/>.</summary>
+    void LayOver(Scenode go, int uiLayer);
+
+    void TakeDown(Scenode go);
+
     /// <summary>Hides layers on behalf of a source, or shows them again: all without a list. Who hides a layer twice shows it twice.</summary>
     void SetLayersIgnore(EUiLayer[]? layers, bool ignore, EIgnoreMaskSource source);
 }

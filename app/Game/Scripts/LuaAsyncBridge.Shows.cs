@@ -1,6 +1,7 @@
 using Halvor.Rendering;
 using Orvex.ZEffect;
 using Orvex.ZGame;
+using Orvex.ZGame.Timeline;
 
 namespace Orvex;
 
@@ -43,9 +44,11 @@ partial class LuaAsyncBridge
 
     public static void ImportEffectLimitGradeConf() => Effects?.ImportEffectLimitGradeConf();
 
-    public static bool GetCutsceneIsPlayedOnce(int cutsceneId) => Find<ICutscenes>() is { } cutscenes && cutscenes.GetCutsceneState(cutsceneId, 0) != 0;
+    public static bool GetCutsceneIsPlayedOnce(int cutsceneId) => CutsceneManager.Instance.GetCutsceneState(cutsceneId, 0) != 0;
 
-    public static void SkipCutScene() => Find<ICutscenes>()?.Skip(0);
+    public static void PlayCutScene(int cutsceneId) => ZEventParser.PlayCutscene(cutsceneId);
+
+    public static void SkipCutScene() => CutsceneManager.Instance.Skip(0);
 
     public static void SetCurWeatherTime(float time) => Weather?.SetCurWeatherTime24(time, false);
 

@@ -22,6 +22,7 @@ public sealed partial class GameEntry : VeltBehaviour
     protected override void Awake()
     {
         GameContext.FrameRate = StartFrameRate;
+        ResolutionManager.Restore();
         GameContext.VeltThreadContext = MainThread.Context;
         instance_ = this;
         isShowOver_ = isHideOver_ = false;

@@ -14,8 +14,9 @@ public static class ResolutionManager
     static int curResolutionWidth_, curResolutionHeight_;
     static bool curIsFullScreen_;
 
-    public static int CurResolutionWidth => curResolutionWidth_;
-    public static int CurResolutionHeight => curResolutionHeight_;
+    // Until somebody chooses, the window has its own size.
+    public static int CurResolutionWidth => curResolutionWidth_ > 0 ? curResolutionWidth_ : Screen.Width;
+    public static int CurResolutionHeight => curResolutionHeight_ > 0 ? curResolutionHeight_ : Screen.Height;
     public static bool IsFullScreen => curIsFullScreen_;
 
     /// <summary>Fills the display with a picture of at least this size where the display is that large, in the display's proportions.</summary>
@@ -30,6 +31,13 @@ public static class ResolutionManager
     }
 
     public static void CheckDefaultResolution() => SetMobileResolution(DefaultWidth, DefaultHeight);
+
+    /// <summary>As the player had it last time.</summary>
+    public static void Restore()
+    {
+        if (Preferences.HasKey(SCREEN_WIDTH_KEY))
+            SetResolution(Math.Max(Preferences.GetInt(SCREEN_WIDTH_KEY), Step), Math.Max(Preferences.GetInt(SCREEN_HEIGHT_KEY), Step), Preferences.GetInt(FULL_SCREEN_KEY) > 0);
+    }
 
     /// <summary>The player's own choice, which is kept.</summary>
     public static void SetResolution(int width, int height, bool fullScreen)

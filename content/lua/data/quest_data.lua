@@ -241,6 +241,8 @@ function Data:OnSceneEntered()
 end
 
 function Data:Clear()
+    for npc in pairs(self.marked) do World:SetNpcQuestIcon(npc, "") end
+    World:ClearNpcQuestTalkState()
     for quest in pairs(self.steps) do Flows:EndFlow(quest) end
     self.steps, self.loading, self.marked, self.tracked, self.old, self.state, self.goal = {}, {}, {}, 0, nil, nil, nil
 end

@@ -4,11 +4,12 @@ local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Tables = require("utility.table_manager")
 local Flow = Weftwright.Logic.EPFlowFromLuaBridge
 local NPC, COLLECTION = 2, 16
-local TALK = 51
+local TIP, FLOW, CUTSCENE, TALK = 11, 17, 18, 51
 local Input, RISE = Orvex.ZInput.PlayerInputController.Instance, { uuid = 0, interactionCfgId = 0, btnId = 4 }
 
 -- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in
-local Deeds = { buttons = {}, chosen = 1, work = nil, talk = nil }
+-- begin, abort: what is done, by kinds of actions. They get the host and the action's parameters, as texts.
+local Deeds = { buttons = {}, chosen = 1, work = nil, talk = nil, begin = {}, abort = {} }
 
 -- The row of its kind's table; nil once the host is gone.
 function Deeds.RowOf(uuid)
@@ -62,7 +63,7 @@ function Deeds.Press(place)
     end
 end
 
-local function talk(uuid)
+Deeds.begin[TALK] = function(uuid)
     local person = Deeds.RowOf(uuid)
     local flow = person and require("play.talks").FlowOf(person)
     if not flow then return end
@@ -71,9 +72,27 @@ local function talk(uuid)
     Flow.StartFlow(flow)
 end
 
+-- The player has been called away.
+Deeds.abort[TALK] = function()
+    if Deeds.talk then Flow.StopFlow(Deeds.talk) end
+end
+
+Deeds.begin[TIP] = function(_, tip) Z.Events.Send("SHOW_TIPS", tonumber(tip)) end
+
+Deeds.begin[FLOW] = function(_, flow) Flow.StartFlow(tonumber(flow)) end
+
+Deeds.begin[CUTSCENE] = function(_, cutscene) Orvex.LuaAsyncBridge.PlayCutScene(tonumber(cutscene)) end
+
 local function endTalk()
     Deeds.talk = nil
     People:EndTalk()
+end
+
+local function act(deeds)
+    return function(uuid, _, _, action)
+        local deed = deeds[action.Action]
+        if deed then deed(uuid, table.unpack(action.Param or {})) end
+    end
 end
 
 function Deeds.Init()
@@ -94,13 +113,8 @@ function Deeds.Init()
         Deeds.work = nil
         Deeds.Show()
     end)
-    on("DO_INTERACTION", function(uuid, _, _, action)
-        if action.Action == TALK then talk(uuid) end
-    end)
-    -- The player has been called away.
-    on("DO_INTERACTION_ABORT", function(_, _, _, action)
-        if action.Action == TALK and Deeds.talk then Flow.StopFlow(Deeds.talk) end
-    end)
+    on("DO_INTERACTION", act(Deeds.begin))
+    on("DO_INTERACTION_ABORT", act(Deeds.abort))
     on("ON_EPFLOW_STOP", function(flow)
         if flow == Deeds.talk then endTalk() end
     end)

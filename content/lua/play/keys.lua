@@ -27,6 +27,14 @@ Keys.Actions = {
     { id = 32, names = { "KeysBag" } },
     { id = 44, names = { "KeysQuickChoice" } },
     { id = 29, names = { "KeysChat" } },
+
+    -- Riding
+
+    -- Company
+
+    -- Homes and fishing
+
+    -- Photos
 }
 
 function Keys.NameOf(device, id)
@@ -38,7 +46,16 @@ function Keys.NameOf(device, id)
     return Lang("Key" .. id)
 end
 
--- All keys of an action on keyboard and mouse, or on gamepads: { name, group, place, device, element }
+-- Buttons of gamepads by the flags of those that can be held, and the key that can be.
+local HOLDS, CTRL = { [1] = 17, [2] = 18, [4] = 5, [8] = 6 }, 306
+
+-- What has to be held meanwhile; nil for nothing.
+local function heldFor(key)
+    if key.DeviceType == Device.Joystick then return HOLDS[Input:GetGamePadModifierIdByIndex(key.Modifier)] end
+    return key.Modifier == 1 and CTRL or nil
+end
+
+-- All keys of an action on keyboard and mouse, or on gamepads: { name, group, place, device, element, held }
 function Keys.Of(action, isOnPad)
     local result, bindings, sides = {}, Input:GetInputBindingList(Keys.PLAYING, action.id), {}
     for i = 0, bindings.Count - 1 do
@@ -49,17 +66,24 @@ function Keys.Of(action, isOnPad)
             local key = elements[j]
             table.insert(result, {
                 name = isOnPad and action.onPad or action.names[sides[group]], group = group, place = key.BindingIndex, device = key.DeviceType, element = key.ElementId,
+                held = heldFor(key),
             })
         end
     end
     return result
 end
 
+-- "Ctrl + Z"
+function Keys.WholeName(key)
+    local name = Keys.NameOf(key.device, key.element)
+    return key.held and Keys.NameOf(key.device == Device.Joystick and key.device or Device.Keyboard, key.held) .. " + " .. name or name
+end
+
 -- "W A S D" for a direction, as the keys lie.
 function Keys.Names(action)
     local names = {}
     for _, key in ipairs(Keys.Of(action)) do
-        if key.group == 0 then table.insert(names, math.min(#names + 1, 3), Keys.NameOf(key.device, key.element)) end
+        if key.group == 0 then table.insert(names, math.min(#names + 1, 3), Keys.WholeName(key)) end
     end
     return table.concat(names, " ")
 end

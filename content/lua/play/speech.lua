@@ -10,7 +10,7 @@ function Speech.Begin(data)
     local speaker = data.SpeakerList and data.SpeakerList[1]
     local person = Entities:GetEntity(People.CurInteractiveId)
     if not speaker or not person or not person.Model then return end
-    if speaker.NewEmotionId > 0 then People:ChangeTalkingEmote(speaker.NewEmotionId) end
+    People:ChangeTalkingEmote(speaker.NewEmotionId)
     if speaker.AnimList and #speaker.AnimList > 0 then People:TalkingNpcPlayAnims(speaker.AnimList) end
     local line = data.DialogData
     if line.IsDisableLip then return end

@@ -33,7 +33,7 @@ local function rows(isOnPad)
                 button = function()
                     local now = current(action, isOnPad, place)
                     local isWaiting = waiting and Input:IsListening(Keys.PLAYING, action.id, now.group, now.place)
-                    return isWaiting and Lang("KeysPress") or Keys.NameOf(now.device, now.element)
+                    return isWaiting and Lang("KeysPress") or Keys.WholeName(now)
                 end,
                 click = function() listen(action, key) end,
             })

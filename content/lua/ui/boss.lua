@@ -13,6 +13,12 @@ function Boss.Listen()
         if isShown then table.insert(shown, uuid) end
         if #shown > 0 then Z.UIMgr:Open("boss", { uuid = shown[#shown] }) elseif Z.UIMgr.open.boss then Z.UIMgr.open.boss:Leave(isHere) end
     end, Boss)
+    -- Who signs out leaves them all behind.
+    Z.Events.Add("ON_LOGOUT", function() shown = {} end, Boss)
+end
+
+function Boss:OnOpen()
+    self:On("LanguageChange", function() if self.uuid then self.ui.bar:InitComponent(self.uuid) end end)
 end
 
 function Boss:OnShow(enemy)

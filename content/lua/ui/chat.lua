@@ -15,11 +15,23 @@ local function emotes()
     return text("ChatEmotes") .. " " .. table.concat(names, " ")
 end
 
--- They outlast the view. A function gives what the client says itself, in the language of the moment.
-local lines = {
-    { kind = "note", text = function() return text("ChatAlone") end },
-    { kind = "note", text = emotes },
-}
+-- They outlast the view, but not the player's visit. A function gives what the client says itself, in the language of the moment.
+local lines
+local function begin()
+    lines = {
+        { kind = "note", text = function() return text("ChatAlone") end },
+        { kind = "note", text = emotes },
+    }
+end
+begin()
+Z.Events.Add("ON_LOGOUT", begin, Chat)
+
+-- What the client says itself stays for whoever comes next.
+Z.Events.Add("ON_LOGOUT", function()
+    for i = #lines, 1, -1 do
+        if lines[i].kind ~= "note" then table.remove(lines, i) end
+    end
+end)
 
 function Chat:OnOpen()
     local function send() self:Send() end
@@ -54,8 +66,10 @@ function Chat:Send()
     if self:Act(typed:match("^/(.+)$")) then return end
     add({ kind = "own", text = typed })
     Bridge.SetHudCharTalk(Entities.PlayerUuid, typed)
+    local visit = lines
     StartCoroutine(function()
         WaitForSeconds(ECHO_DELAY)
+        if lines ~= visit then return end
         add({ kind = "other", name = "ChatEcho", text = typed:match("%S+$") .. "..." })
     end)
 end

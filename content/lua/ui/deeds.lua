@@ -27,6 +27,7 @@ function Deeds:OnOpen()
     end)
     KeyHint.Follow(self, hints)
     self.ui.comp_work.Scenode:SetActive(false)
+    self:On("LanguageChange", self.OnShow)
 end
 
 function Deeds:OnShow()

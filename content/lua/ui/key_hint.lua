@@ -19,8 +19,11 @@ function KeyHint.Show(ui, action)
     local key = Keys.Of({ id = action, names = {} }, isOnPad)[1]
     local picture = key and pictures[key.device] and pictures[key.device][key.element]
     local name = key and not picture and Keys.NameOf(key.device, key.element) or ""
+    local held = key and key.held and pictures[key.device] and pictures[key.device][key.held]
     ui.img_cap.Enabled, ui.img_key.Enabled, ui.lab_key.text = name ~= "", picture ~= nil, name
     ui.img_cap.RectTransform.SizeDelta = { x = math.max(0, (utf8.len(name) or #name) - 1) * LETTER, y = 0 }
+    ui.img_held.Enabled = held ~= nil
+    if held then ui.img_held:SetImage(PICTURES .. held) end
     if picture then ui.img_key:SetImage(PICTURES .. picture) end
 end
 

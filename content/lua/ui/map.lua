@@ -5,6 +5,7 @@ local Areas, Points, Scenes, Transfers = tables.SceneAreaTableMgr, tables.SceneP
 local Maps = tables.MapInfoTableMgr
 local Bridge, Transform = Orvex.LuaAsyncBridge, ZTransformUtility
 local Player, Way, Quests, Marks = require("vm.map"), require("play.way"), require("data.quest_data"), require("ui.marks")
+local Stones = require("play.stones")
 local World, QuestRows = Orvex.ZGame.MiniMapManager, tables.QuestTableMgr
 local IDS_PER_SCENE, IDS_PER_AREA, ROOM, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 1, 6, 1.25
 -- The marks of the place that the player chose, and of the goal.
@@ -65,7 +66,7 @@ function Map:Place()
     self.ui.rimg_map.Transform.AnchoredPosition = { x = 0, y = 0 }
     if not self.scene then return self:PlaceLands() end
     for _, transfer in pairs(Transfers:GetDatas()) do
-        local point = transfer.MapId == self.scene and transfer.IsOn and Points:GetRow(self.scene * IDS_PER_SCENE + transfer.ScenePoint)
+        local point = transfer.MapId == self.scene and Stones.IsOpen(transfer) and Points:GetRow(self.scene * IDS_PER_SCENE + transfer.ScenePoint)
         if point then
             self:Mark({ id = transfer.Id, type = Marks.PLACE, name = transfer.Name, icon = "ui/map/way_stone", position = point.Position, transfer = transfer.Id })
         end

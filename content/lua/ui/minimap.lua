@@ -3,6 +3,7 @@ local tables = require("utility.table_manager")
 local Points, Zones, Tags, Transfers = tables.ScenePointInfoGlobalTableMgr, tables.ZoneEntityGlobalTableMgr, tables.SceneTagTableMgr, tables.TransferTableMgr
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Land, Quests, Marks = require("vm.map"), require("data.quest_data"), require("ui.marks")
+local Stones = require("play.stones")
 local IDS_PER_SCENE, GOAL = 10000000, 0
 local Minimap = class("Minimap", require("ui.view"))
 
@@ -15,6 +16,7 @@ function Minimap:OnOpen()
     self:On("MapResLoaded", function(_, isRound) if isRound then self:Place() end end)
     self:On("MAP_ENTITY_CHANGED", self.ShowEntity)
     self:On("QUEST_CHANGED", self.ShowGoal)
+    self:On("STONES_CHANGED", self.Place)
     -- Who was near a goal finds it at the rim again.
     self:On("MapOutRangeChange", function(_, id)
         local mark = self.marks.all[id]
@@ -37,7 +39,7 @@ function Minimap:Place()
     for _, id in ipairs(self.places) do self.marks:Remove(id) end
     self.places = {}
     for _, transfer in pairs(Transfers:GetDatas()) do
-        if transfer.IsOn then self:ShowPlace(transfer.Id, transfer.MapId, Points, transfer.ScenePoint, "ui/map/way_stone") end
+        if Stones.IsOpen(transfer) then self:ShowPlace(transfer.Id, transfer.MapId, Points, transfer.ScenePoint, "ui/map/way_stone") end
     end
     for _, tag in pairs(Tags:GetDatas()) do
         local scene, zone = tag.Param:match("(%d+) (%d+)")

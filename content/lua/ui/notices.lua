@@ -3,6 +3,14 @@ local Prompts = require("ui.prompts")
 local OUT_OF_BREATH = 130042
 local Notices = {}
 
+-- What the player waits for.
+local waits = {}
+
+function Notices.Wait(what, isOn)
+    waits[what] = isOn or nil
+    if next(waits) then Z.UIMgr:Open("waiting") else Z.UIMgr:Close("waiting") end
+end
+
 function Notices.Init()
     local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Notices) end
     local function tell(id, values) Z.UIMgr:Open("tips", { id = id, values = values }) end
@@ -22,8 +30,17 @@ function Notices.Init()
     on("OPEN_CUTSCENE_QTE_LONG_PRESS", function(id, x, y, seconds) Prompts.Ask({ id = id, deed = "long", x = x, y = y, seconds = seconds }) end)
     on("OPEN_CUTSCENE_QTE_SLIDE", function(id, x, y) Prompts.Ask({ id = id, deed = "aside", x = x, y = y }) end)
     on("CutsceneQteFail", Prompts.Forget)
-    on("OPEN_WAITING", function() Z.UIMgr:Open("waiting") end)
-    on("CLOSE_WAITING", function() Z.UIMgr:Close("waiting") end)
+    on("OPEN_WAITING", function() Notices.Wait("answer", true) end)
+    on("CLOSE_WAITING", function() Notices.Wait("answer", false) end)
+    on("ON_LOGOUT", function() waits = {} end)
+    on("ON_OPEN_COUNTDOWN_TIPS", function(isShown, id, _, seconds)
+        local tips = Z.UIMgr.open.tips
+        if isShown then
+            tell(id, { [0] = seconds })
+        elseif tips and tips.argument.id == id then
+            Z.UIMgr:Close("tips")
+        end
+    end)
 end
 
 return Notices

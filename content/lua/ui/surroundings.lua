@@ -6,6 +6,7 @@ local FADE, STAY = 0.6, 2.5
 local Surroundings = class("Surroundings", require("ui.view"))
 
 function Surroundings:OnOpen()
+    self:GiveWay(self.ui.group)
     self.ui.motween_area.CanvasGroup.Alpha = 0
     self:On("ShowMapAreaName", self.ShowArea)
     self:On("QUEST_CHANGED", self.ShowGoal)

@@ -73,8 +73,10 @@ function Talk.Listen()
         talk.answers = nil
         if talk.line then show() else close() end
     end)
-    -- It may have ended without a word.
-    on("ON_EPFLOW_STOP", close)
+    -- It may have ended without a word. What is said now belongs to another.
+    on("ON_EPFLOW_STOP", function()
+        if not talk.line and not talk.answers then close() end
+    end)
     on("SET_NODE_IS_ALLOW_SKIP", function(mayBeSkipped)
         talk.mayBeSkipped = mayBeSkipped
         if talk.isOpen then show() end

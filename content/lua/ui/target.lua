@@ -27,8 +27,11 @@ function Target:Follow(uuid, enemy)
     if uuid == self.uuid then return end
     self:Leave()
     self.uuid = uuid
-    local row = Monsters:GetRow(Attributes.Of(enemy, Attributes.ID))
-    self.ui.lab_name.text = row and row.Name or ""
+    local kind = Attributes.Of(enemy, Attributes.ID)
+    self:Text(self.ui.lab_name, function()
+        local row = Monsters:GetRow(kind)
+        return row and row.Name or ""
+    end)
     self.ui.img_lost.FillAmount = 0
     self.ui.group_bar.Alpha = 1
     self.token = Entities:BindEntityLuaAttrWatcher(uuid, { Attributes.HP, Attributes.MAX_HP }, function(entity) self:ShowHealth(entity) end)

@@ -48,7 +48,7 @@ end
 
 -- What the player opens and closes is heard.
 local function sound(name, event)
-    if views[name].back then Sounds.Instance:Play(event) end
+    if views[name].back and not views[name].silent then Sounds.Instance:Play(event) end
 end
 
 -- Talks and the like hide whole layers.

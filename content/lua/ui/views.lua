@@ -3,6 +3,7 @@
 --   pointer    the mouse is for clicking on it and does not turn the camera
 --   key        number of the action that opens it, and closes it again
 --   back       Escape closes it
+--   silent     it comes and goes by itself, so nobody hears it
 --   typing     one writes in it as soon as it opens
 --   right      it lies over the right side of the HUD, which is hidden meanwhile
 --   blurs      the world behind it is a blurred picture, which stands still
@@ -50,6 +51,8 @@ return {
     -- Story
 
     -- Cutscenes
+    cutscene = { layer = Layer.UILayerDramaBottom },
+    skip = { layer = Layer.UILayerDramaTop, back = true, silent = true },
 
     -- Riding
 

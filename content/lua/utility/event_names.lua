@@ -18,6 +18,7 @@ Names.heard = {
     SHOW_TIPS = "row of MessageTable, values for its text",
     ShowSkillUsingFailedMsg = "row of MessageTable",
     ON_ENERGY_ALERT = "",
+    ON_OPEN_COUNTDOWN_TIPS = "is shown, row of MessageTable, values, seconds",
     OPEN_WAITING = "",
     CLOSE_WAITING = "",
     KICK_OFF_SERVER = "error",
@@ -70,6 +71,7 @@ Names.heard = {
     AT_HAND_CHANGED = "",
     CHAR_DATA_CHANGED = "",
     QUEST_CHANGED = "",
+    STONES_CHANGED = "",
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
     RIGHT_COVERED = "",
@@ -77,6 +79,20 @@ Names.heard = {
     -- Story
 
     -- Cutscenes
+    ON_PLAY_CUTSCENE = "cutscene, belongs to a flow, may be left out (-1 as its row says)",
+    ON_STOP_CUTSCENE = "cutscene",
+    SHOW_INTERACTION_SKIP_VIEW = "",
+    CLOSE_INTERACTION_SKIP_VIEW = "",
+    OPEN_CUTSCENE_SUBTITLE = "SubtitleData, seconds",
+    PLAY_CLOSE_CUTSCENE_SUBTITLE_ANIM = "",
+    CLOSE_CUTSCENE_SUBTITLE = "",
+    OPEN_CUTSCENE_IMAGE = "CutsceneImageData",
+    CLOSE_CUTSCENE_IMAGE = "",
+    PLAY_CUTSCENE_UIEFFECT = "time|address",
+    DESTORY_CUTSCENE_UIEFFECT = "time|address",
+    OPEN_CUTSCENE_PLAY_CG = "film, is told that it plays",
+    SEEK_CUTSCENE_PLAY_CG = "seconds",
+    CLOSE_CUTSCENE_PLAY_CG = "",
 
     -- Riding
 
@@ -98,13 +114,10 @@ Names.heard = {
 -- Nobody listens to these so far.
 Names.awaited = {
     -- Cutscenes
-    ON_PLAY_CUTSCENE = "cutscene, belongs to a flow",
-    ON_STOP_CUTSCENE = "cutscene",
     ON_FINISH_CUTSCENE = "cutscene",
     -- Zones
     ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
     ZONE_REQUEST_CONDITION_MEET = "event of the zone",
-    ON_OPEN_COUNTDOWN_TIPS = "is shown, row of MessageTable, values, seconds",
     -- Ways
     PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
     PATHFINDING_END = "has arrived, whatever was given with the goal",
@@ -143,8 +156,6 @@ Names.awaited = {
     DO_INTERACTION_END = "host, interaction, row, action with its parameters",
     DO_INTERACTION_END_TRIGGER = "the same",
     INTERACTION_BACK = "is true, host, row, interaction",
-    SHOW_INTERACTION_SKIP_VIEW = "",
-    CLOSE_INTERACTION_SKIP_VIEW = "",
     -- Flows: talks, choices and cutscenes
     ON_EPFLOW_START = "flow",
     SHOW_EPISOND_UI = "episode, it begins",

@@ -19,7 +19,10 @@ sealed class ClipSource(string file, string address) : ContentSource(file, addre
         }
     }
 
-    public override IEnumerable<BuiltAsset> Build(SourceView build)
+    public override IEnumerable<BuiltAsset> Build(SourceView build) =>
+        ReadClips(build).Select(clip => new BuiltAsset(clip.Item1, AssetKind.AnimationClip, MemoryPackSerializer.Serialize(clip.Item2)));
+
+    public override IEnumerable<(string, ClipData)> ReadClips(SourceView build)
     {
         var settings = ContentJson.Read<ClipSettings>(File);
         var data = new ClipData { IsLooping = settings.Loop, Length = LengthOf(settings) };
@@ -40,7 +43,7 @@ sealed class ClipSource(string file, string address) : ContentSource(file, addre
                 tracks.Add(track);
             }
         data.Tracks = [.. tracks];
-        yield return new(Address, AssetKind.AnimationClip, MemoryPackSerializer.Serialize(data));
+        yield return (Address, data);
     }
 
     /// <summary>As long as its last key says, unless it is given.</summary>

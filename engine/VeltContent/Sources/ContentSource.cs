@@ -20,6 +20,8 @@ abstract class ContentSource(string file, string address)
     /// <summary>The clips among them.</summary>
     public virtual IEnumerable<(string Address, float Length, bool IsLooping)> Clips => [];
 
+    public virtual IEnumerable<(string Address, ClipData Data)> ReadClips(SourceView build) => [];
+
     public abstract IEnumerable<BuiltAsset> Build(SourceView build);
 
     /// <summary>All that its assets are made from, files by their hashes. Null: it is quick, or looks at others in many ways, and is always built.</summary>

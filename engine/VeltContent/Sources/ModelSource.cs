@@ -47,6 +47,8 @@ sealed class ModelSource : ContentSource
 
     public override IEnumerable<(string, float, bool)> Clips => parts.Value.Clips;
 
+    public override IEnumerable<(string, ClipData)> ReadClips(SourceView build) => Model.LogicalAnimations.Select(clip => (AddressOf(clip, Model.LogicalAnimations.Count), ModelClip.Read(clip, File)));
+
     public override string OriginIn(SourceView build) => StepMarks.FileOf(File) is var steps && System.IO.File.Exists(steps)
         ? $"{build.Store.HashOf(File)} {build.Store.HashOf(steps)}" : build.Store.HashOf(File);
 
@@ -54,7 +56,7 @@ sealed class ModelSource : ContentSource
         Model.LogicalMeshes.Select(mesh => IsCollider(mesh)
                 ? new BuiltAsset(ColliderAddress, AssetKind.Text, MakeCollider(mesh))
                 : new BuiltAsset(AddressOf(mesh, Model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))))
-            .Concat(Model.LogicalAnimations.Select(clip => new BuiltAsset(AddressOf(clip, Model.LogicalAnimations.Count), AssetKind.AnimationClip, MemoryPackSerializer.Serialize(ModelClip.Read(clip, File)))));
+            .Concat(ReadClips(build).Select(clip => new BuiltAsset(clip.Item1, AssetKind.AnimationClip, MemoryPackSerializer.Serialize(clip.Item2))));
 
     /// <summary>The address of a mesh, and the materials of its parts.</summary>
     public (string Address, IReadOnlyList<string> Materials) Find(string name)

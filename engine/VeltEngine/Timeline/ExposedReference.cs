@@ -12,6 +12,7 @@ public struct ExposedReference<T> where T : VeltObject
         if (string.IsNullOrEmpty(Key))
             return Default;
         var found = t.GetReference(Key, out var known);
-        return known ? found as T : Default;
+        // Stored timelines name objects; what wants a place gets theirs.
+        return known ? found as T ?? (found as Scenode)?.Transform as T : Default;
     }
 }

@@ -14,7 +14,7 @@ static class CutSpeakers
     const int Nobody = -1;
     const float ActionFade = 0.2f, LettersPerSecond = 20, ShortestSpeech = 0.5f;
 
-    static bool IsOnStage(CutDialogueSpeakerRes speaker) => speaker.id != Nobody && speaker.bindIndex != Nobody;
+    public static bool IsOnStage(CutDialogueSpeakerRes speaker) => speaker.id != Nobody && speaker.bindIndex != Nobody;
 
     public static async VeltTask Load(EPFlow flow, List<CutDialogueSpeakerRes>? speakers, ZCancelSource cancelSource)
     {
@@ -33,21 +33,21 @@ static class CutSpeakers
                         flow.AddPreloadAnim(clip);
     }
 
-    /// <summary>Begins the cutscene, or goes on with it where the same people stay.</summary>
-    public static void Play(EPFlow flow, int cutscene, Scenode go, Vector3 place, Vector3 angles, List<CutDialogueSpeakerRes>? speakers)
+    /// <summary>Gives the speakers their parts.</summary>
+    public static void Bind(EPFlow flow, TimelineController controller, Vector3 place, Vector3 angles, List<CutDialogueSpeakerRes>? speakers)
     {
-        var controller = go.GetComponentInChildren<TimelineController>(true);
-        var isOther = false;
-        go.Transform.SetPositionAndRotation(place, Quaternion.Euler(angles));
+        controller.Transform.SetPositionAndRotation(place, Quaternion.Euler(angles));
         foreach (var speaker in speakers ?? [])
             if (IsOnStage(speaker) && flow.GetModel(speaker.id) is { } model)
-            {
-                model.SetAttrGoLayer(ZLayerUtils.LAYER_NPC);
-                if (controller is null || controller.IsSameDialogueModel(speaker.bindIndex, model))
-                    continue;
                 controller.BindDialogueModel(speaker.bindIndex, model);
-                isOther = true;
-            }
+    }
+
+    /// <summary>Begins the cutscene, or goes on with it where the same people stay.</summary>
+    public static void Play(EPFlow flow, int cutscene, bool isOther, List<CutDialogueSpeakerRes>? speakers)
+    {
+        foreach (var speaker in speakers ?? [])
+            if (IsOnStage(speaker))
+                flow.GetModel(speaker.id)?.SetAttrGoLayer(ZLayerUtils.LAYER_NPC);
         var isNew = flow.PlayCutDialogueTimeline(cutscene, isOther);
         foreach (var speaker in speakers ?? [])
             if (IsOnStage(speaker) && flow.GetModel(speaker.id) is { } model)

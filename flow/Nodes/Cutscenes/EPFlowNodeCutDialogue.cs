@@ -35,7 +35,7 @@ public partial class EPFlowNodeCutDialogue
         foreach (var line in Lines)
         {
             if (line.cutsceneId != 0)
-                await flow.LoadTimelineTmplet(line.cutsceneId, cancelSource);
+                await flow.LoadTimelineTmplet(line.cutsceneId, cancelSource, isPreload: true);
             await CutSpeakers.Load(flow, line.speakerList, cancelSource);
         }
     }
@@ -62,7 +62,10 @@ public partial class EPFlowNodeCutDialogue
             return;
         m_openDynamicTimer -= deltaTime;
         if (m_openDynamicTimer <= 0 && m_curIndex < Lines.Count)
+        {
             CutSpeakers.Swing(flow, Lines[m_curIndex].speakerList);
+            flow.StopCutDialogueCameraFollow();
+        }
     }
 
     public override void OnListenerBreak() => m_needCloseDialgoue = true;
@@ -95,11 +98,15 @@ public partial class EPFlowNodeCutDialogue
         for (isLineOpen = false; m_curIndex < Lines.Count && Lines[m_curIndex] is { cutsceneId: not 0 } line; m_curIndex++)
         {
             Scenode? go = null;
+            var isOther = false;
             try
             {
                 await CutSpeakers.Load(flow, line.speakerList, m_zCancelSource!);
                 if (turn == this.turn)
-                    go = await flow.LoadTimelineTmplet(line.cutsceneId, m_zCancelSource!);
+                {
+                    isOther = flow.NeedForceReload(line.cutsceneId, line.speakerList);
+                    go = await flow.LoadTimelineTmplet(line.cutsceneId, m_zCancelSource!, controller => CutSpeakers.Bind(flow, controller, line.cutscenePos, line.cutsceneRot, line.speakerList), isForce: isOther);
+                }
             }
             catch (ZCancelException)
             {
@@ -109,7 +116,7 @@ public partial class EPFlowNodeCutDialogue
             if (!go || go!.GetComponentInChildren<TimelineDirector>(true) is not { } director)
                 break;
             director.Wrap = DirectorWrap.Loop;
-            CutSpeakers.Play(flow, line.cutsceneId, go, line.cutscenePos, line.cutsceneRot, line.speakerList);
+            CutSpeakers.Play(flow, line.cutsceneId, isOther, line.speakerList);
             m_openDynamicTimer = SwingDelay;
             if (line.content == null || string.IsNullOrEmpty(EPFlowCallLuaBridge.Text(line.content.contentId, line.content.content)))
                 continue;

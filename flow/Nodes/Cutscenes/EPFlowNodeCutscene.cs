@@ -32,7 +32,7 @@ public partial class EPFlowNodeCutscene
     public override async VeltTask PreloadRes(EPFlow flow, ZCancelSource cancelSource)
     {
         if (cutsceneRes is { cutsceneId: not 0 })
-            await flow.LoadTimelineTmplet(CutsceneId, cancelSource);
+            await flow.LoadTimelineTmplet(CutsceneId, cancelSource, isPreload: true);
     }
 
     public override void OnEnter()

@@ -35,21 +35,27 @@ partial class EPFlowNodeModelDialogue
                         flow.AddPreloadAnim(clip);
         foreach (var cutscene in (int[])[res.enterCutscene, res.exitCutscene])
             if (cutscene != 0)
-                await flow.LoadTimelineTmplet(cutscene, cancelSource);
+                await flow.LoadTimelineTmplet(cutscene, cancelSource, isPreload: true);
         await CutSpeakers.Load(flow, staged, cancelSource);
     }
 
     async VeltTask PlayEntrance(int turn)
     {
-        var go = await Load(dialogueRes!.enterCutscene, turn);
+        var stage = dialogueRes!.isEnterCutTemplate ? dialogueRes.enterCutTemplate : null;
+        var isOther = false;
+        var go = await Load(turn, source => CutSpeakers.Load(flow, stage?.speakerList, source), source =>
+        {
+            isOther = flow.NeedForceReload(dialogueRes.enterCutscene, stage?.speakerList);
+            return flow.LoadTimelineTmplet(dialogueRes.enterCutscene, source, stage == null ? null : controller => CutSpeakers.Bind(flow, controller, stage.cutscenePos, stage.cutsceneRot, stage.speakerList), isForce: isOther);
+        });
         if (turn != this.turn)
             return;
         using var work = flow.Work();
         m_enterDirector = Prepare(go);
         if (m_enterDirector is null)
             StartTalk();
-        else if (dialogueRes is { isEnterCutTemplate: true, enterCutTemplate: { } stage })
-            CutSpeakers.Play(flow, dialogueRes.enterCutscene, go!, stage.cutscenePos, stage.cutsceneRot, stage.speakerList);
+        else if (stage != null)
+            CutSpeakers.Play(flow, dialogueRes.enterCutscene, isOther, stage.speakerList);
         else
             flow.PlayCutscene(dialogueRes.enterCutscene, 0);
     }
@@ -77,7 +83,11 @@ partial class EPFlowNodeModelDialogue
 
     async VeltTask PrepareExit(int turn)
     {
-        var go = await Load(dialogueRes!.exitCutscene, turn);
+        var go = await Load(turn, null, source => flow.LoadTimelineTmplet(dialogueRes!.exitCutscene, source, onStop: () =>
+        {
+            if (turn == this.turn)
+                (isExitPlaying, m_playAllEnd) = (false, true);
+        }));
         if (turn != this.turn)
             return;
         using var work = flow.Work();
@@ -123,8 +133,6 @@ partial class EPFlowNodeModelDialogue
         if (!isExitPlaying || m_exitDirector is { } director && director && director.State == DirectorState.Playing && director.Time < director.Duration)
             return;
         flow.StopCutscene(dialogueRes!.exitCutscene);
-        isExitPlaying = false;
-        m_playAllEnd = true;
     }
 
     void LeaveCutscenes()
@@ -136,15 +144,15 @@ partial class EPFlowNodeModelDialogue
         (m_enterDirector, m_exitDirector, isExitPlaying) = (null, null, false);
     }
 
-    async VeltTask<Scenode?> Load(int cutscene, int turn)
+    async VeltTask<Scenode?> Load(int turn, Func<ZCancelSource, VeltTask>? loadSpeakers, Func<ZCancelSource, VeltTask<Scenode?>> load)
     {
         try
         {
             ZCancelSource.Return(ref m_zCancelSource);
             var source = m_zCancelSource = ZCancelSource.Rent();
-            if (cutscene == dialogueRes!.enterCutscene && dialogueRes.isEnterCutTemplate)
-                await CutSpeakers.Load(flow, dialogueRes.enterCutTemplate?.speakerList, source);
-            return turn == this.turn ? await flow.LoadTimelineTmplet(cutscene, source) : null;
+            if (loadSpeakers != null)
+                await loadSpeakers(source);
+            return turn == this.turn ? await load(source) : null;
         }
         catch (ZCancelException)
         {

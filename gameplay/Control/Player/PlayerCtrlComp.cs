@@ -49,6 +49,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         Register(EActorState.ActorStateJump, new PlayerCtrlJump());
         Register(EActorState.ActorStateRush, new PlayerCtrlRush());
         Register(EActorState.ActorStateSwim, new PlayerCtrlSwim());
+        Register(EActorState.ActorStateFishing, new PlayerCtrlFishing());
         Register(EActorState.ActorStateAction, new PlayerCtrlAction());
         Register(EActorState.ActorStateDead, new PlayerCtrlDead());
         Register(EActorState.ActorStateStiff, new PlayerCtrlStiff());
@@ -60,9 +61,14 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         Register(EActorState.ActorStateGlide, new PlayerCtrlGlide());
         Register(EActorState.ActorStatePedalWall, new PlayerCtrlPedalWall());
         Register(EActorState.ActorStateFallTelePort, new PlayerCtrlFallTeleport());
+        Register(EActorState.ActorStateSelfPhoto, new PlayerCtrlSelfPhoto());
         Register(EActorState.ActorStateResurrection, new PlayerCtrlResurrection());
-        Register(EActorState.ActorStateLevitation, new PlayerCtrlLevitation());
         Register(EActorState.ActorStateInteraction, new PlayerCtrlInteraction());
+        Register(EActorState.ActorStateTunnelFly, new PlayerCtrlTunnelFly());
+        Register(EActorState.ActorStateLevitation, new PlayerCtrlLevitation());
+        Register(EActorState.ActorStateHomelandEdit, new PlayerCtrlHomelandEdit());
+        Register(EActorState.ActorStateRide, new PlayerCtrlRide());
+        Register(EActorState.ActorStateRideControl, new PlayerCtrlRideControl());
     }
 
     protected override void OnUpdate(float deltaTime)

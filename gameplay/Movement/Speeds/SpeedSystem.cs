@@ -33,13 +33,15 @@ public sealed class SpeedSystem : ZSystemBase, ITickable
                 if (ZModelManager.Instance.TryGetSingleSummonModel(entity, out var summoned))
                     Follow(summoned, speed);
             }
+        // A blow that halts the player halts what he plays with it. Effects know nothing of steps.
+        if (ZEntityMgr.Instance.PlayerEnt is { } player)
+            player.Model?.GetZModelComp<EffectComp>()?.SetEffectSpeedScale(player.GetAttrBattleFrameSpeed());
     }
 
     static void Follow(ZModel? model, float speed)
     {
         if (model is not { IsCulled: false, AnimComp: { } body })
             return;
-        model.GetZModelComp<EffectComp>()?.SetEffectSpeedScale(speed);
         // Steps keep pace with the ground by themselves.
         if (speed > 0 && body.IsStepping)
             speed = 1;

@@ -25,6 +25,7 @@ partial class ZPathFindingMgr
             StopPathFinding(false);
             return;
         }
+        curTargetData_.Position = goal;
         if (scene == target)
         {
             var direct = PathFindingProcess.Rent();

@@ -25,6 +25,7 @@ public static partial class ZBattleUtils
     {
         if (!isCheckTable)
             return skillId * Levels + skillLevel;
+        skillLevel = Math.Min(skillLevel, Levels - 1);
         if (skillIdLevelMap_.TryGetValue((skillId, skillLevel), out var known))
             return known;
         var rows = SkillFightLevelTableBase.GetTable(false)!;

@@ -31,7 +31,7 @@ public sealed class ZStateNpcInteractComp : ZStateNpcComp
         onEndTalk_ = new(endTalk);
         onPlayerAutoMoveEnd_ = new(onPlayerAutoMoveEnd);
         onChangeTalk_ = new(ChangeAction);
-        onChangeEmote_ = new(emote => Host.Model.SetAttrEmoteInfo(emote, dialogMode: true));
+        onChangeEmote_ = new(emote => Host.Model.SetAttrEmoteInfo(emote, lastInterval: -1, dialogMode: true));
         onNpcTalkRotateToPlayer_ = new(npcTalkRotateToPlayer);
         onNpcTalkLookAtPlayer_ = new(onNpcTalkLookAtPlayer);
         onPlayTalkingAnims_ = new(onPlayTalkingAnims);

@@ -118,14 +118,7 @@ partial class ModelActionEmoteSystem
         if (emote.CurReplaceTexture || data is not { Texture.Length: > 0 } || model.HeadComp is not { } head)
             return;
         emote.CurReplaceTexture = true;
-        var color = data.EnableColorRGBCurve ? new Color(data.ColorRedCurve.At(time), data.ColorGreenCurve.At(time), data.ColorBlueCurve.At(time)) : data.Color;
-        var place = new ModelFaceHandleData
-        {
-            OpenFlip = data.EnableFlip,
-            Param = new(data.EnableScaleCurve ? data.ScaleCurve.At(time) : data.Scale, data.EnablePosCurve ? data.PosXCurve.At(time) : data.PosX,
-                data.EnablePosCurve ? data.PosYCurve.At(time) : data.PosY, data.EnableRotationCurve ? data.RotationCurve.At(time) : data.Rotation),
-        };
-        head.ReplaceTexture(data.Texture, new(color.R, color.G, color.B, data.EnableColorAlphaCurve ? data.ColorAlphaCurve.At(time) : data.Color.A), place);
+        head.ShowDecal(data, time);
     }
 
     static bool tryPlayClip(ref ModelAttrEmoteInfoComponent emote, EAnimHeadLayerBase layer, int state)

@@ -52,7 +52,7 @@ public sealed class ModelInBattleShowAttrWatcherSystem : ZSystemBase
             model.SetAttrAnimBase(AnimBaseData.Rent(state, -1, default));
     }
 
-    static bool IsInBattleShow(ZModel model) => model.PureComponents.Has<ModelAttrModelInBattleShowComponent>() && model.PureComponents.Get<ModelAttrModelInBattleShowComponent>().Value;
+    static bool IsInBattleShow(ZModel model) => model.PureComponents.Has<ModelAttrModelInBattleShowComponent>() && model.GetAttrModelInBattleShow();
 
     static bool HasWeapon(ZModel model) => model.GetAttr<int>(EAttrLocalType.EWeaponId) > 0;
 

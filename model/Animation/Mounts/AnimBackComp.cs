@@ -1,10 +1,4 @@
 namespace Orvex.ZGame;
 
-/// <summary>Wings and the like.</summary>
-public sealed class AnimBackComp : AnimMountCompBase
-{
-    private protected override string? TemplateAddress => Model.GetAttr<string>(EAttrModelType.EModelCMountBack) is { Length: > 0 } back ? "animtpl/" + back : null;
-    private protected override ZModelScenodeBase? Part => Model.MountComp?.GetModelScenode(EAttrModelType.EModelCMountBack);
-
-    private protected override IAnimController? FindController() => ZAnimController.Find(Part, CurrentLod, Template);
-}
+/// <inheritdoc/>
+public sealed class AnimBackComp() : AnimBackCompBase(new SceneMountTemplate());

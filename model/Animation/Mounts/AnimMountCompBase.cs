@@ -5,11 +5,10 @@ using ZResource;
 namespace Orvex.ZGame;
 
 /// <summary>Moves a part that hangs on the body and has bones of its own.</summary>
-public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
+public abstract class AnimMountCompBase(MountTemplate template) : ZModelComp, IInCutsceneChanged
 {
     const float Running = -1;
 
-    readonly HeldAsset<ZAnimTemplate> animTpl_ = new();
     IAnimController? controller_;
     float speed_ = 1, persistTime_ = Running;
 
@@ -33,8 +32,6 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
 
     /// <summary>Null while nothing can be played.</summary>
     private protected IAnimController? Ready => !controller_.IsNull() && controller_.Enabled ? controller_ : null;
-
-    private protected ZAnimTemplate? Template => animTpl_.Value;
 
     public void InCutsceneChanged(bool inCutscene)
     {
@@ -94,23 +91,23 @@ public abstract class AnimMountCompBase : ZModelComp, IInCutsceneChanged
     public async VeltTask RefreshAnimTpl()
     {
         // That of another part does not suit this one, even if it has none itself.
-        if (IsLoadFinished && await animTpl_.Load(TemplateAddress, allowFail: true, dropMissing: true) == HeldLoad.Changed)
+        if (IsLoadFinished && await template.Load(TemplateAddress, dropMissing: true) == HeldLoad.Changed)
             InitAnim();
     }
 
     /// <summary>What moves the part that is there now, ready to play what there is for it.</summary>
-    private protected abstract IAnimController? FindController();
+    private protected virtual IAnimController? FindController() => template.Find(Part, CurrentLod);
 
     private protected virtual void OnPlayed() { }
 
-    protected override async VeltTask OnLoading() => await animTpl_.Load(TemplateAddress, allowFail: true);
+    protected override async VeltTask OnLoading() => await template.Load(TemplateAddress, dropMissing: false);
 
     protected override void OnLoaded() => InitAnim();
 
     protected override void OnUnload()
     {
         ReleaseAnim();
-        animTpl_.Release();
+        template.Release();
         persistTime_ = Running;
     }
 

@@ -6,7 +6,7 @@ using VeltEngine.Playback;
 namespace Orvex.ZGame;
 
 /// <summary>The wind about a body that is an object of the scene.</summary>
-public sealed class WindComp : WindCompBase
+public sealed class WindComp() : WindCompBase(new SceneMountTemplate())
 {
     readonly PlaneMixTransition clipTrans_ = new() { Kind = PlaneMixKind.Directional, Thresholds = s_WindThresholds, Animations = new AnimationClip?[s_WindAnimNames.Length] };
     ZCancelSource? cancelSource_;

@@ -5,7 +5,7 @@ using static Orvex.ZGame.EAttrModelType;
 namespace Orvex.ZGame;
 
 /// <summary>The wind about those who glide; it bends as they lean.</summary>
-public abstract class WindCompBase : AnimMountCompBase
+public abstract class WindCompBase(MountTemplate template) : AnimMountCompBase(template)
 {
     const string WIND_GO_ADDR = "ch_wd_wind-01";
 

@@ -51,7 +51,13 @@ public sealed partial class WorldNtfImpl(
         LuaClient.Instance?.SendEventToLua("KICK_OFF_SERVER", (int)errCode);
     }
 
-    public void SyncClientUseSkill(IStubCall call, long skillTargetUuid, int skillLevelId) { }
+    /// <summary>Whom the skill is meant for is the client's own choice.</summary>
+    public void SyncClientUseSkill(IStubCall call, long skillTargetUuid, int skillLevelId)
+    {
+        var skill = ZBattleUtils.GetSkillId(skillLevelId);
+        if (Player is { PlayerCtrlComp: { } control } player && control.CanSwitchToSkillState(skill))
+            ZBattleUtils.InputSkillNoSlot(player, skill, false);
+    }
 
     public void SyncEntityBehaviorTree(IStubCall call, long entityId, string json) { }
 

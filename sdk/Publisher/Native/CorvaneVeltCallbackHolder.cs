@@ -13,15 +13,19 @@ static class CorvaneVeltCallbackHolder
 
     public static CorvaneSDKCallback? GetSDKCallback() => sdkCallback;
 
-    /// <summary>Throws before anybody was called when a member is missing or of another kind.</summary>
+    /// <inheritdoc cref="Dispatch"/>
     public static void ProcessSDKCallback(string resultJson)
     {
         CorvaneLog.Print("ProcessSDKCallback: \n" + PublisherJson.Masked(resultJson));
-        if (sdkCallback is not { } to)
-        {
+        if (sdkCallback is { } to)
+            Dispatch(to, resultJson);
+        else
             CorvaneLog.Error("corvane sdk callback is null, please init corvane sdk first!");
-            return;
-        }
+    }
+
+    /// <summary>Throws before anybody was called when a member is missing or of another kind.</summary>
+    internal static void Dispatch(CorvaneSDKCallback to, string resultJson)
+    {
         var message = PublisherJson.Parse(resultJson);
         var payload = PublisherJson.Parse(Text(message, "json"));
         switch (Number(message, "type"))

@@ -13,7 +13,7 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
     readonly ZEventHandler<long, long, int> onStopEffectClipByTag_;
     long effectUid_, fromUuid_, belongUuid_;
     ZList<long>? effectUidList_;
-    Vector3 worldPos_, attackPos_;
+    Vector3 toldPos_, worldPos_, attackPos_;
     EffectContext.ERotModel hitRotModel_;
     EBattleSourceType subSourceType_;
     int partId_, sceneCount_;
@@ -25,7 +25,7 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
     public void Init(EffectData data, long showId, int categoryId, Vector3 worldPos, int partId, EffectContext.ERotModel hitRotModel,
         Vector3 attackPos, long fromUuid, long belongUuid, EBattleSourceType subSourceType)
     {
-        (worldPos_, partId_, hitRotModel_, attackPos_) = (worldPos, partId, hitRotModel, attackPos);
+        (toldPos_, partId_, hitRotModel_, attackPos_) = (worldPos, partId, hitRotModel, attackPos);
         (fromUuid_, belongUuid_, subSourceType_) = (fromUuid, belongUuid, subSourceType);
         Init(data, showId, categoryId);
     }
@@ -39,7 +39,8 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
 
     void Add()
     {
-        sceneCount_ = ZEffectManager.Instance.SceneCount;
+        // One that belongs to its host begins anew where he is now.
+        (sceneCount_, worldPos_) = (ZEffectManager.Instance.SceneCount, toldPos_);
         if (TargetModel is { } model)
             addEffect(model);
     }
@@ -82,7 +83,7 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
         base.OnRecycle();
         ZList<long>.Return(ref effectUidList_);
         (effectUid_, fromUuid_, belongUuid_, partId_) = (0, 0, 0, 0);
-        (worldPos_, attackPos_, hitRotModel_, subSourceType_) = (default, default, EffectContext.ERotModel.None, EBattleSourceType.ENone);
+        (toldPos_, worldPos_, attackPos_, hitRotModel_, subSourceType_) = (default, default, default, EffectContext.ERotModel.None, EBattleSourceType.ENone);
     }
 
     ZModel? TargetModel => Host is { } host ? ZEntityHelper.GetSingleModelByBelongType(host, Data.BaseShare.modelBelongFlags) : null;

@@ -1,16 +1,41 @@
+using Cutscene;
+using DAraz;
 using Halvor.Rendering;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using VeltEngine;
+using VeltEngine.Timeline;
 
 namespace Magic;
 
 // Clips that say what is sharp.
 
-public sealed class CameraDofTrack : TrackAssetEx<CameraDofBehaviour>
+public sealed class CameraDofTrack : TrackAssetEx<CameraDofBehaviour>, IAsyncSkillVolumeBindable
 {
+    const string Root = "Root_J";
+
     /// <summary>Left out on weak devices.</summary>
     public bool PCOnly;
+
+    public async VeltTask AsyncBind(ITrackBindHandler handler, TimelineDirector director, Volume? volume, ZCancelSource cancelSource)
+    {
+        director.SetBinding(this, volume);
+        foreach (var clip in Clips)
+        {
+            if (clip.Asset is not CameraDof { behaviour: { } focus } || !handler.TryGetActorModelData(focus.FollowModel, out var actor) || actor.Model is not { ModelGoComp: { } body } model)
+                continue;
+            var handle = await handler.CreateHandle(Root, model, cancelSource);
+            if (body.TryBindTransform(Root, ref handler.GetHandleBindData(handle).Binder))
+                focus.Target = handle.Transform;
+        }
+    }
+
+    public void UnBind()
+    {
+        foreach (var clip in Clips)
+            if (clip.Asset is CameraDof { behaviour: { } focus })
+                focus.Target = null;
+    }
 }
 
 public sealed class CameraDof : PlayableAssetEx<CameraDofBehaviour>;

@@ -5,7 +5,7 @@ namespace Magic;
 
 // Clips that light characters, darken the scene, or lay lines and flashes over it.
 
-public sealed class CharacterLightTrack : TrackAssetEx<CharacterLightBehaviour>;
+public sealed class CharacterLightTrack : PictureTrack<CharacterLightBehaviour>;
 
 public sealed class CharacterLightClip : PlayableAssetEx<CharacterLightBehaviour>;
 
@@ -17,7 +17,7 @@ public sealed class CharacterLightBehaviour : VolumeClipBehaviour<CharacterLight
     private protected override void Tell(CharacterLightChange change) => Preview.MessageInvoke(change);
 }
 
-public sealed class DarkSceneColorTrack : TrackAssetEx<DarkSceneColorBehaviour>;
+public sealed class DarkSceneColorTrack : PictureTrack<DarkSceneColorBehaviour>;
 
 public sealed class DarkSceneColor : PlayableAssetEx<DarkSceneColorBehaviour>;
 
@@ -29,7 +29,7 @@ public sealed class DarkSceneColorBehaviour : VolumeClipBehaviour<DarkSceneColor
     private protected override void Tell(DarkSceneColorChange change) => Preview.MessageInvoke(change);
 }
 
-public sealed class ScreenEffectTrack : TrackAssetEx<ScreenEffectBehaviour>;
+public sealed class ScreenEffectTrack : PictureTrack<ScreenEffectBehaviour>;
 
 public sealed class ScreenEffectClip : PlayableAssetEx<ScreenEffectBehaviour>;
 

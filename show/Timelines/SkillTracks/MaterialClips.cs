@@ -1,3 +1,4 @@
+using Cutscene;
 using Halvor.Rendering;
 using Orvex;
 using Orvex.Utility;
@@ -8,7 +9,10 @@ namespace Magic;
 
 // Clips that let a body glow, fade, dissolve or look like another thing.
 
-public sealed class MaterialTrack : TrackAssetEx<MaterialBehaviour>;
+public sealed class MaterialTrack : TrackAssetEx<MaterialBehaviour>, ISecondBindable
+{
+    public void Bind(ITrackBindHandler handler) => handler.director!.SetBinding(this, handler.TryGetActorModelData(Group?.Name, out var actor) ? actor.Scenode : null);
+}
 
 public sealed class MaterialChange : PlayableAssetEx<MaterialBehaviour>;
 

@@ -6,7 +6,7 @@ namespace Magic;
 
 // Clips that colour the edges of the picture, or let it flicker.
 
-public sealed class CameraFastVignetteTrack : TrackAssetEx<CameraFastVignetteBehaviour>;
+public sealed class CameraFastVignetteTrack : PictureTrack<CameraFastVignetteBehaviour>;
 
 public sealed class CameraFastVignette : PlayableAssetEx<CameraFastVignetteBehaviour>;
 
@@ -22,7 +22,7 @@ public sealed class CameraFastVignetteBehaviour : VolumeClipBehaviour<CameraFast
     private protected override void Tell(CameraFastVignetteChange change) => Preview.MessageInvoke(change);
 }
 
-public sealed class VeltVignetteTrack : TrackAssetEx<VeltVignetteBehaviour>;
+public sealed class VeltVignetteTrack : PictureTrack<VeltVignetteBehaviour>;
 
 public sealed class VeltVignette : PlayableAssetEx<VeltVignetteBehaviour>;
 
@@ -34,7 +34,7 @@ public sealed class VeltVignetteBehaviour : VolumeClipBehaviour<VeltVignetteData
     private protected override void Tell(VeltVignetteChange change) => Preview.MessageInvoke(change);
 }
 
-public sealed class CameraFlickerTrack : TrackAssetEx<CameraFlickerBehaviour>;
+public sealed class CameraFlickerTrack : PictureTrack<CameraFlickerBehaviour>;
 
 public sealed class CameraFlicker : PlayableAssetEx<CameraFlickerBehaviour>;
 

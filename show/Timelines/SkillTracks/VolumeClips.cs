@@ -7,7 +7,7 @@ namespace Magic;
 
 // Clips for the picture as a whole: what air, lenses and motion do to it.
 
-public sealed class CameraAirDistortionTrack : TrackAssetEx<CameraAirDistortionBehaviour>;
+public sealed class CameraAirDistortionTrack : PictureTrack<CameraAirDistortionBehaviour>;
 
 public sealed class CameraAirDistortion : PlayableAssetEx<CameraAirDistortionBehaviour>;
 
@@ -19,7 +19,7 @@ public sealed class CameraAirDistortionBehaviour : VolumeClipBehaviour<CameraAir
     private protected override void Tell(CameraAirDistortionChange change) => Preview.MessageInvoke(change);
 }
 
-public sealed class CameraColorAdjustmentsTrack : TrackAssetEx<CameraColorAdjustmentsBehaviour>;
+public sealed class CameraColorAdjustmentsTrack : PictureTrack<CameraColorAdjustmentsBehaviour>;
 
 public sealed class CameraColorAdjustments : PlayableAssetEx<CameraColorAdjustmentsBehaviour>;
 
@@ -31,7 +31,7 @@ public sealed class CameraColorAdjustmentsBehaviour : VolumeClipBehaviour<Camera
     private protected override void Tell(CameraColorAdjustmentsChange change) => Preview.MessageInvoke(change);
 }
 
-public sealed class CameraLensDistortionTrack : TrackAssetEx<CameraLensDistortionBehaviour>;
+public sealed class CameraLensDistortionTrack : PictureTrack<CameraLensDistortionBehaviour>;
 
 public sealed class CameraLensDistortion : PlayableAssetEx<CameraLensDistortionBehaviour>;
 
@@ -43,7 +43,7 @@ public sealed class CameraLensDistortionBehaviour : VolumeClipBehaviour<CameraLe
     private protected override void Tell(CameraLensDistortionChange change) => Preview.MessageInvoke(change);
 }
 
-public sealed class CameraMotionBlurTrack : TrackAssetEx<CameraMotionBlurBehaviour>;
+public sealed class CameraMotionBlurTrack : PictureTrack<CameraMotionBlurBehaviour>;
 
 public sealed class CameraMotionBlur : PlayableAssetEx<CameraMotionBlurBehaviour>;
 
@@ -55,7 +55,7 @@ public sealed class CameraMotionBlurBehaviour : VolumeClipBehaviour<CameraMotion
     private protected override void Tell(CameraMotionBlurChange change) => Preview.MessageInvoke(change);
 }
 
-public sealed class CameraRadialBlurTrack : TrackAssetEx<CameraRadialBlurBehaviour>;
+public sealed class CameraRadialBlurTrack : PictureTrack<CameraRadialBlurBehaviour>;
 
 public sealed class CameraRadialBlur : PlayableAssetEx<CameraRadialBlurBehaviour>;
 
@@ -67,7 +67,7 @@ public sealed class CameraRadialBlurBehaviour : VolumeClipBehaviour<CameraRadial
     private protected override void Tell(CameraRadialBlurChange change) => Preview.MessageInvoke(change);
 }
 
-public sealed class CameraRGBSplitGlitchTrack : TrackAssetEx<CameraRGBSplitGlitchBehaviour>;
+public sealed class CameraRGBSplitGlitchTrack : PictureTrack<CameraRGBSplitGlitchBehaviour>;
 
 public sealed class CameraRGBSplitGlitch : PlayableAssetEx<CameraRGBSplitGlitchBehaviour>;
 
@@ -79,7 +79,7 @@ public sealed class CameraRGBSplitGlitchBehaviour : VolumeClipBehaviour<CameraRG
     private protected override void Tell(CameraRGBSplitGlitchChange change) => Preview.MessageInvoke(change);
 }
 
-public sealed class CameraVolumeWeightTrack : TrackAssetEx<CameraVolumeWeightBehaviour>;
+public sealed class CameraVolumeWeightTrack : PictureTrack<CameraVolumeWeightBehaviour>;
 
 public sealed class CameraVolumeWeight : PlayableAssetEx<CameraVolumeWeightBehaviour>;
 

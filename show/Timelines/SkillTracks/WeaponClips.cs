@@ -1,3 +1,4 @@
+using Cutscene;
 using Orvex.ZGame;
 using VeltEngine;
 
@@ -8,7 +9,20 @@ namespace Magic;
 public sealed class WeaponCtrlTrack : TrackAssetEx<WeaponCtrlBehaviour>;
 public sealed class WeaponCtrl : PlayableAssetEx<WeaponCtrlBehaviour>;
 
-public sealed class NoCharWeaponCtrlTrack : TrackAssetEx<NoCharWeaponCtrlBehaviour>;
+public sealed class NoCharWeaponCtrlTrack : TrackAssetEx<NoCharWeaponCtrlBehaviour>, ISecondBindable
+{
+    public void Bind(ITrackBindHandler handler)
+    {
+        if (!handler.TryGetActorModelData(Group?.Name, out var actor))
+            return;
+        foreach (var clip in Clips)
+            if (clip.Asset is NoCharWeaponCtrl { behaviour: { } weapons })
+                (weapons.RoleObj, weapons.WeaponObj, weapons.WeaponObj2) = (actor.Scenode, Weapon(EAttrModelType.EModelCMountWeaponR), Weapon(EAttrModelType.EModelCMountWeaponL));
+
+        Scenode? Weapon(EAttrModelType hand) => (actor.Model?.MountComp?.GetModelScenode(hand) as ZModelScenode)?.UGo;
+    }
+}
+
 public sealed class NoCharWeaponCtrl : PlayableAssetEx<NoCharWeaponCtrlBehaviour>;
 
 public sealed class BowstringCtrlTrack : TrackAssetEx<RecordBehaviour<BowstringData>>;

@@ -18,7 +18,6 @@ public sealed class FacadeTests : IDisposable
 
     public FacadeTests()
     {
-        game.Answers[nameof(ICutscenes.GetCutsceneState)] = 1;
         game.Answers[nameof(IPictures.ReadPhotoToHttp)] = VeltTask<int>.FromResult(31);
         game.Answers[nameof(IModelPictures.ScreenshotForModel)] = VeltTask<int>.FromResult(32);
         other = ScriptedSystems.Add<CharEnt>(2);
@@ -58,8 +57,8 @@ public sealed class FacadeTests : IDisposable
         { "facade.SetAsyncLoadEffect(true)", "UseAsyncLoad(True)" },
         { "facade.SetEffectCountMonitor(true)", "EffectCountMonitor(True)" },
         { "facade.ImportEffectLimitGradeConf()", "ImportEffectLimitGradeConf()" },
-        { "facade.GetCutsceneIsPlayedOnce(9)", "True|GetCutsceneState(9, 0)" },
-        { "facade.SkipCutScene()", "Skip(0)" },
+        { "facade.GetCutsceneIsPlayedOnce(9)", "False" },
+        { "facade.SkipCutScene()", "" },
         // Work that takes time
         { "facade.ReadPhotoToHttp(0, 'http://a', note, note)", "ReadPhotoToHttp(http://a, 0)|31" },
         { "facade.CreatModelSnapshotHead(nil, 0, note, note)", "ScreenshotForModel(, Head, 0, False)|32" },

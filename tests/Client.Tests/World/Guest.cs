@@ -84,7 +84,7 @@ sealed class Guest : IDisposable
             Others[uuid] = Peer.Vector3.Parser.ParseFrom(place.RawData);
     }
 
-    void Send(string method, IMessage request)
+    public void Send(string method, IMessage request)
     {
         var body = request.ToByteArray();
         var frame = new byte[HeaderSize + body.Length];

@@ -29,7 +29,8 @@ static class Program
                 Input.Push(new(frame % 20 == 0 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
             EngineHost.Step(Frame);
             witness.Look();
-            answers.WriteLine(deed is SecondClient.Rest or SecondClient.Fight ? witness.IsThere ? SecondClient.Ready : "" : witness.Tell(deed));
+            answers.WriteLine(deed is SecondClient.Rest or SecondClient.Fight ? witness.IsThere ? SecondClient.Ready : ""
+                : deed.StartsWith(SecondClient.Look) ? Witness.Describe(long.Parse(deed[SecondClient.Look.Length..])) : witness.Tell(deed));
         }
         return 0;
     }

@@ -36,6 +36,10 @@ sealed class Witness : IDisposable
         last = state;
     }
 
+    /// <summary>How somebody is, as this client sees it.</summary>
+    public static string Describe(long uuid) => ZEntityMgr.Instance.GetEntity(uuid) is { } one
+        ? $"{one.StateMachine.CurrentState} {(one.GetIsInCombat() ? "fights" : "in peace")} {one.GetAttr<long>(EAttrType.AttrHp)}" : "";
+
     /// <param name="item">what the monster leaves behind</param>
     public string Tell(string item) => string.Join(' ',
     [

@@ -1,35 +1,25 @@
 extern alias server;
 
-using System.Runtime.CompilerServices;
 using Orvex;
 using Orvex.ZGame;
-using Orvex.ZGame.EPFlowGraph;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
 using VeltEngine;
-using Weftwright.Logic;
 using Zproto;
-using static Play.Tests.Scripts;
 
 namespace Play.Tests.Quests;
 
 /// <summary>The sample quest as somebody plays it: with keys alone, from the first step in the village to the reward.</summary>
 /// <param name="stop">Looks round at the places that are worth it: when the elder speaks, then where to go, before two of the fights.</param>
-sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = null)
+sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null) : Quester(world, who, Quest)
 {
-    const int Wish = 101, Thanks = 102, Wolf = 4, Troll = 1, Golem = 5, PickUp = 2, Coins = 1036, Potion = 1101, LeftButton = 0, LongestSeconds = 200;
+    const int Wish = 101, Thanks = 102, Wolf = 4, Troll = 1, Golem = 5, PickUp = 2, Coins = 1036, Potion = 1101, LeftButton = 0;
     const uint Quest = 1, Camp = 1001, Lanterns = 1002, Fights = 1003, Report = 1004;
-
-    static readonly long elder = EntityUuid.OfEntity(EEntityType.EntNpc, 5, isClient: true);
-
-    readonly Walker walker = new(world) { Reach = 1 };
-
-    uint Step => player.Data.QuestList?.QuestMap.GetValueOrDefault(Quest)?.StepId ?? 0;
 
     public void Play()
     {
         walker.GoTo(396, 445.5f);
-        TalkTo(elder, Wish);
+        TalkTo(elder, Wish, () => stop?.Invoke("talk"));
         Until(() => Step == Camp);
         stop?.Invoke("way");
 
@@ -47,16 +37,8 @@ sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = n
         var (coins, potions, level) = (Count(Coins), Count(Potion), player.Data.RoleLevel.Level);
         Run();
         TalkTo(elder, Thanks);
-        Until(() => player.Data.QuestList.FinishQuest.GetValueOrDefault(Quest));
+        Until(() => IsFinished);
         Assert.Equal((coins + 50, potions + 2, level + 1), (Count(Coins), Count(Potion), player.Data.RoleLevel.Level));
-    }
-
-    /// <summary>To where the quest leads.</summary>
-    void Run()
-    {
-        Until(() => Walker.State == EActorState.ActorStateDefault && ShownStep == Step);
-        walker.Tap(KeyCode.G);
-        Arrive();
     }
 
     /// <summary>Round what is in the way, as from the map.</summary>
@@ -65,36 +47,6 @@ sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = n
         Until(() => Walker.State == EActorState.ActorStateDefault);
         ZPathFindingMgr.Instance.PathFinding(EGoalPosType.Position, SceneMgr.Instance.SceneId, 0, new(x, Walker.Place.Y, z), null);
         Arrive();
-    }
-
-    void Arrive()
-    {
-        Until(() => ZPathFindingMgr.Instance.CurStage == EPathFindingStage.EMove);
-        var (last, standing) = (Walker.Place, 0f);
-        Until(() =>
-        {
-            // On the way through a way stone he waits for the land, which takes its time.
-            standing = (Walker.Place - last).Length < 0.01f && !SceneSwitchController.Instance.IsRunning ? standing + world.Frame : 0;
-            last = Walker.Place;
-            Assert.True(standing < 5, $"stands at {last} in {Walker.State}");
-            return !ZPathFindingMgr.Instance.IsPathFinding;
-        });
-    }
-
-    /// <summary>Hears everything and takes the first answer.</summary>
-    void TalkTo(long uuid, int flow)
-    {
-        Until(() => ZInteractionMgr.Instance.CheckInteractionUI(uuid, 1));
-        walker.Tap(KeyCode.F);
-        Until(() => EPFlowManager.Instance.IsRunning(flow));
-        if (flow == Wish)
-            stop?.Invoke("talk");
-        Until(() =>
-        {
-            walker.Tap(KeyCode.F);
-            return !EPFlowManager.Instance.IsLoadingOrRunning(flow);
-        });
-        Until(() => Walker.State == EActorState.ActorStateDefault);
     }
 
     void PickUpLantern(long uuid)
@@ -139,8 +91,4 @@ sealed class Adventure(LocalWorld world, Player player, Action<string>? stop = n
         Input.Push(new(InputKind.MouseUp, 0, LeftButton, 0, 0));
         walker.Pass(0.2f);
     }
-
-    void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") => world.Until(condition, LongestSeconds, $"{what} in step {Step}");
-
-    long Count(int kind) => player.Data.ItemPackage.Packages[1].Items.GetValueOrDefault(kind)?.Count ?? 0;
 }

@@ -13,7 +13,7 @@ namespace Play.Tests.Quests;
 [Collection(nameof(RunningGame))]
 public sealed class DarkCampTests(RunningGame game) : IDisposable
 {
-    const int Wish = 101, Thanks = 102, Greeting = 104, Camp = 2, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036, Potion = 1101;
+    const int Wish = 101, Thanks = 102, Greeting = 104, Evening = 201, Camp = 2, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036, Potion = 1101;
     const uint Quest = 1;
 
     readonly Stage stage = new Stage(withServer: true).Player();
@@ -85,7 +85,10 @@ public sealed class DarkCampTests(RunningGame game) : IDisposable
         Account.EndTalk(Wish);
         Assert.Equal((coins + 50, potions + 2, 0u), (Count(Coins), Count(Potion), Step));
         Assert.True(Account.Data.RoleLevel.Level > level);
-        Assert.Equal(Greeting, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));
+        // He has more to say, until that is over too.
+        Assert.Equal(Evening, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));
+        Account.Data.QuestList.FinishQuest[2] = true;
+        Until(() => Eval<int>("return require('data.quest_data'):FlowOf(2) or 0") == Greeting);
     }
 
     void Until(Func<bool> condition, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string what = "")

@@ -1,5 +1,8 @@
+extern alias server;
+
 using Orvex;
 using Orvex.ZGame.EPFlowGraph;
+using server::VexorServer.World;
 
 namespace Play.Tests.Quests;
 
@@ -15,10 +18,20 @@ public sealed class WholeQuestTests : IDisposable
     }
 
     [Fact]
-    public void The_quest_is_played_with_keys()
+    public void The_quest_is_played_with_keys() => new Adventure(world, SignIn()).Play();
+
+    [Fact]
+    public void The_evening_after_it_is_played_with_keys()
+    {
+        var player = SignIn();
+        player.Data.QuestList.FinishQuest[1] = true;
+        new Evening(world, player).Play();
+    }
+
+    Player SignIn()
     {
         var player = world.SignIn("maya");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
-        new Adventure(world, player).Play();
+        return player;
     }
 }

@@ -68,6 +68,16 @@ public sealed class TalkTests : IDisposable
     }
 
     [Fact]
+    public void The_end_of_another_story_does_not_end_a_talk()
+    {
+        Begin();
+        Run("Z.Events.Send('ON_EPFLOW_STOP', 9)");
+        stage.Pass(0.1f);
+        Assert.True(IsShown);
+        Assert.StartsWith("Ah, there you are", Said);
+    }
+
+    [Fact]
     public void People_stand_before_the_camera_who_talk_face_to_face()
     {
         var camera = CameraManager.Instance.MainCamera!;

@@ -73,7 +73,7 @@ sealed class Scene : IDisposable
                 """)
             .Add("DialogueFilterTable", """[{ "Id": 1, "FilterType": 2, "ShowType": 1, "Config": ["1.0", "0.5", "0.2"] }]""")
             .Add("PresentationEPFlowTable", """[{ "Id": 7, "ResPath": "bin/flow/inner" }]""")
-            .Add("CutsceneTable", """[{ "Id": 8, "ResPath": "samples/crate", "AllowInput": [3] }, { "Id": 9, "ResPath": "effect/dust" }, { "Id": 10, "ResPath": "ui/samples/results" }]""")
+            .Add("CutsceneTable", """[{ "Id": 8, "ResPath": "samples/crate", "AllowInput": [3], "IsSystemCutscene": true, "IsCutsceneEditor": true }, { "Id": 9, "ResPath": "effect/dust" }, { "Id": 10, "ResPath": "ui/samples/results", "IsCutsceneEditor": true }]""")
             .Add("SceneObjectTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")
             .Add("SceneObjectEntityTable", """
                 [{ "UId": 320, "Id": 5, "SourceType": 1, "RefreshMode": 1, "GroupId": 7 }, { "UId": 321, "Id": 5, "SourceType": 1, "RefreshMode": 1, "GroupId": 7 },

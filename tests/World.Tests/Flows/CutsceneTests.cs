@@ -35,6 +35,7 @@ public sealed class CutsceneTests : IDisposable
         scene.Until(() => loading.Status != VeltTaskStatus.Pending);
         var crate = loading.GetAwaiter().GetResult();
         director = crate!.AddComponent<TimelineDirector>();
+        crate.AddComponent<TimelineController>();
         director.Asset = new TimelineAsset { Tracks = { group, groupLights, lights } };
         ZResLoader.Instance.ReleaseInstance(ref crate);
     }
@@ -116,6 +117,34 @@ public sealed class CutsceneTests : IDisposable
         Pass(flow, 1.3f);
         Assert.Equal(0.5, director.Graph.Root(0).Speed, 5);
         flow.Release();
+    }
+
+    [Fact]
+    public void It_ends_only_for_who_stops_it_and_goes_with_the_last_who_needs_it()
+    {
+        const string members = "\"exitTime\": 2, \"trans\": [\"end\"]";
+        var manager = CutsceneManager.Instance;
+        var flow = Play(members);
+        manager.StopCutscene(Cutscene, false);
+        Assert.False(Ask());
+        flow.Release();
+        Assert.Equal((false, false), (manager.IsRunning(Cutscene), manager.HasCutscene));
+
+        // Now the world plays what the flow has only got ready.
+        flow = Play(members);
+        flow.StopCutscene(Cutscene);
+        Assert.True(Ask());
+        flow.Release();
+        Assert.True(manager.IsRunning(Cutscene) && director.State == DirectorState.Playing);
+        manager.StopCutscene(Cutscene, false);
+        Assert.False(manager.HasCutscene);
+
+        bool Ask()
+        {
+            var asking = manager.PlayCutscene(new() { Id = Cutscene }, false);
+            Until(() => asking.Status != VeltTaskStatus.Pending);
+            return asking.GetAwaiter().GetResult();
+        }
     }
 
     [Fact]
@@ -222,7 +251,7 @@ public sealed class CutsceneTests : IDisposable
 
         Play(Cutscene, "third");
         Until(() => director.State == DirectorState.Playing);
-        CutsceneManager.Instance.Stop(Cutscene);
+        CutsceneManager.Instance.Stop(Cutscene, false, false, stage);
         Assert.Equal("third stopped", heard[^1]);
         stage.UnInit();
 
@@ -230,6 +259,7 @@ public sealed class CutsceneTests : IDisposable
         void Until(Func<bool> condition) => scene.Until(() =>
         {
             stage.Update(0);
+            CutsceneManager.Instance.LateUpdate(0);
             return condition();
         });
     }

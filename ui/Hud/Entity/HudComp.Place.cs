@@ -35,9 +35,9 @@ partial class HudComp
         if (Model.ModelGoComp is not { } go)
             return;
         (bodyHeight, wasRiding) = (BodyHeight, Model.Host is { IsRiding: true });
-        if ((go as ModelGoComp)?.UGo?.GetComponent<HudHeightFitter>() is { IsManual: true } fitter)
+        if (OwnHeight(go) is { } own)
         {
-            (hasReference, height) = (false, fitter.HudInitialHeight + go.CommonHudHeight);
+            (hasReference, height) = (false, own + go.CommonHudHeight);
             return;
         }
         var isFixed = Model.EntType is EEntityType.EntChar or EEntityType.EntNpc or EEntityType.EntCollection;
@@ -47,6 +47,11 @@ partial class HudComp
         if (hasReference && !IsFixPoint)
             height = MathF.Max(height - (go.ReferenceHeight > 0 ? go.ReferenceHeight : hudReference.Position.Y - go.Position.Y), LeastShare * height);
     }
+
+    /// <summary>Of bodies whose own height doesn't fit their name.</summary>
+    static float? OwnHeight(ModelGoCompBase go) =>
+        go.ModelScenode is ECSZModelScenode { TransCollect: { IsManual: true } collect } ? collect.HudInitialHeight
+        : (go as ModelGoComp)?.UGo?.GetComponent<HudHeightFitter>() is { IsManual: true } fitter ? fitter.HudInitialHeight : null;
 
     float getRideHudOffset() =>
         Model.Host is { IsRiding: true } rider && rider.GetRideId() is var ride and not 0 && VehicleBaseTableBase.GetTable(false)!.TryGetValue(ride, out var row) ? row.HudOffset : 0;

@@ -40,6 +40,7 @@ partial class ZUiTimelineDisplay
 
     void Place(int id, Scenode root)
     {
+        cutscenes_[id] = root;
         places_.Remove(id, out var place);
         root.Transform.Position = place?.Position ?? ZUnrealSceneMgr.Instance.INIT_SCENE_POS;
         if (place?.Rotation is { } rotation)

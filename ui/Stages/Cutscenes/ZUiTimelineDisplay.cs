@@ -1,9 +1,9 @@
 using DAraz;
 using DAraz.Interface;
+using DAraz.Pool;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
-using VeltEngine.Timeline;
 
 namespace Orvex.ZUi;
 
@@ -13,46 +13,33 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
     readonly Dictionary<int, Scenode> cutscenes_ = [];
     readonly HashSet<int> loading_ = [];
     readonly List<TimelineModelInfo> models_ = [];
-    ZCancelSource? cancelSource_;
+    readonly ZTimelineController controller_ = new();
     Request? current_, next_;
+    int weaponHideState_ = -1;
 
-    public void Init()
-    {
-        cancelSource_ = ZCancelSource.Rent();
-        CutsceneManager.Instance.OnCutsceneStopped += OnStopped;
-    }
+    public void Init() { }
 
-    public void UnInit()
-    {
-        CutsceneManager.Instance.OnCutsceneStopped -= OnStopped;
-        ClearTimeLine();
-        ZCancelSource.Return(ref cancelSource_);
-    }
+    public void UnInit() => ClearTimeLine();
 
     public void Update(float deltaTime)
     {
-        if (current_ is not { } request)
-            return;
-        if (request.Director is { } director)
-        {
-            if (!director)
-                End(request);
-            else if (director.Graph.IsDone() || director.State == DirectorState.Paused && !request.IsPaused)
-                Complete(request);
-        }
-        else if (!request.IsBegun && !loading_.Contains(request.Id) && models_.TrueForAll(each => each.Model.Loaded))
+        if (current_ is { IsBegun: false } request && !loading_.Contains(request.Id) && models_.TrueForAll(each => each.Model.Loaded))
             Begin(request).Forget();
     }
 
+    /// <summary>Whether bodies come without their weapons; -1 as each cutscene says.</summary>
+    public void SetWeaponsHideState(int weaponHideState) => weaponHideState_ = weaponHideState;
+
     /// <param name="loadEnd">also called when there is nothing to load</param>
-    public void AsyncPreLoadTimeline(int id, uint cancelToken, Action? loadEnd = null, Action<Exception>? onException = null) => Load(id).Deliver(_ => loadEnd?.Invoke(), onException);
+    public void AsyncPreLoadTimeline(int id, uint cancelToken, Action? loadEnd = null, Action<Exception>? onException = null) => Load(id).Deliver(loadEnd, onException);
 
     /// <summary>It begins once all models are there; while another one plays, after that.</summary>
     /// <param name="finishCallback">after it has played to its end</param>
     /// <param name="stopCallback">however it ended, also when there was nothing to play</param>
-    public void Play(int cutsceneId, Action? finishCallback = null, Action? stopCallback = null)
+    /// <param name="beforeInitAction">may say who plays in it</param>
+    public void Play(int cutsceneId, Action? finishCallback = null, Action? stopCallback = null, Action<ZTimelineController>? beforeInitAction = null)
     {
-        var request = new Request(cutsceneId, finishCallback, stopCallback);
+        var request = new Request(cutsceneId, finishCallback, stopCallback, beforeInitAction);
         if (current_ is { IsBegun: true })
             next_ = request;
         else
@@ -61,10 +48,8 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
 
     public void Pause(int cutsceneId)
     {
-        if (current_ is not { Director: { } director } request || request.Id != cutsceneId)
-            return;
-        request.IsPaused = true;
-        director.Pause();
+        if (current_?.Id == cutsceneId)
+            CutsceneManager.Instance.Pause(cutsceneId);
     }
 
     public void Stop()
@@ -72,15 +57,17 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
         next_ = null;
         // Some may have waited for a cutscene that never began.
         models_.Clear();
-        if (current_ is { } request)
-            End(request);
+        if (current_ is not { } request)
+            return;
+        CutsceneManager.Instance.Stop(request.Id, false, true, this);
+        End(request);
     }
 
     public void ClearTimeLine()
     {
         Stop();
         foreach (var id in cutscenes_.Keys)
-            CutsceneManager.Instance.StopCutscene(id);
+            CutsceneManager.Instance.StopCutscene(id, false, this);
         cutscenes_.Clear();
         places_.Clear();
     }
@@ -100,56 +87,60 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
         return found.Model;
     }
 
-    async VeltTask<Scenode?> Load(int id)
+    async VeltTask Load(int id)
     {
-        if (GetGoByCutsceneId(id) is { } present)
-            return present;
-        if (cancelSource_ is null || !loading_.Add(id))
-            return null;
-        try
+        if (GetGoByCutsceneId(id) is not null || !loading_.Add(id))
+            return;
+        var desc = RentDesc(id);
+        (desc.IsPreload, desc.OnPrepared) = (true, root =>
         {
-            if (await CutsceneManager.Instance.LoadCutsceneGo(id, cancelSource_) is not { } root)
-                return null;
             cutscenes_[id] = root;
             root.Transform.Position = ZUnrealSceneMgr.Instance.INIT_SCENE_POS;
-            return root;
+        });
+        try
+        {
+            await CutsceneManager.Instance.LoadCutsceneGo(desc);
+        }
+        catch (ZCancelException)
+        {
         }
         finally
         {
             loading_.Remove(id);
+            desc.Recycle();
         }
     }
 
     async VeltTask Begin(Request request)
     {
         (request.IsBegun, request.Models) = (true, models_.Count);
-        var root = await Load(request.Id);
-        if (current_ != request)
-            return;
-        if (root is null)
-        {
+        var desc = RentDesc(request.Id);
+        if (request.BeforeInit is { } prepare)
+            desc.BeforeInit = controller =>
+            {
+                controller_.SetData(controller);
+                prepare(controller_);
+            };
+        (desc.ResetCallback, desc.OnPrepared, desc.OnStop, desc.OnComplete) = (true, root => Place(request.Id, root), () => End(request), () => Complete(request));
+        if (!await CutsceneManager.Instance.PlayCutscene(desc, false))
             End(request);
-            return;
-        }
-        Place(request.Id, root);
-        CutsceneManager.Instance.Play(request.Id, 0);
-        request.Director = root.GetComponentInChildren<TimelineDirector>();
+        else if (current_ != request)
+            CutsceneManager.Instance.Stop(request.Id, false, true, this);
+        desc.Recycle();
+    }
+
+    CutsceneDesc RentDesc(int id)
+    {
+        var desc = ZObjectPool<CutsceneDesc>.Shared.Rent();
+        (desc.Id, desc.User, desc.OverrideHideWeapons) = (id, this, weaponHideState_);
+        return desc;
     }
 
     /// <summary>What has been seen is not kept.</summary>
     void Complete(Request request)
     {
-        End(request);
-        CutsceneManager.Instance.StopCutscene(request.Id);
         cutscenes_.Remove(request.Id);
         request.OnComplete?.Invoke();
-    }
-
-    /// <summary>Others may stop it too.</summary>
-    void OnStopped(int id)
-    {
-        if (current_ is { Director: not null } request && request.Id == id)
-            End(request);
     }
 
     void End(Request request)
@@ -160,16 +151,15 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
         models_.RemoveRange(0, Math.Min(request.Models, models_.Count));
         places_.Remove(request.Id);
         (current_, next_) = (next_, null);
-        CutsceneManager.Instance.Stop(request.Id);
         request.OnStop?.Invoke();
     }
 
-    sealed class Request(int id, Action? onComplete, Action? onStop)
+    sealed class Request(int id, Action? onComplete, Action? onStop, Action<ZTimelineController>? beforeInit)
     {
+        public readonly Action<ZTimelineController>? BeforeInit = beforeInit;
         public readonly int Id = id;
         public readonly Action? OnComplete = onComplete, OnStop = onStop;
-        public TimelineDirector? Director;
         public int Models;
-        public bool IsBegun, IsPaused;
+        public bool IsBegun;
     }
 }

@@ -6,11 +6,13 @@ namespace VeltEngine;
 /// <param name="Renderer">Whose mesh it is; null for an instance of a source.</param>
 /// <param name="Place">Number of the instance that gives the place.</param>
 /// <param name="IsMirrored">Its front faces turn the other way.</param>
-readonly record struct DrawItem(Mesh? Mesh, int Part, Material? Material, int Pass, Renderer? Renderer, int Place, bool IsMirrored, Canvas? Canvas = null)
+/// <param name="IsCrowd">Bones move it, and its values lie beside them.</param>
+readonly record struct DrawItem(Mesh? Mesh, int Part, Material? Material, int Pass, Renderer? Renderer, int Place, bool IsMirrored, Canvas? Canvas = null, bool IsCrowd = false)
 {
     /// <summary>Both are drawn alike but for their places.</summary>
     public bool Merges(in DrawItem other) =>
-        ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Part == other.Part && Pass == other.Pass && IsMirrored == other.IsMirrored
+        ReferenceEquals(Mesh, other.Mesh) && (ReferenceEquals(Material, other.Material) || IsCrowd && Material!.Likeness == other.Material!.Likeness)
+        && Part == other.Part && Pass == other.Pass && IsMirrored == other.IsMirrored && IsCrowd == other.IsCrowd
         && CanMerge && other.CanMerge;
 
     bool CanMerge => Canvas is null && (Renderer is null || Renderer.SharesVertices && Renderer.ValuesOf(Part) is null);

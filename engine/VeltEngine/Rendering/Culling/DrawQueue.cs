@@ -60,17 +60,24 @@ static class DrawQueue
     static void DrawTogether(ReadOnlySpan<DrawItem> all, int from, int to, ReadOnlySpan<MeshInstance> instances)
     {
         var records = ObjectRecords.Reserve(to - from, out var first);
+        ref readonly var model = ref all[order[from]];
+        if (model.IsCrowd)
+            CrowdMemory.Prepare(model.Material!, to - from);
         for (var i = from; i < to; i++)
         {
             ref readonly var item = ref all[order[i]];
             if (item.Renderer is { } renderer)
+            {
                 records[i - from].Set(renderer, renderer.WorldMatrix);
-            else
-                records[i - from].Set(instances[item.Place].World, instances[item.Place].RenderingLayers);
+                continue;
+            }
+            ref readonly var instance = ref instances[item.Place];
+            records[i - from].Set(instance.World, instance.RenderingLayers);
+            if (model.IsCrowd)
+                (records[i - from].Bones, records[i - from].Values) = (CrowdMemory.BonesAt(instance.Bones), CrowdMemory.ValuesOf(item.Material!));
         }
-        ref readonly var model = ref all[order[from]];
         Drawing.InvertCulling ^= model.IsMirrored;
-        Drawing.DrawInstances(model.Mesh!, model.Part, model.Material!, model.Pass, first, to - from);
+        Drawing.DrawInstances(model.Mesh!, model.Part, model.Material!, model.Pass, first, to - from, model.IsCrowd);
         Drawing.InvertCulling ^= model.IsMirrored;
     }
 
@@ -117,7 +124,7 @@ static class DrawQueue
         {
             ref readonly var instance = ref instances[i];
             if ((d.ForShadows ? instance.Shadows != ShadowCasting.Off : instance.Shadows != ShadowCasting.ShadowsOnly) && (instance.RenderingLayers & layers) != 0 && (f.LayerMask & (1 << instance.Layer)) != 0)
-                Add(new DrawItem(instance.Mesh, instance.SubMesh, instance.Material, 0, null, i, instance.World.Determinant < 0), 0, 0, instance.Center, d, f);
+                Add(new DrawItem(instance.Mesh, instance.SubMesh, instance.Material, 0, null, i, instance.World.Determinant < 0, IsCrowd: instance.Bones >= 0), 0, 0, instance.Center, d, f);
         }
         if (f.Queue.Contains(CanvasQueue) && d.OverrideMaterial is null && HasTag(d, ShaderTag.Unlit))
             foreach (var canvas in seen.Canvases)
@@ -145,7 +152,7 @@ static class DrawQueue
         if (!f.Queue.Contains(material.RenderQueue))
             return;
         // What is drawn alike stands side by side.
-        var kind = (uint)(material.InstanceId * 64 + (item.Mesh?.InstanceId ?? 0) * 8 + item.Part);
+        var kind = (uint)((item.IsCrowd ? material.Likeness : material.InstanceId) * 64 + (item.Mesh?.InstanceId ?? 0) * 8 + item.Part);
         var key = KeyOf(d.Sorting, layer, sortingOrder, material.RenderQueue, center, kind);
         if (d.OverrideMaterial is { } instead && onlyTag is null)
             Add(key, item with { Material = instead, Pass = d.OverridePass });

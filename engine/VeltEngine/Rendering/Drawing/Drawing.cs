@@ -56,12 +56,15 @@ internal static unsafe class Drawing
     }
 
     /// <summary>Part of a mesh at the places of so many records side by side.</summary>
-    public static void DrawInstances(Mesh mesh, int subMesh, Material material, int pass, uint firstRecord, int count)
+    /// <param name="isCrowd">the records say how bones move it, and what values it has</param>
+    public static void DrawInstances(Mesh mesh, int subMesh, Material material, int pass, uint firstRecord, int count, bool isCrowd = false)
     {
         if (!GraphicsDevice.HasGl || mesh.IndexCount(subMesh) == 0)
             return;
-        Prepare(material, pass, null, firstRecord, 1);
-        GraphicsDevice.Gl.BindVertexArray(mesh.VertexArray);
+        Prepare(material, pass, null, firstRecord, 1, isCrowd ? ShaderCompiler.CrowdVariant : 0);
+        if (isCrowd)
+            GraphicsDevice.Gl.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, CrowdMemory.Binding, VertexMemory.Handle);
+        GraphicsDevice.Gl.BindVertexArray(isCrowd ? mesh.BendingArray : mesh.VertexArray);
         GraphicsDevice.Gl.DrawElementsInstanced(Primitive(mesh.TopologyOf(subMesh)), mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)), (uint)count);
     }
 
@@ -167,13 +170,14 @@ internal static unsafe class Drawing
         Prepare(material, pass, block, ObjectRecords.Add(world), 0);
 
     /// <param name="step">By how many records each further instance moves on.</param>
-    static void Prepare(Material material, int pass, MaterialPropertyBlock? block, uint record, uint step)
+    /// <param name="kind">Added to what the material's keywords ask for.</param>
+    static void Prepare(Material material, int pass, MaterialPropertyBlock? block, uint record, uint step, ulong kind = 0)
     {
         RenderTargets.Activate();
         var shader = material.Shader;
         var source = shader.Passes[pass];
         var values = new ValueLookup(block, material.Values, shader.Defaults);
-        var program = source.ProgramOf(material.Variant);
+        var program = source.ProgramOf(material.Variant | kind);
         program.Use(values);
         SwitchClipping(program.ClipDistances);
         GlState.Apply(Masked(StateOf(source.State, values)), InvertCulling);

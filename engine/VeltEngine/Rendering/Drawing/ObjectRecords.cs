@@ -10,7 +10,9 @@ internal struct ObjectRecord
     public Matrix4x4 World, Inverse, Previous;
     public uint Layers;
     public Color32 Color;
-    public uint Reserved0, Reserved1;
+
+    /// <summary>Of those in a crowd, where the matrices of their bones and the values of their material begin in the <see cref="VertexMemory"/>.</summary>
+    public uint Bones, Values;
 
     public void Set(in Matrix4x4 world, uint layers) => (World, Inverse, Previous, Layers) = (world, world.Inverse, world, layers);
 

@@ -25,12 +25,18 @@ static unsafe class VertexMemory
         }
     }
 
-    /// <summary>Room for so many bytes, counted from the start of the buffer.</summary>
-    public static nint Take(nint bytes)
+    /// <summary>The next so many bytes are taken without a new buffer.</summary>
+    public static void Ensure(nint bytes)
     {
         _ = Stamp;
         if (used + bytes > third)
             Grow(used + bytes);
+    }
+
+    /// <summary>Room for so many bytes, counted from the start of the buffer.</summary>
+    public static nint Take(nint bytes)
+    {
+        Ensure(bytes);
         var offset = turn * third + used;
         used += bytes;
         return offset;

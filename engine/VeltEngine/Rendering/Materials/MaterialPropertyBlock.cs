@@ -11,8 +11,12 @@ public sealed class MaterialPropertyBlock : IShaderValues
 
     public bool IsEmpty => count == 0;
 
+    /// <summary>Changes with every value.</summary>
+    internal ulong LastStamp { get; private set; }
+
     public void Clear()
     {
+        LastStamp = ShaderValue.NextStamp();
         Array.Clear(ids);
         // Arrays inside stay for the next owner of the place; textures and buffers must not be held.
         foreach (ref var value in values.AsSpan())
@@ -38,7 +42,7 @@ public sealed class MaterialPropertyBlock : IShaderValues
         ref var value = ref Place(id);
         value.Vector = v;
         value.Length = 0;
-        value.Stamp = ShaderValue.NextStamp();
+        value.Stamp = LastStamp = ShaderValue.NextStamp();
     }
 
     public float GetFloat(int id) => GetVector(id).X;
@@ -64,6 +68,7 @@ public sealed class MaterialPropertyBlock : IShaderValues
     /// <summary>Becomes equal to another block, arrays included, and shares nothing with it but textures and buffers.</summary>
     internal void CopyFrom(MaterialPropertyBlock source)
     {
+        LastStamp = ShaderValue.NextStamp();
         if (ids.Length > source.ids.Length)
         {
             // It had more once, and keeps the room for next time.
@@ -126,7 +131,7 @@ public sealed class MaterialPropertyBlock : IShaderValues
         ref var value = ref Place(id);
         (value.Content, value.Vector) = (content, place);
         value.Length = 0;
-        value.Stamp = ShaderValue.NextStamp();
+        value.Stamp = LastStamp = ShaderValue.NextStamp();
     }
 
     void SetArray(int id, ReadOnlySpan<float> floats)
@@ -136,7 +141,7 @@ public sealed class MaterialPropertyBlock : IShaderValues
         floats.CopyTo(own);
         value.Content = own;
         value.Length = floats.Length;
-        value.Stamp = ShaderValue.NextStamp();
+        value.Stamp = LastStamp = ShaderValue.NextStamp();
     }
 
     static float[] ArrayFor(object? present, int length) => present is float[] floats && floats.Length >= length ? floats : new float[length];

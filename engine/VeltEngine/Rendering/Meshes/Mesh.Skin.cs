@@ -67,6 +67,7 @@ public sealed partial class Mesh
 
     void DropWeights()
     {
+        areWeightsSent = false;
         foreach (ref var fewer in fewerWeights.AsSpan())
             GiveBack(ref fewer);
         if (!areWeightsShared)
@@ -80,6 +81,37 @@ public sealed partial class Mesh
         _ = VertexArray;
         GraphicsDevice.Gl.VertexArrayVertexBuffer(skinnedArray, VertexAttribute.Position, buffer, offset, (uint)(SkinWidth * sizeof(float)));
         return skinnedArray;
+    }
+
+    uint weightBuffer;
+    bool areWeightsSent;
+
+    /// <summary>GL's vertex array at rest, with the bones that shaders move each vertex with.</summary>
+    internal unsafe uint BendingArray
+    {
+        get
+        {
+            var array = VertexArray;
+            if (areWeightsSent)
+                return array;
+            areWeightsSent = true;
+            var gl = GraphicsDevice.Gl;
+            if (weightBuffer == 0)
+                gl.CreateBuffers(1, out weightBuffer);
+            // One that nothing moves goes with the first bone.
+            var all = weightCount > 0 ? weights.AsSpan(0, weightCount) : Enumerable.Repeat(new BoneWeight { Weight0 = 1 }, VertexCount).ToArray();
+            fixed (BoneWeight* data = all)
+                gl.NamedBufferData(weightBuffer, (nuint)(all.Length * sizeof(BoneWeight)), data, GLEnum.StaticDraw);
+            gl.VertexArrayVertexBuffer(array, VertexAttribute.BoneWeights, weightBuffer, 0, (uint)sizeof(BoneWeight));
+            gl.VertexArrayAttribFormat(array, VertexAttribute.BoneWeights, 4, VertexAttribType.Float, false, 0);
+            gl.VertexArrayAttribIFormat(array, VertexAttribute.Bones, 4, VertexAttribIType.UnsignedInt, 4 * sizeof(float));
+            for (var i = VertexAttribute.BoneWeights; i <= VertexAttribute.Bones; i++)
+            {
+                gl.VertexArrayAttribBinding(array, i, VertexAttribute.BoneWeights);
+                gl.EnableVertexArrayAttrib(array, i);
+            }
+            return array;
+        }
     }
 
     /// <summary>Like the plain array, but for what moves: that stands together in one buffer.</summary>

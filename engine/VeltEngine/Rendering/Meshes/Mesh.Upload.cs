@@ -48,12 +48,14 @@ public sealed partial class Mesh
             gl.DeleteVertexArray(skinnedArray);
         gl.DeleteBuffer(vertexBuffer);
         gl.DeleteBuffer(indexBuffer);
-        vertexArray = skinnedArray = 0;
+        if (weightBuffer != 0)
+            gl.DeleteBuffer(weightBuffer);
+        vertexArray = skinnedArray = weightBuffer = 0;
     }
 
     unsafe void Send()
     {
-        isStale = false;
+        isStale = areWeightsSent = false;
         var gl = GraphicsDevice.Gl;
         if (vertexArray == 0)
         {

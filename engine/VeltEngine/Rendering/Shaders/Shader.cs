@@ -16,6 +16,9 @@ public sealed partial class Shader : VeltObject
                 Defaults.SetTexture(id, DefaultTexture(property));
         }
         Passes = [.. source.Passes.Select(pass => new ShaderPass(this, pass))];
+        numbers = [.. source.Properties.Where(property => property.IsNumber).Select(property => (PropertyId(property.Name), property.Kind == PropertyKind.Color))];
+        textureIds = [.. source.Properties.Where(property => !property.IsNumber).Select(property => (PropertyId(property.Name), PropertyId(property.Name + "_ST")))];
+        stateIds = [.. source.Passes.SelectMany(pass => pass.State.Ids).Distinct()];
     }
 
     /// <summary>Tells content which pipeline draws it.</summary>
@@ -23,6 +26,20 @@ public sealed partial class Shader : VeltObject
 
     internal ShaderSource Source { get; }
     internal ShaderPass[] Passes { get; }
+
+    /// <summary>How many of its properties are no textures.</summary>
+    internal int NumberCount => numbers.Length;
+
+    /// <summary>By id, those that are no textures, in the order of the file; then what passes look up for their state.</summary>
+    internal ReadOnlySpan<(int Id, bool IsColor)> Numbers => numbers;
+    internal ReadOnlySpan<int> StateIds => stateIds;
+
+    /// <summary>Its textures, with what says how they lie.</summary>
+    internal ReadOnlySpan<(int Texture, int Transform)> TextureIds => textureIds;
+
+    readonly (int Id, bool IsColor)[] numbers;
+    readonly int[] stateIds;
+    readonly (int Texture, int Transform)[] textureIds;
 
     /// <summary>What materials have that say nothing else.</summary>
     internal MaterialPropertyBlock Defaults { get; } = new();

@@ -7,6 +7,11 @@ namespace VeltEngine;
 /// <summary>Puts the GLSL of a pass or a kernel together and compiles it.</summary>
 internal static partial class ShaderCompiler
 {
+    /// <summary>
+    /// Bones move the vertices, and each object has its own values, so that many are drawn in one go. Above the bits of all keywords.
+    /// </summary>
+    public const ulong CrowdVariant = 1ul << 63;
+
     /// <summary>Null when it failed; the reason is then in the console, with file and line.</summary>
     public static ShaderProgram? Compile(ShaderSource shader, PassSource pass, ulong variant)
     {
@@ -69,12 +74,26 @@ internal static partial class ShaderCompiler
         foreach (var keyword in shader.Keywords.SelectMany(group => group))
             if ((variant >> bit++ & 1) != 0)
                 text.Append("#define ").Append(DefineOf(keyword)).Append('\n');
+        var isCrowd = (variant & CrowdVariant) != 0;
+        if (isCrowd)
+            text.Append("#define VELT_CROWD\n");
+        var place = 0;
         foreach (var property in shader.Properties)
-            Declare(text, property);
+            if (isCrowd && property.IsNumber)
+                DefineAt(text, property, place++);
+            else
+                Declare(text, property);
         for (var i = 0; i < shader.Includes.Count; i++)
             text.Append("#line 1 ").Append(i + 1).Append('\n').Append(ShaderLibrary.Include(shader.Includes[i], shader.File)).Append('\n');
-        return text.Append("#line ").Append(stage.Line).Append(" 0\n").Append(stage.Code).ToString();
+        if (!isCrowd || !head.Contains("VELT_VERTEX"))
+            return text.Append("#line ").Append(stage.Line).Append(" 0\n").Append(stage.Code).ToString();
+        return text.Append("#define main velt_Main\n#line ").Append(stage.Line).Append(" 0\n").Append(stage.Code)
+            .Append("\n#undef main\nvoid main() { velt_ValuesAt = velt_ObjectList[velt_ObjectIndex].values; velt_Main(); }\n").ToString();
     }
+
+    static void DefineAt(StringBuilder text, ShaderProperty property, int place) =>
+        text.Append("#define ").Append(property.Name).Append(property.Kind == PropertyKind.Int ? " int" : " ").Append("(velt_Rows[velt_ValuesAt + ").Append(place)
+            .Append(property.Kind is PropertyKind.Float or PropertyKind.Int ? "u].x)\n" : "u])\n");
 
     /// <summary>A value may have the keyword's plain name, so that stays free.</summary>
     static string DefineOf(string keyword) => keyword.StartsWith('_') ? "KW" + keyword : "KW_" + keyword;

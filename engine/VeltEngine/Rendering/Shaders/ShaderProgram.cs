@@ -243,7 +243,7 @@ internal sealed unsafe class ShaderProgram
             for (var i = 0u; i < count; i++)
             {
                 gl.GetProgramResourceName(Handle, kind, i, 128, out uint _, out string name);
-                if (name == "velt_Objects")
+                if (name is "velt_Objects" or "velt_Memory")
                     continue;
                 if (kind == ProgramInterface.UniformBlock)
                     gl.UniformBlockBinding(Handle, i, binding);

@@ -3,7 +3,10 @@ namespace VeltEngine;
 internal enum PropertyKind { Float, Int, Vector, Color, HdrColor, Texture2D, Texture2DArray, Texture3D, Cube }
 
 /// <summary>A value that a shader declares, with its default. Textures name a built-in one.</summary>
-internal readonly record struct ShaderProperty(string Name, PropertyKind Kind, Vector4 Value, string Texture = "white");
+internal readonly record struct ShaderProperty(string Name, PropertyKind Kind, Vector4 Value, string Texture = "white")
+{
+    public bool IsNumber => Kind < PropertyKind.Texture2D;
+}
 
 /// <summary>A state that is fixed, or looked up like a uniform when drawn.</summary>
 internal readonly record struct StateValue(int Constant, int PropertyId = 0)
@@ -19,6 +22,13 @@ internal sealed class PassStateSource
     public StateValue Stencil = 0, StencilRef = 0, StencilReadMask = 255, StencilWriteMask = 255;
     public StateValue StencilCompare = (int)CompareFunction.Always, StencilPass = (int)StencilOp.Keep, StencilFail = (int)StencilOp.Keep, StencilDepthFail = (int)StencilOp.Keep;
     public float DepthBias, SlopeBias;
+
+    /// <summary>The properties that decide about some of it.</summary>
+    public IEnumerable<int> Ids => new[]
+    {
+        Cull, DepthTest, DepthWrite, ColorMask, Blend, BlendSource, BlendTarget, BlendSourceAlpha, BlendTargetAlpha,
+        Stencil, StencilRef, StencilReadMask, StencilWriteMask, StencilCompare, StencilPass, StencilFail, StencilDepthFail,
+    }.Select(value => value.PropertyId).Where(id => id != 0);
 }
 
 /// <summary>GLSL of one stage and the line it starts at.</summary>

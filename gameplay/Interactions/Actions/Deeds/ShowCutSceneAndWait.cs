@@ -1,3 +1,4 @@
+using DAraz.Pool;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
@@ -29,13 +30,9 @@ public sealed class ShowCutSceneAndWait : InteractionActionLogicBase
 
     static async VeltTask Play(int id, ShowCutSceneAndWaitData data)
     {
-        try
-        {
-            await CutsceneManager.Instance.PlayCutscene(id);
-        }
-        finally
-        {
-            data.IsEnd = true;
-        }
+        var desc = ZObjectPool<CutsceneDesc>.Shared.Rent();
+        (desc.Id, desc.OnStop) = (id, () => data.IsEnd = true);
+        data.IsEnd = !await CutsceneManager.Instance.PlayCutscene(desc, false) || data.IsEnd;
+        desc.Recycle();
     }
 }

@@ -7,13 +7,33 @@ uniform vec4 _ProjectionParams;  // 1, near, far, 1/far
 uniform vec4 _ZBufferParams;     // linear depth of a texel z: 1 / (z * params.z + params.w) in world units
 uniform vec3 _WorldSpaceCameraPos;
 
-struct velt_Object { mat4 world; mat4 inverse; mat4 previous; uint layers, color, reserved0, reserved1; };
+struct velt_Object { mat4 world; mat4 inverse; mat4 previous; uint layers, color, bones, values; };
 layout(std430, binding = 0) readonly buffer velt_Objects { velt_Object velt_ObjectList[]; };
 
+#ifdef VELT_CROWD
+// Matrices of bones, three rows each, and the values of materials, from where the object says.
+layout(std430, binding = 7) readonly buffer velt_Memory { vec4 velt_Rows[]; };
+#ifndef VELT_VERTEX
+flat in uint velt_ValuesAt;
+#endif
+#endif
+
 #ifdef VELT_VERTEX
+#ifdef VELT_CROWD
+layout(location = 0) in vec3 velt_RestPosition;
+layout(location = 1) in vec3 velt_RestNormal;
+layout(location = 2) in vec4 velt_RestTangent;
+layout(location = 8) in vec4 velt_BoneWeights;
+layout(location = 9) in uvec4 velt_Bones;
+flat out uint velt_ValuesAt;
+#define velt_Position velt_Bend(vec4(velt_RestPosition, 1))
+#define velt_Normal velt_Bend(vec4(velt_RestNormal, 0))
+#define velt_Tangent vec4(velt_Bend(vec4(velt_RestTangent.xyz, 0)), velt_RestTangent.w)
+#else
 layout(location = 0) in vec3 velt_Position;
 layout(location = 1) in vec3 velt_Normal;
 layout(location = 2) in vec4 velt_Tangent;
+#endif
 layout(location = 3) in vec4 velt_Color;
 layout(location = 4) in vec4 velt_UV0;
 layout(location = 5) in vec4 velt_UV1;
@@ -27,6 +47,14 @@ layout(location = 15) in uvec2 velt_ObjectSlot;
 // Of things that are drawn at many places.
 #define velt_ObjectColor unpackUnorm4x8(velt_ObjectList[velt_ObjectIndex].color)
 #define velt_MatrixPreviousM velt_ObjectList[velt_ObjectIndex].previous
+
+#ifdef VELT_CROWD
+vec4 velt_BoneRow(uint row) {
+  uvec4 at = velt_ObjectList[velt_ObjectIndex].bones + velt_Bones * 3u + row;
+  return velt_Rows[at.x] * velt_BoneWeights.x + velt_Rows[at.y] * velt_BoneWeights.y + velt_Rows[at.z] * velt_BoneWeights.z + velt_Rows[at.w] * velt_BoneWeights.w;
+}
+vec3 velt_Bend(vec4 p) { return vec3(dot(velt_BoneRow(0u), p), dot(velt_BoneRow(1u), p), dot(velt_BoneRow(2u), p)); }
+#endif
 
 vec3 velt_ObjectToWorld(vec3 p) { return (velt_MatrixM * vec4(p, 1)).xyz; }
 vec3 velt_ObjectToWorldNormal(vec3 n) { return normalize(n * mat3(velt_MatrixInvM)); }

@@ -1,0 +1,35 @@
+-- Way stones, which take those anywhere who have been there. "STONES_CHANGED" follows when the player has found one.
+local Transfers = require("utility.table_manager").TransferTableMgr
+local FOUND = 130103
+local Stones = {}
+
+-- By the numbers under which the server keeps them; nil before it has told of them.
+local known
+
+local function pivots()
+    local data = Z.ContainerMgr.CharSerialize
+    return data and data.pivot and data.pivot.pivots.__data__ or {}
+end
+
+-- transfer: its row
+function Stones.IsOpen(transfer) return transfer.IsOn and (transfer.PivotId == 0 or pivots()[transfer.PivotId] ~= nil) end
+
+local function refresh()
+    local isFirst, isNew = known == nil, false
+    known = known or {}
+    for _, transfer in pairs(Transfers:GetDatas()) do
+        local pivot = transfer.PivotId
+        if pivot ~= 0 and not known[pivot] and pivots()[pivot] then
+            known[pivot], isNew = true, true
+            if not isFirst then Z.UIMgr:Open("tips", { id = FOUND, values = { [0] = transfer.Name } }) end
+        end
+    end
+    if isNew then Z.Events.Send("STONES_CHANGED") end
+end
+
+function Stones.Init()
+    Z.Events.Add("CHAR_DATA_CHANGED", refresh)
+    Z.Events.Add("ON_LOGOUT", function() known = nil end)
+end
+
+return Stones

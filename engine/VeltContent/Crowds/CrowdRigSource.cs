@@ -1,0 +1,56 @@
+using System.Text.Json;
+using VeltContent.Bundles;
+using VeltContent.Sources;
+using VeltContent.Templates;
+using VeltEngine;
+using VeltEngine.Entities;
+
+namespace VeltContent.Crowds;
+
+/// <summary>The bones of a template, and the layers that its body is moved in, for bodies of a crowd.</summary>
+sealed class CrowdRigSource(TemplateSource template, string name) : ContentSource(template.File, "bin/ecs/rig/" + name)
+{
+    const string Controller = "ZAnimController";
+
+    /// <summary>Then come those that clips may ask for.</summary>
+    static readonly string[] layers = ["baseMask_", "upperMask_", "additiveMask_"];
+
+    string ControllerAddress => "bin/ecs/ctrl/" + name;
+
+    public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text), (ControllerAddress, AssetKind.Text)];
+
+    public override IEnumerable<BuiltAsset> Build(SourceView build)
+    {
+        if (!CrowdMaker.Exists)
+            yield break;
+        var root = template.Read(build);
+        TemplateNode[] nodes = [.. root.All];
+        yield return new(Address, AssetKind.Text, CrowdMaker.Rig(name, [.. nodes.Select(node => (node.Name, Array.IndexOf(nodes, node.Parent), PlaceOf(node)))]));
+        var controller = root.Find(Controller);
+        string[]?[] masks = controller == null ? [] : [.. layers.Select(layer => MaskOf(controller, layer, build)), .. Others(controller, build)];
+        yield return new(ControllerAddress, AssetKind.Text, CrowdMaker.Controller(controller == null ? 0 : layers.Length, masks));
+    }
+
+    static IEnumerable<string[]?> Others(TemplateComponent controller, SourceView build) =>
+        controller.Fields.TryGetValue("replaceableMask_", out var masks) ? masks.Value.EnumerateArray().Select(mask => BonesOf(mask, build)) : [];
+
+    static string[]? MaskOf(TemplateComponent controller, string field, SourceView build) => controller.Fields.TryGetValue(field, out var mask) ? BonesOf(mask.Value, build) : null;
+
+    static string[]? BonesOf(JsonElement mask, SourceView build) =>
+        mask.ValueKind != JsonValueKind.String ? null : [.. build.Data(mask.GetString()!).GetProperty("Bones").EnumerateArray().Select(bone => bone.GetString()!)];
+
+    static LocalTransform PlaceOf(TemplateNode node)
+    {
+        var turn = Read(node, "localRotation_", 0);
+        return new()
+        {
+            Position = Vector(Read(node, "localPosition_", 0)), Scale = Vector(Read(node, "localScale_", 1)),
+            Rotation = turn.Length == 4 ? new(turn[0], turn[1], turn[2], turn[3]) : Quaternion.Euler(Vector(turn)),
+        };
+    }
+
+    static Vector3 Vector(float[] numbers) => new(numbers[0], numbers[1], numbers[2]);
+
+    static float[] Read(TemplateNode node, string field, float usual) =>
+        node.Place.TryGetValue(field, out var value) ? [.. value.Value.EnumerateArray().Select(number => number.GetSingle())] : [usual, usual, usual];
+}

@@ -1,0 +1,6 @@
+using Orvex.ZGame.DI;
+
+namespace Orvex.ZGame;
+
+[RegisterMessageBroker]
+public readonly record struct PlayerEnterFishingState;

@@ -1,0 +1,4 @@
+namespace Orvex.ZGame;
+
+/// <inheritdoc/>
+public sealed class ECSAnimBackComp() : AnimBackCompBase(new CrowdMountTemplate());

@@ -1,0 +1,7 @@
+namespace Orvex.ZGame;
+
+public struct AimIKBoneData
+{
+    public int boneIndex;
+    public float weight;
+}

@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public struct KeyFrame
+{
+    public float v, inTan, outTan, time;
+}

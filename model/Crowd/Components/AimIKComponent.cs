@@ -1,0 +1,14 @@
+using VeltEngine.Entities;
+
+namespace Orvex.ZGame;
+
+/// <summary>What a body turns to.</summary>
+public struct AimIKComponent : IComponent, IEnableable
+{
+    /// <summary>In the world; the old one follows it.</summary>
+    public Vector3 aimPositionOld, aimPosition;
+
+    /// <summary>Radians, least and most.</summary>
+    public Vector2 angleLimits;
+    public float weight;
+}

@@ -1,0 +1,69 @@
+using VeltEngine.Entities;
+
+namespace Orvex.ZGame;
+
+/// <summary>What a clip does to a bone at some time.</summary>
+static class BoneSampler
+{
+    /// <param name="share">of the clip, also more than a whole one</param>
+    /// <returns>the second of the clip, and the share that has passed of its present round</returns>
+    public static (float Seconds, float Share) TimeOf(in AnimationClipBlob clip, float share)
+    {
+        share += clip.cycleOffset;
+        share = clip.looped ? share - MathF.Floor(share) : Math.Clamp(share, 0, 1);
+        return (share * clip.length, share);
+    }
+
+    /// <returns>which parts of the pose the clip moves</returns>
+    public static TransformParts Sample(ref AnimationClipBlob clip, ref BoneClipBlob bone, float seconds, float share, bool isAdditive, out LocalTransform pose)
+    {
+        var parts = Sample(ref bone, seconds, out pose);
+        if (isAdditive && clip.additiveReferencePoseTime >= 0)
+        {
+            Sample(ref bone, clip.additiveReferencePoseTime, out var from);
+            pose.Position -= from.Position;
+            pose.Rotation *= Quaternion.Inverse(from.Rotation);
+            pose.Scale = new(pose.Scale.X / from.Scale.X, pose.Scale.Y / from.Scale.Y, pose.Scale.Z / from.Scale.Z);
+        }
+        if (clip.loopPoseBlend)
+        {
+            // The end comes to where the beginning was.
+            Sample(ref bone, 0, out var begin);
+            Sample(ref bone, clip.length, out var end);
+            pose.Position -= (end.Position - begin.Position) * share;
+            pose.Rotation *= Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(end.Rotation) * begin.Rotation, share);
+        }
+        return parts;
+    }
+
+    static TransformParts Sample(ref BoneClipBlob bone, float seconds, out LocalTransform pose)
+    {
+        pose = LocalTransform.Identity;
+        var (parts, turn, isEuler) = (default(TransformParts), new Vector4(0, 0, 0, 1), false);
+        foreach (ref var curve in bone.animationCurves.AsSpan())
+        {
+            var value = BlobCurve.SampleAnimationCurve(curve.keyFrames.AsSpan(), seconds);
+            switch (curve.bindingType)
+            {
+                case BindingType.Translation:
+                    pose.Position[curve.channelIndex] = value;
+                    parts |= TransformParts.Position;
+                    break;
+                case BindingType.Scale:
+                    pose.Scale[curve.channelIndex] = value;
+                    parts |= TransformParts.Scale;
+                    break;
+                case BindingType.Quaternion or BindingType.EulerAngles:
+                    turn[curve.channelIndex] = value;
+                    parts |= TransformParts.Rotation;
+                    isEuler |= curve.bindingType == BindingType.EulerAngles;
+                    break;
+            }
+        }
+        if (isEuler)
+            pose.Rotation = Quaternion.Euler(turn.X, turn.Y, turn.Z);
+        else if (Vector4.Dot(turn, turn) > 0)
+            pose.Rotation = new(turn.X, turn.Y, turn.Z, turn.W);
+        return parts;
+    }
+}

@@ -1,0 +1,94 @@
+using VeltEngine.Entities;
+
+namespace Orvex.ZGame;
+
+/// <summary>Makes the pose of a whole body out of all that it plays. Threads keep their room for it.</summary>
+static class RigPoser
+{
+    [ThreadStatic] static LocalTransform[]? locals;
+    [ThreadStatic] static int[]? order;
+
+    /// <summary>Room for each bone as it stands to its parent, filled with the rig at rest as this body has it.</summary>
+    public static Span<LocalTransform> Rest(ref RigDefinitionBlob rig, ReadOnlySpan<PinchComponent> pinches)
+    {
+        var bones = rig.bones.AsSpan();
+        if (locals == null || locals.Length < bones.Length)
+            (locals, order) = (new LocalTransform[bones.Length], new int[bones.Length]);
+        for (var i = 0; i < bones.Length; i++)
+            locals[i] = new() { Position = bones[i].refPose.pos, Rotation = bones[i].refPose.rot, Scale = bones[i].refPose.scale };
+        foreach (ref readonly var pinch in pinches)
+            pinch.ApplyTo(ref locals[pinch.boneIndex]);
+        return locals.AsSpan(0, bones.Length);
+    }
+
+    public static void Play(ref RigDefinitionBlob rig, ReadOnlySpan<AnimationToProcessComponent> motions, Span<LocalTransform> pose)
+    {
+        if (motions.IsEmpty)
+            return;
+        Span<float> layers = stackalloc float[ControllerBlob.MostLayers];
+        var (restWeight, hasMasks) = (0f, false);
+        foreach (ref readonly var motion in motions)
+            hasMasks |= motion.avatarMask.IsCreated;
+        if (!hasMasks)
+            restWeight = ShareLayers(motions, layers, default, -1);
+        // The body itself goes where it is put, not where clips have it.
+        for (var i = 1; i < pose.Length; i++)
+        {
+            ref var bone = ref rig.bones[i];
+            if (hasMasks)
+                restWeight = ShareLayers(motions, layers, bone.hash, bone.humanBodyPart);
+            var mix = new BoneMix(pose[i], restWeight);
+            foreach (ref readonly var motion in motions)
+            {
+                ref var clip = ref motion.animation.Value;
+                var weight = layers[motion.layerIndex] * motion.weight;
+                if (weight == 0 || clip.IndexOf(bone.hash) is not (>= 0 and var track))
+                    continue;
+                var isAdditive = motion.blendMode == AnimationBlendingMode.Additive;
+                var (seconds, share) = BoneSampler.TimeOf(clip, motion.time);
+                var parts = BoneSampler.Sample(ref clip, ref clip.bones[track], seconds, share, isAdditive, out var sample);
+                if (isAdditive)
+                    mix.AddOver(sample, parts, weight);
+                else
+                    mix.Add(sample, parts, weight);
+            }
+            pose[i] = mix.Finish(pose[i]);
+        }
+    }
+
+    /// <summary>Finds the places of all bones, parents first: they do not stand in that order.</summary>
+    public static void Place(ref RigDefinitionBlob rig, ReadOnlySpan<LocalTransform> pose, Span<Matrix4x4> places)
+    {
+        places[0] = Matrix4x4.Identity;
+        var (count, next) = (1, order!);
+        next[0] = 0;
+        for (var i = 0; i < count; i++)
+        {
+            ref readonly var parent = ref places[next[i]];
+            foreach (var child in rig.bones[next[i]].childIndex.AsSpan())
+            {
+                places[child] = parent * pose[child].Matrix;
+                next[count++] = child;
+            }
+        }
+    }
+
+    /// <summary>Gives each layer what those above it leave of the bone.</summary>
+    /// <returns>what the bone at rest has, before anything is added to it</returns>
+    static float ShareLayers(ReadOnlySpan<AnimationToProcessComponent> motions, Span<float> layers, Hash128 bone, int bodyPart)
+    {
+        var (left, last) = (1f, -1);
+        for (var i = motions.Length - 1; i >= 0; i--)
+        {
+            ref readonly var motion = ref motions[i];
+            if (motion.layerIndex == last)
+                continue;
+            last = motion.layerIndex;
+            var weight = motion.avatarMask.IsCreated && !motion.avatarMask.Value.Has(bone, bodyPart) ? 0 : motion.layerWeight;
+            layers[last] = left * weight;
+            if (motion.blendMode == AnimationBlendingMode.Override)
+                left *= 1 - weight;
+        }
+        return motions[0].blendMode == AnimationBlendingMode.Additive ? layers[motions[0].layerIndex] : 0;
+    }
+}

@@ -1,0 +1,18 @@
+using VeltEngine.Entities;
+
+namespace Orvex.ZGame;
+
+/// <summary>What is not set stays.</summary>
+public struct ECSModelRendererSetting
+{
+    public int? layer;
+    public uint? renderingLayerMask;
+    public ShadowCasting? shadowCastMode;
+
+    public readonly RenderFilter ApplyTo(RenderFilter filter) => filter with
+    {
+        Layer = layer ?? filter.Layer,
+        RenderingLayerMask = renderingLayerMask ?? filter.RenderingLayerMask,
+        Shadows = shadowCastMode ?? filter.Shadows,
+    };
+}

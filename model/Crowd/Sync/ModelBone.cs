@@ -1,0 +1,4 @@
+namespace Orvex.ZGame;
+
+/// <param name="Bone">by the hash of its name; zero for the body itself</param>
+public readonly record struct ModelBone(uint Uid, Hash128 Bone);

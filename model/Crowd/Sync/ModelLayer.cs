@@ -1,0 +1,3 @@
+namespace Orvex.ZGame;
+
+public readonly record struct ModelLayer(uint Uid, int Layer);

@@ -1,0 +1,43 @@
+using VeltEngine.Entities;
+
+namespace Orvex.ZGame;
+
+/// <summary>Tells those outside what became of bodies in this frame: of their states, and where the bones are that somebody follows.</summary>
+[InGroup(typeof(PreLateUpdateGroup))]
+public sealed class ECSModelPostSystem : EntitySystem
+{
+    EntityQuery bodies = null!;
+
+    protected override void OnCreate() => bodies = Store.Query().All<ECSModelComponent, LocalToWorld, AnimatorControllerEventComponent, BoneBindTransformComponent>().All<RigPoseComponent>().Build();
+
+    protected override void OnUpdate()
+    {
+        foreach (var chunk in bodies)
+            foreach (var i in chunk)
+                if (ECSModelResourceManager.Find(chunk.Column<ECSModelComponent>()[i].uid) is { } model)
+                {
+                    TellEvents(model, chunk.Buffer<AnimatorControllerEventComponent>(i));
+                    if (model.Followed is { } followed)
+                        foreach (ref var bone in chunk.Buffer<BoneBindTransformComponent>(i).AsSpan())
+                            followed.SyncTransform(bone.hash, PlaceOf(chunk.Column<LocalToWorld>()[i].Value * chunk.Column<RigPoseComponent>()[i].Places[bone.boneIndex]));
+                }
+        ECSModelResourceManager.DisposeUnusedAssets();
+    }
+
+    /// <summary>One listener that fails does not keep the others from hearing.</summary>
+    static void TellEvents(ECSModelData model, DynamicBuffer<AnimatorControllerEventComponent> events)
+    {
+        for (var i = 0; i < events.Length; i++)
+            try
+            {
+                ECSModelResourceManager.CallControllerEvent(model, events[i]);
+            }
+            catch (Exception e)
+            {
+                ZDebug.LogError(e, "A listener of a crowd body failed");
+            }
+        events.Clear();
+    }
+
+    static BoneTransform PlaceOf(in Matrix4x4 place) => new() { pos = place.GetColumn(3), rot = place.Rotation, scale = place.LossyScale };
+}

@@ -1,0 +1,122 @@
+using VeltEngine.Entities;
+
+namespace Orvex.ZGame;
+
+/// <summary>Makes the entities of new bodies and ends those of bodies that are gone, before anything is asked of them.</summary>
+[InGroup(typeof(InitializationGroup), First = true)]
+public sealed class ECSModelResourceSystem : EntitySystem
+{
+    readonly HashSet<Entity> gone = [];
+    Archetype modelProto_ = null!;
+    EntityQuery attached = null!;
+
+    protected override void OnCreate()
+    {
+        modelProto_ = Store.CreateArchetype(typeof(ECSModelComponent), typeof(LocalToWorld), typeof(LocalTransform), typeof(AttachBoneComponent), typeof(LinkedGroup),
+            typeof(RigDefinitionComponent), typeof(RigPoseComponent), typeof(AnimatedSkinnedMeshComponent), typeof(PinchComponent), typeof(BoneBindTransformComponent), typeof(CullAnimationsTag),
+            typeof(AnimatorControllerComponent), typeof(AnimatorControllerLayerComponent), typeof(AnimatorControllerEventComponent), typeof(AnimationToProcessComponent),
+            typeof(AimIKComponent), typeof(AimIKAffectedBoneComponent), typeof(BodyIKComponent), typeof(TwoBoneIKComponent));
+        attached = Store.Query().All<AttachBoneComponent, LocalTransform, LocalToWorld>().Build();
+    }
+
+    protected override void OnUpdate()
+    {
+        DestroyEntities();
+        foreach (var model in ECSModelResourceManager.resourceData.createEntityList)
+            Create(model);
+        ECSModelResourceManager.resourceData.createEntityList.Clear();
+    }
+
+    internal void DestroyEntities()
+    {
+        var models = ECSModelResourceManager.resourceData.destroyEntityList;
+        if (models.Count == 0)
+            return;
+        foreach (var model in models)
+            gone.Add(model.entity);
+        Detach();
+        foreach (var entity in gone)
+        {
+            Store.Lookup<RigPoseComponent>()[entity].Free();
+            Store.Destroy(entity);
+        }
+        models.Clear();
+        gone.Clear();
+    }
+
+    /// <summary>What hung on them stays where it is.</summary>
+    void Detach()
+    {
+        foreach (var chunk in attached)
+        {
+            var parents = chunk.Column<AttachBoneComponent>();
+            var places = chunk.Column<LocalTransform>();
+            var worlds = chunk.Column<LocalToWorld>();
+            foreach (var i in chunk)
+            {
+                if (!gone.Contains(parents[i].model))
+                    continue;
+                parents[i] = default;
+                var place = worlds[i].Value;
+                places[i] = new() { Position = place.GetColumn(3), Rotation = place.Rotation, Scale = place.LossyScale };
+            }
+        }
+    }
+
+    void Create(ECSModelData model)
+    {
+        var entity = model.entity = Store.Create(modelProto_);
+        Store.Set(entity, new ECSModelComponent { uid = model.uid });
+        Store.Set(entity, LocalTransform.Identity);
+        Store.Set(entity, new LocalToWorld { Value = Matrix4x4.Identity });
+        Store.Set(entity, new RigDefinitionComponent { rigBlob = model.rig });
+        ref var rig = ref model.rig.Value;
+        var pose = RigPoseComponent.Rent(rig.bones.Length);
+        RigPoser.Place(ref rig, RigPoser.Rest(ref rig, []), pose.Places);
+        Store.Set(entity, pose);
+        if (!model.useCulling)
+            Store.Remove<CullAnimationsTag>(entity);
+        AddLayers(model);
+        AddLimbs(entity, ref rig);
+    }
+
+    void AddLayers(ECSModelData model)
+    {
+        var hasController = model.controller.IsCreated;
+        Store.Set(model.entity, new AnimatorControllerComponent { speed = 1 });
+        Store.SetEnabled<AnimatorControllerComponent>(model.entity, hasController);
+        if (!hasController)
+            return;
+        var layers = Store.Buffer<AnimatorControllerLayerComponent>(model.entity);
+        for (var i = 0; i < model.controller.Value.layers.Length; i++)
+            layers.Add(new() { ctrlPtr = model.controller, layerIndex = i, weight = 1, speed = 1 });
+    }
+
+    void AddLimbs(Entity entity, ref RigDefinitionBlob rig)
+    {
+        Store.SetEnabled<AimIKComponent>(entity, false);
+        Store.SetEnabled<TwoBoneIKComponent>(entity, false);
+        if (rig.aimIKData.IsValid)
+        {
+            Store.Set(entity, new AimIKComponent { angleLimits = rig.aimIKData.Value.angleLimits });
+            var turned = Store.Buffer<AimIKAffectedBoneComponent>(entity);
+            foreach (var bone in rig.aimIKData.Value.aimBones.AsSpan())
+                turned.Add(new() { boneIndex = bone.boneIndex, weight = bone.weight });
+        }
+        if (!rig.twoBoneIKData.IsValid)
+            return;
+        ref var limbs = ref rig.twoBoneIKData.Value;
+        Store.Set(entity, new BodyIKComponent { bodyBoneIndex = limbs.bodyBoneIndex, weight = 1 });
+        var chains = Store.Buffer<TwoBoneIKComponent>(entity);
+        AddLeg(TwoBoneIKTag.LeftFoot, limbs.leftLegIndex, limbs.leftFeetBottomHeight);
+        AddLeg(TwoBoneIKTag.RightFoot, limbs.rightLegIndex, limbs.rightFeetBottomHeight);
+        AddArm(TwoBoneIKTag.LeftHand, limbs.leftHandIndex);
+        AddArm(TwoBoneIKTag.RightHand, limbs.rightHandIndex);
+        AddArm(TwoBoneIKTag.HipJ, new(limbs.bodyBoneIndex, limbs.bodyBoneIndex, limbs.bodyBoneIndex));
+
+        void AddLeg(TwoBoneIKTag tag, TwoBoneIKData.LegBones bones, float height) =>
+            chains.Add(new() { tag = tag, hint = bones.Ankle, mid = bones.Knee, upper = bones.Hip, hasToe = true, weight = 1, bodyWeight = 1, bottomOffset = height });
+        void AddArm(TwoBoneIKTag tag, TwoBoneIKData.ArmBones bones) =>
+            chains.Add(new() { tag = tag, hint = bones.Hand, mid = bones.Elbow, upper = bones.Shoulder, weight = 1, bodyWeight = 1 });
+    }
+}

@@ -1,0 +1,26 @@
+using Zproto;
+
+namespace VexorServer.World;
+
+// States that the client asks for as a whole. They last while the character stands and walks.
+public sealed partial class Player
+{
+    /// <summary>With who may be in them.</summary>
+    static readonly Dictionary<EActorState, Predicate<Player>> functionStates = new()
+    {
+        [EActorState.ActorStateDefault] = _ => true,
+    };
+
+    internal EErrorCode ChangeState(EActorState state)
+    {
+        if (!IsInScene || IsHeld || !functionStates.TryGetValue(state, out var isAllowed) || !isAllowed(this))
+            return EErrorCode.ErrInternal;
+        if (state == State || state == EActorState.ActorStateDefault && !functionStates.ContainsKey(State))
+            return EErrorCode.ErrSuccess;
+        EndUse();
+        State = state;
+        // Its own client waits to be told.
+        Happening.Attrs.Attrs.Add(Attributes.Of(EAttrType.AttrState, (int)state));
+        return EErrorCode.ErrSuccess;
+    }
+}

@@ -1,0 +1,66 @@
+using DAraz;
+using DAraz.Pool;
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.Timeline;
+using VeltEngine;
+using VeltEngine.Timeline;
+
+namespace Cutscene.Tests.Tracks;
+
+/// <summary>The cutscene that has one track of each kind, with clips from half a second to two.</summary>
+sealed class TrackStage : IDisposable
+{
+    public const int Row = 201;
+    public const float Before = 0.3f, Within = 1.5f, After = 2.5f;
+
+    public TrackStage()
+    {
+        Stage = new Stage().Player();
+        Stage.Until(() => Stage.Me.Model!.Loaded);
+        Stage.Me.Model!.SetAttr(EAttrModelType.EModelPinchHeight, 1.1f);
+        // The last viewing fades out, and the first would wait for the screen.
+        Stage.Until(() => !TrackTests.IsPlaying(TrackTests.Voice));
+        TrackTests.Run("Z.UIMgr:Open('cutscene')");
+        Stage.Until(() => TrackTests.Ask<bool>("Z.UIMgr.open.cutscene.isReady == true"));
+        TrackTests.Run("Z.UIMgr:Close('cutscene')");
+        var playing = CutsceneManager.Instance.PlayCutscene(new() { Id = Row, BeforeInit = Prepare }, false);
+        Stage.Until(() => playing.Status != VeltTaskStatus.Pending);
+        Assert.True(playing.GetAwaiter().GetResult());
+        Controller = VeltObject.FindFirst<TimelineController>()!;
+        (Player, Woman) = (Find("演员_player"), Find("演员_woman"));
+        Player.HumanIK!.IKType = EAnimIKType.EMove;
+    }
+
+    public Stage Stage { get; }
+    public TimelineController Controller { get; }
+
+    /// <summary>Who plays the player, and the one beside him.</summary>
+    public ActorModelData Player { get; }
+    /// <inheritdoc cref="Player"/>
+    public ActorModelData Woman { get; }
+
+    public void PassTo(float time) => Stage.Until(() => Controller.director!.Time >= time);
+
+    public void Dispose()
+    {
+        CutsceneManager.Instance.StopAllCutscenes();
+        Stage.Dispose();
+    }
+
+    void Prepare(TimelineController controller)
+    {
+        controller.Transform.Position = Stage.Me.GetAttrGoPosition();
+        var way = ZObjectPool<ZPathWayItem>.Shared.Rent();
+        way.Points.Add(new ZPathWayPoint());
+        way.Points.Add(new ZPathWayPoint { Position = new(3, 0, 0) });
+        var walk = (ActorPathTrack)((TimelineAsset)controller.director!.Asset!).OutputTracks.First(track => track is ActorPathTrack);
+        ((ActorPath)walk.Clips[0].Asset!).behaviour!.Data.Path = way;
+    }
+
+    ActorModelData Find(string name)
+    {
+        Assert.True(Controller.TryGetActorModelData(name, out var actor));
+        return actor;
+    }
+}

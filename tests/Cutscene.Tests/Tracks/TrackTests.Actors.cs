@@ -1,0 +1,44 @@
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZAnim;
+using Orvex.ZGame;
+using Orvex.ZGame.Timeline;
+using VeltEngine;
+using VeltEngine.Playback;
+
+namespace Cutscene.Tests.Tracks;
+
+partial class TrackTests
+{
+    static readonly Kind[] actors =
+    [
+        new(typeof(ActorFaceTrack), stage => stage.Player.Model!.GetAttr<PinchHeadData>(EAttrModelType.EModelAnimHeadPinchEyeFollow).Weight),
+        new(typeof(ActorAutoFaceTrack), stage => stage.Woman.Model!.GetAttrEmoteInfoEmoteId(), Stays: true),
+        new(typeof(ActorEyeFollowTrack), stage => stage.Woman.Model!.GetAttr<PinchHeadData>(EAttrModelType.EModelAnimHeadPinchEyeFollow).Weight),
+        new(typeof(ActorLookatTrack), stage => stage.Woman.HumanLookAt!.LookAt != null && stage.Woman.HumanLookAt.LookAtWeight > 0),
+        new(typeof(ActorLimbIKTrack), stage => BoneOf(stage.Woman, HumanBone.LeftHand).Y > BoneOf(stage.Woman, HumanBone.Hips).Y + 0.3f),
+        new(typeof(DisableIKTrack), stage => stage.Player.HumanIK!.IKType),
+        new(typeof(ActorPathTrack), stage => stage.Controller.Transform.Find("walker")!.Position.X > 0.5f, Stays: true),
+        new(typeof(MoveToTrack), stage => stage.Player.Holder!.LocalPosition.Z > 3.1f, Stays: true),
+        new(typeof(FollowTrack), stage => Near(stage.Woman.Holder!.Position, stage.Controller.Transform.Find("goal")!.Position)),
+        new(typeof(AnimControllerTrack), stage => stage.Woman.ZAnimController!.AnimPlayer[0].Current is ClipPlayState { Clip.Name: "wave" }),
+        new(typeof(ActorTransparencyTrack), stage => ZModelHelper.GetAlpha(stage.Woman.Model, EModelRenderMask.BODY, false)),
+        new(typeof(DisableDynamicBoneTrack), stage => All<ZDynamicBone>(stage.Player).Exists(each => each.Enable)),
+        new(typeof(DisableActorSampleShadowTrack), stage => All<Renderer>(stage.Woman).Exists(each => each.SharedMaterials.Any(material => material?.GetFloat(ZShaderParam.SampleShadowBias) == 1))),
+        new(typeof(PlayerModelRenderTrack), stage => stage.Player.Model!.RenderComp!.GetDisappearPower((uint)EModelRenderMask.BODY, false)),
+        new(typeof(ResetPlayerPinchTrack), stage => stage.Player.Scenode!.Transform.Find("Root_J")!.LocalScale.Y),
+        new(typeof(UnifyPlayerHeightTrack), stage => stage.Woman.Scenode!.Transform.Find("Root_J")!.LocalScale.Y),
+        new(typeof(WeaponToHandTrack), stage => stage.Player.Model!.GetAttr<bool>(EAttrModelType.EModelAnimTakeWeapon)),
+    ];
+
+    static List<T> All<T>(ActorModelData actor) where T : Component
+    {
+        var found = new List<T>();
+        actor.Scenode!.GetComponentsInChildren(false, found);
+        return found;
+    }
+
+    static Vector3 BoneOf(ActorModelData actor, HumanBone bone) => actor.WholeAnim!.GetBone(bone)!.Position;
+
+    static bool Near(Vector3 a, Vector3 b) => (a - b).Length < 0.25f;
+}

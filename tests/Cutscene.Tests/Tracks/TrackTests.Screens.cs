@@ -1,0 +1,34 @@
+using Orvex;
+using Orvex.ZAdare;
+using Sonvex;
+
+namespace Cutscene.Tests.Tracks;
+
+partial class TrackTests
+{
+    static readonly Kind[] screens =
+    [
+        new(typeof(CutsceneVoiceTrack), stage => IsPlaying(Voice)),
+        new(typeof(AudioEventTrack), stage => IsPlaying("BGM_Forest")),
+        new(typeof(AudioListenerTrack), stage => ZAdareMgr.Instance.GetListenerCtrType()),
+        new(typeof(SubtitleTrack), _ => IsShown("line")),
+        new(typeof(CutsceneImageTrack), _ => IsShown("pictures[1]")),
+        new(typeof(CutsceneUIEffectTrack), _ => IsShown("effects[1]")),
+        new(typeof(PlayCGTrack), _ => IsShown("film")),
+    ];
+
+    internal const string Voice = "Vo_Story";
+
+    static bool IsShown(string what) => Ask<bool>($"Z.UIMgr.open.cutscene ~= nil and Z.UIMgr.open.cutscene.{what} ~= nil");
+
+    internal static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
+
+    internal static T? Ask<T>(string question)
+    {
+        Run($"function ask() return {question} end");
+        using var ask = LuaClient.GetMainState().GetFunction("ask")!;
+        return ask.Invoke<T>();
+    }
+
+    internal static bool IsPlaying(string sound) => SoundEngine.playing.Values.Any(post => post.Event == sound);
+}

@@ -1,0 +1,62 @@
+using Orvex;
+using Orvex.ZAnim;
+using Orvex.ZGame;
+using VeltEngine;
+using Zproto;
+
+namespace Play.Tests.Bodies;
+
+/// <summary>Bodies that are drawn together do what those of the scene do.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class CrowdTests : IDisposable
+{
+    const int Woman = 100004, Wolf = 20001;
+    const float Millimetre = 0.001f;
+
+    static readonly string[] bones = ["Hip_J", "Head_J", "L_Hand_J", "R_Hand_J", "L_Foot_J", "R_Foot_J", "dp_head_point"];
+
+    readonly Stage stage = new Stage().Player();
+    readonly List<ZModel> models = [];
+
+    public void Dispose()
+    {
+        models.ForEach(ZModelManager.Instance.RecycleModel);
+        stage.Dispose();
+    }
+
+    [Fact]
+    public void All_their_bones_are_in_the_same_places_in_every_state()
+    {
+        var (scene, crowd) = (Follow(Make(Woman, EModelCreator.Normal)), Follow(Make(Woman, EModelCreator.ECS)));
+        foreach (var state in (ReadOnlySpan<EAnimBase>)[EAnimBase.EIdle, EAnimBase.EWalk, EAnimBase.ERun, EAnimBase.EJump, EAnimBase.ERot])
+            foreach (var time in (ReadOnlySpan<float>)[0.1f, 0.37f])
+            {
+                foreach (var model in models)
+                {
+                    model.AnimComp!.SetPersistTime(time);
+                    model.AnimComp.PlayBaseState(state, 0, new(0.3f, 0), -1, false, -1);
+                }
+                stage.Pass(0.1f);
+                for (var i = 0; i < bones.Length; i++)
+                    Assert.True((scene[i].Position - crowd[i].Position).Length < Millimetre, $"{state} at {time}: {bones[i]} is at {crowd[i].Position} instead of {scene[i].Position}");
+            }
+    }
+
+    ZModel Make(int id, EModelCreator creator)
+    {
+        var model = ZModelManager.Instance.GenerateModel(id, creatorType: creator, preCreateFunc: made => made.SetAttrGoPosition(new(3, 1000, 5)))!;
+        models.Add(model);
+        // Feet on uneven ground are another matter.
+        model.AnimIKComp?.Enabled = false;
+        stage.Until(() => model.Loaded);
+        model.AnimComp!.CullingMode = AnimatorCullingMode.AlwaysAnimate;
+        return model;
+    }
+
+    static BoneTransformBinder[] Follow(ZModel model) => Array.ConvertAll(bones, bone =>
+    {
+        BoneTransformBinder binder = default;
+        Assert.True(model.ModelGoComp!.TryBindTransform(bone, ref binder));
+        return binder;
+    });
+}

@@ -1,0 +1,58 @@
+extern alias server;
+
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZAnim;
+using Orvex.ZGame;
+using server::VexorServer.Fights;
+using server::VexorServer.World;
+using Peer = server::Zproto;
+
+namespace Play.Tests.Company;
+
+/// <summary>What befalls somebody, as his own client and that of a friend see it.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class SharedFateTests
+{
+    const int Wolf = 40, Wave = 1, Village = 101, Pass = 102, Arch = 2, Away = 12;
+
+    [Fact]
+    public void Both_see_a_fall_and_a_flight_end()
+    {
+        using var world = new LocalWorld { OnFrame = ZServerTime.Instance.ForceSyncServerTime };
+        var player = world.SignIn("maya");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        var wolf = player.Scene.Actors.OfType<Monster>().Single(monster => monster.Id == Wolf);
+        using var friend = new SecondClient(world, "bob", wolf.Uuid);
+        var (question, seen) = (SecondClient.Rest, "");
+        world.OnFrame = () =>
+        {
+            ZServerTime.Instance.ForceSyncServerTime();
+            seen = friend.Step(question);
+        };
+        world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
+        question = $"{SecondClient.Look}{player.Uuid}";
+        BothSee("ActorStateDefault in peace 1000");
+
+        // She waves, and dies before the server has heard of it.
+        ZAnimActionPlayMgr.Instance.PlayAction(Wave, true);
+        Hurt(player, wolf, player.MaxHealth);
+        BothSee("ActorStateDead in peace 0");
+        BothSee("ActorStateDefault in peace 1000");
+
+        player.Teleport(wolf.Place with { X = wolf.Place.X + Away });
+        Hurt(wolf, player, 1);
+        world.Until(() => Witness.Describe(player.Uuid).Contains("fights"));
+        player.Order(Pass, Arch);
+        world.Until(() => player.Scene.Id == Pass && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        world.Until(() => Witness.Describe(player.Uuid).Contains("in peace"));
+        player.Order(Village, 1);
+        world.Until(() => player.Scene.Id == Village && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        world.Server.Players.Single(one => one != player).Teleport(player.Place);
+        BothSee("ActorStateDefault in peace");
+
+        void BothSee(string what) => world.Until(() => Witness.Describe(player.Uuid).StartsWith(what) && seen.StartsWith(what), what: what);
+    }
+
+    static void Hurt(Fighter who, Fighter by, int damage) => who.Suffer(by, new(0, damage * 2, 0, 0, [], null), Peer.EDamageSource.Skill, 0, 1, 0, 0, null);
+}

@@ -1,0 +1,31 @@
+extern alias server;
+
+using Orvex.ZGame.Timeline;
+using server::VexorServer.World;
+using VeltEngine;
+
+namespace Play.Tests.Quests;
+
+/// <summary>The second chapter as somebody plays it, from the elder's first word to the reward.</summary>
+sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
+{
+    const int Dusk = 2, Wish = 201, FirstTalk = 202, Coins = 1036, Stew = 1009;
+    const uint Quest = 2, FirstStep = 2001, Steps = 5;
+
+    /// <summary>Whoever does not care for the scene sees only its end.</summary>
+    protected override KeyCode GoOn => CutsceneManager.Instance.IsRunning(Dusk) ? KeyCode.Escape : KeyCode.F;
+
+    public void Play()
+    {
+        walker.GoTo(396, 445.5f);
+        TalkTo(elder, Wish);
+        var (coins, stew) = (Count(Coins), Count(Stew));
+        for (var step = 0u; step < Steps; step++)
+        {
+            Until(() => Step == FirstStep + step);
+            TalkTo(elder, FirstTalk + (int)step);
+        }
+        Until(() => IsFinished);
+        Assert.Equal((coins + 80, stew + 2), (Count(Coins), Count(Stew)));
+    }
+}

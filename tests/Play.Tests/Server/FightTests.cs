@@ -1,0 +1,131 @@
+extern alias server;
+
+using server::VexorServer.Fights;
+using server::Zproto;
+using static Play.Tests.Server.Village;
+
+namespace Play.Tests.Server;
+
+/// <summary>Reports of clients come late, out of turn or never; what counts must be fair all the same.</summary>
+public sealed class FightTests
+{
+    const int Bullet = 21, Slowed = 12;
+
+    static readonly Reaction thrownDown = new(EBehitType.BehitStiffDown, 5, 3, 0.5f, 0.8f, 0), stopped = new(EBehitType.BehitStiff, 1, 0, 0.3f, 0, 0);
+
+    readonly Village village = new();
+
+    [Fact]
+    public void A_bolt_strikes_though_its_shooter_does_something_else_by_then()
+    {
+        village.Use(Bolt, Second, 1);
+        village.Pass(1.2f);
+        village.Use(Charge, First, 2);
+        village.Pass(0.5f);
+        village.Player.EndStage(2, 1);
+        village.Pass(0.3f);
+        Assert.True(village.Report(Charge, 2, 1, 3), "the charge");
+        Assert.True(village.Report(Bullet, 1, source: EDamageSource.FakeBullet), "the bolt");
+        village.Pass(6);
+        Assert.False(village.Report(Charge, 2, 1, 3), "long after its end");
+    }
+
+    [Fact]
+    public void A_blow_counts_that_was_struck_just_before_its_striker_was()
+    {
+        village.Use(Blow, Sword, 1);
+        village.Pass(0.8f);
+        village.Strike(village.Player, stopped);
+        village.Pass(0.2f);
+        Assert.True(village.Report(Blow, 1));
+    }
+
+    [Fact]
+    public void Who_was_thrown_down_can_finish_what_he_does_next()
+    {
+        village.Strike(village.Player, thrownDown);
+        village.Pass(0.5f);
+        village.Stand();
+        for (var uuid = 1; uuid <= 3; uuid++)
+        {
+            village.Use(Blow, Sword, uuid);
+            village.Pass(0.8f);
+            Assert.Equal(EActorState.ActorStateSkill, village.Player.State);
+            Assert.True(village.Report(Blow, uuid), $"blow {uuid}");
+            village.Player.EndStage(uuid, -1);
+        }
+    }
+
+    [Fact]
+    public void Stages_that_are_told_too_fast_bring_no_more_blows()
+    {
+        village.Use(Blow, Sword, 1);
+        Assert.True(village.Report(Blow, 1));
+        for (var i = 0; i < 5; i++)
+        {
+            village.Player.EndStage(1, 0);
+            Assert.False(village.Report(Blow, 1));
+        }
+    }
+
+    [Theory]
+    [InlineData(-1, 1)]
+    [InlineData(int.MinValue, int.MaxValue)]
+    [InlineData(int.MaxValue, int.MaxValue)]
+    [InlineData(0, -1)]
+    public void Blows_that_no_table_can_know_do_nothing(int owner, int hit)
+    {
+        village.Use(Bolt, Second, 1);
+        Assert.False(village.Report(owner, 1, hit, hit, EDamageSource.FakeBullet));
+        Assert.Null(FightTables.Blow(EDamageSource.Skill, owner, hit));
+    }
+
+    [Fact]
+    public void The_server_knows_how_well_a_skill_was_learned()
+    {
+        village.Player.Use(new() { Skillid = Blow, SkillLevel = 10_000_000, SkillUuid = 1 }, Sword);
+        Assert.Contains(village.Player.Snapshot().Attrs.Attrs, attr => attr.Equals(server::VexorServer.World.Attributes.Of(EAttrType.AttrSkillLevel, 1)));
+    }
+
+    /// <summary>A gesture was on its way, and he stands in a gate.</summary>
+    [Fact]
+    public void The_dead_lie_until_they_are_raised()
+    {
+        var player = village.Player;
+        village.Strike(player, thrownDown, player.MaxHealth * 2);
+        player.Act(new() { ActionId = 1 });
+        village.Stand();
+        Assert.True(player is { IsDead: true, CanTravel: false });
+        village.Pass(8);
+        Assert.True(player is { IsDead: false, CanTravel: true } && player.Health == player.MaxHealth);
+        Assert.InRange(player.Place.DistanceTo(village.Scene.Born), 0, 3);
+    }
+
+    [Fact]
+    public void What_happens_while_the_client_loads_is_told_afterwards()
+    {
+        var player = village.Player;
+        player.AddBuff(Slowed, 1, null);
+        player.FightsWith(village.Enemy, true);
+        village.Pass(0.1f);
+        player.IsInScene = false;
+        village.Pass(1);
+        Assert.Null(player.OwnChange);
+        player.FightsWith(village.Enemy, false);
+        village.Pass(4);
+        player.Arrive();
+        village.Pass(0.1f);
+        Assert.Single(player.OwnChange!.BuffEffect.BuffEffects, effect => effect.Type == EBuffEventType.BuffEventRemove);
+        Assert.Contains(player.OwnChange.Attrs.Attrs, attr => attr.Equals(server::VexorServer.World.Attributes.Of(EAttrType.AttrCombatState, 0)));
+    }
+
+    [Fact]
+    public void A_buff_that_ends_as_it_begins_is_not_told_of()
+    {
+        var player = village.Player;
+        player.AddBuff(Slowed, 1, null);
+        village.Strike(player, stopped, player.MaxHealth * 2);
+        village.Scene.Step(0);
+        Assert.Empty(player.OwnChange!.BuffInfos.BuffInfos);
+    }
+}
