@@ -2,6 +2,7 @@ using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Orvex.ZAi;
+using Orvex.ZGame.Timeline;
 using VeltEngine;
 using VeltEngine.Behaviors;
 using Zproto;
@@ -52,7 +53,7 @@ public sealed partial class ZAIMgr : ZSingleton<ZAIMgr>, ILifecycle, IUpdate
         round_.Clear();
         foreach (var (_, node) in aiDict_!)
             round_.Add(node);
-        var resting = ZEntityMgr.Instance.PlayerEnt is { InCutscene: true } player ? player.Uuid : 0;
+        var resting = CutsceneManager.Instance.InCutscene ? ZEntityMgr.Instance.PlayerUuid : 0;
         foreach (var node in round_)
         {
             if (node.BehaviorTree is not { } tree || !ticker.IsTreeEnabled(tree) || tree.HostUuid == resting)

@@ -97,6 +97,7 @@ Names.heard = {
     -- Riding
 
     -- Company
+    AutoBattleChange = "is on",
 
     -- Homes and fishing
 
@@ -138,7 +139,6 @@ Names.awaited = {
     PlayerSkillProgress = "skill, below 0 when the bar runs back; value, most, factor",
     PlayerSkillEnd = "was finished, skill",
     ON_BATTLE_RES_CD_CHANGE = "",
-    AutoBattleChange = "is on",
     OnPorfessionChange = "profession",
     InputChangeWeapon = "",
     SET_BOSSUI_TOP = "boss",
