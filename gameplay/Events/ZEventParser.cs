@@ -52,7 +52,8 @@ public static partial class ZEventParser
             case WorldEventType.PlayLevelEffect: PlayLevelEffect(e); break;
             case WorldEventType.NextDungeonCountDown: CountDownNextDungeon(e); break;
             case WorldEventType.BossDBM: UpdateBossDBM(e); break;
-            case WorldEventType.PlayLightAnimation or WorldEventType.NpcHandInHand: Miss((WorldEventType)e.EventType); break;
+            case WorldEventType.NpcHandInHand: ZMultActionMgr.Instance.HandInHandWithClientNpc(e.StrParams[0] == "1", e.IntParams[0], e.IntParams[1]); break;
+            case WorldEventType.PlayLightAnimation: Miss(WorldEventType.PlayLightAnimation); break;
         }
     });
 

@@ -31,21 +31,21 @@ public sealed class AutoBattleTests
     [Fact]
     public void Who_steers_has_his_way()
     {
-        using var stage = new Stage(withServer: true).Player().Monster(2).Monster(2).Monster(Troll);
+        using var stage = new Stage(withServer: true).Player().Monster(Troll).Monster(Troll);
         stage.Until(() => stage.Me.GetComponent<AIComp>()!.Loaded && stage.Me.Model!.Loaded);
         stage.Me.SetAttr(EAttrLocalType.EAutoBattleSwitch, true);
         stage.Until(() => IsRunningByItself);
-        PlayerInputController.Instance.Move(new(0, -1));
+        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.S, 0, 0));
         stage.Frames(5);
         Assert.False(IsRunningByItself);
         var place = stage.Me.GetLocalAttrVirtualPos();
-        stage.Pass(1);
-        Assert.InRange((stage.Me.GetLocalAttrVirtualPos() - place).Length, 1.5f, 4.5f);
-        PlayerInputController.Instance.Move(default);
+        stage.Pass(0.5f);
+        Assert.InRange((stage.Me.GetLocalAttrVirtualPos() - place).Length, 0.7f, 3);
+        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.S, 0, 0));
         stage.Until(() => IsRunningByItself);
 
         // So does whoever ends it in the midst of a run.
-        stage.Me.SetAttr(EAttrLocalType.EAutoBattleSwitch, false);
+        PlayerInputController.Instance.FlagSkill(0, false);
         stage.Frames(3);
         Assert.False(IsRunningByItself);
     }

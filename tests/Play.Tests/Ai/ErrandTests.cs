@@ -32,18 +32,18 @@ public sealed class ErrandTests
             Assert.InRange(Her!.GetAttrGoPosition().Y, gate.Y - 0.3f, gate.Y + 0.3f);
             world.Until(() => IsAt(home), 30);
             // She turns round before she listens again.
-            Pass(2);
+            Rest(2);
         }
         ZAIMgr.Instance.SendEvent(Gardener, (int)EEntityType.EntNpc, Call);
         world.Until(() => !IsAt(home), 5);
         player.Order(Pass);
         world.Until(() => SceneMgr.Instance.SceneId == Pass && !SceneSwitchController.Instance.IsRunning);
         player.Order(101);
-        world.Until(() => SceneMgr.Instance.SceneId == 101 && !SceneSwitchController.Instance.IsRunning && Her is { Model.Loaded: true });
-        Pass(2);
+        world.Until(() => SceneMgr.Instance.SceneId == 101 && !SceneSwitchController.Instance.IsRunning && Her != null);
+        Rest(2);
         Assert.True(IsAt(home));
 
-        void Pass(float seconds)
+        void Rest(float seconds)
         {
             var end = Time.NowDouble + seconds;
             world.StepUntil(() => Time.NowDouble > end);
