@@ -43,6 +43,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<WindComp>();
         RegZModelComp<HandInHandModelComp>();
         RegZModelComp<PointLightComp>();
+        RegZModelComp<RideModelComp>();
     }
 
     protected override void InitAttrWatchers()

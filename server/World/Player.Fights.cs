@@ -118,6 +118,9 @@ public sealed partial class Player
     protected override void Move(float seconds)
     {
         base.Move(seconds);
+        // Those whom it carries are where it is.
+        if (vehicle != null)
+            (Place, Target) = (vehicle.Place, vehicle.Target);
         Regain();
         if (IsDead || IsFighting || Health == MaxHealth || Scene.Now < struckAt + RestMs || Scene.Now < healedAt + HealMs)
             return;
@@ -145,12 +148,13 @@ public sealed partial class Player
     {
         const float lying = 5;
         base.Die(killer);
+        GetOff();
         Scene.After(lying, Rise);
     }
 
     void Rise()
     {
-        const float gettingUp = 1.5f, soon = 0.5f;
+        const float gettingUp = 0.1f, soon = 0.5f;
         if (!IsDead)
             return;
         if (Session != null && !IsInScene)
@@ -160,7 +164,7 @@ public sealed partial class Player
             return;
         }
         Revive();
-        Teleport(Scene.Born);
+        Teleport(Scene.AroundBorn());
         Enter(EActorState.ActorStateResurrection, gettingUp);
         AddBuff(Protected, 1, null);
     }

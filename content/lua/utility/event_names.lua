@@ -77,6 +77,7 @@ Names.heard = {
     RIGHT_COVERED = "",
 
     -- Story
+    FOOD_PAUSED = "seconds",
 
     -- Cutscenes
     ON_PLAY_CUTSCENE = "cutscene, belongs to a flow, may be left out (-1 as its row says)",
@@ -95,6 +96,7 @@ Names.heard = {
     CLOSE_CUTSCENE_PLAY_CG = "",
 
     -- Riding
+    UpdateRiding = "row of what is ridden, or 0",
 
     -- Company
     AutoBattleChange = "is on",
