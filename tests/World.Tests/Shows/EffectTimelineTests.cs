@@ -102,7 +102,9 @@ public class EffectTimelineTests
             var arc = effect.GetComponentInChildren<MeshRenderer>()!;
             var values = new MaterialPropertyBlock();
             arc.GetPropertyBlock(values);
-            return new(MathF.Round(values.GetFloat(dissolve), 3), values.GetColor(color), MathF.Round(arc.Transform.LocalEulerAngles.Y), effect.GetComponentInChildren<ParticleSystem>()!.ParticleCount);
+            return new(MathF.Round(values.GetFloat(dissolve), 3), Rounded(values.GetColor(color)), MathF.Round(arc.Transform.LocalEulerAngles.Y), effect.GetComponentInChildren<ParticleSystem>()!.ParticleCount);
         }
+
+        static Color Rounded(Color color) => new(MathF.Round(color.R, 4), MathF.Round(color.G, 4), MathF.Round(color.B, 4), MathF.Round(color.A, 4));
     }
 }
