@@ -175,7 +175,7 @@ public sealed partial class Player
 
     void PrepareForFights()
     {
-        SetMaxHealth(StartHealth);
+        GrowUp();
         SetStrength(FullEnergy);
         Arm();
         var data = new SlotData();

@@ -110,6 +110,9 @@ Names.heard = {
     -- Picture
 
     -- Further reading
+    ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
+    ON_VISUAL_LAYER_CHANGED = "",
+    OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
 }
 
 -- Nobody listens to these so far.
@@ -117,7 +120,6 @@ Names.awaited = {
     -- Cutscenes
     ON_FINISH_CUTSCENE = "cutscene",
     -- Zones
-    ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
     ZONE_REQUEST_CONDITION_MEET = "event of the zone",
     -- Ways
     PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
@@ -129,7 +131,6 @@ Names.awaited = {
     ON_NORMAL_HIT_BUFF = "",
     OnAttrIsCantRideChange = "",
     IgnoreFlagChanged = "",
-    ON_VISUAL_LAYER_CHANGED = "",
     -- Skills
     SkillSlotDataChanged = "",
     OnPorfessionChange = "",
@@ -203,7 +204,6 @@ Names.awaited = {
     ON_NOTIFY_ENTER_WORLD = "scene",
     SET_PLAYER_SCENE_LINE_DATA = "line, scene",
     SET_SCENE_LINE_RECYCLE_END_TIME = "time",
-    OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
     ON_ACCOUNT_UPDATE = "",
     LEVEL_LOADED = "scene of the build",
     APPLICATION_FOCUS = "has it",
