@@ -41,7 +41,7 @@ end
 
 local function placeOf(data)
     for place, button in ipairs(Deeds.buttons) do
-        if button.uuid == data.uuid and button.interactionCfgId == data.interactionCfgId and button.triggerData == data.triggerData then return place end
+        if button.uuid == data.uuid and button.interactionCfgId == data.interactionCfgId and Deeds.AnswerOf(button) == Deeds.AnswerOf(data) then return place end
     end
 end
 

@@ -1,5 +1,6 @@
 -- What the client has to say at any time, in views of its own.
 local Prompts = require("ui.prompts")
+local tell = require("ui.tips").Tell
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local OUT_OF_BREATH = 130042
 local Notices = {}
@@ -14,7 +15,6 @@ end
 
 function Notices.Init()
     local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Notices) end
-    local function tell(id, values) Z.UIMgr:Open("tips", { id = id, values = values }) end
     on("SHOW_TIPS", tell)
     on("ShowSkillUsingFailedMsg", function(id)
         Sounds:Play("UI_Refuse")

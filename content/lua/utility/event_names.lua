@@ -113,6 +113,7 @@ Names.heard = {
     ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
     ON_VISUAL_LAYER_CHANGED = "",
     OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
+    SET_BOSSUI_TOP = "boss",
 }
 
 -- Nobody listens to these so far.
@@ -143,7 +144,6 @@ Names.awaited = {
     AutoBattleChange = "is on",
     OnPorfessionChange = "profession",
     InputChangeWeapon = "",
-    SET_BOSSUI_TOP = "boss",
     OnUIPlayProfessionBuffEffect = "effect",
     OnUIPlayEffect = "effect",
     HideSkillWarning = "",
