@@ -16,6 +16,9 @@ public abstract class ECSModel<T> : ZModel<T> where T : ECSModel<T>
     public sealed override MountCompBase? MountComp => GetZModelComp<ECSMountComp>();
     public sealed override ArmbandCompBase? ArmbandComp => GetZModelComp<ECSArmbandComp>();
     public sealed override AnimCompBase? AnimComp => GetZModelComp<ECSAnimComp>();
+    public sealed override AnimHeadCompBase? AnimHeadComp => GetZModelComp<ECSAnimHeadComp>();
+    public sealed override AnimLookAtCompBase? AnimLookAtComp => GetZModelComp<ECSAnimLookAtComp>();
+    public sealed override AnimIKCompBase? AnimIKComp => GetZModelComp<ECSAnimIKComp>();
     public sealed override AnimMountCompBase? AnimHairComp => GetZModelComp<ECSAnimHairComp>();
     public sealed override AnimMountCompBase? AnimBackComp => GetZModelComp<ECSAnimBackComp>();
     public sealed override AnimWeaponCompBase? AnimWeaponComp => GetZModelComp<ECSAnimWeaponComp>();

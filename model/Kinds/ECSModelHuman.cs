@@ -24,7 +24,10 @@ public sealed partial class ECSModelHuman : ECSModel<ECSModelHuman>
         RegZModelComp<ECSHeadCMountComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
+        RegZModelComp<ECSAnimLookAtComp>();
+        RegZModelComp<ECSAnimIKComp>();
         RegZModelComp<ECSAnimComp>();
+        RegZModelComp<ECSAnimHeadComp>();
         RegZModelComp<ECSAnimWeaponComp>();
         RegZModelComp<ECSAnimBackComp>();
         RegZModelComp<PlayerGoComp>();

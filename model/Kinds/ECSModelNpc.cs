@@ -20,6 +20,8 @@ public sealed partial class ECSModelNpc : ECSModel<ECSModelNpc>
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<ECSAnimComp>();
+        RegZModelComp<ECSAnimHeadComp>();
+        RegZModelComp<ECSAnimLookAtComp>();
         RegZModelComp<AnimBlinkComp>();
         RegZModelComp<ECSAnimWeaponComp>();
         RegZModelComp<ShadowComp>();

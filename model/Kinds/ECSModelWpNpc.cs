@@ -22,8 +22,10 @@ public sealed partial class ECSModelWpNpc : ECSModel<ECSModelWpNpc>
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<ECSAnimHairComp>();
         RegZModelComp<ECSAnimComp>();
+        RegZModelComp<ECSAnimHeadComp>();
         RegZModelComp<ECSAnimWeaponComp>();
         RegZModelComp<ShadowComp>();
+        RegZModelComp<ECSAnimLookAtComp>();
         RegZModelComp<AnimBlinkComp>();
         RegZModelComp<SimpleHeadComp>();
         RegZModelComp<HudComp>();

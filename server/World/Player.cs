@@ -110,6 +110,7 @@ public sealed partial class Player : Fighter
     /// <summary>To another place of the scene.</summary>
     public void Teleport(Place place, long changeFlag = 0)
     {
+        GetOff();
         (Place, Target, State, MoveType, Speed, Report) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
         // The client may know an older state, and takes it up again where it arrives.
         if (IsInScene)
@@ -156,6 +157,7 @@ public sealed partial class Player : Fighter
     public void Enter(Scene scene, Place place)
     {
         EndUse();
+        GetOff();
         Scene.Remove(this);
         scene.Add(this);
         (Scene, Place, Target, State, MoveType, Speed, Report) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
@@ -187,6 +189,7 @@ public sealed partial class Player : Fighter
     public void Forget()
     {
         EndUse();
+        GetOff();
         (Session, shown, IsInScene) = (null, null, false);
     }
 

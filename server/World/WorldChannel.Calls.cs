@@ -5,6 +5,7 @@ using VexorServer.Interactions;
 using VexorServer.Net;
 using VexorServer.Publisher;
 using VexorServer.Quests;
+using VexorServer.Rides;
 using Zproto;
 using Zservice;
 
@@ -28,6 +29,7 @@ partial class WorldChannel
         FightCalls.Register(services);
         InteractionCalls.Register(services);
         QuestCalls.Register(services);
+        RideCalls.Register(services);
         LifeCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>

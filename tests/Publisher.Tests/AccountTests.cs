@@ -14,12 +14,14 @@ public sealed class AccountTests : IDisposable
 {
     const string Code = "246810", Email = "mira@example.com", Password = "moonlit7";
 
-    readonly LocalServer server = new(new());
+    readonly string kept = Directory.CreateTempSubdirectory("kept").FullName;
+    readonly LocalServer server;
     readonly CorvanePlugin plugin = new();
     readonly HttpClient browser = new();
 
     public AccountTests()
     {
+        server = new(new() { Kept = new(kept) });
         EngineHost.Start(new HostOptions { Headless = true });
         Preferences.DeleteAll();
         PublisherServer.Address = server.Web.Address;
@@ -35,6 +37,7 @@ public sealed class AccountTests : IDisposable
         browser.Dispose();
         server.Dispose();
         EngineHost.Stop();
+        Directory.Delete(kept, true);
     }
 
     void Until(Func<bool> condition) => Wait.Until(condition, () =>
@@ -156,12 +159,22 @@ public sealed class AccountTests : IDisposable
         CorvaneStringUtil.SavePartnerToken(user.userId, "partner-secret");
         Application.LogReceivedThreaded -= listen;
         Preferences.Save();
-        Assert.NotEmpty(log);
-        foreach (var text in log.Concat(Directory.GetFiles(Application.PersistentDataPath, "*", SearchOption.AllDirectories).Select(File.ReadAllText)))
+        var files = Directory.GetFiles(Application.PersistentDataPath, "*", SearchOption.AllDirectories).Concat(Directory.GetFiles(kept, "*", SearchOption.AllDirectories)).ToArray();
+        Assert.True(log.Count > 0 && files.Length > 2);
+        foreach (var text in log.Concat(files.Select(File.ReadAllText)))
             foreach (var secret in (string[])[user.accountToken, Password, "partner-secret"])
                 Assert.DoesNotContain(secret, text);
         Assert.Equal("partner-secret", CorvaneStringUtil.LoadPartnerToken(user.userId));
         Assert.Equal("", CorvaneStringUtil.LoadPartnerToken("somebody else"));
+    }
+
+    [Fact]
+    public void Accounts_outlive_the_server()
+    {
+        var user = Register();
+        using var next = new LocalServer(new() { Kept = new(kept) });
+        Assert.True(next.Accounts.MayPlay(user.userId, user.accountToken));
+        Assert.False(next.Accounts.MayPlay(user.userId, "other"));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Tables = require("utility.table_manager")
 local Flow = Weftwright.Logic.EPFlowFromLuaBridge
 local NPC, COLLECTION = 2, 16
-local TIP, FLOW, CUTSCENE, TALK = 11, 17, 18, 51
+local TIP, FLOW, CUTSCENE, TALK, SCRIPT = 11, 17, 18, 51, 999
 local Input, RISE = Orvex.ZInput.PlayerInputController.Instance, { uuid = 0, interactionCfgId = 0, btnId = 4 }
 
 -- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in
@@ -78,6 +78,10 @@ Deeds.abort[TALK] = function()
 end
 
 Deeds.begin[TIP] = function(_, tip) Z.Events.Send("SHOW_TIPS", tonumber(tip)) end
+
+-- What only scripts can do, by its name in the table.
+Deeds.scripts = {}
+Deeds.begin[SCRIPT] = function(uuid, name) Deeds.scripts[name](uuid) end
 
 Deeds.begin[FLOW] = function(_, flow) Flow.StartFlow(tonumber(flow)) end
 

@@ -9,7 +9,10 @@ namespace VeltContent.Crowds;
 /// <summary>Finds what crowds are made from: the templates of bodies, what moves them, and the clips of their bones.</summary>
 static class CrowdBodies
 {
-    const string Collect = "ZTransCollect", Moves = "\"ZAnimTemplate\"";
+    const string Collect = "ZTransCollect";
+
+    /// <summary>The classes of what bodies and faces play.</summary>
+    static readonly string[] moves = ["\"ZAnimTemplate\"", "\"ZAnimHeadTemplate\""];
 
     public static IEnumerable<ContentSource> Of(IReadOnlyCollection<ContentSource> sources)
     {
@@ -24,7 +27,7 @@ static class CrowdBodies
             yield return new DataSource(template.File, "transcollect/" + name, build => Describe(template.Read(build), build));
         }
         foreach (var source in sources)
-            if (source is DataSource && File.ReadAllText(source.File).Contains(Moves))
+            if (source is DataSource && File.ReadAllText(source.File) is var text && Array.Exists(moves, text.Contains))
                 yield return new CrowdStatesSource(source);
             else if (source is ModelSource or ClipSource && source.Clips.Any())
                 yield return new CrowdClipSource(source);

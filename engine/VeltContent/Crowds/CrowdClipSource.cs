@@ -13,5 +13,6 @@ sealed class CrowdClipSource(ContentSource source) : ContentSource(source.File, 
         source.ReadClips(build).Select(clip => new BuiltAsset("bin/ecs/anim/" + clip.Address, AssetKind.Text, Write(clip.Address, clip.Data)));
 
     static byte[] Write(string name, ClipData clip) => CrowdMaker.Clip(name, clip.Length, clip.IsLooping, clip.ReferenceTime,
-        [.. clip.Tracks.Where(track => track.Kind <= TrackKind.Scale && track.Path != "").Select(track => (track.Path[(track.Path.LastIndexOf('/') + 1)..], (int)track.Kind, track.Curves))]);
+        [.. clip.Tracks.Where(track => track.Kind == TrackKind.Number || track.Kind <= TrackKind.Scale && track.Path != "")
+            .Select(track => (track.Kind == TrackKind.Number ? track.Member : track.Path[(track.Path.LastIndexOf('/') + 1)..], (int)track.Kind, track.Curves))]);
 }

@@ -7,8 +7,8 @@ namespace VeltContent.Crowds;
 /// <summary>The program writes the files of its crowds itself: here are its functions for it.</summary>
 static class CrowdMaker
 {
-    public delegate byte[] RigWriter(string name, (string Name, int Parent, LocalTransform Place)[] bones);
-    public delegate byte[] ControllerWriter(int layers, string[]?[] masks);
+    public delegate byte[] RigWriter(string name, (string Name, int Parent, LocalTransform Place)[] bones, Dictionary<string, string>? human);
+    public delegate byte[] ControllerWriter(int layers, int firstAdditive, string[]?[] masks);
     public delegate byte[] ClipWriter(string name, float length, bool isLooping, float referenceTime, (string Bone, int Part, CurveKey[][] Curves)[] tracks);
     public delegate byte[] StatesWriter(string name, JsonElement template, Func<string, (float Length, bool IsLooping)> clipOf);
 

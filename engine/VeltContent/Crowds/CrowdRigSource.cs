@@ -10,10 +10,16 @@ namespace VeltContent.Crowds;
 /// <summary>The bones of a template, and the layers that its body is moved in, for bodies of a crowd.</summary>
 sealed class CrowdRigSource(TemplateSource template, string name) : ContentSource(template.File, "bin/ecs/rig/" + name)
 {
-    const string Controller = "ZAnimController";
-
-    /// <summary>Then come those that clips may ask for.</summary>
-    static readonly string[] layers = ["baseMask_", "upperMask_", "additiveMask_"];
+    /// <summary>By the component that moves a body, the masks of its layers, and the first of these that goes over the others.</summary>
+    static readonly (string Controller, string[] Layers, int FirstAdditive)[] kinds =
+    [
+        ("ZAnimController", ["baseMask_", "upperMask_", "additiveMask_"], 2),
+        ("ZAnimHeadController",
+        [
+            "baseMask_", "eyebrowMask_", "eyeMask_", "faceMask_", "eyebrowMask_", "eyeMask_", "mouthMask_", "noseMask_",
+            "faceMask_", "eyeMask_", "eyeMask_", "eyeMask_", "noseMask_", "eyeMask_", "eyebrowMask_", "eyeMask_",
+        ], 8),
+    ];
 
     string ControllerAddress => "bin/ecs/ctrl/" + name;
 
@@ -25,11 +31,15 @@ sealed class CrowdRigSource(TemplateSource template, string name) : ContentSourc
             yield break;
         var root = template.Read(build);
         TemplateNode[] nodes = [.. root.All];
-        yield return new(Address, AssetKind.Text, CrowdMaker.Rig(name, [.. nodes.Select(node => (node.Name, Array.IndexOf(nodes, node.Parent), PlaceOf(node)))]));
-        var controller = root.Find(Controller);
-        string[]?[] masks = controller == null ? [] : [.. layers.Select(layer => MaskOf(controller, layer, build)), .. Others(controller, build)];
-        yield return new(ControllerAddress, AssetKind.Text, CrowdMaker.Controller(controller == null ? 0 : layers.Length, masks));
+        yield return new(Address, AssetKind.Text, CrowdMaker.Rig(name, [.. nodes.Select(node => (node.Name, Array.IndexOf(nodes, node.Parent), PlaceOf(node)))], HumanOf(root, build)));
+        var (mover, layers, firstAdditive) = Array.Find(kinds, kind => root.Find(kind.Controller) != null);
+        // Clips may ask for further ones.
+        string[]?[] masks = mover == null ? [] : [.. layers.Select(layer => MaskOf(root.Find(mover)!, layer, build)), .. Others(root.Find(mover)!, build)];
+        yield return new(ControllerAddress, AssetKind.Text, CrowdMaker.Controller(layers?.Length ?? 0, firstAdditive, masks));
     }
+
+    static Dictionary<string, string>? HumanOf(TemplateNode root, SourceView build) => root.Find("Animator")?.Fields.TryGetValue("human_", out var map) == true
+        ? build.Data(map.Value.GetString()!).GetProperty("Bones").EnumerateObject().ToDictionary(bone => bone.Name, bone => bone.Value.GetString()!) : null;
 
     static IEnumerable<string[]?> Others(TemplateComponent controller, SourceView build) =>
         controller.Fields.TryGetValue("replaceableMask_", out var masks) ? masks.Value.EnumerateArray().Select(mask => BonesOf(mask, build)) : [];

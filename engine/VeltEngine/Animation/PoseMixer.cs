@@ -84,7 +84,7 @@ sealed class PoseMixer
         }
     }
 
-    /// <summary>Adds by how much a clip differs from its pose of reference, once the plain layers have ended.</summary>
+    /// <summary>Adds by how much a clip differs from its pose of reference, once the plain layers have ended. One that is a mere pose differs from that of rest.</summary>
     public void AddOver(AnimationClip clip, int[] targets, float time, float weight)
     {
         var reference = clip.Reference;
@@ -94,7 +94,8 @@ sealed class PoseMixer
             if (IsOpen(targets[i]))
             {
                 ref var sum = ref Settle(targets[i]);
-                sum = channels[targets[i]].IsRotation ? Skeleton.Turn(sum, reference[i], values[i], weight) : sum + (values[i] - reference[i]) * weight;
+                var from = clip.Length > 0 ? reference[i] : skeleton.RestOf(targets[i]);
+                sum = channels[targets[i]].IsRotation ? Skeleton.Turn(sum, from, values[i], weight) : sum + (values[i] - from) * weight;
             }
     }
 

@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 /// <summary>Writes templates as bodies of the crowd have them. The content build calls it.</summary>
 public static class CrowdStates
 {
-    /// <param name="template">a <see cref="ZAnimTemplate"/> as content has it</param>
+    /// <param name="template">a <see cref="ZAnimTemplate"/> or a <see cref="ZAnimHeadTemplate"/> as content has it</param>
     /// <param name="clipOf">how long a clip is, and whether it repeats</param>
     public static byte[] Build(string name, JsonElement template, Func<string, (float Length, bool IsLooping)> clipOf)
     {
@@ -17,6 +17,7 @@ public static class CrowdStates
             .. Read<EAnimBase>(template, "BaseDict", (state, index) => state.ToStateHash(index)),
             .. Read<EAnimUpper>(template, "UpperDict", (state, index) => state.ToStateHash(index)),
             .. Read<EAnimAddi>(template, "AdditiveDict", (state, index) => state.ToStateHash(index)),
+            .. ReadFace(template),
         ];
         Array.Sort(states, (a, b) => a.Hash.CompareTo(b.Hash));
         using var builder = new BlobBuilder();
@@ -39,12 +40,24 @@ public static class CrowdStates
           where entry.Value.ValueKind == JsonValueKind.Object
           select (hashOf(Enum.TryParse<T>(state.Name, out var known) ? known : throw new FormatException($"{state.Name} is no {typeof(T).Name}"), (uint)entry.Index), entry.Value);
 
+    static IEnumerable<(uint, JsonElement)> ReadFace(JsonElement template)
+    {
+        if (template.TryGetProperty("BaseTransition", out var face))
+            yield return (ECSAnimHeadController.BASE_STATE_HASH, face);
+        if (template.TryGetProperty("BrowBaseTransition", out var brows))
+            yield return (ECSAnimHeadController.BASE_BROW_STATE_HASH, brows);
+        foreach (var (field, hashOf) in new (string, Func<int, uint>)[] { ("AdjTransitions", ECSAnimHeadController.GetAdjStateHash), ("DfmTransitions", ECSAnimHeadController.GetDfmStateHash) })
+            if (template.TryGetProperty(field, out var sliders))
+                for (var i = 0; i < sliders.GetArrayLength(); i++)
+                    if (sliders[i].ValueKind == JsonValueKind.Object)
+                        yield return (hashOf(i), sliders[i]);
+    }
+
     static void Fill(BlobBuilder builder, ref StateBlob state, JsonElement entry, Func<string, (float Length, bool IsLooping)> clipOf)
     {
         state.groundSpeed = Number(entry, "GroundSpeed", 0);
-        var way = entry.EnumerateObject().FirstOrDefault(field => field.Value.ValueKind == JsonValueKind.Object).Value;
-        if (way.ValueKind != JsonValueKind.Object)
-            throw new FormatException($"{entry} plays nothing");
+        // Entries of bodies name the way in which they play.
+        var way = entry.EnumerateObject().FirstOrDefault(field => field.Value.ValueKind == JsonValueKind.Object).Value is { ValueKind: JsonValueKind.Object } named ? named : entry;
         (state.speed, state.fadeDuration) = (Number(way, "Speed", 1), Number(way, "FadeDuration", -1));
         string[] clips = way.TryGetProperty("Clip", out var clip) ? [clip.GetString()!] : [.. way.GetProperty("Animations").EnumerateArray().Select(each => each.GetString()!)];
         (state.length, state.isLooping) = (clips.Max(each => clipOf(each).Length), clipOf(clips[0]).IsLooping);

@@ -56,5 +56,5 @@ public struct AnimationClipBlob
 
     void SetFlag(int index, bool value) => flags = value ? flags | 1u << index : flags & ~(1u << index);
 
-    static Hash128 NameOf(string curve) => new(FixedStringExtensions.CalculateHash32(curve), 0);
+    internal static Hash128 NameOf(string curve) => new(FixedStringExtensions.CalculateHash32(curve), 0);
 }

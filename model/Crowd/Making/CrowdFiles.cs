@@ -6,9 +6,11 @@ namespace Orvex.ZGame;
 public static class CrowdFiles
 {
     const float ShortestClip = 1f / 30;
+    const int Number = 4;
 
     /// <param name="bones">the body itself first; parents by their places in the list</param>
-    public static byte[] Rig(string name, (string Name, int Parent, LocalTransform Place)[] bones)
+    /// <param name="human">by what people call them; null for a body without human limbs</param>
+    public static byte[] Rig(string name, (string Name, int Parent, LocalTransform Place)[] bones, Dictionary<string, string>? human)
     {
         using var builder = new BlobBuilder();
         ref var rig = ref builder.Root<RigDefinitionBlob>();
@@ -37,12 +39,40 @@ public static class CrowdFiles
             int[] children = [.. Enumerable.Range(1, order.Length - 1).Where(child => places[bones[order[child]].Parent] == i)];
             children.CopyTo(builder.Allocate(ref blobs[i].childIndex, children.Length));
         }
+        if (human != null)
+            AddLimbs(builder, ref rig, bone => places[Array.FindIndex(bones, other => other.Name == human[bone])], bone => PlaceOf(bones, human[bone]).Y);
         using var made = builder.Build<RigDefinitionBlob>();
         return BlobFile.Write(made, ECSModelResourceManager.FileVersion);
     }
 
+    static void AddLimbs(BlobBuilder builder, ref RigDefinitionBlob rig, Func<string, int> bone, Func<string, float> heightOf)
+    {
+        ref var looks = ref builder.Allocate(ref rig.aimIKData);
+        looks.angleLimits = new(-MathF.PI / 2, MathF.PI / 2);
+        var turned = builder.Allocate(ref looks.aimBones, 3);
+        (turned[0], turned[1], turned[2]) = (new() { boneIndex = bone("Spine"), weight = 1 }, new() { boneIndex = bone("Neck"), weight = 1 }, new() { boneIndex = bone("Head"), weight = 1 });
+        builder.Allocate(ref rig.twoBoneIKData) = new()
+        {
+            bodyBoneIndex = bone("Hips"), leftFeetBottomHeight = heightOf("LeftFoot"), rightFeetBottomHeight = heightOf("RightFoot"),
+            leftLegIndex = new(bone("LeftFoot"), bone("LeftLowerLeg"), bone("LeftUpperLeg"), bone("LeftToes")),
+            rightLegIndex = new(bone("RightFoot"), bone("RightLowerLeg"), bone("RightUpperLeg"), bone("RightToes")),
+            leftHandIndex = new(bone("LeftHand"), bone("LeftLowerArm"), bone("LeftUpperArm")),
+            rightHandIndex = new(bone("RightHand"), bone("RightLowerArm"), bone("RightUpperArm")),
+        };
+    }
+
+    /// <summary>At rest, seen from the body.</summary>
+    static Vector3 PlaceOf((string Name, int Parent, LocalTransform Place)[] bones, string bone)
+    {
+        var place = Vector3.Zero;
+        for (var at = Array.FindIndex(bones, other => other.Name == bone); at > 0; at = bones[at].Parent)
+            place = bones[at].Place.Matrix.MultiplyPoint3x4(place);
+        return place;
+    }
+
+    /// <param name="firstAdditive">that one and those above it go over the others</param>
     /// <param name="masks">the bones of each layer, and after them those that clips may ask for; null or none for the whole body</param>
-    public static byte[] Controller(int layers, string[]?[] masks)
+    public static byte[] Controller(int layers, int firstAdditive, string[]?[] masks)
     {
         using var builder = new BlobBuilder();
         ref var controller = ref builder.Root<ControllerBlob>();
@@ -52,19 +82,19 @@ public static class CrowdFiles
                 bones.Select(FixedStringExtensions.CalculateHash128).ToArray().CopyTo(builder.Allocate(ref blobs[i].includedBoneHashes, bones.Length));
         var all = builder.Allocate(ref controller.layers, layers);
         for (var i = 0; i < layers; i++)
-            all[i] = new() { avatarMaskIndex = masks[i] is { Length: > 0 } ? i : -1, blendingMode = i == 2 ? AnimationBlendingMode.Additive : AnimationBlendingMode.Override };
+            all[i] = new() { avatarMaskIndex = masks[i] is { Length: > 0 } ? i : -1, blendingMode = i >= firstAdditive ? AnimationBlendingMode.Additive : AnimationBlendingMode.Override };
         using var made = builder.Build<ControllerBlob>();
         return BlobFile.Write(made, ECSModelResourceManager.FileVersion);
     }
 
-    /// <param name="tracks">what a clip does to the position (0), the rotation (1) or the scale (2) of a bone, a curve for each number</param>
+    /// <param name="tracks">what a clip does to the position (0), the rotation (1) or the scale (2) of a bone, a curve for each number; or (4) a number by its own name</param>
     public static byte[] Clip(string name, float length, bool isLooping, float referenceTime, (string Bone, int Part, CurveKey[][] Curves)[] tracks)
     {
         using var builder = new BlobBuilder();
         ref var clip = ref builder.Root<AnimationClipBlob>();
-        (clip.hash, clip.length, clip.looped, clip.additiveReferencePoseTime) = (FixedStringExtensions.CalculateHash128(name), Math.Max(length, ShortestClip), isLooping, referenceTime);
-        // What stands still belongs to the body, which may have a shape of its own.
-        var bones = tracks.Where(track => BindingOf(track.Part) == BindingType.Quaternion || track.Curves.Any(Moves)).GroupBy(track => FixedStringExtensions.CalculateHash128(track.Bone)).ToArray();
+        (clip.hash, clip.length, clip.looped, clip.additiveReferencePoseTime) = (FixedStringExtensions.CalculateHash128(name), Math.Max(length, ShortestClip), isLooping, length > 0 ? referenceTime : -1);
+        // What stands still belongs to the body, which may have a shape of its own. Mere poses are another matter.
+        var bones = tracks.Where(track => track.Part != Number && (length <= 0 || BindingOf(track.Part) == BindingType.Quaternion || track.Curves.Any(Moves))).GroupBy(track => FixedStringExtensions.CalculateHash128(track.Bone)).ToArray();
         Hash128[] hashes = [.. bones.Select(bone => bone.Key)];
         if (hashes.Length > 0)
         {
@@ -80,14 +110,26 @@ public static class CrowdFiles
                 for (var i = 0; i < curves.Length; i++)
                 {
                     (into[i].bindingType, into[i].channelIndex) = (curves[i].Binding, (short)curves[i].Channel);
-                    var keys = builder.Allocate(ref into[i].keyFrames, curves[i].Keys.Length);
-                    for (var k = 0; k < keys.Length; k++)
-                        keys[k] = new() { v = curves[i].Keys[k].Value, inTan = curves[i].Keys[k].InTangent, outTan = curves[i].Keys[k].OutTangent, time = curves[i].Keys[k].Time };
+                    Fill(builder, ref into[i], curves[i].Keys);
                 }
             }
         }
+        var numbers = tracks.Where(track => track.Part == Number).ToArray();
+        var marks = builder.Allocate(ref clip.ikCurves, numbers.Length);
+        for (var i = 0; i < marks.Length; i++)
+        {
+            marks[i].hash = AnimationClipBlob.NameOf(numbers[i].Bone);
+            Fill(builder, ref builder.Allocate(ref marks[i].animationCurves, 1)[0], numbers[i].Curves[0]);
+        }
         using var made = builder.Build<AnimationClipBlob>();
         return BlobFile.Write(made, ECSModelResourceManager.FileVersion);
+    }
+
+    static void Fill(BlobBuilder builder, ref AnimationCurve curve, CurveKey[] keys)
+    {
+        var into = builder.Allocate(ref curve.keyFrames, keys.Length);
+        for (var k = 0; k < into.Length; k++)
+            into[k] = new() { v = keys[k].Value, inTan = keys[k].InTangent, outTan = keys[k].OutTangent, time = keys[k].Time };
     }
 
     static bool Moves(CurveKey[] keys) => keys.Any(key => key.Value != keys[0].Value || key.OutTangent != 0 && float.IsFinite(key.OutTangent) || key.InTangent != 0 && float.IsFinite(key.InTangent));

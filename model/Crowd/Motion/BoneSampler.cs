@@ -14,13 +14,16 @@ static class BoneSampler
         return (share * clip.length, share);
     }
 
+    /// <param name="rest">what additive clips go by that have no pose of reference</param>
     /// <returns>which parts of the pose the clip moves</returns>
-    public static TransformParts Sample(ref AnimationClipBlob clip, ref BoneClipBlob bone, float seconds, float share, bool isAdditive, out LocalTransform pose)
+    public static TransformParts Sample(ref AnimationClipBlob clip, ref BoneClipBlob bone, float seconds, float share, bool isAdditive, in LocalTransform rest, out LocalTransform pose)
     {
         var parts = Sample(ref bone, seconds, out pose);
-        if (isAdditive && clip.additiveReferencePoseTime >= 0)
+        if (isAdditive)
         {
-            Sample(ref bone, clip.additiveReferencePoseTime, out var from);
+            var from = rest;
+            if (clip.additiveReferencePoseTime >= 0)
+                Sample(ref bone, clip.additiveReferencePoseTime, out from);
             pose.Position -= from.Position;
             pose.Rotation *= Quaternion.Inverse(from.Rotation);
             pose.Scale = new(pose.Scale.X / from.Scale.X, pose.Scale.Y / from.Scale.Y, pose.Scale.Z / from.Scale.Z);

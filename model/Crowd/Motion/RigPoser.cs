@@ -46,7 +46,7 @@ static class RigPoser
                     continue;
                 var isAdditive = motion.blendMode == AnimationBlendingMode.Additive;
                 var (seconds, share) = BoneSampler.TimeOf(clip, motion.time);
-                var parts = BoneSampler.Sample(ref clip, ref clip.bones[track], seconds, share, isAdditive, out var sample);
+                var parts = BoneSampler.Sample(ref clip, ref clip.bones[track], seconds, share, isAdditive, pose[i], out var sample);
                 if (isAdditive)
                     mix.AddOver(sample, parts, weight);
                 else

@@ -28,6 +28,12 @@ public sealed class AnimationProcessSystem : EntitySystem
         readonly Lookup<CullAnimationsTag> culled = store.Lookup<CullAnimationsTag>();
         readonly Lookup<RigDefinitionComponent> definitions = store.Lookup<RigDefinitionComponent>();
         readonly Lookup<RigPoseComponent> poses = store.Lookup<RigPoseComponent>();
+        readonly Lookup<AimIKComponent> aims = store.Lookup<AimIKComponent>();
+        readonly Lookup<TwoBoneIKComponent> limbs = store.Lookup<TwoBoneIKComponent>();
+        readonly Lookup<BodyIKComponent> hips = store.Lookup<BodyIKComponent>();
+        readonly Lookup<AttachBoneComponent> attached = store.Lookup<AttachBoneComponent>();
+        readonly Lookup<LocalTransform> transforms = store.Lookup<LocalTransform>();
+        readonly Lookup<LocalToWorld> worlds = store.Lookup<LocalToWorld>();
 
         public void Execute(int index)
         {
@@ -43,7 +49,18 @@ public sealed class AnimationProcessSystem : EntitySystem
             ref var rig = ref definitions[body].rigBlob.Value;
             var pose = RigPoser.Rest(ref rig, store.Buffer<PinchComponent>(body).AsSpan());
             RigPoser.Play(ref rig, motions.AsSpan(), pose);
-            RigPoser.Place(ref rig, pose, poses[body].Places);
+            var places = poses[body].Places;
+            RigPoser.Place(ref rig, pose, places);
+            var (looks, hasLimbs) = (aims.IsEnabled(body), limbs.IsEnabled(body));
+            if (!looks && !hasLimbs)
+                return;
+            var made = new RigPose(ref rig, pose, places);
+            // One who is carried is where he was in the last frame.
+            var world = attached[body].depth == 0 ? transforms[body].Matrix : worlds[body].Value;
+            if (looks)
+                RigLooks.Aim(made, aims[body], store.Buffer<AimIKAffectedBoneComponent>(body).AsSpan(), world);
+            if (hasLimbs)
+                RigLimbs.Lead(made, ref hips[body], store.Buffer<TwoBoneIKComponent>(body).AsSpan(), motions.AsSpan(), world);
         }
     }
 }

@@ -17,11 +17,25 @@ public sealed class ECSModelPostSystem : EntitySystem
                 if (ECSModelResourceManager.Find(chunk.Column<ECSModelComponent>()[i].uid) is { } model)
                 {
                     TellEvents(model, chunk.Buffer<AnimatorControllerEventComponent>(i));
+                    if (model.Limbs is { } leaders)
+                        AskLeaders(leaders, model.entity);
                     if (model.Followed is { } followed)
                         foreach (ref var bone in chunk.Buffer<BoneBindTransformComponent>(i).AsSpan())
                             followed.SyncTransform(bone.hash, PlaceOf(chunk.Column<LocalToWorld>()[i].Value * chunk.Column<RigPoseComponent>()[i].Places[bone.boneIndex]));
                 }
         ECSModelResourceManager.DisposeUnusedAssets();
+    }
+
+    /// <summary>Where limbs are to be in the next frame.</summary>
+    void AskLeaders(BindTwoBoneIKInfo leaders, Entity body)
+    {
+        if (!Store.IsEnabled<TwoBoneIKComponent>(body) || Store.Has<CullAnimationsTag>(body) && Store.IsEnabled<CullAnimationsTag>(body))
+            return;
+        var size = Store.Get<LocalToWorld>(body).Value.LossyScale.Y;
+        foreach (ref var limb in Store.Buffer<TwoBoneIKComponent>(body).AsSpan())
+            if (limb.hintOrgPos != Vector3.Zero)
+                leaders.OnTwoBoneIKAction(limb.tag, limb.bottomOffset * size, limb.hintOrgPos, limb.midOrgPos, ref limb.hintPos, ref limb.hintNormal, ref limb.midPos, ref limb.bodyWeight);
+        leaders.OnBodyAction(Store.Get<BodyIKComponent>(body).currentBodyOffset);
     }
 
     /// <summary>One listener that fails does not keep the others from hearing.</summary>

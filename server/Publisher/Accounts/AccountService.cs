@@ -66,6 +66,14 @@ sealed partial class AccountService
     /// <summary>Names that nobody has registered are free for all.</summary>
     public bool MayPlay(string account, string token) => book.Find(account) is not { } registered || book.ByToken(token) == registered;
 
+    /// <summary>One that is signed in on a device.</summary>
+    internal (string Id, string Token) Add(string email, string device)
+    {
+        var account = book.Add();
+        account.Email = email;
+        return (account.Id, SignIn(account, device)["accessToken"]!.GetValue<string>());
+    }
+
     /// <summary>As if he had a new one.</summary>
     internal void ForgetDevices(string account) => book.Find(account)!.Devices.Clear();
 

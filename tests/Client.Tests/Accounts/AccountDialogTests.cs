@@ -146,6 +146,31 @@ public sealed class AccountDialogTests : IDisposable
         world.StepUntil(() => Dialogs.Toast == "");
     }
 
+    /// <summary>The account that the dialogs know is the one that enters the world, as long as the server knows it too.</summary>
+    [Fact]
+    public void A_stored_user_enters_until_his_token_is_no_good()
+    {
+        var account = world.Server.Accounts.Add("player@example.com", "here");
+        CorvaneStringUtil.SaveUser(new() { userId = account.Id, accountToken = account.Token, accountType = Orvex.CorvaneAccountType.CorvaneAccount });
+        Enter();
+        world.StepUntil(() => world.Server.Players.Any(player => player.AccountId == account.Id && player.IsInScene));
+        world.SignOut();
+
+        CorvaneStringUtil.SaveUser(new() { userId = account.Id, accountToken = "stolen" });
+        Enter();
+        world.StepUntil(() => Views.Text("sign_in/box/state") == "This account is not yours any more. Sign in again.");
+        world.StepUntil(() => ZLogin.CurrentAccount == null);
+        Assert.Null(CorvanePC.GetCurrentUser());
+
+        void Enter()
+        {
+            world.StepUntil(() => Views.Exists("sign_in/box/enter"));
+            UiDriver.Click(Views.Find<Orvex.ZUi.ZSdftInputField>("sign_in/box/name"));
+            UiDriver.Type("Mira");
+            UiDriver.Key(KeyCode.Return);
+        }
+    }
+
     [Fact]
     public void Escape_leaves_a_dialog_but_not_a_running_request()
     {

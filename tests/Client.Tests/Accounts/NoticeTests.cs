@@ -1,7 +1,9 @@
 using Halvor.Plugins;
 using Halvor.Plugins.Notices;
 using Orvex;
+using Orvex.Core;
 using Orvex.SDK;
+using Orvex.Utility;
 
 namespace Client.Tests.Accounts;
 
@@ -54,6 +56,19 @@ public sealed class NoticeTests : IDisposable
         ZNotice.ShowAlert();
         publisher.Tell("2");
         Assert.True(ZNotice.IsConfirmAlert);
+    }
+
+    /// <summary>Also dialogs that come before the game's own texts.</summary>
+    [Theory]
+    [InlineData(1, "Yes")]
+    [InlineData(2, "はい")]
+    public void The_start_speaks_the_players_language(int language, string yes)
+    {
+        const LocalUserDataManager.LocalUserDataType device = LocalUserDataManager.LocalUserDataType.Device;
+        var before = LocalUserDataManager.GetInt(device, GameContext.LanguagePrefsKey, GameContext.DefaultLanguageIdx);
+        LocalUserDataManager.SetInt(device, GameContext.LanguagePrefsKey, language);
+        Assert.Equal(yes, Language.GetText("YES_BTN"));
+        LocalUserDataManager.SetInt(device, GameContext.LanguagePrefsKey, before);
     }
 
     [Theory]

@@ -42,6 +42,34 @@ public sealed class CrowdTests : IDisposable
             }
     }
 
+    [Fact]
+    public void They_turn_their_heads_and_shut_their_eyes()
+    {
+        var model = Make(Woman, EModelCreator.ECS);
+        var head = BoneOf(model.ModelGoComp!, "Head_J");
+        stage.Pass(0.2f);
+        var ahead = head.Rotation;
+        model.AnimLookAtComp!.Enabled = true;
+        stage.Until(() => model.AnimLookAtComp.IsLoadFinished);
+        model.AnimLookAtComp.SetLookAt(new Vector3(2, 1.5f, 2), true);
+        stage.Pass(2);
+        Assert.InRange(Quaternion.Angle(ahead, head.Rotation), 10, 60);
+
+        var lid = BoneOf(model.HeadComp!.HeadScenode!, "L_Eye_J");
+        stage.Pass(0.1f);
+        var open = lid.Scale.Y;
+        ZModelHelper.PlayFacialByEmoteId(model, 1);
+        stage.Pass(0.6f);
+        Assert.InRange(lid.Scale.Y / open, 0, 0.3f);
+    }
+
+    static BoneTransformBinder BoneOf(IBindBoneTransformTarget body, string bone)
+    {
+        BoneTransformBinder binder = default;
+        Assert.True(body.TryBindTransform(bone, ref binder));
+        return binder;
+    }
+
     ZModel Make(int id, EModelCreator creator)
     {
         var model = ZModelManager.Instance.GenerateModel(id, creatorType: creator, preCreateFunc: made => made.SetAttrGoPosition(new(3, 1000, 5)))!;
@@ -53,10 +81,5 @@ public sealed class CrowdTests : IDisposable
         return model;
     }
 
-    static BoneTransformBinder[] Follow(ZModel model) => Array.ConvertAll(bones, bone =>
-    {
-        BoneTransformBinder binder = default;
-        Assert.True(model.ModelGoComp!.TryBindTransform(bone, ref binder));
-        return binder;
-    });
+    static BoneTransformBinder[] Follow(ZModel model) => Array.ConvertAll(bones, bone => BoneOf(model.ModelGoComp!, bone));
 }
