@@ -35,6 +35,7 @@ partial class WorldChannel
         InteractionCalls.Register(services);
         QuestCalls.Register(services);
         RideCalls.Register(services);
+        Company.CompanyCalls.Register(services);
         LifeCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
@@ -119,7 +120,7 @@ partial class WorldChannel
         EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0),
         EUserTransferType.Pivot => scene.PointAt(TransferOf(target).Point),
         EUserTransferType.CutScene => EndOf(target),
-        _ => target.PositionParam?.ScenePointInfo?.Position is { } position ? Place.Of(position) : null,
+        _ => target.PositionParam?.ScenePointInfo?.Position is { } position && Place.Of(position) is { IsFinite: true } place ? place : null,
     } ?? scene.Born;
 
     (int Scene, int Point, int Pivot) TransferOf(TransferParam target) => transfers.GetValueOrDefault(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0);
