@@ -58,6 +58,9 @@ public sealed partial class Player : Fighter
 
     public override bool IsPresent => IsInScene && Session?.Link != null;
 
+    /// <summary>How many other characters the client wants to know of.</summary>
+    public int SightLimit { get; set; } = int.MaxValue;
+
     /// <summary>All whom the client knows of.</summary>
     public HashSet<long> Seen { get; } = [];
 
