@@ -90,7 +90,7 @@ static class Animations
         }
     }
 
-    static ClipData Only(ClipData clip, Node[] nodes)
+    internal static ClipData Only(ClipData clip, Node[] nodes)
     {
         clip.Tracks = [.. clip.Tracks.Where(track => Array.Exists(nodes, node => track.Path.EndsWith("/" + node.Name, StringComparison.Ordinal) || track.Path == node.Name))];
         return clip;
@@ -107,7 +107,7 @@ static class Animations
         });
     }
 
-    static Scenode Skeleton(Node[] nodes)
+    internal static Scenode Skeleton(Node[] nodes)
     {
         var body = new Scenode("body");
         var bones = new Dictionary<Node, Transform>();
@@ -121,7 +121,7 @@ static class Animations
         return body;
     }
 
-    static string FileOf(string content)
+    internal static string FileOf(string content)
     {
         var at = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(at, "Vexor.slnx")))

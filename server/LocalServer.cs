@@ -2,6 +2,7 @@ using System.Net.Sockets;
 using VexorServer.Gateway;
 using VexorServer.Net;
 using VexorServer.Publisher;
+using VexorServer.Publisher.Accounts;
 using VexorServer.World;
 using Zproto;
 
@@ -24,12 +25,15 @@ public sealed class LocalServer : IDisposable
         Web = new(options.PublisherPort);
         Shop = new(Web, options.Clock);
         _ = new News(Web, options.Alert);
-        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop));
+        Accounts = new(Web, new(options.Kept), new(options.PasswordKey), options.Clock);
+        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop, Accounts));
     }
 
     public WebService Web { get; }
 
     internal Shop Shop { get; }
+
+    internal AccountService Accounts { get; }
 
     public int GatewayPort => gatewayListener.Port;
 

@@ -1,7 +1,13 @@
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using VexorServer;
+using VexorServer.Publisher;
 
+if (args is ["--make-keys", var privateFolder, var publicFolder])
+{
+    KeyPairs.Make(privateFolder, publicFolder);
+    return 0;
+}
 ServerOptions options;
 try
 {

@@ -27,6 +27,9 @@ public sealed record ServerOptions
     /// <summary>In every scene, besides those who play.</summary>
     public int Visitors { get; init; }
 
+    /// <summary>The file of the key that passwords are sent with; null for one that goes with the server.</summary>
+    public string? PasswordKey { get; init; }
+
     /// <summary>The only files that the server writes.</summary>
     public KeptFiles Kept { get; init; } = new(null);
 
@@ -44,7 +47,7 @@ public sealed record ServerOptions
         string[] known =
         [
             "--gateway", "--world", "--publisher", "--transport", "--dictionary", "--experience", "--players", "--alert",
-            "--keep",
+            "--keep", "--password-key",
         ];
         for (var i = 0; i < args.Length; i += 2)
             if (!known.Contains(args[i]))
@@ -62,6 +65,7 @@ public sealed record ServerOptions
             Visitors = int.Parse(Value("--players") ?? "0"),
             Kept = new(Value("--keep")),
             Alert = Value("--alert"),
+            PasswordKey = Value("--password-key"),
             Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,
         };
     }

@@ -40,15 +40,19 @@ def always(value):
 
 
 def lamps(land):
-    """A light in every lantern."""
+    """The lights of all lanterns, then those of all fires."""
     depth = json.loads((land / "land.json").read_text())["size"][1]
-    lanterns = json.loads((land / "placements.json").read_text())["props"].get("lantern", [])
-    px, py, pz = json.loads((HERE / "world" / "props.json").read_text())["props"]["lantern"]["light"]["position"]
-    places = []
-    for x, y, z, yaw, scale in lanterns:
-        sine, cosine = scale * math.sin(math.radians(yaw)), scale * math.cos(math.radians(yaw))
-        places.append([round(x + px * cosine + pz * sine, 2), round(y + py * scale, 2), round(depth - (z - px * sine + pz * cosine), 2)])
-    return places
+    props = json.loads((land / "placements.json").read_text())["props"]
+    kinds = json.loads((HERE / "world" / "props.json").read_text())["props"]
+    result = []
+    for name in ("lantern", "camp_fire"):
+        places = []
+        px, py, pz = kinds[name]["light"]["position"]
+        for x, y, z, yaw, scale in props.get(name, []):
+            sine, cosine = scale * math.sin(math.radians(yaw)), scale * math.cos(math.radians(yaw))
+            places.append([round(x + px * cosine + pz * sine, 2), round(y + py * scale, 2), round(depth - (z - px * sine + pz * cosine), 2)])
+        result.append(places)
+    return result
 
 
 def environment(land):
@@ -92,14 +96,17 @@ def environment(land):
         "HorizonColorLow": colour(lambda time: linear(time["water"]["shallow"])), "SkyBottom": colour(lambda time: linear(time["water"]["deep"])),
         "DaytimeNight": number(lambda time: time["stars"]),
     }
-    places = lamps(land)
-    # Each shines down, and a little round itself into the air.
+    lanterns, fires = lamps(land)
+    # Lanterns shine down, and a little round themselves into the air; fires light all that is near.
     lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "angles": [90, 0, 0], "components": {{
         "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 150, "innerSpotAngle_": 110, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true, "maxDistance": 400 }} }} }},
       {{ "name": "glow{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 4 }},
         "MeshFilter": {{ "sharedMesh_": "environment/ball" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/glow"], "shadows_": "Off" }}, "VolumeLightObject": {{ "MaxDistance": 60 }} }} }}"""
-                             for i, place in enumerate(places))
-    group = json.dumps([{"LightRoot": "#lamps", "MultiLights": [f"#lamp{i}" for i in range(len(places))]}])
+                             for i, place in enumerate(lanterns))
+    lights += "".join(f""",
+      {{ "name": "fire{i}", "position": {place}, "components": {{
+        "Light": {{ "type_": "Point", "color_": "#FF9A48", "intensity_": 3.4, "range_": 11 }}, "MultiLight": {{ "maxDistance": 400 }} }} }}""" for i, place in enumerate(fires))
+    group = json.dumps([{"LightRoot": "#lamps", "MultiLights": [f"#lamp{i}" for i in range(len(lanterns))] + [f"#fire{i}" for i in range(len(fires))]}])
     fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
     text = f"""{{ "name": "environment",
   "components": {{

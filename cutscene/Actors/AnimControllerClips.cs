@@ -98,8 +98,10 @@ public sealed class AnimControllerMixer : PlayableBehaviourEx
 {
     Dictionary<AnimControllerBehaviour, ClipPlayState> states = [];
     AnimPlayer? player;
+    /// <summary>What the body did by itself, and does again afterwards.</summary>
+    PlayState? own;
 
-    protected override void OnPlayableCreateCallback(Playable p) => (states, player) = ([], null);
+    protected override void OnPlayableCreateCallback(Playable p) => (states, player, own) = ([], null, null);
 
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f) => Reset();
 
@@ -121,6 +123,10 @@ public sealed class AnimControllerMixer : PlayableBehaviourEx
         for (var i = 0; i < p.InputCount; i++)
             if (p.Input(i).Behaviour<AnimControllerBehaviour>() is { AnimationClip: { } clip } each && clip)
                 isMoved |= Show(each, clip, p.InputWeight(i), f.SeekOccurred);
+        if (states.Count == 0)
+            GoOn();
+        else if (bound[0].Current is { Key: not AnimControllerBehaviour } other)
+            (own = other).Weight = 0;
         if (bound.Animator.ApplyRootMotion != isMoved)
             bound.Animator.ApplyRootMotion = isMoved;
     }
@@ -141,7 +147,10 @@ public sealed class AnimControllerMixer : PlayableBehaviourEx
             states.Add(each, state = new() { Clip = clip, Key = each, Speed = each.PlayOnly ? (float)each.clip.TimeScale : 0 });
             // The first takes the place of what the body did by itself; the others come beside it.
             if (states.Count == 1)
-                player![0].Play(state);
+            {
+                own = player![0].Current ?? own;
+                player[0].Play(state);
+            }
             else
                 player![0].Add(state);
             state.Time = time;
@@ -159,5 +168,13 @@ public sealed class AnimControllerMixer : PlayableBehaviourEx
         foreach (var state in states.Values)
             state.AttachTo(null);
         states.Clear();
+        GoOn();
+    }
+
+    void GoOn()
+    {
+        if (own is { IsValid: true } && player is { } body && body)
+            body[0].Play(own);
+        own = null;
     }
 }

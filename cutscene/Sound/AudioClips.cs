@@ -6,6 +6,7 @@ using Orvex.ZGame.Timeline;
 using Sonvex;
 using VeltEngine;
 using VeltEngine.Timeline;
+using Action = System.Action;
 
 namespace Cutscene;
 
@@ -60,14 +61,14 @@ public sealed class AudioListenerTrack : TrackAssetEx<AudioListenerBehaviour>, I
     {
         foreach (var clip in Clips)
             if (clip.Asset is AudioListenerClip { behaviour: { ListenerType: EListenerType.Actor } ear })
-                ear.Target = await handler.FollowPoint(ear.FollowModel, CutsceneVoiceTrack.HeadPoint, cancelSource);
+                ear.Ears = await handler.FollowPoint(ear.FollowModel, CutsceneVoiceTrack.HeadPoint, cancelSource);
     }
 
     public void UnBind()
     {
         foreach (var clip in Clips)
             if (clip.Asset is AudioListenerClip { behaviour: { } ear })
-                ear.Target = null;
+                ear.Ears = null;
     }
 }
 
@@ -75,46 +76,31 @@ public sealed class AudioListenerClip : PlayableAssetEx<AudioListenerBehaviour>;
 
 /// <summary>Lets the player hear from the camera, or with the ears of an actor.</summary>
 [Serializable]
-public sealed class AudioListenerBehaviour : PlayableBehaviourEx
+public sealed class AudioListenerBehaviour : ChangeBehaviour
 {
-    /// <summary>Clips may overlap: what the first one found comes back with the last.</summary>
-    static ListenerUpdateType original;
-    static int running;
-
     public EListenerType ListenerType;
 
     /// <summary>As the camera sees it.</summary>
     public Vector3 Offset;
     public string FollowModel = ExtraBindingCamera.Nobody;
 
-    [NonSerialized] public Transform? Target;
-    bool isOn;
+    [NonSerialized] public Transform? Ears;
 
-    Vector3? Place => ListenerType == EListenerType.Actor ? Target is { } head && head ? head.Position : null
+    private protected override object? Target => Place == null ? null : ZAdareMgr.Instance;
+
+    Vector3? Place => ListenerType == EListenerType.Actor ? Ears is { } head && head ? head.Position : null
         : Camera.Main is { } camera && camera ? camera.Transform.Position + camera.Transform.Rotation * Offset : null;
 
-    protected override void OnPlayableCreateCallback(Playable p) => isOn = false;
-
-    protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
+    private protected override Action Remember()
     {
-        if (Place == null || isOn)
-            return;
-        isOn = true;
-        if (running++ == 0)
-            original = ZAdareMgr.Instance.GetListenerCtrType();
+        var before = ZAdareMgr.Instance.GetListenerCtrType();
         ZAdareMgr.Instance.SetListenerCtrType(ListenerUpdateType.Custom);
+        return () => ZAdareMgr.Instance.SetListenerCtrType(before);
     }
 
-    protected override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData)
+    private protected override void Change()
     {
-        if (isOn && Place is { } at)
+        if (Place is { } at)
             ZAdareMgr.Instance.SetListenerPos(at);
-    }
-
-    protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f)
-    {
-        if (isOn && --running == 0)
-            ZAdareMgr.Instance.SetListenerCtrType(original);
-        isOn = false;
     }
 }

@@ -28,7 +28,7 @@ static class PublisherJson
     /// <exception cref="JsonException">The text is something else.</exception>
     public static T? Read<T>(string json) => JsonSerializer.Deserialize<T>(json, options);
 
-    public static T? Read<T>(JsonNode? json) => json == null ? default : json.Deserialize<T>(options);
+    public static T? Read<T>(JsonElement json) => json.Deserialize<T>(options);
 
     /// <exception cref="JsonException">The text is no object.</exception>
     public static JsonObject Parse(string? json) => JsonNode.Parse(json ?? "") as JsonObject ?? throw new JsonException("An object was expected.");

@@ -10,13 +10,17 @@ public static class PublisherServer
     const int Seconds = 15, LongestAnswer = 1 << 20;
 
     static string? address;
+    static JsonObject? settings;
 
     /// <summary>Empty in a build without one.</summary>
     public static string Address
     {
-        get => address ??= Read();
+        get => address ??= Setting("Server");
         internal set => address = value;
     }
+
+    /// <summary>Where another of its services is. One that is only a path lies on the server itself.</summary>
+    public static string Find(string service) => Setting(service) is var place && place.StartsWith("http", StringComparison.Ordinal) ? place : Address + place;
 
     /// <summary>Only this machine may be asked openly.</summary>
     public static bool IsSafe(string url) => Uri.TryCreate(url, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
@@ -46,5 +50,5 @@ public static class PublisherServer
         return request;
     }
 
-    static string Read() => BuiltIn.Load<LoadedText>("publisher") is { } settings ? PublisherJson.Parse(settings.Text)["Server"]?.GetValue<string>() ?? "" : "";
+    static string Setting(string name) => (settings ??= BuiltIn.Load<LoadedText>("publisher") is { } file ? PublisherJson.Parse(file.Text) : [])[name]?.GetValue<string>() ?? "";
 }

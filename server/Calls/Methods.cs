@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using VexorServer.Net;
+using Zlife;
 using Zschema;
 using Zservice;
 
@@ -10,7 +11,7 @@ namespace VexorServer.Calls;
 static class Methods
 {
     static readonly Dictionary<MessageDescriptor, (ulong Service, uint Method)> ids =
-        WorldNotifyServiceReflection.Descriptor.Services.SelectMany(s => s.Methods)
+        WorldNotifyServiceReflection.Descriptor.Services.Concat(PlayerLifeReflection.Descriptor.Services.Where(s => s.Name.EndsWith("Ntf"))).SelectMany(s => s.Methods)
             .Where(m => m.InputType != Nothing.Descriptor).ToDictionary(m => m.InputType, IdOf);
 
     public static byte[] Write(IMessage notification) => Write(ids[notification.Descriptor], notification.ToByteArray());

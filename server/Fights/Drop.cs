@@ -1,4 +1,5 @@
 using VexorServer.World;
+using Zlife;
 using Zproto;
 
 namespace VexorServer.Fights;
@@ -40,6 +41,7 @@ sealed class Drop : Actor
         if (scene.Now < isReadyAt || owner.Scene != scene || owner is not { IsPresent: true, IsDead: false } || owner.Place.DistanceTo(Target) > Near)
             return;
         owner.Give(item, 1);
+        owner.Notify(new FoundItem { Item = item, Count = 1 });
         scene.Remove(this);
     }
 

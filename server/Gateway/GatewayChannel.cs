@@ -1,6 +1,7 @@
 using VexorServer.Calls;
 using VexorServer.Net;
 using VexorServer.Publisher;
+using VexorServer.Publisher.Accounts;
 using VexorServer.World;
 using Zlogin;
 using Zproto;
@@ -14,10 +15,11 @@ sealed class GatewayChannel : IFrameReceiver
     readonly Services services = new();
     readonly WorldChannel world;
     readonly ServerOptions options;
+    readonly AccountService accounts;
 
-    public GatewayChannel(WorldChannel world, ServerOptions options, Shop shop)
+    public GatewayChannel(WorldChannel world, ServerOptions options, Shop shop, AccountService accounts)
     {
-        (this.world, this.options) = (world, options);
+        (this.world, this.options, this.accounts) = (world, options, accounts);
         services.On<SignInRequest>("WorldLogin", "SignIn", SignIn, signedIn: false);
         services.On<EnterWorldRequest>("WorldLogin", "EnterWorld", EnterWorld);
         services.On<GrpcCharactor.Types.GetClientOptions>("GrpcCharactor", "GetClientOptions", GetClientOptions);
@@ -44,6 +46,8 @@ sealed class GatewayChannel : IFrameReceiver
 
     SignInReply SignIn(Link link, SignInRequest request)
     {
+        if (!accounts.MayPlay(request.Account, request.Token))
+            return new() { IsRefused = true };
         var player = link.Player = world.PlayerOf(request.Account, request.CharName);
         player.Dress(request.Gender, Math.Max(request.Outfit, 1));
         return new() { AccountId = player.AccountId, CharId = player.Data.CharId, CharName = player.Data.CharBase.Name };

@@ -150,7 +150,7 @@ public sealed partial class Player
 
     void Rise()
     {
-        const float gettingUp = 1.5f, soon = 0.5f;
+        const float gettingUp = 0.1f, soon = 0.5f;
         if (!IsDead)
             return;
         if (Session != null && !IsInScene)
@@ -160,7 +160,7 @@ public sealed partial class Player
             return;
         }
         Revive();
-        Teleport(Scene.Born);
+        Teleport(Scene.AroundBorn());
         Enter(EActorState.ActorStateResurrection, gettingUp);
         AddBuff(Protected, 1, null);
     }

@@ -40,6 +40,14 @@ public sealed class Scene
     /// <summary>Where players come in who name no other place.</summary>
     public Place Born { get; }
 
+    /// <summary>A place near there, so that those who come together do not stand in each other.</summary>
+    public Place AroundBorn()
+    {
+        const float nearest = 0.8f, farthest = 1.8f;
+        var (angle, distance) = (Random.Shared.NextSingle() * MathF.Tau, nearest + Random.Shared.NextSingle() * (farthest - nearest));
+        return Ground?.Straight(Born, Born with { X = Born.X + MathF.Sin(angle) * distance, Z = Born.Z + MathF.Cos(angle) * distance }) ?? Born;
+    }
+
     /// <summary>Where one can walk; null where there is no land.</summary>
     public Ground? Ground { get; }
 

@@ -44,10 +44,31 @@ sealed class Visitor : FreeFighter
             return;
         if (State == EActorState.ActorStateSkill)
             Perform();
+        else if (State == EActorState.ActorStateAction)
+            return;
         else if (FindEnemy() is { } found)
             Fight(found, seconds);
         else if (Go(goal, RunSpeed, EMoveType.MoveRun, seconds))
             goal = home with { X = home.X + Range * (Random.NextSingle() * 2 - 1), Z = home.Z + Range * (Random.NextSingle() * 2 - 1) };
+    }
+
+    /// <summary>Whoever is spoken to from near by turns round and waves.</summary>
+    internal void Hear(Player speaker)
+    {
+        const float near = 10, waving = 2.2f;
+        const int wave = 1;
+        if (State != EActorState.ActorStateDefault || enemy != null || speaker.Place.DistanceTo(Place) > near)
+            return;
+        Stand(speaker.Place);
+        Set(EAttrType.AttrActionTime, Scene.Now);
+        Set(EAttrType.AttrActionId, wave);
+        Enter(EActorState.ActorStateAction, waving);
+    }
+
+    protected override void OnStateEnded()
+    {
+        Set(EAttrType.AttrActionId, 0);
+        base.OnStateEnded();
     }
 
     protected override void Die(Fighter? killer)

@@ -29,6 +29,7 @@ partial class WorldChannel
         FightCalls.Register(services);
         InteractionCalls.Register(services);
         QuestCalls.Register(services);
+        LifeCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
             services.On("World", method, handle, signedIn);

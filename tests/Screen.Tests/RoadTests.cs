@@ -62,8 +62,7 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
             UiDriver.Type("<b>Hello");
             UiDriver.Click(Find<ZButton>("chat/panel/send"));
             var lines = Find<ZLoopListView>("chat/panel/lines");
-            Assert.Equal(3 + 2 * round, lines.ItemTotalCount);
-            world.StepUntil(() => lines.ItemTotalCount == 4 + 2 * round);
+            world.StepUntil(() => lines.ItemTotalCount == 3 + round);
             UiDriver.Click(Find<ZButton>("chat/panel/close"));
 
             UiDriver.Key(KeyCode.Q);

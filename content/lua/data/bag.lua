@@ -6,7 +6,7 @@ local PACKAGE = 1
 -- QuickTypes are those of the items for quick use.
 local Bag = { QuickTypes = { 1, 2 } }
 
--- By character.
+-- Numbers of the items, by character.
 local chosen = {}
 
 local function package() return Z.ContainerMgr.CharSerialize.itemPackage.packages.__data__[PACKAGE] end
@@ -28,11 +28,16 @@ end
 -- The item for quick use: the first one until the player chooses. "AT_HAND_CHANGED" follows each choice.
 function Bag.AtHand()
     local data = Z.ContainerMgr.CharSerialize
-    return data and (chosen[data.charId] or Bag.Items(Bag.QuickTypes)[1])
+    if not data then return end
+    local items = Bag.Items(Bag.QuickTypes)
+    for _, item in ipairs(items) do
+        if item.id == chosen[data.charId] then return item end
+    end
+    return items[1]
 end
 
 function Bag.KeepAtHand(item)
-    chosen[Z.ContainerMgr.CharSerialize.charId] = item
+    chosen[Z.ContainerMgr.CharSerialize.charId] = item and item.id
     Z.Events.Send("AT_HAND_CHANGED")
 end
 

@@ -9,6 +9,7 @@ local OFFERED, ASKED = "symbol_quest_new", "symbol_quest_done"
 local BEGUN, DONE = { tip = 130101, sound = "UI_QuestBegun" }, { tip = 130102, sound = "UI_QuestDone" }
 local Guides, Goal, Goals = Orvex.ZGame.GoalGuideMgr, Orvex.ZGame.GoalPosInfo, DAraz.Pool.Collections.ZList_Orvex_ZGame_GoalPosInfo
 local ByTalk, ByQuest, NpcFlow = 1, 1, 310
+local Places, Entities = Orvex.ZGame.EGoalPosType, Orvex.ZGame.ZEntityMgr.Instance
 
 -- steps: the one that each quest has entered; old: those that the player came with
 local Data = { steps = {}, loading = {}, marked = {}, tracked = 0 }
@@ -172,6 +173,13 @@ function Data:Guide()
     local offer = quest == 0 and self:Offers()[1]
     self.goal = goals.Count > 0 and goals[0] or offer and offer.goal or nil
     goals:Recycle()
+end
+
+-- Where the goal is now: enemies walk about.
+function Data:GoalPlace()
+    local goal = self.goal
+    local enemy = goal.PosType == Places.Monster and Entities:GetEntity(goal.EntUuid)
+    return enemy and enemy:GetLocalAttrVirtualPos() or goal.Pos, enemy ~= nil and enemy ~= false
 end
 
 -- All that others can see of the quests.

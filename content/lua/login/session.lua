@@ -1,6 +1,7 @@
 -- The player's way into the world and, when the connection is lost, back: publisher, Gateway, character, world.
 local Service = require("net.service")
 local await = require("utility.await")
+local text = require("utility.text")
 local Ctrl, GATEWAY, WORLD = Quilmet.ZRpc.ZRpcCtrl, 0, 1
 local LOCAL_SERVER = "127.0.0.1:20100"
 local TIMEOUT_MS, BUFFER, RETRY_SECONDS = 3000, 65536, 1
@@ -8,7 +9,7 @@ local TIMEOUT_MS, BUFFER, RETRY_SECONDS = 3000, 65536, 1
 local Session = {}
 local worldLogin = Service.New("WorldLogin", 78136600, { SignIn = 1, EnterWorld = 2 })
 -- What the server is asked for; a table of its own for each visit.
-local character, isIn
+local character, isIn, isRefused
 
 -- The publisher may show screens of its own.
 local function signInWithPublisher()
@@ -32,25 +33,36 @@ local function connect()
     end)
 end
 
+-- The server knows whose account it is.
+local function signIn()
+    local reply = worldLogin:Call("SignIn", "Zlogin.SignInRequest", character, "Zlogin.SignInReply")
+    isRefused = reply and reply.IsRefused
+    return reply and not isRefused
+end
+
 -- After the last call the server tells where the world is, and the client goes there by itself.
 local function enter()
     isIn = connect()
-        and worldLogin:Call("SignIn", "Zlogin.SignInRequest", character, "Zlogin.SignInReply")
+        and signIn()
         and worldLogin:Call("EnterWorld", "Zlogin.EnterWorldRequest", {}, "Zservice.ResultCode")
         -- The answer may be the last that came through.
         and Ctrl.Instance:IsConnected(GATEWAY)
     return isIn
 end
 
--- In a coroutine. Nothing when the player has to try again.
+-- In a coroutine. False when the player has to try again, with the reason if there is one to tell.
 function Session.Start(name, gender, outfit)
     local account = signInWithPublisher()
     if not account then return end
-    character = { Account = account.OpenID, CharName = name, Gender = gender, Outfit = outfit }
+    character = { Account = account.OpenID, Token = account.Token, CharName = name, Gender = gender, Outfit = outfit }
     Orvex.Utility.LocalUserDataManager.InitAccountLocalUserData(account.OpenID)
     Orvex.LuaAsyncBridge.Login()
     if enter() then return true end
     Session.Leave()
+    if isRefused then
+        Orvex.SDK.ZLogin.Logout()
+        return false, "SignInRefused"
+    end
 end
 
 function Session.IsIn() return isIn and Ctrl.Instance:IsConnected(GATEWAY) end
@@ -62,8 +74,13 @@ function Session.OnLost()
     Z.UIMgr:Open("reconnect")
     local visit = character
     StartCoroutine(function()
-        while character == visit and not enter() do WaitForSeconds(RETRY_SECONDS) end
-        if character == visit then Z.UIMgr:Close("reconnect") end
+        while character == visit and not enter() and not isRefused do WaitForSeconds(RETRY_SECONDS) end
+        if character ~= visit then return end
+        Z.UIMgr:Close("reconnect")
+        if isRefused then
+            Orvex.SDK.ZLogin.Logout()
+            Session.SignOut(text("SignInRefused"))
+        end
     end)
 end
 

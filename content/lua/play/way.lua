@@ -2,11 +2,21 @@
 local Ways, Goal = Orvex.ZGame.ZPathFindingMgr, Orvex.ZGame.EGoalPosType
 local Input, JustPressed, PathFinding = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType.ButtonJustPressed, 100
 local Quests = require("data.quest_data")
+local Entities = Orvex.ZGame.ZEntityMgr.Instance
+-- So far from an enemy one stands face to face with it.
+local BEFORE = 5
 local Way = {}
 
 -- A goal says more than its place: people are met from in front.
 local function run(scene, place, goal)
     Ways.Instance:PathFinding(goal and goal.PosType or Goal.Position, scene, goal and goal.Uid or 0, place, nil)
+end
+
+local function runToEnemy(place)
+    local player = Entities.PlayerEnt:GetLocalAttrVirtualPos()
+    local x, z = player.x - place.x, player.z - place.z
+    local share = BEFORE / math.max(math.sqrt(x * x + z * z), BEFORE)
+    run(Quests.goal.SceneId, Vector3.New(place.x + x * share, place.y, place.z + z * share))
 end
 
 function Way.Run(scene, place, goal)
@@ -21,6 +31,8 @@ function Way.Init()
         elseif Way.place then
             run(Way.scene, Way.place, Way.goal)
         elseif Quests.goal then
+            local place, isEnemy = Quests:GoalPlace()
+            if isEnemy then return runToEnemy(place) end
             run(Quests.goal.SceneId, Quests.goal.Pos, Quests.goal)
         end
     end, JustPressed, PathFinding)

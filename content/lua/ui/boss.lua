@@ -30,8 +30,9 @@ function Boss:OnShow(enemy)
     self.ui.bar:InitComponent(uuid)
 end
 
--- One sees how it ended.
-function Boss:Leave()
+-- One sees how it ended, if one is still there.
+function Boss:Leave(isHere)
+    if not isHere then return self:Close() end
     local leaving = {}
     self.leaving = leaving
     self:After(STAY, function() if self.leaving == leaving then self:Close() end end)

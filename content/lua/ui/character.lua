@@ -9,7 +9,7 @@ local Fights = Orvex.ZGame.ZBattleUtils
 local FALL, FULL, DRESSED = 0.5, 0.999, 0.5
 local ENERGY, MOST_ENERGY = 1, 7
 -- Actions that do the same as the buttons.
-local SETTINGS, MAP, CHAT, FIGURE, BAG, QUICK = 36, 26, 29, 30, 32, 44
+local SETTINGS, MAP, CHAT, FIGURE, BAG, QUICK, CONSUME = 36, 26, 29, 30, 32, 44, 13
 local Character = class("Character", require("ui.view"))
 
 function Character:OnOpen()
@@ -22,9 +22,12 @@ function Character:OnOpen()
     self:GiveWay(self.ui.group_side)
     KeyHint.Follow(self, {
         [self.ui.key_settings] = SETTINGS, [self.ui.key_map] = MAP, [self.ui.key_chat] = CHAT, [self.ui.key_bag] = BAG, [self.ui.key_quick] = QUICK,
-        [self.ui.key_figure] = FIGURE,
+        [self.ui.key_figure] = FIGURE, [self.ui.key_consume] = CONSUME,
     })
     self:On("AT_HAND_CHANGED", self.ShowAtHand)
+    self:On("FOOD_PAUSED", function(_, seconds)
+        self.ui.motween_pause:DoFloat(1, 0, seconds, function(share) self.ui.img_pause.FillAmount = share end, false)
+    end)
     self:On("CHAR_DATA_CHANGED", self.Refresh)
     self:ShowAtHand()
     self:Refresh()
@@ -80,14 +83,17 @@ function Character:ShowEnergy()
 end
 
 function Character:ShowAtHand()
-    self.atHand = Bag.AtHand()
-    Bag.Show(self.atHand, self.ui)
+    local item = Bag.AtHand()
+    if self.atHand and item and item.id == self.atHand.id and item.count == self.atHand.count then return end
+    self.atHand = item
+    Bag.Show(item, self.ui)
+    self.ui.lab_count.text = item and tostring(item.count) or ""
 end
 
 function Character:Refresh()
     local data = Z.ContainerMgr.CharSerialize
     if not data then return end
-    if not self.atHand then self:ShowAtHand() end
+    self:ShowAtHand()
     local level, row = data.roleLevel, Levels:GetRow(data.roleLevel.level)
     self.ui.lab_level.text = tostring(level.level)
     self.ui.img_exp.FillAmount = level.curLevelExp / row.Exp

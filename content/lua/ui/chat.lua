@@ -1,37 +1,12 @@
--- What is said nearby. So far the server carries no words, so that only an echo answers. "/wave" is no word but lets the character wave.
-local Emotes = require("utility.table_manager").EmoteTableMgr
-local text = require("utility.text")
+-- What is said nearby. "/wave" is no word but lets the character wave.
+local tables = require("utility.table_manager")
+local Emotes, Channels = tables.EmoteTableMgr, tables.ChannelTableMgr
+local Speaking = require("play.speaking")
 local Actions = Orvex.ZAnim.ZAnimActionPlayMgr.Instance
-local Bridge, Entities = Orvex.LuaAsyncBridge, Orvex.ZGame.ZEntityMgr.Instance
+local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Near, PLAYER = Orvex.ZGame.DamageDataMgr, 10
-local ECHO_DELAY = 1
-local ACTION = 1
+local ACTION, NEARBY = 1, 1
 local Chat = class("Chat", require("ui.view"))
-
-local function emotes()
-    local names = {}
-    for _, emote in pairs(Emotes:GetDatas()) do table.insert(names, "/" .. emote.Name) end
-    table.sort(names)
-    return text("ChatEmotes") .. " " .. table.concat(names, " ")
-end
-
--- They outlast the view, but not the player's visit. A function gives what the client says itself, in the language of the moment.
-local lines
-local function begin()
-    lines = {
-        { kind = "note", text = function() return text("ChatAlone") end },
-        { kind = "note", text = emotes },
-    }
-end
-begin()
-Z.Events.Add("ON_LOGOUT", begin, Chat)
-
--- What the client says itself stays for whoever comes next.
-Z.Events.Add("ON_LOGOUT", function()
-    for i = #lines, 1, -1 do
-        if lines[i].kind ~= "note" then table.remove(lines, i) end
-    end
-end)
 
 function Chat:OnOpen()
     local function send() self:Send() end
@@ -40,8 +15,9 @@ function Chat:OnOpen()
     self.ui.input_text:AddSubmitListener(send)
     self.rows = self:Cells(self.ui.list_lines, nil, function(cell, line)
         cell.lab_text.text = type(line.text) == "function" and line.text() or line.text
-        if cell.lab_name then self:Text(cell.lab_name, line.name) end
+        if cell.lab_name then cell.lab_name.text = line.name end
     end)
+    self:Text(self.ui.lab_title, function() return Channels:GetRow(NEARBY).ChannelName end)
     self:On("CHAT_LINE", self.Refresh)
     self:On("LanguageChange", self.Refresh)
     self:Refresh()
@@ -49,13 +25,8 @@ function Chat:OnOpen()
 end
 
 function Chat:Refresh()
-    self.rows:Show(lines)
-    self.ui.list_lines:MovePanelToItemIndex(#lines - 1, 0)
-end
-
-local function add(line)
-    table.insert(lines, line)
-    Z.Events.Send("CHAT_LINE")
+    self.rows:Show(Speaking.lines)
+    self.ui.list_lines:MovePanelToItemIndex(#Speaking.lines - 1, 0)
 end
 
 function Chat:Send()
@@ -64,14 +35,7 @@ function Chat:Send()
     self.ui.input_text.text = ""
     self.ui.input_text:Select()
     if self:Act(typed:match("^/(.+)$")) then return end
-    add({ kind = "own", text = typed })
-    Bridge.SetHudCharTalk(Entities.PlayerUuid, typed)
-    local visit = lines
-    StartCoroutine(function()
-        WaitForSeconds(ECHO_DELAY)
-        if lines ~= visit then return end
-        add({ kind = "other", name = "ChatEcho", text = typed:match("%S+$") .. "..." })
-    end)
+    StartCoroutine(function() Speaking.Say(typed) end)
 end
 
 -- Shows who of the other players is nearest.

@@ -1,11 +1,14 @@
 -- The longest row of blows, when it is over.
+local LEAST = 3
 local Combo = class("Combo", require("ui.view"))
 
 function Combo:OnOpen() self:Text(self.ui.lab_word, "ComboBest") end
 
 function Combo:OnShow(data)
     local count = data and tonumber(data.comboNumber)
-    if count then self.ui.combo:PlayEnterAim(count + 1) end
+    if not count then return end
+    if count + 1 < LEAST then return self:Close() end
+    self.ui.combo:PlayEnterAim(count + 1)
 end
 
 return Combo

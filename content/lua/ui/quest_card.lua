@@ -5,6 +5,7 @@ local Land, text = require("vm.map"), require("utility.text")
 local KeyHint = require("ui.key_hint")
 local DONE, WAY = "#9CCB86", 100
 local WIDTH, HEIGHT, LINE = 420, 129, 23
+local GLANCE = 0.5
 local QuestCard = class("QuestCard", require("ui.view"))
 
 function QuestCard:OnOpen()
@@ -12,6 +13,15 @@ function QuestCard:OnOpen()
     self:On("LanguageChange", self.Refresh)
     KeyHint.Follow(self, { [self.ui.key_way] = WAY })
     self:Refresh()
+    self:Glance()
+end
+
+function QuestCard:Glance()
+    if Quests.goal and Quests.goal.SceneId == Land.scene then
+        local place, isMoving = Quests:GoalPlace()
+        if isMoving then self.ui.goal:SetGoalPos(place.x, place.y, place.z) end
+    end
+    self:After(GLANCE, self.Glance)
 end
 
 function QuestCard:Refresh()

@@ -11,6 +11,7 @@ function SignIn:OnOpen()
     local function enter() StartCoroutine(self.Enter, self) end
     ui.btn_enter:AddListener(enter)
     ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
+    ui.btn_account:AddListener(Orvex.SDK.ZLogin.UserCenter)
     ui.btn_news:AddListener(function() Z.UIMgr:Open("news") end)
     ui.input_name:AddSubmitListener(enter)
     ui.input_name:AddListener(function() self:Text(ui.lab_state) end)
@@ -43,12 +44,13 @@ function SignIn:Enter()
     self:Text(ui.lab_state, "SignInConnecting")
     ui.btn_enter.Interactable = false
     local look = looks[ui.choice_look.Value + 1]
-    if Session.Start(name, look[1], look[2]) then
+    local isIn, problem = Session.Start(name, look[1], look[2])
+    if isIn then
         self:Close()
         for _, view in ipairs({ "surroundings", "character", "buffs", "quest_card", "minimap", "pointers", "combat", "target", "stick", "guide" }) do Z.UIMgr:Open(view) end
     else
         ui.btn_enter.Interactable = true
-        self:Text(ui.lab_state, "SignInFailed")
+        self:Text(ui.lab_state, problem or "SignInFailed")
     end
 end
 

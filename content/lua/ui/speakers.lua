@@ -10,6 +10,17 @@ local PLAYER, FADE, LETTERS = 0, 0.2, 15
 -- What a line changes, where the camera goes, and where eyes go.
 local TEXT_ONLY, USUAL, CHANGED, AT_SPEAKER, AT_PLACE, AWAY, AT_CAMERA = 1, 1, 2, 0, 1, 2, 3
 
+-- The view behind them, from such an hour on.
+local VIEWS = { { 0, "stages/talk_view_night" }, { 5.5, "stages/talk_view" }, { 17.5, "stages/talk_view_evening" }, { 20, "stages/talk_view_night" } }
+
+local function viewNow()
+    local hour, view = Orvex.Utility.ZServerTime.Instance:GetWeatherCurTime(), nil
+    for _, entry in ipairs(VIEWS) do
+        if hour >= entry[1] then view = entry[2] end
+    end
+    return view
+end
+
 local Speakers = class("Speakers")
 
 function Speakers:Init(stage)
@@ -17,7 +28,7 @@ function Speakers:Init(stage)
     stage:Init()
     stage:SetTalkCullingMaskActive(true)
     stage:SetTalkCameraParamActive(true)
-    Bridge.CreateInstanceAsync("stages/talk_view", Cancel.NeverCancelToken, function(node)
+    Bridge.CreateInstanceAsync(viewNow(), Cancel.NeverCancelToken, function(node)
         if self.isLeft then return Bridge.ReleaseInstance(node) end
         self.view = node
         node.Transform:SetParent(Cameras.MainCamTrans, false)

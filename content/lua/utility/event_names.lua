@@ -77,6 +77,7 @@ Names.heard = {
     RIGHT_COVERED = "",
 
     -- Story
+    FOOD_PAUSED = "seconds",
 
     -- Cutscenes
     ON_PLAY_CUTSCENE = "cutscene, belongs to a flow, may be left out (-1 as its row says)",

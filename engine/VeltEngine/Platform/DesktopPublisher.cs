@@ -13,6 +13,8 @@ public static class DesktopPublisher
 
     static Action<string>? messages;
 
+    public static bool IsAccountGiven => System.Environment.GetCommandLineArgs().Contains("--account");
+
     /// <summary>Answers come in a later frame, on the main thread. The callback of the first command carries all later messages.</summary>
     public static void Send(string json, Action<string>? answer)
     {

@@ -18,9 +18,26 @@ public sealed class AnimGenericIKComp : ZModelComp, IUpdate
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
     public override bool IsValid => Model.ModelType != EModelType.EWeapon;
 
+    public bool HeadIKActive { get => Head?.Active ?? false; set { if (Head is { } head) head.Active = value; } }
+    public float HeadIKWeight { get => Head?.Weight ?? 0; set { if (Head is { } head) head.Weight = value; } }
+    public Transform? HeadHandle => Head?.HeadHandle;
+    public Transform? LookAtHandle => Head?.LookAtHandle;
+
+    /// <summary>In degrees; never beyond each other.</summary>
+    public float MinAngle { get => Head?.MinAngle ?? 0; set { if (Head is { } head) head.MinAngle = Math.Min(value, head.MaxAngle); } }
+    /// <inheritdoc cref="MinAngle"/>
+    public float MaxAngle { get => Head?.MaxAngle ?? 0; set { if (Head is { } head) head.MaxAngle = Math.Max(value, head.MinAngle); } }
+
+    HeadIK? Head => headIK_ is { } head && head ? head : null;
+
+    public void ActiveHeadIKInTime(float time) => Head?.ActiveInTime(time);
+    public void CloseHeadIKInTime(float time) => Head?.CloseInTime(time);
+    public void ActiveHeadIKInTimeKeepWeight(float time) => Head?.ActiveInTimeKeepWeight(time);
+    public void CloseHeadIKInTimeKeepWeight(float time) => Head?.CloseInTimeKeepWeight(time);
+
     public void Update(float deltaTime)
     {
-        if (config_ is not { UseHeadIK: true } || headIK_ is not { } head || !head || head.RootNeck is not { } neck || head.LookAtHandle is not { } handle || Model.ModelGoComp is not { } body)
+        if (config_ is not { UseHeadIK: true } || Head is not { } head || head.RootNeck is not { } neck || head.LookAtHandle is not { } handle || Model.ModelGoComp is not { } body)
             return;
         var ahead = body.Rotation * Vector3.Forward;
         var (wanted, isSeen) = (ahead, false);
@@ -64,7 +81,7 @@ public sealed class AnimGenericIKComp : ZModelComp, IUpdate
 
     protected override void OnUnload()
     {
-        if (headIK_ is { } head && head)
+        if (Head is { } head)
             head.Active = false;
         (headIK_, config_) = (null, null);
     }

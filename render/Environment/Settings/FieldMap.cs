@@ -7,7 +7,7 @@ namespace Halvor.Rendering;
 /// Copies many fields from one object to another by their names, which code would else repeat for each. Parameters of volumes
 /// stand for their value; curves and gradients for their value at a time.
 /// </summary>
-static class FieldMap
+public static class FieldMap
 {
     /// <param name="names">"a&gt;b" leads from a to b, "a" to the field of the same name.</param>
     public static Action<TFrom, TTo> Copy<TFrom, TTo>(ReadOnlySpan<string> names)
@@ -36,6 +36,32 @@ static class FieldMap
             Expression curve = Field(from, source);
             return Assign(Value(to, target), Expression.Call(curve, nameof(CustomGradient.Evaluate), null, curve.Type == typeof(CustomGradient) ? day : hour));
         }), from, to, hour, day).Compile();
+    }
+
+    /// <summary>
+    /// Lets a volume's parameters have the values of the fields that bear their names, at an hour and while it is on. Beside a field, "OverrideState"
+    /// says whether it counts at all, and "EnableCurve" that its "Curve" over the day holds in its place.
+    /// </summary>
+    public static Action<TFrom, TTo, float, bool> Override<TFrom, TTo>() where TTo : VolumeComponent
+    {
+        ParameterExpression from = Expression.Parameter(typeof(TFrom)), to = Expression.Parameter(typeof(TTo)), hour = Expression.Parameter(typeof(float)), isOn = Expression.Parameter(typeof(bool));
+        var steps = new List<Expression>();
+        foreach (var parameter in typeof(TTo).GetFields().Where(field => field.FieldType.IsAssignableTo(typeof(VolumeParameter))))
+        {
+            var target = Expression.Property(Expression.Field(to, parameter), "Value");
+            if (FieldLike(parameter.Name) is not { } field || !target.Type.IsAssignableFrom(field.FieldType))
+                continue;
+            Expression value = Expression.Field(from, field), counts = isOn;
+            if (FieldLike(field.Name + "OverrideState") is { } state)
+                counts = Expression.AndAlso(isOn, Expression.Field(from, state));
+            if (FieldLike(field.Name + "EnableCurve") is { } curved)
+                value = Expression.Condition(Expression.Field(from, curved), Expression.Call(Field(from, field.Name + "Curve"), nameof(KeyframeCurve.Evaluate), null, hour), value);
+            steps.Add(Expression.Assign(Expression.Property(Expression.Field(to, parameter), nameof(VolumeParameter.Overridden)), counts));
+            steps.Add(Assign(target, value));
+        }
+        return Expression.Lambda<Action<TFrom, TTo, float, bool>>(Expression.Block(typeof(void), steps), from, to, hour, isOn).Compile();
+
+        static FieldInfo? FieldLike(string name) => typeof(TFrom).GetField(name) ?? typeof(TFrom).GetField(name, BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase);
     }
 
     /// <summary>Public fields of a class and its bases that can be blended.</summary>

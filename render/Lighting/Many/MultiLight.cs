@@ -54,6 +54,13 @@ public sealed class MultiLight : VeltBehaviour
         LeaveToEngine(true);
     }
 
+    /// <summary>Changes how a common lamp fades, and whether water and floors show it.</summary>
+    public void Set(float distance, float exponent, bool isReflected)
+    {
+        (type, maxDistance, falloffExponent, IsReflection) = (LightType.Common, distance, exponent, isReflected);
+        MarkDirty();
+    }
+
     public void MarkDirty() => MultiLightManager.Instance.MarkDirty(this);
 
     /// <param name="isSeen">the picture shows the part of the game that it belongs to</param>

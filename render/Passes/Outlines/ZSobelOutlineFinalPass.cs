@@ -12,6 +12,8 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
     [SerializeField] OutlineSettings settings = new();
     readonly RenderTargetId[] renderTargets_ = [new(color), new(result)];
 
+    public float OutlineWidth { get => settings.OutlineWidth; set => settings.OutlineWidth = value; }
+
     /// <summary>Other outlines have a pass more while this one draws.</summary>
     public override bool runtimeActive
     {

@@ -22,6 +22,9 @@ public sealed class LensFlareSource : VeltBehaviour
     public Vector3 fakeFlareDirection = new(0, -1, 0);
     public float fakeFlareIntensity = 1;
 
+    /// <summary>The one that speaks for the sun.</summary>
+    public static LensFlareSource? Sun => ZLensFlareRenderPass.Sources is [{ } first, ..] ? first : null;
+
     /// <summary>The lamp at the same place.</summary>
     internal Light? Lamp { get; private set; }
     /// <summary>Share of the day by which its reflections change, or null for the present hour.</summary>

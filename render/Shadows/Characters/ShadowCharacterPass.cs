@@ -37,6 +37,13 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
     public float MaxDistance { get => maxDistance; set => maxDistance = value; }
     public int MaxLod { get => maxLod; set => maxLod = value; }
 
+    /// <summary>What a played scene changes.</summary>
+    public (float MaxDistance, ShadowMapCharacterResolution Resolution, bool IsLocked) Shape
+    {
+        get => (maxDistance, resolution, LockShadowMatrixs);
+        set => (maxDistance, resolution, LockShadowMatrixs) = value;
+    }
+
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
         view = cullingParameters;

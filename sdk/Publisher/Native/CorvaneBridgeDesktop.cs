@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using COM.Corvane.PC;
 using VeltEngine.Platform;
 
 namespace COM.Corvane.SDK;
@@ -10,6 +11,9 @@ sealed class CorvaneBridgeDesktop : CorvaneIBridge
 
     readonly DesktopReports reports = new();
 
+    /// <summary>The plugin hears of both, library and dialogs.</summary>
+    static CorvanePCCallback? Accounts => CorvaneVeltCallbackHolder.GetSDKCallback() as CorvanePCCallback;
+
     public void Register(string serviceClzName, string serviceImplName) { }
 
     public void Call(CorvaneCommand command)
@@ -17,6 +21,10 @@ sealed class CorvaneBridgeDesktop : CorvaneIBridge
         var args = PublisherJson.Parse(command.args);
         switch (command.method)
         {
+            // Whoever is named on the command line plays, also while somebody else has an account here.
+            case "startLogin" when !DesktopPublisher.IsAccountGiven && Accounts is { } accounts && CorvanePC.SignInAgain(accounts): break;
+            case "openAccountCenter" when Accounts is { } accounts: CorvanePC.Open(accounts); break;
+            case "logout" when CorvanePC.GetCurrentUser() != null: CorvanePC.Logout(); break;
             case "buyProduct": DesktopStore.Buy(args).Forget(); break;
             case "queryWithProductIds": DesktopStore.Query(args).Forget(); break;
             case "trackEvent" or "uploadErrorToFirebase" or "syncRoleInfo" or "openAIHelp": reports.Add(command); break;

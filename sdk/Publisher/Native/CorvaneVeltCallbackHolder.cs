@@ -1,5 +1,5 @@
 using System.Globalization;
-using System.Text.Json.Nodes;
+using System.Text.Json;
 using Orvex;
 
 namespace COM.Corvane.SDK;
@@ -13,18 +13,23 @@ static class CorvaneVeltCallbackHolder
 
     public static CorvaneSDKCallback? GetSDKCallback() => sdkCallback;
 
-    /// <summary>Throws before anybody was called when a member is missing or of another kind.</summary>
+    /// <inheritdoc cref="Dispatch"/>
     public static void ProcessSDKCallback(string resultJson)
     {
         CorvaneLog.Print("ProcessSDKCallback: \n" + PublisherJson.Masked(resultJson));
-        if (sdkCallback is not { } to)
-        {
+        if (sdkCallback is { } to)
+            Dispatch(to, resultJson);
+        else
             CorvaneLog.Error("corvane sdk callback is null, please init corvane sdk first!");
-            return;
-        }
-        var message = PublisherJson.Parse(resultJson);
-        var payload = PublisherJson.Parse(Text(message, "json"));
-        switch (Number(message, "type"))
+    }
+
+    /// <summary>Throws before anybody was called when a member is missing or of another kind.</summary>
+    internal static void Dispatch(CorvaneSDKCallback to, string resultJson)
+    {
+        using var message = Parse(resultJson);
+        using var content = Parse(Text(message.RootElement, "json"));
+        var payload = content.RootElement;
+        switch (Number(message.RootElement, "type"))
         {
             case 0: to.OnCorvaneSDKInitSuccess(); break;
             case 1: to.OnCorvaneSDKInitFail(Code(), Msg()); break;
@@ -34,7 +39,7 @@ static class CorvaneVeltCallbackHolder
             case 5: to.OnCorvaneSDKAccountDeleteSuccess(); break;
             case 6: to.OnCorvaneSDKPaymentSuccess(Text(payload, "productId"), Text(payload, "corvaneOrderId"), Text(payload, "cpOrderId")); break;
             case 7: to.OnCorvaneSDKPaymentFail(Code(), Msg()); break;
-            case 8: to.OnCorvaneSDKQueryProductSuccess(PublisherJson.Read<CorvaneProductModel[]>(payload["productList"])); break;
+            case 8: to.OnCorvaneSDKQueryProductSuccess(Record<CorvaneProductModel[]>("productList")); break;
             // The game knows one of the store's codes by another number.
             case 9: to.OnCorvaneSDKQueryProductFail(Code() is var code && code == 4001 ? 2240 : code, Msg()); break;
             case 10: to.OnCorvaneSDKReceiveNotifyToken(Text(payload, "token")); break;
@@ -43,7 +48,7 @@ static class CorvaneVeltCallbackHolder
             case 13: to.OnCorvaneBindCorvaneAccountSuccess(Text(payload, "email")); break;
             case 14: to.OnCorvaneReceiveIDFAString(Text(payload, "idfaString")); break;
             case 15: to.OnCorvaneSDKUserVipType(Number(payload, "userVipType"), Msg()); break;
-            case 16: to.OnCorvaneSDKSyncRoleInfoResult(Flag("isSuccess"), Msg(), Flag("isSuccess") ? PublisherJson.Read<CorvaneDeviceInfoModel>(payload["deviceInfoModel"]) : null); break;
+            case 16: to.OnCorvaneSDKSyncRoleInfoResult(Flag("isSuccess"), Msg(), Flag("isSuccess") ? Record<CorvaneDeviceInfoModel>("deviceInfoModel") : null); break;
             case 17: to.OnCorvaneEmailRegisterSuccess(Text(payload, "email")); break;
             case 18: to.OnCorvaneSDKGoogleAdClicked(Text(payload, "adUnitId")); break;
             case 19: to.OnCorvaneSDKGoogleAdFinishSuccess(Text(payload, "adUnitId")); break;
@@ -58,9 +63,10 @@ static class CorvaneVeltCallbackHolder
         int Code() => Number(payload, "code");
         string? Msg() => Text(payload, "msg");
         bool Flag(string member) => Number(payload, member) == 1;
+        T? Record<T>(string member) => payload.TryGetProperty(member, out var record) ? PublisherJson.Read<T>(record) : default;
     }
 
-    static CorvaneUserModel User(JsonObject payload) => new()
+    static CorvaneUserModel User(JsonElement payload) => new()
     {
         userId = Text(payload, "userId") ?? "",
         email = Text(payload, "email"),
@@ -71,7 +77,15 @@ static class CorvaneVeltCallbackHolder
         currentLoginType = Number(payload, "currentLoginType"),
     };
 
-    static int Number(JsonObject members, string name) => members[name] is { } value ? int.Parse(value.ToString(), CultureInfo.InvariantCulture) : 0;
+    static JsonDocument Parse(string? text)
+    {
+        var document = JsonDocument.Parse(text ?? "");
+        return document.RootElement.ValueKind == JsonValueKind.Object ? document : throw new JsonException("An object was expected.");
+    }
 
-    static string? Text(JsonObject members, string name) => members[name]?.GetValue<string>();
+    /// <summary>They may come as texts.</summary>
+    static int Number(JsonElement members, string name) => !members.TryGetProperty(name, out var value) ? 0
+        : value.ValueKind == JsonValueKind.Number ? value.GetInt32() : int.Parse(value.GetString() ?? "0", CultureInfo.InvariantCulture);
+
+    static string? Text(JsonElement members, string name) => members.TryGetProperty(name, out var value) ? value.GetString() : null;
 }

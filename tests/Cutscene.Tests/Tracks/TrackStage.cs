@@ -1,10 +1,12 @@
 using DAraz;
 using DAraz.Pool;
+using Halvor.Rendering;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
 using VeltEngine.Timeline;
+using ZResource;
 
 namespace Cutscene.Tests.Tracks;
 
@@ -14,9 +16,17 @@ sealed class TrackStage : IDisposable
     public const int Row = 201;
     public const float Before = 0.3f, Within = 1.5f, After = 2.5f;
 
+    readonly ZScriptableRendererPass[] passes = [new ZCompositionAfterLightingPass(), new ShadowCharacterPass(), new ZGlobalParamsPass()];
+    Scenode? land;
+
     public TrackStage()
     {
+        foreach (var pass in passes)
+            pass.AfterInitialized();
         Stage = new Stage().Player();
+        var making = ZResLoader.Instance.CreateInstanceAsync("environment/world", ZCancelSource.NeverCancelToken);
+        Stage.Until(() => making.Status != VeltTaskStatus.Pending);
+        land = making.GetAwaiter().GetResult()!;
         Stage.Until(() => Stage.Me.Model!.Loaded);
         Stage.Me.Model!.SetAttr(EAttrModelType.EModelPinchHeight, 1.1f);
         // The last viewing fades out, and the first would wait for the screen.
@@ -45,6 +55,9 @@ sealed class TrackStage : IDisposable
     public void Dispose()
     {
         CutsceneManager.Instance.StopAllCutscenes();
+        ZResLoader.Instance.ReleaseInstance(ref land!);
+        foreach (var pass in passes)
+            pass.AfterDisposed(true);
         Stage.Dispose();
     }
 

@@ -14,7 +14,7 @@ public sealed partial class TrackTests
     /// <param name="Stays">the change outlives the clip, as a way does that somebody has gone</param>
     sealed record Kind(Type Track, Func<TrackStage, object?> See, bool Stays = false);
 
-    static IEnumerable<Kind> Kinds => [.. actors, .. screens];
+    static IEnumerable<Kind> Kinds => [.. actors, .. screens, .. pictures];
 
     [Fact]
     public void Every_kind_of_track_has_its_line() =>

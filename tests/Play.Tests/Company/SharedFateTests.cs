@@ -34,6 +34,9 @@ public sealed class SharedFateTests
         question = $"{SecondClient.Look}{player.Uuid}";
         BothSee("ActorStateDefault in peace 1000");
 
+        Scripts.Run("StartCoroutine(function() require('play.speaking').Say(' <b>Over\\n here! ') end)");
+        world.Until(() => seen.EndsWith("maya: <b>Over here!"));
+
         // She waves, and dies before the server has heard of it.
         ZAnimActionPlayMgr.Instance.PlayAction(Wave, true);
         Hurt(player, wolf, player.MaxHealth);

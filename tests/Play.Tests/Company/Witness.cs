@@ -38,7 +38,10 @@ sealed class Witness : IDisposable
 
     /// <summary>How somebody is, as this client sees it.</summary>
     public static string Describe(long uuid) => ZEntityMgr.Instance.GetEntity(uuid) is { } one
-        ? $"{one.StateMachine.CurrentState} {(one.GetIsInCombat() ? "fights" : "in peace")} {one.GetAttr<long>(EAttrType.AttrHp)}" : "";
+        ? $"{one.StateMachine.CurrentState} {(one.GetIsInCombat() ? "fights" : "in peace")} {one.GetAttr<long>(EAttrType.AttrHp)} {LastLine}" : "";
+
+    /// <summary>Of the chat.</summary>
+    static string LastLine => Eval<string>("local lines = require('play.speaking').lines local last = lines[#lines] return last.name and last.name .. ': ' .. last.text or ''")!;
 
     /// <param name="item">what the monster leaves behind</param>
     public string Tell(string item) => string.Join(' ',

@@ -25,15 +25,15 @@ public sealed class CampTests : IDisposable
     [Fact]
     public void Its_border_is_noticed_both_ways()
     {
-        StandAt(middle + Vector3.Right * 20);
+        StandAt(middle + Vector3.Right * 30);
         stage.Until(() => ZEntityMgr.Instance.ZoneDict.Values.Any(zone => zone.EntId == Camp && zone.Model is { Loaded: true }));
         for (var i = 0; i < 3; i++)
         {
             Assert.False(ZoneLogicTrigger.IsPlayerInZone(Camp));
-            StandAt(middle + Vector3.Right * 11);
+            StandAt(middle + Vector3.Right * 21);
             stage.Frames(5);
             Assert.True(ZoneLogicTrigger.IsPlayerInZone(Camp));
-            StandAt(middle + Vector3.Right * 13);
+            StandAt(middle + Vector3.Right * 23);
             stage.Frames(5);
         }
     }
@@ -61,7 +61,7 @@ public sealed class CampTests : IDisposable
     public void The_server_refuses_what_is_too_far_too_soon_twice_or_of_another_step()
     {
         const server::Zproto.EErrorCode refused = server::Zproto.EErrorCode.ErrInternal, done = server::Zproto.EErrorCode.ErrSuccess;
-        const server::Zproto.EInteractionAction bar = server::Zproto.EInteractionAction.ProgressBar;
+        const server::Zproto.EInteractionAction turn = server::Zproto.EInteractionAction.RotateToTargetAndWait, bar = server::Zproto.EInteractionAction.ProgressBar;
         StandAt(new(898, 34, 730));
         Assert.Equal(refused, stage.Account!.BeginUse(Lantern(1), PickUp));
         var quest = (stage.Account.Data.QuestList ??= new()).QuestMap[Quest] = new() { Id = Quest, StepId = Search, StepStatus = server::Zproto.EQuestStepStatus.QuestStepGoing, TargetNum = { [0] = 0 }, TargetMaxNum = { [0] = 3 } };
@@ -71,10 +71,11 @@ public sealed class CampTests : IDisposable
 
         StandAt(new(898, 34, 730));
         Assert.Equal(done, stage.Account.BeginUse(Lantern(1), PickUp));
-        Assert.Equal((refused, refused, 0), (stage.Account.ReportAction(0, bar, true), stage.Account.ReportAction(0, bar, true), quest.TargetNum[0]));
+        Assert.Equal((done, refused, refused, 0), (stage.Account.ReportAction(0, turn, true), stage.Account.ReportAction(1, bar, true), stage.Account.ReportAction(1, bar, true), quest.TargetNum[0]));
         Assert.Equal(done, stage.Account.BeginUse(Lantern(1), PickUp));
+        Assert.Equal(done, stage.Account.ReportAction(0, turn, true));
         stage.Pass(1.6f);
-        Assert.Equal((done, refused, 1), (stage.Account.ReportAction(0, bar, true), stage.Account.ReportAction(0, bar, true), quest.TargetNum[0]));
+        Assert.Equal((done, refused, 1), (stage.Account.ReportAction(1, bar, true), stage.Account.ReportAction(1, bar, true), quest.TargetNum[0]));
         Assert.Equal(refused, stage.Account.BeginUse(Lantern(1), PickUp));
     }
 

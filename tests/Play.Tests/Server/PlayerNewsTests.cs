@@ -1,7 +1,7 @@
 extern alias server;
 
 using server::VexorServer.Fights;
-using server::VexorServer.World;
+using server::Zproto;
 
 namespace Play.Tests.Server;
 
@@ -26,5 +26,17 @@ public sealed class PlayerNewsTests : IDisposable
         Assert.True(stage.Me.HateComp!.CheckIsHated(wolf));
         player.FightsWith(enemy, false);
         stage.Until(() => !stage.Me.HateComp!.CheckIsHated(wolf));
+    }
+
+    [Fact]
+    public void Who_is_cut_off_leaves_to_others_what_he_was_at()
+    {
+        const int elder = 5, talk = 1;
+        var player = stage.Account!;
+        player.Teleport(new(394, 48.2f, 443, 0));
+        Assert.Equal(EErrorCode.ErrSuccess, player.BeginUse(Orvex.EntityUuid.OfEntity(Zproto.EEntityType.EntNpc, elder, isClient: true), talk));
+        Assert.Equal(EActorState.ActorStateInteraction, player.State);
+        player.Session!.Link!.Close();
+        stage.Until(() => player.State == EActorState.ActorStateDefault);
     }
 }

@@ -94,7 +94,7 @@ public abstract partial class InputFieldBase<TText>
                 edit.Select(0, text_.Length);
                 Show();
                 break;
-            case KeyCode.C or KeyCode.X when control && hasSelection:
+            case KeyCode.C or KeyCode.X when control && hasSelection && !hidesText_:
                 SystemClipboard.Text = edit.Selected;
                 if (key == KeyCode.X)
                     Erase(edit.Caret);

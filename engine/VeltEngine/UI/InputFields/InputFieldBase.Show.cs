@@ -20,7 +20,7 @@ public abstract partial class InputFieldBase<TText>
         if (TextComponent is not { } view)
             return;
         view.ShowPlain(wraps: lineType_ != LineType.SingleLine);
-        view.text = Shown;
+        view.text = hidesText_ ? new string('*', Shown.Length) : Shown;
         shownSince = Time.UnscaledNow;
         if (!IsFocused && caret is null)
             return;

@@ -11,6 +11,7 @@ public abstract partial class InputFieldBase<TText> : Selectable, IUpdateSelecte
     [SerializeField] TText? textComponent_;
     [SerializeField] int characterLimit_;
     [SerializeField] LineType lineType_;
+    [SerializeField] bool hidesText_ = false;
     readonly TextEdit edit = new();
     string composition = "", textBefore = "";
     bool typesOn;

@@ -1,0 +1,13 @@
+-- Names what the player has picked up.
+local Items, pb = require("utility.table_manager").ItemTableMgr, require("net.messages")
+local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
+local FOUND = 906
+local Loot = {}
+
+function Loot.Hear(data)
+    local found = pb.decode("Zlife.FoundItem", data)
+    Sounds:Play("UI_Item")
+    Z.UIMgr:Open("tips", { id = FOUND, values = { [0] = Items:GetRow(found.Item).Name, found.Count } })
+end
+
+return Loot

@@ -1,0 +1,72 @@
+using Magic;
+using VeltEngine.Timeline;
+using Action = System.Action;
+
+namespace Cutscene;
+
+/// <summary>
+/// Changes something that belongs to others while its clip runs. Clips may overlap, and pause: what the first one found comes back with the last.
+/// </summary>
+[Serializable]
+public abstract class ChangeBehaviour : PlayableBehaviourEx
+{
+    static readonly Dictionary<object, (Action Undo, int Clips)> changed = [];
+
+    object? held;
+
+    /// <summary>Equal for clips that change the same. Null where there is nothing to change.</summary>
+    private protected abstract object? Target { get; }
+
+    /// <summary>It is changed from the first moment on, also before the clip begins.</summary>
+    private protected virtual bool IsEarly => false;
+
+    /// <returns>brings back what is there now</returns>
+    private protected abstract Action Remember();
+
+    private protected abstract void Change();
+
+    protected sealed override void OnPlayableCreateCallback(Playable p) => held = null;
+
+    protected sealed override void OnGraphStartCallback(Playable p)
+    {
+        if (IsEarly && director && clip != null && director!.Time < clip.End)
+            Go();
+    }
+
+    protected sealed override void OnBehaviourPlayCallback(Playable p, FrameInfo f) => Go();
+
+    protected sealed override void PrepareFrameCallback(Playable p, FrameInfo f) => Go();
+
+    protected sealed override void OnBehaviourPauseCallback(Playable p, FrameInfo f) => End();
+
+    protected sealed override void OnGraphStopCallback(Playable p) => End();
+
+    protected sealed override void OnPlayableDestroyCallback(Playable p) => End();
+
+    void Go()
+    {
+        if (held == null)
+        {
+            if (Target is not { } target)
+                return;
+            held = target;
+            changed[target] = changed.TryGetValue(target, out var known) ? known with { Clips = known.Clips + 1 } : (Remember(), 1);
+        }
+        Change();
+    }
+
+    void End()
+    {
+        if (held is not { } target)
+            return;
+        held = null;
+        var (undo, clips) = changed[target];
+        if (clips > 1)
+        {
+            changed[target] = (undo, clips - 1);
+            return;
+        }
+        changed.Remove(target);
+        undo();
+    }
+}

@@ -1,0 +1,58 @@
+using COM.Corvane.SDK;
+using Orvex;
+
+namespace COM.Corvane.PC;
+
+/// <summary>The publisher's accounts on desktops, where no library brings screens for them.</summary>
+public static class CorvanePC
+{
+    static bool isStarted;
+
+    /// <summary>Null while nobody is signed in.</summary>
+    public static CorvaneUserModel? GetCurrentUser() => CorvaneStringUtil.LoadUser();
+
+    public static void Logout() => CorvanePCImpl.GetInstance().Logout();
+
+    /// <summary>Where the player signs in, or sees to his account. First come the terms, until he has accepted their present form.</summary>
+    public static void Open(CorvanePCCallback callback)
+    {
+        CorvaneHttp.pcCallback = callback;
+        CorvaneLangueUtil.FollowGame();
+        if (!CorvaneProtocolAlert.IsAccepted)
+        {
+            isStarted = true;
+            CorvaneUIManager.ShowUI<CorvaneProtocolAlert>(new() { ["callback"] = (Action)ShowAccount });
+            return;
+        }
+        Start();
+        ShowAccount();
+    }
+
+    /// <summary>Signs the stored user in as a dialog would. False when there is none.</summary>
+    internal static bool SignInAgain(CorvanePCCallback callback)
+    {
+        CorvaneHttp.pcCallback = callback;
+        if (GetCurrentUser() is not { } user)
+            return false;
+        Start();
+        CorvaneHttp.SaveToLocalAndCallback(user, (CorvaneLoginType)user.currentLoginType, CorvaneCloseType.None, true);
+        return true;
+    }
+
+    static void Start()
+    {
+        if (!isStarted)
+            CorvanePCImpl.GetInstance().InitSuccess();
+        isStarted = true;
+    }
+
+    static void ShowAccount()
+    {
+        if (GetCurrentUser() is not { } user)
+            CorvaneUIManager.ShowUI<CorvaneLoginAlert>();
+        else if (user.IsCorvaneAccount())
+            CorvaneUIManager.ShowUI<CorvaneAccountCenter>();
+        else
+            CorvaneUIManager.ShowUI<CorvaneThirdCenter>();
+    }
+}

@@ -1,0 +1,31 @@
+namespace COM.Corvane.PC;
+
+/// <summary>Asks twice before the account goes.</summary>
+static class AccountDeletion
+{
+    public static void Ask() => Ask("delete_account_content", "confirm", () => Ask("second_apply_content", "delete_account", UploadDelete));
+
+    static void Ask(string content, string confirm, Action onConfirm) => CorvaneUIManager.ShowUI<CorvaneConfirmAlert>(new()
+    {
+        ["title"] = CorvaneLangueUtil.GetLangStr("delete_account"),
+        ["content"] = CorvaneLangueUtil.GetLangStr(content),
+        ["cancel"] = CorvaneLangueUtil.GetLangStr("cancel"),
+        ["confirm"] = CorvaneLangueUtil.GetLangStr(confirm),
+        ["callback"] = (Action)(() =>
+        {
+            CorvaneUIManager.Dismiss();
+            onConfirm();
+        }),
+    });
+
+    static void UploadDelete()
+    {
+        CorvaneUIManager.ShowLoading();
+        CorvaneHttp.DeleteRequest(() =>
+        {
+            CorvanePC.Logout();
+            CorvaneHttp.GetPcCallback()?.OnCorvanePCAccountDeleteSuccess();
+            CorvanePCImpl.SdkEvent("account_delete", false);
+        }, CorvaneInput.Fail);
+    }
+}

@@ -1,0 +1,24 @@
+using Orvex;
+using VeltEngine;
+using VeltEngine.Sdft;
+using VeltEngine.UI;
+
+namespace COM.Corvane.PC;
+
+public sealed class CorvanePaymentCell : VeltBehaviour
+{
+    [SerializeField] SdfText logo = null!;
+    [SerializeField] Image selImg = null!;
+    [SerializeField] Button button = null!;
+    CorvaneWebPaymentType cellType;
+
+    public void SetCellType(CorvaneWebPaymentType type, Action onTap)
+    {
+        cellType = type;
+        logo.text = type.ToString();
+        selImg.Enabled = false;
+        button.OnClick.AddListener(() => onTap());
+    }
+
+    public void SetSelectedType(CorvaneWebPaymentType type) => selImg.Enabled = type == cellType;
+}

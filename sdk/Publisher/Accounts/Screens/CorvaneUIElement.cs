@@ -1,0 +1,54 @@
+using VeltEngine;
+using VeltEngine.Sdft;
+using VeltEngine.UI;
+
+namespace COM.Corvane.PC;
+
+/// <summary>A dialog of the publisher's. <see cref="CorvaneUIManager"/> lays them over each other.</summary>
+public abstract class CorvaneUIElement : VeltBehaviour
+{
+    const float transitionDurationTime = 0.1f;
+
+    bool animationLaunched;
+
+    /// <summary>What the opener wants of it. There before its start.</summary>
+    public IReadOnlyDictionary<string, object?> Extra { get; internal set; } = new Dictionary<string, object?>();
+
+    /// <summary>Nothing lies over it any more.</summary>
+    public virtual void OnResume() { }
+
+    internal void PlayEnter() => Fade(isIn: true).Forget();
+
+    internal void PlayExit() => Fade(isIn: false).Forget();
+
+    protected T? Given<T>(string key) => Extra.GetValueOrDefault(key) is T value ? value : default;
+
+    protected void Title(string key) => Transform.Find("box/title")!.GetComponent<SdfText>()!.text = CorvaneLangueUtil.GetLangStr(key);
+
+    /// <summary>What a button says and does.</summary>
+    protected static void Set(Button button, string? textKey, Action onTap)
+    {
+        if (textKey != null)
+            Label(button, CorvaneLangueUtil.GetLangStr(textKey));
+        button.OnClick.AddListener(() => onTap());
+    }
+
+    protected static void Label(Button button, string text) => button.GetComponentInChildren<SdfText>(includeInactive: true)!.text = text;
+
+    async VeltTask Fade(bool isIn)
+    {
+        if (animationLaunched)
+            return;
+        animationLaunched = true;
+        var group = GetComponent<CanvasGroup>() ?? Scenode.AddComponent<CanvasGroup>();
+        for (var start = Time.NowDouble; this;)
+        {
+            var done = Mathf.Clamp01((float)(Time.NowDouble - start) / transitionDurationTime);
+            group.Alpha = isIn ? done : 1 - done;
+            if (done >= 1)
+                break;
+            await VeltTask.NextFrame();
+        }
+        animationLaunched = false;
+    }
+}

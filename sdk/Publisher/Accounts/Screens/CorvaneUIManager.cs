@@ -1,0 +1,136 @@
+using VeltEngine;
+
+namespace COM.Corvane.PC;
+
+/// <summary>Opens and closes the publisher's dialogs; the latest lies on top.</summary>
+public static class CorvaneUIManager
+{
+    const string Templates = "tmplets/";
+    const float CloseSeconds = 0.2f, ToastSeconds = 1.5f;
+
+    static readonly List<CorvaneUIElement> uiElements = [];
+    static CorvaneContainerWindow? container;
+    static int toasts;
+
+    internal static IReadOnlyList<CorvaneUIElement> Elements => uiElements;
+
+    internal static string Toast => container ? container!.Toast : "";
+
+    internal static bool HasOverlay => container;
+
+    /// <summary>Each kind of dialog has a template of the same name.</summary>
+    public static T? ShowUI<T>(Dictionary<string, object?>? configs = null) where T : CorvaneUIElement
+    {
+        var name = typeof(T).Name;
+        if (BuiltIn.Load<Scenode>(Templates + name) is not { } template)
+        {
+            CorvaneDeviceUtil.LogError($"没找到 tmplet named： \"{name}\"");
+            return null;
+        }
+        // The engine may have ended and begun anew.
+        uiElements.RemoveAll(gone => !gone);
+        var element = VeltObject.Instantiate(template, Container().Transform).GetComponent<T>()!;
+        element.Scenode.Name = name;
+        if (configs != null)
+            element.Extra = configs;
+        uiElements.Add(element);
+        element.PlayEnter();
+        return element;
+    }
+
+    public static void Dismiss()
+    {
+        if (uiElements.Count == 0)
+            CorvaneDeviceUtil.LogError("没有 UIElement 子类可处理.");
+        else
+            Close([uiElements[^1]]);
+    }
+
+    /// <summary>Only when it is the one on top.</summary>
+    public static void Dismiss(string targetName)
+    {
+        if (uiElements.Count > 0 && uiElements[^1].Scenode.Name != targetName)
+            CorvaneDeviceUtil.LogError("没找到 UIElement 子类: " + targetName);
+        else
+            Dismiss();
+    }
+
+    /// <summary>What is opened from now on stays.</summary>
+    public static void DismissAll() => Close([.. uiElements]);
+
+    public static void ShowLoading() => ShowUI<CorvaneLoadingView>();
+
+    /// <summary>Wherever it lies: a question may have come over it.</summary>
+    public static void DismissLoading()
+    {
+        if (uiElements.FindLast(element => element is CorvaneLoadingView) is { } loading)
+            Close([loading]);
+    }
+
+    public static void ShowToast(string msg)
+    {
+        Container().ShowToast(msg);
+        toasts++;
+        After(ToastSeconds, () =>
+        {
+            toasts--;
+            if (container)
+                container!.HideToast();
+            CloseWhenEmpty();
+        });
+    }
+
+    public static void ShowToastLanKey(string lanKey) => ShowToast(CorvaneLangueUtil.GetLangStr(lanKey));
+    public static void ShowToast(int code, string defaultMsg) => ShowToast(CorvaneLangueUtil.GetCodeStr(code.ToString(), defaultMsg));
+
+    /// <summary>The player wants to leave the dialog on top. He has to wait for the answer to a request.</summary>
+    internal static void GoBack()
+    {
+        if (uiElements is [.., not CorvaneLoadingView])
+            Dismiss();
+    }
+
+    static CorvaneContainerWindow Container()
+    {
+        if (container)
+            return container!;
+        container = VeltObject.Instantiate(BuiltIn.Load<Scenode>(Templates + nameof(CorvaneContainerWindow))!).GetComponent<CorvaneContainerWindow>()!;
+        VeltObject.DontDestroyOnLoad(container.Scenode);
+        container.PlayEnter();
+        return container;
+    }
+
+    static void Close(CorvaneUIElement[] closing)
+    {
+        var top = uiElements.LastOrDefault();
+        uiElements.RemoveAll(closing.Contains);
+        if (uiElements.LastOrDefault() is { } next && next != top)
+            next.OnResume();
+        foreach (var element in closing)
+            if (element)
+                element.PlayExit();
+        After(CloseSeconds, () =>
+        {
+            foreach (var element in closing)
+                if (element)
+                    VeltObject.Destroy(element.Scenode);
+            CloseWhenEmpty();
+        });
+    }
+
+    static void CloseWhenEmpty()
+    {
+        if (uiElements.Count > 0 || toasts > 0 || !container)
+            return;
+        var closing = container!;
+        container = null;
+        closing.PlayExit();
+        After(CloseSeconds, () =>
+        {
+            if (closing)
+                VeltObject.Destroy(closing.Scenode);
+        });
+    }
+
+    static void After(float seconds, Action action) => CorvaneRequest.Delay(seconds, action);
+}

@@ -1,0 +1,7 @@
+namespace COM.Corvane.PC;
+
+sealed class CorvaneSteamInfoModel
+{
+    public bool isLinked;
+    public string? steamId;
+}

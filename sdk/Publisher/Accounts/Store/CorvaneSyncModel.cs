@@ -1,0 +1,6 @@
+namespace COM.Corvane.PC;
+
+sealed class CorvaneSyncModel
+{
+    public string? gRoleId;
+}

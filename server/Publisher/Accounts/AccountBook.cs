@@ -1,0 +1,37 @@
+using System.Text.Json;
+using VexorServer.Keeping;
+
+namespace VexorServer.Publisher.Accounts;
+
+/// <summary>All who have registered. They outlive the server where it keeps anything.</summary>
+sealed class AccountBook(KeptFiles files)
+{
+    const string Kind = "publisher", File = "accounts";
+
+    readonly Dictionary<string, Account> accounts = (files.Read(Kind, File) is { } kept ? JsonSerializer.Deserialize<Account[]>(kept)! : []).ToDictionary(account => account.Id);
+
+    public Account? Find(string id) => accounts.GetValueOrDefault(id);
+
+    public Account? ByEmail(string? email) => email == null ? null : accounts.Values.FirstOrDefault(account => string.Equals(account.Email, email, StringComparison.OrdinalIgnoreCase));
+
+    public Account? ByProvider(int provider, string who) => accounts.Values.FirstOrDefault(account => account.Providers.GetValueOrDefault(provider) == who);
+
+    public Account? ByToken(string? token)
+    {
+        if (string.IsNullOrEmpty(token))
+            return null;
+        var digest = Secrets.Digest(token);
+        return accounts.Values.FirstOrDefault(account => account.Devices.ContainsValue(digest));
+    }
+
+    public Account Add()
+    {
+        var account = new Account { Id = "u" + Secrets.NewToken()[..16] };
+        accounts.Add(account.Id, account);
+        return account;
+    }
+
+    public void Remove(Account account) => accounts.Remove(account.Id);
+
+    public void Save() => files.Write(Kind, File, JsonSerializer.SerializeToUtf8Bytes(accounts.Values.ToArray()));
+}

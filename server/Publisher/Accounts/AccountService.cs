@@ -1,0 +1,210 @@
+using System.Text.Json.Nodes;
+
+namespace VexorServer.Publisher.Accounts;
+
+/// <summary>The account server of the publisher. It sends no mails: the code that it would write is always the same, and the client's texts name it.</summary>
+sealed partial class AccountService
+{
+    const string Code = "246810", Root = "/api/user/v3/";
+    const int EmailAccount = 10, OtherAccount = 99, CodeMinutes = 10;
+
+    readonly AccountBook book;
+    readonly PasswordKey passwords;
+    readonly TimeProvider clock;
+
+    /// <summary>By address, until when the code counts.</summary>
+    readonly Dictionary<string, DateTimeOffset> codes = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Who signed in on a new device and still has to show that the address is his, by the token for it.</summary>
+    readonly Dictionary<string, (Account Account, string Device)> pending = [];
+
+    public AccountService(WebService web, AccountBook book, PasswordKey passwords, TimeProvider clock)
+    {
+        var secret = ReadSecret();
+        (this.book, this.passwords, this.clock) = (book, passwords, clock);
+        On("passport_register", Register);
+        On("passport_login", Login);
+        On("passport_verify_code", SendCode);
+        On("get_verify_code_with_token", SendCodeToAccount);
+        On("confirm_verify_code", ConfirmDevice);
+        On("reset_email", ChangeEmail);
+        On("passport_reset_password", ChangePassword);
+        On("passport_forget_password", ResetPassword);
+        On("upgrade_to_corvane_account", AddEmail);
+        On("delete_game_account", Delete);
+        On("pc_oauth_loop_login", LoginByBrowser);
+        On("pc_oauth_loop_provider", IdentifyByBrowser);
+        On("bind-provider", Link);
+        On("unbind-provider", Unlink);
+        ServeProviders(web);
+
+        void On(string path, Func<SignedRequest, JsonObject?> handle) => web.Post(Root + path, request =>
+        {
+            try
+            {
+                var data = handle(new(request, secret, clock));
+                book.Save();
+                return WebAnswer.Json(new JsonObject { ["code"] = 0, ["msg"] = "", ["data"] = data ?? [] });
+            }
+            catch (Refusal refusal)
+            {
+                return WebAnswer.Json(new JsonObject { ["code"] = refusal.Code, ["msg"] = refusal.Message });
+            }
+        });
+    }
+
+    /// <summary>The one that the clients of this build sign with.</summary>
+    static string ReadSecret()
+    {
+        using var edition = typeof(AccountService).Assembly.GetManifestResourceStream("edition.json")!;
+        return JsonNode.Parse(edition)!["appChannelSecret"]!.GetValue<string>();
+    }
+
+    /// <summary>For the public half of the key that passwords are sent with.</summary>
+    public string PublicKey => passwords.PublicHalf;
+
+    /// <summary>Names that nobody has registered are free for all.</summary>
+    public bool MayPlay(string account, string token) => book.Find(account) is not { } registered || book.ByToken(token) == registered;
+
+    /// <summary>One that is signed in on a device.</summary>
+    internal (string Id, string Token) Add(string email, string device)
+    {
+        var account = book.Add();
+        account.Email = email;
+        return (account.Id, SignIn(account, device)["accessToken"]!.GetValue<string>());
+    }
+
+    /// <summary>As if he had a new one.</summary>
+    internal void ForgetDevices(string account) => book.Find(account)!.Devices.Clear();
+
+    JsonObject? Register(SignedRequest request)
+    {
+        var password = Password(request);
+        TakeCode(request["email"], request["verifyCode"]);
+        if (book.ByEmail(request["email"]) != null)
+            throw Refusal.AddressTaken;
+        var account = book.Add();
+        (account.Email, account.Password) = (request["email"], Secrets.Hash(password));
+        return SignIn(account, request.Device);
+    }
+
+    JsonObject? Login(SignedRequest request)
+    {
+        if (book.ByEmail(request["email"]) is not { } account || !Secrets.Matches(Password(request), account.Password))
+            throw Refusal.WrongLogin;
+        if (account.Devices.ContainsKey(request.Device))
+            return SignIn(account, request.Device);
+        var token = Secrets.NewToken();
+        pending.Add(token, (account, request.Device));
+        var user = Describe(account, token);
+        user["isNeedVerifyCode"] = 1;
+        return user;
+    }
+
+    JsonObject? SendCode(SignedRequest request)
+    {
+        const string toKnownAddress = "2";
+        if (request["codeType"] == toKnownAddress && book.ByEmail(request["email"]) == null)
+            throw Refusal.NoSuchAddress;
+        return Send(request["email"]);
+    }
+
+    JsonObject? SendCodeToAccount(SignedRequest request) => Send((pending.TryGetValue(request.Token ?? "", out var waiting) ? waiting.Account : Who(request)).Email ?? "");
+
+    JsonObject? ConfirmDevice(SignedRequest request)
+    {
+        if (!pending.TryGetValue(request.Token ?? "", out var waiting))
+            throw Refusal.NotSignedIn;
+        TakeCode(waiting.Account.Email!, request["verifyCode"]);
+        pending.Remove(request.Token!);
+        return SignIn(waiting.Account, waiting.Device);
+    }
+
+    JsonObject? ChangeEmail(SignedRequest request)
+    {
+        var account = Who(request);
+        if (book.ByEmail(request["newEmail"]) != null)
+            throw Refusal.AddressTaken;
+        TakeCode(account.Email ?? "", request["verifyCode"]);
+        TakeCode(request["newEmail"], request["newVerifyCode"]);
+        account.Email = request["newEmail"];
+        return Describe(account, request.Token!);
+    }
+
+    JsonObject? ChangePassword(SignedRequest request)
+    {
+        var account = Who(request);
+        TakeCode(account.Email ?? "", request["verifyCode"]);
+        account.Password = Secrets.Hash(Password(request));
+        SignOut(account, except: request.Token);
+        return Describe(account, request.Token!);
+    }
+
+    JsonObject? ResetPassword(SignedRequest request)
+    {
+        if (book.ByEmail(request["email"]) is not { } account)
+            throw Refusal.NoSuchAddress;
+        TakeCode(request["email"], request["verifyCode"]);
+        account.Password = Secrets.Hash(Password(request));
+        SignOut(account, except: null);
+        return null;
+    }
+
+    JsonObject? AddEmail(SignedRequest request)
+    {
+        var account = Who(request);
+        if (book.ByEmail(request["email"]) != null)
+            throw Refusal.AddressTaken;
+        TakeCode(request["email"], request["verifyCode"]);
+        (account.Email, account.Password) = (request["email"], Secrets.Hash(Password(request)));
+        return Describe(account, request.Token!);
+    }
+
+    JsonObject? Delete(SignedRequest request)
+    {
+        book.Remove(Who(request));
+        return null;
+    }
+
+    JsonObject SignIn(Account account, string device)
+    {
+        var token = Secrets.NewToken();
+        account.Devices[device] = Secrets.Digest(token);
+        return Describe(account, token);
+    }
+
+    static void SignOut(Account account, string? except)
+    {
+        var kept = except == null ? null : Secrets.Digest(except);
+        foreach (var (device, token) in account.Devices)
+            if (token != kept)
+                account.Devices[device] = "";
+    }
+
+    static JsonObject Describe(Account account, string token) => new()
+    {
+        ["userId"] = account.Id,
+        ["userEmail"] = account.Email,
+        ["accessToken"] = token,
+        ["accountType"] = account.Email != null ? EmailAccount : OtherAccount,
+        ["boundProviders"] = string.Join(',', account.Providers.Keys),
+    };
+
+    Account Who(SignedRequest request) => book.ByToken(request.Token) ?? throw Refusal.NotSignedIn;
+
+    string Password(SignedRequest request) => passwords.Read(request["password"]) is { Length: > 0 } password ? password : throw Refusal.BadRequest;
+
+    JsonObject? Send(string address)
+    {
+        codes[address] = clock.GetUtcNow().AddMinutes(CodeMinutes);
+        return null;
+    }
+
+    /// <summary>Each code counts once, and only for the address that it was sent to.</summary>
+    void TakeCode(string address, string code)
+    {
+        if (code != Code || !codes.TryGetValue(address, out var until) || clock.GetUtcNow() > until)
+            throw Refusal.WrongCode;
+        codes.Remove(address);
+    }
+}

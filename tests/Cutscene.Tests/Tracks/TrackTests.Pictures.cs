@@ -1,0 +1,75 @@
+using Halvor.Rendering;
+using Orvex;
+using VeltEngine;
+using VeltEngine.Timeline;
+using VeltEngine.UI;
+
+namespace Cutscene.Tests.Tracks;
+
+partial class TrackTests
+{
+    static readonly Kind[] pictures =
+    [
+        new(typeof(ChannelMixerTrack), _ => Seen<ZChannelMixerVolume>().redOutRedIn.Value == 130 && Seen<ZColorGradingVolume>().Cutscene.Value),
+        new(typeof(ColorCurveTrack), _ => Seen<ZColorCurvesVolume>().master.Value!.Curve.Evaluate(0)),
+        new(typeof(ColorLookupTrack), _ => Seen<ZColorLookupVolume>().contribution.Value),
+        new(typeof(ShadowsMidtonesHighlightsTrack), _ => Seen<ZShadowsMidtonesHighlightsVolume>().shadows.Value),
+        new(typeof(FilmGrainTrack), _ => Seen<ZFilmGrainVolume>().Intensity.Value),
+        new(typeof(HalationTrack), _ => Seen<ZHalationVolume>().IsActive()),
+        new(typeof(WhiteBalanceTrack), _ => Seen<ZWhiteBalanceVolume>().Temperature.Value),
+        new(typeof(MultiLightLayerTrack), _ => Seen<ZFarshoreWeatherParamsVolume>().multiLightLayerParameter.Value),
+        new(typeof(AreaBloomTrack), _ => Seen<ZBloomCutVolume>().IsActive()),
+        new(typeof(SlowMotionTrack), stage => stage.Controller.director!.Graph.Root(0).Speed),
+        new(typeof(SpeedEffectTrack), _ => Seen<ZScreenEffectVolume>().Intensity.Value),
+        new(typeof(ScreenSpeedLineTrack), stage => Track<ScreenSpeedLineTrack>(stage).Scenode!.ActiveInHierarchy),
+        new(typeof(FadeTrack), stage => stage.Controller.director!.GetBinding(Track<FadeTrack>(stage)) is Image { IsActiveAndEnabled: true, color.A: 0.5f }),
+        new(typeof(DynamicLightTrack), stage => Track<DynamicLightTrack>(stage).Light!.Scenode.ActiveInHierarchy),
+        new(typeof(LightningTrack), _ => (Land.EnvMgr!.SunIntensityOffset, Land.EnvMgr.IsCutscene)),
+        new(typeof(LensFlareTrack), _ => Land.GetTimeOfDay()!.Latitude),
+        new(typeof(LineRendererTrack), stage => stage.Controller.Transform.Find("line")!.Scenode.GetComponent<LineRenderer>()!.PositionCount),
+        new(typeof(ShadowVolumesTrack), _ => Seen<ZLightScatterVolume>().IsActive()),
+        new(typeof(SceneShadowVolumesTrack), _ => Seen<ZVolumetricShadowVolume>().minShadow.Value),
+        new(typeof(StageShadowTrack), _ => ZCompositionAfterLightingPass.Instance!.StageShadowGlobalWeight),
+        new(typeof(ActorLightTrack), _ => Seen<ZFarshoreWeatherParamsVolume>().creatureSunlightColorIntensity.Value == 3),
+        new(typeof(CharacterShadowTrack), _ => ShadowCharacterPass.Instance!.Shape),
+        new(typeof(RimLightTrack), _ => ZCompositionAfterLightingPass.Instance!.RimLight),
+        new(typeof(MaterialEffectTrack), _ => ZCompositionAfterLightingPass.Instance!.RimLight.Width == 9),
+    ];
+
+    /// <summary>Some looks count from the first moment on.</summary>
+    [Fact]
+    public void What_begins_before_its_clip_is_no_original_after_a_pause()
+    {
+        var usual = new ZGlobalParamsPass().GetGlobalCreatureOutlineWidth();
+        using var stage = new TrackStage();
+        var outlines = ((MaterialEffect)Track<MaterialEffectTrack>(stage).Clips[0].Asset!).behaviour!;
+        (outlines.Type, outlines.OutLineRatio) = (EActorMaterialEffect.OutLineWidth, 1.5f);
+        try
+        {
+            for (var pause = 0; pause < 2; pause++)
+            {
+                stage.Controller.Pause();
+                stage.Stage.Frames(2);
+                stage.Controller.Resume();
+                stage.Stage.Frames(2);
+                Assert.Equal(usual * 1.5f, ZGlobalParamsPass.Instance!.GetGlobalCreatureOutlineWidth());
+            }
+            stage.PassTo(TrackStage.After);
+            Assert.Equal(usual, ZGlobalParamsPass.Instance!.GetGlobalCreatureOutlineWidth());
+        }
+        finally
+        {
+            outlines.Type = EActorMaterialEffect.RimLight;
+        }
+    }
+
+    static FarshoreEnvInterface Land => FarshoreEnvInterface.instance!;
+
+    static T Seen<T>() where T : VolumeComponent
+    {
+        Volumes.Update(Camera.Main!.Transform, -1);
+        return Volumes.Stack.Get<T>();
+    }
+
+    static T Track<T>(TrackStage stage) where T : TrackAsset => ((TimelineAsset)stage.Controller.director!.Asset!).OutputTracks.OfType<T>().First();
+}
