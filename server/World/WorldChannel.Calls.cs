@@ -120,7 +120,7 @@ partial class WorldChannel
         EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0),
         EUserTransferType.Pivot => scene.PointAt(TransferOf(target).Point),
         EUserTransferType.CutScene => EndOf(target),
-        _ => target.PositionParam?.ScenePointInfo?.Position is { } position ? Place.Of(position) : null,
+        _ => target.PositionParam?.ScenePointInfo?.Position is { } position && Place.Of(position) is { IsFinite: true } place ? place : null,
     } ?? scene.Born;
 
     (int Scene, int Point, int Pivot) TransferOf(TransferParam target) => transfers.GetValueOrDefault(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0);
