@@ -23,7 +23,7 @@ public abstract class ClientBaseWalk : ClientBaseAction
 
     public override void OnEnd()
     {
-        // an entity that ends has let go of its context
+        // Who leaves the world has given it back already.
         if (Mover is not { MoveContext: { } context } mover)
             return;
         context.Reset();
