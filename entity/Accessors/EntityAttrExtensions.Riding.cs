@@ -17,12 +17,14 @@ public static partial class EntityAttrExtensions
             _ => null,
         };
 
-    public static void ResetAttrRideId(this ZEntity entity)
+    public static void ResetAttrRideId(this ZEntity entity) => entity.SetAttrRideId(0);
+
+    public static void SetAttrRideId(this ZEntity entity, int value)
     {
         if (!entity.PureComponents.Has<AttrRideIdComponent>())
             return;
         using var writer = entity.PureComponents.Write<AttrRideIdComponent>();
-        writer.Value.Value = 0;
+        writer.Value.Value = value;
     }
 
     /// <summary>The ride that the entity is on or just gets off.</summary>

@@ -1,5 +1,6 @@
 using DAraz.Pool;
 using DAraz.Pool.Collections;
+using Zproto;
 
 namespace Orvex.ZGame;
 
@@ -10,11 +11,23 @@ partial class ZEntity
 
     public MoveModuleComp? MoveModuleComp => GetComponent<MoveModuleComp>();
 
-    /// <summary>Shows how the entity stands and moves on its feet.</summary>
-    public virtual ZStateMoveComp? StateMoveComp => GetComponent<ZStateMoveComp>();
+    /// <summary>Shows how the entity stands and moves: on its feet, or in the saddle.</summary>
+    public ZStateMoveComp? StateMoveComp
+    {
+        get
+        {
+            if (IsVehicle)
+                return GetComponent<ZStateVehicleMoveComp>();
+            var walker = GetComponent<ZStateMoveComp>();
+            return walker is not { Enabled: true } && GetComponent<ZStateRideRiderMoveComp>() is { } rider
+                && (rider.Enabled || this.GetAttrRideId() != 0 && this.GetRideType() == ERideType.RideTypeRider && IsInSaddle) ? rider : walker;
+        }
+    }
 
     /// <summary>Moves the entity as the player steers; null for those that nobody steers here.</summary>
-    public virtual CtrlMoveComp? MoveCtrl => GetComponent<CtrlMoveComp>();
+    public CtrlMoveComp? MoveCtrl => IsVehicle ? GetComponent<CtrlVehicleMoveComp>() : IsInSaddle && GetComponent<CtrlRideRiderMoveComp>() is { } rider ? rider : GetComponent<CtrlMoveComp>();
+
+    bool IsInSaddle => this.GetRideStage() is ERideStage.ERideUp or ERideStage.ERiding;
 
     public TempAttrComp? TempAttrComp => GetComponent<TempAttrComp>();
 

@@ -12,8 +12,10 @@ partial class ZEntityHelper
     public static void RefreshRideModel(ZEntity entity, int rideModelId, Action<ZModel>? onLoaded)
     {
         var models = ZModelManager.Instance;
-        if (entity.GetMountModel() != null)
+        if (entity.GetMountModel() is { } former)
         {
+            if (entity.Anim != null)
+                former.AnimComp?.UnregOnControllerStateChanged(entity.Anim.OnRideState);
             models.RecycleSummonModel(entity, ESummonModelType.ERide);
             entity.SetMountModel(null);
             entity.Model?.ResetStickGroundInfo();
@@ -23,16 +25,32 @@ partial class ZEntityHelper
             return;
         var mount = models.SummonModel(entity, rideModelId, ESummonModelType.ERide, 0, false, onLoaded);
         entity.SetMountModel(mount);
+        if (entity.Anim != null)
+            mount?.AnimComp?.RegOnControllerStateChanged(entity.Anim.OnRideState);
+        entity.Model?.GetZModelComp<RideModelComp>()?.TryAdjustRideModelScale();
         RefreshRideSeatOffset(entity);
         if (!ModelTableBase.GetTable(false)!.TryGetValue(rideModelId, out var row))
             return;
         entity.Model?.SetStickGroundInfo(row);
         mount?.SetStickGroundInfo(row);
+        RefreshRideModelStickGroundRotation(entity);
         entity.SetSummonModelDesignVelocity(row.WalkVelocity, row.RunVelocity, row.DashVelocity, row.MoveAnimMaxFactor);
     }
 
-    public static void RefreshVehicleModel(ZEntity entity, ZModel? vehicleModel) =>
+    public static void RefreshVehicleModel(ZEntity entity, ZModel? vehicleModel)
+    {
         entity.SetVehicleModel(entity.GetRideType() is ERideType.RideTypeVehicle or ERideType.RideTypePlatform ? vehicleModel : null);
+        if (vehicleModel != null)
+            entity.Model?.GetZModelComp<RideModelComp>()?.TryAdjustRideModelScale();
+    }
+
+    /// <summary>Lays long mounts on the ground that slopes below them.</summary>
+    public static void RefreshRideModelStickGroundRotation(ZEntity entity)
+    {
+        if (entity.GetRideModel() is { } ride && ride.GetAttrStickGroundType() == EStickGroundType.Rotation
+            && entity.MoveModuleComp?.MoveComp.TryGetStickGroundRotByCollider(entity.GetLocalAttrVirtualRot(), out var rotation) == true)
+            ride.SetAttrGoRotation(rotation);
+    }
 
     /// <summary>Finds the place of somebody on an entity that carries several.</summary>
     public static bool RefreshVehicleSeatOffset(ZEntity entity)
@@ -44,6 +62,8 @@ partial class ZEntityHelper
             if (seat[0] == entity.GetAttrRideIndex())
             {
                 SetSeat(entity, seat, vehicle.Model);
+                if (entity.GetComponent<CtrlRideVehicleComp>() is { IsInitialized: true } carried)
+                    carried.RefreshRiderPos(vehicle);
                 return true;
             }
         return false;

@@ -7,4 +7,20 @@ public sealed class PlayerCtrlRide : PlayerCtrlBase
 {
     public override ECheckEnterResult CanEnterFrom(EActorState fromState) =>
         fromState == EActorState.ActorStateDefault ? ECheckEnterResult.ESuccess : ECheckEnterResult.EFailed;
+
+    public override void OnEnter(EActorState fromState)
+    {
+        base.OnEnter(fromState);
+        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStatePassenger, true);
+        if (fromState != EActorState.ActorStateRideControl)
+            Comp<CtrlRideVehicleComp>().Init(fromState);
+    }
+
+    public override void OnExit(EActorState toState)
+    {
+        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStatePassenger, false);
+        if (toState != EActorState.ActorStateRideControl)
+            Comp<CtrlRideVehicleComp>().UnInit(toState);
+        base.OnExit(toState);
+    }
 }

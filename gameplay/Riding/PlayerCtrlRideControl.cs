@@ -7,4 +7,18 @@ public sealed class PlayerCtrlRideControl : PlayerCtrlBase
 {
     public override ECheckEnterResult CanEnterFrom(EActorState fromState) =>
         fromState == EActorState.ActorStateDefault ? ECheckEnterResult.ESuccess : ECheckEnterResult.EFailed;
+
+    public override void OnEnter(EActorState fromState)
+    {
+        base.OnEnter(fromState);
+        if (fromState != EActorState.ActorStateRide)
+            Comp<CtrlRideVehicleComp>().Init(fromState);
+    }
+
+    public override void OnExit(EActorState toState)
+    {
+        if (toState != EActorState.ActorStateRide)
+            Comp<CtrlRideVehicleComp>().UnInit(toState);
+        base.OnExit(toState);
+    }
 }

@@ -71,16 +71,23 @@ public abstract class ZStateComponent : ZComponent, IUpdate
 
     protected void Play(ReadOnlySpan<(EAnimBase Animation, Vector2 Param)> sequence, ReadOnlySpan<float> normalizedTimes)
     {
+        foreach (var (animation, param) in sequence)
+            last_.Take(animation, param);
+        Host.SetAttrAnimBaseWithLevel(SequenceOf(sequence, normalizedTimes), AnimationLevel);
+    }
+
+    /// <param name="normalizedTimes">where each of them begins, or all</param>
+    protected static AnimBaseData SequenceOf(ReadOnlySpan<(EAnimBase Animation, Vector2 Param)> sequence, ReadOnlySpan<float> normalizedTimes)
+    {
         var data = AnimBaseData.Rent((ZList<EAnimBase>?)null, (ZList<float>?)null, null, false);
         foreach (var (animation, param) in sequence)
         {
             data.states.Add(animation);
             data.sparams.Add(param);
-            last_.Take(animation, param);
         }
         foreach (var time in normalizedTimes)
             data.normalizedTimes.Add(time);
-        Host.SetAttrAnimBaseWithLevel(data, AnimationLevel);
+        return data;
     }
 
     /// <summary>Clips of the upper body end with the state; its own states play on.</summary>

@@ -25,7 +25,7 @@ public sealed class ZStateMachine : IObjPooled
         Add(new ZStateDefault(EActorState.ActorStateDefault));
         Add<ZStateSkillComp>(EActorState.ActorStateSinging);
         Add<ZStateSkillComp>(EActorState.ActorStateSkill);
-        Add<ZStateJumpComp>(EActorState.ActorStateJump);
+        Add(new ZStateJump(EActorState.ActorStateJump));
         Add<ZStateRushComp>(EActorState.ActorStateRush);
         Add<ZStateSwimComp>(EActorState.ActorStateSwim);
         Add(new ZStateAction());
@@ -34,7 +34,7 @@ public sealed class ZStateMachine : IObjPooled
         Add(new ZStateSwimStiff());
         Add<ZStateBornComp>(EActorState.ActorStateBorn);
         Add(new ZStateTeleport());
-        Add<ZStateJumpComp>(EActorState.ActorStateFall);
+        Add(new ZStateJump(EActorState.ActorStateFall));
         Add<ZStateFlowComp>(EActorState.ActorStateFlow);
         Add<ZStateGlideComp>(EActorState.ActorStateGlide);
         Add<ZStatePedalWallComp>(EActorState.ActorStatePedalWall);
@@ -47,6 +47,8 @@ public sealed class ZStateMachine : IObjPooled
         Add(new ZStateResurrection());
         Add(new ZStateInteraction());
         Add<ZStateLevitationComp>(EActorState.ActorStateLevitation);
+        Add<ZStateRideVehicleMoveComp>(EActorState.ActorStateRide);
+        Add<ZStateRideVehicleMoveComp>(EActorState.ActorStateRideControl);
         // In the others actors are shown as they stand and walk, until they get presentations of their own.
         for (var state = EActorState.ActorStateDefault; state < EActorState.ActorStateAll; state++)
             if (states_[(int)state] == null)
@@ -99,6 +101,18 @@ public sealed class ZStateMachine : IObjPooled
         Current.OnExit(CurrentState);
         Current.ForgetAnimation();
         Current.OnEnter(CurrentState);
+    }
+
+    /// <summary>Who gets off is drawn where he stands again.</summary>
+    public void OnRideStateChanged(ERideStage stage)
+    {
+        if (Host.EntType != EEntityType.EntChar)
+            return;
+        (Current as IRideLifecycle)?.Tell(stage);
+        if (stage != ERideStage.ERideDown || Host.MoveModuleComp is not { } mover)
+            return;
+        mover.MoveComp.SimpleMoveGo(false);
+        mover.MoveComp.SimpleRotGo(0);
     }
 
     /// <summary>Remembers the state for <see cref="ReStoreState"/>. Who is talked to by several restores what was before the first.</summary>

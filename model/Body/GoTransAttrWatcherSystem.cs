@@ -28,13 +28,10 @@ public sealed class GoTransAttrWatcherSystem : ZSystemBase
             return;
         var (position, rotation) = (model.GetAttrGoPosition(), model.GetAttrGoRotation());
         model.AudioComp?.SetPosition(position);
-        if (!isGoNeedUpdate(model))
+        if (model.HasParent())
             return;
         body.Position = position;
         body.Rotation = rotation;
         model.ShadowComp?.SetPositionAndRotation(position, rotation);
     }
-
-    /// <summary>Who rides or hangs on another model is moved by that one. Riders still walk up to their mounts by themselves.</summary>
-    static bool isGoNeedUpdate(ZModel model) => !model.HasParent() && (model.Host is not { IsRiding: true } host || host.GetRideStage() == ERideStage.ERideUp && !host.IsRideUpEnd());
 }

@@ -25,6 +25,7 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegZModelComp<AnimWeaponComp>();
         RegZModelComp<AnimGenericIKComp>();
         RegZModelComp<ShadowComp>();
+        RegZModelComp<VehicleModelComp>();
     }
 
     protected override void InitAttrWatchers()

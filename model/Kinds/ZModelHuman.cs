@@ -41,7 +41,9 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<PinchComp>();
         RegZModelComp<DiePiercingComp>();
         RegZModelComp<WindComp>();
+        RegZModelComp<HandInHandModelComp>();
         RegZModelComp<PointLightComp>();
+        RegZModelComp<RideModelComp>();
     }
 
     protected override void InitAttrWatchers()

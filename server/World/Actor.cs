@@ -9,6 +9,7 @@ public abstract partial class Actor
     const float Scale = 1;
 
     readonly Dictionary<EAttrType, Attr> attrs = [];
+    readonly Dictionary<EAttrType, MapAttr> maps = [];
     AoiSyncDelta? news;
     bool isStateNew;
     (Place, Place, EActorState, EMoveType, float, object?) shown;
@@ -68,6 +69,7 @@ public abstract partial class Actor
         var all = Movement().With(EAttrType.AttrScale, Scale);
         Describe(all);
         all.Attrs.AddRange(attrs.Values);
+        all.MapAttrs.AddRange(maps.Values);
         var snapshot = new Entity { Uuid = Uuid, EntType = Type, Attrs = all };
         Describe(snapshot);
         return snapshot;
@@ -95,6 +97,13 @@ public abstract partial class Actor
 
     /// <summary>Who is shown all of it anew needs no older news.</summary>
     protected void DropNews() => news = null;
+
+    /// <summary>What others can do with it besides: rows of InteractiveTable.</summary>
+    public void Offer(params int[] interactions)
+    {
+        var map = maps[EAttrType.AttrDynamicInteractionId] = Attributes.Of(EAttrType.AttrDynamicInteractionId, interactions);
+        Happening.Attrs.MapAttrs.Add(map);
+    }
 
     /// <summary>Everybody who sees it hears of the change, and who comes later of the value.</summary>
     void Set(Attr attr)

@@ -14,6 +14,14 @@ static class Attributes
 
     public static AttrCollection With(this AttrCollection attrs, EAttrType id, IMessage value) => attrs.With(Of(id, value));
 
+    /// <summary>How somebody flies on, by his client's last report.</summary>
+    public static AttrCollection WithJump(this AttrCollection attrs, UserControlInfo report, in Place place, in Place target)
+    {
+        var way = place.DistanceTo(target) > 0 ? MathF.Atan2(target.X - place.X, target.Z - place.Z) * 180 / MathF.PI : place.Dir;
+        return attrs.With(EAttrType.AttrJumpType, report.SecondaryType).With(EAttrType.AttrJumpStep, report.Step).With(EAttrType.AttrJumpDir, way)
+            .With(EAttrType.AttrHorVelocity, report.HorVelocity).With(EAttrType.AttrVerVelocity, report.VerVelocity);
+    }
+
     public static AttrCollection With(this AttrCollection attrs, Attr attr)
     {
         attrs.Attrs.Add(attr);
@@ -45,6 +53,15 @@ static class Attributes
         foreach (var number in numbers)
             output.WriteInt64(number);
     });
+
+    /// <summary>A map from each number to true.</summary>
+    public static MapAttr Of(EAttrType id, int[] numbers)
+    {
+        var map = new MapAttr { Id = (int)id, IsClear = true };
+        foreach (var number in numbers)
+            map.Attrs.Add(new MapAttrValue { Key = Of(id, (long)number).RawData, Value = Of(id, 1L).RawData });
+        return map;
+    }
 
     // Everybody's place is written in every step.
     [ThreadStatic] static MemoryStream? room;

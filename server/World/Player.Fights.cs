@@ -118,6 +118,10 @@ public sealed partial class Player
     protected override void Move(float seconds)
     {
         base.Move(seconds);
+        StepCompany();
+        // Those whom it carries are where it is.
+        if (vehicle != null)
+            (Place, Target) = (vehicle.Place, vehicle.Target);
         Regain();
         if (IsDead || IsFighting || Health == MaxHealth || Scene.Now < struckAt + RestMs || Scene.Now < healedAt + HealMs)
             return;
@@ -145,6 +149,7 @@ public sealed partial class Player
     {
         const float lying = 5;
         base.Die(killer);
+        GetOff();
         Scene.After(lying, Rise);
     }
 
@@ -175,7 +180,7 @@ public sealed partial class Player
 
     void PrepareForFights()
     {
-        SetMaxHealth(StartHealth);
+        GrowUp();
         SetStrength(FullEnergy);
         Arm();
         var data = new SlotData();

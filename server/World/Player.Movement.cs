@@ -6,7 +6,7 @@ namespace VexorServer.World;
 public sealed partial class Player
 {
     /// <summary>Seconds after which characters reach the place to which their reports say that they go.</summary>
-    const float Foresight = 0.3f;
+    internal const float Foresight = 0.3f;
 
     static readonly EAttrType[] abilities =
     [
@@ -24,7 +24,12 @@ public sealed partial class Player
     /// <summary>The client says how the character moves.</summary>
     public void Control(UserControlInfo info)
     {
-        if (!IsInScene || info.CurPos == null || IsBeyondControl)
+        if (!IsInScene || info.CurPos == null || IsBeyondControl || IsLed)
+            return;
+        var isOfVehicle = (EUserControlType)info.Type is >= EUserControlType.EuserControlVehicleMove and <= EUserControlType.EuserControlVehicleFallSync;
+        if (isOfVehicle && vehicle?.IsSteeredBy(this) == true)
+            vehicle.Control(info);
+        if (isOfVehicle || vehicle != null)
             return;
         var (place, target) = (Place.Of(info.CurPos), Place.Of(info.DestPos ?? info.CurPos));
         if (!place.IsFinite || !target.IsFinite)
@@ -52,6 +57,8 @@ public sealed partial class Player
             _ when functionStates.ContainsKey(State) => State,
             _ => EActorState.ActorStateDefault,
         };
+        if (state is EActorState.ActorStateSwim or EActorState.ActorStateFlow or EActorState.ActorStateGlide or EActorState.ActorStatePedalWall)
+            GetOff();
         // Reports of a jump tell how it goes on, not that it begins again.
         if (state != State)
             State = state;
@@ -69,9 +76,7 @@ public sealed partial class Player
         switch (State)
         {
             case EActorState.ActorStateJump or EActorState.ActorStateFall:
-                var way = Place.DistanceTo(Target) > 0 ? MathF.Atan2(Target.X - Place.X, Target.Z - Place.Z) * 180 / MathF.PI : Place.Dir;
-                return attrs.With(EAttrType.AttrJumpType, Report.SecondaryType).With(EAttrType.AttrJumpStep, Report.Step).With(EAttrType.AttrJumpDir, way)
-                    .With(EAttrType.AttrHorVelocity, Report.HorVelocity).With(EAttrType.AttrVerVelocity, Report.VerVelocity);
+                return attrs.WithJump(Report, Place, Target);
             case EActorState.ActorStateRush:
                 return attrs.With(EAttrType.AttrRushDirection, Report.SecondaryType);
             case EActorState.ActorStateGlide:

@@ -5,6 +5,7 @@ using VexorServer.Interactions;
 using VexorServer.Net;
 using VexorServer.Publisher;
 using VexorServer.Quests;
+using VexorServer.Rides;
 using Zproto;
 using Zservice;
 
@@ -20,6 +21,11 @@ partial class WorldChannel
         On<Zproto.World.Types.ReqSwitchScene>("ReqSwitchScene", ReqSwitchScene);
         On<Zproto.World.Types.ChangeCharFunctionState>("ChangeCharFunctionState", (link, call) => new ResultCode { Code = link.Player!.ChangeState(call.StateType) });
         On<Zproto.World.Types.NewMove>("NewMove", NewMove);
+        On<Zproto.World.Types.SyncSceneArea>("SyncSceneArea", (link, call) =>
+        {
+            link.Player!.Area = call.SceneAreaId;
+            return null;
+        });
         On<Zproto.World.Types.PlayAction>("PlayAction", PlayAction);
         On<Zproto.World.Types.PlayEmote>("PlayEmote", PlayEmote);
         On<Zproto.World.Types.ReqServerTime>("ReqServerTime", ReqServerTime);
@@ -29,6 +35,8 @@ partial class WorldChannel
         FightCalls.Register(services);
         InteractionCalls.Register(services);
         QuestCalls.Register(services);
+        RideCalls.Register(services);
+        Company.CompanyCalls.Register(services);
         LifeCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
@@ -121,7 +129,7 @@ partial class WorldChannel
         EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0),
         EUserTransferType.Pivot => scene.PointAt(TransferOf(target).Point),
         EUserTransferType.CutScene => EndOf(target),
-        _ => target.PositionParam?.ScenePointInfo?.Position is { } position ? Place.Of(position) : null,
+        _ => target.PositionParam?.ScenePointInfo?.Position is { } position && Place.Of(position) is { IsFinite: true } place ? place : null,
     } ?? scene.Born;
 
     (int Scene, int Point, int Pivot) TransferOf(TransferParam target) => transfers.GetValueOrDefault(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0);

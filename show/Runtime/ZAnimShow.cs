@@ -10,6 +10,8 @@ public sealed partial class ZAnimShow(ZEntity host, EShowLoadType loadType) : ZS
 {
     const float SlowestSpeed = 0.001f;
 
+    ZControllerStateCallback? onRideState_;
+
     public override bool IsValid => Host.EntType is EEntityType.EntMonster or EEntityType.EntNpc or EEntityType.EntChar or EEntityType.EntVehicle;
 
     /// <summary>The host's own body begins a move.</summary>
@@ -19,8 +21,10 @@ public sealed partial class ZAnimShow(ZEntity host, EShowLoadType loadType) : ZS
             OnStart(layer, normalizedTime, length, mainClipName, state);
     }
 
-    /// <summary>The one that he rides on does.</summary>
-    public void OnRideAnimStateStartEnd(EAnimLayer layer, bool isLoopEnd, float normalizedTime, float length, string mainClipName, in ZControllerState state)
+    /// <summary>Hears of the moves of what the host rides.</summary>
+    public ZControllerStateCallback OnRideState => onRideState_ ??= OnRideAnimStateStartEnd;
+
+    void OnRideAnimStateStartEnd(EAnimLayer layer, bool isLoopEnd, float normalizedTime, float length, string mainClipName, in ZControllerState state)
     {
         if (useRideAnimShow())
             OnStart(layer, normalizedTime, length, mainClipName, state);

@@ -8,6 +8,7 @@ local Deeds = class("Deeds", require("ui.view"))
 
 -- What the host is called, where its kind has names.
 local function nameOf(button)
+    if button.host then return button.host end
     local rows, name = Play.KindOf(button.uuid)
     local row = rows and rows:GetRow(Play.RowOf(button.uuid))
     return row and row[name] or ""
@@ -21,7 +22,7 @@ function Deeds:OnOpen()
         KeyHint.Show(cell, INTERACT)
     end, function(cell, button, place)
         local deed = Tables.InteractBtnTableMgr:GetRow(button.btnId)
-        cell.place, cell.lab_deed.text, cell.lab_host.text = place, deed and deed.Name or "", nameOf(button)
+        cell.place, cell.lab_deed.text, cell.lab_host.text = place, Play.AnswerOf(button) or deed and deed.Name or "", nameOf(button)
         cell.img_row:SetImage(place == Play.chosen and "ui/parts/row_chosen" or "ui/parts/row")
         cell.comp_key.Scenode:SetActive(place == Play.chosen)
     end)

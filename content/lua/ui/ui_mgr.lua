@@ -166,9 +166,12 @@ local function topmost()
     end
 end
 
--- A key opens views only while nothing covers the world, and closes only the one on top.
+-- Keys count only while nothing covers the world.
+function UIMgr:HearsKey(name) return self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) and not isBehind(name) end
+
+-- A key also closes its view while that is on top.
 function UIMgr:Press(name)
-    if self:IsInWorld() and Root.Instance:GetLayerVisible(Hud) and not isBehind(name) or topmost() == name then self:Switch(name) end
+    if self:HearsKey(name) or topmost() == name then self:Switch(name) end
 end
 
 -- Closes what lies on top. False when nothing is there that could be closed, nor anything that covers the rest.

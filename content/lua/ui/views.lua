@@ -55,6 +55,7 @@ return {
     skip = { layer = Layer.UILayerDramaTop, back = true, silent = true },
 
     -- Riding
+    mounts = { layer = Layer.UILayerFunc, pointer = true, back = true },
 
     -- Company
 

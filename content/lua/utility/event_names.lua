@@ -96,8 +96,12 @@ Names.heard = {
     CLOSE_CUTSCENE_PLAY_CG = "",
 
     -- Riding
+    UpdateRiding = "row of what is ridden, or 0",
 
     -- Company
+    AutoBattleChange = "is on",
+    CancelMulAction = "",
+    ON_MULTACTION_INFO = "character who has asked, what for",
 
     -- Homes and fishing
 
@@ -110,6 +114,10 @@ Names.heard = {
     -- Picture
 
     -- Further reading
+    ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
+    ON_VISUAL_LAYER_CHANGED = "",
+    OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
+    SET_BOSSUI_TOP = "boss",
 }
 
 -- Nobody listens to these so far.
@@ -117,7 +125,6 @@ Names.awaited = {
     -- Cutscenes
     ON_FINISH_CUTSCENE = "cutscene",
     -- Zones
-    ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
     ZONE_REQUEST_CONDITION_MEET = "event of the zone",
     -- Ways
     PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
@@ -129,7 +136,6 @@ Names.awaited = {
     ON_NORMAL_HIT_BUFF = "",
     OnAttrIsCantRideChange = "",
     IgnoreFlagChanged = "",
-    ON_VISUAL_LAYER_CHANGED = "",
     -- Skills
     SkillSlotDataChanged = "",
     OnPorfessionChange = "",
@@ -139,10 +145,8 @@ Names.awaited = {
     PlayerSkillProgress = "skill, below 0 when the bar runs back; value, most, factor",
     PlayerSkillEnd = "was finished, skill",
     ON_BATTLE_RES_CD_CHANGE = "",
-    AutoBattleChange = "is on",
     OnPorfessionChange = "profession",
     InputChangeWeapon = "",
-    SET_BOSSUI_TOP = "boss",
     OnUIPlayProfessionBuffEffect = "effect",
     OnUIPlayEffect = "effect",
     HideSkillWarning = "",
@@ -175,7 +179,6 @@ Names.awaited = {
     InputUseQuestItem = "",
     InputChangeDimension = "",
     InputTrackQuestKey = "",
-    CancelMulAction = "",
     TakePhoto = "",
     PhotoViewShowOrHide = "",
     PhotoPlayerMoveShield = "",
@@ -203,7 +206,6 @@ Names.awaited = {
     ON_NOTIFY_ENTER_WORLD = "scene",
     SET_PLAYER_SCENE_LINE_DATA = "line, scene",
     SET_SCENE_LINE_RECYCLE_END_TIME = "time",
-    OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
     ON_ACCOUNT_UPDATE = "",
     LEVEL_LOADED = "scene of the build",
     APPLICATION_FOCUS = "has it",

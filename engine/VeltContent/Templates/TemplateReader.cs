@@ -44,7 +44,7 @@ sealed class TemplateReader(SourceView build, GraphBuilder graph)
         var value = member.Value;
         switch (member.Name)
         {
-            case "name" or "template":
+            case "name" or "template" or "bone":
                 break;
             case "layer":
                 node.Layer = LayerMask.NameToLayer(value.GetString()!) is var layer and >= 0 ? layer : throw new FormatException($"there is no layer {value}");
@@ -76,7 +76,10 @@ sealed class TemplateReader(SourceView build, GraphBuilder graph)
                 break;
             case "children":
                 foreach (var child in value.EnumerateArray())
-                    node.Children.Add(Read(child, node, scope));
+                {
+                    var parent = Text(child, "bone") is { } bone ? BoneOf(node, bone) : node;
+                    parent.Children.Add(Read(child, parent, scope));
+                }
                 break;
             case "set":
                 foreach (var change in value.EnumerateObject())
@@ -86,6 +89,9 @@ sealed class TemplateReader(SourceView build, GraphBuilder graph)
                 throw new FormatException($"an object has no \"{member.Name}\"");
         }
     }
+
+    static TemplateNode BoneOf(TemplateNode node, string name) =>
+        node.All.FirstOrDefault(bone => bone.Name == name) ?? throw new FormatException($"the model has no bone {name}");
 
     TemplateNode Include(string address, TemplateNode? parent, TemplateScope outer, string? name)
     {

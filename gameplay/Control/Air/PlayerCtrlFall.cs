@@ -24,7 +24,7 @@ public sealed class PlayerCtrlFall : PlayerCtrlBase
             return false;
         if (state is EActorState.ActorStateDefault or EActorState.ActorStateRush)
         {
-            Host.SetLocalAttrJumpType(LockComp.IsFallenJumpUnlocked ? EJumpType.EFallen : Host.IsRiding ? EJumpType.ERideJump : EJumpType.EDefault);
+            Host.SetLocalAttrJumpType(Host.IsRiding ? EJumpType.ERideJump : LockComp.IsFallenJumpUnlocked ? EJumpType.EFallen : EJumpType.EDefault);
             Host.SetLocalAttrJumpStep(0);
         }
         return IsAllowed();

@@ -4,7 +4,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 /// <summary>The rising half of a jump.</summary>
-public sealed class PlayerCtrlJump : PlayerCtrlBase
+public sealed class PlayerCtrlJump : PlayerCtrlBase, IRideLifecycle
 {
     public override bool IsAutoEnterState => true;
 
@@ -69,6 +69,18 @@ public sealed class PlayerCtrlJump : PlayerCtrlBase
     {
         JumpComp.UnInit(toState);
         base.OnExit(toState);
+    }
+
+    public void OnRideUp() => JumpAnew(EStatusSwitch.ActorStateJump, EStatusSwitch.RideLandStateJump);
+
+    public void OnRideDown() => JumpAnew(EStatusSwitch.RideLandStateJump, EStatusSwitch.ActorStateJump);
+
+    void JumpAnew(EStatusSwitch ended, EStatusSwitch begun)
+    {
+        JumpComp.UnInit(EActorState.ActorStateJump);
+        ZStatusSwitchMgr.Instance.SetStateActive(ended, false);
+        ZStatusSwitchMgr.Instance.SetStateActive(begun, true);
+        JumpComp.Init(EActorState.ActorStateJump);
     }
 
     /// <summary>Blows can be left at any time, other skills when they are done.</summary>

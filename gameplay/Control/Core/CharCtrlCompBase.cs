@@ -110,7 +110,12 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
     protected override void OnUpdate(float deltaTime)
     {
         CharCtrl!.CheckForUpdate();
-        UpdateWater();
+        UpdateWater(Host);
+        if (CurrentState == EActorState.ActorStateRide && ZEntityMgr.Instance.GetEntity(Host.GetAttrRideUuid()) is { } vehicle)
+            UpdateWater(vehicle);
+        if (Host.IsRiding && !Host.IsInVehicle)
+            Host.SetRideMoveData(CurrentState is not (EActorState.ActorStateJump or EActorState.ActorStateFall), Host.GetLocalAttrJumpHorVector(),
+                Host.GetLocalAttrJumpVerVelocity(), Host.GetAttr<bool>(EAttrLocalType.EIsInWater), Host.GetToWaterSurfaceDis());
         if (Host.IsPlayer)
             ZHizCull.Instance.SetPlayerPosition(CharCtrl!.Position);
     }
@@ -136,17 +141,17 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
 
     static void StopAutoRun() => ZEntityMgr.Instance.PlayerEnt?.SetAutoRun(false);
 
-    void UpdateWater()
+    static void UpdateWater(ZEntity entity)
     {
-        if (ZEntityHelper.TryGetWaterDepthAndDisToWater(Host, Host.GetLocalAttrVirtualPos(), out var depth, out var distance, out var normal))
+        if (ZEntityHelper.TryGetWaterDepthAndDisToWater(entity, entity.GetLocalAttrVirtualPos(), out var depth, out var distance, out var normal))
         {
-            Host.SetWaterInfo(depth, distance, normal);
-            Host.SetAttr(EAttrLocalType.EIsInWater, distance <= 0);
+            entity.SetWaterInfo(depth, distance, normal);
+            entity.SetAttr(EAttrLocalType.EIsInWater, distance <= 0);
         }
-        else if (Host.GetAttr<bool>(EAttrLocalType.EIsInWater))
+        else if (entity.GetAttr<bool>(EAttrLocalType.EIsInWater))
         {
-            Host.ResetWaterInfo();
-            Host.SetAttr(EAttrLocalType.EIsInWater, false);
+            entity.ResetWaterInfo();
+            entity.SetAttr(EAttrLocalType.EIsInWater, false);
         }
     }
 }

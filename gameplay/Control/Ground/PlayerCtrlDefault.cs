@@ -2,8 +2,8 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>On foot: standing, walking, running and dashing.</summary>
-public sealed class PlayerCtrlDefault : PlayerCtrlBase
+/// <summary>On the ground: standing, walking, running and dashing, on foot or in the saddle.</summary>
+public sealed class PlayerCtrlDefault : PlayerCtrlBase, IRideLifecycle
 {
     public override ECheckEnterResult CanEnterFrom(EActorState fromState) => fromState switch
     {
@@ -33,9 +33,24 @@ public sealed class PlayerCtrlDefault : PlayerCtrlBase
 
     public override void OnExit(EActorState toState)
     {
-        foreach (var comp in (ReadOnlySpan<ZCtrlComponent>)[Host.MoveCtrl!, Comp<CtrlWayPointComp>(), Comp<CtrlAutoMoveComp>()])
+        foreach (var comp in (ReadOnlySpan<ZCtrlComponent>)[Comp<CtrlMoveComp>(), Comp<CtrlRideRiderMoveComp>(), Comp<CtrlWayPointComp>(), Comp<CtrlAutoMoveComp>()])
             if (comp.IsInitialized)
                 comp.UnInit(toState);
         base.OnExit(toState);
+    }
+
+    public void OnRideUp() => ChangeMover(Comp<CtrlMoveComp>(), EStatusSwitch.ActorStateDefault, EStatusSwitch.RideLandStateDefault);
+
+    public void OnRideDown() => ChangeMover(Comp<CtrlRideRiderMoveComp>(), EStatusSwitch.RideLandStateDefault, EStatusSwitch.ActorStateDefault);
+
+    void ChangeMover(CtrlMoveComp former, EStatusSwitch ended, EStatusSwitch begun)
+    {
+        ZStatusSwitchMgr.Instance.SetStateActive(ended, false);
+        ZStatusSwitchMgr.Instance.SetStateActive(begun, true);
+        // Who is confused, or led somewhere, goes on so.
+        if (!former.IsInitialized)
+            return;
+        former.UnInit(EActorState.ActorStateDefault);
+        Host.MoveCtrl!.Init(EActorState.ActorStateDefault);
     }
 }

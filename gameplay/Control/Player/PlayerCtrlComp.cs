@@ -24,6 +24,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         base.OnCreate();
         ListenToInput();
         ZStatusSwitchMgr.Instance.RegPreSwitchHandler(EStatusSwitch.ActorStateAction, ((PlayerCtrlAction)StateCtrlDict[EActorState.ActorStateAction]).SwitchStateHandler);
+        ListenToStatuses(true);
         LockComp = Host.GetComponent<ParkourLockComp>()!;
         Host.SetAttrBattleFrameSpeed(1);
         ComboCountMgr.Init();
@@ -34,6 +35,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
     {
         IgnoreInput();
         ZStatusSwitchMgr.Instance.UnRegPreSwitchHandler(EStatusSwitch.ActorStateAction);
+        ListenToStatuses(false);
         ZStatusSwitchMgr.Instance.SetStateActive(StatusOf(CurrentState), false);
         InputCacheMgr.UnInit();
         ComboCountMgr.Uninit();
@@ -77,6 +79,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         InputCacheMgr.Update(deltaTime);
         ComboCountMgr.Update(deltaTime);
         EnergyMgr.Update(deltaTime);
+        LeaveWater();
     }
 
     protected override void OnPreSwitchState(EActorState fromState, EActorState toState)

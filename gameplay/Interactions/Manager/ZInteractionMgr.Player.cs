@@ -65,6 +65,8 @@ partial class ZInteractionMgr
         player.SetInteractionCfgId(template.InteractionCfgId);
         player.SetCharInteractingTemplate(template);
         player.SetCharInteractionState(ECharInteractionState.ERequesting);
+        if (config.NeedStopRide)
+            (player as PlayerEnt)?.PlayerCtrlComp?.ForceStopRiding(true, true);
         // Before the first action, which may send the player somewhere.
         if (config.IsContinuous)
             ZWorld.Instance.FireWorldEvent(EEventLocalType.InputInteraction, true);

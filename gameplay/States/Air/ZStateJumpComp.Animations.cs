@@ -14,12 +14,12 @@ public sealed partial class ZStateJumpComp
         var vertical = Host.GetLocalAttrJumpVerVelocity();
         var pace = ZMathExtension.Divide(Host.GetLocalAttrJumpHorVector().Length, ZMoveDataMgr.GetRunSpeed(Host));
         var start = vertical >= 0 ? 0 : -1;
-        if (vertical > 0 || type_ == EJumpType.EPedalWallOver)
-            Play([TakeOff(pace), Fall(pace)], start);
-        else
-            Play([Fall(pace)], start);
+        ReadOnlySpan<(EAnimBase, Vector2)> sequence = vertical > 0 || type_ == EJumpType.EPedalWallOver ? [TakeOff(pace), Fall(pace)] : [Fall(pace)];
+        Play(sequence, start);
         EndFeet();
-        if (vertical >= 0)
+        if (type_ == EJumpType.ERideJump)
+            Host.GetRideModel()?.SetAttrAnimBase(SequenceOf(sequence, [start]));
+        else if (vertical >= 0)
             feet_ = MoveEffects.TakeOff(Host, type_, step_);
     }
 
@@ -46,12 +46,14 @@ public sealed partial class ZStateJumpComp
         EJumpType.EPedalWallOver => (EAnimBase.EPedalWallOverJump, default),
         EJumpType.ELazyJump => (EAnimBase.ELazyJump, default),
         EJumpType.EBounceJump => (EAnimBase.EBounceJump, BounceKind),
+        EJumpType.ERideJump => (EAnimBase.ERideJump, new(pace > 0 ? 1 : 0, 0)),
         _ => (Host.GetLocalAttrInBattleShow() ? EAnimBase.EBattleJump + step_ : IsDashing && step_ == 0 ? EAnimBase.EJumpDash : EAnimBase.EJump + step_,
             new(MathF.Min(pace, 1) * (Host.GetFootFlag() ? -1 : 1), 0)),
     };
 
     (EAnimBase, Vector2) Fall(float pace) => type_ switch
     {
+        EJumpType.ERideJump => (EAnimBase.ERideJumpFall, new(pace > 0 ? 1 : 0, 0)),
         _ when Host.GetLocalAttrInBattleShow() => (EAnimBase.EBattleJumpFall, default),
         EJumpType.EDefault => (IsDashing ? EAnimBase.EJumpFallDash : EAnimBase.EJumpFall, new(pace > 0 ? 1 : 0, 0)),
         EJumpType.EBounceJump => (EAnimBase.EBounceFall, BounceKind),

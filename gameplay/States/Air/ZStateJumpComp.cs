@@ -30,6 +30,7 @@ public sealed partial class ZStateJumpComp : ZStateComponent
             return;
         startTime_ = ZTimeUtils.FrameTime;
         Animate();
+        BeginOnMount();
         Host.GetComponent<ParkourShowComp>()?.OnEnterState();
         if (fromState == EActorState.ActorStateSwim)
             MoveEffects.Show(Host, StringConstDefine.EFFECT_SWIM_JUMP);
@@ -40,6 +41,7 @@ public sealed partial class ZStateJumpComp : ZStateComponent
         Host.GetComponent<ParkourShowComp>()?.OnExitState();
         base.UnInit(toState);
         EndFeet();
+        EndOnMount(toState);
         config_ = null;
         type_ = EJumpType.EDefault;
         step_ = 0;

@@ -3,7 +3,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 /// <summary>Stands and moves as its kind does.</summary>
-sealed class ZStateDefault(EActorState state) : ZState(state)
+sealed class ZStateDefault(EActorState state) : ZState(state), IRideLifecycle
 {
     /// <summary>Who is busy has no time for pastimes.</summary>
     ZStateRandomAnimComp? Pastimes => State == EActorState.ActorStateDefault ? Host.GetComponent<ZStateRandomAnimComp>() : null;
@@ -25,5 +25,22 @@ sealed class ZStateDefault(EActorState state) : ZState(state)
         Reactions?.UnInit(toState);
         Pastimes?.UnInit(toState);
         EndMover(toState);
+    }
+
+    public void OnRideUp() => ChangeMover();
+
+    public void OnRideDown() => ChangeMover();
+
+    /// <summary>Others may have been seen to stop just before.</summary>
+    public void OnRiding()
+    {
+        if (!Host.IsPlayer && Host.GetLocalAttrVirtualMoveType() is EMoveType.MoveWalkEnd or EMoveType.MoveRunEnd or EMoveType.MoveWalkEndToIdle or EMoveType.MoveRunEndToIdle)
+            Host.SetLocalAttrVirtualMoveType(EMoveType.MoveIdle);
+    }
+
+    void ChangeMover()
+    {
+        EndMover(EActorState.ActorStateDefault);
+        StartMover(Host.StateMoveComp, EActorState.ActorStateDefault);
     }
 }

@@ -50,6 +50,9 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
     public bool IsStepping => !animController_.IsNull() && animController_.IsStepping;
 
     /// <summary>Null while nothing can be played.</summary>
+    /// <summary>The body knows how to do it now.</summary>
+    public bool Has(EAnimBase state) => Ready?.Has(state) == true;
+
     IAnimController? Ready => !animController_.IsNull() && animController_.Enabled ? animController_ : null;
 
     EAnimBase DefaultState => (EAnimBase)Model.GetAttr<int>(EAttrModelType.EModelDefaultAnimState) is var state and not EAnimBase.ENone ? state : EAnimBase.EIdle;
@@ -123,15 +126,11 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
                 body.RegOnStateChanged(callback);
     }
 
-    /// <summary>Moves of the own body and of the one that he rides on have effects and sounds.</summary>
+    /// <summary>Moves of bodies have effects and sounds.</summary>
     void TellShow(EAnimLayer layer, bool isLoopEnd, float normalizedTime, float length, string mainClipName, in ZControllerState state)
     {
-        if (Model.Host is not { Anim: { } show } host)
-            return;
-        if (ReferenceEquals(host.Model, Model))
+        if (Model.Host is { Anim: { } show } host && ReferenceEquals(host.Model, Model))
             show.OnAnimStateStartEnd(layer, isLoopEnd, normalizedTime, length, mainClipName, state);
-        else if (ReferenceEquals(host.GetRideModel(), Model))
-            show.OnRideAnimStateStartEnd(layer, isLoopEnd, normalizedTime, length, mainClipName, state);
     }
 
     protected override void OnLoaded()

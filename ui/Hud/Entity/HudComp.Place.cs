@@ -16,7 +16,7 @@ partial class HudComp
 
     Vector3 hudPos_;
     float height, bodyHeight, hudPointHeight_;
-    bool wasRiding;
+    int rideId;
 
     /// <summary>Bodies that rear up and lie down have a point that follows them.</summary>
     BoneTransformBinder hudReference;
@@ -25,7 +25,7 @@ partial class HudComp
     /// <summary>Some villagers stand beside their own middle: the point tells only where, not how high.</summary>
     bool IsFixPoint => npcCfg_ is { IsFixHudPoint: true };
 
-    float BodyHeight => Model.TryGetAttrGoNormalHeight(out var known) || Model.TryGetAttrLogicHeight(out known) ? known : 0;
+    float BodyHeight => Model.TryGetAttrGoHeight(out var known) || Model.TryGetAttrLogicHeight(out known) ? known : 0;
 
     public Vector3 GetHudPos() => hudPos_;
 
@@ -34,7 +34,7 @@ partial class HudComp
     {
         if (Model.ModelGoComp is not { } go)
             return;
-        (bodyHeight, wasRiding) = (BodyHeight, Model.Host is { IsRiding: true });
+        (bodyHeight, rideId) = (BodyHeight, Model.Host?.GetRideId() ?? 0);
         if (OwnHeight(go) is { } own)
         {
             (hasReference, height) = (false, own + go.CommonHudHeight);
@@ -60,7 +60,7 @@ partial class HudComp
     {
         if (Model.ModelGoComp is not { } go)
             return;
-        if (BodyHeight != bodyHeight || Model.Host!.IsRiding != wasRiding)
+        if (BodyHeight != bodyHeight || Model.Host!.GetRideId() != rideId)
             UpdateHeight();
         var foot = go.Position;
         var place = foot + Vector3.Up * height;

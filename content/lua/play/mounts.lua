@@ -1,0 +1,61 @@
+-- Calls mounts, and sends them away.
+local Deeds, Service = require("play.deeds"), require("net.service")
+local Rows = require("utility.table_manager").VehicleBaseTableMgr
+local Statuses, Input = Orvex.ZGame.ZStatusSwitchMgr.Instance, Orvex.ZInput.ZInputManager.Instance
+local Bridge, Entities = Orvex.LuaAsyncBridge, Orvex.ZGame.ZEntityMgr.Instance
+local KEY, JUST_PRESSED = 62, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
+-- Numbers of statuses: on foot, and waiting for a mount.
+local STANDING, ASKING = 0, 40
+local NOT_NOW, NO_ROOM, TOO_DEEP, PATIENCE = 3203, 10301, 10302, 5
+local rides = Service.New("Rides", 78136900, { GetOn = 1, SitUp = 2 })
+
+local Mounts = { Kinds = { 301, 302 } }
+local asked = 0
+
+function Mounts.Row(kind) return Rows:GetRow(kind) end
+
+local function tell(id) Z.UIMgr:Open("tips", { id = id }) end
+
+-- What a refused wish forbade is free again.
+local function forget(wish)
+    if wish == asked then Statuses:SetStateActive(ASKING, false) end
+end
+
+-- The client gets on only while it waits for an answer.
+local function ask(method, request)
+    if not Statuses:CheckSwitchEnable(ASKING) then return tell(NOT_NOW) end
+    Statuses:SwitchToState(ASKING)
+    Statuses:SetStateActive(ASKING, true)
+    asked = asked + 1
+    local wish = asked
+    StartCoroutine(function()
+        WaitForSeconds(PATIENCE)
+        forget(wish)
+    end)
+    StartCoroutine(function()
+        local reply = rides:Call(method, "Zrides." .. method .. "Request", request, "Zrides.RideReply")
+        if reply and reply.Result == 0 then return end
+        forget(wish)
+        tell(NOT_NOW)
+    end)
+end
+
+function Mounts.Call(kind)
+    if not Bridge.CheckCanRideUpInWater(kind) then return tell(TOO_DEEP) end
+    if not Bridge.CheckVehicleCanSummon(kind) then return tell(NO_ROOM) end
+    ask("GetOn", { Kind = kind })
+end
+
+-- Behind somebody who has another saddle.
+function Deeds.scripts.sit_up(uuid) ask("SitUp", { Whose = uuid }) end
+
+function Mounts.GetOff() Statuses:SwitchToState(STANDING) end
+
+local function onKey()
+    local player = Entities.PlayerEnt
+    if player and not player.IsRiding then Z.UIMgr:Press("mounts") elseif Z.UIMgr:HearsKey("mounts") then Mounts.GetOff() end
+end
+
+function Mounts.Init() Input:AddInputEventDelegate(onKey, JUST_PRESSED, KEY) end
+
+return Mounts

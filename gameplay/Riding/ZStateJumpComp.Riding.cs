@@ -1,0 +1,40 @@
+using Halvor;
+using Halvor.Table;
+using VeltEngine;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+// Mounts jump with their riders.
+partial class ZStateJumpComp
+{
+    const int Takeoff = 0, Loop = 1, Landing = 2;
+
+    /// <summary>What the mount shows as long as it is in the air.</summary>
+    int rideJumpLoopBuffId_;
+
+    int BuffOfMount(int moment) =>
+        Host.IsRiding && VehicleBaseTableBase.GetTable(false)!.TryGetValue(Host.GetRideId(), out var row, false) && moment < row.JumpEffectBuffs.Length ? row.JumpEffectBuffs[moment] : 0;
+
+    void BeginOnMount()
+    {
+        if (Host.StateMachine.CurrentState == EActorState.ActorStateJump)
+            ShowBuff(BuffOfMount(Takeoff));
+        ShowBuff(rideJumpLoopBuffId_ = BuffOfMount(Loop));
+    }
+
+    void EndOnMount(EActorState toState)
+    {
+        if (toState == EActorState.ActorStateDefault)
+            ShowBuff(BuffOfMount(Landing));
+        if (rideJumpLoopBuffId_ != 0)
+            ZEntityHelper.DeleteClientBuff(Host, rideJumpLoopBuffId_);
+        rideJumpLoopBuffId_ = 0;
+    }
+
+    void ShowBuff(int buff)
+    {
+        if (buff != 0)
+            ZEntityHelper.AddClientBuff(Host, buff);
+    }
+}

@@ -1,0 +1,98 @@
+extern alias server;
+
+using DAraz;
+using Engine.Tests;
+using Orvex;
+using Orvex.Streaming;
+using Orvex.Utility;
+using Orvex.Utility.Quality;
+using Orvex.ZGame;
+using Orvex.ZUi;
+using server::VexorServer.World;
+using Screen.Tests;
+using VeltEngine;
+using ZResource;
+using static Client.Tests.Views;
+
+namespace Grade.Tests;
+
+public sealed partial class GradeTests
+{
+    const double OneLook = 0.02;
+    const int ShareOfWorld = 3;
+
+    /// <summary>A day has 48 minutes.</summary>
+    static readonly DateTimeOffset noon = new(2027, 1, 1, 0, 24, 0, TimeSpan.Zero), midnight = new(2027, 1, 1, 0, 48, 0, TimeSpan.Zero);
+
+    /// <summary>The own character stands on a stage of its own: neither hour nor place shows there, and nothing of the world is drawn.</summary>
+    [Fact]
+    public void The_figure_looks_the_same_always_and_everywhere()
+    {
+        var clock = new SteppedClock(noon);
+        using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.1f };
+        var player = world.SignIn("ann");
+        var (walker, pipeline, blind) = (new Walker(world), RenderPipelineAsset.Current, new BlindPipeline());
+        var looks = new Dictionary<EQualityGrade, Texture2D>();
+        var idle = world.Await(ZResLoader.Instance.LoadAssetAsync<AnimationClip>("as_f_base_idle", ZCancelSource.NeverCancelToken))!;
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        foreach (var (name, place, hour) in new (string, Place, DateTimeOffset)[]
+        {
+            ("in the village", player.Place, noon), ("beside a lamp at midnight", new(348, 53, 439, 0), midnight), ("under a roof", new(391, 50, 421, 0), noon), ("in the forest", new(860, 36, 734, 0), noon),
+        })
+        {
+            RenderPipelineAsset.Current = blind;
+            clock.SkipTo(hour);
+            ZServerTime.Instance.ForceSyncServerTime();
+            player.Teleport(place);
+            walker.Pass(1);
+            world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
+            RenderPipelineAsset.Current = pipeline;
+            foreach (var grade in (EQualityGrade[])[EQualityGrade.ELow, EQualityGrade.EMiddle, EQualityGrade.EHigh, EQualityGrade.EVeryHigh])
+            {
+                QualityGradeSetting.QualityGrade = grade;
+                walker.Pass(0.5f);
+                var ofWorld = Draws();
+                world.StepUntil(IsFigureShown);
+                foreach (var body in VeltObject.FindAll<Animator>().Where(each => each.Scenode.Layer == ZLayerUtils.LAYER_UNREALSCENE))
+                {
+                    body.Enabled = false;
+                    idle.Sample(body.Scenode, 0);
+                }
+                walker.Pass(1);
+                var look = StoredPicture.Shrink(StoredPicture.Read(FrameTarget.Texture));
+                if (looks.TryAdd(grade, look))
+                    Assert.InRange(Draws(), 1, ofWorld / ShareOfWorld);
+                else
+                    Assert.True(StoredPicture.Difference(looks[grade], look, tolerance: 16) < OneLook, $"{name} at {grade}");
+                CallLuaBridge.CloseUI("figure");
+            }
+        }
+        // The camera is back behind the character before he leaves.
+        QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
+        walker.Pass(3);
+
+        // Arriving somewhere closes it.
+        static bool IsFigureShown()
+        {
+            LuaClient.GetMainState().Run("""
+                function is_figure_shown()
+                    local view = Z.UIMgr.open.figure
+                    if not view then Z.UIMgr:Open("figure") end
+                    return view and view.model and view.model.Loaded or false
+                end
+                """, "@tests");
+            using var shown = LuaClient.GetMainState().GetFunction("is_figure_shown")!;
+            return shown.Invoke<bool>();
+        }
+
+        // The interface is the same everywhere.
+        long Draws()
+        {
+            ZUiRoot.Instance.UICam!.Enabled = false;
+            var before = Drawing.Count;
+            EngineHost.Step(world.Frame);
+            ZUiRoot.Instance.UICam.Enabled = true;
+            return Drawing.Count - before;
+        }
+    }
+}

@@ -1,0 +1,90 @@
+extern alias server;
+
+using Orvex;
+using Orvex.ZAnim;
+using Orvex.ZGame;
+using server::VexorServer.World;
+using VeltEngine;
+using Zproto;
+
+namespace Play.Tests.Rides;
+
+/// <summary>On the back of a mount that comes when it is called.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class MountTests : IDisposable
+{
+    const int Stag = 301, Bird = 302;
+
+    static readonly Place Meadow = new(400, 48, 434, 90);
+
+    readonly LocalWorld world = new();
+    readonly Player player;
+    readonly Walker walker;
+
+    public MountTests()
+    {
+        player = world.SignIn("rider");
+        walker = new(world);
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.Teleport(Meadow);
+        world.StepUntil(() => new Vector2(Walker.Place.X - Meadow.X, Walker.Place.Z - Meadow.Z).Length < 1
+            && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        walker.Pass(1);
+        // Keys count only with a HUD.
+        Scripts.Run("Z.UIMgr:Open('character')");
+    }
+
+    static PlayerEnt Me => ZEntityMgr.Instance.PlayerEnt!;
+
+    static ZModel? Mount => Me.GetRideModel();
+
+    static EAnimBase Shown(ZModel? model) => model!.GetHighestAnimBase()!.states[0];
+
+    public void Dispose()
+    {
+        Scripts.Run("Z.UIMgr:CloseAll()");
+        world.Dispose();
+    }
+
+    [Theory]
+    [InlineData(Stag)]
+    [InlineData(Bird)]
+    public void A_mount_is_called_ridden_and_left(int kind)
+    {
+        var (height, radius) = (Me.Model!.GetAttrLogicHeight(), Me.Model!.GetAttrGoRadius());
+        Call(kind);
+        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        Assert.True(Me.Model!.HasParent());
+        walker.Pass(0.5f);
+        Assert.Equal((EAnimBase.ERideIdle, EAnimBase.ERideIdle), (Shown(Me.Model), Shown(Mount)));
+
+        var start = Walker.Place;
+        Hold(KeyCode.W, true);
+        walker.Pass(2);
+        Assert.Equal((EAnimBase.ERideRun, EAnimBase.ERideRun), (Shown(Me.Model), Shown(Mount)));
+        Assert.InRange((Walker.Place - start).Length, 10, 17);
+        walker.Tap(KeyCode.Space);
+        Assert.Equal((EActorState.ActorStateJump, EAnimBase.ERideJump), (Walker.State, Shown(Mount)));
+        world.Until(() => Walker.State == EActorState.ActorStateDefault, 3);
+        Hold(KeyCode.W, false);
+        walker.Pass(1);
+        Assert.Equal((EMoveType.MoveIdle, EAnimBase.ERideIdle), (Me.GetLocalAttrVirtualMoveType(), Shown(Mount)));
+
+        GetOff();
+        world.Until(() => Me is { IsRiding: false } && Walker.State == EActorState.ActorStateDefault, 3);
+        Assert.Null(Mount);
+        Assert.False(Me.Model!.HasParent());
+        Assert.Equal((height, radius), (Me.Model!.GetAttrLogicHeight(), Me.Model!.GetAttrGoRadius()));
+    }
+
+    void Call(int kind)
+    {
+        walker.Tap(KeyCode.H);
+        world.Until(() => Scripts.Eval<bool>("return Z.UIMgr.open.mounts ~= nil and Z.UIMgr.open.mounts.isReady == true"));
+        Scripts.Run($"Z.UIMgr:Close('mounts') require('play.mounts').Call({kind})");
+    }
+
+    void GetOff() => walker.Tap(KeyCode.H);
+
+    static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+}
