@@ -206,7 +206,12 @@ public sealed class SceneSwitchTests(RunningGame game)
         var player = Enter(world);
         var guests = Enumerable.Range(1, 49).Select(i => new Guest(world.Server, "guest" + i)).ToList();
         guests.ForEach(guest => guest.Enter());
-        world.OnFrame = () => guests.ForEach(guest => guest.Step());
+        world.OnFrame = () =>
+        {
+            // The client asks for as many as its grade shows.
+            player.SightLimit = visitors + guests.Count;
+            guests.ForEach(guest => guest.Step());
+        };
         world.StepUntil(() => world.Server.Players.All(other => other == player || ZEntityMgr.Instance.GetEntity(other.Uuid) is CharEnt { IsRobot: false }));
         world.StepUntil(() => guests.All(guest => world.Server.Players.Count(other => guest.Others.ContainsKey(other.Uuid)) == guests.Count));
         var characters = guests[0].Others.Keys.Where(uuid => ZEntity.UuidToEntType(uuid) == EEntityType.EntChar).ToList();
