@@ -9,7 +9,7 @@ local STANDING, ASKING = 0, 40
 local NOT_NOW, NO_ROOM, TOO_DEEP, PATIENCE = 3203, 10301, 10302, 5
 local rides = Service.New("Rides", 78136900, { GetOn = 1, SitUp = 2 })
 
-local Mounts = { Kinds = { 301, 302 } }
+local Mounts = { Kinds = { 301, 302, 303 } }
 local asked = 0
 
 function Mounts.Row(kind) return Rows:GetRow(kind) end
