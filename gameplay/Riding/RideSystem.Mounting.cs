@@ -135,6 +135,7 @@ partial class RideSystem
                 refreshVehicleModel(rider);
                 break;
         }
+        GlobalBroker.GetPublisher<RefreshModelDefaultAnimStateEvent>().Publish(new(rider.Model));
         readyToMount(rider);
         stageChangeCall(rider, ERideStage.ERiding, false);
     }

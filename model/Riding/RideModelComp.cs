@@ -52,7 +52,7 @@ public sealed class RideModelComp : ZModelComp
         if (type == ERideType.RideTypeRider || type == ERideType.RideTypeVehicle && ride.Host?.GetVehicleController() == Model.Uuid)
             EvenSeats(ride, row.SeatIKConfig.Length);
         SitOn(ride, type);
-        if (host.StateMachine.CurrentState != EActorState.ActorStateRideControl)
+        if (host.StateMachine.CurrentState != EActorState.ActorStateRideControl && Model.AnimComp?.Has(EAnimBase.ERideUpEnd) == true)
             Model.SetAttrAnimBase(AnimBaseData.Rent(EAnimBase.ERideUpEnd, -1, default));
     }
 
