@@ -16,6 +16,9 @@ BEST = [("morning", 7.4), ("noon", 12.2), ("dusk", 16.5)]
 SUNSET = (20, 18)
 
 
+# What all lanterns and fires can be told to do: seconds, and shares of their usual brightness and reach.
+CHANGES = {"dim": (5, 0.35, 0.8), "bright": (3, 1.5, 1.15), "usual": (3, 1, 1)}
+
 # Density of the mist by the hour of the sun's course.
 MIST = [(0, 0.012), (4.6, 0.02), (7.4, 0.03), (10, 0.006), (14, 0.004), (16.5, 0.008), (19.6, 0.012), (24, 0.012)]
 
@@ -53,6 +56,12 @@ def lamps(land):
             places.append([round(x + px * cosine + pz * sine, 2), round(y + py * scale, 2), round(depth - (z - px * sine + pz * cosine), 2)])
         result.append(places)
     return result
+
+
+def changes(colour, brightness, reach, down=0):
+    """How one light changes."""
+    return json.dumps({name: {"AniDuration": seconds, "TargetColor": colour, "TargetIntensity": round(brightness * bright, 2), "TargetRange": round(reach * far, 2), "TargetDir": [down, 0, 0]}
+                       for name, (seconds, bright, far) in CHANGES.items()})
 
 
 def environment(land):
@@ -99,14 +108,19 @@ def environment(land):
     lanterns, fires = lamps(land)
     # Lanterns shine down, and a little round themselves into the air; fires light all that is near.
     lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "angles": [90, 0, 0], "components": {{
-        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 150, "innerSpotAngle_": 110, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true, "maxDistance": 400 }} }} }},
+        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 150, "innerSpotAngle_": 110, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true, "maxDistance": 400 }},
+        "LightEffectData": {{ "LightParams": {changes("#FFB45A", 2.2, 12, 90)} }} }} }},
       {{ "name": "glow{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 4 }},
-        "MeshFilter": {{ "sharedMesh_": "environment/ball" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/glow"], "shadows_": "Off" }}, "VolumeLightObject": {{ "MaxDistance": 60 }} }} }}"""
+        "MeshFilter": {{ "sharedMesh_": "environment/ball" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/glow"], "shadows_": "Off" }}, "VolumeLightObject": {{ "MaxDistance": 60 }},
+        "LightEffectData": {{ "LightParams": {changes("#FFB45A", 2.2, 4)} }} }} }}"""
                              for i, place in enumerate(lanterns))
     lights += "".join(f""",
       {{ "name": "fire{i}", "position": {place}, "components": {{
-        "Light": {{ "type_": "Point", "color_": "#FF9A48", "intensity_": 3.4, "range_": 11 }}, "MultiLight": {{ "maxDistance": 400 }} }} }}""" for i, place in enumerate(fires))
-    group = json.dumps([{"LightRoot": "#lamps", "MultiLights": [f"#lamp{i}" for i in range(len(lanterns))] + [f"#fire{i}" for i in range(len(fires))]}])
+        "Light": {{ "type_": "Point", "color_": "#FF9A48", "intensity_": 3.4, "range_": 11 }}, "MultiLight": {{ "maxDistance": 400 }},
+        "LightEffectData": {{ "LightParams": {changes("#FF9A48", 3.4, 11)} }} }} }}""" for i, place in enumerate(fires))
+    shining = [f"#lamp{i}" for i in range(len(lanterns))] + [f"#fire{i}" for i in range(len(fires))]
+    group = json.dumps([{"LightRoot": "#lamps", "MultiLights": shining}])
+    together = json.dumps({name: {"Lights": shining + [f"#glow{i}" for i in range(len(lanterns))]} for name in CHANGES})
     fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
     text = f"""{{ "name": "environment",
   "components": {{
@@ -127,7 +141,7 @@ def environment(land):
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }}, "LensFlareSource": {{ "data": "environment/sun_flare" }} }} }},
     {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
     {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0 }} }} }},
-    {{ "name": "lamps", "children": [
+    {{ "name": "lamps", "components": {{ "LightAnimEventMgr": {{ "LightAnims": {together} }} }}, "children": [
       {lights} ] }} ] }}
 """
     (OUT / f"{land.name}.tmplet.json").write_text(text)

@@ -25,7 +25,14 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
 
     private protected abstract void Change();
 
-    protected sealed override void OnPlayableCreateCallback(Playable p) => held = null;
+    /// <summary>Another viewing begins.</summary>
+    private protected virtual void Forget() { }
+
+    protected sealed override void OnPlayableCreateCallback(Playable p)
+    {
+        held = null;
+        Forget();
+    }
 
     protected sealed override void OnGraphStartCallback(Playable p)
     {
@@ -35,7 +42,7 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
 
     protected sealed override void OnBehaviourPlayCallback(Playable p, FrameInfo f) => Go();
 
-    protected sealed override void PrepareFrameCallback(Playable p, FrameInfo f) => Go();
+    protected sealed override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData) => Go();
 
     protected sealed override void OnBehaviourPauseCallback(Playable p, FrameInfo f) => End();
 

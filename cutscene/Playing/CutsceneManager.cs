@@ -23,7 +23,7 @@ public sealed partial class CutsceneManager : ZSingleton<CutsceneManager>, ILife
 
     public bool HasCutscene => cutsceneDict_.Count > 0;
 
-    public bool InCutscene { get; private set; }
+    public bool InCutscene { get; internal set; }
 
     /// <summary>One that plays brings cameras of its own.</summary>
     public bool CameraInCutscene { get; private set; }

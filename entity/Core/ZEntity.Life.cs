@@ -207,7 +207,7 @@ partial class ZEntity
         Attrs.ResetAll();
         (Uuid, BaseId, EntId, SourceType) = (0, 0, 0, EEntitySourceType.EntitySourceServer);
         (summonUuid_, topSummonUuid_, updateFrameCount_) = (null, null, null);
-        (ViewCellIdx, IsInView, ModelId, MainModelId, Row) = (-1, false, 0, 0, null);
+        (ViewCellIdx, IsInView, IsAfterUpdate, ModelId, MainModelId, Row) = (-1, false, false, 0, 0, null);
         EntityState = EEntityState.EDestroyed;
     }
 

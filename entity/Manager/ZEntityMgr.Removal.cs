@@ -98,6 +98,7 @@ partial class ZEntityMgr
         ZColliderMgr.Instance.UnInitCollider(entity);
         if (ZViewMgr.IsCreated)
             ZViewMgr.Instance.RemoveEntityFromView(entity);
+        ZAIMgr.Instance.UnLoadAITree(entity);
         entityDict_.Remove(entity.Uuid);
         RemoveRelation(entity);
         entity.Disappear(disappearType, removeImmediately);

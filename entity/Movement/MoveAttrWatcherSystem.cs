@@ -111,7 +111,7 @@ public sealed class MoveAttrWatcherSystem : ZSystemBase
 
     bool IsMovedByOthers(ZEntity entity) =>
         entity.IsStatic || entity.IsPlayer && _stageStatus.IsSwitching || entity.CtrlComp is { Enabled: true }
-        || entity.GetAttr<bool>(EAttrLocalType.EHandInHandIsSimulate) || entity.PureComponents.Get<AttrMoveComponent>().Disabled;
+        || entity.GetComponent<SimulateHandInHandComp>() is { Enabled: true } || entity.PureComponents.Get<AttrMoveComponent>().Disabled;
 
     /// <summary>
     /// Those who are thrown and those who get up, bullets that are the player's or follow somebody, pets at heel and followers in somebody's queue

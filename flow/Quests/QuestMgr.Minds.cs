@@ -1,27 +1,31 @@
-using DAraz;
-
 namespace Orvex.ZGame;
 
-// Orders to the minds of those who act in a quest. They have none yet.
+// Orders to the minds of those who act in a quest.
 partial class QuestMgr
 {
-    bool hasToldOfMinds;
+    public void SendEventToNpc(long entityId, int eventId) => ZAIMgr.Instance.SendEvent(entityId, eventId);
 
-    public void SendEventToNpc(long entityId, int eventId) => AskMind(entityId, "SendEventToNpc");
+    public void SetAiWayPointPath(long uuid, string? path) => Tell(uuid, "SetAiWayPointPath", "WayPointPath", path ?? "");
 
-    public void SetAiWayPointPath(long uuid, string? path) => AskMind(uuid, "SetAiWayPointPath");
+    public void SetAiNearByDistance(long uuid, float distance) => Tell(uuid, "SetAiNearByDistance", "NearByDistance", distance);
 
-    public void SetAiNearByDistance(long uuid, float distance) => AskMind(uuid, "SetAiNearByDistance");
-
-    public void SetAiBubble(long uuid, int bubbleId, float duration) => AskMind(uuid, "SetAiBubble");
-
-    public void SetAiEnable(long uuid, bool enabled) => AskMind(uuid, "SetAiEnable");
-
-    void AskMind(long uuid, string order)
+    public void SetAiBubble(long uuid, int bubbleId, float duration)
     {
-        if (Find(uuid, order) == null || hasToldOfMinds)
+        if (Find(uuid, "SetAiBubble") == null)
             return;
-        hasToldOfMinds = true;
-        ZDebug.LogWarning($"[{order}] Nobody has a mind of his own so far: such orders change nothing.");
+        ZAIMgr.Instance.SetVariable(uuid, "BubbleId", bubbleId);
+        ZAIMgr.Instance.SetVariable(uuid, "BubbleDuration", duration);
+    }
+
+    public void SetAiEnable(long uuid, bool enabled)
+    {
+        if (Find(uuid, "SetAiEnable") != null)
+            ZAIMgr.Instance.SetAiEnable(uuid, enabled);
+    }
+
+    void Tell<T>(long uuid, string order, string variable, T value)
+    {
+        if (Find(uuid, order) != null)
+            ZAIMgr.Instance.SetVariable(uuid, variable, value);
     }
 }

@@ -117,6 +117,14 @@ partial class ZEventParser
             VolumeSelector.Switch(e.StrParams[i], e.IntParams[i], e.FloatParams[i]);
     }
 
+    static void ChangeLamps(Moment e)
+    {
+        if (VeltObject.FindFirst<LightAnimEventMgr>() is not { } lamps)
+            return;
+        for (var i = 0; i < e.StrParams.Count; i++)
+            lamps.PlayLightEffect(e.StrParams[i], i < e.IntParams.Count && e.IntParams[i] != 0);
+    }
+
     static void FadeScreen(Moment e)
     {
         if (e.IntParams.Count > 0)

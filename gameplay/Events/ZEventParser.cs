@@ -11,8 +11,6 @@ namespace Orvex.ZGame;
 /// </summary>
 public static partial class ZEventParser
 {
-    static readonly HashSet<WorldEventType> missed = [];
-
     public static void FireEntityEvents(ZEntity entity, EventDataList? evt)
     {
         if (evt != null)
@@ -52,7 +50,8 @@ public static partial class ZEventParser
             case WorldEventType.PlayLevelEffect: PlayLevelEffect(e); break;
             case WorldEventType.NextDungeonCountDown: CountDownNextDungeon(e); break;
             case WorldEventType.BossDBM: UpdateBossDBM(e); break;
-            case WorldEventType.PlayLightAnimation or WorldEventType.NpcHandInHand: Miss((WorldEventType)e.EventType); break;
+            case WorldEventType.PlayLightAnimation: ChangeLamps(e); break;
+            case WorldEventType.NpcHandInHand: ZMultActionMgr.Instance.HandInHandWithClientNpc(e.StrParams[0] == "1", e.IntParams[0], e.IntParams[1]); break;
         }
     });
 
@@ -80,13 +79,6 @@ public static partial class ZEventParser
                 PlayEffect(entity, e);
                 break;
         }
-    }
-
-    /// <summary>The log says once that the game has no such thing.</summary>
-    static void Miss(WorldEventType type)
-    {
-        if (missed.Add(type))
-            ZDebug.LogWarning($"The moment {type} cannot be played: there is nothing like that yet.");
     }
 
     static void TryFire(ZEntity entity, Moment e) => Try((entity, e), static of => FireEntityEvent(of.entity, of.e));

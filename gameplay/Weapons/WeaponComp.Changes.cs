@@ -26,6 +26,7 @@ partial class WeaponComp
             CallLuaBridge.DispatchEvent("OnPorfessionChange", professionId);
             Host.Skill?.OnProfessionChanged(professionId);
             Host.GetComponent<TargetComp>()?.OnPrfessionChange(professionId, talentID);
+            Host.GetComponent<AIComp>()?.OnProfessionChanged(professionId);
             ZIndicatorMgr.Instance.TryCancelIndicator(true, true);
             var isWindow = profession.DodgeStartTime.Length >= 2;
             SetDodgeWindow(isWindow ? profession.DodgeStartTime[0] : 0, isWindow ? profession.DodgeStartTime[1] : 0);

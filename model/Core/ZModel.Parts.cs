@@ -25,7 +25,7 @@ partial class ZModel
     public virtual AnimLookAtCompBase? AnimLookAtComp => GetZModelComp<AnimLookAtComp>();
     public virtual AnimIKCompBase? AnimIKComp => GetZModelComp<AnimIKComp>();
     public virtual AnimFishingCompBase? AnimFishingComp => null;
-    public virtual HandInHandModelCompBase? HandInHandModelComp => null;
+    public virtual HandInHandModelCompBase? HandInHandModelComp => GetZModelComp<HandInHandModelComp>();
     public virtual WindCompBase? WindComp => GetZModelComp<WindComp>();
 
     public ShadowComp? ShadowComp => GetZModelComp<ShadowComp>();

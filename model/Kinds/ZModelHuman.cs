@@ -41,6 +41,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<PinchComp>();
         RegZModelComp<DiePiercingComp>();
         RegZModelComp<WindComp>();
+        RegZModelComp<HandInHandModelComp>();
         RegZModelComp<PointLightComp>();
         RegZModelComp<RideModelComp>();
     }

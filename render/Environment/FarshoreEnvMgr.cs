@@ -85,6 +85,7 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
     public void UpdateCreatureConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateCreatureConfig(config);
     public void UpdateLightConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateLightingConfig(config);
     public void UpdateAmbientConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateAmbientConfig(config);
+    public void UpdateLensFlareConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateLensFlareConfig(config);
     public void UpdateFogConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateFogConfig(config);
     public void UpdateSkyboxConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateSkyboxConfig(config);
     public void UpdateVignetteConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateVignetteConfig(config);

@@ -8,6 +8,7 @@ namespace VexorServer.World;
 public sealed partial class Player
 {
     const float TalkRange = 8;
+    const int PlayLightAnimation = 12;
 
     /// <summary>Those of the scene in which the character is. Each client tells of them anew.</summary>
     readonly HashSet<int> zones = [];
@@ -120,5 +121,7 @@ public sealed partial class Player
                 Gain(count);
             else
                 Give(item, count);
+        // The lanterns of the place greet it.
+        Notify(new WorldNtf.Types.SyncSceneEvents { Evt = new() { Events = { new EventData { EventType = PlayLightAnimation, StrParams = { "bright", "usual" }, IntParams = { 1, 1 } } } } });
     }
 }

@@ -13,6 +13,7 @@ partial class UpdaterUI
     [SerializeField] Scenode? cancelBtnRoot_ = null;
     [SerializeField] Button? cancelBtn_ = null;
     [SerializeField] SdfText? cancelBtnText_ = null;
+    float? besideCancel;
 
     /// <summary>Stays until <see cref="CloseDialog"/>.</summary>
     public static void ShowConfirmBox(string dialogTitle, string msg, string btnText, Action? onConfirm)
@@ -41,6 +42,11 @@ partial class UpdaterUI
         SetText(confirmBtnText_, confirm);
         SetClick(confirmBtn_, onConfirm);
         confirmBtnRoot_?.SetActive(true);
+        if (confirmBtnRoot_?.Transform is RectTransform place)
+        {
+            besideCancel ??= place.AnchoredPosition.X;
+            place.AnchoredPosition = place.AnchoredPosition with { X = cancel != null ? besideCancel.Value : 0 };
+        }
         cancelBtnRoot_?.SetActive(cancel != null);
         if (cancel != null)
         {

@@ -99,6 +99,7 @@ Names.heard = {
     UpdateRiding = "row of what is ridden, or 0",
 
     -- Company
+    AutoBattleChange = "is on",
 
     -- Homes and fishing
 
@@ -140,7 +141,6 @@ Names.awaited = {
     PlayerSkillProgress = "skill, below 0 when the bar runs back; value, most, factor",
     PlayerSkillEnd = "was finished, skill",
     ON_BATTLE_RES_CD_CHANGE = "",
-    AutoBattleChange = "is on",
     OnPorfessionChange = "profession",
     InputChangeWeapon = "",
     SET_BOSSUI_TOP = "boss",

@@ -1,3 +1,5 @@
+using Orvex.ZGame;
+
 namespace Weftwright.Logic;
 
 public partial class EPFlowActionAIEvent
@@ -5,7 +7,8 @@ public partial class EPFlowActionAIEvent
     public override void OnEnter()
     {
         base.OnEnter();
-        Miss("people that think by themselves");
+        if (aiEventRes is { } told)
+            ZAIMgr.Instance.SendEvent(told.uid, told.type, told.eventId);
         SetToFinish();
     }
 }

@@ -88,6 +88,9 @@ public partial class ZStateMoveComp
     {
         switch (moveType)
         {
+            case EMoveType.MoveIdle or EMoveType.MoveWalk or EMoveType.MoveRun or EMoveType.MoveDash or EMoveType.MovePatrol or EMoveType.MovePatrolRun when Together is not EMultActionState.Null and var role:
+                Play(EAnimBase.EMultiAction, new(role == EMultActionState.Invited ? 0 : 1, moveType switch { EMoveType.MoveRun => 3, EMoveType.MoveWalk => 2, _ => 1 }));
+                break;
             case EMoveType.MoveIdle:
                 isUnderGround_ = IsUnderGround;
                 Play(Host.GetInteractSitStage() == EInteractSitStage.ELoop ? EAnimBase.ESitLoop : Idle);
@@ -143,6 +146,9 @@ public partial class ZStateMoveComp
         IsUnderGround ? EAnimBase.EUndergroundIdle : Host.GetLocalAttrInBattleShow() ? EAnimBase.EBattleIdle : EAnimBase.EIdle;
 
     bool IsOnPath => Host.IsPlayer && Host.GetAttr<bool>(EAttrLocalType.EIsWayPointMove);
+
+    /// <summary>Two who hold hands move alike.</summary>
+    EMultActionState Together => (EMultActionState)Host.GetAttr<int>(EAttrLocalType.EMultiActionState);
 
     bool IsUnderGround => Host.GetAttr<int>(IsUnderGroundAttr, true) > 0;
 

@@ -22,6 +22,9 @@ public sealed class ZStateNpcInteractComp : ZStateNpcComp
     readonly ZEventHandler<string[]> onPlayTalkingAnims_;
     bool isRotatingInTalk_;
 
+    /// <summary>The mind of its own goes on after the talk, unless somebody else has switched it off.</summary>
+    bool isMindAwaited_;
+
     public ZStateNpcInteractComp()
     {
         onBeginTalk_ = new(beginTalkEvent);
@@ -49,6 +52,7 @@ public sealed class ZStateNpcInteractComp : ZStateNpcComp
         Host.RegEvent(EEventLocalType.NpcTalkLookAtPlayer, onNpcTalkLookAtPlayer_);
         Host.RegEvent(EEventLocalType.NpcPlayTalkingAnims, onPlayTalkingAnims_);
         Context?.Reset();
+        isMindAwaited_ = ZAIMgr.Instance.IsAiWanted(Host);
         Host.FireEvent(EEventLocalType.AIEnabled, false);
     }
 
@@ -62,7 +66,8 @@ public sealed class ZStateNpcInteractComp : ZStateNpcComp
         Host.UnregEvent(EEventLocalType.NpcTalkRotateToPlayer, onNpcTalkRotateToPlayer_);
         Host.UnregEvent(EEventLocalType.NpcTalkLookAtPlayer, onNpcTalkLookAtPlayer_);
         Host.UnregEvent(EEventLocalType.NpcPlayTalkingAnims, onPlayTalkingAnims_);
-        Host.FireEvent(EEventLocalType.AIEnabled, true);
+        if (isMindAwaited_)
+            Host.FireEvent(EEventLocalType.AIEnabled, true);
         resetLookAt();
         Host.Model?.SetAttrLookAtWeights(-1, 0.01f, 0.6f, -1, -1);
         Host.Model?.SetAttrLookAtEyeOpen(false);

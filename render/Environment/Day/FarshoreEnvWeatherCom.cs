@@ -37,6 +37,12 @@ public sealed partial class FarshoreEnvWeatherCom : FarshoreEnvComponent
         if (frozenTime && !isForced)
             return;
         CurTime24 = timeMap.Evaluate(time24);
+        Refresh();
+    }
+
+    /// <summary>Shows the present hour again, after others have changed the light.</summary>
+    public void Refresh()
+    {
         envMgr_?.SetLoopTime01(CurTime01);
         EvaluateCurves();
         UpdateLightGroups();

@@ -17,6 +17,30 @@ public sealed partial class FarshoreEnvRecordCom
     /// <summary>The mixture that is shown.</summary>
     public FarshoreEnvRecordConfig? EnvConfig => envConfig_;
 
+    /// <summary>How the volume of other weathers was before a played scene took it.</summary>
+    (bool Enabled, float Weight)? usual;
+
+    /// <summary>A played scene has a weather of its own, or is between two, until it ends.</summary>
+    /// <param name="weight">how much of it there is</param>
+    public void Play(FarshoreEnvRecordConfig first, FarshoreEnvRecordConfig second, float cross, float weight)
+    {
+        if (dayAndNightEnvVolumn_ is { } volume)
+        {
+            usual ??= (volume.Enabled, volume.Weight);
+            (volume.Enabled, volume.Weight) = (true, weight);
+        }
+        UpdateEnvConfig(first, second, cross, false);
+    }
+
+    public void EndPlayed()
+    {
+        if (usual is not var (enabled, weight) || dayAndNightEnvVolumn_ is not { } volume)
+            return;
+        (volume.Enabled, volume.Weight, usual) = (enabled, weight, null);
+        ResetInfos();
+        ResetTargetEnvConfig();
+    }
+
     public void UpdateEnvConfig(int curIndex, int tarIndex, float cross, bool forceToSceneVolume)
     {
         if (Record(curIndex) is { } current && Record(tarIndex) is { } target)

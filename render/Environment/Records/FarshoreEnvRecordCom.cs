@@ -104,7 +104,8 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
 
     protected override void VeltUpdate()
     {
-        crossAction_?.Invoke();
+        if (usual == null)
+            crossAction_?.Invoke();
         UpdateLoop();
     }
 

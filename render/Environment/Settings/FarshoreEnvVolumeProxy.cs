@@ -53,9 +53,10 @@ public sealed class FarshoreEnvVolumeProxy
         Write(lighting, config, Control);
         Write(creature, config, Control);
         Write(stageShadow, config, StageShadow);
-        Write(lensFlare, config, LensFlare);
+        UpdateLensFlareConfig(config);
     }
 
+    public void UpdateLensFlareConfig(FarshoreEnvConfig config) => Write(lensFlare, config, LensFlare);
     public void UpdateAmbientConfig(FarshoreEnvConfig config) => Write(ambient, config, Control);
     public void UpdateSkyboxConfig(FarshoreEnvConfig config) => Write(sky, config, Control);
     public void UpdateCloudShadowConfig(FarshoreEnvConfig config) => Write(cloudShadow, config, Control);

@@ -64,6 +64,23 @@ public static class FieldMap
         static FieldInfo? FieldLike(string name) => typeof(TFrom).GetField(name) ?? typeof(TFrom).GetField(name, BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase);
     }
 
+    /// <summary>Sets a field by its name: a number, a switch, a colour, or one part of a vector, as "size.x". Null if there is none.</summary>
+    public static Action<T, Vector4>? Setter<T>(string name)
+    {
+        var (owner, value, parts) = (Expression.Parameter(typeof(T)), Expression.Parameter(typeof(Vector4)), name.Split('.'));
+        if (typeof(T).GetField(parts[0]) is not { } field)
+            return null;
+        var target = Expression.Field(owner, field);
+        if (parts.Length > 1)
+            target = Expression.Field(target, field.FieldType.GetField(parts[1], BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase)!);
+        Expression number = Expression.Field(value, nameof(Vector4.X));
+        if (target.Type == typeof(bool))
+            number = Expression.NotEqual(number, Expression.Constant(0f));
+        else if (target.Type == typeof(Color) || target.Type == typeof(int))
+            number = Expression.Convert(target.Type == typeof(int) ? number : value, target.Type);
+        return target.Type == number.Type ? Expression.Lambda<Action<T, Vector4>>(Expression.Assign(target, number), owner, value).Compile() : null;
+    }
+
     /// <summary>Public fields of a class and its bases that can be blended.</summary>
     public static string[] Blendable(Type type, params string[] except) =>
         [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance)

@@ -13,7 +13,7 @@ static class DesktopStore
     {
         var number = Text(order, "cpOrderId");
         var path = $"order={Uri.EscapeDataString(number)}";
-        if (!PublisherServer.IsSafe(PublisherServer.Address) || await PublisherServer.Ask("/orders?" + path) is not { } known)
+        if (await PublisherServer.Ask("/orders?" + path) is not { } known)
         {
             Refuse(NotPaid, NoAnswer, "The store does not answer.");
             return;

@@ -13,7 +13,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
 {
-    const int Village = 101, Pass = 102;
+    const int Village = 101, Pass = 102, StoneOnPass = 13;
 
     /// <summary>Places in each land; WAYS asks for more.</summary>
     static readonly int ways = int.TryParse(Environment.GetEnvironmentVariable("WAYS"), out var count) ? count : 4;
@@ -121,7 +121,10 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
         Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
         using var world = new LocalWorld { Frame = 1 / 30f };
         using var panel = new ReconnectPanel(insists: true);
-        Enter(world);
+        var player = Enter(world);
+        // He has been at the stone on the pass before.
+        player.Data.Pivot.Pivots.Add(StoneOnPass, new() { Id = StoneOnPass });
+        world.StepUntil(() => ZEntityMgr.Instance.PlayerEnt!.PureComponents.Get<CharDataComponent>().Data?.Pivot?.Pivots.ContainsKey(StoneOnPass) == true);
         Ways.PathFinding(EGoalPosType.Position, Pass, 0, bell, null);
         world.StepUntil(() => SceneMgr.Instance.SceneId == Pass && !SceneSwitchController.Instance.IsRunning);
         var start = Position;

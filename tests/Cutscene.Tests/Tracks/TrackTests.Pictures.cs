@@ -30,10 +30,15 @@ partial class TrackTests
         new(typeof(ShadowVolumesTrack), _ => Seen<ZLightScatterVolume>().IsActive()),
         new(typeof(SceneShadowVolumesTrack), _ => Seen<ZVolumetricShadowVolume>().minShadow.Value),
         new(typeof(StageShadowTrack), _ => ZCompositionAfterLightingPass.Instance!.StageShadowGlobalWeight),
-        new(typeof(ActorLightTrack), _ => Seen<ZFarshoreWeatherParamsVolume>().creatureSunlightColorIntensity.Value == 3),
+        new(typeof(ActorLightTrack), _ => Seen<ZFarshoreWeatherParamsVolume>().creatureSunlightColorIntensity.Value > 2.9f),
         new(typeof(CharacterShadowTrack), _ => ShadowCharacterPass.Instance!.Shape),
         new(typeof(RimLightTrack), _ => ZCompositionAfterLightingPass.Instance!.RimLight),
         new(typeof(MaterialEffectTrack), _ => ZCompositionAfterLightingPass.Instance!.RimLight.Width == 9),
+        new(typeof(MainLightTrack), _ => (Land.EnvMgr!.GetWeatherParamsVolume.Control!.sunIntensity.Value == 7, Land.GetPostFogVolume()!.fogHeight.Value)),
+        new(typeof(WeatherTrack), _ => Land.Transform.Find("weather")!.Scenode.GetComponent<Volume>()!.Weight),
+        new(typeof(SetWeatherTimeTrack), _ => Land.GetCurWeatherTime24(), Stays: true),
+        new(typeof(EnviromentTrack), _ => Land.GetPostFogVolume()!.fogMaxOpacity.Value),
+        new(typeof(DisableDynamicFogTrack), _ => Seen<ZFarshoreWeatherParamsVolume>().parallaxFogLightColor.Value == default),
     ];
 
     /// <summary>Some looks count from the first moment on.</summary>

@@ -1,3 +1,4 @@
+using Orvex.ZGame.Timeline;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Physics;
@@ -20,9 +21,9 @@ public class FadeTests
         yard.Go(1, Rate);
         var monster = yard.Meet<MonsterEnt>(EEntityType.EntMonster);
         Assert.Equal([0.5f, 1, 0.5f], Fades(yard, monster, new(0, 0, -1.5f), new(3, 0, -1.5f), new(0, 0, -1.5f)));
-        yard.Player.Model!.SetAttr(EAttrModelType.EInCutScene, true);
+        CutsceneManager.Instance.InCutscene = true;
         Assert.Equal([1], Fades(yard, monster, new Vector3(0, 0, -1.5f)));
-        yard.Player.Model!.SetAttr(EAttrModelType.EInCutScene, false);
+        CutsceneManager.Instance.InCutscene = false;
         Put(monster, new(9, Yard.Ground, 0));
         // People fade only near the camera, and are gone before it touches them.
         Assert.Equal([0.5f, 1, 0, 1], Fades(yard, yard.Meet<NpcEnt>(EEntityType.EntNpc), new(0, 0, -3), new(0, 0, -1), new(0, 0.6f, -4.4f), new(3, 0, -3)));

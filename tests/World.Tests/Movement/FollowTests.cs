@@ -20,9 +20,10 @@ public sealed class FollowTests : IDisposable
 
     public FollowTests()
     {
-        PlayerYard.Otherwise = ("FollowTable", "", $$"""
-            [{ "Id": {{Loosely}}, "ParaOffset": [1, 1, 1], "ParaScaDouble": [0.5, 0.5, 0.5], "ParaScaBase": [1, 1, 1],
-               "ParaPreDis": [0, 0.3, 0], "ParaPreDouble": [0, 10, 0], "ParaSPreBase": [0, 1, 0], "ParaTimeTo": [0, 0, 0], "ParaTimeBack": [0, 0, 0] }]
+        PlayerYard.Otherwise = ("FollowTable", "[\n", $$"""
+            [
+            { "Id": {{Loosely}}, "ParaOffset": [1, 1, 1], "ParaScaDouble": [0.5, 0.5, 0.5], "ParaScaBase": [1, 1, 1],
+               "ParaPreDis": [0, 0.3, 0], "ParaPreDouble": [0, 10, 0], "ParaSPreBase": [0, 1, 0], "ParaTimeTo": [0, 0, 0], "ParaTimeBack": [0, 0, 0] },
             """);
         yard = new();
         yard.Place(new(0, Yard.Ground, 0));

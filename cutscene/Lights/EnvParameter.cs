@@ -1,0 +1,67 @@
+using System.Globalization;
+using Halvor.Rendering;
+using VeltEngine;
+
+namespace Cutscene;
+
+/// <summary>One setting of the land, with its value as text.</summary>
+[Serializable]
+public sealed class EnvParameter
+{
+    static readonly Dictionary<string, Action<FarshoreEnvRecordConfig, Vector4>?> setters = [];
+
+    public EVolumeType VolumeType;
+
+    /// <summary>As the volume calls it.</summary>
+    public string? ParameterName;
+    /// <summary>As the weather calls it; the second is the upper end of a range.</summary>
+    public string? LabelName, SecLabelName;
+    public EValueType ValueType;
+    public string? Value;
+
+    /// <summary>Numbers follow the curve through the clip.</summary>
+    public bool EnableCurve;
+    public KeyframeCurve Curve = KeyframeCurve.Linear(0, 1, 1, 1);
+
+    /// <summary>Null for a text that is no value. A colour has four numbers, or digits as in a web page.</summary>
+    internal Vector4? Parsed
+    {
+        get
+        {
+            if (ValueType == EValueType.BOOL)
+                return bool.TryParse(Value, out var on) ? new(on ? 1 : 0, 0) : null;
+            if (ValueType == EValueType.ANIMATIONCURVE || string.IsNullOrEmpty(Value))
+                return null;
+            var parts = Value.Split(',');
+            if (ValueType == EValueType.COLOR && parts.Length == 1)
+                return Color.TryParseHtml("#" + Value, out var color) ? color : null;
+            if (parts.Length != (ValueType == EValueType.COLOR ? 4 : ValueType == EValueType.FLOATRANGE ? 2 : 1))
+                return null;
+            Span<float> numbers = stackalloc float[4];
+            for (var i = 0; i < parts.Length; i++)
+                if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
+                    return null;
+            return new(numbers[0], numbers[1], numbers[2], numbers[3]);
+        }
+    }
+
+    bool IsNumber => ValueType is EValueType.INT or EValueType.FLOAT or EValueType.CLAMPEDFLOAT;
+
+    internal Vector4 At(Vector4 value, float progress) => IsNumber && EnableCurve ? value * Curve.Evaluate(progress) : value;
+
+    internal void Set(FarshoreEnvRecordConfig weather, Vector4 value, float progress)
+    {
+        Set(LabelName, At(value, progress));
+        if (ValueType == EValueType.FLOATRANGE)
+            Set(SecLabelName, new(value.Y, 0));
+
+        void Set(string? name, Vector4 number)
+        {
+            if (string.IsNullOrEmpty(name))
+                return;
+            if (!setters.TryGetValue(name, out var setter))
+                setters.Add(name, setter = FieldMap.Setter<FarshoreEnvRecordConfig>(name));
+            setter?.Invoke(weather, number);
+        }
+    }
+}

@@ -1,0 +1,4 @@
+namespace VeltEngine.Behaviors;
+
+/// <summary>Does something.</summary>
+public abstract class ActionTask : TreeTask;

@@ -1,0 +1,26 @@
+using MemoryPack;
+
+namespace VeltEngine.Behaviors;
+
+/// <summary>A tree as files hold it.</summary>
+[MemoryPackable]
+public sealed partial class TreeData
+{
+    public VariableData[] Variables = [];
+
+    /// <summary>Each behind its parent.</summary>
+    public TaskData[] Tasks = [];
+
+    /// <param name="Kind">one of <see cref="TreeSource.VariableKinds"/></param>
+    [MemoryPackable]
+    public sealed partial record VariableData(string Name, string Kind, TreeValue Value);
+
+    /// <param name="Class">with its namespace</param>
+    /// <param name="Parent">-1 for the root</param>
+    [MemoryPackable]
+    public sealed partial record TaskData(string Class, int Parent, FieldData[] Fields);
+
+    /// <param name="Variable">that stands for the field; null for a value</param>
+    [MemoryPackable]
+    public readonly partial record struct FieldData(string Name, string? Variable, TreeValue Value);
+}

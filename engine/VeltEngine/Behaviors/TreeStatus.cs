@@ -1,0 +1,3 @@
+namespace VeltEngine.Behaviors;
+
+public enum TreeStatus { Inactive, Failure, Success, Running }

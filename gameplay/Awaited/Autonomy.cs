@@ -1,5 +1,0 @@
-namespace Orvex.ZGame;
-
-// Parts of entities that do nothing yet: each leaves this file when it is built.
-public sealed class AIComp : ZComponent;
-public sealed class PlayerAIWatcher : AwaitedWatcher;
