@@ -29,6 +29,7 @@ Keys.Actions = {
     { id = 29, names = { "KeysChat" } },
 
     -- Riding
+    { id = 62, names = { "KeysMounts" } },
 
     -- Company
 

@@ -51,11 +51,12 @@ function Deeds.scripts.sit_up(uuid) ask("SitUp", { Whose = uuid }) end
 
 function Mounts.GetOff() Statuses:SwitchToState(STANDING) end
 
-local function onKey()
+-- Calls one, or gets off the one that there is.
+function Mounts.Switch()
     local player = Entities.PlayerEnt
     if player and not player.IsRiding then Z.UIMgr:Press("mounts") elseif Z.UIMgr:HearsKey("mounts") then Mounts.GetOff() end
 end
 
-function Mounts.Init() Input:AddInputEventDelegate(onKey, JUST_PRESSED, KEY) end
+function Mounts.Init() Input:AddInputEventDelegate(function() Mounts.Switch() end, JUST_PRESSED, KEY) end
 
 return Mounts
