@@ -41,7 +41,7 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
         walker.Tap(KeyCode.G);
         Arrive();
         Until(() => Step == FirstStep + 1);
-        walker.Tap(KeyCode.H);
+        Scripts.Run("require('play.mounts').GetOff()");
         Until(() => ZEntityMgr.Instance.PlayerEnt is { IsRiding: false } && Walker.State == EActorState.ActorStateDefault);
         Run();
     }

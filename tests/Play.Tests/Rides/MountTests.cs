@@ -14,7 +14,7 @@ namespace Play.Tests.Rides;
 [Collection(nameof(RunningGame))]
 public sealed class MountTests : IDisposable
 {
-    const int Stag = 301, Bird = 302, StagForTwo = 303;
+    const int Stag = 301, Bird = 302, StagForTwo = 303, SitUp = 301;
 
     static readonly Place Meadow = new(400, 48, 434, 90);
 
@@ -115,6 +115,32 @@ public sealed class MountTests : IDisposable
         Assert.True(other.GetOff());
         world.Until(() => ZEntityMgr.Instance.GetEntity(stag.Uuid) == null && !friend.IsRiding, 3);
         Assert.False(friend.Model!.HasParent());
+    }
+
+    [Fact]
+    public void One_sits_up_behind_somebody_and_rides_on_when_he_leaves()
+    {
+        var other = Meet();
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, other.GetOn(StagForTwo));
+        world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(other.Uuid, SitUp), 5);
+        walker.Tap(KeyCode.F);
+        world.Until(() => Walker.State == EActorState.ActorStateRide && Me.Model!.HasParent(), 5);
+        var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
+        var start = stag.GetLocalAttrVirtualPos();
+        Hold(KeyCode.W, true);
+        walker.Pass(1);
+        Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 0, 0.1f);
+        Assert.True(other.GetOff());
+        world.Until(() => Walker.State == EActorState.ActorStateRideControl, 3);
+        Hold(KeyCode.W, false);
+        walker.Pass(0.2f);
+        Hold(KeyCode.W, true);
+        walker.Pass(1);
+        Hold(KeyCode.W, false);
+        Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 3, 10);
+        GetOff();
+        world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
+        Assert.False(Me.Model!.HasParent());
     }
 
     /// <summary>Somebody else who stands beside.</summary>
