@@ -39,8 +39,8 @@ class Bank:
 
 def interface():
     bank = Bank("Interface", bus="UI")
-    for event, file in {"sys_general_click": "click", "sys_general_toggle": "toggle", "UI_Hover": "hover", "UI_Open": "open", "UI_Close": "close", "UI_Confirm": "confirm", "UI_Refuse": "refuse",
-                        "UI_Item": "item", "UI_Coin": "coin", "UI_Message": "message", "UI_Page": "page", "UI_LevelUp": "level_up", "UI_QuestBegun": "quest_begun", "UI_QuestDone": "quest_done"}.items():
+    for event, file in {"sys_general_click": "click", "sys_general_toggle": "toggle", "UI_Hover": "hover", "UI_Open": "open", "UI_Close": "close", "UI_Refuse": "refuse",
+                        "UI_Item": "item", "UI_Message": "message", "UI_LevelUp": "level_up", "UI_QuestBegun": "quest_begun", "UI_QuestDone": "quest_done"}.items():
         bank.add(event, "interface/" + file, name=file, limit=3)
     return bank
 
@@ -63,7 +63,7 @@ def characters():
     bank.add("Player_Glide", {"switch": "PlayerSwitch", "cases": {"p1": "moves/glide_wind.ogg"}}, loop=True, range=0)
     for event, files in {"Surface": ["moves/surface_{}"], "Effort": [f"voices/{{}}_effort_{i}" for i in range(1, 5)], "Hurt": [f"voices/{{}}_hurt_{i}" for i in range(1, 4)], "Death": ["voices/{}_death"]}.items():
         for i, file in enumerate(files, 1):
-            bank.add(f"Player_{event}" + (f"_{i}" if len(files) > 1 else ""), {"switch": "CharacterVocalSwitch", "cases": {voice: file.format(who) + ".ogg" for voice, who in VOICES.items()}}, pitch=[-50, 50])
+            bank.add(f"Player_{event}" + (f"_{i}" if len(files) > 1 else ""), {"switch": "CharacterVocalSwitch", "cases": {voice: file.format(who) + ".ogg" for voice, who in VOICES.items()}}, pitch=[-50, 50], bus="SFX" if event == "Surface" else "Voice")
     bank.add_any("Player_Hurt", [f"Hurt_{i}" for i in range(1, 4)])
     for event, file in {"Swing": "swing", "Block": "block", "Bow": "bow", "ArrowHit": "arrow_hit", "Fire": "fire", "Ice": "ice", "Wind": "wind", "Heal": "heal"}.items():
         bank.add("Player_" + event, "fight/" + file, pitch=[-80, 80], range=35)
@@ -74,7 +74,7 @@ def characters():
             bank.add(f"Player_{event}_{i}", {"switch": "PunchSwitch", "cases": cases}, pitch=[-80, 80], range=35)
     for creature in ("Troll", "Golem", "Wolf", "Fox", "Boar", "Wisp"):
         for what in ("Attack", "Hurt", "Death"):
-            bank.add(f"{creature}_{what}", f"voices/{creature}_{what}".lower(), name=f"{creature}{what}", pitch=[-120, 120], range=45)
+            bank.add(f"{creature}_{what}", f"voices/{creature}_{what}".lower(), name=f"{creature}{what}", pitch=[-120, 120], range=45, bus="Voice")
         bank.add(f"{creature}_Hit", "fight/hit_blunt", name=f"{creature}Hit", pitch=[-120, 120], range=35)
     return bank
 

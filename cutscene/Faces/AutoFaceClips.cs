@@ -29,10 +29,14 @@ public sealed class ActorAutoFaceBehaviour : PlayableBehaviourEx
     {
         if ((track as ActorAutoFaceTrack)?.ZModel is not { } model)
             return;
+        var lips = model.PureComponents.Has<ModelAttrLipDataComponent>() ? model.PureComponents.Get<ModelAttrLipDataComponent>() : default;
         if (EmoId != 0)
             model.SetAttrEmoteInfo(EmoId, -1, notifyNow: true, dialogMode: true);
         if (!string.IsNullOrEmpty(VoiceName))
             model.SetAttrLipData(bakeDataAddr: VoiceName, notifyNow: true);
+        // An emote shuts the mouth, but who smiles goes on speaking.
+        else if (EmoId != 0 && lips is { BakeDataAddr.Length: > 0, BakeDataEnd: false })
+            model.SetAttrLipData(bakeDataAddr: lips.BakeDataAddr, notifyNow: true, startTime: lips.StartTime);
         if (EmoId != 0 || !string.IsNullOrEmpty(VoiceName))
             model.CheckAttrChanged();
     }

@@ -121,7 +121,7 @@ public static partial class EntityAttrExtensions
     }
 
     /// <summary>Moves the mouth to recorded speech, or without any for some seconds.</summary>
-    public static void SetAttrLipData(this ZModel model, float fakeDuration = 0, string? bakeDataAddr = null, bool notifyNow = false)
+    public static void SetAttrLipData(this ZModel model, float fakeDuration = 0, string? bakeDataAddr = null, bool notifyNow = false, double startTime = 0)
     {
         if (!model.PureComponents.Has<ModelAttrLipDataComponent>())
             return;
@@ -129,7 +129,7 @@ public static partial class EntityAttrExtensions
         ref var lip = ref writer.Value;
         var isFake = string.IsNullOrEmpty(bakeDataAddr);
         (lip.BakeDataAddr, lip.FakeDuration) = (bakeDataAddr, isFake ? fakeDuration : 0);
-        lip.StartTime = isFake && fakeDuration <= 0 ? 0 : ZTimeUtils.FrameTime;
+        lip.StartTime = isFake && fakeDuration <= 0 ? 0 : OrNow(startTime);
         (lip.BakeDataLoaded, lip.BakeDataCurMouthType, lip.BakeDataNextStartTime, lip.BakeDataNextPosition, lip.BakeDataEnd) = (false, 0, 0, 0, false);
     }
 

@@ -37,11 +37,17 @@ public sealed class RuntimeEPFlow : RuntimeDebugObject
         var entered = Find(node) ?? Add(node);
         entered.hits.Clear();
         entered.Sync();
-        if (breakPointsItem?.nodeBreakPoints.Exists(point => point.HitTest(node)) == true)
-            Hit(node, 0);
+        Test(entered, node);
     }
 
-    public void OnNodeTick(EPFlowNode node) => Find(node)?.SyncNodeTick();
+    /// <summary>A breakpoint may be set on a node that runs already.</summary>
+    public void OnNodeTick(EPFlowNode node)
+    {
+        if (Find(node) is not { } running)
+            return;
+        running.SyncNodeTick();
+        Test(running, node);
+    }
 
     public void OnNodeLeave(EPFlowNode node)
     {
@@ -73,6 +79,12 @@ public sealed class RuntimeEPFlow : RuntimeDebugObject
             EPFlowCacheMgr.Instance.Free(node);
         runtimeNodes.Clear();
         (currentFlow, flowPath, breakPointsItem) = (null, "", null);
+    }
+
+    void Test(RuntimeEPFlowNode running, EPFlowNode node)
+    {
+        if (breakPointsItem?.nodeBreakPoints.Exists(point => point.HitTest(node)) == true && running.hits.Add(0))
+            Hit(node, 0);
     }
 
     void Hit(EPFlowNode node, int actionId)

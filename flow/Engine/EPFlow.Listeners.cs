@@ -23,8 +23,10 @@ partial class EPFlow
             Leave(broken);
             isDeaf = false;
         }
-        DropRunningNode();
+        // The flow compares what comes with what was.
+        var next = runningNode;
         SetRunningNode(listener);
+        Drop(next);
         if (tickNow)
             OnTick(0);
     }
@@ -33,7 +35,8 @@ partial class EPFlow
     internal void RunOnSide(EPFlowNodeListener listener)
     {
         var (remembered, kept) = (runningNode, keepsEnd);
-        keepsEnd = true;
+        // Once it stops, a branch is the only one that can say how it has ended.
+        keepsEnd = kept || !IsStopping;
         try
         {
             runningNode = listener;

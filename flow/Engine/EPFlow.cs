@@ -124,6 +124,8 @@ public partial class EPFlow : FlowElement
     public virtual void OnRecycle()
     {
         outer = null;
+        // It may never have played.
+        ReleaseAnimations();
         ZList<string>.Return(ref animNames);
         ZList<AnimationClip>.Return(ref animClips);
     }

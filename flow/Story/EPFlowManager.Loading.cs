@@ -141,10 +141,9 @@ partial class EPFlowManager
         }
     }
 
-    /// <summary>A row can name another story that tells the same; otherwise the flow's own state counts.</summary>
+    /// <summary>Its row names the story that counts, which may be its own; one without is always new.</summary>
     static bool IsSeen(PresentationEPFlowTableBase row) =>
-        (row.CheckPlayKeyIndex == 0 ? CutsceneManager.Instance.GetCutsceneState(row.Id, CutsceneManager.FlowKeyType)
-            : CutsceneManager.Instance.GetCutsceneState(row.CheckPlayKeyIndex, row.CheckPlayType)) != 0;
+        row.CheckPlayKeyIndex != 0 && CutsceneManager.Instance.GetCutsceneState(row.CheckPlayKeyIndex, row.CheckPlayType) != 0;
 
     /// <summary>0 for none, 1 for black; all others are white.</summary>
     static int FadeOf(PresentationEPFlowTableBase row) => row.BlackMask.Length > 0 ? row.BlackMask[0] : 0;

@@ -76,15 +76,18 @@ partial class TargetComp
         candidates_.Sort(static (a, b) => b.Weight.CompareTo(a.Weight));
         foreach (var candidate in candidates_)
             if (!IsHidden(candidate.Entity) && ZBattleUtils.FilteringEntity(candidate.Entity, filterName)
-                && (candidate.PartId == 0 || !ZPhysics.CheckCollideRayCast(EyesOf(Host), candidate.Position, ZPhysics.GroundLayerMask, out _)))
+                && (candidate.PartId == 0 || !ZPhysics.CheckCollideRayCast(HeartOf(Host), candidate.Position, ZPhysics.GroundLayerMask, out _)))
                 return candidate;
         return null;
     }
 
     bool IsHidden(ZEntity target) =>
-        target.EntType == EEntityType.EntMonster && ZPhysics.CheckCollideRayCast(EyesOf(Host), EyesOf(target), ZPhysics.GroundLayerMask, out _);
+        target.EntType == EEntityType.EntMonster && ZPhysics.CheckCollideRayCast(HeartOf(Host), HeartOf(target), ZPhysics.GroundLayerMask, out _);
 
     static Vector3 EyesOf(ZEntity entity) => entity.GetLocalAttrVirtualPos() + Vector3.Up * (entity.Model?.GetAttrGoHeight() ?? 0);
+
+    /// <summary>Where bolts leave and strike: a low wall is in their way.</summary>
+    static Vector3 HeartOf(ZEntity entity) => entity.Model?.GetLookAtPosition() is { } place && place != default ? place : EyesOf(entity);
 
     /// <param name="Position">where it is measured</param>
     /// <param name="Distance">to its edge</param>

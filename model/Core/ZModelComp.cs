@@ -62,7 +62,10 @@ public abstract partial class ZModelComp : ILegacyComponent
     public void Destroy()
     {
         if (!IsBegun)
+        {
+            OnForsaken();
             return;
+        }
         Unload();
         OnDestroy();
         (currentLod_, targetLod_, enabled_, IsBegun) = (EModelLod.ECulling, EModelLod.ECulling, true, false);
@@ -188,6 +191,9 @@ public abstract partial class ZModelComp : ILegacyComponent
     protected virtual void OnCreate() { }
 
     protected virtual void OnDestroy() { }
+
+    /// <summary>The model's life ends before the part's own has begun.</summary>
+    protected virtual void OnForsaken() { }
 
     /// <summary>The entity that has the model died.</summary>
     protected virtual void OnDead() { }

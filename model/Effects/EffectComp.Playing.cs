@@ -30,7 +30,7 @@ partial class EffectComp
 
     bool MayPlay(EffectContext context)
     {
-        if (!IsBegun || !Enabled || Mathf.Approximately(context.DestroyTime, 0))
+        if (!Enabled || Mathf.Approximately(context.DestroyTime, 0))
             return false;
         if (context.Addr == 0)
         {

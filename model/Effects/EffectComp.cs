@@ -98,6 +98,8 @@ public sealed partial class EffectComp : ZModelComp
                 ZEffectManager.Instance.RemoveEffect(uid);
     }
 
+    protected override void OnForsaken() => RemoveAll();
+
     protected override void OnDestroy()
     {
         RemoveAll();

@@ -32,7 +32,7 @@ public sealed class ZDownloadManager : ZSingleton<ZDownloadManager>, ILifecycle
     /// </summary>
     public void GetPicture(string fileName, string url, uint cancelToken, Action<int>? callback, string foldName = "")
     {
-        if (string.IsNullOrEmpty(fileName))
+        if (string.IsNullOrEmpty(fileName) || string.IsNullOrEmpty(url))
         {
             ZDebug.LogError("FileName or filePath is null!");
             callback?.Invoke(NoPicture);

@@ -69,7 +69,7 @@ static class FightTables
 
     static IEnumerable<BuffRule> Buffs()
     {
-        const int byTime = 1;
+        const int byTime = 0;
         foreach (var row in SceneTables.Rows("BuffTable"))
         {
             if (row.TryGetProperty("IsClientBuff", out var isClients) && isClients.GetBoolean())

@@ -8,6 +8,9 @@ sealed partial class Monster
 {
     const float LeaveRange = 30, BodyTime = 5, ReturnTime = 30;
 
+    /// <summary>What everybody learns who fought it.</summary>
+    const int Experience = 5, BossExperience = 25;
+
     readonly Dictionary<Fighter, int> hate = [];
     bool isGoingHome;
 
@@ -48,6 +51,7 @@ sealed partial class Monster
         foreach (var player in hate.Keys.OfType<Player>())
         {
             player.Defeat(rule.Id);
+            player.Gain(rule.Rank < MonsterRule.Boss ? Experience : BossExperience);
             if (rule.Loot != 0)
                 Scene.Add(new Drop(rule.Loot, Place, player));
         }

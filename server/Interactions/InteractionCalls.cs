@@ -12,7 +12,7 @@ static class InteractionCalls
     {
         services.On<Zproto.World.Types.Interaction>("World", "Interaction", (link, call) => Code(call.VInfo?.Type switch
         {
-            EInteractionTemplateAction.EinteractionTemplateBegin => link.Player!.BeginUse((long)call.VInfo.ObjectId, call.VInfo.TemplateId),
+            EInteractionTemplateAction.EinteractionTemplateBegin => link.Player!.BeginUse((long)call.VInfo.ObjectId, call.VInfo.TemplateId, call.VInfo.PosId),
             EInteractionTemplateAction.EinteractionTemplateAbort => link.Player!.EndUse(),
             _ => EErrorCode.ErrInternal,
         }));

@@ -17,7 +17,7 @@ static class InteractionTables
 
     /// <summary>By their uuids.</summary>
     public static Dictionary<long, PlacedHost> Hosts(int scene) =>
-        Placed(scene, EEntityType.EntNpc, "Npc").Concat(Placed(scene, EEntityType.EntCollection, "Collection")).Concat(Placed(scene, EEntityType.EntSceneObject, "SceneObject"))
+        Placed(scene, EEntityType.EntNpc, "Npc").Concat(Placed(scene, EEntityType.EntCollection, "Collection")).Concat(Placed(scene, EEntityType.EntSceneObject, "SceneObject")).Concat(Seats(scene))
             .ToDictionary(host => host.Uuid);
 
     public static Dictionary<int, PlacedZone> Zones(int scene)
@@ -37,10 +37,26 @@ static class InteractionTables
             var (source, id) = ((EEntitySourceType)SceneTables.Number(row, "SourceType"), SceneTables.Number(row, "Id"));
             if (source == EEntitySourceType.EntitySourceServer || !kinds.TryGetValue(id, out var kind))
                 continue;
-            var offers = kind.TryGetProperty("InteractionTemplate", out var list) ? list.EnumerateArray().Select(offer => (offer[0].GetInt32(), offer[1].GetInt32())) : [];
-            yield return new(type, SceneTables.Number(row, "UId"), id, SceneTables.PlaceOf(row), source, [.. offers]);
+            yield return new(type, SceneTables.Number(row, "UId"), id, SceneTables.PlaceOf(row), source, OffersOf(kind));
         }
     }
+
+    /// <summary>Places of a scene that are no entities.</summary>
+    static IEnumerable<PlacedHost> Seats(int scene)
+    {
+        const int idsPerScene = 1000;
+        foreach (var row in SceneTables.Rows("StaticInteractiveObjectTable").Where(row => SceneTables.Number(row, "Id") / idsPerScene == scene))
+        {
+            var (id, places, ranges) = (SceneTables.Number(row, "Id"), Numbers(row, "TriggerPosition").Chunk(3).Select(at => new Place(at[0], at[1], at[2], 0)), Numbers(row, "Radius"));
+            var seats = places.Zip(ranges).ToArray();
+            yield return new(EEntityType.EntStaticObject, id, id, seats[0].First, EEntitySourceType.EntitySourceServer, OffersOf(row)) { Seats = seats };
+        }
+
+        static IEnumerable<float> Numbers(JsonElement row, string column) => row.GetProperty(column).EnumerateArray().Select(number => number.GetSingle());
+    }
+
+    static (int, int)[] OffersOf(JsonElement kind) =>
+        kind.TryGetProperty("InteractionTemplate", out var list) ? [.. list.EnumerateArray().Select(offer => (offer[0].GetInt32(), offer[1].GetInt32()))] : [];
 
     static IEnumerable<InteractionRule> Rules()
     {

@@ -13,4 +13,7 @@ public sealed record PlacedHost(EEntityType Type, int EntId, int TableId, Place 
     const long MadeByClient = 1 << 14;
 
     public long Uuid => (long)EntId << 16 | (Source == EEntitySourceType.EntitySourceClient ? MadeByClient : 0) | (long)Type << 6;
+
+    /// <summary>Where one sits on it, and from how far away one can. Each has room for one.</summary>
+    public (Place Place, float Range)[] Seats { get; init; } = [];
 }

@@ -17,19 +17,22 @@ public sealed partial class Player
     Usage? usage;
 
     /// <summary>Begins an interaction, if the character stands where it can.</summary>
-    internal EErrorCode BeginUse(long uuid, int interaction)
+    internal EErrorCode BeginUse(long uuid, int interaction, int seat = 0)
     {
         if (usage != null)
             EndUse();
         if (!Scene.Hosts.TryGetValue(uuid, out var host) || InteractionTables.Rule(interaction) is not { ToServer: true } rule
-            || !host.Offers.Contains((StateOf(host), interaction)))
+            || !host.Offers.Contains((StateOf(host), interaction)) || host.Seats.Length > 0 && (uint)seat >= host.Seats.Length)
             return EErrorCode.ErrInternal;
-        var may = !IsBeyondControl && Place.DistanceTo(host.Place) <= rule.Range + Reach && Scene.Now - usedAt.GetValueOrDefault((uuid, interaction)) >= rule.Cooldown * 1000
-            && (rule.IsMore || !Scene.Players.Any(other => other.usage?.Host == host));
+        var (place, range) = host.Seats.Length > 0 ? host.Seats[seat] : (host.Place, rule.Range);
+        var may = !IsBeyondControl && Place.DistanceTo(place) <= range + Reach && Scene.Now - usedAt.GetValueOrDefault((uuid, interaction)) >= rule.Cooldown * 1000
+            && (rule.IsMore || !Scene.Players.Any(other => other.usage is { } its && its.Host == host && its.Seat == seat));
         MayUse(host, ref may);
         if (!may)
             return EErrorCode.ErrInternal;
-        usage = new(host, rule);
+        usage = new(host, seat, rule);
+        if (host.Seats.Length > 0)
+            Set(EAttrType.AttrSceneInteractionInfo, new SceneInteractionInfo { ObjId = host.TableId, PosId = seat });
         Set(EAttrType.AttrInteractionUuid, uuid);
         Set(EAttrType.AttrInteractionId, interaction);
         State = EActorState.ActorStateInteraction;
@@ -58,6 +61,8 @@ public sealed partial class Player
         if (usage == null)
             return EErrorCode.ErrSuccess;
         usedAt[(usage.Host.Uuid, usage.Rule.Id)] = Scene.Now;
+        if (usage.Host.Seats.Length > 0)
+            Set(EAttrType.AttrSceneInteractionInfo, new SceneInteractionInfo());
         usage = null;
         Set(EAttrType.AttrInteractionUuid, 0);
         Set(EAttrType.AttrInteractionId, 0);

@@ -1,9 +1,10 @@
 namespace VexorServer.Interactions;
 
 /// <summary>What a player is doing with somebody or something.</summary>
-sealed class Usage(PlacedHost host, InteractionRule rule)
+sealed class Usage(PlacedHost host, int seat, InteractionRule rule)
 {
     public PlacedHost Host => host;
+    public int Seat => seat;
     public InteractionRule Rule => rule;
     public int Stage { get; set; }
 

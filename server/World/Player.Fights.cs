@@ -179,7 +179,7 @@ public sealed partial class Player
 
     void PrepareForFights()
     {
-        SetMaxHealth(StartHealth);
+        GrowUp();
         SetStrength(FullEnergy);
         Arm();
         var data = new SlotData();

@@ -10,7 +10,7 @@ namespace VexorServer.World;
 public sealed partial class Player : Fighter
 {
     /// <summary>What each level asks for. The last one leads nowhere, and is full then.</summary>
-    static readonly int[] experienceOfLevels = SceneTables.Levels();
+    static readonly (int Experience, int Health)[] levels = SceneTables.Levels();
 
     const int Energy = 1000, EnergyRecovery = 100;
 
@@ -51,6 +51,9 @@ public sealed partial class Player : Fighter
     /// <summary>The name of the present session for scene changes.</summary>
     public string ConnectGuid { get; set; } = "";
 
+    /// <summary>The named place or room that the client says the character is in. Who signs in there finds no door that would tell it.</summary>
+    public int Area { get; set; }
+
     /// <summary>Whether the client has loaded the scene and sees what moves there.</summary>
     public bool IsInScene { get; set; }
 
@@ -70,11 +73,23 @@ public sealed partial class Player : Fighter
     public void Gain(int experience)
     {
         var level = Data.RoleLevel;
+        var before = level.Level;
         level.CurLevelExp += experience;
-        for (; level.Level < experienceOfLevels.Length && level.CurLevelExp >= experienceOfLevels[level.Level - 1]; level.Level++)
-            level.CurLevelExp -= experienceOfLevels[level.Level - 1];
-        if (level.Level == experienceOfLevels.Length)
-            level.CurLevelExp = Math.Min(level.CurLevelExp, experienceOfLevels[^1]);
+        for (; level.Level < levels.Length && level.CurLevelExp >= levels[level.Level - 1].Experience; level.Level++)
+            level.CurLevelExp -= levels[level.Level - 1].Experience;
+        if (level.Level == levels.Length)
+            level.CurLevelExp = Math.Min(level.CurLevelExp, levels[^1].Experience);
+        if (level.Level != before)
+            GrowUp();
+    }
+
+    /// <summary>Others see the level, and the health that it brings.</summary>
+    void GrowUp()
+    {
+        Set(EAttrType.AttrLevel, Data.RoleLevel.Level);
+        var (health, most) = (Health, MaxHealth);
+        SetMaxHealth(StartHealth + levels[..Data.RoleLevel.Level].Sum(level => level.Health));
+        SetHealth(IsDead ? 0 : health + MaxHealth - most);
     }
 
     /// <summary>What happens before the client is in the world never reaches it.</summary>
@@ -111,7 +126,7 @@ public sealed partial class Player : Fighter
     public void Teleport(Place place, long changeFlag = 0)
     {
         GetOff();
-        (Place, Target, State, MoveType, Speed, Report) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
+        (Place, Target, State, MoveType, Speed, Report, Area) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
         // The client may know an older state, and takes it up again where it arrives.
         if (IsInScene)
             Tell(new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion).With(EAttrType.AttrState, (int)State) });
@@ -160,7 +175,7 @@ public sealed partial class Player : Fighter
         GetOff();
         Scene.Remove(this);
         scene.Add(this);
-        (Scene, Place, Target, State, MoveType, Speed, Report) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null);
+        (Scene, Place, Target, State, MoveType, Speed, Report, Area) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
         ShowScene();
     }
 
@@ -194,7 +209,7 @@ public sealed partial class Player : Fighter
     }
 
     protected override void Describe(AttrCollection attrs) => abilities.Aggregate(Acting(attrs), (all, ability) => all.With(ability, 1))
-        .With(EAttrType.AttrName, Name).With(EAttrType.AttrLevel, Data.RoleLevel.Level).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
+        .With(EAttrType.AttrName, Name).With(EAttrType.AttrSceneAreaId, Area).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
         .With(EAttrType.AttrBodySize, (int)Data.CharBase.BodySize).With(EAttrType.AttrFashionData, Clothes())
         .With(EAttrType.AttrMoveVersion, MoveVersion).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
         .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);

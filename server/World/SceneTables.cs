@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Zproto;
 
 namespace VexorServer.World;
 
@@ -35,8 +36,14 @@ static class SceneTables
                 yield return new(PlaceOf(row), row.GetProperty("ZoneParam")[0].GetSingle() / 2, row.GetProperty("ZoneParam")[2].GetSingle(), transfers[transfer].Scene, transfer);
     }
 
-    /// <summary>The experience that leads from each level to the next.</summary>
-    public static int[] Levels() => [.. Rows("PlayerLevelTable").OrderBy(row => Number(row, "Level")).Select(row => Number(row, "Exp"))];
+    /// <summary>The experience that leads from each level to the next, and the health that the level brings.</summary>
+    public static (int Experience, int Health)[] Levels()
+    {
+        return [.. Rows("PlayerLevelTable").OrderBy(row => Number(row, "Level")).Select(row => (Number(row, "Exp"), HealthOf(row)))];
+
+        static int HealthOf(JsonElement row) =>
+            row.TryGetProperty("LevelUpAttr", out var gains) ? gains.EnumerateArray().Where(gain => gain[0].GetInt32() == (int)EAttrType.AttrMaxHp).Sum(gain => gain[1].GetInt32()) : 0;
+    }
 
     /// <summary>The name of a scene's land, or nothing.</summary>
     public static string LandOf(int scene)

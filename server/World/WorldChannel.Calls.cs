@@ -20,6 +20,11 @@ partial class WorldChannel
         On<Zproto.World.Types.ReqSwitchScene>("ReqSwitchScene", ReqSwitchScene);
         On<Zproto.World.Types.ChangeCharFunctionState>("ChangeCharFunctionState", (link, call) => new ResultCode { Code = link.Player!.ChangeState(call.StateType) });
         On<Zproto.World.Types.NewMove>("NewMove", NewMove);
+        On<Zproto.World.Types.SyncSceneArea>("SyncSceneArea", (link, call) =>
+        {
+            link.Player!.Area = call.SceneAreaId;
+            return null;
+        });
         On<Zproto.World.Types.PlayAction>("PlayAction", PlayAction);
         On<Zproto.World.Types.PlayEmote>("PlayEmote", PlayEmote);
         On<Zproto.World.Types.ReqServerTime>("ReqServerTime", ReqServerTime);

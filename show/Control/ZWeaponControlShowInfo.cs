@@ -27,8 +27,8 @@ public sealed class ZWeaponControlShowInfo : ZShowInfo<ZWeaponControlShowInfo, W
         });
     }
 
-    /// <summary>What the record leaves out stays.</summary>
-    static IReadOnlyList<T> Or<T>(List<T> own, IReadOnlyList<T> present) => own.Count > 0 ? own : present;
+    /// <summary>What the record leaves out stays, and so does a list that it has only a part of.</summary>
+    static IReadOnlyList<T> Or<T>(List<T> own, IReadOnlyList<T> present) => own.Count > 0 && own.Count >= present.Count ? own : present;
 
     protected override void OnStop()
     {

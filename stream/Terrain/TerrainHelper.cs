@@ -16,6 +16,9 @@ public static class TerrainHelper
 
     const string FolderSuffix = "_terrains";
 
+    /// <summary>Metres.</summary>
+    const float FinestGrid = 1;
+
     public static string ToSubTerrainName(Vector2Int pos, string sceneName) => $"{sceneName}_terrain_{pos.X}_{pos.Y}";
     public static string GetTerrainLocatableDir(string sceneName) => $"scenes/{sceneName}{FolderSuffix}";
     public static string GetTerrainInfoName(string sceneName) => sceneName.ToLowerInvariant() + "_info";
@@ -40,7 +43,7 @@ public static class TerrainHelper
             return;
         (pictures.HeightMaps, pictures.HoleMaps, pictures.TerrainBounds) = (heightMaps, holeMaps, info.terrainBounds);
         if (heightMaps is not null && ZTerrainGpuComputePass.Instance is { } pieces)
-            pieces.MeshGridSize = info.terrainBounds.Z / (heightMaps.Width - 1);
+            pieces.MeshGridSize = MathF.Max(info.terrainBounds.Z / (heightMaps.Width - 1), FinestGrid);
     }
 
     public static void OnTerrainInfoUnload()

@@ -19,7 +19,7 @@ public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
     }
 
     [Fact]
-    public void A_start_has_nothing_to_complain_about() => Assert.Empty(game.Faults);
+    public void A_start_has_nothing_to_complain_about() => Assert.True(game.Faults.Length == 0, string.Join("\n", game.Faults));
 
     [Fact]
     public void Managers_that_exist_start_in_the_order_of_their_registration()

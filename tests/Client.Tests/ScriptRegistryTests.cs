@@ -49,7 +49,7 @@ public sealed class ScriptRegistryTests(ITestOutputHelper output)
             CheckVehicleCanSummon CheckCanRideUpInWater GetAllAttrValueByName GetNearPlayerInfoList CheckEntityShowInCameraByConfigId
             BeginTalk EndTalk SetIsOnlyTalkLayer SetHudSwitch RefreshHudSetting SwitchHudGM SetHudNumberClose SetHudNumberSimple SetHudCharTalk SetHudCharEmotion
             UpdatePlayerCameraSpeed LockCamera UnlockCamera GetScreenDistance SetEffectSwitch SetAsyncLoadEffect SetEffectCountMonitor ImportEffectLimitGradeConf
-            GetCutsceneIsPlayedOnce SkipCutScene TakeScreenShot TakeScreenShotByAspect TakeScreenShotByAspectWithRect ReadPhotoToHttp ResizeTextureSizeForAlbum
+            GetCutsceneIsPlayedOnce PlayCutScene SkipCutScene TakeScreenShot TakeScreenShotByAspect TakeScreenShotByAspectWithRect ReadPhotoToHttp ResizeTextureSizeForAlbum
             ReleaseScreenShot CreatModelSnapshotHead CreatModelSnapshotHalf LoadAnimClip SetCurWeatherTime GetCurWeatherTime24 SetWeatherIsUpdateFromServer
             ColorToHtmlStringRGB TryParseColorHtmlString EncodeHalcyraSuperVipCode SetLantheFont
             """;

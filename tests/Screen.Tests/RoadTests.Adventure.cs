@@ -18,6 +18,9 @@ namespace Screen.Tests;
 
 public sealed partial class RoadTests
 {
+    /// <summary>A day has 48 minutes.</summary>
+    static readonly DateTimeOffset noon = new(2027, 1, 1, 0, 24, 0, TimeSpan.Zero);
+
     const int Golem = 42, DayMinutes = 48, Tries = 8;
     const float Frame = 0.02f, SlowFrame = 0.1f;
 

@@ -35,7 +35,7 @@ public sealed partial class RoadTests
             // Nothing above the shoulders but the head; the lowest row comes first.
             Assert.Equal((0, 0, 255), (pixels[^1].A, pixels[^picture.Width].A, pixels[picture.Width * (picture.Height / 4) + picture.Width / 2].A));
             first ??= Copy(picture);
-            Assert.InRange(StoredPicture.Difference(StoredPicture.Shrink(first), StoredPicture.Shrink(picture), tolerance: 16), 0, OneLook);
+            Assert.InRange(StoredPicture.Difference(StoredPicture.Shrink(first), StoredPicture.Shrink(picture), tolerance: 16), 0, 0.02);
         }
         Assert.Empty(ZModelSnapshotRenderPass.Instance!.ModelInfoList);
 

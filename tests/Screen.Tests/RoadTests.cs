@@ -5,6 +5,7 @@ using Engine.Tests;
 using Orvex;
 using Orvex.Core;
 using Orvex.Utility.Quality;
+using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using VeltEngine;
@@ -88,6 +89,11 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
         {
             RenderPipelineAsset.Current = pipeline;
             road.Rest();
+            // How far the rings round a swimmer have run depends on how long everything took.
+            foreach (var effect in VeltObject.FindAll<EffectBinder_Runtime>())
+                if (effect.Name.StartsWith("ripples", StringComparison.Ordinal))
+                    effect.Scenode.SetActive(false);
+            EngineHost.Step(0.1f);
             StoredPicture.CheckRoughly(place, FrameTarget.Texture);
             if (place != "village")
                 RenderPipelineAsset.Current = blind;

@@ -7,6 +7,7 @@ using Google.Protobuf;
 using Orvex;
 using Orvex.Core;
 using Orvex.Utility;
+using Orvex.ZGame;
 using Quilmet.ZRpc;
 using server::VexorServer;
 using server::VexorServer.World;
@@ -79,6 +80,15 @@ sealed class LocalWorld : IDisposable
         // Screens take the mouse and the keys.
         CallLuaBridge.CloseUI(FirstScreen);
         return Server.Players.Single(p => p.AccountId == account);
+    }
+
+    /// <summary>He has been at these way stones before; for the map and the way each is one more place.</summary>
+    public void Show(Player player, params ReadOnlySpan<int> wayStones)
+    {
+        foreach (var stone in wayStones)
+            player.Data.Pivot.Pivots[stone] = new() { Id = stone };
+        var last = wayStones[^1];
+        StepUntil(() => ZEntityMgr.Instance.PlayerEnt!.PureComponents.Get<CharDataComponent>().Data?.Pivot?.Pivots.ContainsKey(last) == true);
     }
 
     public void SignOut()

@@ -101,7 +101,7 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
 
     ZEntity? FindEntity()
     {
-        if (curGuideInfo_.EntUuid is not (not 0 and var uuid))
+        if (curGuideInfo_.PosType == EGoalPosType.Zone || curGuideInfo_.EntUuid is not (not 0 and var uuid))
             return null;
         // Most people are there for this client alone.
         var type = (EEntityType)GoalGuideMgr.PosTypeToEntType(curGuideInfo_.PosType);
@@ -110,7 +110,7 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
 
     /// <summary>Near enough, people show over their own heads that they are waited for, and enemies their health.</summary>
     static bool HasOwnSign(ZEntity? entity, float distance) =>
-        (entity is MonsterEnt || entity is NpcEnt npc && HudUtility.CheckHudCanDisplay(npc.Model, EHudDisplaySource.ENpcDistance))
+        (entity is MonsterEnt { IsBoss: false } || entity is NpcEnt npc && HudUtility.CheckHudCanDisplay(npc.Model, EHudDisplaySource.ENpcDistance))
         && HudSetting.Instance.NormalConfig.NameFade is var fade && distance < (fade.X + fade.Y) / 2;
 
     /// <summary>Some are only there in another phase of a story.</summary>

@@ -70,8 +70,7 @@ public sealed class ZRoulette : VeltBehaviour
 
     int AreaAt(Vector2 screen)
     {
-        ZTransformUtility.ScreenPointToLocalPointInRectangle(oriTransform_!, screen, out var point, null);
-        var away = point - new Vector2(oriTransform_!.LocalPosition.X, oriTransform_.LocalPosition.Y);
+        ZTransformUtility.ScreenPointToLocalPointInRectangle(oriTransform_!, screen, out var away, null);
         return away.Length < minDistance_ || away.Length > maxDistance_ ? None : AreaTowards(away);
     }
 

@@ -64,7 +64,8 @@ public sealed class ZModel2RTData : IObjPooled
         if (Model is not { Loaded: true } model)
             return;
         model.CheckAttrChanged();
-        model.Update(Time.DeltaTime);
+        if (model.IsManualUpdate)
+            model.Update(Time.DeltaTime);
         Renew(model.RenderComp?.Renderers ?? []);
     }
 

@@ -1,3 +1,4 @@
+using Sonvex;
 using Orvex.ZAdare;
 using Orvex.ZGame;
 using VeltEngine;
@@ -195,8 +196,8 @@ public sealed class ZUIAudio : VeltBehaviour, IWidget
     {
         if (ZAdareMgr.Instance.Play(sound, Scenode) is not (not 0 and var id))
             return;
-        if (eventIds_.Count == MostRemembered)
-            eventIds_.RemoveAt(0);
+        if (eventIds_.Count >= MostRemembered)
+            eventIds_.RemoveAll(static id => SoundEngine.GetPosition(id, out _) != Result.Success);
         eventIds_.Add(id);
     }
 }

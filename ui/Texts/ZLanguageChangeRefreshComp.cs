@@ -1,4 +1,4 @@
-using Orvex.ZGame;
+using Orvex.Utility.Localization;
 
 namespace Orvex.ZUi;
 
@@ -7,15 +7,9 @@ public sealed class ZLanguageChangeRefreshComp : VeltBehaviour
 {
     public List<ZSdftText?> ZSdftTexts = [];
 
-    ZEventHandler? onLanguageChange_;
+    protected override void Awake() => LocalizationMgr.Instance.LanguageChanged += Refresh;
 
-    protected override void Awake() => ZWorld.Instance.RegWorldEvent(EEventLocalType.LanguageChange, onLanguageChange_ = new(Refresh));
-
-    protected override void OnDestroy()
-    {
-        if (ZWorld.IsCreated)
-            ZWorld.Instance.UnregWorldEvent(EEventLocalType.LanguageChange, onLanguageChange_!);
-    }
+    protected override void OnDestroy() => LocalizationMgr.Instance.LanguageChanged -= Refresh;
 
     void Refresh()
     {

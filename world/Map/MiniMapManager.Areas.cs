@@ -45,6 +45,13 @@ partial class MiniMapManager
         refreshArea(newAreaId);
     }
 
+    /// <summary>The player is taken away without going through a door.</summary>
+    public void LeaveRoom()
+    {
+        curRoomId_ = 0;
+        checkRefreshArea();
+    }
+
     /// <summary>Whoever changed the sounds wants those of the area back.</summary>
     public void Reset()
     {

@@ -25,6 +25,13 @@ function Bag.Items(types)
     return found
 end
 
+function Bag.IsQuick(item)
+    for _, type in ipairs(Bag.QuickTypes) do
+        if item.row.Type == type then return true end
+    end
+    return false
+end
+
 -- The item for quick use: the first one until the player chooses. "AT_HAND_CHANGED" follows each choice.
 function Bag.AtHand()
     local data = Z.ContainerMgr.CharSerialize

@@ -12,7 +12,7 @@ local ByTalk, ByQuest, NpcFlow = 1, 1, 310
 local Places, Entities = Orvex.ZGame.EGoalPosType, Orvex.ZGame.ZEntityMgr.Instance
 
 -- steps: the one that each quest has entered; old: those that the player came with
-local Data = { steps = {}, loading = {}, marked = {}, tracked = 0 }
+local Data = { steps = {}, loading = {}, marked = {}, shining = {}, tracked = 0 }
 
 local function list() return Z.ContainerMgr.CharSerialize and Z.ContainerMgr.CharSerialize.questList end
 
@@ -130,17 +130,18 @@ function Data:Enter(quest)
     if step then step:OnEnter() end
 end
 
-function Data:Leave(quest)
+-- A quest that is given up ends without the end of its step.
+function Data:Leave(quest, isGivenUp)
     local step = self:StepOf(quest)
     if step then
-        step:OnCompleted()
+        if not isGivenUp then step:OnCompleted() end
         step:OnLeave()
     end
     self.steps[quest] = nil
 end
 
 function Data:End(quest)
-    self:Leave(quest)
+    self:Leave(quest, not isFinished(quest))
     World:RemoveQuestDataByQuestId(quest)
     Flows:EndFlow(quest)
     if isFinished(quest) then tell(DONE, quest) end
@@ -157,19 +158,31 @@ function Data:Offers()
     return offers
 end
 
+-- Those people shine when the player comes near, and nobody else.
+function Data:Shine(people)
+    local lights = World:GetQuestTrackEffectComp()
+    for person, of in pairs(self.shining) do
+        if people[person] ~= of then lights:RemoveNeedTrackNpcEnt(of, person) end
+    end
+    for person, of in pairs(people) do lights:AddNeedTrackNpcEnt(of, person) end
+    self.shining = people
+end
+
 -- Leads the player to what the followed quest still asks for. A goal names a place for each of its kind; self.goal is the first.
 -- Who follows none finds somebody there who has one to offer.
 function Data:Guide()
     local goals = Goals.Rent()
     local quest = self:Tracked()
     local step, data = self:StepOf(quest), self:Get(quest)
-    local targets = step and data and step.stepRes.targetCompleteEvaluators
+    local targets, people = step and data and step.stepRes.targetCompleteEvaluators, {}
     for i = 0, targets and targets.Count - 1 or -1 do
         local target = targets[i].targetRes
         if (data.targetNum.__data__[i] or 0) < target.count and target.targetPosIdList.Count > 0 then
             goals:Add(Goal.New(ByQuest, target.sceneId, target.targetPosIdList[0], target.targetPosType, 0))
+            if target.targetPosType == Places.Npc and target.sceneId == self.scene then people[target.targetPosIdList[0]] = quest end
         end
     end
+    self:Shine(people)
     Guides.Instance:SetQuestGoalGuide(goals)
     local offer = quest == 0 and self:Offers()[1]
     self.goal = goals.Count > 0 and goals[0] or offer and offer.goal or nil
@@ -238,14 +251,19 @@ function Data:OnLoaded(quest)
     self:Refresh()
 end
 
--- In a new scene nothing is there of what the steps have brought about.
-function Data:OnSceneEntered()
+-- In a new scene or layer nothing is there of what the steps have brought about.
+function Data:Restore()
     for quest, step in pairs(self.steps) do
         local steps = history(quest)
         table.insert(steps, step)
         Flows:RevertQuest(quest, steps)
     end
-    self.marked, self.tracked, self.state = {}, 0, nil
+end
+
+function Data:OnSceneEntered(scene)
+    self.scene = scene
+    self:Restore()
+    self.marked, self.shining, self.tracked, self.state = {}, {}, 0, nil
     self:Refresh()
 end
 
@@ -253,6 +271,7 @@ function Data:Clear()
     for npc in pairs(self.marked) do World:SetNpcQuestIcon(npc, "") end
     World:ClearNpcQuestTalkState()
     for quest in pairs(self.steps) do Flows:EndFlow(quest) end
+    self:Shine({})
     self.steps, self.loading, self.marked, self.tracked, self.old, self.state, self.goal = {}, {}, {}, 0, nil, nil, nil
 end
 
@@ -260,6 +279,7 @@ function Data:Init()
     Z.Events.Add("CHAR_DATA_CHANGED", self.Refresh, self)
     Z.Events.Add("ON_QUEST_FLOW_LOADED", self.OnLoaded, self)
     Z.Events.Add("OnEnterScene", self.OnSceneEntered, self)
+    Z.Events.Add("ON_VISUAL_LAYER_CHANGED", self.Restore, self)
     Z.Events.Add("ON_LOGOUT", self.Clear, self)
 end
 

@@ -5,6 +5,8 @@ local Tables = require("utility.table_manager")
 local Flow = Weftwright.Logic.EPFlowFromLuaBridge
 local NPC, COLLECTION = 2, 16
 local TIP, FLOW, CUTSCENE, TALK, SCRIPT = 11, 17, 18, 51, 999
+-- The kind of buttons that are answers: the data is what they say.
+local ANSWER = 5
 local Input, RISE = Orvex.ZInput.PlayerInputController.Instance, { uuid = 0, interactionCfgId = 0, btnId = 4 }
 
 -- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in
@@ -16,6 +18,9 @@ function Deeds.RowOf(uuid)
     local host = Entities:GetEntity(uuid)
     return host and host.BaseId
 end
+
+-- What an answer says; nil for all other buttons.
+function Deeds.AnswerOf(button) return button.btnType == ANSWER and button.triggerData or nil end
 
 -- The table of a host, and its column for names.
 function Deeds.KindOf(uuid)
@@ -36,7 +41,7 @@ end
 
 local function placeOf(data)
     for place, button in ipairs(Deeds.buttons) do
-        if button.uuid == data.uuid and button.interactionCfgId == data.interactionCfgId then return place end
+        if button.uuid == data.uuid and button.interactionCfgId == data.interactionCfgId and Deeds.AnswerOf(button) == Deeds.AnswerOf(data) then return place end
     end
 end
 
@@ -55,6 +60,13 @@ function Deeds.Press(place)
     local button = Deeds.buttons[place]
     if not button then return end
     if button == RISE then return Input:EndInteractionAction() end
+    if button.btnType == ANSWER then
+        local answer = -1
+        for i = 1, place do
+            if Deeds.buttons[i].btnType == ANSWER then answer = answer + 1 end
+        end
+        return Flow.OnOptionSelected(answer)
+    end
     if button.triggerData then
         local object, seat = button.triggerData:match("(%d+)|(%d+)")
         Interactions:BeginStaticInteraction(tonumber(object), tonumber(seat))

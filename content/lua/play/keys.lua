@@ -25,6 +25,7 @@ Keys.Actions = {
     { id = 26, names = { "KeysMap" } },
     { id = 100, names = { "KeysWay" } },
     { id = 32, names = { "KeysBag" } },
+    { id = 13, names = { "KeysConsume" } },
     { id = 44, names = { "KeysQuickChoice" } },
     { id = 29, names = { "KeysChat" } },
 

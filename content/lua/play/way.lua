@@ -5,6 +5,7 @@ local Quests = require("data.quest_data")
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 -- So far from an enemy one stands face to face with it.
 local BEFORE = 5
+local NOT_NOW = 3203
 local Way = {}
 
 -- A goal says more than its place: people are met from in front.
@@ -34,6 +35,8 @@ function Way.Init()
             local place, isEnemy = Quests:GoalPlace()
             if isEnemy then return runToEnemy(place) end
             run(Quests.goal.SceneId, Quests.goal.Pos, Quests.goal)
+        else
+            Z.UIMgr:Open("tips", { id = NOT_NOW })
         end
     end, JustPressed, PathFinding)
     Z.Events.Add("PATHFINDING_END", function(_, hasArrived)

@@ -23,6 +23,12 @@ return {
         names("SettingsOtherNames", 4003),
         names("SettingsVillagerNames", 4004),
         {
+            name = "SettingsQuestGlow",
+            switch = true,
+            get = function() return Store.GetWhole(4005) == 1 end,
+            set = function(isOn) Store.SetWhole(4005, isOn and 1 or 0) end,
+        },
+        {
             name = "SettingsNumbers",
             choices = function() return { Lang("NumbersAll"), Lang("NumbersPlain"), Lang("NumbersNone") } end,
             get = function() return Store.GetWhole(NO_NUMBERS) == 1 and 3 or Store.GetWhole(PLAIN_NUMBERS) == 1 and 2 or 1 end,

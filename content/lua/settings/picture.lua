@@ -54,7 +54,10 @@ return {
             name = "SettingsQuality",
             choices = texts({ "QualityLow", "QualityMedium", "QualityHigh", "QualityVeryHigh" }),
             get = function() return Quality.QualityGrade + 1 end,
-            set = function(place) Quality.QualityGrade = place - 1 end,
+            set = function(place)
+                Quality.QualityGrade = place - 1
+                Orvex.LuaAsyncBridge.ImportEffectLimitGradeConf()
+            end,
         },
         {
             name = "SettingsFrames",

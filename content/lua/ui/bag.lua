@@ -22,6 +22,8 @@ function Bag:OnOpen()
         self:Refresh(true)
     end)
     self.ui.tags_kind:SetTags(0)
+    self.ui.btn_keep:AddListener(function() Items.KeepAtHand(self.item) end)
+    self:On("AT_HAND_CHANGED", self.Refresh)
     self:On("CHAR_DATA_CHANGED", self.Refresh)
     self:On("LanguageChange", self.Refresh)
 end
@@ -38,6 +40,8 @@ function Bag:Refresh(fromStart)
     for _, item in ipairs(items) do
         if item.id == self.chosen then chosen = item end
     end
+    self.item = chosen
+    self.ui.btn_keep.Scenode:SetActive(chosen ~= nil and Items.IsQuick(chosen) and chosen.id ~= Items.AtHand().id)
     self.ui.lab_name.text = chosen and chosen.row.Name or ""
     self.ui.lab_text.text = chosen and chosen.row.Description or ""
     self:ShowBody(chosen and chosen.row.Type == GEAR and chosen.row.DropModel or 0)

@@ -5,11 +5,20 @@ local Boss = class("Boss", require("ui.view"))
 -- Of several the latest shows.
 local shown = {}
 
+local function forget(uuid)
+    for i = #shown, 1, -1 do
+        if shown[i] == uuid then return table.remove(shown, i) end
+    end
+end
+
 function Boss.Listen()
+    Z.Events.Add("SET_BOSSUI_TOP", function(_, uuid)
+        if not forget(uuid) then return end
+        table.insert(shown, uuid)
+        Z.UIMgr:Open("boss", { uuid = uuid })
+    end, Boss)
     Z.Events.Add("ON_UPDATE_BOSSUI", function(_, uuid, isShown, isHere)
-        for i = #shown, 1, -1 do
-            if shown[i] == uuid then table.remove(shown, i) end
-        end
+        forget(uuid)
         if isShown then table.insert(shown, uuid) end
         if #shown > 0 then Z.UIMgr:Open("boss", { uuid = shown[#shown] }) elseif Z.UIMgr.open.boss then Z.UIMgr.open.boss:Leave(isHere) end
     end, Boss)

@@ -59,7 +59,7 @@ function Figure:ShowOther(other)
     self.isOther = true
     ui.lab_name.text, ui.lab_level.text = Attributes.Of(other, Attributes.NAME), tostring(Attributes.Of(other, Attributes.LEVEL))
     ui.lab_health.text = ("%d / %d"):format(Attributes.Of(other, Attributes.HP), Attributes.Of(other, Attributes.MAX_HP))
-    ui.lab_stamina.text, ui.lab_experience.text, ui.img_experience.FillAmount = "?", "?", 0
+    for _, own in ipairs({ ui.img_row_stamina, ui.img_row_experience, ui.img_bar }) do own.Scenode:SetActive(false) end
 end
 
 function Figure:Refresh()

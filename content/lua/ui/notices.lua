@@ -1,5 +1,7 @@
 -- What the client has to say at any time, in views of its own.
 local Prompts = require("ui.prompts")
+local tell = require("ui.tips").Tell
+local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local OUT_OF_BREATH = 130042
 local Notices = {}
 
@@ -13,9 +15,11 @@ end
 
 function Notices.Init()
     local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Notices) end
-    local function tell(id, values) Z.UIMgr:Open("tips", { id = id, values = values }) end
     on("SHOW_TIPS", tell)
-    on("ShowSkillUsingFailedMsg", tell)
+    on("ShowSkillUsingFailedMsg", function(id)
+        Sounds:Play("UI_Refuse")
+        tell(id)
+    end)
     on("ON_ENERGY_ALERT", function() tell(OUT_OF_BREATH) end)
     on("BLACK_FADE_IN", function(atOnce, isWhite) Z.UIMgr:Open("curtain", { isDrawn = true, atOnce = atOnce, isWhite = isWhite }) end)
     on("BLACK_FADE_OUT", function(atOnce)
@@ -30,6 +34,7 @@ function Notices.Init()
     on("OPEN_CUTSCENE_QTE_LONG_PRESS", function(id, x, y, seconds) Prompts.Ask({ id = id, deed = "long", x = x, y = y, seconds = seconds }) end)
     on("OPEN_CUTSCENE_QTE_SLIDE", function(id, x, y) Prompts.Ask({ id = id, deed = "aside", x = x, y = y }) end)
     on("CutsceneQteFail", Prompts.Forget)
+    on("OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW", function() Z.UIMgr:Open("settings") end)
     on("OPEN_WAITING", function() Notices.Wait("answer", true) end)
     on("CLOSE_WAITING", function() Notices.Wait("answer", false) end)
     on("ON_LOGOUT", function() waits = {} end)

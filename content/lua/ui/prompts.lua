@@ -116,11 +116,13 @@ local function on(event, action, deed)
     end, event, action)
 end
 
-on(Event.ButtonJustPressed, INTERACT, function(view)
-    view:Hold()
-    view:Feel("pressed")
-end)
-on(Event.ButtonJustReleased, INTERACT, function(view) view.hold = nil end)
-on(Event.Vector2JustChanged, MOVE, function(view) view:Feel("moved") end)
+function Prompts.Listen()
+    on(Event.ButtonJustPressed, INTERACT, function(view)
+        view:Hold()
+        view:Feel("pressed")
+    end)
+    on(Event.ButtonJustReleased, INTERACT, function(view) view.hold = nil end)
+    on(Event.Vector2JustChanged, MOVE, function(view) view:Feel("moved") end)
+end
 
 return Prompts

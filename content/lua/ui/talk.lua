@@ -9,6 +9,7 @@ local Input, Event = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputAct
 local INTERACT, NAVIGATE, CONFIRM = 23, 38, 104
 local PLAYER, LETTERS = 0, 60
 local ROW, OVER_LINE = 76, 276
+local Sounds, VOICE, HUSH = Orvex.ZAdare.ZAdareMgr.Instance, "Vo_Story", 0.2
 
 -- All that is open: a line, answers, whether the player may leave it out.
 local talk = { mayBeSkipped = false }
@@ -26,7 +27,13 @@ local function show()
     Z.UIMgr:Open("talk")
 end
 
+local function hush()
+    if talk.voice then Sounds:StopPlayingEvent(talk.voice, HUSH) end
+    talk.voice = nil
+end
+
 local function close()
+    hush()
     talk.line, talk.answers, talk.scene = nil, nil, nil
     if not talk.isOpen then return end
     talk.isOpen = false
@@ -37,6 +44,8 @@ end
 -- scene: who stands before the camera and says it, where the talk is face to face
 local function say(line, scene)
     talk.line, talk.answers, talk.isFull, talk.scene = line, nil, false, scene
+    hush()
+    if (line.AudioPath or "") ~= "" then talk.voice = Sounds:PlayExternalVoice(line.AudioPath, VOICE, 0, nil, nil) end
     show()
 end
 

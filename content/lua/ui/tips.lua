@@ -1,9 +1,17 @@
 -- One line that tells why something does not work, or what has happened: a row of MessageTable, and the values for its text. The next
--- one takes its place.
+-- one takes its place; those of one moment show one after the other.
 local Messages = require("utility.table_manager").MessageTableMgr
 local text = require("utility.text")
 local FADE, STAY = 0.2, 3
 local Tips = class("Tips", require("ui.view"))
+local waiting, frame = {}, nil
+
+function Tips.Tell(id, values)
+    local now, tip = VeltEngine.Time.FrameCount, { id = id, values = values }
+    if now == frame then return table.insert(waiting, tip) end
+    frame = now
+    Z.UIMgr:Open("tips", tip)
+end
 
 function Tips:OnShow(tip)
     local row = Messages:GetRow(tip.id)
@@ -16,7 +24,9 @@ function Tips:OnShow(tip)
     local tween = self.ui.motween_note
     tween:DoCanvasGroup(1, FADE, false, nil)
     self:After(row and row.DurationTime > 0 and row.DurationTime or STAY, function()
-        if self.tip == tip then tween:DoCanvasGroup(0, FADE, false, function() self:Leave(tip) end) end
+        if self.tip ~= tip then return end
+        if #waiting > 0 then return self:OnShow(table.remove(waiting, 1)) end
+        tween:DoCanvasGroup(0, FADE, false, function() self:Leave(tip) end)
     end)
 end
 
@@ -25,6 +35,9 @@ function Tips:Leave(tip)
 end
 
 -- A flow may wait for it.
-function Tips:OnClose() Weftwright.Logic.EPFlowFromLuaBridge.OnLuaFunctionCallback("MessageViewClosed") end
+function Tips:OnClose()
+    waiting = {}
+    Weftwright.Logic.EPFlowFromLuaBridge.OnLuaFunctionCallback("MessageViewClosed")
+end
 
 return Tips

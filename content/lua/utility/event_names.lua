@@ -112,6 +112,10 @@ Names.heard = {
     -- Picture
 
     -- Further reading
+    ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
+    ON_VISUAL_LAYER_CHANGED = "",
+    OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
+    SET_BOSSUI_TOP = "boss",
 }
 
 -- Nobody listens to these so far.
@@ -119,7 +123,6 @@ Names.awaited = {
     -- Cutscenes
     ON_FINISH_CUTSCENE = "cutscene",
     -- Zones
-    ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
     ZONE_REQUEST_CONDITION_MEET = "event of the zone",
     -- Ways
     PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
@@ -131,7 +134,6 @@ Names.awaited = {
     ON_NORMAL_HIT_BUFF = "",
     OnAttrIsCantRideChange = "",
     IgnoreFlagChanged = "",
-    ON_VISUAL_LAYER_CHANGED = "",
     -- Skills
     SkillSlotDataChanged = "",
     OnPorfessionChange = "",
@@ -143,7 +145,6 @@ Names.awaited = {
     ON_BATTLE_RES_CD_CHANGE = "",
     OnPorfessionChange = "profession",
     InputChangeWeapon = "",
-    SET_BOSSUI_TOP = "boss",
     OnUIPlayProfessionBuffEffect = "effect",
     OnUIPlayEffect = "effect",
     HideSkillWarning = "",
@@ -204,7 +205,6 @@ Names.awaited = {
     ON_NOTIFY_ENTER_WORLD = "scene",
     SET_PLAYER_SCENE_LINE_DATA = "line, scene",
     SET_SCENE_LINE_RECYCLE_END_TIME = "time",
-    OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
     ON_ACCOUNT_UPDATE = "",
     LEVEL_LOADED = "scene of the build",
     APPLICATION_FOCUS = "has it",

@@ -12,6 +12,9 @@ public partial class EPFlowNodeTaskStep
 {
     readonly List<EPFlowEvaluatorTarget> evaluators = [];
 
+    /// <summary>The quest is at this step: its end is still to come.</summary>
+    bool isPresent;
+
     /// <summary>The flow of the quest, which shares this very node.</summary>
     internal TaskStepEPFlow? taskFlow;
 
@@ -26,17 +29,22 @@ public partial class EPFlowNodeTaskStep
                 target.SetStepId(stepRes.stepId);
                 target.OnEnter();
             }
+        isPresent = true;
         ExecuteActions(stepRes.stepStartActions);
     }
 
     public void OnCompleted() => ExecuteActions(stepRes!.stepCompleteActions);
 
-    public override void OnLeave() => LeaveTargets();
+    public override void OnLeave()
+    {
+        isPresent = false;
+        LeaveTargets();
+    }
 
     /// <summary>What the step's actions did to the world and is to be done again. Runs none of them.</summary>
     public void CollectStepRevertInfo(EPFlowRevertContext context)
     {
-        foreach (var template in (stepRes!.stepStartActions ?? []).Concat(stepRes.stepCompleteActions ?? []))
+        foreach (var template in (stepRes!.stepStartActions ?? []).Concat(isPresent ? [] : stepRes.stepCompleteActions ?? []))
         {
             if (EPFlowAction.Clone(template, null) is not { } action)
                 continue;

@@ -48,11 +48,15 @@ partial class ZInteractionMgr
         return template;
     }
 
-    /// <summary>Unless somebody still uses it.</summary>
+    /// <summary>Unless somebody still uses it, or it is offered to the player.</summary>
     public void TryRemoveStaticInteractionTemplate(long uuid, int subIndex)
     {
-        if (staticInteractionDict_.TryGetValue((uuid, subIndex), out var template) && template.InteractionCharUuidSet.Count == 0 && staticInteractionDict_.Remove((uuid, subIndex)))
+        if (staticInteractionDict_.TryGetValue((uuid, subIndex), out var template) && template.InteractionCharUuidSet.Count == 0
+            && !(Player is { } player && (player.GetStaticInteractionObjId(), player.GetStaticInteractionPosId()) == (template.ObjId, subIndex)))
+        {
+            staticInteractionDict_.Remove((uuid, subIndex));
             template.Recycle();
+        }
     }
 
     static long UuidOfPlace(int index) => ZEntity.EntIdToUuid(EEntityType.EntStaticObject, index);
@@ -66,6 +70,8 @@ partial class ZInteractionMgr
         var next = placesAround_.Count > 0 ? placesAround_[^1] : default;
         if (last == next)
             return;
+        player.SetStaticInteractionObjId(next.Index);
+        player.SetStaticInteractionPosId(next.SubIndex);
         if (last.Index != 0 && staticInteractionDict_.TryGetValue((UuidOfPlace(last.Index), last.SubIndex), out var left))
         {
             left.EndTrigger();
@@ -73,8 +79,6 @@ partial class ZInteractionMgr
         }
         if (next.Index != 0)
             AddStaticInteractionTemplate(UuidOfPlace(next.Index), next.Index, next.SubIndex);
-        player.SetStaticInteractionObjId(next.Index);
-        player.SetStaticInteractionPosId(next.SubIndex);
     }
 
     void clearPlaces()

@@ -49,7 +49,7 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
     {
         if (sceneCount_ != ZEffectManager.Instance.SceneCount && IsLoopClip)
         {
-            effectUidList_?.Clear();
+            Remove();
             Add();
         }
         if (Data.Share.dissolutionData is not { isEnabled: true } fade || Host?.Model is not { } model)
@@ -70,10 +70,7 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
     {
         if (Data.Share.ShowTag > 0)
             Host!.UnregEvent(EEventLocalType.StopEffectClipByTag, onStopEffectClipByTag_);
-        Remove(effectUid_);
-        if (effectUidList_ is { } list)
-            foreach (var uid in list)
-                Remove(uid);
+        Remove();
         if (Data.Share.dissolutionData is { isEnabled: true })
             Host?.Model?.ReSetAttrEffectSpecialDissolution();
     }
@@ -88,11 +85,17 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
 
     ZModel? TargetModel => Host is { } host ? ZEntityHelper.GetSingleModelByBelongType(host, Data.BaseShare.modelBelongFlags) : null;
 
-    // Its number is known to the effects alone: the model may have changed since.
-    static void Remove(long uid)
+    // Their numbers are known to the effects alone: the model may have changed since.
+    void Remove()
     {
-        if (uid > 0)
+        if (effectUid_ > 0)
+            ZEffectManager.Instance.RemoveEffect(effectUid_);
+        effectUid_ = 0;
+        if (effectUidList_ is not { } list)
+            return;
+        foreach (var uid in list)
             ZEffectManager.Instance.RemoveEffect(uid);
+        list.Clear();
     }
 
     void onStopEffectClipByTag(long showId, long uuid, int tag)

@@ -33,9 +33,8 @@ public sealed class ZFleshyBeHitEffectMgr : ZSingleton<ZFleshyBeHitEffectMgr>, I
     /// <summary>One of those that fit, by chance.</summary>
     public bool TryGetFleshyEffect(int weaponHitType, int fleshyType, out string effectPath)
     {
-        var isKnown = TryGetFleshyConfig(weaponHitType, fleshyType, out var row);
-        effectPath = row?.EffectArray is { Length: > 0 } all ? all[EngineRandom.Range(0, all.Length)] : "";
-        return isKnown;
+        effectPath = TryGetFleshyConfig(weaponHitType, fleshyType, out var row) && row.EffectArray is { Length: > 0 } all ? all[EngineRandom.Range(0, all.Length)] : "";
+        return effectPath != "";
     }
 
     public int GetHitEffectType(HitData hitData) => hitData.HitFleshyType >= 1 ? hitData.HitFleshyType : ZEntityMgr.Instance.PlayerEnt?.GetAttr<int>(EAttrLocalType.EWeaponHitType) ?? 0;

@@ -23,7 +23,7 @@ public abstract class EffectChannels<TShader> : QJXPlayableBehaviour where TShad
     private protected void GradientGo(float currentTime, float delayTime, float rangeTime, ColorGradient? gradient, MaterialPropertyBlock block)
     {
         var (tint, own) = (gradient?.Evaluate(ClipCurves.TimeIndex(currentTime, delayTime, rangeTime)) ?? Color.White, ((Color)Shared(TShader.Ids.DisColor)).Gamma);
-        block.SetColor(TShader.Ids.DisColor, new(tint.R * own.R, tint.G * own.G, tint.B * own.B, tint.A));
+        block.SetColor(TShader.Ids.DisColor, new Color(tint.R * own.R, tint.G * own.G, tint.B * own.B, tint.A).Linear);
     }
 
     private protected void UVOffset(float currentTime, float delayTime, Vector2 uvSpeed, KeyframeCurve? curveX, KeyframeCurve? curveY, bool useOnce, MaterialPropertyBlock block)

@@ -56,6 +56,9 @@ public sealed class QJXEffect_ParticleTimeBehaviour : TrackedBehaviour
 
     private protected override void OnUpdate(float currentTime, float deltaTime, float duration)
     {
+        // In a halt they stand still too.
+        if (Owner?.GetComponent<TimelineDirector>() is { Graph: var graph } && graph.Root(0) is var root && root.IsValid())
+            particleSystem_!.SimulationSpeed = (float)root.Speed;
         var tolerance = QualityGradeSetting.CurrentPlatform == EQualityPlatform.Standalone ? Math.Min(2 * Time.SmoothDeltaTime, Frame) : Math.Max(2 * Time.SmoothDeltaTime, Frame);
         // It runs by itself, once its delay is over: only who is far from the clip is led there.
         var behind = Math.Max(0, currentTime - skipped - particleSystem_!.Delay) - particleSystem_.Time;

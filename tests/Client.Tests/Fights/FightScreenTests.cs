@@ -67,7 +67,7 @@ public sealed class FightScreenTests(RunningGame game)
         world.StepUntil(() =>
         {
             strike();
-            return Exists("battle_hit") && Distance("guide/frame", "combat/first") < 0.1f;
+            return Exists("battle_hit") && Distance("guide/frame", "combat/dash") < 0.1f;
         });
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
 
@@ -79,7 +79,7 @@ public sealed class FightScreenTests(RunningGame game)
         isSafe = true;
         Meet(world, player, Golem);
         world.StepUntil(() => Find<CanvasGroup>("guide").Alpha == 1);
-        Assert.True(Distance("guide/frame", "combat/first") < 0.1f);
+        Assert.True(Distance("guide/frame", "combat/dash") < 0.1f);
 
         // It slams when the countdown says so.
         world.StepUntil(() => DBMMgr.Instance.DbmInfoDict.ContainsKey(Slam));

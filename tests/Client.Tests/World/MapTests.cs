@@ -83,6 +83,7 @@ public sealed class MapTests(RunningGame game)
         using var world = new LocalWorld();
         var player = world.SignIn("ada");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        world.Show(player, 11, 12);
         CallLuaBridge.OpenUI("map");
         world.StepUntil(() => Exists(marks) && Flags() is { Count: > 5 } shown && shown.All(flag => flag.UIPos != default) && shown.Count == Find<ZLoopListView>(places).ItemTotalCount);
         var (all, wayStone) = (Flags(), Flags().First(flag => flag.Id == 12));
@@ -118,6 +119,7 @@ public sealed class MapTests(RunningGame game)
         using var world = new LocalWorld();
         var player = world.SignIn("ada");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        world.Show(player, 11, 12, 13);
         CallLuaBridge.OpenUI("minimap");
         var marks = new List<MapFlag>();
         foreach (var (land, wayStone, width) in new[] { (Village, 11, 2048), (Pass, 13, 1408) })

@@ -122,9 +122,7 @@ public sealed class PathFindingTests(RunningGame game, ITestOutputHelper output)
         using var world = new LocalWorld { Frame = 1 / 30f };
         using var panel = new ReconnectPanel(insists: true);
         var player = Enter(world);
-        // He has been at the stone on the pass before.
-        player.Data.Pivot.Pivots.Add(StoneOnPass, new() { Id = StoneOnPass });
-        world.StepUntil(() => ZEntityMgr.Instance.PlayerEnt!.PureComponents.Get<CharDataComponent>().Data?.Pivot?.Pivots.ContainsKey(StoneOnPass) == true);
+        world.Show(player, StoneOnPass);
         Ways.PathFinding(EGoalPosType.Position, Pass, 0, bell, null);
         world.StepUntil(() => SceneMgr.Instance.SceneId == Pass && !SceneSwitchController.Instance.IsRunning);
         var start = Position;

@@ -31,6 +31,14 @@ partial class TrackTests
         new(typeof(WeaponToHandTrack), stage => stage.Player.Model!.GetAttr<bool>(EAttrModelType.EModelAnimTakeWeapon)),
     ];
 
+    [Fact]
+    public void Who_smiles_goes_on_speaking()
+    {
+        using var stage = new TrackStage();
+        stage.PassTo(TrackStage.Within);
+        Assert.Equal("dusk_elder_3", stage.Woman.Model!.PureComponents.Get<ModelAttrLipDataComponent>().BakeDataAddr);
+    }
+
     static List<T> All<T>(ActorModelData actor) where T : Component
     {
         var found = new List<T>();

@@ -38,6 +38,24 @@ public sealed class LootTests
         world.StepUntil(() => !ann.Scene.Actors.Contains(loot));
     }
 
+    [Fact]
+    public void What_was_found_is_named_and_the_hungry_eat()
+    {
+        const int apple = 1001, bag = 1;
+        using var world = new LocalWorld();
+        var ann = SignIn(world, "ann");
+        ann.Scene.Add(new Drop(Herb, ann.Place with { Z = ann.Place.Z - 1, Dir = 0 }, ann));
+        world.Until(() => Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''") == "Feverleaf × 1");
+
+        var wolf = ann.Scene.Actors.OfType<Monster>().First();
+        ann.Suffer(wolf, new(0, 400, 0, 0, [], null), server::Zproto.EDamageSource.Skill, 0, 1, 0, 0, null);
+        var (health, apples) = (ann.Health, ann.Data.ItemPackage.Packages[bag].Items[apple].Count);
+        world.Until(() => Walker.State == Zproto.EActorState.ActorStateDefault);
+        new Walker(world).Tap(VeltEngine.KeyCode.Alpha1);
+        world.Until(() => ann.Data.ItemPackage.Packages[bag].Items[apple].Count == apples - 1);
+        Assert.InRange(ann.Health, health + 100, ann.MaxHealth);
+    }
+
     static Player SignIn(LocalWorld world, string account)
     {
         var player = world.SignIn(account);

@@ -13,7 +13,7 @@ namespace Play.Tests.Quests;
 /// <param name="stop">Looks round at the places that are worth it: when the elder speaks, then where to go, before two of the fights.</param>
 sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null) : Quester(world, who, Quest)
 {
-    const int Wish = 101, Thanks = 102, Wolf = 4, Troll = 1, Golem = 5, PickUp = 2, Coins = 1036, Potion = 1101, LeftButton = 0;
+    const int Wish = 101, Thanks = 102, Wolf = 4, Troll = 1, Golem = 5, PickUp = 2, Coins = 1036, Potion = 1013, LeftButton = 0;
     const uint Quest = 1, Camp = 1001, Lanterns = 1002, Fights = 1003, Report = 1004;
 
     public void Play()

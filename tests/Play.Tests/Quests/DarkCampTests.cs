@@ -13,7 +13,7 @@ namespace Play.Tests.Quests;
 [Collection(nameof(RunningGame))]
 public sealed class DarkCampTests(RunningGame game) : IDisposable
 {
-    const int Wish = 101, Thanks = 102, Greeting = 104, Evening = 201, Camp = 2, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036, Potion = 1101;
+    const int Wish = 101, Thanks = 102, Greeting = 104, Evening = 201, Camp = 2, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036, Potion = 1013;
     const uint Quest = 1;
 
     readonly Stage stage = new Stage(withServer: true).Player();

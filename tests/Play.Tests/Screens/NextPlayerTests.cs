@@ -22,9 +22,7 @@ public sealed class NextPlayerTests : IDisposable
         world.Until(() => QuestMgr.Instance.GetNpcQuestTalkState(Elder) == ENpcQuestTalkState.Have);
         OpenChat();
         Run("local chat = Z.UIMgr.open.chat chat.ui.input_text.text = 'hello' chat:Send()");
-        Assert.Equal(Notes + 1, Lines);
-
-        // Before the echo.
+        world.Until(() => Lines == Notes + 1);
         world.SignOut();
         Assert.Equal((ENpcQuestTalkState.None, ""), (QuestMgr.Instance.GetNpcQuestTalkState(Elder), QuestMgr.Instance.GetNpcQuestIconByNpcId(Elder)));
         SignIn("tom");

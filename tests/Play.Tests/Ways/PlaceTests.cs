@@ -11,7 +11,7 @@ namespace Play.Tests.Ways;
 [Collection(nameof(RunningGame))]
 public sealed class PlaceTests : IDisposable
 {
-    const int Hill = 1010010, Tower = 1010051, Gorge = 1020101, Pass = 102;
+    const int Village = 1010001, Hill = 1010010, Tower = 1010051, Gorge = 1020101, Pass = 102;
 
     readonly LocalWorld world = new();
 
@@ -59,6 +59,24 @@ public sealed class PlaceTests : IDisposable
         world.StepUntil(() => Area == Gorge);
         player.Teleport(new(520, 219, 470, 0));
         world.StepUntil(() => Area == bridge);
+    }
+
+    /// <summary>No door tells of either.</summary>
+    [Fact]
+    public void Who_signs_in_under_the_tower_is_there_and_who_is_taken_away_is_not()
+    {
+        var (player, walker) = (world.SignIn("places"), new Walker(world) { Reach = 0.5f });
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.Teleport(new(262, 62, 666, 180));
+        world.StepUntil(() => Area == Hill && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        walker.GoTo(262, 658);
+        world.StepUntil(() => Area == Tower && player.Area == Tower);
+        world.SignOut();
+        player = world.SignIn("places");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        world.Until(() => Area == Tower);
+        player.Teleport(new(400, 48, 434, 0));
+        world.Until(() => Area == Village);
     }
 
     static bool IsHeard(AmbientEmitter emitter)

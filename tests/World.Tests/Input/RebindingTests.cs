@@ -37,13 +37,13 @@ public sealed class RebindingTests : IDisposable
         Desk.Manager.Update(0.02f);
         Assert.Equal(0, bound);
         desk.Frame();
-        Tap(KeyCode.J);
+        Tap(KeyCode.K);
         Assert.Equal((1, 1), (bound, stopped));
         Desk.Manager.OnCharEnter();
         desk.Heard.Clear();
         Tap(KeyCode.Space);
         Assert.Empty(desk.HeardOf(InputJump));
-        Tap(KeyCode.J);
+        Tap(KeyCode.K);
         Assert.Equal([true, false], desk.HeardOf(InputJump));
     }
 

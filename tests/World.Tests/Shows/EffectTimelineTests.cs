@@ -102,7 +102,10 @@ public class EffectTimelineTests
             var arc = effect.GetComponentInChildren<MeshRenderer>()!;
             var values = new MaterialPropertyBlock();
             arc.GetPropertyBlock(values);
-            return new(MathF.Round(values.GetFloat(dissolve), 3), values.GetColor(color), MathF.Round(arc.Transform.LocalEulerAngles.Y), effect.GetComponentInChildren<ParticleSystem>()!.ParticleCount);
+            return new(MathF.Round(values.GetFloat(dissolve), 3), Rounded(values.GetColor(color)), MathF.Round(arc.Transform.LocalEulerAngles.Y), effect.GetComponentInChildren<ParticleSystem>()!.ParticleCount);
+
+            // Frames do not begin at exactly the same share of a time.
+            static Color Rounded(Color exact) => new(MathF.Round(exact.R, 2), MathF.Round(exact.G, 2), MathF.Round(exact.B, 2), MathF.Round(exact.A, 2));
         }
     }
 }

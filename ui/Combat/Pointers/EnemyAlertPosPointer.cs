@@ -44,9 +44,9 @@ public sealed class EnemyAlertPosPointer : VeltBehaviour, IWidget
         var level = monster.PureComponents.Get<AlertComponent>().Value;
         SetAlpha(warningGroup_, level < Noticed);
         SetAlpha(lightGroup_, level >= Noticed);
-        if (level is > 0 and < Noticed)
-            warningImg_.Fill(level / Noticed);
-        else
+        warningImg_.Fill(level / Noticed);
+        // It begins at 0, and ends there when the monster has forgotten.
+        if (level >= Noticed || level <= 0 && monster.PureComponents.Get<ServerAlertComponent>().AttrAlertSpeed <= 0)
             ZWorld.Instance.FireWorldEvent(EEventLocalType.AlertPosStateChange, false, uuid);
     }
 

@@ -85,6 +85,7 @@ partial class HudComp
         {
             case EHudTitleType.ENPCFuncFlag or EHudTitleType.ENPCQuestFlag or EHudTitleType.ECollectIcon or EHudTitleType.EMonsterRankStar:
                 title.PushIcon(type, info.Content, info.Groups);
+                AlignWithBar(title);
                 break;
             case EHudTitleType.ECharRankStar:
                 title.PushRankStar(info.Content, info.Groups);
@@ -116,8 +117,17 @@ partial class HudComp
                 break;
             default:
                 title.PushTitle(info.Content, type, LookOf(type), info.Groups);
+                AlignWithBar(title);
                 break;
         }
+    }
+
+    void AlignWithBar(HudTitle title)
+    {
+        if (!IsInRow(MonsterHudShowType.Hp))
+            return;
+        title.OffsetTitle(NameType, NameType);
+        title.OffsetTitle(NameType, EHudTitleType.EMonsterRankStar);
     }
 
     void Remove(HudTitle title, EHudTitleType type)

@@ -25,7 +25,7 @@ partial class HudComp
     /// <summary>Some villagers stand beside their own middle: the point tells only where, not how high.</summary>
     bool IsFixPoint => npcCfg_ is { IsFixHudPoint: true };
 
-    float BodyHeight => Model.TryGetAttrGoNormalHeight(out var known) || Model.TryGetAttrLogicHeight(out known) ? known : 0;
+    float BodyHeight => Model.TryGetAttrGoHeight(out var known) || Model.TryGetAttrLogicHeight(out known) ? known : 0;
 
     public Vector3 GetHudPos() => hudPos_;
 

@@ -34,8 +34,8 @@ partial class HudComp
     /// <summary>Friends go by what the player calls them.</summary>
     string NameOfChar()
     {
-        if (Model.Host is CharEnt { IsRobot: true })
-            return BotAITableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row) ? row.Name : "";
+        if (Model.Host is CharEnt { IsRobot: true } && BotAITableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row) && !string.IsNullOrEmpty(row.Name))
+            return row.Name;
         return Model.GetAttr<string>(EAttrLocalType.EFriendRemark) is { Length: > 0 } remark ? remark : Model.GetAttr<string>(EAttrType.AttrName) ?? "";
     }
 

@@ -86,14 +86,15 @@ partial class HudComp
     /// <summary>In towns nobody needs to know how the team is.</summary>
     bool isShowTeamBlood()
     {
-        if (Model.Host?.GetCampWithPlayer() != ECampRelation.Team)
+        if (Model.IsPlayer || Model.Host?.GetCampWithPlayer() != ECampRelation.Team)
             return false;
         var scene = SceneMgr.Instance.ToSceneId is var next and not 0 ? next : SceneMgr.Instance.SceneId;
         return !ZGlobalMgr<Global>.Instance.MainCitySceneIDs.Contains(scene);
     }
 
     /// <summary>Also one that is about to fill.</summary>
-    bool isShowEntityProgress() => Read<EntityProgressComponent>() is { Value: > 0 } or { Value: 0, Speed: not 0 };
+    bool isShowEntityProgress() => (Model.EntType != EEntityType.EntNpc || HudUtility.CheckHudCanDisplay(Model, EHudDisplaySource.ENpcDistance))
+        && Read<EntityProgressComponent>() is { Value: > 0 } or { Value: 0, Speed: not 0 };
 
     float getEntityProgressValue() => Read<EntityProgressComponent>().Value;
 

@@ -21,6 +21,7 @@ public sealed class HudTextBaseEntry : HudLayoutEntry
     public int Start { get; set; }
     public int End { get; set; }
     public EHudAlignType AlignType { get; set; }
+    public float ExtraOffsetX { get; set; }
     public float ExtraOffsetY { get; set; }
 
     /// <summary>Where it stands now.</summary>
@@ -35,7 +36,7 @@ public sealed class HudTextBaseEntry : HudLayoutEntry
     public override void SetHorizontal(float x, float width)
     {
         base.SetHorizontal(x, width);
-        Place(new(offset.X + AlignType switch
+        Place(new(offset.X + ExtraOffsetX + AlignType switch
         {
             EHudAlignType.EAlignLeft => x,
             EHudAlignType.EAlignRight => x + width - Width,
@@ -64,7 +65,7 @@ public sealed class HudTextBaseEntry : HudLayoutEntry
     public override void OnRecycle()
     {
         base.OnRecycle();
-        (HudTextBase, titleType_, Start, End, AlignType, ExtraOffsetY) = (null, EHudTitleType.ENone, 0, 0, EHudAlignType.None, 0);
+        (HudTextBase, titleType_, Start, End, AlignType, ExtraOffsetX, ExtraOffsetY) = (null, EHudTitleType.ENone, 0, 0, EHudAlignType.None, 0, 0);
         (offset, placed) = (default, default);
     }
 

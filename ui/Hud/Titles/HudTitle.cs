@@ -29,6 +29,13 @@ public sealed partial class HudTitle : HudTextBase
         AddEntry(titleType, groups, start, size.Width, size.Height);
     }
 
+    /// <summary>A name stands at the left end of its bar, and what belongs to it goes along.</summary>
+    public void OffsetTitle(EHudTitleType nameType, EHudTitleType offsetType)
+    {
+        if (entries.TryGetValue(nameType, out var name) && entries.TryGetValue(offsetType, out var entry) && HudSetting.Instance.UnBreakConfig is { } bar)
+            entry.ExtraOffsetX = (name.Width - bar.BgWidth) / 2;
+    }
+
     public void RemoveTitle(EHudTitleType titleType)
     {
         if (!entries.Remove(titleType, out var entry))

@@ -123,8 +123,11 @@ public static partial class PixelMapUtil
         pixelZoneLayerChangeDict_[layer] = count += isEnter ? 1 : -1;
         // Leaving the last volume leads back to the ground layer.
         var next = isEnter ? layer : 0;
-        if (count == (isEnter ? 1 : 0) && GetAreaMapBitIndex(pos, out var zone, next))
-            OnZoneAreaLayerChange?.Invoke(next, zone);
+        if (count != (isEnter ? 1 : 0))
+            return true;
+        // While the picture still loads the layer alone is known.
+        GetAreaMapBitIndex(pos, out var zone, next);
+        OnZoneAreaLayerChange?.Invoke(next, zone);
         return true;
     }
 }

@@ -42,5 +42,6 @@ public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
             at.Value.Value = position;
         using (var looking = entity.PureComponents.Write<AttrDirComponent>())
             looking.Value.Value.Y = place.Dir;
+        MiniMapManager.Instance.LeaveRoom();
     }
 }

@@ -8,11 +8,13 @@ using Orvex.Streaming;
 using Orvex.Utility;
 using Orvex.Utility.Native;
 using Orvex.Utility.Quality;
+using Screen.Tests;
 using VeltEngine;
 
-namespace Screen.Tests;
+namespace Grade.Tests;
 
-public sealed partial class RoadTests
+/// <summary>All grades of the picture, which takes its time.</summary>
+public sealed partial class GradeTests : IClassFixture<ShownClient>
 {
     const int Pass = 102;
 

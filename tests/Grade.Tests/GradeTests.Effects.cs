@@ -4,9 +4,9 @@ using Orvex.ZEffect;
 using Orvex.ZGame;
 using VeltEngine;
 
-namespace Screen.Tests;
+namespace Grade.Tests;
 
-public sealed partial class RoadTests
+public sealed partial class GradeTests
 {
     /// <summary>Smoke of a colour that the land has not: it is seen before the camera, on a monster too, and not through the ground.</summary>
     static void EffectsShow(LocalWorld world)

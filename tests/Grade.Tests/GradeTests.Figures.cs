@@ -9,13 +9,14 @@ using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using server::VexorServer.World;
+using Screen.Tests;
 using VeltEngine;
 using ZResource;
 using static Client.Tests.Views;
 
-namespace Screen.Tests;
+namespace Grade.Tests;
 
-public sealed partial class RoadTests
+public sealed partial class GradeTests
 {
     const double OneLook = 0.02;
     const int ShareOfWorld = 3;
