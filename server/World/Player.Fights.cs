@@ -118,6 +118,7 @@ public sealed partial class Player
     protected override void Move(float seconds)
     {
         base.Move(seconds);
+        StepCompany();
         // Those whom it carries are where it is.
         if (vehicle != null)
             (Place, Target) = (vehicle.Place, vehicle.Target);

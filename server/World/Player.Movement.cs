@@ -24,7 +24,7 @@ public sealed partial class Player
     /// <summary>The client says how the character moves.</summary>
     public void Control(UserControlInfo info)
     {
-        if (!IsInScene || info.CurPos == null || IsBeyondControl)
+        if (!IsInScene || info.CurPos == null || IsBeyondControl || IsLed)
             return;
         var isOfVehicle = (EUserControlType)info.Type is >= EUserControlType.EuserControlVehicleMove and <= EUserControlType.EuserControlVehicleFallSync;
         if (isOfVehicle && vehicle?.IsSteeredBy(this) == true)

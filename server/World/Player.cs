@@ -59,8 +59,6 @@ public sealed partial class Player : Fighter
 
     protected override bool IsHeard => IsInScene;
 
-    public override bool IsPresent => IsInScene && Session?.Link != null;
-
     /// <summary>All whom the client knows of.</summary>
     public HashSet<long> Seen { get; } = [];
 

@@ -35,6 +35,7 @@ partial class WorldChannel
         InteractionCalls.Register(services);
         QuestCalls.Register(services);
         RideCalls.Register(services);
+        Company.CompanyCalls.Register(services);
         LifeCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>

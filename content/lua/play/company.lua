@@ -1,19 +1,77 @@
 -- What the player does with others, and the character by itself.
-local Deeds = require("play.deeds")
+local Deeds, Service = require("play.deeds"), require("net.service")
 local Input, Actions, Minds = Orvex.ZInput.PlayerInputController.Instance, Orvex.ZAnim.ZAnimActionPlayMgr.Instance, Orvex.ZGame.ZAIMgr.Instance
+local Entities, Company = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.ZMultActionMgr.Instance
+local Attributes = require("play.attributes")
 local DANCE, CALL = 16, 25
-local Company = {}
+local PLAYER = 10
+-- Numbers of what the server says, and of buttons.
+local NOTHING, ASKED, ACCEPTED, TOGETHER = 0, 1, 2, 3
+local GO_ALONG = 402
+local hands = Service.New("Company", 78137000, { Ask = 1, Answer = 2, End = 3 })
+
+local Hands = { stage = NOTHING }
 
 -- Joins those who do it already.
 Deeds.begin[DANCE] = function(_, action) Actions:PlayAction(tonumber(action), true, 0, -1, false, 0, true) end
 
 Deeds.begin[CALL] = function(uuid, event) Minds:SendEvent(uuid, tonumber(event)) end
 
-function Company.Init()
-    -- The key switches the automatic battle on by itself, but not off.
-    Z.Events.Add("AutoBattleChange", function(_, isOn)
-        if not isOn then Input:FlagSkill(0, false) end
-    end, Company)
+local function tell(method, request)
+    StartCoroutine(function() hands:Call(method, "Zcompany." .. method .. "Request", request, "Zcompany.CompanyReply") end)
 end
 
-return Company
+-- Another one takes its place, or none.
+local function offer(button)
+    if Hands.button and button and Hands.button.uuid == button.uuid and Hands.button.btnId == button.btnId then return end
+    if Hands.button then Deeds.Withdraw(Hands.button) end
+    Hands.button = button
+    if button then Deeds.Offer(button) end
+end
+
+local function buttonFor(uuid, deed, press)
+    local entity = Entities:GetEntity(uuid)
+    return { uuid = uuid, interactionCfgId = -deed, btnId = deed, host = entity and Attributes.Of(entity, Attributes.NAME) or "", press = press }
+end
+
+function Hands.Refresh()
+    local data = Z.ContainerMgr.CharSerialize
+    local now = data and data.interaction or {}
+    local stage, me = now.interactionStage or NOTHING, data and data.charId
+    if stage == Hands.stage then return end
+    Hands.stage = stage
+    offer(nil)
+    local asker, asked = now.originatorId, now.inviteeId
+    if stage == NOTHING then
+        Company:EndAction()
+        if Hands.asker then Company:RemoveBeInviteId(Hands.asker) end
+        Hands.asker = nil
+    elseif stage == ASKED and asked == me then
+        Hands.asker = asker
+        Company:SetBeInviteId(asker, now.actionId)
+        offer(buttonFor(asker << 16 | PLAYER << 6, GO_ALONG, function() tell("Answer", { IsAccepted = true }) end))
+    elseif stage == ACCEPTED and asker == me then
+        -- It begins once both stand beside each other.
+        Company:SetInvite(asked, now.actionId)
+    elseif stage == TOGETHER and Hands.asker then
+        Company:RemoveBeInviteId(Hands.asker)
+    end
+end
+
+local function finish()
+    if Hands.stage ~= NOTHING then tell("End", {}) end
+end
+
+function Hands.Init()
+    local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Hands) end
+    on("CHAR_DATA_CHANGED", Hands.Refresh)
+    on("CancelMulAction", finish)
+    -- Who has asked has gone away.
+    on("ON_MULTACTION_INFO", finish)
+    -- The key switches the automatic battle on by itself, but not off.
+    on("AutoBattleChange", function(isOn)
+        if not isOn then Input:FlagSkill(0, false) end
+    end)
+end
+
+return Hands

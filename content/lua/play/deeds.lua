@@ -56,9 +56,13 @@ local function remove(data)
     changed()
 end
 
+-- Scripts can offer something themselves: { uuid = host, interactionCfgId = its number below 0, btnId = row of the button, host = name, press = function }
+Deeds.Offer, Deeds.Withdraw = add, remove
+
 function Deeds.Press(place)
     local button = Deeds.buttons[place]
     if not button then return end
+    if button.press then return button.press() end
     if button == RISE then return Input:EndInteractionAction() end
     if button.btnType == ANSWER then
         local answer = -1

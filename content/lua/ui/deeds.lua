@@ -8,6 +8,7 @@ local Deeds = class("Deeds", require("ui.view"))
 
 -- What the host is called, where its kind has names.
 local function nameOf(button)
+    if button.host then return button.host end
     local rows, name = Play.KindOf(button.uuid)
     local row = rows and rows:GetRow(Play.RowOf(button.uuid))
     return row and row[name] or ""

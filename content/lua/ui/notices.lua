@@ -1,6 +1,5 @@
 -- What the client has to say at any time, in views of its own.
 local Prompts = require("ui.prompts")
-local tell = require("ui.tips").Tell
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local OUT_OF_BREATH = 130042
 local Notices = {}
@@ -14,6 +13,8 @@ function Notices.Wait(what, isOn)
 end
 
 function Notices.Init()
+    -- Its tables are not there before the game is.
+    local function tell(...) require("ui.tips").Tell(...) end
     local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Notices) end
     on("SHOW_TIPS", tell)
     on("ShowSkillUsingFailedMsg", function(id)

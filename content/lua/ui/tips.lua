@@ -1,6 +1,6 @@
 -- One line that tells why something does not work, or what has happened: a row of MessageTable, and the values for its text. The next
 -- one takes its place; those of one moment show one after the other.
-local Messages = require("utility.table_manager").MessageTableMgr
+local tables = require("utility.table_manager")
 local text = require("utility.text")
 local FADE, STAY = 0.2, 3
 local Tips = class("Tips", require("ui.view"))
@@ -14,11 +14,11 @@ function Tips.Tell(id, values)
 end
 
 function Tips:OnShow(tip)
-    local row = Messages:GetRow(tip.id)
+    local row = tables.MessageTableMgr:GetRow(tip.id)
     self:Text(self.ui.lab_text, function()
         -- Servers have reasons that the table does not know.
         if not row then return text("NotNow") end
-        return (Messages:GetRow(tip.id).Content:gsub("{(%w+)}", function(name) return tip.values and tip.values[tonumber(name) or name] end))
+        return (tables.MessageTableMgr:GetRow(tip.id).Content:gsub("{(%w+)}", function(name) return tip.values and tip.values[tonumber(name) or name] end))
     end)
     self.tip = tip
     local tween = self.ui.motween_note

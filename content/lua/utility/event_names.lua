@@ -100,6 +100,8 @@ Names.heard = {
 
     -- Company
     AutoBattleChange = "is on",
+    CancelMulAction = "",
+    ON_MULTACTION_INFO = "character who has asked, what for",
 
     -- Homes and fishing
 
@@ -177,7 +179,6 @@ Names.awaited = {
     InputUseQuestItem = "",
     InputChangeDimension = "",
     InputTrackQuestKey = "",
-    CancelMulAction = "",
     TakePhoto = "",
     PhotoViewShowOrHide = "",
     PhotoPlayerMoveShield = "",

@@ -29,7 +29,7 @@ static class Program
                 Input.Push(new(frame % 20 == 0 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
             EngineHost.Step(Frame);
             witness.Look();
-            answers.WriteLine(deed is SecondClient.Rest or SecondClient.Fight ? witness.IsThere ? SecondClient.Ready : ""
+            answers.WriteLine(deed.StartsWith(SecondClient.Script) ? Scripts.Eval<string>(deed[1..]) : deed is SecondClient.Rest or SecondClient.Fight ? witness.IsThere ? SecondClient.Ready : ""
                 : deed.StartsWith(SecondClient.Look) ? Witness.Describe(long.Parse(deed[SecondClient.Look.Length..])) : witness.Tell(deed));
         }
         return 0;

@@ -5,18 +5,18 @@ namespace Play.Tests.Company;
 /// <summary>Somebody else in the world of a test, with a client in a process of its own. It takes a frame whenever it is told to.</summary>
 sealed class SecondClient : IDisposable
 {
-    public const string Argument = "--second", Rest = "rest", Fight = "fight", Look = "look ", Ready = "ready";
+    public const string Argument = "--second", Rest = "rest", Fight = "fight", Look = "look ", Ready = "ready", Script = "=";
 
     readonly Process process;
 
-    /// <param name="monster">whom it watches</param>
-    public SecondClient(LocalWorld world, string account, long monster)
+    /// <param name="monster">whom it watches, if anybody</param>
+    public SecondClient(LocalWorld world, string account, long monster = 0)
     {
         string[] arguments = [typeof(SecondClient).Assembly.Location, Argument, $"127.0.0.1:{world.Server.GatewayPort}", $"{monster}", "--account", account];
         process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
     }
 
-    /// <param name="deed"><see cref="Rest"/>, <see cref="Fight"/>, <see cref="Look"/> with the uuid of somebody, or a question to its <see cref="Witness"/></param>
+    /// <param name="deed"><see cref="Rest"/>, <see cref="Fight"/>, <see cref="Look"/> with the uuid of somebody, <see cref="Script"/> with one that returns a text, or a question to its <see cref="Witness"/></param>
     public string Step(string deed)
     {
         process.StandardInput.WriteLine(deed);

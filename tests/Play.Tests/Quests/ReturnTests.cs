@@ -14,8 +14,10 @@ namespace Play.Tests.Quests;
 [Collection(nameof(RunningGame))]
 public sealed class ReturnTests : IDisposable
 {
-    const int Wish = 101, Thanks = 102, Zone = 2, PickUp = 2, Lantern = 1, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036;
+    const int Wish = 101, Thanks = 102, Zone = 2, PickUp = 2, Lantern = 1, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036, Glow = 5005001;
     const uint Quest = 1, Camp = 1001, Lanterns = 1002, Fights = 1003, Report = 1004;
+
+    static readonly long elder = EntityUuid.OfEntity(EEntityType.EntNpc, 5, isClient: true);
 
     readonly LocalWorld world = new();
     Player player;
@@ -56,6 +58,7 @@ public sealed class ReturnTests : IDisposable
         Return(Report);
 
         StandAt(394, 48.2f, 443);
+        world.Until(() => ZEntityMgr.Instance.GetEntity(elder)?.GetComponent<ClientBuffComp>()?.HasBuff(Glow) == true);
         player.EndTalk(Thanks);
         var coins = CoinsNow;
         Return(0);

@@ -28,7 +28,11 @@ public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
             target.ChangeFlag, point.CameraId, cancelSource.CreateToken(), cancelSource);
         StageMgr.Instance.SwitchStage = ESwitchState.ENone;
         if (isPlaced)
+        {
             ZWorld.Instance.ForcePlayerStickGround();
+            // Others would see him run back to where he was going.
+            ZEntityMgr.Instance.MainEnt?.MoveModuleComp?.MoveComp.ResetTargetPos();
+        }
         SceneMgr.Instance.SceneResLoadEnd(true);
         ZDebug.LogProduct("[SwitchScene][ProcessTeleport]SceneResLoadEnd End");
     }
