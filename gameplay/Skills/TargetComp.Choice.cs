@@ -86,8 +86,12 @@ partial class TargetComp
 
     static Vector3 EyesOf(ZEntity entity) => entity.GetLocalAttrVirtualPos() + Vector3.Up * (entity.Model?.GetAttrGoHeight() ?? 0);
 
-    /// <summary>Where bolts leave and strike: a low wall is in their way.</summary>
-    static Vector3 HeartOf(ZEntity entity) => entity.Model?.GetLookAtPosition() is { } place && place != default ? place : EyesOf(entity);
+    /// <summary>Where bolts leave and strike: a low wall is in their way. Bodies that have no such point stand on it, and any bump would hide them.</summary>
+    static Vector3 HeartOf(ZEntity entity)
+    {
+        var eyes = EyesOf(entity);
+        return entity.Model?.GetLookAtPosition() is { } place && place.Y > (entity.GetLocalAttrVirtualPos().Y + eyes.Y) / 2 ? place : eyes;
+    }
 
     /// <param name="Position">where it is measured</param>
     /// <param name="Distance">to its edge</param>

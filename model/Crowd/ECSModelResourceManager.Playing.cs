@@ -73,6 +73,18 @@ partial class ECSModelResourceManager
             syncData.syncAnimatorStateMap[new(uid, stateID)] = stateParams;
     }
 
+    /// <returns>how often the state was played, with a share of the last time; null for one that doesn't play</returns>
+    public static float? GetStateProgress(uint uid, int layerIndex, uint stateID)
+    {
+        if (Find(uid) is not { } model || !world!.Store.Exists(model.entity))
+            return null;
+        foreach (ref readonly var layer in world.Store.Buffer<AnimatorControllerLayerComponent>(model.entity).AsSpan())
+            if (layer.layerIndex == layerIndex)
+                return layer.dstState.IsValid && layer.dstState.stateID == stateID ? (float)layer.dstState.normalizedDuration
+                    : layer.srcState.IsValid && layer.srcState.stateID == stateID ? (float)layer.srcState.normalizedDuration : null;
+        return null;
+    }
+
     /// <param name="action">hears of layers, states and what happened to them; null for nobody any more</param>
     public static void SetControllerEventCallback(uint uid, Action<int, uint, AnimatorControllerEventComponent.EventType>? action) => Find(uid)?.OnEvent = action;
 

@@ -9,18 +9,11 @@ namespace VexorServer.Company;
 /// <summary>What clients say of those with whom they do something together.</summary>
 static class CompanyCalls
 {
-    /// <summary>What scripts ask.</summary>
-    public static void RegisterScripts(Services services)
+    public static void Register(Services services)
     {
         services.On<AskRequest>("Company", "Ask", (link, call) => Reply(Pair.Ask(link.Player!, call.CharId) != null));
         services.On<AnswerRequest>("Company", "Answer", (link, call) => Reply(call.IsAccepted ? link.Player!.Pair?.Accept(link.Player) == true : End(link.Player!)));
         services.On<EndRequest>("Company", "End", (link, _) => Reply(End(link.Player!)));
-
-        static CompanyReply Reply(bool isDone) => new() { Result = Code(isDone) };
-    }
-
-    public static void Register(Services services)
-    {
         services.On<Zproto.World.Types.StartPlayAction>("World", "StartPlayAction",
             (link, call) => new ResultCode { Code = Code(link.Player!.Pair?.Begin(link.Player, call.VInviteeId) == true) });
         services.On<Nothing>("World", "CancelAction", (link, _) => new ResultCode { Code = Code(End(link.Player!)) });
@@ -35,6 +28,8 @@ static class CompanyCalls
             Pair.With(link.Player!, call.VEntityConfigId, call.VActionId);
             return null;
         });
+
+        static CompanyReply Reply(bool isDone) => new() { Result = Code(isDone) };
     }
 
     static EErrorCode Code(bool isDone) => isDone ? EErrorCode.ErrSuccess : EErrorCode.ErrInternal;

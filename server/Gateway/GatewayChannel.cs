@@ -26,7 +26,6 @@ sealed class GatewayChannel : IFrameReceiver
         services.On<Zproto.PathFinding.Types.GetPath>("PathFinding", "GetPath", new Paths.PathFinding(world, options.Clock).GetPath);
         services.On<GrpcCharactor.Types.GetGitVersion>("GrpcCharactor", "GetGitVersion", (_, _) => new GetGitVersionReply { GitVersion = "local" });
         shop.Register(services);
-        Company.CompanyCalls.RegisterScripts(services);
     }
 
     public void OnFrame(Link link, Frame frame)

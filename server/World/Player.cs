@@ -59,6 +59,9 @@ public sealed partial class Player : Fighter
 
     protected override bool IsHeard => IsInScene;
 
+    /// <summary>How many other characters the client wants to know of.</summary>
+    public int SightLimit { get; set; } = int.MaxValue;
+
     /// <summary>All whom the client knows of.</summary>
     public HashSet<long> Seen { get; } = [];
 

@@ -105,10 +105,9 @@ public sealed class Scene
     {
         var (near, changes) = (new WorldNtf.Types.SyncNearEntities(), new WorldNtf.Types.SyncNearDeltaInfo());
         var gone = new HashSet<long>(player.Seen);
-        foreach (var actor in actors)
+        var inSight = actors.Where(actor => actor != player && actor.IsPresent && actor.Place.DistanceTo(player.Place) <= SightRange).ToLookup(actor => actor.Type == EEntityType.EntChar);
+        foreach (var actor in inSight[false].Concat(Nearest(player, [.. inSight[true]])))
         {
-            if (actor == player || !actor.IsPresent || actor.Place.DistanceTo(player.Place) > SightRange)
-                continue;
             gone.Remove(actor.Uuid);
             if (player.Seen.Add(actor.Uuid))
                 near.Appear.Add(actor.Snapshot());
@@ -121,5 +120,13 @@ public sealed class Scene
             player.Notify(near);
         if (changes.DeltaInfos.Count > 0)
             player.Notify(changes);
+    }
+
+    /// <summary>As many as the client wants. Whoever it knows stays until another is clearly nearer.</summary>
+    static IEnumerable<Actor> Nearest(Player player, Actor[] others)
+    {
+        const float lead = 0.9f;
+        return others.Length <= player.SightLimit ? others
+            : others.OrderBy(actor => actor.Place.DistanceTo(player.Place) * (player.Seen.Contains(actor.Uuid) ? lead : 1)).Take(player.SightLimit);
     }
 }

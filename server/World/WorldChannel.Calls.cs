@@ -17,6 +17,7 @@ partial class WorldChannel
     {
         On<Zproto.World.Types.ConnectWorld>("ConnectWorld", ConnectWorld, signedIn: false);
         On<Zproto.World.Types.LoadMapSuccess>("LoadMapSuccess", LoadMapSuccess);
+        On<Zproto.World.Types.SetAoiSyncUserCount>("SetAoiSyncUserCount", SetAoiSyncUserCount);
         On<Zproto.World.Types.ReqSwitchScene>("ReqSwitchScene", ReqSwitchScene);
         On<Zproto.World.Types.ChangeCharFunctionState>("ChangeCharFunctionState", (link, call) => new ResultCode { Code = link.Player!.ChangeState(call.StateType) });
         On<Zproto.World.Types.NewMove>("NewMove", NewMove);
@@ -84,8 +85,16 @@ partial class WorldChannel
     static ResultCode LoadMapSuccess(Link link, Zproto.World.Types.LoadMapSuccess call)
     {
         var player = link.Player!;
+        if (call.VParam?.AoiSyncCount > 0)
+            player.SightLimit = call.VParam.AoiSyncCount;
         player.Arrive();
         player.Notify(new WorldNtf.Types.NotifyLoadSceneEnd { Resp = new() { SceneId = player.Scene.Id, SceneGuid = player.Scene.Guid } });
+        return new();
+    }
+
+    static ResultCode SetAoiSyncUserCount(Link link, Zproto.World.Types.SetAoiSyncUserCount call)
+    {
+        link.Player!.SightLimit = Math.Max(call.VCount, 0);
         return new();
     }
 
@@ -120,7 +129,7 @@ partial class WorldChannel
         EUserTransferType.ScenePosId => scene.PointAt(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0),
         EUserTransferType.Pivot => scene.PointAt(TransferOf(target).Point),
         EUserTransferType.CutScene => EndOf(target),
-        _ => target.PositionParam?.ScenePointInfo?.Position is { } position ? Place.Of(position) : null,
+        _ => target.PositionParam?.ScenePointInfo?.Position is { } position && Place.Of(position) is { IsFinite: true } place ? place : null,
     } ?? scene.Born;
 
     (int Scene, int Point, int Pivot) TransferOf(TransferParam target) => transfers.GetValueOrDefault(target.PositionParam?.ScenePosInfo?.ScenePosId ?? 0);

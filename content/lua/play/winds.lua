@@ -15,7 +15,7 @@ local winds = {
 function Winds.Init()
     Z.Events.Add("ON_ENTER_OR_EXIT_ZONE", function(_, isInside, zone)
         local wind = Land.scene == PASS and winds[zone]
-        if not wind then return end
+        if not wind or not Entities.PlayerEnt then return end
         if isInside then
             Moves.WindZoneAttachVelocity(Entities.PlayerUuid, Entities:GetLevelEntityUuid(ZONE, zone, true), wind.lift, wind.height)
         else

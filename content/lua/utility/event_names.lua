@@ -96,7 +96,6 @@ Names.heard = {
     CLOSE_CUTSCENE_PLAY_CG = "",
 
     -- Riding
-    UpdateRiding = "row of what is ridden, or 0",
 
     -- Company
     AutoBattleChange = "is on",
@@ -122,6 +121,8 @@ Names.heard = {
 
 -- Nobody listens to these so far.
 Names.awaited = {
+    -- Riding
+    UpdateRiding = "row of what is ridden, or 0",
     -- Cutscenes
     ON_FINISH_CUTSCENE = "cutscene",
     -- Zones

@@ -23,9 +23,10 @@ public abstract class ClientBaseWalk : ClientBaseAction
 
     public override void OnEnd()
     {
-        if (Mover is not { } mover)
+        // Who leaves the world has given it back already.
+        if (Mover is not { MoveContext: { } context } mover)
             return;
-        mover.MoveContext.Reset();
+        context.Reset();
         mover.SetInCtrl(false);
         Rest(Entity!);
     }

@@ -35,9 +35,9 @@ public sealed class ClientSimpleYOffset : ClientBaseAction
     public override void OnEnd()
     {
         CurOffset = 0;
-        if (Entity?.MoveModuleComp is not { } mover)
+        if (Entity?.MoveModuleComp is not { MoveContext: { } context } mover)
             return;
-        mover.MoveContext.Reset();
+        context.Reset();
         mover.SetInCtrl(false);
     }
 }

@@ -41,8 +41,7 @@ partial class ECSAnimController
     void HoldAtPersistTime(ref ECSAnimState state) => state.time = Mathf.Approximately(persistTime_, AtEnd) ? state.length : persistTime_;
 
     /// <summary>How often the present state was played by now, with a share of the last time.</summary>
-    float ProgressOf(ECSLayerPlay layer) =>
-        Math.Max(layer.State.normalizedTime, 0) + (layer.State.length > 0 ? (float)(ZTimeUtils.FrameTime - layer.BeganAt) * speed_ * layer.State.speed / layer.State.length : 0);
+    float ProgressOf(ECSLayerPlay layer) => ECSModelResourceManager.GetStateProgress(ecsUID_, (int)layer.On, layer.State.stateID) ?? Math.Max(layer.State.normalizedTime, 0);
 
     /// <summary>The first that says something: the time that stands still, the caller, the tables, the transition.</summary>
     float CalFadeDuration(ECSLayerPlay layer, in ECSAnimState state, float callerFade)
@@ -66,7 +65,7 @@ partial class ECSAnimController
     void Begin(ECSLayerPlay layer, in ECSAnimState state, EAnimLayer on, float fade)
     {
         layer.CancelLoad();
-        (layer.State, layer.On, layer.IsOver, layer.BeganAt) = (state, on, false, ZTimeUtils.FrameTime);
+        (layer.State, layer.On, layer.IsOver) = (state, on, false);
         layer.State.Play(ecsUID_, on, fade);
         Report(layer.Layer, false, layer.State);
     }

@@ -18,9 +18,6 @@ sealed class ECSLayerPlay(EAnimLayer layer)
     /// <summary>Where it plays. Arms may take the whole body.</summary>
     public EAnimLayer On;
 
-    /// <summary>When it was started, in seconds of the game.</summary>
-    public double BeganAt;
-
     /// <summary>It is over, though it may be seen still.</summary>
     public bool IsOver;
 

@@ -7,13 +7,8 @@ namespace Orvex.ZGame;
 // How fast time passes for the body: feet keep to the ground, and bodies far away move in larger steps.
 partial class ZAnimController
 {
-    const float SlowestStep = 0.6f, FastestStep = 1.5f;
-
-    /// <summary>Seconds over which the speed over ground is averaged, since the server's places come in steps.</summary>
-    const float PaceTime = 0.15f;
-
-    Vector3 lastPlace;
-    float pace, speedRate_ = 1, updateDeltaTime_;
+    GroundPace pace;
+    float speedRate_ = 1, updateDeltaTime_;
     int diffFrameCount_, updateFrameCount_;
 
     /// <summary>The feet take the body forward.</summary>
@@ -51,15 +46,12 @@ partial class ZAnimController
     {
         if (Time.DeltaTime <= 0)
             return;
-        var step = Transform.Position - lastPlace;
-        lastPlace = Transform.Position;
-        step.Y = 0;
-        pace += (step.Length / Time.DeltaTime - pace) * (1 - MathF.Exp(-Time.DeltaTime / PaceTime));
+        pace.Follow(Transform.Position, Time.DeltaTime);
         if (Base.State is { } playing && EntryOf(Base, (int)controllerState_.baseStateEnum) is { GroundSpeed: > 0 and var usual, Translation: { } transition } && ReferenceEquals(playing.Key, transition))
-            playing.Speed = transition.Speed * Math.Clamp(pace / usual, SlowestStep, FastestStep);
+            playing.Speed = transition.Speed * pace.RateFor(usual);
     }
 
-    void BeginPace() => (lastPlace, pace) = (Transform.Position, 0);
+    void BeginPace() => pace = default;
 
     bool IsStep(AnimLayerPlay layer, PlayState state)
     {

@@ -10,7 +10,8 @@ static class LayerClock
     const float Shortest = 0.0001f;
 
     /// <param name="pace">of the whole body</param>
-    public static void Step(float dt, float pace, ref AnimatorControllerLayerComponent layer, DynamicBuffer<AnimatorControllerEventComponent> events)
+    /// <param name="ground">what steps go by</param>
+    public static void Step(float dt, float pace, in GroundPace ground, ref AnimatorControllerLayerComponent layer, DynamicBuffer<AnimatorControllerEventComponent> events)
     {
         if (!layer.srcState.IsValid)
             Succeed(ref layer, events);
@@ -19,11 +20,11 @@ static class LayerClock
             return;
         var hasNext = layer.dstState.IsValid;
         var before = layer.srcState.normalizedDuration;
-        Advance(ref layer.srcState, speed, dt);
+        Advance(ref layer.srcState, speed * RateOf(layer.srcState, ground), dt);
         if (hasNext)
         {
             var nextBefore = layer.dstState.normalizedDuration;
-            Advance(ref layer.dstState, speed, dt);
+            Advance(ref layer.dstState, speed * RateOf(layer.dstState, ground), dt);
             layer.transitionDuration += speed * dt / MathF.Max(layer.dstState.fadeDuration, Shortest);
             TellEnd(layer.dstState, nextBefore, layer.layerIndex, events);
         }
@@ -63,6 +64,8 @@ static class LayerClock
         if (layer.srcState.IsValid && layer.srcState.type != AnimationStateType.None)
             events.Add(new(layer.srcState.stateID, EventType.StateEnter, layer.layerIndex));
     }
+
+    static float RateOf(in RuntimeStateData state, in GroundPace ground) => state.statePtr.IsCreated ? ground.RateFor(state.statePtr.Value.groundSpeed) : 1;
 
     static void Advance(ref RuntimeStateData state, float speed, float dt) => state.normalizedDuration += dt / (double)MathF.Max(LengthOf(state) / speed, Shortest);
 

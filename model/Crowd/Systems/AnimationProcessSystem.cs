@@ -33,15 +33,19 @@ public sealed class AnimationProcessSystem : EntitySystem
         readonly Lookup<BodyIKComponent> hips = store.Lookup<BodyIKComponent>();
         readonly Lookup<AttachBoneComponent> attached = store.Lookup<AttachBoneComponent>();
         readonly Lookup<LocalTransform> transforms = store.Lookup<LocalTransform>();
+        readonly Lookup<GroundPaceComponent> paces = store.Lookup<GroundPaceComponent>();
         readonly Lookup<LocalToWorld> worlds = store.Lookup<LocalToWorld>();
 
         public void Execute(int index)
         {
             var body = rigs[index];
             var layers = store.Buffer<AnimatorControllerLayerComponent>(body);
+            ref var pace = ref paces[body].value;
+            if (dt > 0)
+                pace.Follow(transforms[body].Position, dt);
             if (controllers.IsEnabled(body))
                 foreach (ref var layer in layers.AsSpan())
-                    LayerClock.Step(dt, controllers[body].speed, ref layer, store.Buffer<AnimatorControllerEventComponent>(body));
+                    LayerClock.Step(dt, controllers[body].speed, pace, ref layer, store.Buffer<AnimatorControllerEventComponent>(body));
             if (culled.Has(body) && culled.IsEnabled(body))
                 return;
             var motions = store.Buffer<AnimationToProcessComponent>(body);

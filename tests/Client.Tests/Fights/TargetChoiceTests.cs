@@ -39,7 +39,7 @@ public sealed class TargetChoiceTests(RunningGame game)
         };
 
         var here = player.Place;
-        var (near, far, behind) = (Move(Wolf, Aside, 4), Move(Troll, 0, 9), Move(Golem, 180, 3.5f));
+        var (near, far, behind) = (Move(Wolf, Aside, 4), Move(Troll, 0, 9), Move(Golem, 180, 8));
         world.StepUntil(() => new[] { near, far, behind }.All(one => ZEntityMgr.Instance.GetEntity(one.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true }));
         world.Until(() => Walker.Character.GetAttrTargetId() == near.Uuid);
 

@@ -57,6 +57,26 @@ public sealed class NonsenseTests
         }
     }
 
+    /// <summary>Monsters would look for the way there.</summary>
+    [Fact]
+    public void Nobody_travels_to_a_place_that_is_none()
+    {
+        using var server = new LocalServer(new());
+        using var fool = new Guest(server, "bob");
+        fool.Enter();
+        Step(server, 5);
+        var bob = server.Players.Single();
+        Assert.True(bob.IsPresent);
+        var version = bob.MoveVersion;
+        fool.Send("ReqSwitchScene", new server::Zproto.World.Types.ReqSwitchScene
+        {
+            Resp = new() { TransferParam = new() { SceneId = bob.Scene.Id, PositionParam = new() { ScenePointInfo = new() { Position = new() { X = float.NaN } } } } },
+        });
+        Step(server, 5);
+        Assert.NotEqual(version, bob.MoveVersion);
+        Assert.True(bob.Place.IsFinite);
+    }
+
     static void Step(LocalServer server, int count)
     {
         for (; count > 0; count--)

@@ -60,7 +60,6 @@ public sealed class ActionKindTests : IDisposable
         ("OpenMessage", "\"messageId\": 5, \"messageType\": \"Story\"", "OPEN_STORY_MESSAGE_VIEW 5"),
         ("AutoNoticeTip", "\"messageIds\": [5, 3]", "SHOW_TIPS 5 nil|SHOW_TIPS 3 nil"),
         ("ClientLevelEvent", "\"eventKey\": \"a\"", "DISPATCH_EVENT level_event 8 a"),
-        ("AIEvent", "", ""),
         ("PreloadCutscenes", "\"cutsceneIdList\": [1]", ""),
         ("PreloadEPFlows", "", ""),
         ("MuteTracks", "", ""),
@@ -82,7 +81,7 @@ public sealed class ActionKindTests : IDisposable
     ];
 
     /// <summary>They need people or a server, and are tried in the running game.</summary>
-    static readonly string[] others = ["ClientCreateNpc", "ClientCreateSceneObject", "ClientCreateZone", "ClientInteraction", "ClientRemoveNpc", "ClientRemoveSceneObject", "ClientRemoveZone",
+    static readonly string[] others = ["AIEvent", "ClientCreateNpc", "ClientCreateSceneObject", "ClientCreateZone", "ClientInteraction", "ClientRemoveNpc", "ClientRemoveSceneObject", "ClientRemoveZone",
         "NPCFacingPlayer", "NPCLookAtPlayer", "NpcAnimation", "NpcBubble", "PlayPathEffect", "SendClientAIEvent", "ServerLevelEvent", "StopPathEffect"];
 
     [Fact]

@@ -1,0 +1,8 @@
+using VeltEngine.Entities;
+
+namespace Orvex.ZGame;
+
+public struct GroundPaceComponent : IComponent
+{
+    public GroundPace value;
+}

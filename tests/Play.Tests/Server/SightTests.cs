@@ -1,0 +1,30 @@
+extern alias server;
+
+using server::VexorServer.World;
+using server::Zproto;
+
+namespace Play.Tests.Server;
+
+public sealed class SightTests
+{
+    [Fact]
+    public void Players_know_of_as_many_others_as_they_want_the_nearest_first()
+    {
+        const int people = 30, wanted = 5;
+        var scene = new server::VexorServer.World.Scene(Village.Id, 1, people, new Random(1), TimeProvider.System);
+        var player = new Player("ada", "Ada", 7, scene) { IsInScene = true };
+        for (var i = 0; i < 50; i++)
+            scene.Step(0.1f);
+        Assert.Equal(people, Others().Count());
+        var beasts = player.Seen.Count - people;
+
+        player.SightLimit = wanted;
+        scene.Show(player);
+        Assert.Equal(wanted, Others().Count());
+        Assert.Equal(beasts, player.Seen.Count - wanted);
+        var nearest = scene.Actors.Where(actor => actor.Type == EEntityType.EntChar && actor != player).Min(actor => actor.Place.DistanceTo(player.Place));
+        Assert.Contains(Others(), actor => actor.Place.DistanceTo(player.Place) == nearest);
+
+        IEnumerable<Actor> Others() => scene.Actors.Where(actor => actor.Type == EEntityType.EntChar && player.Seen.Contains(actor.Uuid));
+    }
+}
