@@ -86,9 +86,10 @@ function Data:Mark()
     end
     for quest in pairs(self.steps) do
         local step = self:StepOf(quest)
-        local goals = step and step.stepRes.targetCompleteEvaluators
+        local goals, counts = step and step.stepRes.targetCompleteEvaluators, self:Get(quest).targetNum.__data__
         for i = 0, goals and goals.Count - 1 or -1 do
-            if goals[i].targetRes.targetType == NpcFlow then mark(marked, goals[i].npcFlowRes.npcId, ASKED) end
+            local target = goals[i].targetRes
+            if target.targetType == NpcFlow and (counts[i] or 0) < target.count then mark(marked, goals[i].npcFlowRes.npcId, ASKED) end
         end
     end
     for npc in pairs(self.marked) do

@@ -30,6 +30,7 @@ Keys.Actions = {
     { id = 29, names = { "KeysChat" } },
 
     -- Riding
+    { id = 62, names = { "KeysMounts" } },
 
     -- Company
 

@@ -9,7 +9,7 @@ local STANDING, ASKING = 0, 40
 local NOT_NOW, NO_ROOM, TOO_DEEP, PATIENCE = 3203, 10301, 10302, 5
 local rides = Service.New("Rides", 78136900, { GetOn = 1, SitUp = 2 })
 
-local Mounts = { Kinds = { 301, 302 } }
+local Mounts = { Kinds = { 301, 302, 303 } }
 local asked = 0
 
 function Mounts.Row(kind) return Rows:GetRow(kind) end
@@ -51,11 +51,12 @@ function Deeds.scripts.sit_up(uuid) ask("SitUp", { Whose = uuid }) end
 
 function Mounts.GetOff() Statuses:SwitchToState(STANDING) end
 
-local function onKey()
+-- Calls one, or gets off the one that there is.
+function Mounts.Switch()
     local player = Entities.PlayerEnt
     if player and not player.IsRiding then Z.UIMgr:Press("mounts") elseif Z.UIMgr:HearsKey("mounts") then Mounts.GetOff() end
 end
 
-function Mounts.Init() Input:AddInputEventDelegate(onKey, JUST_PRESSED, KEY) end
+function Mounts.Init() Input:AddInputEventDelegate(function() Mounts.Switch() end, JUST_PRESSED, KEY) end
 
 return Mounts

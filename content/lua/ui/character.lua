@@ -2,14 +2,14 @@
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
 local Bag = require("data.bag")
 local Attributes = require("play.attributes")
-local Portraits = require("play.portraits")
+local Portraits, Mounts = require("play.portraits"), require("play.mounts")
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local KeyHint = require("ui.key_hint")
 local Fights = Orvex.ZGame.ZBattleUtils
 local FALL, FULL, DRESSED = 0.5, 0.999, 0.5
 local ENERGY, MOST_ENERGY = 1, 7
 -- Actions that do the same as the buttons.
-local SETTINGS, MAP, CHAT, FIGURE, BAG, QUICK, CONSUME = 36, 26, 29, 30, 32, 44, 13
+local SETTINGS, MAP, CHAT, FIGURE, BAG, QUICK, CONSUME, MOUNT = 36, 26, 29, 30, 32, 44, 13, 62
 local Character = class("Character", require("ui.view"))
 
 function Character:OnOpen()
@@ -19,10 +19,11 @@ function Character:OnOpen()
     self.ui.btn_map:AddListener(function() Z.UIMgr:Switch("map") end)
     self.ui.btn_chat:AddListener(function() Z.UIMgr:Switch("chat") end)
     self.ui.btn_quick:AddListener(function() Z.UIMgr:Open("quick_choice") end)
+    self.ui.btn_mount:AddListener(Mounts.Switch)
     self:GiveWay(self.ui.group_side)
     KeyHint.Follow(self, {
         [self.ui.key_settings] = SETTINGS, [self.ui.key_map] = MAP, [self.ui.key_chat] = CHAT, [self.ui.key_bag] = BAG, [self.ui.key_quick] = QUICK,
-        [self.ui.key_figure] = FIGURE, [self.ui.key_consume] = CONSUME,
+        [self.ui.key_figure] = FIGURE, [self.ui.key_consume] = CONSUME, [self.ui.key_mount] = MOUNT,
     })
     self:On("AT_HAND_CHANGED", self.ShowAtHand)
     self:On("FOOD_PAUSED", function(_, seconds)

@@ -27,6 +27,14 @@ function KeyHint.Show(ui, action)
     if picture then ui.img_key:SetImage(PICTURES .. picture) end
 end
 
+-- A text that names keys as {62}, by their actions.
+function KeyHint.Say(words)
+    return (words:gsub("{(%d+)}", function(action)
+        local key = Keys.Of({ id = tonumber(action), names = {} }, Watcher.InputDeviceType == Device.Joystick)[1]
+        return key and Keys.WholeName(key) or "–"
+    end))
+end
+
 -- hints: the numbers of actions by the parts that show their keys; more may be added later
 function KeyHint.Follow(view, hints)
     local function refresh()

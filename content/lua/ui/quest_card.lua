@@ -11,6 +11,8 @@ local QuestCard = class("QuestCard", require("ui.view"))
 function QuestCard:OnOpen()
     self:On("QUEST_CHANGED", self.Refresh)
     self:On("LanguageChange", self.Refresh)
+    self:On("SETTINGS_CHANGED", self.Refresh)
+    self:On("ON_DEVICE_TYPE_CHANGE", self.Refresh)
     KeyHint.Follow(self, { [self.ui.key_way] = WAY })
     self:Refresh()
     self:Glance()
@@ -35,7 +37,7 @@ function QuestCard:Refresh()
     for i = 0, step.stepRes.targetCompleteEvaluators.Count - 1 do
         local target = step.stepRes.targetCompleteEvaluators[i].targetRes
         local now, most = data.targetNum.__data__[i] or 0, data.targetMaxNum.__data__[i] or 1
-        local goal = target.targetInfoProperty or ""
+        local goal = KeyHint.Say(target.targetInfoProperty or "")
         if most > 1 then goal = text("QuestCount", goal, now, most) end
         table.insert(goals, now >= most and ("<color=%s>%s</color>"):format(DONE, goal) or goal)
     end

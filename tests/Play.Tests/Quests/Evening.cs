@@ -1,15 +1,17 @@
 extern alias server;
 
+using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using server::VexorServer.World;
 using VeltEngine;
+using Zproto;
 
 namespace Play.Tests.Quests;
 
 /// <summary>The second chapter as somebody plays it, from the elder's first word to the reward.</summary>
 sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
 {
-    const int Dusk = 2, Wish = 201, FirstTalk = 202, Coins = 1036, Stew = 1009;
+    const int Dusk = 2, Wish = 201, FirstTalk = 202, Coins = 1036, Stew = 1009, Stag = 301;
     const uint Quest = 2, FirstStep = 2001, Steps = 5;
 
     /// <summary>Whoever does not care for the scene sees only its end.</summary>
@@ -24,8 +26,23 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
         {
             Until(() => Step == FirstStep + step);
             TalkTo(elder, FirstTalk + (int)step);
+            if (step == 0)
+                RideToTheBeach();
         }
         Until(() => IsFinished);
         Assert.Equal((coins + 80, stew + 2), (Count(Coins), Count(Stew)));
+    }
+
+    /// <summary>And back to the elder.</summary>
+    void RideToTheBeach()
+    {
+        Scripts.Run($"require('play.mounts').Call({Stag})");
+        Until(() => ZEntityMgr.Instance.PlayerEnt!.GetRideStage() == ERideStage.ERiding);
+        walker.Tap(KeyCode.G);
+        Arrive();
+        Until(() => Step == FirstStep + 1);
+        Scripts.Run("require('play.mounts').GetOff()");
+        Until(() => ZEntityMgr.Instance.PlayerEnt is { IsRiding: false } && Walker.State == EActorState.ActorStateDefault);
+        Run();
     }
 }

@@ -6,6 +6,7 @@ using Orvex.ZGame;
 using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
+using Peer = server::Zproto;
 
 namespace Play.Tests.Rides;
 
@@ -13,7 +14,7 @@ namespace Play.Tests.Rides;
 [Collection(nameof(RunningGame))]
 public sealed class MountTests : IDisposable
 {
-    const int Stag = 301, Bird = 302;
+    const int Stag = 301, Bird = 302, StagForTwo = 303, SitUp = 301;
 
     static readonly Place Meadow = new(400, 48, 434, 90);
 
@@ -53,7 +54,13 @@ public sealed class MountTests : IDisposable
     {
         var (height, radius) = (Me.Model!.GetAttrLogicHeight(), Me.Model!.GetAttrGoRadius());
         Call(kind);
-        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        var (ground, top) = (Walker.Place.Y, 0f);
+        world.Until(() =>
+        {
+            top = Math.Max(top, Me.GetAttrGoPosition().Y - ground);
+            return Me.GetRideStage() == ERideStage.ERiding;
+        }, 5);
+        Assert.InRange(top, 1.4f, 1.8f);
         Assert.True(Me.Model!.HasParent());
         walker.Pass(0.5f);
         Assert.Equal((EAnimBase.ERideIdle, EAnimBase.ERideIdle), (Shown(Me.Model), Shown(Mount)));
@@ -75,6 +82,75 @@ public sealed class MountTests : IDisposable
         Assert.Null(Mount);
         Assert.False(Me.Model!.HasParent());
         Assert.Equal((height, radius), (Me.Model!.GetAttrLogicHeight(), Me.Model!.GetAttrGoRadius()));
+    }
+
+    [Fact]
+    public void Two_ride_together_and_who_is_left_takes_the_reins()
+    {
+        var other = Meet();
+        var friend = ZEntityMgr.Instance.GetEntity(other.Uuid)!;
+        Call(StagForTwo);
+        world.Until(() => Walker.State == EActorState.ActorStateRideControl && Me.Model!.HasParent(), 5);
+        var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
+        Assert.Equal(Me.Uuid, stag.GetVehicleController());
+
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, other.SitUp(player.Uuid));
+        world.Until(() => friend.GetRideStage() == ERideStage.ERiding && friend.Model!.HasParent(), 5);
+        Assert.Equal(EActorState.ActorStateRide, friend.StateMachine.CurrentState);
+
+        var start = stag.GetLocalAttrVirtualPos();
+        Hold(KeyCode.W, true);
+        walker.Pass(2);
+        Hold(KeyCode.W, false);
+        walker.Pass(1);
+        var end = stag.GetLocalAttrVirtualPos();
+        Assert.InRange((end - start).Length, 8, 20);
+        Assert.InRange((Me.GetAttrGoPosition() - end).Length, 0, 1.5f);
+        Assert.InRange((friend.GetAttrGoPosition() - end).Length, 0, 1.5f);
+
+        GetOff();
+        world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
+        world.Until(() => stag.GetVehicleController() == other.Uuid && friend.StateMachine.CurrentState == EActorState.ActorStateRideControl, 3);
+        Assert.True(friend.Model!.HasParent());
+        Assert.True(other.GetOff());
+        world.Until(() => ZEntityMgr.Instance.GetEntity(stag.Uuid) == null && !friend.IsRiding, 3);
+        Assert.False(friend.Model!.HasParent());
+    }
+
+    [Fact]
+    public void One_sits_up_behind_somebody_and_rides_on_when_he_leaves()
+    {
+        var other = Meet();
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, other.GetOn(StagForTwo));
+        world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(other.Uuid, SitUp), 5);
+        walker.Tap(KeyCode.F);
+        world.Until(() => Walker.State == EActorState.ActorStateRide && Me.Model!.HasParent(), 5);
+        var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
+        var start = stag.GetLocalAttrVirtualPos();
+        Hold(KeyCode.W, true);
+        walker.Pass(1);
+        Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 0, 0.1f);
+        Assert.True(other.GetOff());
+        world.Until(() => Walker.State == EActorState.ActorStateRideControl, 3);
+        Hold(KeyCode.W, false);
+        walker.Pass(0.2f);
+        Hold(KeyCode.W, true);
+        walker.Pass(1);
+        Hold(KeyCode.W, false);
+        Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 3, 10);
+        GetOff();
+        world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
+        Assert.False(Me.Model!.HasParent());
+    }
+
+    /// <summary>Somebody else who stands beside.</summary>
+    Player Meet()
+    {
+        var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
+        other.Session.Attach(player.Session!.Link!, 0);
+        other.Teleport(Meadow with { X = Meadow.X + 2 });
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(other.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true });
+        return other;
     }
 
     void Call(int kind)
