@@ -1,13 +1,14 @@
 -- What the player does with others, and the character by itself.
 local Deeds, Service = require("play.deeds"), require("net.service")
 local Input, Actions, Minds = Orvex.ZInput.PlayerInputController.Instance, Orvex.ZAnim.ZAnimActionPlayMgr.Instance, Orvex.ZGame.ZAIMgr.Instance
-local Entities, Company = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.ZMultActionMgr.Instance
+local Entities, Near, Company = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.DamageDataMgr, Orvex.ZGame.ZMultActionMgr.Instance
 local Attributes = require("play.attributes")
 local DANCE, CALL = 16, 25
-local PLAYER = 10
--- Numbers of what the server says, and of buttons.
+local PLAYER, PLAYED = 10, 1 << 26
+-- Numbers of what the server says, and of buttons; metres at which hands are offered, seconds between two looks round.
 local NOTHING, ASKED, ACCEPTED, TOGETHER = 0, 1, 2, 3
-local GO_ALONG = 402
+local TAKE, GO_ALONG = 401, 402
+local REACH, HEED = 3, 0.5
 local hands = Service.New("Company", 78137000, { Ask = 1, Answer = 2, End = 3 })
 
 local Hands = { stage = NOTHING }
@@ -32,6 +33,24 @@ end
 local function buttonFor(uuid, deed, press)
     local entity = Entities:GetEntity(uuid)
     return { uuid = uuid, interactionCfgId = -deed, btnId = deed, host = entity and Attributes.Of(entity, Attributes.NAME) or "", press = press }
+end
+
+local function isNear(entity)
+    local here, there = Entities.PlayerEnt:GetLocalAttrVirtualPos(), entity:GetLocalAttrVirtualPos()
+    return (here.x - there.x) ^ 2 + (here.y - there.y) ^ 2 + (here.z - there.z) ^ 2 < REACH ^ 2
+end
+
+local function lookRound()
+    if Hands.stage ~= NOTHING or not Entities.PlayerEnt then return end
+    local near = Near.GetNearEntityByType(PLAYER)
+    for i = 0, near.Count - 1 do
+        local uuid = math.tointeger(near[i])
+        local entity = uuid ~= Entities.PlayerUuid and uuid & PLAYED == 0 and Entities:GetEntity(uuid)
+        if entity and isNear(entity) and Company:GetCheckCode(uuid >> 16) == 0 then
+            return offer(buttonFor(uuid, TAKE, function() tell("Ask", { CharId = uuid >> 16 }) end))
+        end
+    end
+    offer(nil)
 end
 
 function Hands.Refresh()
@@ -71,6 +90,12 @@ function Hands.Init()
     -- The key switches the automatic battle on by itself, but not off.
     on("AutoBattleChange", function(isOn)
         if not isOn then Input:FlagSkill(0, false) end
+    end)
+    StartCoroutine(function()
+        while true do
+            WaitForSeconds(HEED)
+            lookRound()
+        end
     end)
 end
 
