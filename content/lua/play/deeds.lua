@@ -45,8 +45,13 @@ local function placeOf(data)
     end
 end
 
+-- What scripts offer comes last, so that the key does what it usually does here.
 local function add(data)
-    if not placeOf(data) then table.insert(Deeds.buttons, data) end
+    if not placeOf(data) then
+        local place = #Deeds.buttons + 1
+        while not data.press and place > 1 and Deeds.buttons[place - 1].press do place = place - 1 end
+        table.insert(Deeds.buttons, place, data)
+    end
     changed()
 end
 
