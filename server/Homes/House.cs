@@ -4,7 +4,7 @@ using Zproto;
 namespace VexorServer.Homes;
 
 /// <summary>One side of a home, the garden or the rooms, with all that stands there.</summary>
-sealed class House : Actor
+sealed partial class House : Actor
 {
     const int Kind = 1, FirstId = 700_000;
     const float Thousandths = 1000;
