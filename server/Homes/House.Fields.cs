@@ -33,7 +33,7 @@ sealed partial class House
                 Tell(piece);
     }
 
-    static long Seconds => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    long Seconds => scene.Now / 1000;
 
     static bool Switch(Structure lamp)
     {
@@ -42,15 +42,15 @@ sealed partial class House
         return true;
     }
 
-    static bool Tend(Player player, Structure piece, Deed deed)
+    bool Tend(Player player, Structure piece, Deed deed)
     {
         var field = piece.FarmlandInfo;
         switch (deed)
         {
-            case Deed.Sow when field == null || field.FarmlandState == EFarmlandState.EFarmlandStateEmpty:
+            case Deed.Sow when field == null || field.FarmlandState == EFarmlandState.Empty:
                 piece.FarmlandInfo = new()
                 {
-                    OperatorCharId = player.Id, SeedInstance = Plant(player), NeedWater = true, FarmlandState = EFarmlandState.EFarmlandStateGrow, SeedingTime = Seconds,
+                    OperatorCharId = player.Id, SeedInstance = Plant(player), NeedWater = true, FarmlandState = EFarmlandState.Grow, SeedingTime = Seconds,
                 };
                 player.OnSown(Seed);
                 return true;
@@ -58,7 +58,7 @@ sealed partial class House
                 (field.NeedWater, field.GrowEndTime) = (false, Seconds + HomeTables.GrowUpTime);
                 (field.PollinateBeginTime, field.PollinateEndTime) = (field.GrowEndTime, field.GrowEndTime + HomeTables.PollinationTime);
                 return true;
-            case Deed.Pick when field is { FarmlandState: EFarmlandState.EFarmlandStateHarvest }:
+            case Deed.Pick when field is { FarmlandState: EFarmlandState.Harvest }:
                 piece.FarmlandInfo = new();
                 player.Give(Flower, Bunch);
                 return true;
@@ -70,10 +70,10 @@ sealed partial class House
     /// <returns>whether it has got on</returns>
     static bool Grow(StructureFarmlandInfo field, long now)
     {
-        if (field.FarmlandState == EFarmlandState.EFarmlandStateGrow && !field.NeedWater && now >= field.GrowEndTime)
-            field.FarmlandState = EFarmlandState.EFarmlandStatePollen;
-        else if (field.FarmlandState == EFarmlandState.EFarmlandStatePollen && now >= field.PollinateEndTime)
-            (field.FarmlandState, field.FlowerInstance) = (EFarmlandState.EFarmlandStateHarvest, field.SeedInstance);
+        if (field.FarmlandState == EFarmlandState.Grow && !field.NeedWater && now >= field.GrowEndTime)
+            field.FarmlandState = EFarmlandState.Pollen;
+        else if (field.FarmlandState == EFarmlandState.Pollen && now >= field.PollinateEndTime)
+            (field.FarmlandState, field.FlowerInstance) = (EFarmlandState.Harvest, field.SeedInstance);
         else
             return false;
         return true;

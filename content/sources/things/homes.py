@@ -56,7 +56,7 @@ def furniture(name):
 def crop(name, height):
     # The flowers of the bed alone.
     return {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}}, "children": [
-        {"name": "item", "scale": [1, height, 1], "components": {"ZTransCollect": {}, **drawn("flower_bed", ["", "things/furniture/crop"])}}]}
+        {"name": "item", "scale": [1, height, 1], "components": {"ZTransCollect": {}, **drawn("flower_bed", [None, "things/furniture/crop"])}}]}
 
 
 def wall(place, yaw, mesh):
@@ -84,6 +84,12 @@ def rooms():
         at = z - DEEP + 1 + STEP * i
         walls.append(wall([x - WIDE, y, at], 90, "wall_window" if i == 1 else "wall"))
         walls.append(wall([x + WIDE, y, at], 270, "wall_window" if i == 2 else "wall"))
+    # The ceiling looks down, and goes like a wall when one looks from above.
+    for i in range(5):
+        for k in range(4):
+            walls.append({"name": "ceiling", "position": [x - WIDE + 1 + STEP * i, y + 2.6, z - DEEP + 1 + STEP * k], "angles": [90, 0, 0],
+                          "children": [{"name": "seen", "angles": [90, 0, 0], "components": drawn("floor", ["lands/solid"])}],
+                          "components": {"HouseRenderComponent": {"rendererType_": "Wall", "renderers_": ["#ceiling/seen"]}}})
     # Names tell them apart.
     for i, one in enumerate(walls):
         old, new = one["name"], f"wall{i}"
