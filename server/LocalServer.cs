@@ -79,6 +79,7 @@ public sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
+        world.Keep();
         gatewayListener.Dispose();
         worldListener.Dispose();
         Web.Dispose();

@@ -40,6 +40,7 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStatePedalWallComp>(EActorState.ActorStatePedalWall);
         Add<ZStateTeleportFallComp>(EActorState.ActorStateFallTelePort);
         Add(new ZStateReset());
+        Add(new ZStateHomelandEdit());
         Add(new ZStateBreaking());
         Add(ZStateWeakness.Weak());
         Add(ZStateWeakness.Fractured());

@@ -1,10 +1,11 @@
+using Google.Protobuf;
 using VexorServer.World;
 using Zproto;
 
 namespace VexorServer.Homes;
 
 /// <summary>One side of a home, the garden or the rooms, with all that stands there.</summary>
-sealed class House : Actor
+sealed partial class House : Actor
 {
     const int Kind = 1, FirstId = 700_000;
     const float Thousandths = 1000;
@@ -71,7 +72,7 @@ sealed class House : Actor
                     }),
                 };
         }
-        else if (!pieces.TryGetValue(wanted.Uuid, out var piece))
+        else if (op.OpType is not (StructureOpType.Update or StructureOpType.Delete) || !pieces.TryGetValue(wanted.Uuid, out var piece))
             answer.ErrCode = HomeError.UnknownThing;
         else if (op.OpType == StructureOpType.Delete)
             Remove(piece);
@@ -81,6 +82,17 @@ sealed class House : Actor
             Tell(piece);
         }
         return answer;
+    }
+
+    public byte[] Keep() => new InitHomeLandInfo { IsOuter = IsOuter, Structures = { pieces }, DecorationInfo = Decoration }.ToByteArray();
+
+    /// <summary>Kinds that nobody makes any more are gone.</summary>
+    public void Restore(InitHomeLandInfo kept)
+    {
+        Decoration = kept.DecorationInfo ?? new();
+        foreach (var piece in kept.Structures.Values)
+            if (HomeTables.Furniture.ContainsKey(piece.ItemId))
+                Add(piece);
     }
 
     /// <summary>After a piece was changed.</summary>
