@@ -68,6 +68,8 @@ return {
     news = { layer = Layer.UILayerFuncPopup, pointer = true, back = true },
 
     -- Photos
+    photo = { layer = Layer.UILayerFunc, pointer = true, back = true, covers = "hud" },
+    album = { layer = Layer.UILayerFuncPopup, pointer = true, back = true },
 
     -- Picture
 

@@ -109,6 +109,9 @@ Names.heard = {
     -- Services
 
     -- Photos
+    TakePhoto = "",
+    PhotoViewShowOrHide = "",
+    PHOTO_TAKEN = "",
 
     -- Picture
 
@@ -180,9 +183,9 @@ Names.awaited = {
     InputUseQuestItem = "",
     InputChangeDimension = "",
     InputTrackQuestKey = "",
-    TakePhoto = "",
-    PhotoViewShowOrHide = "",
     PhotoPlayerMoveShield = "",
+    PhotoPcLeftViewShowOrHide = "",
+    PhotoPcRightViewShowOrHide = "",
     SwitchPatternTypeEvent = "kind of photo",
     ON_DEVICE_CONNECTED = "",
     ON_DEVICE_DISCONNECTED = "",
