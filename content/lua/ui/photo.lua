@@ -7,7 +7,7 @@ local Frames, Bridge = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAsyncBridg
 local Actions, Entities = Orvex.ZAnim.ZAnimActionPlayMgr.Instance, Orvex.ZGame.ZEntityMgr.Instance
 local Sounds, Root = Orvex.ZAdare.ZAdareMgr.Instance, Orvex.ZUi.ZUiRoot.Instance
 local TAKE, SHIFT, HIDE, STEP, CAMERA = 56, 58, 57, 1, 3
-local ENTERED, DEAD, STIFF, SWIM_STIFF, TELEPORT = 16, 9, 10, 11, 13
+local ENTERED, DEAD, STIFF, SWIM_STIFF, TELEPORT, POSING = 16, 9, 10, 11, 13, 20
 local ACTION, SAVED, NOT_SAVED = 1, 5001, 5002
 local KINDS = { [0] = Photos.USUAL, Photos.SELF, Photos.EYES }
 local ASPECTS = { [0] = nil, 4 / 3, 1 }
@@ -52,7 +52,10 @@ function Photo:OnOpen()
     self:On("OnLeaveScene", self.Close)
     self:On("ON_LOGOUT", self.Close)
     self:On("level_event", function(_, kind, state)
-        if kind == ENTERED and (state == DEAD or state == STIFF or state == SWIM_STIFF or state == TELEPORT) then self:Close() end
+        if kind ~= ENTERED then return end
+        local isStruck = state == DEAD or state == STIFF or state == SWIM_STIFF or state == TELEPORT
+        if isStruck or self.poses and self.kind == Photos.SELF and state ~= POSING then return self:Close() end
+        self.poses = state == POSING
     end)
 end
 
