@@ -27,6 +27,8 @@ function Game.LateInit()
     require("play.company").Init()
     require("play.mounts").Init()
     require("play.photos").Init()
+    -- From now on errors are kept for whoever reports one.
+    require("play.reports")
     require("ui.talk").Listen()
     require("data.quest_data"):Init()
     require("settings.camera").Listen()
