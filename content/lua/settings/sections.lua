@@ -4,4 +4,4 @@
 --   { name = "SettingsQuality", choices = function() return { "a", "b" } end, get = ..., set = ... }   a list to choose from, by places
 --   { name = "...", switch = true, get = ..., set = ... }                                         on or off
 --   { name = "...", button = function() return "label" end, click = function() ... end }          something to do
-return { "settings.language", "settings.sound", "settings.picture", "settings.camera", "settings.heads", "settings.report", "settings.keys", "settings.gamepad" }
+return { "settings.language", "settings.sound", "settings.picture", "settings.camera", "settings.heads", "settings.keys", "settings.gamepad" }
