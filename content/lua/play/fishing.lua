@@ -1,6 +1,6 @@
 -- Lets the player fish. The server says what bites; how it fights stands in FishingTemplateTable. "FISHING_CHANGED" tells of each stage.
 local Service, Tables = require("net.service"), require("utility.table_manager")
-local Entities, Inputs, Input = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.PlayerInputController.Instance
+local Statuses, Inputs, Input = Orvex.ZGame.ZStatusSwitchMgr.Instance, Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.PlayerInputController.Instance
 local Modes, Mode, Press = Orvex.ZInput.ZInputMapModeMgr.Instance, Orvex.ZInput.EInputMode, Orvex.ZInput.EInputActionEventType
 local Scope, Clock = Orvex.ZGame.DI.DIScopeManager.Instance, VeltEngine.Time
 local CLICK, LEAVE, FISHING, WEAPONS = 92, 18, 7, 10
@@ -111,11 +111,6 @@ local function leave()
     Z.UIMgr:Close("fishing")
 end
 
-local function isFishing()
-    local player = Entities.PlayerEnt
-    return player ~= nil and player:GetLocalAttrState() == FISHING
-end
-
 local function begin()
     local isNew = not Fishing.stage
     become("ready")
@@ -134,7 +129,7 @@ local function begin()
                 if Fishing.stage == "caught" and Fishing.shownFor > SHOWN then showEnds() end
                 if Fishing.stage == "lost" and Fishing.shownFor > LOSS then become("ready") end
             end
-        until not isFishing()
+        until not Statuses:GetStateActive(FISHING)
         leave()
     end)
 end
