@@ -29,6 +29,7 @@ function Game.LateInit()
     require("play.photos").Init()
     -- From now on errors are kept for whoever reports one.
     require("play.reports")
+    require("play.fishing").Init()
     require("ui.talk").Listen()
     require("data.quest_data"):Init()
     require("settings.camera").Listen()

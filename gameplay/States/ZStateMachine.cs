@@ -47,6 +47,7 @@ public sealed class ZStateMachine : IObjPooled
         Add(new ZStateAbnormal());
         Add(new ZStateResurrection());
         Add(new ZStateInteraction());
+        Add(new ZStateFishing());
         Add<ZStateLevitationComp>(EActorState.ActorStateLevitation);
         Add<ZStateRideVehicleMoveComp>(EActorState.ActorStateRide);
         Add<ZStateRideVehicleMoveComp>(EActorState.ActorStateRideControl);

@@ -34,7 +34,7 @@ public sealed partial class Player
 
     protected override bool HasClient => true;
 
-    bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay;
+    bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay || IsFishing;
 
     /// <summary>Who lies on the ground stays there, and who is still on the way to a scene cannot leave it.</summary>
     internal bool CanTravel => IsInScene && State is not (EActorState.ActorStateDead or EActorState.ActorStateResurrection);
@@ -155,6 +155,7 @@ public sealed partial class Player
         const float lying = 5;
         base.Die(killer);
         GetOff();
+        StopFishing();
         Scene.After(lying, Rise);
     }
 

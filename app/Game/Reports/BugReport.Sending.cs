@@ -11,6 +11,7 @@ partial class BugReport
 {
     const int SendTime = 60;
 
+    /// <param name="form">its picture goes with it</param>
     /// <param name="callBack">gets what went wrong, or null</param>
     public static void Submit(Form form, Action<string?>? callBack)
     {
@@ -31,6 +32,10 @@ partial class BugReport
         {
             ZDebug.LogError(e, "No report was sent");
             error = e.Message;
+        }
+        finally
+        {
+            VeltObject.Destroy(form.screenShot);
         }
         callBack?.Invoke(error);
     }

@@ -124,10 +124,9 @@ public sealed partial class BugReportUI : VeltBehaviour
         if (mSubmiting)
             return;
         mSubmiting = true;
-        var (picture, form) = (CopyPicture(), opened);
-        BugReport.Submit(Fill(picture), error =>
+        var form = opened;
+        BugReport.Submit(Fill(CopyPicture()), error =>
         {
-            Destroy(picture);
             Manager.UpdateSendCD();
             if (form != opened)
                 return;

@@ -5,9 +5,7 @@ namespace Orvex.BugReport;
 /// <summary>What somebody reports, as he wrote it. Its members go to the server by their own names.</summary>
 public sealed class Form
 {
-    /// <summary>It stays with whoever made it.</summary>
     public Texture2D? screenShot;
-
     public string version = "", description = "", expectResult = "", expectTime = "";
 
     /// <summary>What the game knows about itself.</summary>

@@ -7,7 +7,7 @@ local F1, F12, KEYPAD_0, KEYPAD_9 = 282, 293, 256, 265
 
 local Keys = { PLAYING = 1 }
 
--- Numbers of the actions, and of their scheme where that is not for playing. A direction has one key for each of its sides. Newcomers hear of the first ones.
+-- Numbers of the actions. A direction has one key for each of its sides. Newcomers hear of the first ones.
 Keys.Actions = {
     { id = 1, names = { "KeysForward", "KeysLeft", "KeysRight", "KeysBack" }, onPad = "KeysRun" },
     { id = 3, names = { "KeysJump" } },
@@ -40,6 +40,9 @@ Keys.Actions = {
     { id = 56, names = { "KeysPhoto" } },
 }
 
+-- Of actions that have their keys elsewhere.
+Keys.schemes = { [92] = 5, [57] = 3, [58] = 3 }
+
 function Keys.NameOf(device, id)
     if device == Device.Mouse then return Lang("Mouse" .. id) end
     if device == Device.Joystick then return Lang("Pad" .. id) end
@@ -60,7 +63,7 @@ end
 
 -- All keys of an action on keyboard and mouse, or on gamepads: { name, group, place, device, element, held }
 function Keys.Of(action, isOnPad)
-    local result, bindings, sides = {}, Input:GetInputBindingList(action.scheme or Keys.PLAYING, action.id), {}
+    local result, bindings, sides = {}, Input:GetInputBindingList(Keys.schemes[action.id] or Keys.PLAYING, action.id), {}
     for i = 0, bindings.Count - 1 do
         local group = bindings[i].GroupIndex
         local elements = isOnPad and bindings[i].GamePadElements or bindings[i].KeyBoardElements

@@ -6,7 +6,7 @@ local text = require("utility.text")
 local Frames, Bridge = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAsyncBridge
 local Actions, Entities = Orvex.ZAnim.ZAnimActionPlayMgr.Instance, Orvex.ZGame.ZEntityMgr.Instance
 local Sounds, Root = Orvex.ZAdare.ZAdareMgr.Instance, Orvex.ZUi.ZUiRoot.Instance
-local TAKE, SHIFT, HIDE, STEP, CAMERA = 56, 58, 57, 1, 3
+local TAKE, SHIFT, HIDE, STEP = 56, 58, 57, 1
 local ENTERED, DEAD, STIFF, SWIM_STIFF, TELEPORT, POSING = 16, 9, 10, 11, 13, 20
 local ACTION, SAVED, NOT_SAVED = 1, 5001, 5002
 local KINDS = { [0] = Photos.USUAL, Photos.SELF, Photos.EYES }
@@ -74,7 +74,7 @@ function Photo:Choose(kind)
     ui.slider_tilt.Interactable = kind == Photos.USUAL
     self:Text(ui.lab_hint, function()
         if kind == Photos.EYES then return "" end
-        local function keysOf(action) return Keys.Names({ id = action, names = {}, scheme = CAMERA }) end
+        local function keysOf(action) return Keys.Names({ id = action, names = {} }) end
         return text(kind == Photos.SELF and "PhotoHintSelf" or "PhotoHint", keysOf(kind == Photos.USUAL and SHIFT or STEP), keysOf(HIDE))
     end)
     self:ShowPoses()

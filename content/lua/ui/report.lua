@@ -18,9 +18,7 @@ function Report:Send()
     if ui.input_theme.text == "" or ui.input_content.text == "" then return self:Text(ui.lab_state, "ReportMissing") end
     self.isSending = true
     self:Text(ui.lab_state, "ReportSending")
-    local picture = ui.paper.submitText
-    Reports.Send(ui.input_theme.text, ui.input_content.text, picture, function(problem)
-        VeltEngine.VeltObject.Destroy(picture)
+    Reports.Send(ui.input_theme.text, ui.input_content.text, ui.paper.submitText, function(problem)
         if not problem or problem == "" then Reports.Manager:UpdateSendCD() end
         if self.isClosed then return end
         self.isSending = false

@@ -60,6 +60,7 @@ return {
     -- Company
 
     -- Homes and fishing
+    fishing = { layer = Layer.UILayerFunc, silent = true, right = true },
 
     -- Crowds
 

@@ -103,6 +103,13 @@ Names.heard = {
     ON_MULTACTION_INFO = "character who has asked, what for",
 
     -- Homes and fishing
+    FISHING_VM_OPEN = "",
+    FISHING_WAIT_BITE = "",
+    FISHING_BUOY_DIVE = "",
+    FISHING_BITE_HOOK = "it bites; false when it is gone again",
+    FISHING_FISH_DIR = "side to which the fish swims",
+    FISHING_PLAYER_DIR = "side to which the rod points",
+    FISHING_CHANGED = "",
 
     -- Crowds
 

@@ -27,6 +27,7 @@ partial class PlayerCtrlComp
         Add(EEventLocalType.InputSkill, new ZEventHandler<int, SkillControlData?, bool, bool>(onInputSkill), world.RegWorldEvent);
         Add(EEventLocalType.InputSkillUsedForce, new ZEventHandler<int, SkillControlData?, bool, bool>(onInputSkillForceUsed), world.RegWorldEvent);
         Add(EEventLocalType.InputTempSkill, new ZEventHandler<long, int, int, Vector3>(onInputTempSkillEvent), world.RegWorldEvent);
+        Add(EEventLocalType.InputFishing, new ZEventHandler<bool>(onInputFishing), world.RegWorldEvent);
         Add(EEventLocalType.InputInteraction, new ZEventHandler<bool>(onInputInteraction), world.RegWorldEvent);
         Add(EEventLocalType.InputWeaponChanged, new ZEventHandler(onInputChangeWeapon), world.RegWorldEvent);
 
@@ -140,6 +141,14 @@ partial class PlayerCtrlComp
     {
         if (CurrentState == EActorState.ActorStatePedalWall)
             TrySwitchState(EActorState.ActorStateFall);
+    }
+
+    void onInputFishing(bool trigger)
+    {
+        if (!Enabled || CurrentState != EActorState.ActorStateFishing)
+            return;
+        using var writer = AttrComponentUtil.GetWriterNotifyNow<PlayerFishingInputComponent>(Host);
+        writer.Value.IsPressed = trigger;
     }
 
     void onInputInteraction(bool isEnter)
