@@ -2,6 +2,7 @@ using DAraz;
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
+using Orvex.ZGame.Home;
 using Orvex.ZUi;
 using VeltEngine;
 using Zproto;
@@ -62,6 +63,7 @@ partial class CameraFsmContext
             MoveTime => moveTime_,
             CameraYDelta => cameraYDelta_,
             ZoomEnterCombatState => zoomEnterCombatState_,
+            IsInPhoto => Number(CameraFrameCtrl.IsCameraState),
             PlayIsMove => Number(PlayerIsMove),
             EContextMember.PlayerState => (float)PlayerState,
             EContextMember.PlayerMoveSpeed => PlayerMoveSpeed,
@@ -87,6 +89,7 @@ partial class CameraFsmContext
             HomeEditLookAtPosX => HomeEditLookAt.X,
             HomeEditLookAtPosY => HomeEditLookAt.Y,
             HomeEditLookAtPosZ => HomeEditLookAt.Z,
+            IsDraggingHouseItem => Number(ZEntityMgr.Instance.PlayerEnt?.GetIsDraggingHouseItem() ?? false),
             PlayerLookAtX => PlayerPosition.X,
             PlayerLookAtY => PlayerPosition.Y,
             PlayerLookAtZ => PlayerPosition.Z,
@@ -171,7 +174,14 @@ partial class CameraFsmContext
             case LookAtPosXExtra: lookAtExtra_.X = value; break;
             case LookAtPosYExtra: lookAtExtra_.Y = value; break;
             case LookAtPosZExtra: lookAtExtra_.Z = value; break;
+            case EContextMember.CameraForceVR: CameraForceVR = ZMathExtension.FloatEquals(value, 1); break;
         }
+    }
+
+    public void SetContextMember(EContextMember member, bool value)
+    {
+        if (member == EContextMember.CameraForceVR)
+            CameraForceVR = value;
     }
 
     DataFloatField? FieldOf(EContextMember member, CameraMovementBaseDataField data) => member switch

@@ -39,13 +39,16 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStateGlideComp>(EActorState.ActorStateGlide);
         Add<ZStatePedalWallComp>(EActorState.ActorStatePedalWall);
         Add<ZStateTeleportFallComp>(EActorState.ActorStateFallTelePort);
+        Add(new ZStateSelfPhoto());
         Add(new ZStateReset());
+        Add(new ZStateHomelandEdit());
         Add(new ZStateBreaking());
         Add(ZStateWeakness.Weak());
         Add(ZStateWeakness.Fractured());
         Add(new ZStateAbnormal());
         Add(new ZStateResurrection());
         Add(new ZStateInteraction());
+        Add(new ZStateFishing());
         Add<ZStateLevitationComp>(EActorState.ActorStateLevitation);
         Add<ZStateRideVehicleMoveComp>(EActorState.ActorStateRide);
         Add<ZStateRideVehicleMoveComp>(EActorState.ActorStateRideControl);

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using VexorServer.World;
 using Zproto;
 
@@ -72,7 +73,7 @@ sealed partial class House : Actor
                     }),
                 };
         }
-        else if (!pieces.TryGetValue(wanted.Uuid, out var piece))
+        else if (op.OpType is not (StructureOpType.Update or StructureOpType.Delete) || !pieces.TryGetValue(wanted.Uuid, out var piece))
             answer.ErrCode = HomeError.UnknownThing;
         else if (op.OpType == StructureOpType.Delete)
             Remove(piece);
@@ -82,6 +83,17 @@ sealed partial class House : Actor
             Tell(piece);
         }
         return answer;
+    }
+
+    public byte[] Keep() => new InitHomeLandInfo { IsOuter = IsOuter, Structures = { pieces }, DecorationInfo = Decoration }.ToByteArray();
+
+    /// <summary>Kinds that nobody makes any more are gone.</summary>
+    public void Restore(InitHomeLandInfo kept)
+    {
+        Decoration = kept.DecorationInfo ?? new();
+        foreach (var piece in kept.Structures.Values)
+            if (HomeTables.Furniture.ContainsKey(piece.ItemId))
+                Add(piece);
     }
 
     /// <summary>After a piece was changed.</summary>

@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using VexorServer.Calls;
 using VexorServer.Fights;
+using VexorServer.Keeping;
 using VexorServer.Sync;
 using Zproto;
 
@@ -20,7 +21,8 @@ public sealed partial class Player : Fighter
     CharSerialize? shown;
     Gate gate;
 
-    public Player(string accountId, string name, long charId, Scene scene) : base(scene)
+    /// <param name="kept">how it was left; null for a new one</param>
+    public Player(string accountId, string name, long charId, Scene scene, KeptCharacter? kept = null) : base(scene)
     {
         AccountId = accountId;
         scene.Add(this);
@@ -34,8 +36,13 @@ public sealed partial class Player : Fighter
             QuestList = new(),
             CutsState = new(),
             Pivot = new(),
+            FishSetting = new() { RodUuid = FirstRod },
         };
+        if (kept != null)
+            Data = Restore(kept, Data);
         PrepareForFights();
+        if (kept != null)
+            Resume(kept);
     }
 
     public string AccountId { get; }
@@ -127,6 +134,7 @@ public sealed partial class Player : Fighter
     public void Teleport(Place place, long changeFlag = 0)
     {
         GetOff();
+        StopFishing();
         (Place, Target, State, MoveType, Speed, Report, Area) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
         // The client may know an older state, and takes it up again where it arrives.
         if (IsInScene)
@@ -207,6 +215,9 @@ public sealed partial class Player : Fighter
     {
         EndUse();
         GetOff();
+        // Its next client begins anew.
+        if (functionStates.ContainsKey(State))
+            State = EActorState.ActorStateDefault;
         (Session, shown, IsInScene) = (null, null, false);
     }
 

@@ -14,7 +14,7 @@ function Service:Init(name, uuid, methods)
     Ctrl.AddLuaProxy(self.proxy)
 end
 
--- Nil and the number of the error when there is no reply.
+-- Nil and the number of the error when there is no reply. Without a type for it the reply is true.
 function Service:Call(method, requestType, request, replyType)
     local result = await(function(done)
         Ctrl.LuaProxyCall(self.proxy, self.methods[method], pb.encode(requestType, request), false, true, Cancel.NeverCancelToken, done, nil)
@@ -24,7 +24,17 @@ function Service:Call(method, requestType, request, replyType)
         DAraz.ZDebug.LogError(("%s failed with error %d"):format(method, error))
         return nil, error
     end
+    if not replyType then return true end
     return pb.decode(replyType, pb.decode("Zlogin.Return", result:GetRetData()).Value)
+end
+
+-- For methods that answer with a result alone: 0 when it is done.
+function Service:Order(method, requestType, request)
+    local result = await(function(done)
+        Ctrl.LuaProxyCall(self.proxy, self.methods[method], pb.encode(requestType, request), false, true, Cancel.NeverCancelToken, done, nil)
+    end)
+    local error = result:GetErrorId()
+    return error ~= 0 and error or pb.decode("Zservice.ResultCode", result:GetRetData()).Code or 0
 end
 
 return Service

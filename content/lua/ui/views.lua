@@ -60,6 +60,8 @@ return {
     -- Company
 
     -- Homes and fishing
+    home_editor = { layer = Layer.UILayerFunc, pointer = true, back = true, covers = "hud" },
+    fishing = { layer = Layer.UILayerFunc, silent = true, right = true },
 
     -- Crowds
 
@@ -68,6 +70,9 @@ return {
     news = { layer = Layer.UILayerFuncPopup, pointer = true, back = true },
 
     -- Photos
+    photo = { layer = Layer.UILayerFunc, pointer = true, back = true, covers = "hud" },
+    report = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
+    album = { layer = Layer.UILayerFuncPopup, pointer = true, back = true },
 
     -- Picture
 

@@ -103,12 +103,29 @@ Names.heard = {
     ON_MULTACTION_INFO = "character who has asked, what for",
 
     -- Homes and fishing
+    HomeEntityCreated = "piece, row of HousingItems, the server's number for it (0 before it is saved), who placed it, the client's number",
+    HomeEntityDestroyed = "piece, row of HousingItems, the server's number for it",
+    HomeEntityCreatFailed = "pieces that could not be saved",
+    HomeEntitySelectingSingle = "piece that was clicked, row of HousingItems",
+    HomeEntitySelecting = "chosen pieces, the same",
+    HomeDragControllerUpdate = "place, rotation",
+    HomeEntityStructureUpdate = "the server's number of a piece",
+    FISHING_VM_OPEN = "",
+    FISHING_WAIT_BITE = "",
+    FISHING_BUOY_DIVE = "",
+    FISHING_BITE_HOOK = "it bites; false when it is gone again",
+    FISHING_FISH_DIR = "side to which the fish swims",
+    FISHING_PLAYER_DIR = "side to which the rod points",
+    FISHING_CHANGED = "",
 
     -- Crowds
 
     -- Services
 
     -- Photos
+    TakePhoto = "",
+    PhotoViewShowOrHide = "",
+    PHOTO_TAKEN = "",
 
     -- Picture
 
@@ -180,9 +197,9 @@ Names.awaited = {
     InputUseQuestItem = "",
     InputChangeDimension = "",
     InputTrackQuestKey = "",
-    TakePhoto = "",
-    PhotoViewShowOrHide = "",
     PhotoPlayerMoveShield = "",
+    PhotoPcLeftViewShowOrHide = "",
+    PhotoPcRightViewShowOrHide = "",
     SwitchPatternTypeEvent = "kind of photo",
     ON_DEVICE_CONNECTED = "",
     ON_DEVICE_DISCONNECTED = "",
