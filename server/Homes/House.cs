@@ -17,11 +17,12 @@ sealed partial class House : Actor
 
     readonly Home home;
     readonly Plot plot;
+    readonly Scene scene;
     readonly Dictionary<long, Structure> pieces = [];
 
     public House(Home home, Plot plot, Scene scene, bool isOuter)
     {
-        (this.home, this.plot, IsOuter) = (home, plot, isOuter);
+        (this.home, this.plot, this.scene, IsOuter) = (home, plot, scene, isOuter);
         Id = FirstId + (isOuter ? 0 : 1);
         Place = Target = plot.Foot;
         scene.Add(this);
