@@ -19,6 +19,10 @@ SUNSET = (20, 18)
 # What all lanterns and fires can be told to do: seconds, and shares of their usual brightness and reach.
 CHANGES = {"dim": (5, 0.35, 0.8), "bright": (3, 1.5, 1.15), "usual": (3, 1, 1)}
 
+# How much brighter people are than the land, in the sun's light and in that of the sky.
+PEOPLE = {"morning": (1.05, 1.1), "noon": (1, 1.05), "dusk": (1.05, 1.1), "night": (1.9, 1.9)}
+TOON = 0.35
+
 # Density of the mist by the hour of the sun's course.
 MIST = [(0, 0.012), (4.6, 0.02), (7.4, 0.03), (10, 0.006), (14, 0.004), (16.5, 0.008), (19.6, 0.012), (24, 0.012)]
 
@@ -104,6 +108,14 @@ def environment(land):
         "CloudColorFront": colour(lambda time: linear(time["clouds"]["colour"])), "CloudColorShadow": colour(lambda time: linear(time["clouds"]["shade"])),
         "HorizonColorLow": colour(lambda time: linear(time["water"]["shallow"])), "SkyBottom": colour(lambda time: linear(time["water"]["deep"])),
         "DaytimeNight": number(lambda time: time["stars"]),
+        "creatureSunLightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
+        "creatureSunlightColorIntensity": curve([(hour, PEOPLE[time][0] * times[time]["sun"]["strength"] / math.pi * share / TOON) for hour, time, share in SUN]),
+        "creatureSunlight_ToonIntensityScale": always(TOON), "creatureSunlight_ToonSaturationScale": always(0.9), "creatureSunlight_LowLightIntensity": always(0.3),
+        # Skin would turn grey in the full blue of the sky.
+        "creatureSkyLightColor": colour(lambda time: between(linear(time["ambient"]["above"]), linear(time["ambient"]["below"], 0.6), 0.4)),
+        "creatureSkylightColorIntensity": curve([(hour, PEOPLE[time][1] * times[time]["ambient"]["strength"] / TOON) for hour, time in HOURS]),
+        "creatureSkylight_ToonIntensityScale": always(TOON), "creatureSkylight_ToonSaturationScale": always(0.35), "creatureSkyight_LowLightIntensity": always(0.75),
+        "creaturePointlightColorIntensity": always(1),
     }
     lanterns, fires = lamps(land)
     # Lanterns shine down, and a little round themselves into the air; fires light all that is near.
@@ -125,8 +137,8 @@ def environment(land):
     text = f"""{{ "name": "environment",
   "components": {{
     "Volume": {{ "sharedProfile_": "environment/profile", "priority_": -1 }},
-    "FarshoreEnvTimeOfDay": {{ "LimitLightAngle": false, "Latitude": 32 }},
-    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",
+    "FarshoreEnvTimeOfDay": {{ "LimitLightAngle": false, "Latitude": 32, "CreatureLatitude": 32 }},
+    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "globalParams": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",
       "lightingGroups_": {group} }},
     "FarshoreEnvWeatherCom": {{
       {fields} }},
@@ -140,6 +152,8 @@ def environment(land):
   "children": [
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }}, "LensFlareSource": {{ "data": "environment/sun_flare" }} }} }},
     {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
+    {{ "name": "wind", "angles": [0, 249, 0], "components": {{ "ZWindManager": {{}}, "WindManager": {{ "windIntensity": 0.12, "lockFrequency": true, "windCurveIntensity": 1, "step": 0.0625,
+      "windIntensityCurve": [[0, 0.5], [0.2, 1.3], [0.45, 0.7], [0.6, 1.1], [1, 0.5]] }} }} }},
     {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0 }} }} }},
     {{ "name": "lamps", "components": {{ "LightAnimEventMgr": {{ "LightAnims": {together} }} }}, "children": [
       {lights} ] }} ] }}

@@ -88,14 +88,13 @@ public sealed class MainLightBehaviour : PlayableBehaviourEx
 [Serializable]
 public sealed class MainLightMixer : PlayableBehaviourEx
 {
-    static readonly Action<FarshoreEnvConfig, FarshoreEnvRecordConfig> begin = FieldMap.Copy<FarshoreEnvConfig, FarshoreEnvRecordConfig>(Names(typeof(FarshoreEnvConfig)));
-    static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig> copy = FieldMap.Copy<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig>(Names(typeof(FarshoreEnvRecordConfig)));
+    static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig> copy = FieldMap.Copy<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig>(FieldMap.Names(typeof(FarshoreEnvRecordConfig)));
     static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig, FarshoreEnvRecordConfig, float> blend =
         FieldMap.Blend<FarshoreEnvRecordConfig>(FieldMap.Blendable(typeof(FarshoreEnvRecordConfig)));
 
     FarshoreEnvMgr? envMgr_;
     FarshoreEnvRecordConfig? now, wanted;
-    Vector3 usualAngle, angle;
+    Vector3 angle;
     bool isOn;
 
     protected override void OnPlayableCreateCallback(Playable p) => (envMgr_, now, wanted, isOn) = (null, null, null, false);
@@ -156,15 +155,13 @@ public sealed class MainLightMixer : PlayableBehaviourEx
     /// <summary>As the land is at this hour.</summary>
     void Begin(FarshoreEnvInterface way)
     {
-        if (!isOn)
-            usualAngle = RenderSettings.Sun is { } sun ? sun.Transform.EulerAngles : default;
         isOn = true;
         way.FrozenWeatherTime(true, this);
-        (now, wanted, angle) = (now ?? new(), wanted ?? new(), usualAngle);
-        if (way.EnvRecord?.EnvConfig is { } record)
-            copy(record, now);
-        if (way.EnvWeather?.EnvConfig is { } hour)
-            begin(hour, now);
+        (now, wanted) = (now ?? new(), wanted ?? new());
+        if (way.GetWeatherInfo() is not { } usual)
+            return;
+        copy(usual.config, now);
+        angle = usual.LightAngle;
     }
 
     void Blend(MainLightBehaviour clip, float weight)
@@ -231,6 +228,4 @@ public sealed class MainLightMixer : PlayableBehaviourEx
         way.ResetEnvConfig();
         way.EnvWeather?.Refresh();
     }
-
-    static string[] Names(Type type) => [.. type.GetFields(System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance).Select(field => field.Name)];
 }

@@ -81,7 +81,10 @@ public static class FieldMap
         return target.Type == number.Type ? Expression.Lambda<Action<T, Vector4>>(Expression.Assign(target, number), owner, value).Compile() : null;
     }
 
-    /// <summary>Public fields of a class and its bases that can be blended.</summary>
+    /// <summary>All public fields of a class and its bases.</summary>
+    public static string[] Names(Type type) => [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Select(field => field.Name)];
+
+    /// <summary>Those that can be blended.</summary>
     public static string[] Blendable(Type type, params string[] except) =>
         [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => field.FieldType == typeof(float) || field.FieldType == typeof(Color) || field.FieldType == typeof(Vector2) || field.FieldType == typeof(Vector3) || field.FieldType == typeof(Vector4))
