@@ -20,7 +20,7 @@ SUNSET = (20, 18)
 CHANGES = {"dim": (5, 0.35, 0.8), "bright": (3, 1.5, 1.15), "usual": (3, 1, 1)}
 
 # How much brighter people are than the land, in the sun's light and in that of the sky.
-PEOPLE = {"morning": (1.05, 1.1), "noon": (1, 1.05), "dusk": (1.05, 1.1), "night": (1.9, 1.9)}
+PEOPLE = {"morning": (1.05, 1.2), "noon": (1, 1.15), "dusk": (1.05, 1.25), "night": (1.9, 2.6)}
 TOON = 0.35
 
 # Density of the mist by the hour of the sun's course.
@@ -34,6 +34,12 @@ def between(a, b, share):
 def linear(colour, strength=1.0):
     parts = [int(colour[i:i + 2], 16) / 255 for i in (1, 3, 5)]
     return [round(strength * (c / 12.92 if c <= 0.04045 else ((c + 0.055) / 1.055) ** 2.4), 4) for c in parts] + [1]
+
+
+def on_skin(colour):
+    """As bright, but nearly without the blue of the sky, in which skin would turn grey."""
+    gray = 0.3 * colour[0] + 0.59 * colour[1] + 0.11 * colour[2]
+    return between([1.06 * gray, gray, 0.97 * gray, 1], colour, 0.35)
 
 
 def curve(points):
@@ -111,10 +117,9 @@ def environment(land):
         "creatureSunLightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
         "creatureSunlightColorIntensity": curve([(hour, PEOPLE[time][0] * times[time]["sun"]["strength"] / math.pi * share / TOON) for hour, time, share in SUN]),
         "creatureSunlight_ToonIntensityScale": always(TOON), "creatureSunlight_ToonSaturationScale": always(0.9), "creatureSunlight_LowLightIntensity": always(0.3),
-        # Skin would turn grey in the full blue of the sky.
-        "creatureSkyLightColor": colour(lambda time: between(linear(time["ambient"]["above"]), linear(time["ambient"]["below"], 0.6), 0.4)),
+        "creatureSkyLightColor": colour(lambda time: on_skin(between(linear(time["ambient"]["above"]), linear(time["ambient"]["below"], 0.6), 0.4))),
         "creatureSkylightColorIntensity": curve([(hour, PEOPLE[time][1] * times[time]["ambient"]["strength"] / TOON) for hour, time in HOURS]),
-        "creatureSkylight_ToonIntensityScale": always(TOON), "creatureSkylight_ToonSaturationScale": always(0.35), "creatureSkyight_LowLightIntensity": always(0.75),
+        "creatureSkylight_ToonIntensityScale": always(TOON), "creatureSkylight_ToonSaturationScale": always(1), "creatureSkyight_LowLightIntensity": always(0.75),
         "creaturePointlightColorIntensity": always(1),
     }
     lanterns, fires = lamps(land)

@@ -1,6 +1,6 @@
 namespace Halvor.Rendering;
 
-/// <summary>The light and weather of a scene at a moment. Who asks gets the same object each time, and copies what is needed at once.</summary>
+/// <summary>The light and weather of a scene at a moment. Who asks gets the same object each time, which is good until somebody asks again.</summary>
 public sealed class CurWeatherInfo
 {
     // Hours know no rain.
@@ -12,14 +12,15 @@ public sealed class CurWeatherInfo
     public Vector3 LightAngle;
     public Color lightColor = Color.Black, SkyColor = Color.Black, AoColor = Color.White;
 
-    /// <summary>All that can be blended.</summary>
+    /// <summary>All that can be blended. It may be changed.</summary>
     public FarshoreEnvRecordConfig config { get; } = new();
+
+    readonly FarshoreEnvRecordConfig none = new();
 
     /// <summary>What the land says. What played scenes make of it for the moment does not count, unless nobody else says anything.</summary>
     internal void Take(FarshoreEnvMgr? land, FarshoreEnvRecordConfig? weather, FarshoreEnvConfig? hour)
     {
-        if (weather is not null)
-            copy(weather, config);
+        copy(weather ?? none, config);
         if (hour is not null)
             hourOf(hour, config);
         if (weather is null && hour is null)
@@ -30,5 +31,9 @@ public sealed class CurWeatherInfo
             LightAngle = Quaternion.LookRotation(ahead).EulerAngles;
     }
 
-    internal void Destroy() => VeltObject.Destroy(config);
+    internal void Destroy()
+    {
+        VeltObject.Destroy(config);
+        VeltObject.Destroy(none);
+    }
 }
