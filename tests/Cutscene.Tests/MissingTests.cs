@@ -1,4 +1,5 @@
 using Cutscene.Tests.Tracks;
+using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
 using VeltEngine.Timeline;
