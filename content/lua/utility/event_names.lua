@@ -118,7 +118,6 @@ Names.heard = {
     -- Photos
     TakePhoto = "",
     PhotoViewShowOrHide = "",
-    PHOTO_TAKEN = "",
 
     -- Picture
 
