@@ -1,8 +1,10 @@
 using System.Runtime.InteropServices;
 using Halvor.Plugins;
+using Halvor.Plugins.Updates;
 using Orvex.Core;
 using Orvex.Launch;
 using VeltEngine;
+using VeltEngine.Platform;
 using Vexor;
 using Weftwright.Logic.Debug;
 
@@ -18,6 +20,7 @@ if (options.Help)
 }
 LaunchScene.Prepare();
 Plugins.Add(new DesktopNotices());
+(NimbraLibrary.MakeVersionCore, NimbraLibrary.MakeGlobbinCore) = (static () => new VersionCore(), static () => new GlobbinCore());
 try
 {
     EngineHost.Start(new HostOptions { Title = Application.Product, Headless = options.Headless, Hidden = options.Hidden });

@@ -25,6 +25,8 @@ public sealed class LocalServer : IDisposable
         Web = new(options.PublisherPort);
         Shop = new(Web, options.Clock);
         _ = new News(Web, options.Alert);
+        if (options is { Updates: { } updates, UpdateKey: { } key })
+            _ = new UpdateService(Web, updates, File.ReadAllText(key));
         Accounts = new(Web, new(options.Kept), new(options.PasswordKey), options.Clock);
         gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop, Accounts));
     }
