@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Halvor.Plugins;
 using Halvor.Plugins.Updates;
+using nimbra_voice;
 using Orvex.Core;
 using Orvex.Launch;
 using VeltEngine;
@@ -21,6 +22,7 @@ if (options.Help)
 LaunchScene.Prepare();
 Plugins.Add(new DesktopNotices());
 (NimbraLibrary.MakeVersionCore, NimbraLibrary.MakeGlobbinCore) = (static () => new VersionCore(), static () => new GlobbinCore());
+INimbraVoice.NimbraVoice.Make = static () => new RoomVoice();
 try
 {
     EngineHost.Start(new HostOptions { Title = Application.Product, Headless = options.Headless, Hidden = options.Hidden });

@@ -3,6 +3,7 @@ using VexorServer.Gateway;
 using VexorServer.Net;
 using VexorServer.Publisher;
 using VexorServer.Publisher.Accounts;
+using VexorServer.Voice;
 using VexorServer.World;
 using Zproto;
 
@@ -27,8 +28,9 @@ public sealed class LocalServer : IDisposable
         _ = new News(Web, options.Alert);
         if (options is { Updates: { } updates, UpdateKey: { } key })
             _ = new UpdateService(Web, updates, File.ReadAllText(key));
-        Accounts = new(Web, new(options.Kept), new(options.PasswordKey), options.Clock);
-        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop, Accounts));
+        Accounts = new(Web, new(options.Kept), new(options.PasswordKey), options.Clock, world.Forget);
+        Voice = new(Web, options.Kept);
+        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop, Accounts, Voice));
     }
 
     public WebService Web { get; }
@@ -36,6 +38,8 @@ public sealed class LocalServer : IDisposable
     internal Shop Shop { get; }
 
     internal AccountService Accounts { get; }
+
+    internal VoiceService Voice { get; }
 
     public int GatewayPort => gatewayListener.Port;
 
@@ -62,6 +66,7 @@ public sealed class LocalServer : IDisposable
         gatewayListener.Step();
         worldListener.Step();
         Web.Step();
+        Voice.Step();
         world.Step();
     }
 
@@ -74,6 +79,8 @@ public sealed class LocalServer : IDisposable
         {
             sockets.Clear();
             sockets.AddRange([.. gatewayListener.Sockets, .. worldListener.Sockets]);
+            if (Voice.Socket is { } voice)
+                sockets.Add(voice);
             Socket.Select(sockets, null, null, longestWaitUs);
             Step();
         }
@@ -83,6 +90,7 @@ public sealed class LocalServer : IDisposable
     {
         gatewayListener.Dispose();
         worldListener.Dispose();
+        Voice.Dispose();
         Web.Dispose();
     }
 }
