@@ -30,7 +30,8 @@ public sealed class LocalServer : IDisposable
             _ = new UpdateService(Web, updates, File.ReadAllText(key));
         Accounts = new(Web, new(options.Kept), new(options.PasswordKey), options.Clock, world.Forget);
         Voice = new(Web, options.Kept);
-        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop, Accounts, Voice));
+        Voice.Register(world.Services);
+        gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop, Accounts));
     }
 
     public WebService Web { get; }

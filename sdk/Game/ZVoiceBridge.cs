@@ -1,4 +1,4 @@
-using DAraz;
+using DAraz.Pool.Collections;
 using Orvex.SDK.Wrap;
 
 namespace Orvex.ZGame;

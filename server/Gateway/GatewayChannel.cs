@@ -2,7 +2,6 @@ using VexorServer.Calls;
 using VexorServer.Net;
 using VexorServer.Publisher;
 using VexorServer.Publisher.Accounts;
-using VexorServer.Voice;
 using VexorServer.World;
 using Zlogin;
 using Zproto;
@@ -18,7 +17,7 @@ sealed class GatewayChannel : IFrameReceiver
     readonly ServerOptions options;
     readonly AccountService accounts;
 
-    public GatewayChannel(WorldChannel world, ServerOptions options, Shop shop, AccountService accounts, VoiceService voice)
+    public GatewayChannel(WorldChannel world, ServerOptions options, Shop shop, AccountService accounts)
     {
         (this.world, this.options, this.accounts) = (world, options, accounts);
         services.On<SignInRequest>("WorldLogin", "SignIn", SignIn, signedIn: false);
@@ -27,7 +26,6 @@ sealed class GatewayChannel : IFrameReceiver
         services.On<Zproto.PathFinding.Types.GetPath>("PathFinding", "GetPath", new Paths.PathFinding(world, options.Clock).GetPath);
         services.On<GrpcCharactor.Types.GetGitVersion>("GrpcCharactor", "GetGitVersion", (_, _) => new GetGitVersionReply { GitVersion = "local" });
         shop.Register(services);
-        voice.Register(services);
     }
 
     public void OnFrame(Link link, Frame frame)

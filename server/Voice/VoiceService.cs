@@ -58,7 +58,7 @@ sealed class VoiceService : IDisposable
 
     public void Step()
     {
-        while (socket?.Available > 0)
+        while (socket?.Poll(0, SelectMode.SelectRead) == true)
         {
             EndPoint from = new IPEndPoint(IPAddress.Any, 0);
             int length;

@@ -3,8 +3,9 @@
 local Service, Speaking = require("net.service"), require("play.speaking")
 local Attributes = require("play.attributes")
 local text = require("utility.text")
-local Talk, Scenes = Orvex.SDK.Wrap.ZVoice, Orvex.ZGame.SceneMgr.Instance
+local Talk, Land = Orvex.SDK.Wrap.ZVoice, require("vm.map")
 local Entities, Near, PLAYER = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.DamageDataMgr, 10
+local WORLD = 1
 local server = Service.New("Voice", 78137950, { Enter = 1 })
 
 -- speakers: those whose microphones are open, with id, name and isMuted
@@ -41,9 +42,9 @@ end
 
 -- Enters the room of the scene, unless the player is there.
 function Voice.Listen()
+    if room or not Quilmet.ZRpc.ZRpcCtrl.Instance:IsConnected(WORLD) then return end
     isListening = true
-    if room then return end
-    room = "scene " .. Scenes.SceneId
+    room = "scene " .. Land.scene
     StartCoroutine(function()
         local reply = server:Call("Enter", "Zvoice.EnterVoiceRequest", {}, "Zvoice.EnterVoiceReply")
         if not room then return end
@@ -135,7 +136,7 @@ function Voice.Init()
             leave()
         end,
     }
-    for event, action in pairs(events) do Z.Events.Add(event, action) end
+    for event, action in pairs(events) do Z.Events.Add(event, function(_, ...) action(...) end) end
 end
 
 return Voice

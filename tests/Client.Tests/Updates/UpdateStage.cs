@@ -37,8 +37,12 @@ sealed class UpdateStage : IDisposable
         foreach (Transform root in BuiltIn.Load<Scenode>("launch/scene")!.Transform)
             if (root.GetComponent<UpdaterUI>() || root.GetComponent<EventSystem>())
                 VeltObject.Instantiate(root.Scenode);
+        // Tells how much room there is.
+        Halvor.Plugins.Plugins.Add(new AndroidPlatform());
         Plugin = new();
         Plugin.OnUpdated += (_, e) => Ended = e.IsSuccess;
+        // As the start of the game would read them.
+        (GameContext.AppVersion, GameContext.AppBuildNumber, GameContext.DefaultLanguageIdx) = ("1.0.0", 1, 1);
         GameContext.SetupVersion();
     }
 

@@ -72,7 +72,7 @@ partial class RoomVoice
     {
         if (line == null)
             Connect();
-        while (line!.Available > 0)
+        while (line!.Poll(0, SelectMode.SelectRead))
         {
             int length;
             try
