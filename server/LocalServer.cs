@@ -28,6 +28,7 @@ public sealed class LocalServer : IDisposable
         _ = new News(Web, options.Alert);
         if (options is { Updates: { } updates, UpdateKey: { } key })
             _ = new UpdateService(Web, updates, File.ReadAllText(key));
+        _ = new Reports(Web, options.Kept, options.Clock);
         Accounts = new(Web, new(options.Kept), new(options.PasswordKey), options.Clock, world.Forget);
         Voice = new(Web, options.Kept);
         Voice.Register(world.Services);
