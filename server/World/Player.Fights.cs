@@ -149,7 +149,7 @@ public sealed partial class Player
     {
         const float lying = 5;
         base.Die(killer);
-        GetOff();
+        EndRides();
         Scene.After(lying, Rise);
     }
 

@@ -57,7 +57,7 @@ partial class PlayerCtrlComp
 
     void onInputJump(bool trigger)
     {
-        if (!Enabled || IsMounting)
+        if (!Enabled || IsMounting || Host.GetAttrRideMagneticQueueId() > 0)
             return;
         EndFixedEmote();
         if (trigger)

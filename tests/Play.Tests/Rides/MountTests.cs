@@ -3,7 +3,6 @@ extern alias server;
 using Orvex;
 using Orvex.ZAnim;
 using Orvex.ZGame;
-using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
 using Peer = server::Zproto;
@@ -12,40 +11,11 @@ namespace Play.Tests.Rides;
 
 /// <summary>On the back of a mount that comes when it is called.</summary>
 [Collection(nameof(RunningGame))]
-public sealed class MountTests : IDisposable
+public sealed class MountTests : Meadow
 {
-    const int Stag = 301, Bird = 302, StagForTwo = 303, SitUp = 301;
-
-    static readonly Place Meadow = new(400, 48, 434, 90);
-
-    readonly LocalWorld world = new();
-    readonly Player player;
-    readonly Walker walker;
-
-    public MountTests()
-    {
-        player = world.SignIn("rider");
-        walker = new(world);
-        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
-        player.Teleport(Meadow);
-        world.StepUntil(() => new Vector2(Walker.Place.X - Meadow.X, Walker.Place.Z - Meadow.Z).Length < 1
-            && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
-        walker.Pass(1);
-        // Keys count only with a HUD.
-        Scripts.Run("Z.UIMgr:Open('character')");
-    }
-
-    static PlayerEnt Me => ZEntityMgr.Instance.PlayerEnt!;
-
-    static ZModel? Mount => Me.GetRideModel();
+    const int SitUp = 301;
 
     static EAnimBase Shown(ZModel? model) => model!.GetHighestAnimBase()!.states[0];
-
-    public void Dispose()
-    {
-        Scripts.Run("Z.UIMgr:CloseAll()");
-        world.Dispose();
-    }
 
     [Theory]
     [InlineData(Stag)]
@@ -142,25 +112,4 @@ public sealed class MountTests : IDisposable
         world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
         Assert.False(Me.Model!.HasParent());
     }
-
-    /// <summary>Somebody else who stands beside.</summary>
-    Player Meet()
-    {
-        var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
-        other.Session.Attach(player.Session!.Link!, 0);
-        other.Teleport(Meadow with { X = Meadow.X + 2 });
-        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(other.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true });
-        return other;
-    }
-
-    void Call(int kind)
-    {
-        walker.Tap(KeyCode.H);
-        world.Until(() => Scripts.Eval<bool>("return Z.UIMgr.open.mounts ~= nil and Z.UIMgr.open.mounts.isReady == true"));
-        Scripts.Run($"Z.UIMgr:Close('mounts') require('play.mounts').Call({kind})");
-    }
-
-    void GetOff() => walker.Tap(KeyCode.H);
-
-    static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }
