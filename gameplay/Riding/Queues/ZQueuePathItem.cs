@@ -56,7 +56,8 @@ public sealed class ZQueuePathItem : IObjPooled
             return false;
         head_ = new(position, dir, 0);
         pathLength_ = null;
-        if (simulatePoints_!.Front()?.data is { } newest
+        // Who goes round again leaves no new trail.
+        if (!IsCircle && simulatePoints_!.Front()?.data is { } newest
             && ((position - newest.Position).SquaredLength >= Global.MagneticQueueClientSampleInterval * Global.MagneticQueueClientSampleInterval
                 || MathF.Abs(Mathf.DeltaAngle(newest.Dir, dir)) >= Global.MagneticQueueClientSampleAngle))
             simulatePoints_!.AddHead(new(position, dir, ++increaseUuid_));
@@ -145,7 +146,11 @@ public sealed class ZQueuePathItem : IObjPooled
     public void SetCircle(bool isCircle)
     {
         if (isCircle && !IsCircle)
+        {
             RemoveInvalidPoints();
+            if (head_ is { } head)
+                simulatePoints_!.AddHead(head with { Uuid = ++increaseUuid_ });
+        }
         IsCircle = isCircle;
     }
 

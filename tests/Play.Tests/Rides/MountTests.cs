@@ -112,4 +112,26 @@ public sealed class MountTests : Meadow
         world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
         Assert.False(Me.Model!.HasParent());
     }
+
+    [Fact]
+    public void Who_acts_on_his_seat_is_carried_on_and_sits_again()
+    {
+        Call(StagForTwo);
+        world.Until(() => Walker.State == EActorState.ActorStateRideControl && Me.Model!.HasParent(), 5);
+        // Usually a wave ends the ride.
+        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStateDefault, false);
+        Me.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateAction);
+        walker.Pass(0.5f);
+        Assert.Equal(EActorState.ActorStateAction, Walker.State);
+        var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
+        var start = stag.GetLocalAttrVirtualPos();
+        Hold(KeyCode.W, true);
+        walker.Pass(1);
+        Hold(KeyCode.W, false);
+        Assert.Equal(EActorState.ActorStateRideControl, Walker.State);
+        Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 3, 12);
+        Assert.InRange((Walker.Place - stag.GetLocalAttrVirtualPos()).Length, 0, 1.5f);
+        GetOff();
+        world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
+    }
 }

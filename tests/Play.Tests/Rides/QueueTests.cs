@@ -1,5 +1,6 @@
 extern alias server;
 
+using DAraz.Pool;
 using Orvex.ZGame;
 using server::VexorServer.World;
 using VeltEngine;
@@ -80,7 +81,7 @@ public sealed class QueueTests : Meadow
             length = ZMagneticQueueMgr.Instance.TryGetQueueInfo(player.Uuid, out var queue) ? queue.CirclePathLength : 0;
             return length > 0 && way > length * 1.5f;
         }, 60);
-        Assert.InRange(length, 5, 80);
+        Assert.InRange(length, 3, 40);
         GetOff();
         world.Until(() => !Me.IsRiding && friend.GetAttrRideMagneticQueueId() == 0, 3);
     }
@@ -88,7 +89,7 @@ public sealed class QueueTests : Meadow
     [Fact]
     public void A_trail_is_measured_from_its_head_and_turned_in_a_circle()
     {
-        var trail = DAraz.Pool.ZObjectPool<ZQueuePathItem>.Shared.Rent();
+        var trail = ZObjectPool<ZQueuePathItem>.Shared.Rent();
         trail.AddTail(default, 0);
         for (var i = 1; i <= 10; i++)
             Assert.True(trail.RefreshDynamicHead(new(0, 0, i), 0));
@@ -114,7 +115,7 @@ public sealed class QueueTests : Meadow
             trail.RefreshDynamicHead(next.Position, next.Dir);
         }
         Assert.Equal(32, trail.GetLength(), 3);
-        Assert.InRange(trail.Count, count, 80);
+        Assert.Equal(count, trail.Count);
         trail.Recycle();
     }
 

@@ -25,6 +25,7 @@ public sealed class TunnelTests : Meadow
         Hold(KeyCode.W, false);
         world.Until(() => Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EFly, 3);
         var (top, fastest) = (0f, 0f);
+        world.Until(() => ZEntityHelper.HasClientBuff(Me, Flying), 1);
         world.Until(() =>
         {
             (top, fastest) = (Math.Max(top, Walker.Place.Y), Math.Max(fastest, Me.GetLocalAttrTunnelFlySpeed()));
@@ -33,7 +34,6 @@ public sealed class TunnelTests : Meadow
         Assert.InRange((Walker.Place - Hill).Length, 0, 3);
         Assert.InRange(top, 70, 76);
         Assert.InRange(fastest, 13, 15);
-        Assert.True(ZEntityHelper.HasClientBuff(Me, Flying));
         world.Until(() => Walker.State == EActorState.ActorStateDefault, 10);
         world.Until(() => player.State == Peer.EActorState.ActorStateDefault, 2);
         Assert.Equal((0, false), (Me.GetLocalAttrTunnelId(), ZEntityHelper.HasClientBuff(Me, Flying)));
@@ -60,6 +60,7 @@ public sealed class TunnelTests : Meadow
     public void Others_are_seen_flying()
     {
         var other = Meet();
+        GoTo(new(345, 52, 500, 0));
         var friend = ZEntityMgr.Instance.GetEntity(other.Uuid)!;
         other.SetTunnel(Tunnel);
         var start = new Vector3(345, 66, 524);
@@ -71,7 +72,7 @@ public sealed class TunnelTests : Meadow
                 Type = (int)Peer.EUserControlType.EuserControlTunnelFly, SecondaryType = (int)ETunnelMoveStage.EFly, Step = 1, PitchAngle = t,
                 CurPos = new() { X = place.X, Y = place.Y, Z = place.Z }, MoveVersion = other.MoveVersion,
             });
-            walker.Pass(0.2f);
+            walker.Pass(0.4f);
         }
         Assert.Equal((EActorState.ActorStateTunnelFly, ETunnelMoveStage.EFly, 1), (friend.StateMachine.CurrentState, friend.GetLocalAttrTunnelMoveStage(), friend.GetLocalAttrTunnelPointIndex()));
         Assert.InRange((friend.GetAttrGoPosition() - new Vector3(318, 73, 566)).Length, 0, 4);
