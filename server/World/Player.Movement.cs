@@ -28,7 +28,12 @@ public sealed partial class Player
             return;
         var isOfVehicle = (EUserControlType)info.Type is >= EUserControlType.EuserControlVehicleMove and <= EUserControlType.EuserControlVehicleFallSync;
         if (isOfVehicle && vehicle?.IsSteeredBy(this) == true)
+        {
             vehicle.Control(info);
+            // Who rides on has stopped waving.
+            if (action != null && vehicle.MoveType != EMoveType.MoveIdle)
+                Act(new());
+        }
         if (isOfVehicle || vehicle != null)
             return;
         var (place, target) = (Place.Of(info.CurPos), Place.Of(info.DestPos ?? info.CurPos));

@@ -13,7 +13,7 @@ namespace Play.Tests.Rides;
 [Collection(nameof(RunningGame))]
 public sealed class MountTests : Meadow
 {
-    const int SitUp = 301;
+    const int SitUp = 301, Wave = 1;
 
     static EAnimBase Shown(ZModel? model) => model!.GetHighestAnimBase()!.states[0];
 
@@ -120,9 +120,9 @@ public sealed class MountTests : Meadow
         world.Until(() => Walker.State == EActorState.ActorStateRideControl && Me.Model!.HasParent(), 5);
         // Usually a wave ends the ride.
         ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStateDefault, false);
-        Me.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateAction);
-        walker.Pass(0.5f);
-        Assert.Equal(EActorState.ActorStateAction, Walker.State);
+        Me.Model!.SetAttrActionInfo(Wave, syncServer: true);
+        world.Until(() => Walker.State == EActorState.ActorStateAction && player.State == Peer.EActorState.ActorStateAction, 1);
+        walker.Pass(0.3f);
         var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
         var start = stag.GetLocalAttrVirtualPos();
         Hold(KeyCode.W, true);
@@ -131,7 +131,41 @@ public sealed class MountTests : Meadow
         Assert.Equal(EActorState.ActorStateRideControl, Walker.State);
         Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 3, 12);
         Assert.InRange((Walker.Place - stag.GetLocalAttrVirtualPos()).Length, 0, 1.5f);
+        Assert.Equal(Peer.EActorState.ActorStateRideControl, player.State);
         GetOff();
         world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
+    }
+
+    [Fact]
+    public void A_mount_whose_driver_has_lost_the_connection_stands_and_lets_others_off()
+    {
+        var other = Meet();
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, other.GetOn(StagForTwo));
+        walker.Pass(0.5f);
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, player.SitUp(other.Uuid));
+        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideRequest, true);
+        world.Until(() => Walker.State == EActorState.ActorStateRide && Me.Model!.HasParent(), 5);
+        var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
+        Drive(1);
+        world.Until(() => stag.GetLocalAttrVirtualMoveType() == EMoveType.MoveRun, 1);
+        var link = other.Session!.Link!;
+        other.Session.Detach(link);
+        world.Until(() => stag.GetLocalAttrVirtualMoveType() == EMoveType.MoveIdle, 1);
+        var place = stag.GetLocalAttrVirtualPos();
+        walker.Pass(1);
+        Assert.InRange((stag.GetLocalAttrVirtualPos() - place).Length, 0, 0.1f);
+
+        other.Session.Attach(link, 0);
+        Drive(3);
+        world.Until(() => (stag.GetLocalAttrVirtualPos() - place).Length > 1, 1);
+        other.Session.Detach(link);
+        GetOff();
+        world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
+
+        void Drive(float way) => other.Control(new()
+        {
+            Type = (int)Peer.EUserControlType.EuserControlVehicleMove, SecondaryType = (int)EMoveType.MoveRun,
+            CurPos = new() { X = Middle.X + 2 + way, Y = 48, Z = Middle.Z, Dir = 90 }, DestPos = new() { X = Middle.X + 4 + way, Y = 48, Z = Middle.Z, Dir = 90 },
+        });
     }
 }

@@ -64,8 +64,9 @@ public sealed class TunnelTests : Meadow
         var friend = ZEntityMgr.Instance.GetEntity(other.Uuid)!;
         other.SetTunnel(Tunnel);
         var start = new Vector3(345, 66, 524);
-        for (var t = 0f; t <= 1; t += 0.1f)
+        for (var i = 0; i <= 10; i++)
         {
+            var t = i / 10f;
             var place = Vector3.Lerp(start, new(318, 73, 566), t);
             other.Control(new()
             {
@@ -75,7 +76,7 @@ public sealed class TunnelTests : Meadow
             walker.Pass(0.4f);
         }
         Assert.Equal((EActorState.ActorStateTunnelFly, ETunnelMoveStage.EFly, 1), (friend.StateMachine.CurrentState, friend.GetLocalAttrTunnelMoveStage(), friend.GetLocalAttrTunnelPointIndex()));
-        Assert.InRange((friend.GetAttrGoPosition() - new Vector3(318, 73, 566)).Length, 0, 4);
+        world.Until(() => (friend.GetAttrGoPosition() - new Vector3(318, 73, 566)).Length < 1, 3);
         Assert.True(ZEntityHelper.HasClientBuff(friend, Flying));
         other.SetTunnel(0);
         other.Control(new() { Type = (int)Peer.EUserControlType.EuserControlFall, CurPos = new() { X = 318, Y = 72, Z = 566 }, MoveVersion = other.MoveVersion });
