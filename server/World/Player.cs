@@ -194,6 +194,7 @@ public sealed partial class Player : Fighter
         IsInScene = false;
         Seen.Clear();
         zones.Clear();
+        Scene.House?.Home.Welcome(this);
         Notify(new WorldNtf.Types.EnterScene
         {
             EnterSceneInfo = new() { SceneGuid = Scene.Guid, ConnectGuid = ConnectGuid, SceneAttrs = Scene.Attrs, SubsceneAttrs = new(), PlayerEnt = Snapshot() },

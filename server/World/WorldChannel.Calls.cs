@@ -38,6 +38,7 @@ partial class WorldChannel
         RideCalls.Register(services);
         Company.CompanyCalls.Register(services);
         LifeCalls.Register(services);
+        Homes.HomeCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
             services.On("World", method, handle, signedIn);
