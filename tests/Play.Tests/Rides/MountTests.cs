@@ -132,6 +132,7 @@ public sealed class MountTests : Meadow
         Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 3, 12);
         Assert.InRange((Walker.Place - stag.GetLocalAttrVirtualPos()).Length, 0, 1.5f);
         Assert.Equal(Peer.EActorState.ActorStateRideControl, player.State);
+        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStateDefault, true);
         GetOff();
         world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
     }
