@@ -36,6 +36,7 @@ partial class WorldChannel
         InteractionCalls.Register(services);
         QuestCalls.Register(services);
         RideCalls.Register(services);
+        Fishing.FishingCalls.Register(services);
         Company.CompanyCalls.Register(services);
         LifeCalls.Register(services);
         Homes.HomeCalls.Register(services);
