@@ -26,6 +26,7 @@ public sealed class LocalServer : IDisposable
         world.Photos = new(Web);
         Shop = new(Web, options.Clock);
         _ = new News(Web, options.Alert);
+        _ = new Reports(Web, options.Kept, options.Clock);
         Accounts = new(Web, new(options.Kept), new(options.PasswordKey), options.Clock);
         gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop, Accounts));
     }

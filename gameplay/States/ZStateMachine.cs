@@ -39,6 +39,7 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStateGlideComp>(EActorState.ActorStateGlide);
         Add<ZStatePedalWallComp>(EActorState.ActorStatePedalWall);
         Add<ZStateTeleportFallComp>(EActorState.ActorStateFallTelePort);
+        Add(new ZStateSelfPhoto());
         Add(new ZStateReset());
         Add(new ZStateBreaking());
         Add(ZStateWeakness.Weak());

@@ -129,7 +129,12 @@ public sealed partial class Player
         SetHealth(Health + (int)(MaxHealth * Healed));
     }
 
-    private protected override void OnStruck(Fighter from, int damage, BlowRule blow) => struckAt = Scene.Now;
+    private protected override void OnStruck(Fighter from, int damage, BlowRule blow)
+    {
+        struckAt = Scene.Now;
+        if (State == EActorState.ActorStateSelfPhoto)
+            ChangeState(EActorState.ActorStateDefault);
+    }
 
     /// <summary>Its own client leads the character, but not when it is struck down. How a stun ends is the client's affair again.</summary>
     protected override void Enter(EActorState state, float seconds = 0)

@@ -37,10 +37,11 @@ Keys.Actions = {
     -- Homes and fishing
 
     -- Photos
+    { id = 56, names = { "KeysPhoto" } },
 }
 
 -- Of actions that have their keys elsewhere.
-Keys.schemes = { [92] = 5 }
+Keys.schemes = { [92] = 5, [57] = 3, [58] = 3 }
 
 function Keys.NameOf(device, id)
     if device == Device.Mouse then return Lang("Mouse" .. id) end

@@ -69,6 +69,9 @@ return {
     news = { layer = Layer.UILayerFuncPopup, pointer = true, back = true },
 
     -- Photos
+    photo = { layer = Layer.UILayerFunc, pointer = true, back = true, covers = "hud" },
+    report = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
+    album = { layer = Layer.UILayerFuncPopup, pointer = true, back = true },
 
     -- Picture
 

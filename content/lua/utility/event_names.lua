@@ -116,6 +116,8 @@ Names.heard = {
     -- Services
 
     -- Photos
+    TakePhoto = "",
+    PhotoViewShowOrHide = "",
 
     -- Picture
 
@@ -187,9 +189,9 @@ Names.awaited = {
     InputUseQuestItem = "",
     InputChangeDimension = "",
     InputTrackQuestKey = "",
-    TakePhoto = "",
-    PhotoViewShowOrHide = "",
     PhotoPlayerMoveShield = "",
+    PhotoPcLeftViewShowOrHide = "",
+    PhotoPcRightViewShowOrHide = "",
     SwitchPatternTypeEvent = "kind of photo",
     ON_DEVICE_CONNECTED = "",
     ON_DEVICE_DISCONNECTED = "",

@@ -21,6 +21,7 @@ partial class PlayerCtrlComp
         Add(EEventLocalType.InputGlide, new ZEventHandler<bool>(isEnter => onInputState(EActorState.ActorStateGlide, isEnter)), world.RegWorldEvent);
         Add(EEventLocalType.QTESucess, new ZEventHandler<int>(onQTESuccess), world.RegWorldEvent);
         Add(EEventLocalType.InputMultAction, new ZEventHandler<bool>(onInputMultAction), world.RegWorldEvent);
+        Add(EEventLocalType.InputSelfPhoto, new ZEventHandler<bool>(onInputMultAction), world.RegWorldEvent);
         Add(EEventLocalType.InputAutoMove, new ZEventHandler<bool, EAutoMoveType, Vector3, Vector3>(onInputAutoMoveEvent), world.RegWorldEvent);
         Add(EEventLocalType.InputDrop, new ZEventHandler(onInputDrop), world.RegWorldEvent);
         Add(EEventLocalType.InputSkill, new ZEventHandler<int, SkillControlData?, bool, bool>(onInputSkill), world.RegWorldEvent);
@@ -161,7 +162,8 @@ partial class PlayerCtrlComp
     /// <summary>A face that the player keeps lasts until the next step.</summary>
     void EndFixedEmote()
     {
-        if (Host.Model is { } model && model.GetAttrEmoteInfoInFixedEmote())
+        // Whoever smiles for a photo goes on while he turns.
+        if (!CameraFrameCtrl.IsCameraState && Host.Model is { } model && model.GetAttrEmoteInfoInFixedEmote())
             model.SetAttrEmoteInfo(0);
     }
 

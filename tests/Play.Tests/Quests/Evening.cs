@@ -37,6 +37,8 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
                 CatchSupper();
             else if (step == 2)
                 AskTheGardener();
+            else if (step == Steps - 1)
+                Scripts.Run("require('play.photos').Tell()");
         }
         Until(() => IsFinished);
         Assert.Equal((coins + 80, stew + 2), (Count(Coins), Count(Stew)));
