@@ -34,6 +34,8 @@ sealed partial class WorldChannel : IFrameReceiver
     /// <summary>Where clients reach it.</summary>
     public int Port { get; set; }
 
+    public Screens.PhotoWall? Photos { get; set; }
+
     public Scene? SceneOf(int id) => scenes.GetValueOrDefault(id);
 
     public IReadOnlyCollection<Player> Players => players.Values;
