@@ -24,6 +24,7 @@ public sealed class LocalServer : IDisposable
         worldListener = new(options.WorldPort, world);
         world.Port = worldListener.Port;
         Web = new(options.PublisherPort);
+        world.Photos = new(Web);
         Shop = new(Web, options.Clock);
         _ = new News(Web, options.Alert);
         if (options is { Updates: { } updates, UpdateKey: { } key })

@@ -37,6 +37,8 @@ sealed partial class WorldChannel : IFrameReceiver
     /// <summary>What clients may ask in the world.</summary>
     public Services Services => services;
 
+    public Screens.PhotoWall? Photos { get; set; }
+
     public Scene? SceneOf(int id) => scenes.GetValueOrDefault(id);
 
     public IReadOnlyCollection<Player> Players => players.Values;
