@@ -1,4 +1,5 @@
 using Orvex.Hud;
+using Orvex.ZGame.Home;
 using Tiderun;
 using Zproto;
 using static Orvex.ZGame.CameraDefine;
@@ -27,6 +28,7 @@ public sealed class PlayerCtrlHomelandEdit : PlayerCtrlBase
         if (toState == EActorState.ActorStateHomelandEdit)
             return;
         LookFrom(ECameraState.Default, isFromCamera: false);
+        HouseRenderMgr.Instance.OnExitEdit();
         GlobalBroker.GetPublisher<PlayerExitHomelandEditState>().Publish(default);
     }
 

@@ -44,6 +44,8 @@ static class QuestTables
             ETargetType.TargetKillMonster => Numbers(goal, "monsterIDList"),
             ETargetType.TargetNpcFlow => [Number(goal, "npcId")],
             ETargetType.TargetCommunitySeedingUpdate => [Number(goal, "seedId")],
+            ETargetType.TargetGetItem => [Number(goal, "itemId")],
+            ETargetType.TargetEntityPhoto => [Number(goal, "entityUId")],
             _ => throw new NotSupportedException($"Nobody counts {type}."),
         };
         return new(type, Number(goal, "count"), Number(goal, "sceneId"), targets, Number(goal, "flowId"));

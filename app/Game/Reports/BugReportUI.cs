@@ -2,6 +2,7 @@ using Halvor;
 using Orvex.Core;
 using Orvex.Util;
 using Orvex.ZGame;
+using Orvex.ZInput;
 using VeltEngine;
 using VeltEngine.Sdft;
 using VeltEngine.UI;
@@ -91,6 +92,17 @@ public sealed partial class BugReportUI : VeltBehaviour
         choice.Options.Add(new() { Text = Choose });
         choice.SetValueWithoutNotify(isOpen ? choice.Options.Count - 1 : 0);
         choice.Options.RemoveAt(choice.Options.Count - 1);
+    }
+
+    // Letters are for the form alone, and the pointer is there.
+    protected override void OnEnable() => TakeInput(true);
+
+    protected override void OnDisable() => TakeInput(false);
+
+    static void TakeInput(bool on)
+    {
+        ZInputManager.Instance.EnableInput(!on, EInputMgrEableSource.FadeWindow);
+        ZMouseManager.Instance.SetMouseVisibleSource(EMouseLockSource.UI, on);
     }
 
     protected override void Update()

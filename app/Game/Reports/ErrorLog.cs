@@ -64,17 +64,15 @@ sealed class ErrorLog(int most)
 
     bool IsFiltered(string message)
     {
-        foreach (var filter in filters)
+        try
         {
-            try
-            {
+            foreach (var filter in filters)
                 if (filter.IsMatch(message))
                     return true;
-            }
-            catch (RegexMatchTimeoutException)
-            {
-                // Better one too many than one too few.
-            }
+        }
+        catch (RegexMatchTimeoutException)
+        {
+            // Better one too many than one too few.
         }
         return false;
     }

@@ -1,8 +1,7 @@
 -- Begins and ends furnishing a home, which those may do who live there.
-local Service = require("net.service")
 local Input, KEY, JUST_PRESSED = Orvex.ZInput.ZInputManager.Instance, 98, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
 local ENTERED, STANDING, FURNISHING, NOT_YOURS, PLOT = 16, 0, 32, 10501, 1
-local world = Service.New("World", 103198054, { ChangeCharFunctionState = 1 })
+local world = require("net.world")
 local Homes = {}
 
 function Homes.Service() return Orvex.ZGame.DI.DIScopeManager.Instance.LuaBridgeService.HomeService end

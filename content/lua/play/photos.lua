@@ -5,6 +5,7 @@ local Root = Orvex.ZUi.ZUiRoot.Instance
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local CAMERA, NOBODY = 20, 0
 -- Photo types, and kinds of who can be hidden.
+local calls = require("net.service").New("Photos", 78137250, { Took = 1 })
 local Photos = { USUAL = 0, SELF = 8, EYES = 9, ME = 1, WEAPON = 10, OTHERS = 11, PEOPLE = 7, MONSTERS = 9 }
 Photos.Filters = { [0] = "", "warm", "cool", "faded", "grey" }
 
@@ -58,6 +59,11 @@ function Photos.Take(aspect, done)
     Bridge.TakeScreenShotByAspectWithRect(math.tointeger(size.x), height, Cancel.NeverCancelToken, NOBODY, (size.x - width) // 2, 0, width, height, function(picture)
         if picture == 0 then done() else done(picture, width, height) end
     end, function() done() end)
+end
+
+-- Some want to be on one.
+function Photos.Tell()
+    StartCoroutine(function() calls:Call("Took", "Zphotos.TookRequest", {}, "Zphotos.TookReply") end)
 end
 
 function Photos.End()

@@ -125,7 +125,7 @@ function Photo:Shoot()
         if self.isClosed then return end
         if isKept then self:Flash() end
         Z.UIMgr:Open("tips", { id = isKept and SAVED or NOT_SAVED })
-        if isKept then Z.Events.Send("PHOTO_TAKEN") end
+        if isKept then Photos.Tell() end
     end)
 end
 

@@ -163,6 +163,12 @@ public sealed class HomeService : ZSystemBase, IHomeService
 
     public Structure? GetHouseItemStructure(long uuid) => entityService_.GetHouseItemStructure(uuid);
 
+    public void InitHomelandDecorationInfo(HomelandDecorationInfo? info) => HouseRenderMgr.Instance.InitHomelandDecorationInfo(info);
+
+    public void PreviewLampLightLevel(float level) => HouseRenderMgr.Instance.PreviewLampLightLevel(level);
+
+    public void PreviewLampLightColor(int h, int s, int v) => HouseRenderMgr.Instance.PreviewLampLightColor(h, s, v);
+
     public int GetFarmlandPickUpCount(long uuid)
     {
         var sum = 0;

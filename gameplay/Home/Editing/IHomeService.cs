@@ -55,7 +55,15 @@ public interface IHomeService
 
     Structure? GetHouseItemStructure(long uuid);
 
+    /// <summary>How the home is lit and painted.</summary>
+    void InitHomelandDecorationInfo(HomelandDecorationInfo? info);
+
     int GetFarmlandPickUpCount(long uuid);
+
+    void PreviewLampLightLevel(float level);
+
+    /// <param name="h">0 to 360, the others 0 to 100</param>
+    void PreviewLampLightColor(int h, int s, int v);
 
     bool TrySelectByStartEnd(Vector2 start, Vector2 end);
 

@@ -19,8 +19,14 @@ public sealed class ECSModelData(uint uid, Hash128 nameHash, bool useCulling)
     /// <summary>Unset for a body that plays nothing.</summary>
     public VersionedExternalBlobPtr<ControllerBlob> controller { get; internal init; }
 
+    /// <summary>Unset for a body on which nothing swings.</summary>
+    public VersionedExternalBlobPtr<DynamicboneBlob> springs { get; internal init; }
+
     internal RenderFilter Filter = new() { RenderingLayerMask = 1, Shadows = ShadowCasting.On, ReceiveShadows = true };
     internal bool IsVisible = true;
+
+    /// <summary>Where the whole body is to be from the next frame on.</summary>
+    internal ECSModelTransform Moved;
     internal ECSModelMeshData Mesh;
     internal ECSModelMaterialData Materials;
     internal ECSModelAnimatorStates States;

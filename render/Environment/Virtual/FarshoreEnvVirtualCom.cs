@@ -89,6 +89,7 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
         isInside = true;
         virtCount_++;
         ZVirtualFogMaskPass.Instance?.isVirtualScene = true;
+        FarshoreEnvInterface.instance?.SetVirtualComp(this);
         FarshoreEnvInterface.instance?.FrozenWeatherTime(true, this);
         CurConfigIndex = tarConfigIndex_ = initStyle_ >= 0 ? initStyle_ : initialIndex_;
         Apply(0);
@@ -103,6 +104,7 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
         if (--virtCount_ > 0)
             return;
         ZVirtualFogMaskPass.Instance?.isVirtualScene = false;
+        FarshoreEnvInterface.instance?.SetVirtualComp(null);
         FarshoreEnvInterface.instance?.ResetEnvConfig();
     }
 
