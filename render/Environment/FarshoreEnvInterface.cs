@@ -13,6 +13,9 @@ public sealed class FarshoreEnvInterface : VeltBehaviour
     public FarshoreEnvMgr? EnvMgr { get; private set; }
     public FarshoreEnvWeatherCom? EnvWeather { get; private set; }
     public FarshoreEnvRecordCom? EnvRecord { get; private set; }
+
+    /// <summary>The space of its own that holds the camera.</summary>
+    public FarshoreEnvVirtualCom? VirtualCom { get; set; }
     FarshoreEnvPostCom? envPost_;
 
     /// <summary>The rain ends with the next hour that is set.</summary>

@@ -72,4 +72,5 @@ return {
     -- Picture
 
     -- Further reading
+    danger = { layer = Layer.UILayerMain },
 }

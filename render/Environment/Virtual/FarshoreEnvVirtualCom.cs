@@ -13,6 +13,7 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
     [SerializeField] MeshRenderer? skyRenderer_;
     [SerializeField] Renderer?[] customRenderers_ = [];
     [SerializeField] ColliderProxy? colldier_;
+    [SerializeField] Volume? volume_;
     [SerializeField] bool replaceBackGround_;
     [SerializeField] Texture2D? originalTex_;
     [SerializeField] FarshoreEnvVirtualConfig?[] virtualConfigData_ = [];
@@ -25,6 +26,9 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
     bool isInside, isCrossing;
 
     public MeshRenderer? VirtualSkyRenderer => skyRenderer_;
+
+    /// <summary>How the picture looks inside.</summary>
+    public Volume? Volume => volume_ ? volume_ : GetComponent<Volume>();
     public int CurConfigIndex { get; private set; }
 
     /// <summary>At once when the camera comes, if it is not there yet.</summary>
@@ -89,7 +93,11 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
         isInside = true;
         virtCount_++;
         ZVirtualFogMaskPass.Instance?.isVirtualScene = true;
-        FarshoreEnvInterface.instance?.FrozenWeatherTime(true, this);
+        if (FarshoreEnvInterface.instance is { } environment)
+        {
+            environment.FrozenWeatherTime(true, this);
+            environment.VirtualCom = this;
+        }
         CurConfigIndex = tarConfigIndex_ = initStyle_ >= 0 ? initStyle_ : initialIndex_;
         Apply(0);
     }
@@ -99,7 +107,12 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
         isInside = isCrossing = false;
         curCrossTime_ = 0;
         // Each gives back its own hold on the time.
-        FarshoreEnvInterface.instance?.FrozenWeatherTime(false, this);
+        if (FarshoreEnvInterface.instance is { } environment)
+        {
+            environment.FrozenWeatherTime(false, this);
+            if (environment.VirtualCom == this)
+                environment.VirtualCom = null;
+        }
         if (--virtCount_ > 0)
             return;
         ZVirtualFogMaskPass.Instance?.isVirtualScene = false;

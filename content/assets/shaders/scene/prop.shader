@@ -16,7 +16,9 @@ pass "Prop" tag "Forward" {
     uniform vec4 _EmissionInt;
     out vec3 world, albedo, normal;
     out vec3 light;   // but the sun's
+    flat out float shadowed;
     void main() {
+      shadowed = velt_ObjectShadowed;
       world = velt_ObjectToWorld(velt_Position);
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
@@ -33,7 +35,11 @@ pass "Prop" tag "Forward" {
   }
   fragment {
     in vec3 world, albedo, normal, light;
-    void main() { finish(albedo, normal, light, _SunTake, world); }
+    flat in float shadowed;
+    void main() {
+      shadowTake = shadowed;
+      finish(albedo, normal, light, _SunTake, world);
+    }
   }
 }
 pass "Shadow" tag "ShadowCaster" {
