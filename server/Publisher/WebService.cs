@@ -23,7 +23,7 @@ public sealed class WebService : IDisposable
         listener = Listen(port, out var found);
         Port = found;
         if (listener != null)
-            _ = Receive(listener);
+            _ = Task.Run(() => Receive(listener));
     }
 
     /// <summary>0 when nobody can reach it.</summary>
@@ -49,7 +49,7 @@ public sealed class WebService : IDisposable
                 Console.Error.WriteLine($"{next.Request.Path}: {e}");
                 answer = WebAnswer.Refuse(500);
             }
-            _ = Send(next.Context.Response, answer);
+            _ = Task.Run(() => Send(next.Context.Response, answer));
         }
     }
 

@@ -53,6 +53,20 @@ local function lookRound()
     offer(nil)
 end
 
+-- Until the player leaves.
+local isLooking = false
+local function keepLooking()
+    if isLooking then return end
+    isLooking = true
+    StartCoroutine(function()
+        repeat
+            lookRound()
+            WaitForSeconds(HEED)
+        until not Entities.PlayerEnt
+        isLooking = false
+    end)
+end
+
 function Hands.Refresh()
     local data = Z.ContainerMgr.CharSerialize
     local now = data and data.interaction or {}
@@ -91,12 +105,7 @@ function Hands.Init()
     on("AutoBattleChange", function(isOn)
         if not isOn then Input:FlagSkill(0, false) end
     end)
-    StartCoroutine(function()
-        while true do
-            WaitForSeconds(HEED)
-            lookRound()
-        end
-    end)
+    on("OnEnterScene", keepLooking)
 end
 
 return Hands

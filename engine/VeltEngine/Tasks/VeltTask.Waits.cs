@@ -48,11 +48,11 @@ public readonly partial struct VeltTask
             throw new ArgumentException("Nothing to wait for.", nameof(t));
         var source = new VeltTaskSource<int>();
         for (var i = 0; i < t.Length; i++)
-            Race(t[i], i, source);
+            Race(t[i], i, source).Forget();
         return source.Task;
     }
 
-    static async void Race(VeltTask task, int place, VeltTaskSource<int> source)
+    static async VeltTask Race(VeltTask task, int place, VeltTaskSource<int> source)
     {
         try
         {

@@ -39,11 +39,11 @@ public readonly partial struct VeltTask
     public void Forget(Action<Exception>? onError = null)
     {
         if (onError != null)
-            Watch(this, onError);
+            Watch(this, onError).Forget();
         else if (state != null)
             state.Forget(version);
         else if (failure != null)
-            Watch(this, MainThread.Report);
+            Watch(this, MainThread.Report).Forget();
     }
 
     public async Task AsTask() => await this;
@@ -66,7 +66,7 @@ public readonly partial struct VeltTask
             failure?.Throw();
     }
 
-    static async void Watch(VeltTask task, Action<Exception> onError)
+    static async VeltTask Watch(VeltTask task, Action<Exception> onError)
     {
         try
         {

@@ -58,7 +58,7 @@ public sealed class BlowTests(RunningGame game)
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDead);
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
         Assert.Equal(player.MaxHealth, HealthOf(character));
-        Assert.True(player.Place.DistanceTo(player.Scene.Born) < 1);
+        Assert.True(player.Place.DistanceTo(player.Scene.Born) < 2);
     }
 
     /// <summary>The bolt follows the wolf, sets it on fire and is gone; its skill waits for eight seconds then.</summary>

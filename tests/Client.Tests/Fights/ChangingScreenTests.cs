@@ -16,7 +16,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class ChangingScreenTests(RunningGame game)
 {
-    const int Charge = 1102, Bolt = 1103, Pad = 5;
+    const int Charge = 1102, Bolt = 1103, Pad = 5, StoneOnPass = 13;
     const string Ring = "combat/second/body/cooldown";
 
     static bool IsWaiting => Find<CanvasGroup>(Ring).Alpha > 0;
@@ -53,7 +53,8 @@ public sealed class ChangingScreenTests(RunningGame game)
             world.StepUntil(() => IsWaiting);
 
             // It goes on in another land, and after a fall.
-            LuaAsyncBridge.ClientReqSwitchSceneByTransfer(102, 13);
+            world.Show(player, StoneOnPass);
+            LuaAsyncBridge.ClientReqSwitchSceneByTransfer(102, StoneOnPass);
             world.StepUntil(() => SceneMgr.Instance.SceneId == 102 && !SceneSwitchController.Instance.IsRunning);
             world.StepUntil(() => !IsWaiting);
             Tap(world, KeyCode.T, () => IsWaiting);
@@ -82,8 +83,8 @@ public sealed class ChangingScreenTests(RunningGame game)
         CallLuaBridge.OpenUI("battle_hit");
         world.StepUntil(() => Exists("combat/first/key/letter") && Exists("battle_hit/combo/word") && Key == "E");
 
-        Bind(KeyCode.J);
-        Assert.Equal("J", Key);
+        Bind(KeyCode.U);
+        Assert.Equal("U", Key);
         Bind(KeyCode.E);
         Assert.Equal("E", Key);
 

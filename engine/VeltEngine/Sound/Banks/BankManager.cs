@@ -30,7 +30,9 @@ public static class BankManager
     }
 
     /// <summary>Calls back on the main thread, in a later frame.</summary>
-    public static async void LoadAsync(string bank, CallbackManager.BankCallback done)
+    public static void LoadAsync(string bank, CallbackManager.BankCallback done) => LoadLater(bank, done).Forget();
+
+    static async VeltTask LoadLater(string bank, CallbackManager.BankCallback done)
     {
         if (!entries.TryGetValue(bank, out var entry))
             entry = entries[bank] = new();
