@@ -103,7 +103,7 @@ sealed partial class Monster
     }
 
     /// <summary>Clients point to those who go for their player, and warn of them.</summary>
-    void ShowHate() => Set(EAttrType.AttrHateList, hate.Select(one => new HateInfo { Uuid = one.Key.Uuid, HateVal = one.Value }));
+    void ShowHate() => Set(EAttrType.AttrHateList, hate.Select(one => new HateInfo { Uuid = one.Key.Uuid, HateVal = (uint)one.Value }));
 
     /// <summary>Everybody knows whom a boss hunts.</summary>
     void Hunt()

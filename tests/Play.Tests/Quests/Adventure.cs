@@ -1,5 +1,6 @@
 extern alias server;
 
+using Client.Tests;
 using Orvex;
 using Orvex.ZGame;
 using server::VexorServer.Fights;
@@ -13,11 +14,13 @@ namespace Play.Tests.Quests;
 /// <param name="stop">Looks round at the places that are worth it: when the elder speaks, then where to go, before two of the fights.</param>
 sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null) : Quester(world, who, Quest)
 {
-    const int Wish = 101, Thanks = 102, Wolf = 4, Troll = 1, Golem = 5, PickUp = 2, Coins = 1036, Potion = 1013, LeftButton = 0;
+    const int Wish = 101, Thanks = 102, Wolf = 4, Troll = 1, Golem = 5, PickUp = 2, Coins = 1036, Potion = 1013, Feather = 1029, Apple = 1001, MostFalls = 1;
+    const int Village = 11;
     const uint Quest = 1, Camp = 1001, Lanterns = 1002, Fights = 1003, Report = 1004;
 
     public void Play()
     {
+        Greet("Good morning!");
         walker.GoTo(396, 445.5f);
         TalkTo(elder, Wish, () => stop?.Invoke("talk"));
         Until(() => Step == Camp);
@@ -29,12 +32,16 @@ sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null
             PickUpLantern(EntityUuid.OfEntity(EEntityType.EntCollection, number));
         Until(() => Step == Fights);
 
+        var feathers = Count(Feather);
         Defeat(Wolf, 930, 752);
+        Until(() => Count(Feather) == feathers + 1 && Tip.EndsWith("× 1"));
         Defeat(Troll, 886, 716);
-        Defeat(Golem, 844, 652);
+        Beat(Golem, 844, 652);
         Until(() => Step == Report);
+        Eat();
 
         var (coins, potions, level) = (Count(Coins), Count(Potion), player.Data.RoleLevel.Level);
+        Travel(Village, 404, 441);
         Run();
         TalkTo(elder, Thanks);
         Until(() => IsFinished);
@@ -59,14 +66,77 @@ sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null
         Until(() => ZEntityMgr.Instance.GetEntity(uuid) == null);
     }
 
-    /// <summary>With all that the sword can do, and rested.</summary>
-    void Defeat(int kind, float x, float z)
+    static string Tip => Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''")!;
+
+    /// <summary>Another player stands near by and hears it.</summary>
+    void Greet(string words)
+    {
+        using var friend = new Guest(world.Server, "bob");
+        friend.Enter();
+        Until(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
+        walker.Tap(KeyCode.Return);
+        Until(() => Scripts.Eval<bool>("return Z.UIMgr.open.chat ~= nil and Z.UIMgr.open.chat.isReady"));
+        walker.Pass(0.3f);
+        Input.Push(new(InputKind.Text, 0, 0, 0, 0, words));
+        walker.Tap(KeyCode.Return);
+        Until(() =>
+        {
+            friend.Step();
+            return friend.Heard.Contains($"{player.Name}: {words}");
+        });
+        // Once to write no more, and once to close it.
+        Until(() =>
+        {
+            walker.Tap(KeyCode.Escape);
+            return Scripts.Eval<bool>("return Z.UIMgr.open.chat == nil");
+        });
+    }
+
+    /// <summary>What lies ready to hand.</summary>
+    void Eat()
+    {
+        Until(() => Walker.State == EActorState.ActorStateDefault);
+        var (health, apples) = (player.Health, Count(Apple));
+        Assert.True(health < player.MaxHealth, "nothing has hurt");
+        walker.Tap(KeyCode.Alpha1);
+        Until(() => Count(Apple) == apples - 1 && player.Health > health);
+    }
+
+    /// <summary>As the map does it, to a way stone that he has been at.</summary>
+    void Travel(int stone, float x, float z)
+    {
+        Until(() => Walker.State == EActorState.ActorStateDefault);
+        LuaAsyncBridge.ClientReqSwitchSceneByTransfer(SceneMgr.Instance.SceneId, stone);
+        Until(() => (Walker.Place - new Vector3(x, Walker.Place.Y, z)).Length < 5 && !SceneSwitchController.Instance.IsRunning);
+    }
+
+    /// <summary>Unprotected; who falls comes back once.</summary>
+    void Beat(int kind, float x, float z)
+    {
+        for (var falls = 0;; falls++)
+        {
+            Assert.True(falls <= MostFalls, "the enemy is too strong");
+            if (new Duel(walker, player, Approach(kind, x, z)).Fight())
+                return;
+            Until(() => !player.IsDead && Walker.State == EActorState.ActorStateDefault);
+        }
+    }
+
+    /// <summary>Rested.</summary>
+    ZEntity Approach(int kind, float x, float z)
     {
         Until(() => player.Health == player.MaxHealth);
         RunTo(x, z);
         var enemy = ZEntityMgr.Instance.MonsterDict.Values.Where(monster => monster.BaseId == kind).MinBy(monster => Vector3.Distance(monster.GetLocalAttrVirtualPos(), Walker.Place))!;
         if (kind != Troll)
             stop?.Invoke(kind == Wolf ? "fight" : "golem");
+        return enemy;
+    }
+
+    /// <summary>With all that the sword can do.</summary>
+    void Defeat(int kind, float x, float z)
+    {
+        var enemy = Approach(kind, x, z);
         for (var blows = 0; ZEntityMgr.Instance.GetEntity(enemy.Uuid) != null && enemy.StateMachine.CurrentState != EActorState.ActorStateDead; blows++)
         {
             Assert.True(!player.IsDead && blows < 400, $"{enemy.BaseId} in {enemy.StateMachine.CurrentState} at {enemy.GetLocalAttrVirtualPos()} has {enemy.GetAttr<long>(EAttrType.AttrHp)} left after {blows} blows, "
@@ -80,15 +150,7 @@ sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null
             if (blows % 4 == 0)
                 walker.Tap(blows % 8 == 0 ? KeyCode.E : KeyCode.T);
             else
-                Strike();
+                walker.Strike();
         }
-    }
-
-    void Strike()
-    {
-        Input.Push(new(InputKind.MouseDown, 0, LeftButton, 0, 0));
-        walker.Pass(0.1f);
-        Input.Push(new(InputKind.MouseUp, 0, LeftButton, 0, 0));
-        walker.Pass(0.2f);
     }
 }
