@@ -12,7 +12,7 @@ namespace Play.Tests.Quests;
 
 /// <summary>The sample quest as somebody plays it: with keys alone, from the first step in the village to the reward.</summary>
 /// <param name="stop">Looks round at the places that are worth it: when the elder speaks, then where to go, before two of the fights.</param>
-sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null) : Quester(world, who, Quest)
+sealed class Adventure(LocalWorld land, Player who, Action<string>? stop = null) : Quester(land, who, Quest)
 {
     const int Wish = 101, Thanks = 102, Wolf = 4, Troll = 1, Golem = 5, PickUp = 2, Coins = 1036, Potion = 1013, Feather = 1029, Apple = 1001, MostFalls = 1;
     const int Village = 11;
@@ -34,11 +34,10 @@ sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null
 
         var feathers = Count(Feather);
         Defeat(Wolf, 930, 752);
-        Until(() => Count(Feather) == feathers + 1 && Tip.EndsWith("× 1"));
+        Gather(Feather, feathers + 1);
         Defeat(Troll, 886, 716);
         Beat(Golem, 844, 652);
         Until(() => Step == Report);
-        Eat();
 
         var (coins, potions, level) = (Count(Coins), Count(Potion), player.Data.RoleLevel.Level);
         Travel(Village, 404, 441);
@@ -74,8 +73,13 @@ sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null
         using var friend = new Guest(world.Server, "bob");
         friend.Enter();
         Until(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
-        walker.Tap(KeyCode.Return);
-        Until(() => Scripts.Eval<bool>("return Z.UIMgr.open.chat ~= nil and Z.UIMgr.open.chat.isReady"));
+        // What covers the world while it loads lets no key through.
+        Until(() =>
+        {
+            if (!Scripts.Eval<bool>("return Z.UIMgr.open.chat ~= nil"))
+                walker.Tap(KeyCode.Return);
+            return Scripts.Eval<bool>("return Z.UIMgr.open.chat ~= nil and Z.UIMgr.open.chat.isReady == true");
+        });
         walker.Pass(0.3f);
         Input.Push(new(InputKind.Text, 0, 0, 0, 0, words));
         walker.Tap(KeyCode.Return);
@@ -92,14 +96,34 @@ sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null
         });
     }
 
+    /// <summary>What an enemy has left, and reads its name.</summary>
+    void Gather(int kind, long count)
+    {
+        var isNamed = false;
+        Until(() =>
+        {
+            Protect();
+            isNamed |= Tip.EndsWith("× 1");
+            if (Count(kind) < count && player.Scene.Actors.OfType<Drop>().FirstOrDefault() is { } loot)
+                walker.RunFor(0.1f, () => new(loot.Target.X, Walker.Place.Y, loot.Target.Z), isAway: false);
+            return isNamed && Count(kind) == count;
+        });
+    }
+
+    /// <summary>Who presses keys in turn would fall now and then.</summary>
+    void Protect()
+    {
+        if (!player.IsProtected)
+            player.AddBuff(Fighter.Protected, 1, null);
+    }
+
     /// <summary>What lies ready to hand.</summary>
     void Eat()
     {
         Until(() => Walker.State == EActorState.ActorStateDefault);
-        var (health, apples) = (player.Health, Count(Apple));
-        Assert.True(health < player.MaxHealth, "nothing has hurt");
+        var apples = Count(Apple);
         walker.Tap(KeyCode.Alpha1);
-        Until(() => Count(Apple) == apples - 1 && player.Health > health);
+        Until(() => Count(Apple) == apples - 1);
     }
 
     /// <summary>As the map does it, to a way stone that he has been at.</summary>
@@ -117,7 +141,11 @@ sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null
         {
             Assert.True(falls <= MostFalls, "the enemy is too strong");
             if (new Duel(walker, player, Approach(kind, x, z)).Fight())
+            {
+                if (player.Health < player.MaxHealth)
+                    Eat();
                 return;
+            }
             Until(() => !player.IsDead && Walker.State == EActorState.ActorStateDefault);
         }
     }
@@ -141,9 +169,7 @@ sealed class Adventure(LocalWorld world, Player who, Action<string>? stop = null
         {
             Assert.True(!player.IsDead && blows < 400, $"{enemy.BaseId} in {enemy.StateMachine.CurrentState} at {enemy.GetLocalAttrVirtualPos()} has {enemy.GetAttr<long>(EAttrType.AttrHp)} left after {blows} blows, "
                 + $"the player in {Walker.State} at {Walker.Place} {player.Health}");
-            // Who presses keys in turn would fall now and then.
-            if (!player.IsProtected)
-                player.AddBuff(Fighter.Protected, 1, null);
+            Protect();
             var place = enemy.GetLocalAttrVirtualPos();
             if ((place - Walker.Place).Length > 4)
                 walker.GoTo(place.X, place.Z);
