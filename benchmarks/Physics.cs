@@ -12,12 +12,16 @@ namespace Benchmarks;
 /// <summary>On hilly ground with boxes, 200,000 triangles. The peer holds each as a shape of its own.</summary>
 static class Physics
 {
+    /// <summary>How high the ground lies.</summary>
+    public const float Above = 50;
+
     const int Cells = 300, Boxes = 1667, Casts = 10_000, Walkers = 100, Steps = 1000;
-    const float Radius = 0.3f, Height = 1.7f, Above = 50;
+    const float Radius = 0.3f, Height = 1.7f;
 
     [Measure("physics/casts")]
     public static Result CastAll()
     {
+        EngineHost.Start(new HostOptions { Headless = true });
         var (scene, tree) = MakeGround();
         var random = new Random(3);
         var ways = new QueryCastInfo[Casts];
@@ -50,6 +54,7 @@ static class Physics
     [Measure("physics/walk")]
     public static Result Walk()
     {
+        EngineHost.Start(new HostOptions { Headless = true });
         var (_, tree) = MakeGround();
         var walkers = new ZCharController[Walkers];
         var places = new JVector[Walkers * Steps];
@@ -86,9 +91,8 @@ static class Physics
         }, Walkers * Steps, rounds: 3);
     }
 
-    static (ZPhysx.Easy.PhysxScene, Jitter2.Collision.DynamicTree) MakeGround()
+    public static (ZPhysx.Easy.PhysxScene, Jitter2.Collision.DynamicTree) MakeGround()
     {
-        EngineHost.Start(new HostOptions { Headless = true });
         var (vertices, triangles) = Ground();
         var scene = PhysxContext.CreateScene();
         PhysxContext.SetDefaultScene(scene);

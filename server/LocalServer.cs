@@ -25,6 +25,7 @@ public sealed class LocalServer : IDisposable
         Web = new(options.PublisherPort);
         Shop = new(Web, options.Clock);
         _ = new News(Web, options.Alert);
+        _ = new Reports(Web, options.Kept, options.Clock);
         Accounts = new(Web, new(options.Kept), new(options.PasswordKey), options.Clock);
         gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop, Accounts));
     }

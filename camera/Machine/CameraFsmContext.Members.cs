@@ -62,6 +62,7 @@ partial class CameraFsmContext
             MoveTime => moveTime_,
             CameraYDelta => cameraYDelta_,
             ZoomEnterCombatState => zoomEnterCombatState_,
+            IsInPhoto => Number(CameraFrameCtrl.IsCameraState),
             PlayIsMove => Number(PlayerIsMove),
             EContextMember.PlayerState => (float)PlayerState,
             EContextMember.PlayerMoveSpeed => PlayerMoveSpeed,
@@ -171,7 +172,14 @@ partial class CameraFsmContext
             case LookAtPosXExtra: lookAtExtra_.X = value; break;
             case LookAtPosYExtra: lookAtExtra_.Y = value; break;
             case LookAtPosZExtra: lookAtExtra_.Z = value; break;
+            case EContextMember.CameraForceVR: CameraForceVR = ZMathExtension.FloatEquals(value, 1); break;
         }
+    }
+
+    public void SetContextMember(EContextMember member, bool value)
+    {
+        if (member == EContextMember.CameraForceVR)
+            CameraForceVR = value;
     }
 
     DataFloatField? FieldOf(EContextMember member, CameraMovementBaseDataField data) => member switch

@@ -67,6 +67,9 @@ public sealed partial class CameraFsmContext
     public Quaternion PlayerRotation { get; private set; } = Quaternion.Identity;
     public bool PlayerInSelfPhotoLoopAnim { get; private set; }
 
+    /// <summary>The photo mode wants to see through the character's eyes, whatever he does.</summary>
+    public bool CameraForceVR { get; set; }
+
     /// <summary>The camera goes on looking towards a target.</summary>
     public bool NeedLookAtOffset { get; set; }
 
@@ -147,7 +150,7 @@ public sealed partial class CameraFsmContext
         NeedLookAtOffset = isSelect;
     }
 
-    static ProfessionParams? FocusOf(PlayerEnt player) =>
+    internal static ProfessionParams? FocusOf(PlayerEnt player) =>
         ProfessionConfigMgr.Instance.TryGetWeaponParamsById(player.GetAttr<int>(EAttrType.AttrProfessionId), player.GetTalentID(), out var focus) ? focus : null;
 
     public void Raise(ECameraTriggerType trigger, bool happened = true) => CameraEventBit[(int)trigger] |= happened;

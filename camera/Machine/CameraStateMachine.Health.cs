@@ -49,7 +49,7 @@ partial class CameraStateMachine
         Check(EHealthCode.EFinalRotErr, IsLost(shown.FinalOrientation.EulerAngles));
         Check(EHealthCode.ENearClipErr, !float.IsFinite(shown.Lens.NearClipPlane));
         Check(EHealthCode.EFarClipErr, !float.IsFinite(shown.Lens.FarClipPlane));
-        Check(EHealthCode.EDutchErr, !ZMathExtension.FloatEquals(GetCmFreeLook(ECmFreeLookType.Dutch), 0));
+        Check(EHealthCode.EDutchErr, !CameraFrameCtrl.IsCameraState && !ZMathExtension.FloatEquals(GetCmFreeLook(ECmFreeLookType.Dutch), 0));
         Check(EHealthCode.EOffsetErr, Current.HasOffsetError());
         Check(EHealthCode.ELookPosErr, CurrentCamrig?.LookAt is { } lookAt && IsLost(lookAt.Position));
         Check(EHealthCode.EFollowPosErr, CurrentCamrig?.Follow is { } follow && IsLost(follow.Position));

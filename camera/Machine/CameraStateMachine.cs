@@ -16,6 +16,7 @@ public sealed partial class CameraStateMachine
 
     public CameraStateMachine() => Add(new CameraStateVoid(), new CameraStateDefault(), new CameraStateDialog(), new CameraStateHome(), new CameraStatePosition(),
         new CameraStateMiscSystem(), new CameraStateSkill(), new CameraStateUnrealScene(), new CameraStateModelTalk(),
+        new CameraStateSelfPhoto(), new CameraStateVR(), new CameraStateGlide(), new CameraStateGlidePhoto(),
         new CameraStateThreeRD(ECameraState.Cooking), new CameraStateThreeRD(ECameraState.Fishing), new CameraStateThreeRD(ECameraState.ThreeRD));
 
     /// <summary>Null outside Init and Uninit.</summary>
@@ -27,6 +28,8 @@ public sealed partial class CameraStateMachine
     public CamrigTargetGroup? CmTargetGroup { get; private set; }
     public Transform? TargetCmLookAt { get; private set; }
     public CamrigFreeLook? CmFreeLook => GetStateInstance(ECameraState.Default)?.VirtualCamera as CamrigFreeLook;
+    public CamrigVirtualCamera? CmSelfPhoto => GetStateInstance(ECameraState.SelfPhoto)?.VirtualCamera as CamrigVirtualCamera;
+    public CamrigVirtualCamera? CmVR => GetStateInstance(ECameraState.VR)?.VirtualCamera as CamrigVirtualCamera;
 
     /// <summary>What shows the current state.</summary>
     public CamrigCameraBase? CurrentCamrig => Current.VirtualCamera;
@@ -66,6 +69,8 @@ public sealed partial class CameraStateMachine
     {
         ECameraState.Default => "Default/CM FreeLook",
         ECameraState.SelfPhoto => "SelfPhoto/CM SelfPhoto",
+        ECameraState._reserve5 => "Glide/CM Glide",
+        ECameraState.GlidePhoto => "Glide/CM GlidePhoto",
         ECameraState.Cooking => "Cooking/Cooking",
         ECameraState.Fishing => "Fishing/Fishing",
         ECameraState.ThreeRD => "ThreeRD/CM ThreeRD",

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using DAraz;
 using Halvor;
 using Halvor.Table;
@@ -12,7 +13,8 @@ namespace Orvex.ZGame;
 // What shows and the photo mode do to the finished picture: shakes, shifts, a wider or narrower view.
 partial class CameraManager
 {
-    const float DefaultVerticalDamping = 0.4f, DefaultYDamping = 0.5f, defaultZDamping_ = 1;
+    internal const float DefaultVerticalDamping = 0.4f, DefaultYDamping = 0.5f;
+    const float defaultZDamping_ = 1;
     const float resetFovSpeed_ = 5, defaultFov_ = 47, closeFov = 0.01f;
 
     bool isCameraShake_, isSkillCameraOffset_, resetFov_;
@@ -122,19 +124,30 @@ partial class CameraManager
             (aim.m_HorizontalDamping, aim.m_VerticalDamping) = (sideways, pitch);
     }
 
-    /// <summary>Moves what the walking player's camera looks at, as that sees right and up.</summary>
+    /// <summary>Moves what the cameras of the walking player and of selfies look at, as they see right and up.</summary>
     public void SetLookAtOffset(ECameraState cameraState, ETrackOffsetType trackOffsetType, float value)
     {
-        if (OffsetOf(cameraState) is not { } extension)
+        ref var offset = ref OffsetOf(cameraState);
+        if (Unsafe.IsNullRef(ref offset))
             return;
         if (trackOffsetType == ETrackOffsetType.X)
-            extension.m_LookatOffset.X = value;
+            offset.X = value;
         else if (trackOffsetType == ETrackOffsetType.Y)
-            extension.m_LookatOffset.Y = value;
+            offset.Y = value;
     }
 
-    public float GetLookAtOffset(ECameraState cameraState, ETrackOffsetType trackOffsetType) => OffsetOf(cameraState) is not { } extension ? 0
-        : trackOffsetType switch { ETrackOffsetType.X => extension.m_LookatOffset.X, ETrackOffsetType.Y => extension.m_LookatOffset.Y, _ => 0 };
+    public float GetLookAtOffset(ECameraState cameraState, ETrackOffsetType trackOffsetType)
+    {
+        ref var offset = ref OffsetOf(cameraState);
+        return Unsafe.IsNullRef(ref offset) ? 0 : trackOffsetType switch { ETrackOffsetType.X => offset.X, ETrackOffsetType.Y => offset.Y, _ => 0 };
+    }
 
-    LookAtOffset? OffsetOf(ECameraState cameraState) => cameraState == ECameraState.Default ? Machine?.GetStateInstance(cameraState)?.CmCameraOffset_ : null;
+    ref Vector3 OffsetOf(ECameraState cameraState)
+    {
+        if (cameraState == ECameraState.Default && Machine?.GetStateInstance(cameraState)?.CmCameraOffset_ is { } extension)
+            return ref extension.m_LookatOffset;
+        if (cameraState == ECameraState.SelfPhoto && Machine?.CmSelfPhoto?.GetStage<CamrigComposer>() is { } composer)
+            return ref composer.m_TrackedObjectOffset;
+        return ref Unsafe.NullRef<Vector3>();
+    }
 }

@@ -14,6 +14,8 @@ public abstract partial class CameraStateBase(ECameraState state)
     /// <summary>Long enough for every short template to end.</summary>
     const float EndOfTemplates = 10;
 
+    protected const float FarthestTarget = 100;
+
     readonly List<CameraStateTransition> transitions_ = [];
     bool firstUpdate_;
 
@@ -124,7 +126,7 @@ public abstract partial class CameraStateBase(ECameraState state)
         Context.StateDuratime[(int)state] = 0;
     }
 
-    public void Update(float deltaTime)
+    public virtual void Update(float deltaTime)
     {
         UpdateTemplates(deltaTime);
         refreshCamrig();
@@ -135,7 +137,7 @@ public abstract partial class CameraStateBase(ECameraState state)
         removeInvalidTemplate();
     }
 
-    public void LateUpdate(float deltaTime)
+    public virtual void LateUpdate(float deltaTime)
     {
         if (Context.StateData is { } data && data.IsBindingWanted && !(data.BindForExpression is { IsUse: true, PrimitiveValue: true }) && VirtualCamera is { } camera)
         {
@@ -154,7 +156,7 @@ public abstract partial class CameraStateBase(ECameraState state)
     }
 
     /// <summary>Keeps the point looked at near the one followed.</summary>
-    protected void correctFocusPos()
+    protected virtual void correctFocusPos()
     {
         var range = Context.GetContextMember(EContextMember.CurFocusRange);
         range = MathF.Abs(range - FOCUS_RANGE) > LERP_FINSH_VALUE ? range + (FOCUS_RANGE - range) * EaseShare : FOCUS_RANGE;
@@ -168,6 +170,8 @@ public abstract partial class CameraStateBase(ECameraState state)
 
     /// <summary>The share of a distance that goes in this frame; the same way at every frame rate.</summary>
     protected static float EaseShare => 1 - MathF.Exp(-3 * Time.DeltaTime);
+
+    protected static Vector3 Fade(Vector3 offset) => offset.SquaredLength < 1e-6f ? default : offset * (1 - EaseShare);
 
     void OnFirstUpdate()
     {

@@ -77,8 +77,11 @@ public sealed class CameraStateDefault() : CameraStateFreeLook(ECameraState.Defa
             ZMathExtension.SafeSetPosition(follow, place);
     }
 
+    /// <summary>Photos may be as crooked as the player likes.</summary>
     public override bool HasOffsetError()
     {
+        if (CameraFrameCtrl.IsCameraState)
+            return false;
         if (CmCameraOffset_ is { m_LookatOffset.Y: < 0 })
             return true;
         foreach (var composer in Composers)
@@ -89,6 +92,8 @@ public sealed class CameraStateDefault() : CameraStateFreeLook(ECameraState.Defa
 
     public override void FixOffsetError()
     {
+        if (CameraFrameCtrl.IsCameraState)
+            return;
         foreach (var composer in Composers)
             if (composer is { } aim)
                 (aim.m_ScreenX, aim.m_ScreenY, aim.m_TrackedObjectOffset) = (0.5f, 0.5f, default);

@@ -10,8 +10,6 @@ namespace Orvex.ZGame;
 /// <summary>Circles about what it follows. Templates reach the camera, and on each of its three orbits the aim and the body.</summary>
 public abstract class CameraStateFreeLook(ECameraState state) : CameraStateBase(state)
 {
-    const float FarthestTarget = 100;
-
     readonly Control_C_CamrigFreeLook_Field controlVirtualCamera_ = new();
     readonly Control_C_CamrigComposer_Field[] controlComposer_ = [new(), new(), new()];
     readonly Control_C_CamrigOrbitalTransposer_Field[] controlTransposer_ = [new(), new(), new()];
@@ -86,8 +84,6 @@ public abstract class CameraStateFreeLook(ECameraState state) : CameraStateBase(
         correctFocusPos();
         targetCmLookAtOffset_ = lookAt.Position - follow.Position;
     }
-
-    protected static Vector3 Fade(Vector3 offset) => offset.SquaredLength < 1e-6f ? default : offset * (1 - EaseShare);
 
     protected override void OnExit(ECameraState toState)
     {

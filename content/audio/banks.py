@@ -39,7 +39,7 @@ class Bank:
 
 def interface():
     bank = Bank("Interface", bus="UI")
-    for event, file in {"sys_general_click": "click", "sys_general_toggle": "toggle", "UI_Hover": "hover", "UI_Open": "open", "UI_Close": "close", "UI_Refuse": "refuse",
+    for event, file in {"sys_general_click": "click", "sys_general_toggle": "toggle", "UI_Hover": "hover", "UI_Open": "open", "UI_Close": "close", "UI_Refuse": "refuse", "UI_Shutter": "shutter",
                         "UI_Item": "item", "UI_Message": "message", "UI_LevelUp": "level_up", "UI_QuestBegun": "quest_begun", "UI_QuestDone": "quest_done"}.items():
         bank.add(event, "interface/" + file, name=file, limit=3)
     return bank

@@ -53,7 +53,7 @@ public static partial class EntityAttrExtensions
         ref var action = ref writer.Value;
         (action.ActionId, action.LongName, action.SyncServer, action.IsDanceTogether) = (actionId, longName, syncServer && (isEnd || actionId > 0), isDanceTogether);
         (action.NormalizedTime, action.PersistTime, action.StartTime) = (normalizeTime, persistTime, OrNow(startTime));
-        (action.IgnoreAnimLoop, action.AsWholeCycle) = (asWholeCycle || ignoreAnimLoop, asWholeCycle);
+        (action.IgnoreAnimLoop, action.AsWholeCycle) = (asWholeCycle || ignoreAnimLoop || model.IsPlayer && CameraFrameCtrl.IsCameraState, asWholeCycle);
         (action.ActionEmoteId, action.ReplaceActionEmote, action.MountId, action.MountSize) = (0, false, mountId, mountSize);
         if (model.IsPlayer)
             GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeActionId, 0));

@@ -16,7 +16,7 @@ public abstract class MapAttrFilterBase<TKey, TValue, TComponent> : ZSystemBase,
 
     public abstract EAttrType AttrType { get; }
 
-    public void ParseProto(ZPureEntity entity, MapAttr attr)
+    public virtual void ParseProto(ZPureEntity entity, MapAttr attr)
     {
         if (!entity.PureComponents.Has<TComponent>())
             return;

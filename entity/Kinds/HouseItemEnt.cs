@@ -8,11 +8,21 @@ namespace Orvex.ZGame.Home;
 [ZPureComponentStorageType(typeof(HouseItemEnt__Storage))]
 public sealed partial class HouseItemEnt : ZEntity<HouseItemEnt>
 {
+    public HouseItemEnt() => (Buff, Anim) = (new(this, EShowLoadType.EAll), new(this, EShowLoadType.EAll));
+
     public override EEntityType EntType => EEntityType.EntHouseItem;
 
     public override int WatchCount => 1;
 
     public override void Recycle() => ZObjectPool<HouseItemEnt>.Shared.Recycle(this);
+
+    protected override bool OnPreInit()
+    {
+        if (!base.OnPreInit())
+            return false;
+        (IsStatic, IsStickGround) = (true, false);
+        return true;
+    }
 
     protected override void OnRegComponents()
     {

@@ -9,7 +9,7 @@ public sealed class PlayerCtrlFishing : PlayerCtrlBase
     public override EStatusSwitch SwitchCheckStatus => EStatusSwitch.ActorStateFishing;
 
     public override ECheckEnterResult CanEnterFrom(EActorState fromState) =>
-        fromState is EActorState.ActorStateDefault or EActorState.ActorStateBorn ? AskStatus() : ECheckEnterResult.EFailed;
+        fromState is EActorState.ActorStateDefault or EActorState.ActorStateBorn ? ECheckEnterResult.EFailed : AskStatus();
 
     public override void OnEnter(EActorState fromState)
     {

@@ -14,15 +14,19 @@ public sealed class PlayerCtrlSelfPhoto : PlayerCtrlBase
     public override bool CheckEnter(float deltaTime) =>
         PlayerInputController.Instance.IsSelfPhoto && CanEnterFrom(Host.StateMachine.CurrentState) == ECheckEnterResult.ESuccess;
 
+    public override bool CheckExit(float deltaTime) => (EActorState)Host.GetLocalAttrState() is not (EActorState.ActorStateDefault or EActorState.ActorStateSelfPhoto);
+
     public override void OnEnter(EActorState fromState)
     {
         base.OnEnter(fromState);
         Comp<CtrlMoveComp>().Init(fromState);
+        Comp<CtrlSelfPhotoComp>().Init(fromState);
     }
 
     public override void OnExit(EActorState toState)
     {
         Comp<CtrlMoveComp>().UnInit(toState);
+        Comp<CtrlSelfPhotoComp>().UnInit(toState);
         base.OnExit(toState);
     }
 }

@@ -39,6 +39,7 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStateGlideComp>(EActorState.ActorStateGlide);
         Add<ZStatePedalWallComp>(EActorState.ActorStatePedalWall);
         Add<ZStateTeleportFallComp>(EActorState.ActorStateFallTelePort);
+        Add(new ZStateSelfPhoto());
         Add(new ZStateReset());
         Add(new ZStateBreaking());
         Add(ZStateWeakness.Weak());
@@ -46,6 +47,7 @@ public sealed class ZStateMachine : IObjPooled
         Add(new ZStateAbnormal());
         Add(new ZStateResurrection());
         Add(new ZStateInteraction());
+        Add(new ZStateFishing());
         Add<ZStateLevitationComp>(EActorState.ActorStateLevitation);
         Add<ZStateRideVehicleMoveComp>(EActorState.ActorStateRide);
         Add<ZStateRideVehicleMoveComp>(EActorState.ActorStateRideControl);

@@ -49,6 +49,10 @@ partial class PlayerInputController
             ZWorld.Instance.FireWorldEvent(EEventLocalType.InputZoom, value);
     }
 
+    /// <summary>Shifts the picture while photos are taken.</summary>
+    /// <param name="offset">to the right and up, how far the stick is pushed, and the seconds that have passed</param>
+    public void CameraShift(Vector4 offset) => CameraFrameCtrl.Instance.SetCameraOffsetByJoystick(offset);
+
     public void RecoverCamera()
     {
         if (!IsIgnored(EInputMask.RecoverCamera))

@@ -24,7 +24,7 @@ partial class ZModel
     public virtual AnimWeaponCompBase? AnimWeaponComp => GetZModelComp<AnimWeaponComp>();
     public virtual AnimLookAtCompBase? AnimLookAtComp => GetZModelComp<AnimLookAtComp>();
     public virtual AnimIKCompBase? AnimIKComp => GetZModelComp<AnimIKComp>();
-    public virtual AnimFishingCompBase? AnimFishingComp => null;
+    public virtual AnimFishingCompBase? AnimFishingComp => GetZModelComp<AnimFishingComp>();
     public virtual HandInHandModelCompBase? HandInHandModelComp => GetZModelComp<HandInHandModelComp>();
     public virtual WindCompBase? WindComp => GetZModelComp<WindComp>();
 

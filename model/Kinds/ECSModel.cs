@@ -21,6 +21,7 @@ public abstract class ECSModel<T> : ZModel<T> where T : ECSModel<T>
     public sealed override AnimIKCompBase? AnimIKComp => GetZModelComp<ECSAnimIKComp>();
     public sealed override AnimMountCompBase? AnimHairComp => GetZModelComp<ECSAnimHairComp>();
     public sealed override AnimMountCompBase? AnimBackComp => GetZModelComp<ECSAnimBackComp>();
+    public sealed override AnimFishingCompBase? AnimFishingComp => GetZModelComp<ECSAnimFishingComp>();
     public sealed override AnimWeaponCompBase? AnimWeaponComp => GetZModelComp<ECSAnimWeaponComp>();
 
     internal sealed override async VeltTask<ZModelScenodeBase?> CreatePiece(string address, LoadTurn turn) => await ECSZModelScenode.Load(address, IsUseCulling, turn);

@@ -29,6 +29,7 @@ public sealed partial class ECSModelHuman : ECSModel<ECSModelHuman>
         RegZModelComp<ECSAnimComp>();
         RegZModelComp<ECSAnimHeadComp>();
         RegZModelComp<ECSAnimWeaponComp>();
+        RegZModelComp<ECSAnimFishingComp>();
         RegZModelComp<ECSAnimBackComp>();
         RegZModelComp<PlayerGoComp>();
         RegZModelComp<AnimBlinkComp>();

@@ -34,6 +34,7 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<AnimHeadComp>();
         RegZModelComp<AnimBackComp>();
         RegZModelComp<AnimHairComp>();
+        RegZModelComp<AnimFishingComp>();
         RegZModelComp<PlayerGoComp>();
         RegZModelComp<AnimBlinkComp>();
         RegZModelComp<ShadowComp>();

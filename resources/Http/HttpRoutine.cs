@@ -1,3 +1,5 @@
+using Orvex.Scripts;
+
 namespace Orvex.ZGame;
 
 /// <summary>One exchange with a server, repeated while there is no proper answer.</summary>
@@ -38,6 +40,8 @@ static class HttpRoutine
         {
             web = request.IsPost ? WebRequest.Post(request.Url, request.FormData) : WebRequest.Get(request.Url);
             (web.ExpectContinue, web.Timeout, web.SaveTo) = (request.UseHttpContinue, HttpMgr.TimeOut, part);
+            if (part != null)
+                (web.Timeout, web.MaxBytes) = (Math.Min(HttpMgr.TimeOut, PlayerPicture.LongestDownload), PlayerPicture.MostBytes);
             foreach (var (name, value) in request.Headers)
                 web.SetHeader(name, value);
             await web.Send();

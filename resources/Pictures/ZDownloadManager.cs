@@ -9,9 +9,6 @@ public sealed class ZDownloadManager : ZSingleton<ZDownloadManager>, ILifecycle
 {
     const int NoPicture = -1;
 
-    // Anybody may have put the picture there.
-    const int LongestDownload = 30, MostBytes = 16 << 20, LargestSide = 4096;
-
     readonly record struct PendingCallbacksInfo(Action<int>? Callback, uint CancelToken);
 
     /// <summary>Who waits for the download from an address.</summary>
@@ -108,11 +105,11 @@ public sealed class ZDownloadManager : ZSingleton<ZDownloadManager>, ILifecycle
         try
         {
             using var web = WebRequest.Get(url);
-            (web.Timeout, web.MaxBytes) = (LongestDownload, MostBytes);
+            (web.Timeout, web.MaxBytes) = (PlayerPicture.LongestDownload, PlayerPicture.MostBytes);
             await web.Send();
             if (web.Result != WebResult.Success)
                 ZDebug.LogError("Load Image faild: " + web.Error);
-            else if (ImageCodec.Load(texture, web.Data, LargestSide))
+            else if (ImageCodec.Load(texture, web.Data, PlayerPicture.LargestSide))
             {
                 texture.Apply(true, true);
                 return texture;

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Orvex.Utility;
 using VeltEngine;
 
 namespace COM.Corvane.SDK;
@@ -23,7 +24,7 @@ public static class PublisherServer
     public static string Find(string service) => Setting(service) is var place && place.StartsWith("http", StringComparison.Ordinal) ? place : Address + place;
 
     /// <summary>Only this machine may be asked openly.</summary>
-    public static bool IsSafe(string url) => Uri.TryCreate(url, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
+    public static bool IsSafe(string url) => WebAddress.IsSafe(url);
 
     /// <summary>Null when nothing useful was answered: no object, too much, too late, or a way elsewhere.</summary>
     public static async VeltTask<JsonObject?> Ask(string path)

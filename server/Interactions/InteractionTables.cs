@@ -73,7 +73,7 @@ static class InteractionTables
             return new(
                 [.. actions.Select(action => (Id: int.Parse(action[0]), action)).Where(action => kinds.TryGetValue(action.Id, out var kind) && SceneTables.Number(kind, "MaxTime") > 0)
                     .Select(action => ((EInteractionAction)action.Id, SecondsOf(action.action)))],
-                [.. actions.Select(action => int.Parse(action[0])).Where(id => id >= FirstOwn).Select(id => (EInteractionAction)id)]);
+                [.. actions.Where(action => int.Parse(action[0]) >= FirstOwn).Select(action => ((EInteractionAction)int.Parse(action[0]), action[1..].Select(int.Parse).ToArray()))]);
         }
     }
 

@@ -36,8 +36,7 @@ public sealed partial class Player
         Set(EAttrType.AttrInteractionUuid, uuid);
         Set(EAttrType.AttrInteractionId, interaction);
         State = EActorState.ActorStateInteraction;
-        BeginStage(0);
-        return EErrorCode.ErrSuccess;
+        return BeginStage(0) ? EErrorCode.ErrSuccess : EErrorCode.ErrInternal;
     }
 
     /// <summary>The client has done an action.</summary>
@@ -58,12 +57,14 @@ public sealed partial class Player
 
     internal EErrorCode EndUse()
     {
+        StopFishing();
         if (usage == null)
             return EErrorCode.ErrSuccess;
         usedAt[(usage.Host.Uuid, usage.Rule.Id)] = Scene.Now;
         if (usage.Host.Seats.Length > 0)
             Set(EAttrType.AttrSceneInteractionInfo, new SceneInteractionInfo());
         usage = null;
+        LeaveSeat();
         Set(EAttrType.AttrInteractionUuid, 0);
         Set(EAttrType.AttrInteractionId, 0);
         Set(EAttrType.AttrInteractionStage, 0);
@@ -88,26 +89,36 @@ public sealed partial class Player
     }
 
     /// <summary>Goes on through all stages in which the client has nothing to tell.</summary>
-    void BeginStage(int stage)
+    /// <returns>false if there is no room</returns>
+    bool BeginStage(int stage)
     {
         var now = usage!;
         for (; stage < now.Rule.Stages.Length; stage++)
         {
-            foreach (var action in now.Rule.Stages[stage].Own)
+            foreach (var (action, numbers) in now.Rule.Stages[stage].Own)
                 if (action == EInteractionAction.Pickup)
                     PickUp(now.Host);
+                else if (action == EInteractionAction.RequestInteractionSeat && !TakeSeat(numbers))
+                {
+                    EndUse();
+                    return false;
+                }
             if (now.Rule.Stages[stage].Reported.Length > 0)
                 break;
         }
         if (stage == now.Rule.Stages.Length)
         {
+            var place = seat;
             EndUse();
             OnUsed(now.Host);
-            return;
+            if (now.Rule.Stages[^1].Reported.Any(one => one.Action == EInteractionAction.Fishing))
+                Fish(now.Host, place);
+            return true;
         }
         (now.Stage, now.StageBegunAt) = (stage, Scene.Now);
         now.Done.Clear();
         Set(EAttrType.AttrInteractionStage, stage);
+        return true;
     }
 
     /// <summary>It is gone, for this player.</summary>

@@ -19,8 +19,19 @@ public sealed class KeptFiles(string? folder)
     /// <param name="name">may come from players</param>
     public void Write(string kind, string name, ReadOnlySpan<byte> bytes)
     {
-        if (PathOf(kind, name) is not { } path)
-            return;
+        if (PathOf(kind, name) is { } path)
+            WriteWhole(path, bytes);
+    }
+
+    /// <param name="folder">made by the server, as the name</param>
+    public void WriteFile(string folder, string name, ReadOnlySpan<byte> bytes)
+    {
+        if (Folder != null)
+            WriteWhole(Path.Combine(Folder, folder, name), bytes);
+    }
+
+    static void WriteWhole(string path, ReadOnlySpan<byte> bytes)
+    {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using (var file = File.Create(path + ".part"))
         {

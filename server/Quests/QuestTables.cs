@@ -43,6 +43,7 @@ static class QuestTables
             ETargetType.TargetCollection => Numbers(goal, "collectionIDList"),
             ETargetType.TargetKillMonster => Numbers(goal, "monsterIDList"),
             ETargetType.TargetNpcFlow => [Number(goal, "npcId")],
+            ETargetType.TargetEntityPhoto => [Number(goal, "entityUId")],
             _ => throw new NotSupportedException($"Nobody counts {type}."),
         };
         return new(type, Number(goal, "count"), Number(goal, "sceneId"), targets, Number(goal, "flowId"));

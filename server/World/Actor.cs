@@ -105,6 +105,27 @@ public abstract partial class Actor
         Happening.Attrs.MapAttrs.Add(map);
     }
 
+    /// <summary>An empty map, which those who see it take for all that there is.</summary>
+    protected void PutMap(EAttrType id) => maps[id] = new() { Id = (int)id, IsClear = true };
+
+    /// <summary>Changes one value of a map.</summary>
+    protected void Put(EAttrType id, long key, IMessage value) => Alter(id, new() { Key = Attributes.Of(id, key).RawData, Value = Attributes.Of(id, value).RawData });
+
+    protected void TakeOut(EAttrType id, long key) => Alter(id, new() { Key = Attributes.Of(id, key).RawData, IsRemove = true });
+
+    void Alter(EAttrType id, MapAttrValue entry)
+    {
+        var all = maps[id].Attrs;
+        if (all.FirstOrDefault(old => old.Key == entry.Key) is { } before)
+            all.Remove(before);
+        if (!entry.IsRemove)
+            all.Add(entry);
+        var change = Happening.Attrs.MapAttrs.FirstOrDefault(map => map.Id == (int)id);
+        if (change == null)
+            Happening.Attrs.MapAttrs.Add(change = new() { Id = (int)id });
+        change.Attrs.Add(entry);
+    }
+
     /// <summary>Everybody who sees it hears of the change, and who comes later of the value.</summary>
     void Set(Attr attr)
     {

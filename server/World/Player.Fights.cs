@@ -34,7 +34,7 @@ public sealed partial class Player
 
     protected override bool HasClient => true;
 
-    bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay;
+    bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay || IsFishing;
 
     /// <summary>Who lies on the ground stays there, and who is still on the way to a scene cannot leave it.</summary>
     internal bool CanTravel => IsInScene && State is not (EActorState.ActorStateDead or EActorState.ActorStateResurrection);
@@ -129,7 +129,12 @@ public sealed partial class Player
         SetHealth(Health + (int)(MaxHealth * Healed));
     }
 
-    private protected override void OnStruck(Fighter from, int damage, BlowRule blow) => struckAt = Scene.Now;
+    private protected override void OnStruck(Fighter from, int damage, BlowRule blow)
+    {
+        struckAt = Scene.Now;
+        if (State == EActorState.ActorStateSelfPhoto)
+            ChangeState(EActorState.ActorStateDefault);
+    }
 
     /// <summary>Its own client leads the character, but not when it is struck down. How a stun ends is the client's affair again.</summary>
     protected override void Enter(EActorState state, float seconds = 0)
@@ -150,6 +155,7 @@ public sealed partial class Player
         const float lying = 5;
         base.Die(killer);
         GetOff();
+        StopFishing();
         Scene.After(lying, Rise);
     }
 

@@ -4,7 +4,7 @@ namespace VexorServer.World;
 
 public sealed partial class Player
 {
-    const int Bag = 1, BagSize = 100;
+    const int Bag = 1, BagSize = 100, FirstRod = 1022;
 
     /// <summary>What a new character carries, by the rows of the client's table.</summary>
     static readonly (int Id, int Count)[] belongings =

@@ -30,6 +30,9 @@ public sealed partial class Player
 
     internal void Defeat(int monster) => Count(ETargetType.TargetKillMonster, goal => goal.Targets.Contains(monster));
 
+    /// <summary>What is to be seen on it stands beside.</summary>
+    internal void TakePhoto() => Count(ETargetType.TargetEntityPhoto, goal => Scene.Hosts.Values.Any(host => host.EntId == goal.Targets[0] && host.Place.DistanceTo(Place) <= TalkRange));
+
     /// <summary>Things of a quest are there for its step alone, each once.</summary>
     partial void MayUse(PlacedHost host, ref bool may)
     {

@@ -34,6 +34,7 @@ public sealed partial class Player : Fighter
             QuestList = new(),
             CutsState = new(),
             Pivot = new(),
+            FishSetting = new() { RodUuid = FirstRod },
         };
         PrepareForFights();
     }
@@ -127,6 +128,7 @@ public sealed partial class Player : Fighter
     public void Teleport(Place place, long changeFlag = 0)
     {
         GetOff();
+        StopFishing();
         (Place, Target, State, MoveType, Speed, Report, Area) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
         // The client may know an older state, and takes it up again where it arrives.
         if (IsInScene)
@@ -194,6 +196,7 @@ public sealed partial class Player : Fighter
         IsInScene = false;
         Seen.Clear();
         zones.Clear();
+        Scene.House?.Home.Welcome(this);
         Notify(new WorldNtf.Types.EnterScene
         {
             EnterSceneInfo = new() { SceneGuid = Scene.Guid, ConnectGuid = ConnectGuid, SceneAttrs = Scene.Attrs, SubsceneAttrs = new(), PlayerEnt = Snapshot() },

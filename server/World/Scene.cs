@@ -1,4 +1,5 @@
 using VexorServer.Fights;
+using VexorServer.Homes;
 using VexorServer.Interactions;
 using VexorServer.Paths;
 using Zproto;
@@ -59,6 +60,9 @@ public sealed class Scene
     public IReadOnlyDictionary<int, PlacedZone> Zones { get; }
 
     public IReadOnlyList<WayStone> Stones { get; }
+
+    /// <summary>Null where nobody lives.</summary>
+    internal House? House { get; set; }
 
     public Place? PointAt(int id) => points.TryGetValue(id, out var place) ? place : null;
 

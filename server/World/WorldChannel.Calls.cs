@@ -36,8 +36,10 @@ partial class WorldChannel
         InteractionCalls.Register(services);
         QuestCalls.Register(services);
         RideCalls.Register(services);
+        Fishing.FishingCalls.Register(services);
         Company.CompanyCalls.Register(services);
         LifeCalls.Register(services);
+        Homes.HomeCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
             services.On("World", method, handle, signedIn);

@@ -24,6 +24,7 @@ sealed partial class WorldChannel : IFrameReceiver
         this.options = options;
         var random = new Random(1);
         scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, options.Visitors, random, options.Clock));
+        _ = new Homes.Home(scenes);
         movedAt = grownAt = Now;
         Register();
     }

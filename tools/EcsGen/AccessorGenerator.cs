@@ -13,15 +13,20 @@ public sealed class AccessorGenerator : IIncrementalGenerator
             if (input.Left == null)
                 return;
             var types = new KnownTypes(input.Right);
-            var text = new Writer().Line("using Orvex.ZGame.Pure;").Line("using VeltEngine;").Line().Line("namespace Orvex.ZGame;").Line()
-                .Line("partial class EntityAttrExtensions").Line("{");
-            foreach (var topic in JsonDocument.Parse(input.Left).RootElement.GetProperty("topics").EnumerateArray())
-                foreach (var component in topic.GetProperty("components").EnumerateArray())
+            foreach (var topics in JsonDocument.Parse(input.Left).RootElement.GetProperty("topics").EnumerateArray().GroupBy(ClassOf))
+            {
+                var text = new Writer().Line("using Orvex.ZGame.Pure;").Line("using VeltEngine;").Line().Line($"namespace {topics.Key.Namespace};").Line()
+                    .Line($"partial class {topics.Key.Name}").Line("{");
+                foreach (var component in topics.SelectMany(topic => topic.GetProperty("components").EnumerateArray()))
                     if (types.Find(component.Text("component")) is { } type)
                         foreach (var row in component.GetProperty("accessors").EnumerateArray())
                             new Accessor(output, type, component, row).Write(text);
                     else
                         output.Report($"accessors.json names {component.Text("component")}, which is no component");
-            output.AddSource("EntityAttrExtensions.g.cs", text.Line("}").ToString());
+                output.AddSource($"{topics.Key.Namespace}.{topics.Key.Name}.g.cs", text.Line("}").ToString());
+            }
         });
+
+    static (string Namespace, string Name) ClassOf(JsonElement topic) =>
+        topic.TryGetProperty("class", out var name) ? (topic.Text("namespace"), name.GetString()!) : ("Orvex.ZGame", "EntityAttrExtensions");
 }

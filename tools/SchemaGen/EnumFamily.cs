@@ -62,7 +62,9 @@ static class EnumFamily
     {
         foreach (var e in definitions)
         {
-            var source = new Source().Line($"namespace {e.Namespace};").Line();
+            var source = new Source();
+            if (e.Namespace != "")
+                source.Line($"namespace {e.Namespace};").Line();
             var names = e.Name.Split('.');
             foreach (var outer in names[..^1])
                 source.Line($"partial {e.Outer} {outer}").Line("{");
@@ -73,7 +75,7 @@ static class EnumFamily
                 source.Line($"{Source.Name(name)} = {number},");
             foreach (var _ in names)
                 source.Line("}");
-            output.Write($"{e.Namespace}.{e.Name}.cs", source.ToString());
+            output.Write($"{e.Namespace}.{e.Name}.cs".TrimStart('.'), source.ToString());
         }
     }
 }

@@ -21,7 +21,7 @@ partial class LuaAsyncBridge
         ZScreenCapture.TakeScreenShotByAspect(width, height, token, callToken, new Rect(rectX, rectY, rectWidth, rectHeight)).Deliver(onLoad, onException);
 
     public static void ReadPhotoToHttp(uint token, string url, Action<int>? onLoad, Action<Exception>? onException) =>
-        Start<IPictures, int>(pictures => pictures.ReadPhotoToHttp(url, token)).Deliver(onLoad, onException);
+        CameraFrameCtrl.Instance.ReadPhotoToHttp(url, token).Deliver(onLoad, onException);
 
     public static int ResizeTextureSizeForAlbum(int nativeTextureId, int callToken, int width, int height) =>
         ZScreenCapture.ResizeTextureSizeForAlbum(nativeTextureId, callToken, width, height);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using Newtonsoft.Json;
 using Orvex.Utility;
@@ -19,20 +18,12 @@ partial class RepositoryVersion
 
     public static RepositoryInfo createRepositoryInfoByGit(string workspace)
     {
-        var last = Git(workspace, "log", "-n", "1", "--format=%H%n%cI").Split('\n');
+        var last = GitUtil.ProcessCommandGit(workspace, "log -n 1 --format=%H%n%cI").Split('\n');
         return new()
         {
-            branch = Git(workspace, "rev-parse", "--abbrev-ref", "HEAD"),
+            branch = GitUtil.ProcessCommandGit(workspace, GitUtil.COMMAND_GIT_CUR_BRANCH),
             commit = last[0],
             date = DateTimeOffset.TryParse(last[^1], CultureInfo.InvariantCulture, out var date) ? date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) : null,
         };
-    }
-
-    static string Git(string workspace, params string[] arguments)
-    {
-        using var git = Process.Start(new ProcessStartInfo("git", arguments) { WorkingDirectory = workspace, RedirectStandardOutput = true })!;
-        var output = git.StandardOutput.ReadToEnd();
-        git.WaitForExit();
-        return output.Trim();
     }
 }

@@ -25,13 +25,26 @@ public static partial class RepositoryVersion
     /// <summary>The installed package, and what downloaded resources made of it.</summary>
     public static ZDictionary<ERepositoryName, RepositoryInfo> GetAllClientVersion()
     {
+        var (installed, current) = ReadTexts();
+        return createInfoDict(installed, current);
+    }
+
+    /// <summary>Null for what no text tells of.</summary>
+    internal static (PackageInfoJson? Installed, PackageInfoJson? Current) ReadPackages()
+    {
+        var (installed, current) = ReadTexts();
+        return (Parse(installed), Parse(current));
+    }
+
+    static (string Installed, string Current) ReadTexts()
+    {
         var current = "";
         if (ZResLoader.Instance.ExistFile(ENativeFileType.Bytes, CurrentPackageInfo) && ZResLoader.Instance.ReadStream(CurrentPackageInfo) is { } stream)
         {
             using var reader = new StreamReader(stream, Encoding.UTF8);
             current = reader.ReadToEnd();
         }
-        return createInfoDict(BuiltIn.Load<LoadedText>(PackageInfo)?.Text ?? "", current);
+        return (BuiltIn.Load<LoadedText>(PackageInfo)?.Text ?? "", current);
     }
 
     /// <summary>Empty while there is no connection.</summary>

@@ -1,6 +1,6 @@
-# Blurs what is out of focus.
+# Blurs what is out of focus, and shows photos in other colours.
 shader "Farshore/PPS/BlitExt"
-keywords { DOFBLUR_ON }
+keywords { DOFBLUR_ON | _USE_LUT }
 include "velt/core.glsl"
 pass "Soften" {
   state { cull Off  ztest Always  zwrite off }
@@ -35,6 +35,28 @@ pass "Combine" {
       float blurred = clamp(distance(world.xyz / world.w, _AreaBlurPos.xyz) / max(_DOF_Params.y * 20, 0.1) - 1, 0, 1);
 #endif
       color = vec4(texture(_DofDownTexture, uv).rgb, clamp(blurred * _DofIntensity, 0, 1));
+    }
+  }
+}
+pass "Recolour" {
+  state { cull Off  ztest Always  zwrite off }
+  vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
+  fragment {
+    uniform sampler2D _SourceTex;
+    uniform sampler3D _PhotoLutTexture;
+    uniform vec4 _Params_01;  // factors for light, contrast and saturation
+    in vec2 uv;
+    layout(location = 0) out vec4 color;
+    void main() {
+      vec3 c = max((texture(_SourceTex, uv).rgb * _Params_01.x - 0.4135884) * _Params_01.y + 0.4135884, 0);
+      c = max(mix(vec3(dot(c, vec3(0.2126729, 0.7151522, 0.072175))), c, _Params_01.z), 0);
+#ifdef KW_USE_LUT
+      // Tables take and give colours as on a screen.
+      float size = textureSize(_PhotoLutTexture, 0).x;
+      c = texture(_PhotoLutTexture, sqrt(clamp(c, 0, 1)) * ((size - 1) / size) + 0.5 / size).rgb;
+      c *= c;
+#endif
+      color = vec4(c, 1);
     }
   }
 }

@@ -14,7 +14,7 @@ function Service:Init(name, uuid, methods)
     Ctrl.AddLuaProxy(self.proxy)
 end
 
--- Nil and the number of the error when there is no reply.
+-- Nil and the number of the error when there is no reply. Without a type for it the reply is true.
 function Service:Call(method, requestType, request, replyType)
     local result = await(function(done)
         Ctrl.LuaProxyCall(self.proxy, self.methods[method], pb.encode(requestType, request), false, true, Cancel.NeverCancelToken, done, nil)
@@ -24,6 +24,7 @@ function Service:Call(method, requestType, request, replyType)
         DAraz.ZDebug.LogError(("%s failed with error %d"):format(method, error))
         return nil, error
     end
+    if not replyType then return true end
     return pb.decode(replyType, pb.decode("Zlogin.Return", result:GetRetData()).Value)
 end
 

@@ -37,7 +37,11 @@ Keys.Actions = {
     -- Homes and fishing
 
     -- Photos
+    { id = 56, names = { "KeysPhoto" } },
 }
+
+-- Of actions that have their keys elsewhere.
+Keys.schemes = { [92] = 5, [57] = 3, [58] = 3 }
 
 function Keys.NameOf(device, id)
     if device == Device.Mouse then return Lang("Mouse" .. id) end
@@ -59,7 +63,7 @@ end
 
 -- All keys of an action on keyboard and mouse, or on gamepads: { name, group, place, device, element, held }
 function Keys.Of(action, isOnPad)
-    local result, bindings, sides = {}, Input:GetInputBindingList(Keys.PLAYING, action.id), {}
+    local result, bindings, sides = {}, Input:GetInputBindingList(Keys.schemes[action.id] or Keys.PLAYING, action.id), {}
     for i = 0, bindings.Count - 1 do
         local group = bindings[i].GroupIndex
         local elements = isOnPad and bindings[i].GamePadElements or bindings[i].KeyBoardElements

@@ -2,6 +2,8 @@
 local Session = require("login.session")
 local Reconnect = class("Reconnect", require("ui.view"))
 
+function Reconnect:OnOpen() Z.UIMgr:Close("photo") end
+
 function Reconnect:OnShow(retry)
     self:Text(self.ui.lab_text, retry and "ReconnectFailed" or "ReconnectText")
     self:Text(self.ui.lab_button, retry and "ReconnectRetry" or "CharacterLeave")

@@ -61,6 +61,8 @@ function Settings:OnOpen()
     self.ui.btn_close:AddListener(function() self:Close() end)
     self.ui.btn_leave:AddListener(function() Session.SignOut() end)
     self.ui.btn_leave.Scenode:SetActive(Session.IsIn() == true)
+    self.ui.btn_report:AddListener(function() require("play.reports").Begin() end)
+    self.ui.btn_report.Scenode:SetActive(Session.IsIn() == true)
     local list = self:Cells(self.ui.list, nil, show)
     list:Show(rows)
     local function refresh() list:Show(rows) end

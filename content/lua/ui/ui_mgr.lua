@@ -108,6 +108,13 @@ end
 -- The client asks this.
 function UIMgr:IsActive(name) return self.open[name] ~= nil end
 
+-- For reports.
+function UIMgr:GetAllActiveViewNames()
+    local names = {}
+    for _, view in ipairs(self.stack) do table.insert(names, view.name) end
+    return table.concat(names, ", ")
+end
+
 -- The player is in the world, whatever covers it.
 function UIMgr:IsInWorld() return self.stack[1] ~= nil and views[self.stack[1].name].layer <= Hud end
 

@@ -60,6 +60,7 @@ return {
     -- Company
 
     -- Homes and fishing
+    fishing = { layer = Layer.UILayerFunc, silent = true, right = true },
 
     -- Crowds
 
@@ -68,6 +69,9 @@ return {
     news = { layer = Layer.UILayerFuncPopup, pointer = true, back = true },
 
     -- Photos
+    photo = { layer = Layer.UILayerFunc, pointer = true, back = true, covers = "hud" },
+    report = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, covers = "hud" },
+    album = { layer = Layer.UILayerFuncPopup, pointer = true, back = true },
 
     -- Picture
 

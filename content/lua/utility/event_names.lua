@@ -103,12 +103,21 @@ Names.heard = {
     ON_MULTACTION_INFO = "character who has asked, what for",
 
     -- Homes and fishing
+    FISHING_VM_OPEN = "",
+    FISHING_WAIT_BITE = "",
+    FISHING_BUOY_DIVE = "",
+    FISHING_BITE_HOOK = "it bites; false when it is gone again",
+    FISHING_FISH_DIR = "side to which the fish swims",
+    FISHING_PLAYER_DIR = "side to which the rod points",
+    FISHING_CHANGED = "",
 
     -- Crowds
 
     -- Services
 
     -- Photos
+    TakePhoto = "",
+    PhotoViewShowOrHide = "",
 
     -- Picture
 
@@ -180,9 +189,9 @@ Names.awaited = {
     InputUseQuestItem = "",
     InputChangeDimension = "",
     InputTrackQuestKey = "",
-    TakePhoto = "",
-    PhotoViewShowOrHide = "",
     PhotoPlayerMoveShield = "",
+    PhotoPcLeftViewShowOrHide = "",
+    PhotoPcRightViewShowOrHide = "",
     SwitchPatternTypeEvent = "kind of photo",
     ON_DEVICE_CONNECTED = "",
     ON_DEVICE_DISCONNECTED = "",

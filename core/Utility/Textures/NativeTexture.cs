@@ -7,6 +7,8 @@ namespace Orvex.Utility.Native;
 /// <summary>A picture that is no asset: taken, downloaded or saved by the player. It owns its texture and counts its users.</summary>
 public sealed class NativeTexture : IObjPooled
 {
+    internal const int LargestSide = 8192;
+
     static int idGen_;
     int size_;
 
@@ -30,13 +32,13 @@ public sealed class NativeTexture : IObjPooled
         }
     }
 
-    public void Load(string filePath, bool mipmap)
+    public void Load(string filePath, bool mipmap, int largestSide = LargestSide)
     {
         Clear();
         (FilePath, IsNative) = (filePath, true);
         var file = File.ReadAllBytes(filePath);
         size_ = file.Length;
-        if (IsPicture(file) && Decode(file, mipmap) is { } texture)
+        if (IsPicture(file) && Decode(file, mipmap, largestSide) is { } texture)
         {
             texture.Name = Path.GetFileNameWithoutExtension(filePath);
             Take(texture);
@@ -68,11 +70,11 @@ public sealed class NativeTexture : IObjPooled
 
     static bool IsPicture(ReadOnlySpan<byte> file) => file is [0x89, 0x50, ..] or [0xFF, 0xD8, ..];
 
-    static Texture2D? Decode(byte[] file, bool mipmap)
+    static Texture2D? Decode(byte[] file, bool mipmap, int largestSide)
     {
         // Takes the picture's own size; two texels are the least that can have a smaller level.
         var texture = new Texture2D(2, 2, TextureFormat.RGBA32, mipmap);
-        if (ImageCodec.Load(texture, file))
+        if (ImageCodec.Load(texture, file, largestSide))
             return texture;
         VeltObject.Destroy(texture);
         return null;

@@ -26,7 +26,7 @@ public sealed class NativeTextureManager : ZSingleton<NativeTextureManager>, ILi
     }
 
     /// <summary>Null when the file is missing or no picture.</summary>
-    public NativeTexture? Get(string path, int token, bool mipmap = false)
+    public NativeTexture? Get(string path, int token, bool mipmap = false, int largestSide = NativeTexture.LargestSide)
     {
         if (!File.Exists(path))
             return null;
@@ -36,7 +36,7 @@ public sealed class NativeTextureManager : ZSingleton<NativeTextureManager>, ILi
         var texture = ZObjectPool<NativeTexture>.Shared.Rent();
         try
         {
-            texture.Load(path, mipmap);
+            texture.Load(path, mipmap, largestSide);
         }
         finally
         {

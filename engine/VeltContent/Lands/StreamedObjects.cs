@@ -11,7 +11,7 @@ namespace VeltContent.Lands;
 sealed class StreamedObjects
 {
     const int Version = 15, FewestLevels = 1, MostAssets = ushort.MaxValue;
-    const string Layer = "SceneObject";
+    const string Layer = "Default";
 
     /// <summary>Lower things throw no shadow that anyone would see.</summary>
     const float LowestCaster = 0.8f;

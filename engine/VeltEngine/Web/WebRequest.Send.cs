@@ -55,7 +55,7 @@ public sealed partial class WebRequest
                 await response.Content.LoadIntoBufferAsync(MaxBytes, limit.Token);
                 Data = await response.Content.ReadAsByteArrayAsync(limit.Token);
             }
-            else if (await Save(response.Content, SaveTo, limit.Token) is { } problem)
+            else if (await Save(response.Content, SaveTo, MaxBytes == int.MaxValue ? long.MaxValue : MaxBytes, limit.Token) is { } problem)
                 return (WebResult.DataError, problem);
             return isFailure ? (WebResult.ProtocolError, $"HTTP {ResponseCode} {response.ReasonPhrase}") : (WebResult.Success, null);
         }
@@ -70,7 +70,7 @@ public sealed partial class WebRequest
     }
 
     /// <summary>Gives what is wrong with the file; a broken connection leaves as an exception. Either way no part of it stays.</summary>
-    static async Task<string?> Save(HttpContent content, string path, CancellationToken token)
+    static async Task<string?> Save(HttpContent content, string path, long most, CancellationToken token)
     {
         var isWhole = false;
         FileStream? file = null;
@@ -78,7 +78,8 @@ public sealed partial class WebRequest
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
             file = File.Create(path);
-            await content.CopyToAsync(file, token);
+            if (!await Copy(content, file, most, token))
+                return $"more than {most} bytes";
             await file.FlushAsync(token);
             isWhole = true;
             return null;
@@ -96,5 +97,20 @@ public sealed partial class WebRequest
                     File.Delete(path);
             }
         }
+    }
+
+    static async Task<bool> Copy(HttpContent content, FileStream file, long most, CancellationToken token)
+    {
+        if (content.Headers.ContentLength > most)
+            return false;
+        await using var body = await content.ReadAsStreamAsync(token);
+        var part = new byte[1 << 16];
+        for (int read; (read = await body.ReadAsync(part, token)) > 0;)
+        {
+            if ((most -= read) < 0)
+                return false;
+            await file.WriteAsync(part.AsMemory(0, read), token);
+        }
+        return true;
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class WebRequest : IDisposable
     /// <summary>Whoever is named by a redirect gets all headers, also those that prove who asks. Without following, one is a failure.</summary>
     public bool FollowRedirects { get; set; } = true;
 
-    /// <summary>A longer answer fails, and is not read to its end. Files may be of any length.</summary>
+    /// <summary>A longer answer fails, and is not read to its end. Without a limit, files may be of any length.</summary>
     public int MaxBytes { get; set; } = int.MaxValue;
 
     /// <summary>The file that takes a successful answer, in place of <see cref="Data"/>. None is left after a failure.</summary>

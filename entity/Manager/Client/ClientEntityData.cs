@@ -28,6 +28,9 @@ readonly record struct ClientEntityData(long Uuid, EEntityType EntType)
     public bool RemoveWithSummoner { get; init; }
     public bool CheckInView { get; init; }
 
+    /// <summary>Null for all but furniture.</summary>
+    public HomeEntityData? Home { get; init; }
+
     /// <summary>Null for all but bullets.</summary>
     public ClientBulletEntParams? Bullet { get; init; }
 }

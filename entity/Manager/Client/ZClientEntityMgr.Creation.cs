@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.ZGame.Home;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -114,7 +115,19 @@ partial class ZClientEntityMgr
         entity.SetAttr(EAttrType.AttrLayer, summoner.GetAttr<int>(EAttrType.AttrLayer));
         entity.SetCampId(summoner.GetCampId(), WriteNotify.No);
         stand(entity, data.Pos!.Value, data.Rot.EulerAngles);
+        if (entity is HouseItemEnt item && data.Home is { } home)
+            furnish(item, home);
         return true;
+    }
+
+    static void furnish(HouseItemEnt item, in HomeEntityData home)
+    {
+        var isKnown = home.ServerUuid > 0;
+        item.SetHomeId(home.HomeId);
+        item.SetServerUuId(isKnown ? home.ServerUuid : 0);
+        item.SetClientUuId(isKnown ? home.ClientUuid : item.Uuid);
+        item.SetGroupId(isKnown ? home.GroupId : 0);
+        item.SetHomeServerUpdateState(isKnown ? EntityServerUpdateState.Updated : EntityServerUpdateState.NotUpdated);
     }
 
     static void stand(ZEntity entity, Vector3 position, Vector3 angles)

@@ -64,14 +64,16 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
 
     /// <param name="checkInView">out of view there will be none</param>
     /// <param name="removeWithSummoner">it goes when the summoner goes</param>
+    /// <param name="home">furniture that the server knows has its uuid from there, and exists once</param>
     /// <returns>the uuid that the entity will have</returns>
-    public long SummonClientEntity(EEntityType entityType, int cfgId, Vector3 pos, Quaternion rot, long summonerUuid, bool checkInView, bool removeWithSummoner)
+    public long SummonClientEntity(EEntityType entityType, int cfgId, Vector3 pos, Quaternion rot, long summonerUuid, bool checkInView, bool removeWithSummoner, HomeEntityData? home = null)
     {
-        var uuid = ZEntity.GenerateClientUuid(true, entityType);
-        addToAddCache(new(uuid, entityType)
-        {
-            ConfigId = cfgId, Pos = pos, Rot = rot, IsBorn = true, SummonerUuid = summonerUuid, CheckInView = checkInView, RemoveWithSummoner = removeWithSummoner,
-        });
+        var uuid = home is { ServerUuid: > 0 and var known } ? known : ZEntity.GenerateClientUuid(true, entityType);
+        if (!clientEntityDic_.ContainsKey(uuid))
+            addToAddCache(new(uuid, entityType)
+            {
+                ConfigId = cfgId, Pos = pos, Rot = rot, IsBorn = true, SummonerUuid = summonerUuid, CheckInView = checkInView, RemoveWithSummoner = removeWithSummoner, Home = home,
+            });
         return uuid;
     }
 

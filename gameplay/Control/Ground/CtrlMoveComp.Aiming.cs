@@ -4,27 +4,33 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-// Who aims walks in any direction while the body faces the aim.
+// Who aims walks in any direction while the body faces the aim. Who takes a picture of himself looks at the camera, which sees him from the front.
 partial class CtrlMoveComp
 {
     const int AlongCamera = 1, AtTarget = 2;
 
     bool IsAiming => Host.GetLocalAttrIsAimingMode();
 
-    EMoveType WalkAiming(EMoveType last, out float speed)
+    static bool IsPosing => Input.IsSelfPhoto;
+
+    EMoveType WalkSideways(EMoveType last, out float speed)
     {
+        var moveType = IsPosing ? EMoveType.MoveSelfPhoto : EMoveType.MoveEightDir;
         StopDashing();
         EndParkourRun();
         speed = ZMoveDataMgr.GetWalkSpeed(Host);
         var (rotation, stick) = (Host.GetLocalAttrVirtualRot(), Input.InputDir);
-        var way = rotation * new Vector3(stick.X, 0, stick.Y);
+        var way = rotation * new Vector3(stick.X, 0, stick.Y) * (IsPosing ? -1 : 1);
         Host.SetAttr(EAttrLocalType.EVirtualMoveDir, way.Normalized);
         Host.SetLocalAttrRotInputInfoTarget(ZMathExtension.LookRotation(CtrlComp!.GetInputDir(), rotation));
-        Level.InitSpeedType(EMoveType.MoveEightDir, last);
+        Level.InitSpeedType(moveType, last);
         Level.CheckSpeedType(speed);
         MoveContext.SetSpeedMove(speed, new(way.X, 0, way.Z), OptionOf(true), true);
-        FaceAim();
-        return EMoveType.MoveEightDir;
+        if (IsPosing)
+            MoveContext.ResetRotate();
+        else
+            FaceAim();
+        return moveType;
     }
 
     void FaceAim()

@@ -107,7 +107,7 @@ public partial class CtrlMoveComp : ZCtrlComponent, IUpdate
             return moveType;
         // A dash outlives the moment in which a stick on the screen is let go.
         if (isInputMoving() || IsInputResting && Host.GetLocalAttrDashIsDashing() && Input.IsUseingJoystick)
-            return IsAiming ? WalkAiming(last, out speed) : Go(last, deltaTime, out speed);
+            return IsAiming || IsPosing ? WalkSideways(last, out speed) : Go(last, deltaTime, out speed);
         if (!Host.GetAttr<bool>(EAttrLocalType.EIsWayPointMove))
             return Stop(last);
         // The path asks for the move itself, and goes on from the speed so far.

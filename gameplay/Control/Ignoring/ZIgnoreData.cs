@@ -41,6 +41,9 @@ public sealed class ZIgnoreData
         return isNegative;
     }
 
+    /// <summary>How often each source blocks a bit; empty if none ever did.</summary>
+    public ReadOnlySpan<int> CountsOf(int bit) => Data[bit];
+
     public bool CheckIgnore(int bit) => IsBit(bit) && CheckIgnore(1ul << bit);
 
     public bool CheckIgnore(ulong mask) => (mask & Flag) != 0;

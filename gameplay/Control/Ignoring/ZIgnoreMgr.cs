@@ -18,6 +18,9 @@ public sealed partial class ZIgnoreMgr : ZSingleton<ZIgnoreMgr>, ILifecycle, IIn
         new((int)EIgnoreMaskSource.Count), new((int)EIgnoreMaskSource.Count), new((int)EIgnoreMaskSource.Count), new((int)EInputMgrEableSource.Count),
     ];
 
+    /// <summary>By the numbers of <see cref="EIgnoreType"/>.</summary>
+    public IReadOnlyList<ZIgnoreData> Datas => IgnoreDatas;
+
     /// <summary>Bits that belong to a function of the game which is switched off, by type.</summary>
     readonly ulong[] RelateFuncIsOff = new ulong[(int)EIgnoreType.Count];
 

@@ -21,11 +21,13 @@ partial class PlayerCtrlComp
         Add(EEventLocalType.InputGlide, new ZEventHandler<bool>(isEnter => onInputState(EActorState.ActorStateGlide, isEnter)), world.RegWorldEvent);
         Add(EEventLocalType.QTESucess, new ZEventHandler<int>(onQTESuccess), world.RegWorldEvent);
         Add(EEventLocalType.InputMultAction, new ZEventHandler<bool>(onInputMultAction), world.RegWorldEvent);
+        Add(EEventLocalType.InputSelfPhoto, new ZEventHandler<bool>(onInputMultAction), world.RegWorldEvent);
         Add(EEventLocalType.InputAutoMove, new ZEventHandler<bool, EAutoMoveType, Vector3, Vector3>(onInputAutoMoveEvent), world.RegWorldEvent);
         Add(EEventLocalType.InputDrop, new ZEventHandler(onInputDrop), world.RegWorldEvent);
         Add(EEventLocalType.InputSkill, new ZEventHandler<int, SkillControlData?, bool, bool>(onInputSkill), world.RegWorldEvent);
         Add(EEventLocalType.InputSkillUsedForce, new ZEventHandler<int, SkillControlData?, bool, bool>(onInputSkillForceUsed), world.RegWorldEvent);
         Add(EEventLocalType.InputTempSkill, new ZEventHandler<long, int, int, Vector3>(onInputTempSkillEvent), world.RegWorldEvent);
+        Add(EEventLocalType.InputFishing, new ZEventHandler<bool>(onInputFishing), world.RegWorldEvent);
         Add(EEventLocalType.InputInteraction, new ZEventHandler<bool>(onInputInteraction), world.RegWorldEvent);
         Add(EEventLocalType.InputWeaponChanged, new ZEventHandler(onInputChangeWeapon), world.RegWorldEvent);
 
@@ -141,6 +143,14 @@ partial class PlayerCtrlComp
             TrySwitchState(EActorState.ActorStateFall);
     }
 
+    void onInputFishing(bool trigger)
+    {
+        if (!Enabled || CurrentState != EActorState.ActorStateFishing)
+            return;
+        using var writer = AttrComponentUtil.GetWriterNotifyNow<PlayerFishingInputComponent>(Host);
+        writer.Value.IsPressed = trigger;
+    }
+
     void onInputInteraction(bool isEnter)
     {
         if (isEnter)
@@ -152,7 +162,8 @@ partial class PlayerCtrlComp
     /// <summary>A face that the player keeps lasts until the next step.</summary>
     void EndFixedEmote()
     {
-        if (Host.Model is { } model && model.GetAttrEmoteInfoInFixedEmote())
+        // Whoever smiles for a photo goes on while he turns.
+        if (!CameraFrameCtrl.IsCameraState && Host.Model is { } model && model.GetAttrEmoteInfoInFixedEmote())
             model.SetAttrEmoteInfo(0);
     }
 

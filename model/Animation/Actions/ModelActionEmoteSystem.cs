@@ -163,7 +163,7 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
         {
             ref var action = ref writer.Value;
             ActionClipInfo.Return(ref action.LastEndClip);
-            (action.LastEndClip, action.LastEndPassedTime) = (EndOf(action), 0);
+            (action.LastEndClip, action.LastEndPassedTime) = (CameraFrameCtrl.IsCameraState && (model.IsPlayer || model.Host == null) ? null : EndOf(action), 0);
             action.StartTime += action.LastEndClip?.Length ?? 0;
             (action.Started, action.Movable, action.IsUpper) = (false, isMovable, isUpper);
             (action.SyncSystemTime, action.LookAtBodyWeight) = (isSyncSystemTime(model, action, row), row?.LookAtBodyWeight ?? 0.3f);
@@ -195,7 +195,7 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
             return false;
         if (action.IsDanceTogether || !model.IsPlayer && host.GetAttr<int>(EAttrType.AttrActionSource) == FromServer)
             return true;
-        return row is { Sync: true } && (EActorState)(model.IsPlayer ? host.GetLocalAttrState() : host.GetAttrState()) == EActorState.ActorStateAction;
+        return !(model.IsPlayer && CameraFrameCtrl.IsCameraState) && row is { Sync: true } && (EActorState)(model.IsPlayer ? host.GetLocalAttrState() : host.GetAttrState()) == EActorState.ActorStateAction;
     }
 
     /// <returns>false if the player has to do something else</returns>

@@ -23,6 +23,7 @@ public sealed class MeshAlphaWatcher : ZModelAttrWatcher
         var alpha = MathF.Min(own, MathF.Min(AlphaOf(ECameraAlpha), AlphaOf(ECameraAngleAlpha)));
         Model.GetZModelComp<EffectComp>()?.SetAlpha(alpha);
         Model.GetZModelComp<WeaponEffectComp>()?.SetAlpha(alpha);
+        Model.AnimFishingComp?.ShowRodLineRenderer(alpha >= LeastNamed);
         Model.GetZModelComp<ModelDisappearComp>()?.DisappearType = (EDisappearType)Model.GetAttr<uint>(EAttrModelType.EDisappearType);
     }
 

@@ -17,16 +17,16 @@ public sealed class GrpcCommunityNtfImpl(IHomeDecoration? renderer = null) : IGr
     public void NotifyCommunityHomeLandDecorationInfo(IStubCall call, NotifyCommunityHomeLandDecorationInfoRequest? request)
     {
         renderer?.UpdateHomelandDecorationInfo(request!.DecorationInfo);
-        Player?.PureComponents.UpdateDecorationInfo(request!.DecorationInfo, request.IsOuter);
+        Player?.UpdateDecorationInfo(request!.DecorationInfo, request.IsOuter);
         HomelandDecorationInfo.Return(ref request!.DecorationInfo);
     }
 
     public void NotifyCommunityHomeLandHousingTypeUpdate(IStubCall call, NotifyCommunityHomeLandHousingTypeUpdateRequest? request) =>
-        Player?.PureComponents.UpdateHousingType(request!.NewHousingType);
+        Player?.UpdateHousingType(request!.NewHousingType);
 
     public void NotifyCommunityHomeLandUnlockedAreasUpdate(IStubCall call, NotifyCommunityHomeLandUnlockedAreasUpdateRequest? request)
     {
-        Player?.PureComponents.UpdateUnlockedAreas(request!.UnlockOuterAreas);
+        Player?.UpdateUnlockedAreas(request!.UnlockOuterAreas);
         request!.UnlockOuterAreas = null!;
         GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeHomeAreaUnlock, 0));
     }

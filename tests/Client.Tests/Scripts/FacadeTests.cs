@@ -18,7 +18,6 @@ public sealed class FacadeTests : IDisposable
 
     public FacadeTests()
     {
-        game.Answers[nameof(IPictures.ReadPhotoToHttp)] = VeltTask<int>.FromResult(31);
         game.Answers[nameof(IModelPictures.ScreenshotForModel)] = VeltTask<int>.FromResult(32);
         other = ScriptedSystems.Add<CharEnt>(2);
     }
@@ -60,7 +59,6 @@ public sealed class FacadeTests : IDisposable
         { "facade.GetCutsceneIsPlayedOnce(9)", "False" },
         { "facade.SkipCutScene()", "" },
         // Work that takes time
-        { "facade.ReadPhotoToHttp(0, 'http://a', note, note)", "ReadPhotoToHttp(http://a, 0)|31" },
         { "facade.CreatModelSnapshotHead(nil, 0, note, note)", "ScreenshotForModel(, Head, 0, False)|32" },
         { "facade.CreatModelSnapshotHalf(nil, 0, note, note)", "ScreenshotForModel(, Half, 0, False)|32" },
         // Texts

@@ -38,7 +38,10 @@ sealed class Witness : IDisposable
 
     /// <summary>How somebody is, as this client sees it.</summary>
     public static string Describe(long uuid) => ZEntityMgr.Instance.GetEntity(uuid) is { } one
-        ? $"{one.StateMachine.CurrentState} {(one.GetIsInCombat() ? "fights" : "in peace")} {one.GetAttr<long>(EAttrType.AttrHp)} {one.GetInteractSitStage()} {LastLine}" : "";
+        ? $"{one.StateMachine.CurrentState} {(one.GetIsInCombat() ? "fights" : "in peace")} {one.GetAttr<long>(EAttrType.AttrHp)} {one.GetInteractSitStage()} {HeldBy(one)} {LastLine}" : "";
+
+    /// <summary>His fishing rod, and the fish.</summary>
+    static string HeldBy(ZEntity one) => $"{one.Model?.GetAttr<string>(EAttrModelType.EModelCMountFishingRod)} {one.Model?.GetAttr<string>(EAttrModelType.EModelCMountFishingFish)}";
 
     /// <summary>Of the chat.</summary>
     static string LastLine => Eval<string>("local lines = require('play.speaking').lines local last = lines[#lines] return last.name and last.name .. ': ' .. last.text or ''")!;

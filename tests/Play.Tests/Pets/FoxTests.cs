@@ -3,6 +3,7 @@ using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZInput;
+using Play.Tests.Company;
 using VeltEngine;
 using ZPhysx;
 using ZPhysx.Velt;
@@ -56,6 +57,30 @@ public sealed class FoxTests
         world.StepUntil(() => SkillControlDataMgr.Instance.TryGetSkillDataBySlotId(CallSlot, out var call) && !call.SlotIsInCD());
         Call();
         world.Until(() => Pet == null, 1);
+    }
+
+    [Fact]
+    public void Others_see_it_beside_its_owner()
+    {
+        using var world = new LocalWorld { OnFrame = ZServerTime.Instance.ForceSyncServerTime };
+        var player = world.SignIn("foxy");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        using var friend = new SecondClient(world, "bob");
+        var (farthest, distance) = (0f, -1f);
+        var pet = EntityUuid.OfEntity(EEntityType.EntPet, player.Id);
+        var look = $"{SecondClient.Script}local all = Orvex.ZGame.ZEntityMgr.Instance local pet, owner = all:GetEntity({pet}), all:GetEntity({player.Uuid}) "
+            + "if not pet or not owner or not pet.Model.Loaded then return '-1' end local a, b = pet:GetLocalAttrVirtualPos(), owner:GetLocalAttrVirtualPos() return tostring(((a.x - b.x) ^ 2 + (a.z - b.z) ^ 2) ^ 0.5)";
+        world.OnFrame = () =>
+        {
+            ZServerTime.Instance.ForceSyncServerTime();
+            distance = float.Parse(friend.Step(look));
+            farthest = MathF.Max(farthest, distance);
+        };
+        world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
+        Call();
+        world.Until(() => distance > 0);
+        new Walker(world).GoTo(Walker.Place.X + 12, Walker.Place.Z + 4);
+        Assert.InRange(farthest, 0.8f, 3);
     }
 
     /// <summary>Beside its owner who walks in a circle on a slope.</summary>

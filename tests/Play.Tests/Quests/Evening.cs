@@ -1,5 +1,6 @@
 extern alias server;
 
+using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using server::VexorServer.World;
@@ -11,8 +12,10 @@ namespace Play.Tests.Quests;
 /// <summary>The second chapter as somebody plays it, from the elder's first word to the reward.</summary>
 sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
 {
-    const int Dusk = 2, Wish = 201, FirstTalk = 202, Coins = 1036, Stew = 1009, Stag = 301;
+    const int Dusk = 2, Wish = 201, FirstTalk = 202, OfTheFox = 401, Coins = 1036, Stew = 1009, Stag = 301;
     const uint Quest = 2, FirstStep = 2001, Steps = 5;
+
+    static readonly long gardener = EntityUuid.OfEntity(EEntityType.EntNpc, 6, isClient: true);
 
     /// <summary>Whoever does not care for the scene sees only its end.</summary>
     protected override KeyCode GoOn => CutsceneManager.Instance.IsRunning(Dusk) ? KeyCode.Escape : KeyCode.F;
@@ -28,6 +31,10 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
             TalkTo(elder, FirstTalk + (int)step);
             if (step == 0)
                 RideToTheBeach();
+            else if (step == 2)
+                AskTheGardener();
+            else if (step == Steps - 1)
+                Scripts.Run("require('play.photos').Tell()");
         }
         Until(() => IsFinished);
         Assert.Equal((coins + 80, stew + 2), (Count(Coins), Count(Stew)));
@@ -43,6 +50,15 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
         Until(() => Step == FirstStep + 1);
         Scripts.Run("require('play.mounts').GetOff()");
         Until(() => ZEntityMgr.Instance.PlayerEnt is { IsRiding: false } && Walker.State == EActorState.ActorStateDefault);
+        Run();
+    }
+
+    /// <summary>She has seen the fox, too.</summary>
+    void AskTheGardener()
+    {
+        Run();
+        TalkTo(gardener, OfTheFox);
+        Until(() => Step == FirstStep + 3);
         Run();
     }
 }

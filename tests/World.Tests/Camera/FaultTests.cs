@@ -49,8 +49,6 @@ public class FaultTests
     }
 
     [Theory]
-    [InlineData(7)]
-    [InlineData(15)]
     [InlineData(16)]
     [InlineData(-7)]
     public void An_unknown_state_is_refused(int state)

@@ -16,6 +16,7 @@ public sealed class EnterNewSceneSubWorkFlow : WorkFlow<SceneSwitchData>
         .UseAction<DoLoadNewScene>()
         .UseAction<NotifyLoadMapSuccess>()
         .UseAction<WaitForLoadSceneEnd>()
+        .UseAction<LoadHomeSubScene>()
         .UseAction<EndLoadScene>()
         .BuildWorkFlow<EnterNewSceneSubWorkFlow>(builder);
 }

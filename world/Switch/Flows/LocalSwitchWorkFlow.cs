@@ -17,6 +17,7 @@ public sealed class LocalSwitchWorkFlow : WorkFlow<SceneSwitchData>
         .UseAction<SceneManagerPrepareWork>()
         .UseAction<LeaveCurrentScene>()
         .UseAction<DoLoadNewScene>()
+        .UseAction<LoadHomeSubScene>()
         .UseAction<EndLoadScene>()
         .BuildWorkFlow<LocalSwitchWorkFlow>(builder);
 }

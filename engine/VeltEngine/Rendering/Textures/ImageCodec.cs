@@ -32,19 +32,24 @@ public static class ImageCodec
         return true;
     }
 
-    public static byte[] Png(Texture2D t) => Write(t, (writer, rows, stream) =>
-        writer.WritePng(rows, t.Width, t.Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, stream));
+    public static byte[] Png(Texture2D t)
+    {
+        CheckFormat(t);
+        return PngFile.Write(t.Width, t.Height, t.GetPixels<byte>());
+    }
 
-    public static byte[] Jpg(Texture2D t, int quality = 75) => Write(t, (writer, rows, stream) =>
-        writer.WriteJpg(rows, t.Width, t.Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, stream, quality));
+    public static byte[] Jpg(Texture2D t, int quality = 75)
+    {
+        CheckFormat(t);
+        using var stream = new MemoryStream();
+        new ImageWriter().WriteJpg(Flip(t.GetPixels<byte>(), t.Width * 4), t.Width, t.Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, stream, quality);
+        return stream.ToArray();
+    }
 
-    static byte[] Write(Texture2D t, Action<ImageWriter, byte[], Stream> write)
+    static void CheckFormat(Texture2D t)
     {
         if (t.Format is not (GraphicsFormat.R8G8B8A8_SRGB or GraphicsFormat.R8G8B8A8_UNorm))
             throw new NotSupportedException($"{t.Name}: only textures of 8 bits in four channels can be written as files.");
-        using var stream = new MemoryStream();
-        write(new ImageWriter(), Flip(t.GetPixels<byte>(), t.Width * 4), stream);
-        return stream.ToArray();
     }
 
     static byte[] Flip(ReadOnlySpan<byte> rows, int row)

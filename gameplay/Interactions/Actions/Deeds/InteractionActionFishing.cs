@@ -1,21 +1,13 @@
-using DAraz;
 using Orvex.ZGame.DI;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;
 
-/// <summary>Would begin to fish. There is no fishing yet.</summary>
+/// <summary>Remembers where the player is going to fish. The server lets him begin when it hears of the end.</summary>
 [RegisterService]
-public sealed class InteractionActionFishing : InteractionActionLogicBase
+public sealed class InteractionActionFishing(IFishingService fishingService) : InteractionActionLogicBase
 {
-    bool isTold;
-
     public override EInteractionAction ActionType => EInteractionAction.EInteractionActionFishing;
 
-    protected override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
-    {
-        if (!isTold)
-            ZDebug.LogWarning("Nobody can fish yet.");
-        isTold = true;
-    }
+    protected override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => fishingService.EnterFishing(template.HostUuid);
 }

@@ -1,0 +1,88 @@
+using DAraz;
+using DAraz.Pool.Collections;
+using Halvor;
+using Orvex.Utility;
+using Zproto;
+
+namespace Orvex.ZGame.Home;
+
+// New furniture. What is made again and again at the same place stands in a row.
+partial class EntityService
+{
+    const int FoundNoPlace = 1044001;
+    const float LongestFall = 10;
+
+    Vector3? lastCreation_, lastLookAt_;
+
+    public void CreateEntity(int configId, long homeId)
+    {
+        if (!IsSceneValid())
+            return;
+        if (CreateBelowCamera(configId, homeId) == 0)
+            CallLuaBridge.ShowTips(FoundNoPlace);
+    }
+
+    public ZList<long>? CopyEntity(long[] uuids, long homeId)
+    {
+        var originals = new HouseItemEnt[uuids.Length];
+        for (var i = 0; i < uuids.Length; i++)
+        {
+            if (GetEntity(uuids[i], true) is not { } item)
+                return null;
+            originals[i] = item;
+        }
+        var offset = Vector3.Zero;
+        foreach (var item in originals)
+            if (OffsetOf(item.BaseId) is var own && (ZMathExtension.V3IsZero(offset) || own.Length < offset.Length))
+                offset = item.GetPreviewRotation() * own;
+        var copies = ZList<long>.Rent(uuids.Length);
+        foreach (var item in originals)
+        {
+            var place = offset + item.GetPreviewPosition();
+            var copy = entityPosCheck_.Check(place) ? Summon(item.BaseId, homeId, place, item.GetPreviewRotation()) : 0;
+            if (copy == 0)
+            {
+                CallLuaBridge.ShowTips(FoundNoPlace);
+                copies.Recycle();
+                return null;
+            }
+            copies.Add(copy);
+        }
+        return copies;
+    }
+
+    long CreateBelowCamera(int configId, long homeId)
+    {
+        if (CameraManager.Instance.GetCameraLookAtTrans() is not { } lookAt)
+        {
+            ZDebug.LogError("look at trans not found");
+            return 0;
+        }
+        var place = ZPhysics.CheckCollideRayCast(lookAt.Position, Vector3.Down, ZLayerUtils.LAYER_MASK_DEFAULT, LongestFall, out var ground)
+            ? ground.Point : lookAt.Position - entityPosCheck_.LandLookAtPosOffset;
+        if (!entityPosCheck_.Check(place))
+            return 0;
+        if (lastLookAt_ is { } last && ZMathExtension.V3IsZero(place - last))
+            place = (lastCreation_ ?? place) + OffsetOf(configId);
+        else
+            lastLookAt_ = place;
+        return Summon(configId, homeId, place, default);
+    }
+
+    long Summon(int configId, long homeId, Vector3 place, Quaternion rotation)
+    {
+        if (!houses_.TryGetValue(homeId, out var house))
+        {
+            ZDebug.LogError("not find houseEnt, homeId={0}", homeId);
+            return 0;
+        }
+        lastCreation_ = place;
+        return ZClientEntityMgr.Instance.SummonClientEntity(EEntityType.EntHouseItem, configId, place, rotation, house.Uuid, false, true, new(homeId));
+    }
+
+    /// <summary>To the next of the same kind.</summary>
+    static Vector3 OffsetOf(int configId) => HousingItemsBase.GetTable(false)!.TryGetValue(configId, out var item) && ModelTableBase.GetTable(false)!.TryGetValue(item.ModelID, out var model)
+        && model is { GoType: (int)ECollideType.CollideCube, GoData.Length: 3 } ? new(model.GoData[0], 0, 0) : Vector3.Zero;
+
+    void ForgetCreations() => (lastCreation_, lastLookAt_) = (null, null);
+}

@@ -1,0 +1,100 @@
+using DAraz;
+using Zproto;
+
+namespace Orvex.ZGame.Home;
+
+// Furniture that the server knows. It has the same uuid here.
+partial class EntityService
+{
+    const float Thousandths = 1000;
+
+    public void CreateEntityByServer(Structure structure, long homeId, HouseEnt houseEnt) =>
+        ZClientEntityMgr.Instance.SummonClientEntity(EEntityType.EntHouseItem, structure.ItemId, PlaceOf(structure), TurnOf(structure), houseEnt.Uuid, false, true,
+            new(homeId, structure.ClientUuid, structure.Uuid, structure.GroupId));
+
+    public void UpdateEntityByServer(long uuid, Structure structure, long homeId, HouseEnt houseEnt)
+    {
+        if (GetEntity(uuid, false) is not { } item)
+        {
+            // It waits for its turn, with what was true before.
+            ZClientEntityMgr.Instance.RemoveClientEntity(uuid, Zproto.EDisappearType.EDisappearNormal);
+            CreateEntityByServer(structure, homeId, houseEnt);
+            return;
+        }
+        if (item.GetEntityState() != EEntityState.Editing)
+        {
+            item.SetLocalAttrVirtualPos(PlaceOf(structure));
+            item.SetLocalAttrVirtualRot(TurnOf(structure));
+            TakePose(item);
+        }
+        UpdateFunctions(item, houseItemFuncService_.UpdateFuncData);
+    }
+
+    public void DestroyEntityByServer(long uuid)
+    {
+        if (GetEntity(uuid, false) is not { } item)
+        {
+            ZClientEntityMgr.Instance.RemoveClientEntity(uuid, Zproto.EDisappearType.EDisappearNormal);
+            return;
+        }
+        Deselect(uuid);
+        Remove(item);
+        TellDestroyed(item);
+    }
+
+    internal static Vector3 PlaceOf(Structure structure) =>
+        new(structure.Position.X / Thousandths, structure.Position.Y / Thousandths, structure.Position.Z / Thousandths);
+
+    internal static Quaternion TurnOf(Structure structure) => new(structure.Quaternion.X, structure.Quaternion.Y, structure.Quaternion.Z, structure.Quaternion.W);
+
+    /// <summary>From where the item logically is to what is edited of it.</summary>
+    static void TakePose(HouseItemEnt? item)
+    {
+        if (item == null)
+            return;
+        var (position, rotation) = (item.GetLocalAttrVirtualPos(), item.GetLocalAttrVirtualRot());
+        ref var move = ref item.PureComponents.Get<MoveComponent>();
+        ref var turn = ref item.PureComponents.Get<RotateComponent>();
+        (move.CurPosition, move.TargetPosition, turn.CurRotation, turn.TargetRotation) = (position, position, rotation, rotation);
+        TakeSavedPose(item);
+    }
+
+    static void TakeSavedPose(HouseItemEnt item)
+    {
+        var (position, rotation) = (item.PureComponents.Get<MoveComponent>().CurPosition, item.PureComponents.Get<RotateComponent>().CurRotation);
+        item.PureComponents.Get<PreviewMoveComponent>() = new() { CurPosition = position, TargetPosition = position, IsDirty = true };
+        item.PureComponents.Get<PreviewRotateComponent>() = new() { CurRotation = rotation, TargetRotation = rotation, IsDirty = true };
+        item.SetHomeServerUpdateState(item.GetServerUuid() == 0 ? EntityServerUpdateState.NotUpdated : EntityServerUpdateState.Updated);
+    }
+
+    void onHouseCreated(HouseEnt? house)
+    {
+        if (house == null)
+            return;
+        var homeId = house.GetHomeId();
+        if (!houses_.TryAdd(homeId, house))
+            ZDebug.LogError("house ent dict add failed, homeId={0}", homeId);
+        // Until now nothing could be summoned for it.
+        foreach (var structure in house.GetHouseStructDict().Values)
+            CreateEntityByServer(structure, homeId, house);
+    }
+
+    void onHouseRemoved(HouseEnt? house)
+    {
+        if (house != null && houses_.GetValueOrDefault(house.GetHomeId()) == house)
+            houses_.Remove(house.GetHomeId());
+    }
+
+    void UpdateFunctions(HouseItemEnt item, Action<HouseItemEnt, Structure> update)
+    {
+        if (!houses_.TryGetValue(item.GetHomeId(), out var house))
+        {
+            ZDebug.LogError("house ent not found, homeId={0}, houseItemEnt={1}", item.GetHomeId(), item.Uuid);
+            return;
+        }
+        if (!house.TryGetHouseItemStructure(item.GetServerUuid(), out var structure))
+            return;
+        update(item, structure);
+        LuaClient.Instance?.SendEventToLua("HomeEntityStructureUpdate", item.GetServerUuid());
+    }
+}

@@ -1,0 +1,136 @@
+using Orvex.Utility;
+using Orvex.ZAdare;
+using VeltEngine;
+using ZPhysx;
+using ZPhysx.Velt;
+using Zproto;
+
+namespace Orvex.ZGame.Home;
+
+// A short tap picks a piece; who presses one that is chosen, and moves, drags all that is.
+partial class EntityService
+{
+    const float DRAG_TIME_THRESHOLD = 0.25f, MAX_DRAG_RAY_DISTANCE = 1000, ScreenParts = 1000;
+    const int MostHits = 8;
+
+    static readonly int furnitureMask = ZLayerUtils.LAYER_MASK_SMALL_OBJECT | ZLayerUtils.LAYER_MASK_SCENE_OBJECT, groundMask = ZLayerUtils.LAYER_MASK_DEFAULT | ZLayerUtils.LAYER_MASK_BLOCK;
+
+    Gesture gesture_;
+
+    /// <summary>How far a finger may slip, as a part of the screen's height.</summary>
+    static float TouchDisThreshold => Settings.HomeSelectFurnitureCameraRange / ScreenParts;
+
+    void Touch()
+    {
+        if (!IsSceneValid(logError: false) || Player is not { } player || !IsEditing)
+            return;
+        var (touches, pointer) = (ZTouchManager.Instance, ZMouseManager.Instance.PlayerMousePointer.mousePosition);
+        if (!gesture_.IsOn)
+        {
+            if (touches.TouchCount == 0 || touches.GetTouch(0)!.Phase != TouchPhase.Began || ZMouseManager.Instance.IsClickingUI())
+                return;
+            gesture_ = new() { IsOn = true, Start = pointer };
+        }
+        // The mouse still counts as a touch in the frame in which it is let go.
+        if (touches.TouchCount == 0 || touches.GetTouch(0)!.Phase is TouchPhase.Ended or TouchPhase.Canceled)
+            Release(player, pointer);
+        else
+            Hold(player, touches.GetTouch(0)!.Position, pointer);
+    }
+
+    void Release(PlayerEnt player, Vector2 pointer)
+    {
+        if (gesture_.Way <= TouchDisThreshold && gesture_.Seconds <= DRAG_TIME_THRESHOLD)
+            Tap(pointer);
+        ResetTouch();
+        if (!player.GetIsDraggingHouseItem())
+            return;
+        SetIsDrag(false);
+        PlaceDragController();
+        ZAdareMgr.Instance.Play(Settings.HomeFurnitureRotateEndAudio);
+    }
+
+    void Hold(PlayerEnt player, Vector2 touch, Vector2 pointer)
+    {
+        gesture_.Way = (pointer - gesture_.Start).Length / Screen.Height;
+        gesture_.Seconds += Time.DeltaTime;
+        if (gesture_.IsOnIdle || !gesture_.IsOnSelected && !TouchSelected(player, touch))
+            return;
+        if (gesture_.IsDrag)
+        {
+            if (!TryGetDragPoint(player, touch, out var place))
+                return;
+            MoveDragController(place);
+            TellDragController(player);
+        }
+        else if (gesture_.Way > TouchDisThreshold)
+        {
+            gesture_.IsDrag = true;
+            SetIsDrag(true);
+            ZAdareMgr.Instance.Play(Settings.HomeFurnitureRotateStartAudio);
+        }
+    }
+
+    static void Tap(Vector2 at)
+    {
+        var ray = RayThrough(at);
+        if (PhysxExt.Raycast(PhysxContext.DefaultScene, ray.Origin, ray.Direction, furnitureMask, MAX_DRAG_RAY_DISTANCE, out var hit) && UuidOf(hit) is var uuid and not 0
+            && ZEntityMgr.Instance.TryGetEntity(uuid, out var entity) && entity is HouseItemEnt)
+            LuaClient.Instance?.SendEventToLua("HomeEntitySelectingSingle", uuid, entity.GetAttr<int>(EAttrType.AttrId));
+    }
+
+    /// <summary>Whether the finger came down on something that is chosen. What it slides over later does not count.</summary>
+    bool TouchSelected(PlayerEnt player, Vector2 touch)
+    {
+        var ray = RayThrough(touch);
+        Span<RaycastHit> hits = stackalloc RaycastHit[MostHits];
+        var count = ZPhysics.RaycastAllSorted(ray.Origin, ray.Direction, new((uint)furnitureMask), MAX_DRAG_RAY_DISTANCE, false, hits);
+        foreach (ref readonly var hit in hits[..count])
+            if (SelectedEntitySet.Contains(UuidOf(hit)))
+            {
+                gesture_.IsOnSelected = true;
+                player.SetDragControllerRootOffset(Vector3.Zero);
+                if (TryGetDragPoint(player, touch, out var place))
+                    player.SetDragControllerRootOffset((place - player.GetDragControllerPosition()) with { Y = 0 });
+                return true;
+            }
+        gesture_.IsOnIdle = true;
+        return false;
+    }
+
+    /// <summary>On the plane of the controller, on the way from the eye to what lies under the finger. There is none above the eye.</summary>
+    static bool TryGetDragPoint(PlayerEnt player, Vector2 touch, out Vector3 place)
+    {
+        place = default;
+        var ray = RayThrough(touch);
+        if (!PhysxExt.Raycast(PhysxContext.DefaultScene, ray.Origin, ray.Direction, groundMask, MAX_DRAG_RAY_DISTANCE, out var hit))
+            return false;
+        var height = player.GetDragControllerPosition().Y;
+        var part = (height - ray.Origin.Y) / (hit.Point.Y - ray.Origin.Y);
+        if (!(part >= 0) || !float.IsFinite(part))
+            return false;
+        place = (ray.Origin + (hit.Point - ray.Origin) * MathF.Min(part, 1) - player.GetDragControllerRootOffset()) with { Y = height };
+        return true;
+    }
+
+    static Ray RayThrough(Vector2 screenPoint) => CameraManager.Instance.MainCamera!.ScreenToRay(screenPoint);
+
+    static long UuidOf(in RaycastHit hit) => PhysxExt.GetCollider(hit) is { } collider && ZColliderMgr.Instance.TryGetUuidByCollider(collider, out var uuid) ? uuid : 0;
+
+    void ResetTouch()
+    {
+        gesture_ = default;
+        Player?.SetDragControllerRootOffset(Vector3.Zero);
+    }
+
+    struct Gesture
+    {
+        public bool IsOn, IsDrag, IsOnSelected, IsOnIdle;
+        public Vector2 Start;
+
+        /// <summary>As a part of the screen's height.</summary>
+        public float Way;
+
+        public float Seconds;
+    }
+}

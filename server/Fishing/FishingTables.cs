@@ -1,0 +1,33 @@
+using System.Collections.Frozen;
+using System.Text.Json;
+using VexorServer.World;
+
+namespace VexorServer.Fishing;
+
+/// <summary>What the content's tables say about fish, as far as a server has to know it.</summary>
+static class FishingTables
+{
+    static readonly FrozenDictionary<int, JsonElement> areas = ByKey("FishingAreaTable", "SceneObjectId"), fish = ByKey("FishingTable", "FishId"), fights = ByKey("FishingTemplateTable", "FishingTemplateId"),
+        rods = ByKey("FishingRodTable", "Id");
+
+    /// <summary>Milliseconds between two dives of a float.</summary>
+    public static int DiveMs { get; } = (int)(SceneTables.File("GlobalTable").GetProperty("FishingBuoyDiveTime").GetSingle() * 1000);
+
+    public static bool IsArea(int host) => areas.ContainsKey(host);
+
+    public static bool IsRod(int item) => rods.ContainsKey(item);
+
+    /// <summary>A fish that stands in the list several times bites as often.</summary>
+    public static Catch Draw(int area, Random random)
+    {
+        var group = areas[area].GetProperty("FishGroup");
+        var kind = group[random.Next(group.GetArrayLength())].GetInt32();
+        var (size, wait) = (fish[kind].GetProperty("Size")[0], areas[area].GetProperty("WaitTime"));
+        var fight = fights[fish[kind].GetProperty("FishingTemplateId")[0].GetInt32()];
+        return new(kind, random.Next(size[0].GetInt32(), size[1].GetInt32() + 1), random.Next(Milliseconds(wait[0]), Milliseconds(wait[1]) + 1), 100_000 / fight.GetProperty("DrawSpeed")[1].GetInt32());
+    }
+
+    static int Milliseconds(JsonElement seconds) => (int)(seconds.GetSingle() * 1000);
+
+    static FrozenDictionary<int, JsonElement> ByKey(string table, string key) => SceneTables.Rows(table).ToFrozenDictionary(row => SceneTables.Number(row, key));
+}

@@ -1,0 +1,85 @@
+using VexorServer.Fishing;
+using VexorServer.Interactions;
+using Zproto;
+
+namespace VexorServer.World;
+
+// By the water with a rod. Each place has room for one.
+public sealed partial class Player
+{
+    Angler? angler;
+
+    /// <summary>A point of the scene; 0 for none.</summary>
+    int seat;
+
+    internal bool IsFishing => angler != null && State == EActorState.ActorStateFishing;
+
+    /// <returns>what will bite; null for somebody who can't cast now</returns>
+    internal Catch? CastLine() => IsFishing ? angler!.Cast() : null;
+
+    internal bool ReachFishingStage(FishingStage stage)
+    {
+        if (stage == FishingStage.Leave)
+            return StopFishing() || true;
+        if (!IsFishing || !angler!.Reach(stage, Scene.Now))
+            return false;
+        TellFishing();
+        if (stage == FishingStage.FinishShowStart)
+        {
+            Give(angler.Catch!.Fish, 1);
+            Count(ETargetType.TargetGetItem, goal => goal.Targets.Contains(angler.Catch.Fish));
+        }
+        return true;
+    }
+
+    /// <returns>false if he did not fish</returns>
+    internal bool StopFishing()
+    {
+        if (angler == null)
+            return false;
+        angler = null;
+        Set(EAttrType.AttrFishingData, new FishingData { Stage = (int)FishingStage.Leave });
+        LeaveSeat();
+        if (State == EActorState.ActorStateFishing)
+            Sit(EActorState.ActorStateDefault);
+        return true;
+    }
+
+    /// <summary>His client has walked to the seat.</summary>
+    void Fish(PlacedHost host, int place)
+    {
+        if (!FishingTables.IsArea(host.TableId))
+            return;
+        Set(EAttrType.AttrInteractionSeat, seat = place);
+        angler = new(host.TableId, Data.ItemPackage.Packages[Bag].Items.TryGetValue((long)Data.FishSetting.RodUuid, out var rod) ? rod.ConfigId : 0, Random.Shared);
+        TellFishing();
+        Sit(EActorState.ActorStateFishing);
+    }
+
+    /// <summary>Others see what he has caught, and not what he will.</summary>
+    void TellFishing()
+    {
+        var isShown = angler!.Stage is FishingStage.FinishShowStart or FishingStage.FinishShowLoop;
+        Set(EAttrType.AttrFishingData, new FishingData
+        {
+            RodId = angler.Rod, AreaId = angler.Area, Stage = (int)angler.Stage, IsGetFish = isShown,
+            FishId = isShown ? angler.Catch!.Fish : 0, Size = isShown ? angler.Catch!.Size : 0,
+        });
+    }
+
+    /// <returns>false if all are taken</returns>
+    bool TakeSeat(int[] seats)
+    {
+        var free = Array.Find(seats, one => !Scene.Players.Any(other => other.seat == one));
+        if (free == 0)
+            return false;
+        Set(EAttrType.AttrInteractionSeat, seat = free);
+        return true;
+    }
+
+    void LeaveSeat()
+    {
+        if (seat != 0)
+            Set(EAttrType.AttrInteractionSeat, seat = 0);
+    }
+}

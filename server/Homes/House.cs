@@ -1,0 +1,113 @@
+using VexorServer.World;
+using Zproto;
+
+namespace VexorServer.Homes;
+
+/// <summary>One side of a home, the garden or the rooms, with all that stands there.</summary>
+sealed class House : Actor
+{
+    const int Kind = 1, FirstId = 700_000;
+    const float Thousandths = 1000;
+
+    /// <summary>How far a rotation's length may be from 1.</summary>
+    const float Slack = 0.01f;
+
+    static long lastPiece;
+
+    readonly Home home;
+    readonly Plot plot;
+    readonly Dictionary<long, Structure> pieces = [];
+
+    public House(Home home, Plot plot, Scene scene, bool isOuter)
+    {
+        (this.home, this.plot, IsOuter) = (home, plot, isOuter);
+        Id = FirstId + (isOuter ? 0 : 1);
+        Place = Target = plot.Foot;
+        scene.Add(this);
+        scene.House = this;
+        PutMap(EAttrType.AttrCommunityDataMap);
+    }
+
+    public override EEntityType Type => EEntityType.EntCommunityHouse;
+
+    public override long Id { get; }
+
+    public Home Home => home;
+
+    public bool IsOuter { get; }
+
+    public IReadOnlyDictionary<long, Structure> Pieces => pieces;
+
+    /// <summary>Puts something there that nobody has to ask for.</summary>
+    public Structure Add(int item, float x, float y, float z, float yaw = 0)
+    {
+        var half = yaw * MathF.PI / 360;
+        return Add(new()
+        {
+            ItemId = item, Position = new() { X = (int)(x * Thousandths), Y = (int)(y * Thousandths), Z = (int)(z * Thousandths) },
+            Quaternion = new() { Y = MathF.Sin(half), W = MathF.Cos(half) },
+        });
+    }
+
+    /// <summary>Does one thing that a player asks for, or says why not. What has changed, all here are told.</summary>
+    public CommunityUpdateStructureReplyOpt Do(Player player, StructureOp op)
+    {
+        var answer = new CommunityUpdateStructureReplyOpt { StructureOp = op };
+        if (op.Structure is not { } wanted)
+            answer.ErrCode = HomeError.UnknownThing;
+        else if (op.OpType == StructureOpType.Add)
+        {
+            answer.ErrCode = Check(wanted, wanted.ItemId);
+            if (answer.ErrCode == EErrorCode.ErrSuccess && pieces.Count >= HomeTables.LimitOf(IsOuter))
+                answer.ErrCode = HomeError.TooMany;
+            if (answer.ErrCode == EErrorCode.ErrSuccess)
+                answer.StructureOp = new()
+                {
+                    OpType = op.OpType,
+                    Structure = Add(new()
+                    {
+                        ClientUuid = wanted.ClientUuid, ItemId = wanted.ItemId, Position = wanted.Position, Quaternion = wanted.Quaternion,
+                        CharId = player.Id, OperatorCharId = player.Id,
+                    }),
+                };
+        }
+        else if (!pieces.TryGetValue(wanted.Uuid, out var piece))
+            answer.ErrCode = HomeError.UnknownThing;
+        else if (op.OpType == StructureOpType.Delete)
+            Remove(piece);
+        else if ((answer.ErrCode = Check(wanted, piece.ItemId)) == EErrorCode.ErrSuccess)
+        {
+            (piece.Position, piece.Quaternion, piece.OperatorCharId) = (wanted.Position, wanted.Quaternion, player.Id);
+            Tell(piece);
+        }
+        return answer;
+    }
+
+    /// <summary>After a piece was changed.</summary>
+    public void Tell(Structure piece) => Put(EAttrType.AttrCommunityDataMap, piece.Uuid, piece);
+
+    protected override void Describe(AttrCollection attrs) => attrs.With(EAttrType.AttrId, Kind).With(EAttrType.AttrHomeId, home.Id);
+
+    Structure Add(Structure piece)
+    {
+        piece.Uuid = ++lastPiece << 16 | (long)EEntityType.EntHouseItem << 6;
+        pieces.Add(piece.Uuid, piece);
+        Tell(piece);
+        return piece;
+    }
+
+    void Remove(Structure piece)
+    {
+        pieces.Remove(piece.Uuid);
+        TakeOut(EAttrType.AttrCommunityDataMap, piece.Uuid);
+    }
+
+    EErrorCode Check(Structure wanted, int item)
+    {
+        if (!HomeTables.Furniture.TryGetValue(item, out var rule) || wanted.ItemId != item)
+            return HomeError.UnknownThing;
+        if (wanted is not { Position: { } at, Quaternion: { } turn } || !(MathF.Abs(turn.X * turn.X + turn.Y * turn.Y + turn.Z * turn.Z + turn.W * turn.W - 1) < Slack))
+            return HomeError.OutsideOfHome;
+        return rule.MayStand(IsOuter) && plot.Holds(new(at.X / Thousandths, at.Y / Thousandths, at.Z / Thousandths, 0)) ? EErrorCode.ErrSuccess : HomeError.OutsideOfHome;
+    }
+}

@@ -1,0 +1,89 @@
+extern alias server;
+
+using Orvex;
+using Orvex.ZGame;
+using server::VexorServer.Fishing;
+using VeltEngine;
+using Zproto;
+
+namespace Play.Tests.Fishing;
+
+[Collection(nameof(RunningGame))]
+public sealed class FishingTests : IDisposable
+{
+    readonly LocalWorld world = new();
+    readonly server::VexorServer.World.Player player;
+    readonly Fisherman fisherman;
+
+    public FishingTests()
+    {
+        player = world.SignIn("maya");
+        fisherman = new(world);
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_fish_is_caught_and_shown_and_lies_in_the_bag()
+    {
+        fisherman.TakeRod(player);
+        Assert.Equal("tmplets/fishing_rod", Held(EAttrModelType.EModelCMountFishingRod));
+        fisherman.Cast();
+        fisherman.Strike();
+        var (fish, before) = (Fisherman.Hooked, CountOf(Fisherman.Hooked));
+        fisherman.Land();
+        Assert.Equal("caught", Fisherman.Stage);
+        Assert.NotEqual("", Held(EAttrModelType.EModelCMountFishingFish));
+        world.Until(() => CountOf(fish) == before + 1);
+        world.Until(() => Fisherman.Stage == "ready" && Held(EAttrModelType.EModelCMountFishingFish) == "");
+        Assert.Equal(before + 1, CountOf(fish));
+
+        fisherman.Leave();
+        Assert.Equal("", Held(EAttrModelType.EModelCMountFishingRod));
+        world.Until(() => Fisherman.IsOffered);
+    }
+
+    [Fact]
+    public void Who_pulls_all_the_time_breaks_the_line_and_casts_again()
+    {
+        fisherman.TakeRod(player);
+        fisherman.Cast();
+        fisherman.Strike();
+        var bag = player.Data.ItemPackage.Clone();
+        fisherman.Hold(true);
+        world.Until(() => Fisherman.Stage == "lost");
+        fisherman.Hold(false);
+        world.Until(() => Fisherman.Stage == "ready" && !IsFloatThere());
+        Assert.Equal(bag, player.Data.ItemPackage);
+        fisherman.Cast();
+        world.Until(IsFloatThere);
+
+        // Struck down in the middle of it.
+        player.Teleport(player.Scene.Born);
+        world.Until(() => Fisherman.Stage == "" && Walker.State == EActorState.ActorStateDefault && !IsFloatThere());
+    }
+
+    /// <summary>What a changed client could tell.</summary>
+    [Fact]
+    public void A_catch_needs_its_stages_and_their_time()
+    {
+        Assert.False(player.ReachFishingStage(FishingStage.FinishShowStart));
+        fisherman.TakeRod(player);
+        var bag = player.Data.ItemPackage.Clone();
+        Assert.False(player.ReachFishingStage(FishingStage.Casting));
+        var bite = player.CastLine()!;
+        Assert.Same(bite, player.CastLine());
+        Assert.True(player.ReachFishingStage(FishingStage.Casting));
+        Assert.True(player.ReachFishingStage(FishingStage.CastingWait));
+        FishingStage[] early = [FishingStage.BiteHook, FishingStage.Hit, FishingStage.QteEnd, FishingStage.FinishShowStart, (FishingStage)99];
+        Assert.All(early, stage => Assert.False(player.ReachFishingStage(stage)));
+        Assert.Equal(bag, player.Data.ItemPackage);
+    }
+
+    static string Held(EAttrModelType what) => Walker.Character.Model!.GetAttr<string>(what) ?? "";
+
+    static bool IsFloatThere() => ZEntityMgr.Instance.CollectionDict.Values.Any(one => one.BaseId is 41002 or 41003);
+
+    long CountOf(int item) => player.Data.ItemPackage.Packages[1].Items.TryGetValue(item, out var held) ? held.Count : 0;
+}

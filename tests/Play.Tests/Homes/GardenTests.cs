@@ -1,0 +1,61 @@
+extern alias server;
+
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZGame.Home;
+using server::VexorServer.World;
+using Peer = server::Zproto;
+
+namespace Play.Tests.Homes;
+
+[Collection(nameof(RunningGame))]
+public sealed class GardenTests
+{
+    const int Village = 101, Garden = 104, Rooms = 105, Bench = 501, BirdHouse = 502;
+
+    [Fact]
+    public void Gates_lead_to_the_cottage_and_what_the_server_has_there_stands_there()
+    {
+        using var world = new LocalWorld();
+        var player = world.SignIn("nina");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.Teleport(new(462, 41.8f, 433, 160));
+        world.StepUntil(() => Walker.Place.X > 450 && !SceneSwitchController.Instance.IsRunning && Walker.State == Zproto.EActorState.ActorStateDefault);
+        var walker = new Walker(world) { Reach = 0.5f };
+        Pass(463, 429, Garden);
+        world.Until(() => Pieces().Length == 3);
+
+        var house = player.Scene.House!;
+        foreach (var (uuid, structure) in house.Pieces)
+        {
+            var piece = (HouseItemEnt)ZEntityMgr.Instance.GetEntity(uuid)!;
+            Assert.Equal((structure.ItemId, house.Home.Id, EntityServerUpdateState.Updated), (piece.BaseId, piece.GetHomeId(), piece.GetHomeServerUpdateState()));
+            world.Until(() => piece.Model is { Loaded: true });
+            Assert.InRange((piece.GetTransPosition() - PlaceOf(structure)).Length, 0, 0.01f);
+            Assert.InRange(Quaternion.Angle(piece.GetTransRotation(), new(structure.Quaternion.X, structure.Quaternion.Y, structure.Quaternion.Z, structure.Quaternion.W)), 0, 0.1f);
+        }
+
+        var (bench, gone) = (house.Pieces.Values.Single(piece => piece.ItemId == Bench), house.Pieces.Values.Single(piece => piece.ItemId == BirdHouse).Uuid);
+        var moved = bench.Clone();
+        moved.Position.X += 1000;
+        house.Do(player, new() { OpType = Peer.StructureOpType.Update, Structure = moved });
+        house.Do(player, new() { OpType = Peer.StructureOpType.Delete, Structure = new() { Uuid = gone } });
+        world.Until(() => Pieces().Length == 2 && (Pieces().Single(piece => piece.Uuid == bench.Uuid).GetTransPosition() - PlaceOf(moved)).Length < 0.01f);
+
+        Pass(464.4f, 421.6f, Rooms);
+        Assert.Empty(Pieces());
+        Pass(100, 96.4f, Garden);
+        world.Until(() => Pieces().Length == 2);
+        Pass(463, 429, Village);
+
+        void Pass(float x, float z, int scene)
+        {
+            walker.GoTo(x, z);
+            world.StepUntil(() => player.Scene.Id == scene && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        }
+    }
+
+    static HouseItemEnt[] Pieces() => [.. ZEntityMgr.Instance.EntityDict.Values.OfType<HouseItemEnt>()];
+
+    static Vector3 PlaceOf(Peer.Structure structure) => new(structure.Position.X / 1000f, structure.Position.Y / 1000f, structure.Position.Z / 1000f);
+}

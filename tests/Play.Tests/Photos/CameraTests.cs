@@ -1,0 +1,159 @@
+extern alias server;
+
+using Orvex;
+using Orvex.ZGame;
+using Orvex.ZInput;
+using server::VexorServer.Fights;
+using server::VexorServer.World;
+using VeltEngine;
+using Zproto;
+using static Orvex.ZGame.CameraDefine;
+using static Play.Tests.Scripts;
+using Peer = server::Zproto;
+
+namespace Play.Tests.Photos;
+
+/// <summary>The camera in the player's hand.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class CameraTests : IDisposable
+{
+    static readonly Place Meadow = new(400, 48, 434, 90);
+
+    readonly LocalWorld world = new();
+    readonly Player player;
+    readonly Walker walker;
+
+    public CameraTests()
+    {
+        player = world.SignIn("ansel");
+        walker = new(world);
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.Teleport(Meadow);
+        world.StepUntil(() => (Walker.Place - new Vector3(Meadow.X, Walker.Place.Y, 1024 - Meadow.Z)).Length < 1 || new Vector2(Walker.Place.X - Meadow.X, Walker.Place.Z - Meadow.Z).Length < 1);
+        world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        walker.Pass(1);
+        Run("Z.UIMgr:Open('character')");
+    }
+
+    static CameraManager Cameras => CameraManager.Instance;
+
+    static PlayerEnt Me => ZEntityMgr.Instance.PlayerEnt!;
+
+    /// <summary>All that the camera may change.</summary>
+    static string Look() => string.Join(' ', ZInputMapModeMgr.Instance.InputMode, Orvex.Hud.HudMgr.Instance.IsActive, CameraFrameCtrl.IsCameraState, Cameras.CurrentState, Walker.State,
+        Cameras.GetCmFreeLook(ECmFreeLookType.Fov), Cameras.GetCmFreeLook(ECmFreeLookType.Dutch), Cameras.GetLookAtOffset(ECameraState.Default, ETrackOffsetType.X),
+        Cameras.GetColorAdjustmentsValue(EFrameCtrType.Exposure), Me.Model!.GetAttr<bool>(EAttrModelType.EModelRenderInvisible), ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Move),
+        ZEntityMgr.Instance.NpcDict.Values.Count(one => one.Model?.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) == true));
+
+    public void Dispose()
+    {
+        Run("Z.UIMgr:CloseAll()");
+        world.Dispose();
+    }
+
+    [Theory]
+    [InlineData(ECameraState.Default, "Escape")]
+    [InlineData(ECameraState.SelfPhoto, "Escape")]
+    [InlineData(ECameraState.VR, "Escape")]
+    [InlineData(ECameraState.Default, "blow")]
+    [InlineData(ECameraState.SelfPhoto, "blow")]
+    [InlineData(ECameraState.SelfPhoto, "teleport")]
+    [InlineData(ECameraState.VR, "lost connection")]
+    public void All_is_as_before_once_the_camera_is_put_away(ECameraState kind, string end)
+    {
+        var before = Look();
+        Open();
+        Run("local photo, photos = Z.UIMgr.open.photo, require('play.photos')" + $" photo:Choose({(int)kind})" +
+            " photos.Show(photos.ME, false) photos.Show(photos.PEOPLE, false) local frames = Orvex.ZGame.CameraFrameCtrl.Instance frames:SetExposure(1) frames:SetAngle(20) frames:SetHorizontal(0.4)");
+        try
+        {
+            world.Until(() => Cameras.CurrentState == kind, 5);
+        }
+        catch (Xunit.Sdk.XunitException)
+        {
+            Assert.Fail(Look() + " " + Me.Model!.GetAttr<bool>(EAttrModelType.EModelAnimSelfPhotoLoop) + " " + Me.GetLocalAttrState() + " " + Me.GetAttrState() + " " + DAraz.Timer.ZTimer.GloabalTimer.Now + " " + Cameras.StateMachineContext!.PlayerState + Cameras.StateMachineContext.PlayerInSelfPhotoLoopAnim);
+        }
+        walker.Pass(0.5f);
+        Assert.NotEqual(before, Look());
+        switch (end)
+        {
+            case "Escape": walker.Tap(KeyCode.Escape); break;
+            case "teleport": player.Teleport(Meadow with { X = Meadow.X + 3 }); break;
+            case "lost connection":
+                Run("Z.UIMgr:Open('reconnect')");
+                world.Until(() => !Eval<bool>("return Z.UIMgr:IsActive('photo')"));
+                Run("Z.UIMgr:Close('reconnect')");
+                break;
+            case "blow":
+                var wolf = player.Scene.Actors.OfType<Monster>().First();
+                player.Suffer(wolf, new(0, 1, 0, 0, [], new(Peer.EBehitType.BehitStiff, 1, 0, 0.3f, 0, 0)), Peer.EDamageSource.Skill, 0, 1, 0, 0, null);
+                break;
+        }
+        try
+        {
+            world.Until(() => Look() == before, 8);
+        }
+        catch (Xunit.Sdk.XunitException)
+        {
+            Assert.Equal(before, Look());
+        }
+    }
+
+    [Fact]
+    public void Others_hear_of_a_selfie_and_its_steps()
+    {
+        Open();
+        Run("Z.UIMgr.open.photo:Choose(8)");
+        world.Until(() => player.State == Peer.EActorState.ActorStateSelfPhoto && Cameras.CurrentState == ECameraState.SelfPhoto, 5);
+        var start = player.Place;
+        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.W, 0, 0));
+        walker.Pass(1.5f);
+        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
+        walker.Pass(0.5f);
+        Assert.InRange(player.Place.DistanceTo(start), 1, 6);
+        Assert.Equal(Peer.EActorState.ActorStateSelfPhoto, player.State);
+        // The body turns in place of the camera.
+        var facing = Walker.Character.GetLocalAttrVirtualRot().EulerAngles.Y;
+        Input.Push(new(InputKind.MouseMove, 0, 0, 300, 500));
+        walker.Pass(0.01f);
+        Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
+        for (var i = 0; i < 30; i++)
+        {
+            Input.Push(new(InputKind.MouseMove, 0, 0, 310 + 8 * i, 500));
+            walker.Pass(0.01f);
+        }
+        Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
+        Assert.InRange(MathF.Abs(Mathf.DeltaAngle(facing, Walker.Character.GetLocalAttrVirtualRot().EulerAngles.Y)), 20, 90);
+    }
+
+    [Fact]
+    public void Each_kind_of_photo_keeps_how_wide_it_sees()
+    {
+        var frames = CameraFrameCtrl.Instance;
+        var usual = frames.GetDefineFov();
+        frames.SetPhotoType((int)ECameraState.Default);
+        frames.RecordCameraInitialParameters();
+        frames.SetCameraSize(30);
+        // What was changed meanwhile is not what everybody saw before.
+        frames.RecordCameraInitialParameters();
+        frames.SetPhotoType((int)ECameraState.SelfPhoto);
+        Assert.Equal(usual, Cameras.Machine!.CmSelfPhoto!.m_Lens.FieldOfView);
+        frames.SetCameraSize(40);
+        frames.SetPhotoType((int)ECameraState.Default);
+        Assert.Equal(30, frames.GetDefineFov());
+        frames.SetPhotoType((int)ECameraState.SelfPhoto);
+        Assert.Equal(40, Cameras.Machine.CmSelfPhoto.m_Lens.FieldOfView);
+        frames.SetPhotoType(5);
+        Assert.False(PlayerInputController.Instance.IsSelfPhoto);
+        Assert.Equal(ECameraState.SelfPhoto, CameraFrameCtrl.CameraState);
+        frames.ResetCameraInitialParameters();
+        Assert.Equal(usual, frames.GetDefineFov());
+        world.Until(() => Walker.State == EActorState.ActorStateDefault, 3);
+    }
+
+    void Open()
+    {
+        walker.Tap(KeyCode.P);
+        world.Until(() => Eval<bool>("return Z.UIMgr.open.photo ~= nil and Z.UIMgr.open.photo.isReady == true"));
+    }
+}
