@@ -11,7 +11,7 @@ namespace Play.Tests.Quests;
 sealed class Duel(Walker walker, Player player, ZEntity boss)
 {
     const int Slam = 1203, MostDeeds = 500;
-    const float TooFar = 3.5f, Safe = 7;
+    const float Reach = 3.2f, Safe = 7;
 
     bool IsOver => ZEntityMgr.Instance.GetEntity(boss.Uuid) == null || boss.StateMachine.CurrentState == EActorState.ActorStateDead;
 
@@ -36,7 +36,7 @@ sealed class Duel(Walker walker, Player player, ZEntity boss)
                 else
                     walker.Pass(0.1f);
             }
-            else if (Distance > TooFar + 1)
+            else if (Distance > Reach)
                 walker.RunFor(0.2f, () => BossPlace, isAway: false);
             else if (deeds % 8 == 0)
                 walker.Tap(deeds % 16 == 0 ? KeyCode.E : KeyCode.T);
