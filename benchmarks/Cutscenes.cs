@@ -1,3 +1,5 @@
+using Cutscene;
+using Halvor.Rendering;
 using SharpGLTF.Animations;
 using SharpGLTF.Schema2;
 using VeltContent.Sources;
@@ -10,7 +12,57 @@ namespace Benchmarks;
 
 static class Cutscenes
 {
-    const int Actors = 20, Frames = 20;
+    const int Actors = 20, Frames = 20, LightFrames = 2000;
+
+    /// <summary>Two clips that overlap have the light of the land, one minute in. The peer blends as many values.</summary>
+    [Measure("cutscene/light")]
+    public static Result Light()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var land = new Scenode("land");
+        land.SetActive(false);
+        land.AddComponent<FarshoreEnvMgr>();
+        land.AddComponent<FarshoreEnvWeatherCom>();
+        land.AddComponent<FarshoreEnvInterface>();
+        land.SetActive(true);
+        var track = new MainLightTrack { Clips = { Shining(0, 90), Shining(30, 60) } };
+        var director = new Scenode("cutscene").AddComponent<TimelineDirector>();
+        director.Asset = new TimelineAsset { Tracks = { track } };
+        director.Play();
+        director.Time = 60;
+        EngineHost.Step(0.001f);
+        EngineHost.Step(0.001f);
+
+        var fields = FieldMap.Blendable(typeof(FarshoreEnvRecordConfig)).Sum(name => typeof(FarshoreEnvRecordConfig).GetField(name)!.FieldType switch
+        {
+            var type when type == typeof(float) => 1,
+            var type when type == typeof(Vector2) => 2,
+            var type when type == typeof(Vector3) => 3,
+            _ => 4,
+        });
+        var (now, wanted) = (new float[fields], Enumerable.Range(0, fields).Select(i => i * 0.1f).ToArray());
+        var result = Result.Compare(
+            () =>
+            {
+                for (var frame = 0; frame < LightFrames; frame++)
+                    TimelineDirector.RunAll();
+            },
+            () =>
+            {
+                for (var frame = 0; frame < LightFrames; frame++)
+                    for (var clip = 0; clip < track.Clips.Count; clip++)
+                        for (var i = 0; i < now.Length; i++)
+                            now[i] = Mathf.Lerp(now[i], wanted[i], 0.5f);
+            },
+            LightFrames);
+        VeltObject.DestroyImmediate(land);
+        return float.IsFinite(now[^1]) ? result : throw new InvalidOperationException("the peer blends nothing");
+
+        static TimelineClip Shining(double start, double duration) => new()
+        {
+            Start = start, Duration = duration, EaseInDuration = 60, Asset = new MainLight { behaviour = new() { m_WeatherCongig = new(), m_LightData = { SunIntensityValue = 2 } } },
+        };
+    }
 
     /// <summary>A frame of actors of whom each walks, speaks and goes his way. The peer only reads the same curves.</summary>
     [Measure("cutscene/frame")]

@@ -6,8 +6,6 @@ namespace Orvex.ZGame;
 // Light that falls on people only, as the camera wants it.
 partial class CameraManager
 {
-    const string StageLight = "_STAGE_LIGHT";
-
     CharacterLightVolume? characterLight_;
     ZFarshoreWeatherParamsVolume? weatherParamsVolume_;
 
@@ -30,10 +28,7 @@ partial class CameraManager
         {
             SetFixedLight(weatherParamsVolume_!, light);
             weatherParamsVolume_!.ComponentWeight = weight;
-            Shader.EnableKeyword(StageLight);
         }
-        else
-            Shader.DisableKeyword(StageLight);
         environment.ApplyWeatherParams();
     }
 

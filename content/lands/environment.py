@@ -19,6 +19,10 @@ SUNSET = (20, 18)
 # What all lanterns and fires can be told to do: seconds, and shares of their usual brightness and reach.
 CHANGES = {"dim": (5, 0.35, 0.8), "bright": (3, 1.5, 1.15), "usual": (3, 1, 1)}
 
+# How much brighter people are than the land, in the sun's light and in that of the sky.
+PEOPLE = {"morning": (1.05, 1.2), "noon": (1, 1.15), "dusk": (1.05, 1.25), "night": (1.9, 2.6)}
+TOON = 0.35
+
 # Density of the mist by the hour of the sun's course.
 MIST = [(0, 0.012), (4.6, 0.02), (7.4, 0.03), (10, 0.006), (14, 0.004), (16.5, 0.008), (19.6, 0.012), (24, 0.012)]
 
@@ -30,6 +34,12 @@ def between(a, b, share):
 def linear(colour, strength=1.0):
     parts = [int(colour[i:i + 2], 16) / 255 for i in (1, 3, 5)]
     return [round(strength * (c / 12.92 if c <= 0.04045 else ((c + 0.055) / 1.055) ** 2.4), 4) for c in parts] + [1]
+
+
+def on_skin(colour):
+    """As bright, but nearly without the blue of the sky, in which skin would turn grey."""
+    gray = 0.3 * colour[0] + 0.59 * colour[1] + 0.11 * colour[2]
+    return between([1.06 * gray, gray, 0.97 * gray, 1], colour, 0.35)
 
 
 def curve(points):
@@ -104,6 +114,13 @@ def environment(land):
         "CloudColorFront": colour(lambda time: linear(time["clouds"]["colour"])), "CloudColorShadow": colour(lambda time: linear(time["clouds"]["shade"])),
         "HorizonColorLow": colour(lambda time: linear(time["water"]["shallow"])), "SkyBottom": colour(lambda time: linear(time["water"]["deep"])),
         "DaytimeNight": number(lambda time: time["stars"]),
+        "creatureSunLightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
+        "creatureSunlightColorIntensity": curve([(hour, PEOPLE[time][0] * times[time]["sun"]["strength"] / math.pi * share / TOON) for hour, time, share in SUN]),
+        "creatureSunlight_ToonIntensityScale": always(TOON), "creatureSunlight_ToonSaturationScale": always(0.9), "creatureSunlight_LowLightIntensity": always(0.3),
+        "creatureSkyLightColor": colour(lambda time: on_skin(between(linear(time["ambient"]["above"]), linear(time["ambient"]["below"], 0.6), 0.4))),
+        "creatureSkylightColorIntensity": curve([(hour, PEOPLE[time][1] * times[time]["ambient"]["strength"] / TOON) for hour, time in HOURS]),
+        "creatureSkylight_ToonIntensityScale": always(TOON), "creatureSkylight_ToonSaturationScale": always(1), "creatureSkyight_LowLightIntensity": always(0.75),
+        "creaturePointlightColorIntensity": always(1),
     }
     lanterns, fires = lamps(land)
     # Lanterns shine down, and a little round themselves into the air; fires light all that is near.
@@ -125,8 +142,8 @@ def environment(land):
     text = f"""{{ "name": "environment",
   "components": {{
     "Volume": {{ "sharedProfile_": "environment/profile", "priority_": -1 }},
-    "FarshoreEnvTimeOfDay": {{ "LimitLightAngle": false, "Latitude": 32 }},
-    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",
+    "FarshoreEnvTimeOfDay": {{ "LimitLightAngle": false, "Latitude": 32, "CreatureLatitude": 32 }},
+    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "globalParams": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",
       "lightingGroups_": {group} }},
     "FarshoreEnvWeatherCom": {{
       {fields} }},
@@ -140,6 +157,8 @@ def environment(land):
   "children": [
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }}, "LensFlareSource": {{ "data": "environment/sun_flare" }} }} }},
     {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
+    {{ "name": "wind", "angles": [0, 249, 0], "components": {{ "ZWindManager": {{}}, "WindManager": {{ "windIntensity": 0.12, "lockFrequency": true, "windCurveIntensity": 1, "step": 0.0625,
+      "windIntensityCurve": [[0, 0.5], [0.2, 1.3], [0.45, 0.7], [0.6, 1.1], [1, 0.5]] }} }} }},
     {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0 }} }} }},
     {{ "name": "lamps", "components": {{ "LightAnimEventMgr": {{ "LightAnims": {together} }} }}, "children": [
       {lights} ] }} ] }}

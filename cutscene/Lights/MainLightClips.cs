@@ -50,6 +50,9 @@ public sealed class MainLightBehaviour : PlayableBehaviourEx
     public bool m_TrackToSceneBlendFlag;
     public List<EnvParameter> m_EnvParameters = [];
 
+    static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig> copy = FieldMap.Copy<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig>(FieldMap.Names(typeof(FarshoreEnvRecordConfig)));
+
+    FarshoreEnvRecordConfig? wanted;
     Vector4?[]? values;
     double rolledTo, rolled;
 
@@ -70,10 +73,25 @@ public sealed class MainLightBehaviour : PlayableBehaviourEx
         }
     }
 
-    protected override void OnPlayableCreateCallback(Playable p) => (values, rolledTo, rolled) = (null, 0, 0);
+    protected override void OnPlayableCreateCallback(Playable p) => (wanted, values, rolledTo, rolled) = (null, null, 0, 0);
 
-    /// <summary>The clip's own weather, or a given one, with all that the clip says besides.</summary>
-    internal void Set(FarshoreEnvRecordConfig weather)
+    protected override void OnPlayableDestroyCallback(Playable p)
+    {
+        if (wanted is not null)
+            VeltObject.Destroy(wanted);
+    }
+
+    /// <summary>The clip's own weather, or else the present one, with all that the clip says besides.</summary>
+    internal FarshoreEnvRecordConfig Want(FarshoreEnvRecordConfig present)
+    {
+        var own = m_WeatherCongig is { } given && given ? given : null;
+        if (wanted is null || own is null)
+            copy(own ?? present, wanted ??= new());
+        Set(wanted);
+        return wanted;
+    }
+
+    void Set(FarshoreEnvRecordConfig weather)
     {
         values ??= [.. m_EnvParameters.Select(parameter => parameter.Parsed)];
         // Of two for the same setting the first counts.
@@ -88,17 +106,15 @@ public sealed class MainLightBehaviour : PlayableBehaviourEx
 [Serializable]
 public sealed class MainLightMixer : PlayableBehaviourEx
 {
-    static readonly Action<FarshoreEnvConfig, FarshoreEnvRecordConfig> begin = FieldMap.Copy<FarshoreEnvConfig, FarshoreEnvRecordConfig>(Names(typeof(FarshoreEnvConfig)));
-    static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig> copy = FieldMap.Copy<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig>(Names(typeof(FarshoreEnvRecordConfig)));
     static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig, FarshoreEnvRecordConfig, float> blend =
         FieldMap.Blend<FarshoreEnvRecordConfig>(FieldMap.Blendable(typeof(FarshoreEnvRecordConfig)));
 
     FarshoreEnvMgr? envMgr_;
-    FarshoreEnvRecordConfig? now, wanted;
-    Vector3 usualAngle, angle;
+    FarshoreEnvRecordConfig? now;
+    Vector3 angle;
     bool isOn;
 
-    protected override void OnPlayableCreateCallback(Playable p) => (envMgr_, now, wanted, isOn) = (null, null, null, false);
+    protected override void OnPlayableCreateCallback(Playable p) => (envMgr_, now, isOn) = (null, null, false);
 
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
@@ -136,14 +152,7 @@ public sealed class MainLightMixer : PlayableBehaviourEx
 
     protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f) => End();
 
-    protected override void OnPlayableDestroyCallback(Playable p)
-    {
-        End();
-        if (now is not null)
-            VeltObject.Destroy(now);
-        if (wanted is not null)
-            VeltObject.Destroy(wanted);
-    }
+    protected override void OnPlayableDestroyCallback(Playable p) => End();
 
     static bool HasNext(Playable p, int input)
     {
@@ -156,22 +165,16 @@ public sealed class MainLightMixer : PlayableBehaviourEx
     /// <summary>As the land is at this hour.</summary>
     void Begin(FarshoreEnvInterface way)
     {
-        if (!isOn)
-            usualAngle = RenderSettings.Sun is { } sun ? sun.Transform.EulerAngles : default;
         isOn = true;
         way.FrozenWeatherTime(true, this);
-        (now, wanted, angle) = (now ?? new(), wanted ?? new(), usualAngle);
-        if (way.EnvRecord?.EnvConfig is { } record)
-            copy(record, now);
-        if (way.EnvWeather?.EnvConfig is { } hour)
-            begin(hour, now);
+        var usual = way.GetWeatherInfo()!;
+        (now, angle) = (usual.config, usual.LightAngle);
     }
 
     void Blend(MainLightBehaviour clip, float weight)
     {
-        var (from, to) = (now!, wanted!);
-        copy(clip.m_WeatherCongig is { } own && own ? own : from, to);
-        clip.Set(to);
+        var from = now!;
+        var to = clip.Want(from);
         var (wasOver, colour, cross, density) = (from.enableSkyOverrideKey, Color.Lerp(from.skyOverrideColor1, from.skyOverrideColor2, from.skyOverrideCross), from.skyOverrideCross, from.skyOverrideDensity);
         blend(from, to, from, Mathf.Clamp01(weight));
         angle = Vector3.Lerp(angle, clip.m_LightData.LightAngle.Evaluate(clip.progress), Mathf.Clamp01(weight));
@@ -231,6 +234,4 @@ public sealed class MainLightMixer : PlayableBehaviourEx
         way.ResetEnvConfig();
         way.EnvWeather?.Refresh();
     }
-
-    static string[] Names(Type type) => [.. type.GetFields(System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance).Select(field => field.Name)];
 }

@@ -13,10 +13,11 @@ public sealed class FarshoreEnvInterface : VeltBehaviour
     public FarshoreEnvMgr? EnvMgr { get; private set; }
     public FarshoreEnvWeatherCom? EnvWeather { get; private set; }
     public FarshoreEnvRecordCom? EnvRecord { get; private set; }
-
-    /// <summary>The space of its own that holds the camera.</summary>
-    public FarshoreEnvVirtualCom? VirtualCom { get; set; }
     FarshoreEnvPostCom? envPost_;
+    CurWeatherInfo? cutWeatherInfo_;
+
+    /// <summary>The painted sky that the camera sees, if any.</summary>
+    public FarshoreEnvVirtualCom? VirtualCom { get; private set; }
 
     /// <summary>The rain ends with the next hour that is set.</summary>
     public bool RefreshRain { get; set; }
@@ -28,7 +29,7 @@ public sealed class FarshoreEnvInterface : VeltBehaviour
             ZDebug.LogError("FarshoreEnvInterface has already exist");
             return;
         }
-        instance = this;
+        (instance, cutWeatherInfo_) = (this, new());
         (EnvMgr, envPost_, EnvWeather, EnvRecord) = (Part<FarshoreEnvMgr>(), Part<FarshoreEnvPostCom>(), Part<FarshoreEnvWeatherCom>(), Part<FarshoreEnvRecordCom>());
         FarshoreEnvComponent?[] parts = [EnvRecord, EnvWeather, envPost_];
         foreach (var part in parts)
@@ -41,8 +42,10 @@ public sealed class FarshoreEnvInterface : VeltBehaviour
 
     protected override void OnDisable()
     {
-        if (ReferenceEquals(instance, this))
-            instance = null;
+        if (!ReferenceEquals(instance, this))
+            return;
+        cutWeatherInfo_?.Destroy();
+        (instance, cutWeatherInfo_, VirtualCom) = (null, null, null);
     }
 
     /// <summary>-1 without weather.</summary>
@@ -74,6 +77,15 @@ public sealed class FarshoreEnvInterface : VeltBehaviour
             frozenTimeLock_.Remove(locker);
         EnvMgr?.TimeOfDay?.IsFrozenTime(frozenTimeLock_.Count > 0);
         EnvWeather?.IsFrozenTime(frozenTimeLock_.Count > 0);
+    }
+
+    public void SetVirtualComp(FarshoreEnvVirtualCom? virComp) => VirtualCom = virComp;
+
+    /// <summary>Null while another is in charge.</summary>
+    public CurWeatherInfo? GetWeatherInfo()
+    {
+        cutWeatherInfo_?.Take(EnvMgr, EnvRecord?.EnvConfig, EnvWeather?.EnvConfig);
+        return cutWeatherInfo_;
     }
 
     public void UpdateDefaultRain() => EnvMgr?.StopRain();

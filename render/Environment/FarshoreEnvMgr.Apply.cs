@@ -80,14 +80,20 @@ public sealed partial class FarshoreEnvMgr
         sun.Color = color.Gamma;
         sun.Intensity = AtLeast((settings.sunIntensity.Value + SunIntensityOffset) * (1 - SunBehindRain * rain));
         sun.ShadowStrength = settings.shadowStrength.Value;
+        var ahead = timeOfDay?.GetSunDir() ?? sun.Transform.Forward;
         if (settings.lightDirect.Overridden)
+        {
             sun.Transform.EulerAngles = settings.lightDirect.Value;
-        var ahead = sun.Transform.Forward;
+            ahead = sun.Transform.Forward;
+            Shader.SetGlobalVector(FarshoreEnvTimeOfDay.creatureLightDir, ahead * -1);
+        }
         ZPostFogPass.Instance?.SetLightDir(ahead.X, ahead.Y, ahead.Z);
+        ZLensFlareRenderPass.Instance?.SetLightDir(ahead);
+        ZLightScatteringRenderPass.Instance?.SetLightDir(ahead);
         Shader.SetGlobalFloat(effectWeather, Mathf.Clamp01(sun.Intensity * (0.212673f * color.R + 0.715152f * color.G + 0.072175f * color.B) / 6));
         Shader.SetGlobalVector(cameraLight, settings.creatureCameraLightAngle.Value);
         Shader.SetGlobalFloat(cameraLightToWorld, settings.cameraLight2World.Value ? 1 : 0);
-        Shader.SetGlobalVector(creatureSun, ZCreatureCalculate.UE_LightColor(settings.creatureSunlightColor.Value * (settings.creatureSunlightColorIntensity.Value + CharSunIntensityOffset),
+        Shader.SetGlobalVector(creatureSun, ZCreatureCalculate.UE_LightColor(settings.creatureSunlightColor.Value * ((settings.creatureSunlightColorIntensity.Value + CharSunIntensityOffset) * (1 - SunBehindRain * rain)),
             settings.creatureSunlight_ToonSaturationScale.Value, settings.creatureSunlight_ToonIntensityScale.Value));
         Shader.SetGlobalVector(creatureSunParams, new Vector4(settings.creatureSunlight_LowLightIntensity.Value, settings.creatureSunlight_ToonIntensityScale.Value,
             settings.creatureSunlight_ToonSaturationScale.Value, settings.creaturePointlightColorIntensity.Value));
@@ -95,6 +101,13 @@ public sealed partial class FarshoreEnvMgr
             settings.creatureSkylight_ToonSaturationScale.Value, settings.creatureSkylight_ToonIntensityScale.Value));
         Shader.SetGlobalVector(creatureSkyParams, new Vector4(settings.creatureSkyight_LowLightIntensity.Value, settings.creatureSkylight_ToonIntensityScale.Value,
             settings.creatureSkylight_ToonSaturationScale.Value));
+    }
+
+    /// <summary>People take the light of the scene again.</summary>
+    static void ForgetCreatureLight()
+    {
+        Shader.SetGlobalVector(creatureSunParams, default);
+        ZLensFlareRenderPass.Instance?.SetLightDir(null);
     }
 
     void ApplySkybox(ZFarshoreWeatherParamsVolume settings)

@@ -11,6 +11,7 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
 
     [SerializeField] Volume? controlVolumn;
     [SerializeField] FarshoreEnvTimeOfDay? timeOfDay;
+    [SerializeField] ZGlobalParamsMono? globalParams;
     [SerializeField] Material? skyboxMat;
     [SerializeField] Light? mainLight;
     [SerializeField] LightGroup[] lightingGroups_ = [];
@@ -23,6 +24,7 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
 
     public FarshoreEnvTimeOfDay? TimeOfDay => timeOfDay;
     public Volume? ControlVolumn => controlVolumn;
+    public ZGlobalParamsMono? GlobalParams => globalParams;
     public FarshoreEnvVolumeProxy GetWeatherParamsVolume { get; } = new();
 
     /// <summary>The sky's own copy of its material.</summary>
@@ -52,6 +54,7 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
         // The next scene may have no weather of its own.
         (rains, rain) = (false, 0);
         ApplyRain();
+        ForgetCreatureLight();
         skyboxMatGlue_?.Dispose();
         GetWeatherParamsVolume.Release();
     }
@@ -91,11 +94,14 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
     public void UpdateVignetteConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateVignetteConfig(config);
     public void UpdateCloudShadowConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateCloudShadowConfig(config);
 
-    /// <summary>The whole present state, for snapshots to blend from.</summary>
-    public void GetConfig(FarshoreEnvConfig config)
+    public void EnableLensflare(bool enable) => GetWeatherParamsVolume.LensFlare?.enabled.Value = enable;
+
+    /// <summary>The whole present state.</summary>
+    public void GetConfig(FarshoreEnvRecordConfig config)
     {
         GetWeatherParamsVolume.GetWeatherConfig(config);
         GetWeatherParamsVolume.GetFogConfig(config);
         GetWeatherParamsVolume.GetVignetteConfig(config);
+        GetConfigExtParams(config);
     }
 }

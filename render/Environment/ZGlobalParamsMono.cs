@@ -8,11 +8,14 @@ public sealed class ZGlobalParamsMono : VeltBehaviour
     const int Keys = 3;
     const float SamePlace = 1e-5f;
 
-    static readonly int snakePoint = Shader.PropertyId("_SnakePoint"), snakeForce = Shader.PropertyId("_SnakeForce"), playerPos = Shader.PropertyId("_PlayerPos");
+    static readonly int snakePoint = Shader.PropertyId("_SnakePoint"), snakeForce = Shader.PropertyId("_SnakeForce"), playerPos = Shader.PropertyId("_PlayerPos"),
+        grassCut = Shader.PropertyId("_GrassCutClippingParams");
 
     [SerializeField] float snakeRange_ = 1, recoverSpeed_ = 1;
     /// <summary>Force over time: it grows to the middle key while somebody walks, and then falls.</summary>
     [SerializeField] KeyframeCurve plantShakeCurve_ = new(new Keyframe(), new Keyframe { Time = 4, Value = 2.5f }, new Keyframe { Time = 8 });
+    /// <summary>Metres round the camera without small plants, and those in which they are small behind.</summary>
+    public Vector4 grassCutParams_;
     Vector3 snakePoint_, lastSnakePoint_;
     float curSnakeTime_, maxSnakeTime_, maxForceTime_;
 
@@ -31,7 +34,10 @@ public sealed class ZGlobalParamsMono : VeltBehaviour
             return;
         instance = null;
         Shader.SetGlobalFloat(snakeForce, 0);
+        Shader.SetGlobalVector(grassCut, default);
     }
+
+    protected override void LateUpdate() => Shader.SetGlobalVector(grassCut, grassCutParams_);
 
     protected override void Update()
     {

@@ -80,6 +80,8 @@ public static partial class QualityGradeSetting
             SetKeyword("_QUALITY_LOW", record.shaderQuality == EShaderQuality.ELow);
             SetKeyword("_CLOUD_SHADOWS", record.shaderQuality != EShaderQuality.ELow);
             SetKeyword("_QUALITY_MIDDLE", record.shaderQuality == EShaderQuality.EMiddle);
+            SetKeyword("_WIND", record.shaderQuality != EShaderQuality.ELow);
+            SetKeyword("_TREE_WIND", record.shaderQuality == EShaderQuality.EHigh);
             applyLodBias(record.lodBias);
             ZVegetationMgr.Instance.ResetDrawers((int)record.VegetationBlocks);
             ZVegetationMgr.Instance.SetMeshQuality(record.indirectVegetationLod);

@@ -1,4 +1,7 @@
+using DAraz;
+using Halvor.Rendering;
 using Orvex;
+using Orvex.ZAdare;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using Orvex.ZUi;
@@ -44,4 +47,47 @@ public sealed class InterruptionTests
         }
         Assert.False(IsBlocked || manager.HasCutscene || manager.InCutscene);
     }
+
+    /// <param name="skips">or only pauses</param>
+    /// <param name="isLate">the last second is played in any case</param>
+    [Theory]
+    [InlineData(12, true, false)]
+    [InlineData(39.5, true, true)]
+    [InlineData(12, false, false)]
+    public void The_evening_leaves_the_world_as_it_was(double at, bool skips, bool isLate)
+    {
+        var manager = CutsceneManager.Instance;
+        using var stage = new Stage(true).Player();
+        stage.Account!.Teleport(new(394, 48.3f, 443, 60));
+        stage.Until(() => !SceneSwitchController.Instance.IsRunning && stage.Me.Model!.Loaded && ZEntityMgr.Instance.GetLevelEntity(EEntityType.EntNpc, Elder)?.Model?.Loaded == true);
+        stage.Pass(1);
+        var before = Look();
+        var playing = manager.PlayCutscene(new() { Id = Dusk }, false);
+        stage.Until(() => playing.Status != VeltTaskStatus.Pending);
+        var controller = VeltObject.FindFirst<TimelineController>()!;
+        controller.director!.Time = at - 0.2;
+        stage.Until(() => controller.director.Time >= at);
+        Assert.NotEqual(before, Look());
+        if (skips)
+        {
+            manager.Skip(Dusk);
+            Assert.Equal(!isLate, controller.IsSkiped);
+        }
+        else
+        {
+            manager.Pause(Dusk);
+            stage.Pass(1);
+            Assert.True(controller.IsPaused && IsBlocked);
+            manager.Resume(Dusk);
+            stage.Frames(2);
+            controller.director.Time = 39;
+        }
+        stage.Until(() => !manager.HasCutscene);
+        stage.Until(() => Look().Equals(before));
+
+        (bool, bool, int, ListenerUpdateType, float, float, float, float) Look() => (IsBlocked, stage.Me.GetAttr<bool>(EAttrModelType.EModelRenderInvisible), CameraManager.Instance.MainCamera!.CullingMask,
+            ZAdareMgr.Instance.GetListenerCtrType(), MathF.Round(Land.GetCurWeatherTime24()), Land.GetPostFogVolume()!.fogMaxOpacity.Value, ZWindManager.instance!.Speed, Land.Transform.Find("weather")!.Scenode.GetComponent<Volume>()!.Weight);
+    }
+
+    static FarshoreEnvInterface Land => FarshoreEnvInterface.instance!;
 }

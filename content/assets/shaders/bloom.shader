@@ -54,3 +54,11 @@ pass "Up" {
     }
   }
 }
+pass "People" {
+  state { cull Off  ztest Always  zwrite off  stencil ref=8 read=8 comp=Equal }
+  vertex   { void main() { gl_Position = vec4(velt_Position.xy, 0, 1); } }
+  fragment {
+    layout(location = 0) out vec4 color;
+    void main() { color = vec4(1); }
+  }
+}

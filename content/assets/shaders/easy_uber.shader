@@ -1,6 +1,7 @@
 # The last draw of a camera's picture: tables of colours, glow, and the effects of the moment.
 shader "Farshore/PPS/EasyUber"
 properties {
+  _BloomMaskWeight        float 1   # share of the glow that lies over people
   _NoiseTex               texture2D gray
   _MaskTexture            texture2D white
   _ScreenEffect_NoiseTex  texture2D black

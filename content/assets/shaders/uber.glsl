@@ -85,7 +85,7 @@ uniform sampler2D _LightScatteringTex;
 uniform vec4 _LightScatteringColor;
 #endif
 #ifdef KW_ENABLE_BLOOM
-uniform sampler2D _BloomTex;
+uniform sampler2D _BloomTex, _BloomMaskTex;
 #endif
 #ifdef KW_ENABLE_LENSFLARE
 uniform sampler2D _LensFlareTex;
@@ -194,7 +194,7 @@ vec3 finished(vec2 uv) {
   c = mix(c, _LightScatteringColor.rgb, texture(_LightScatteringTex, at).r);
 #endif
 #ifdef KW_ENABLE_BLOOM
-  c += texture(_BloomTex, at).rgb;
+  c += texture(_BloomTex, at).rgb * (_BloomMaskWeight < 1 ? mix(1, _BloomMaskWeight, texture(_BloomMaskTex, at).r) : 1);
 #endif
 #ifdef KW_ENABLE_LENSFLARE
   c += texture(_LensFlareTex, uv).rgb * (_LensFlareIntensity * _LensFlareOcclusion);

@@ -6,7 +6,8 @@ public sealed class FarshoreEnvTimeOfDay : VeltBehaviour
     static readonly int lightVector = Shader.PropertyId("_LightVector"), lightVector2 = Shader.PropertyId("_LightVector2"), lightColor = Shader.PropertyId("_LightColor"),
         lightColor2 = Shader.PropertyId("_LightColor2"), contribution = Shader.PropertyId("_MainLightContribution"), contribution2 = Shader.PropertyId("_MainLightContribution2"),
         freshLightColor = Shader.PropertyId("_FrshLightColor"), sunDirSize = Shader.PropertyId("_SunDirSize"), moonDirSize = Shader.PropertyId("_MoonDirSize"),
-        weatherParams = Shader.PropertyId("_WeatherParams"), creatureLightDir = Shader.PropertyId("_CreatureLightDir");
+        weatherParams = Shader.PropertyId("_WeatherParams");
+    internal static readonly int creatureLightDir = Shader.PropertyId("_CreatureLightDir");
 
     /// <summary>The sun goes the other way.</summary>
     public bool InverseLightAndMoon;

@@ -57,8 +57,8 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
     public void ResetInfos()
     {
         tarLoopWeatherData_ = null;
-        if (envMgr_ is { } manager)
-            manager.SunIntensityOffset = manager.EnvIntensityOffset = 0;
+        if (envMgr_ is not null)
+            Offset(0, 0, 0);
     }
 
     public void TryEnableDayAndNightCross(bool enable, int targetConfigIndex, bool isDefault)
@@ -169,18 +169,26 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
 
     void UpdateLoop()
     {
-        if (tarLoopWeatherData_ is null || envMgr_ is null || envMgr_.IsCutscene)
+        if (tarLoopWeatherData_ is null || envMgr_ is null)
             return;
         var target = tarLoopWeatherData_.Tick(Time.Now);
         if (enableDayAndNightCorss_)
         {
             var weight = dayAndNightEnvVolumn_?.Weight ?? 0;
-            (envMgr_.SunIntensityOffset, envMgr_.EnvIntensityOffset) = (target.SunIntensityOffset * weight, target.EnvIntensityOffset * weight);
+            Offset(target.SunIntensityOffset * weight, target.EnvIntensityOffset * weight, target.WindIntensityOffset * weight);
             return;
         }
         var current = (curLoopWeatherData_ ?? g_DefaultLoopWeatherData).Tick(Time.Now);
         var left = 1 - Mathf.Clamp01(currentConfigCrossValue_);
-        envMgr_.SunIntensityOffset = target.SunIntensityOffset + (current.SunIntensityOffset - target.SunIntensityOffset) * left;
-        envMgr_.EnvIntensityOffset = target.EnvIntensityOffset + (current.EnvIntensityOffset - target.EnvIntensityOffset) * left;
+        Offset(target.SunIntensityOffset + (current.SunIntensityOffset - target.SunIntensityOffset) * left,
+            target.EnvIntensityOffset + (current.EnvIntensityOffset - target.EnvIntensityOffset) * left,
+            target.WindIntensityOffset + (current.WindIntensityOffset - target.WindIntensityOffset) * left);
+    }
+
+    void Offset(float sun, float sky, float wind)
+    {
+        ZWindManager.instance?.WindSpeedOffset = wind;
+        if (!envMgr_!.IsCutscene)
+            (envMgr_.SunIntensityOffset, envMgr_.EnvIntensityOffset) = (sun, sky);
     }
 }

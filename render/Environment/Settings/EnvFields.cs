@@ -27,6 +27,8 @@ static class EnvFields
 
     public static readonly string[] LensFlare = ["lensflareIntensity>intensity", "lensflareScale>scale"];
 
+    public static readonly string[] Corners = ["aoColor>ssaoColor"];
+
     public static readonly string[] Ambient = ["skyColor>ambientSkyColor", "skyIntensity>ambientSkyIntensity"];
 
     public static readonly string[] Fog =
@@ -37,6 +39,13 @@ static class EnvFields
         "directionalInscatteringColor>fogDirectionalInscatteringColor", "fogDistanceStart", "fogDistanceRange", "fogDistanceDensity", "fogDistanceGradient",
         "fogDistanceScreenGradient", "fogDistanceInscatteringColor", "mobileDistanceFogStart", "mobileDistanceExp", "mobileDistanceFogColor", "mobileSkyFogDensity",
         "mobileSkyFogExp",
+    ];
+
+    public static readonly string[] Rain =
+    [
+        "EnableRain", "RainColor", "RainScale", "RainSpeed", "RainContrast", "RainDev", "NormalBlendMin", "NormalBlendMax", "NormalBlendIntensity", "NoiseNormalMap", "NoiseNormaIntensity",
+        "NoiseNormaTiling", "EnableSplash", "SplashTexture", "Splash_Intensity", "Splash_UVTiling", "EnablePostRain", "PostRainTexture", "Splash2Texture", "GradientOffset_EdgeBlur",
+        "GradientOffset_Threshold", "Param", "Param1_FlowValue", "Param2_FlowValue", "Param_1", "Param_5", "Param_6", "Flow_Param1", "Flow_Param2", "SceneHeightMap", "MinPos", "HeightMapSize", "HeightBias",
     ];
 
     public static readonly string[] CloudShadow =

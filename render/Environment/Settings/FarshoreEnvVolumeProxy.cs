@@ -18,6 +18,8 @@ public sealed class FarshoreEnvVolumeProxy
     static readonly Action<ZStageShadowVolume, FarshoreEnvConfig> stageShadowBack = FieldMap.CopyBack<FarshoreEnvConfig, ZStageShadowVolume>(EnvFields.StageShadow);
     static readonly Action<FarshoreEnvConfig, ZLensFlareVolume> lensFlare = FieldMap.Copy<FarshoreEnvConfig, ZLensFlareVolume>(EnvFields.LensFlare);
     static readonly Action<ZLensFlareVolume, FarshoreEnvConfig> lensFlareBack = FieldMap.CopyBack<FarshoreEnvConfig, ZLensFlareVolume>(EnvFields.LensFlare);
+    static readonly Action<FarshoreEnvConfig, ZSsaoVolume> corners = FieldMap.Copy<FarshoreEnvConfig, ZSsaoVolume>(EnvFields.Corners);
+    static readonly Action<ZSsaoVolume, FarshoreEnvConfig> cornersBack = FieldMap.CopyBack<FarshoreEnvConfig, ZSsaoVolume>(EnvFields.Corners);
 
     ZFarshoreWeatherParamsVolume? weatherParamsVolume_;
 
@@ -26,6 +28,7 @@ public sealed class FarshoreEnvVolumeProxy
     public ZPostFogVolume? PostFog { get; private set; }
     public ZStageShadowVolume? StageShadow { get; private set; }
     public ZLensFlareVolume? LensFlare { get; private set; }
+    public ZSsaoVolume? Ssao { get; private set; }
     /// <summary>Takes everything that is written. Where the profile has none, one of its own.</summary>
     public ZFarshoreWeatherParamsVolume? Control { get; private set; }
 
@@ -37,7 +40,7 @@ public sealed class FarshoreEnvVolumeProxy
         if (volume?.SharedProfile is not { } profile)
             return;
         (Vignette, ColorGrading, PostFog, weatherParamsVolume_) = (Of<ZVignetteVolume>(profile), Of<ZColorGradingVolume>(profile), Of<ZPostFogVolume>(profile), Of<ZFarshoreWeatherParamsVolume>(profile));
-        (StageShadow, LensFlare) = (Of<ZStageShadowVolume>(profile), Of<ZLensFlareVolume>(profile));
+        (StageShadow, LensFlare, Ssao) = (Of<ZStageShadowVolume>(profile), Of<ZLensFlareVolume>(profile), Of<ZSsaoVolume>(profile));
         Control = weatherParamsVolume_ ?? (autoGenWeatherParamsVolume ? Control ?? new ZFarshoreWeatherParamsVolume() : null);
     }
 
@@ -53,6 +56,7 @@ public sealed class FarshoreEnvVolumeProxy
         Write(lighting, config, Control);
         Write(creature, config, Control);
         Write(stageShadow, config, StageShadow);
+        Write(corners, config, Ssao);
         UpdateLensFlareConfig(config);
     }
 
@@ -95,6 +99,8 @@ public sealed class FarshoreEnvVolumeProxy
             stageShadowBack(shade, config);
         if (LensFlare is { } flare)
             lensFlareBack(flare, config);
+        if (Ssao is { } occlusion)
+            cornersBack(occlusion, config);
         if (Control is not { } source)
             return;
         creatureBack(source, config);

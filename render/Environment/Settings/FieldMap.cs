@@ -24,7 +24,11 @@ public static class FieldMap
     {
         ParameterExpression a = Expression.Parameter(typeof(T)), b = Expression.Parameter(typeof(T)), into = Expression.Parameter(typeof(T)), t = Expression.Parameter(typeof(float));
         return Expression.Lambda<Action<T, T, T, float>>(Steps(names, (name, _) =>
-            Assign(Value(into, name), Expression.Call(typeof(FieldMap), nameof(Mix), null, Value(a, name), Value(b, name), t))), a, b, into, t).Compile();
+            Assign(Value(into, name), Mixed(Value(a, name), Value(b, name)))), a, b, into, t).Compile();
+
+        // Compiled code calls even the shortest methods.
+        Expression Mixed(Expression first, Expression second) => first.Type == typeof(float)
+            ? Expression.Add(first, Expression.Multiply(Expression.Subtract(second, first), t)) : Expression.Call(typeof(FieldMap), nameof(Mix), null, first, second, t);
     }
 
     /// <summary>Evaluates curves at an hour and gradients at a share of the day.</summary>
@@ -81,7 +85,10 @@ public static class FieldMap
         return target.Type == number.Type ? Expression.Lambda<Action<T, Vector4>>(Expression.Assign(target, number), owner, value).Compile() : null;
     }
 
-    /// <summary>Public fields of a class and its bases that can be blended.</summary>
+    /// <summary>All public fields of a class and its bases.</summary>
+    public static string[] Names(Type type) => [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Select(field => field.Name)];
+
+    /// <summary>Those that can be blended.</summary>
     public static string[] Blendable(Type type, params string[] except) =>
         [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => field.FieldType == typeof(float) || field.FieldType == typeof(Color) || field.FieldType == typeof(Vector2) || field.FieldType == typeof(Vector3) || field.FieldType == typeof(Vector4))
@@ -109,7 +116,6 @@ public static class FieldMap
 
     static BinaryExpression Assign(MemberExpression target, Expression value) => Expression.Assign(target, value.Type == target.Type ? value : Expression.Convert(value, target.Type));
 
-    static float Mix(float a, float b, float t) => a + (b - a) * t;
     static Color Mix(Color a, Color b, float t) => Color.Lerp(a, b, t);
     static Vector2 Mix(Vector2 a, Vector2 b, float t) => Vector2.Lerp(a, b, t);
     static Vector3 Mix(Vector3 a, Vector3 b, float t) => Vector3.Lerp(a, b, t);

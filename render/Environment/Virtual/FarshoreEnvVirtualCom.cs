@@ -93,11 +93,8 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
         isInside = true;
         virtCount_++;
         ZVirtualFogMaskPass.Instance?.isVirtualScene = true;
-        if (FarshoreEnvInterface.instance is { } environment)
-        {
-            environment.FrozenWeatherTime(true, this);
-            environment.VirtualCom = this;
-        }
+        FarshoreEnvInterface.instance?.SetVirtualComp(this);
+        FarshoreEnvInterface.instance?.FrozenWeatherTime(true, this);
         CurConfigIndex = tarConfigIndex_ = initStyle_ >= 0 ? initStyle_ : initialIndex_;
         Apply(0);
     }
@@ -107,15 +104,11 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
         isInside = isCrossing = false;
         curCrossTime_ = 0;
         // Each gives back its own hold on the time.
-        if (FarshoreEnvInterface.instance is { } environment)
-        {
-            environment.FrozenWeatherTime(false, this);
-            if (environment.VirtualCom == this)
-                environment.VirtualCom = null;
-        }
+        FarshoreEnvInterface.instance?.FrozenWeatherTime(false, this);
         if (--virtCount_ > 0)
             return;
         ZVirtualFogMaskPass.Instance?.isVirtualScene = false;
+        FarshoreEnvInterface.instance?.SetVirtualComp(null);
         FarshoreEnvInterface.instance?.ResetEnvConfig();
     }
 

@@ -4,7 +4,6 @@ namespace Halvor.Rendering;
 public static class ZModel2RTLight
 {
     const int None = 5;
-    const string Keyword = "_STAGE_LIGHT";
 
     /// <summary>Shade and lamps of the place in the world where the models happen to stand.</summary>
     static readonly string[] ofPlace = ["_MAIN_LIGHT_SHADOWS", "_ASM_SHADOW", "_CLOUD_SHADOWS", "_CHARACTER_SHADOWS", "_MULTI_LIGHTS", "_ADDITIONAL_LIGHTS"];
@@ -13,11 +12,10 @@ public static class ZModel2RTLight
     static readonly int sun = Shader.PropertyId("_UELightColor"), sunParams = Shader.PropertyId("_CreatureMainLightParam1"), turnsWithCamera = Shader.PropertyId("_CameraLight2World"),
         sky = Shader.PropertyId("_UESkylightColor"), skyParams = Shader.PropertyId("_CreatureMainLightParam2"), direction = Shader.PropertyId("_GloabCameraLightParm"),
         thingsSun = Shader.PropertyId("_MainLightPosition"), thingsSunColor = Shader.PropertyId("_MainLightColor"), thingsSky = Shader.PropertyId("velt_AmbientSky"),
-        thingsGround = Shader.PropertyId("velt_AmbientGround");
+        thingsGround = Shader.PropertyId("velt_AmbientGround"), tint = Shader.PropertyId("_creatureLightColor");
 
-    static readonly int[] changed = [ZShaderPropertyId.worldSpaceCameraPos, sun, sunParams, turnsWithCamera, sky, skyParams, direction, thingsSun, thingsSunColor, thingsSky, thingsGround];
+    static readonly int[] changed = [ZShaderPropertyId.worldSpaceCameraPos, sun, sunParams, turnsWithCamera, sky, skyParams, direction, thingsSun, thingsSunColor, thingsSky, thingsGround, tint];
     static readonly Vector4[] noted = new Vector4[changed.Length];
-    static bool wasOn;
 
     public static float creatureSunlightColorIntensity = 1, creatureSunlight_LowLightIntensity = 0.6f, creatureSunlight_ToonIntensityScale = 0.35f, creatureSunlight_ToonSaturationScale = 1,
         creatureSkylightColorIntensity = 1, creatureSkyight_LowLightIntensity = 1, creatureSkylight_ToonIntensityScale = 0.7f, creatureSkylight_ToonSaturationScale = 0.3f,
@@ -38,7 +36,7 @@ public static class ZModel2RTLight
         cmd.SetGlobalVector(ZShaderPropertyId.worldSpaceCameraPos, cameraPos);
         if (i >= None)
             return;
-        cmd.SetKeyword(Keyword, true);
+        cmd.SetGlobalVector(tint, default);
         cmd.SetGlobalFloat(turnsWithCamera, 1);
         cmd.SetGlobalVector(direction, fromViewer);
         cmd.SetGlobalVector(thingsSun, beforeThings);
@@ -56,7 +54,6 @@ public static class ZModel2RTLight
     /// <summary>The light of the scene, to be put back after the pictures.</summary>
     internal static void Note()
     {
-        wasOn = Shader.IsKeywordEnabled(Keyword);
         for (var i = 0; i < changed.Length; i++)
             noted[i] = Shader.GetGlobalVector(changed[i]);
         for (var i = 0; i < ofPlace.Length; i++)
@@ -65,7 +62,6 @@ public static class ZModel2RTLight
 
     internal static void PutBack(CommandList cmd)
     {
-        cmd.SetKeyword(Keyword, wasOn);
         for (var i = 0; i < changed.Length; i++)
             cmd.SetGlobalVector(changed[i], noted[i]);
         for (var i = 0; i < ofPlace.Length; i++)

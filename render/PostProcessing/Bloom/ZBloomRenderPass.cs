@@ -6,9 +6,9 @@ public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRe
     const string bloomUberKeywords_ = "_ENABLE_BLOOM";
     const string areaBloomKeywords_ = "_USE_AREA_BLOOM";
     const int Levels = 4, SmallestSide = 8;
-    const int Prefilter = 0, Downsample = 1, Upsample = 2;
+    const int Prefilter = 0, Downsample = 1, Upsample = 2, People = 3;
 
-    static readonly int result = Shader.PropertyId("_BloomTex"), parameters = Shader.PropertyId("_Params"), strength = Shader.PropertyId("_BloomIntensity"),
+    static readonly int result = Shader.PropertyId("_BloomTex"), people = Shader.PropertyId("_BloomMaskTex"), parameters = Shader.PropertyId("_Params"), strength = Shader.PropertyId("_BloomIntensity"),
         area = Shader.PropertyId("_CutParms1"), areaPlace = Shader.PropertyId("_CutParms2"), areaStrength = Shader.PropertyId("_CutBloomIntensity");
     static readonly int[] steps = [.. Enumerable.Range(0, Levels).Select(level => Shader.PropertyId($"_BloomRT{level}"))];
 
@@ -28,6 +28,8 @@ public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRe
         var descriptor = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Samples = 1 };
         for (var level = 0; level < Levels; level++)
             Take(cmd, steps[level], descriptor with { Width = Math.Max(descriptor.Width >> level + 1, SmallestSide), Height = Math.Max(descriptor.Height >> level + 1, SmallestSide) });
+        if (HasMask)
+            Take(cmd, people, descriptor with { Format = GraphicsFormat.R8_UNorm, Srgb = false });
         cmd.SetKeyword(bloomUberKeywords_, true);
     }
 
@@ -52,6 +54,13 @@ public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRe
         for (var level = Levels - 1; level > 0; level--)
             Step(cmd, new RenderTargetId(steps[level]), level - 1, Upsample);
         cmd.SetGlobalTexture(result, new RenderTargetId(steps[0]));
+        if (!HasMask)
+            return;
+        // Bodies have left their mark beside the depth.
+        cmd.SetRenderTarget(new RenderTargetId(people), renderer.cameraDepthTarget);
+        cmd.Clear(ClearFlag.Color, default);
+        ZRenderingUtils.Cover(cmd, material!, People);
+        ZScriptableRenderer.Rebind(cmd);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -59,6 +68,8 @@ public sealed class ZBloomRenderPass : ZScriptableRendererPassSingleton<ZBloomRe
         if (isConfigureSuccess)
             cmd.SetKeyword(bloomUberKeywords_, false);
     }
+
+    static bool HasMask => ZUberRenderPass.Instance is { BloomMaskWeight: < 1 };
 
     static float Linear(float brightness) => new Color(brightness, 0, 0).Linear.R;
 

@@ -21,7 +21,10 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
 
     public bool EnableFxaa { get => enableFxaa_; set => enableFxaa_ = value; }
 
-    public void SetBloomMask(float weight) => material?.SetFloat(bloomMaskWeight, weight);
+    /// <summary>How much of the glow lies over people, from 0 to 1.</summary>
+    internal float BloomMaskWeight { get; private set; } = 1;
+
+    public void SetBloomMask(float weight) => material?.SetFloat(bloomMaskWeight, BloomMaskWeight = weight);
 
     public bool isEnableFxaa(ZScriptableRenderer renderer) => enableFxaa_ && !renderer.IsFullScreenUI && !ZTaaRenderPass.Runs;
 

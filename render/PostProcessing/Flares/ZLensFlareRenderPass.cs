@@ -20,6 +20,10 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
     float curIntensity_, lensflareOcc_;
     /// <summary>Where the sun shines to, or what stands in for it.</summary>
     Vector3 lightDir_;
+    Vector3? sunDir_;
+
+    /// <summary>Where the scene's sun shines to. Null for where its light does.</summary>
+    public void SetLightDir(Vector3? direction) => sunDir_ = direction;
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LensFlare");
 
@@ -35,7 +39,7 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
             isConfigureSuccess = false;
             return;
         }
-        lightDir_ = Sources[0] is { fakeFlare: true } standIn ? standIn.fakeFlareDirection.Normalized : sun.Forward;
+        lightDir_ = Sources[0] is { fakeFlare: true } standIn ? standIn.fakeFlareDirection.Normalized : sunDir_ ?? sun.Forward;
         var isHidden = volume.enableOcclusion.Value && SunView.IsHidden(data.camera.Transform.Position, lightDir_, SunReach);
         curIntensity_ = Mathf.MoveTowards(curIntensity_, isHidden ? 0 : 1, volume.crossTime.Value > 0 ? Time.DeltaTime / volume.crossTime.Value : 0);
         var (isAhead, isInPicture) = Find(data.camera);

@@ -20,9 +20,10 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LutBuilderLdr");
 
-    /// <summary>Not on the lowest grade: it reads a table for every pixel of the screen.</summary>
+    /// <summary>It reads a table for every pixel of the screen, so the lowest grade has it only while the colours are not the usual ones.</summary>
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && !Shader.IsKeywordEnabled("_QUALITY_LOW") && FetchVolume<ZColorGradingVolume>() is var volume && volume.IsActive();
+        !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && FetchVolume<ZColorGradingVolume>() is var volume && volume.IsActive()
+        && (!Shader.IsKeywordEnabled("_QUALITY_LOW") || volume.Cutscene.Value || volume.EnableOverride.Value || volume.GreyScale.Value > 0);
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

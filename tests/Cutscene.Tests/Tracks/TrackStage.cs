@@ -2,6 +2,7 @@ using DAraz;
 using DAraz.Pool;
 using Halvor.Rendering;
 using Orvex;
+using Orvex.Core;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
@@ -17,6 +18,7 @@ sealed class TrackStage : IDisposable
     public const float Before = 0.3f, Within = 1.5f, After = 2.5f;
 
     readonly ZScriptableRendererPass[] passes = [new ZCompositionAfterLightingPass(), new ShadowCharacterPass(), new ZGlobalParamsPass()];
+    readonly bool wasLow;
     Scenode? land;
 
     public TrackStage()
@@ -34,6 +36,7 @@ sealed class TrackStage : IDisposable
         TrackTests.Run("Z.UIMgr:Open('cutscene')");
         Stage.Until(() => TrackTests.Ask<bool>("Z.UIMgr.open.cutscene.isReady == true"));
         TrackTests.Run("Z.UIMgr:Close('cutscene')");
+        (GlobalParameters.SceneLowQuality, wasLow) = (false, GlobalParameters.SceneLowQuality);
         var playing = CutsceneManager.Instance.PlayCutscene(new() { Id = Row, BeforeInit = Prepare }, false);
         Stage.Until(() => playing.Status != VeltTaskStatus.Pending);
         Assert.True(playing.GetAwaiter().GetResult());
@@ -54,6 +57,7 @@ sealed class TrackStage : IDisposable
 
     public void Dispose()
     {
+        GlobalParameters.SceneLowQuality = wasLow;
         CutsceneManager.Instance.StopAllCutscenes();
         ZResLoader.Instance.ReleaseInstance(ref land!);
         foreach (var pass in passes)
@@ -64,6 +68,7 @@ sealed class TrackStage : IDisposable
     void Prepare(TimelineController controller)
     {
         controller.Transform.Position = Stage.Me.GetAttrGoPosition();
+        FarshoreEnvInterface.instance!.SetVirtualComp(controller.Scenode.GetComponentInChildren<FarshoreEnvVirtualCom>());
         var way = ZObjectPool<ZPathWayItem>.Shared.Rent();
         way.Points.Add(new ZPathWayPoint());
         way.Points.Add(new ZPathWayPoint { Position = new(3, 0, 0) });

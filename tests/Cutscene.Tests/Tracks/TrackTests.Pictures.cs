@@ -39,6 +39,10 @@ partial class TrackTests
         new(typeof(SetWeatherTimeTrack), _ => Land.GetCurWeatherTime24(), Stays: true),
         new(typeof(EnviromentTrack), _ => Land.GetPostFogVolume()!.fogMaxOpacity.Value),
         new(typeof(DisableDynamicFogTrack), _ => Seen<ZFarshoreWeatherParamsVolume>().parallaxFogLightColor.Value == default),
+        new(typeof(WindTrack), _ => (ZWindManager.instance!.Speed, ZWindManager.instance.isCutScene, WindManager.instance!.windIntensity)),
+        new(typeof(VirtualSkyMaterialTrack), _ => TintOf(Land.VirtualCom!.VirtualSkyRenderer!)),
+        new(typeof(CullGrassTrack), _ => Land.EnvMgr!.GlobalParams!.grassCutParams_),
+        new(typeof(TextureCullGrassTrack), _ => Shader.IsKeywordEnabled("_ENABLE_VEGETATIONCULL")),
     ];
 
     /// <summary>Some looks count from the first moment on.</summary>
@@ -69,6 +73,13 @@ partial class TrackTests
     }
 
     static FarshoreEnvInterface Land => FarshoreEnvInterface.instance!;
+
+    static Color TintOf(Renderer sky)
+    {
+        var block = new MaterialPropertyBlock();
+        sky.GetPropertyBlock(block);
+        return block.GetColor("Sky_Color");
+    }
 
     static T Seen<T>() where T : VolumeComponent
     {

@@ -4,6 +4,7 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
+using Orvex.ZGame.Timeline;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
 using Peer = server::Zproto;
@@ -14,7 +15,7 @@ namespace Play.Tests.Company;
 [Collection(nameof(RunningGame))]
 public sealed class SharedFateTests
 {
-    const int Wolf = 40, Wave = 1, Village = 101, Pass = 102, Arch = 2, Away = 12;
+    const int Wolf = 40, Wave = 1, Village = 101, Pass = 102, Arch = 2, Away = 12, Scene = 200;
 
     [Fact]
     public void Both_see_a_fall_and_a_flight_end()
@@ -32,6 +33,16 @@ public sealed class SharedFateTests
         };
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         question = $"{SecondClient.Look}{player.Uuid}";
+        BothSee("ActorStateDefault in peace 1000");
+
+        // For others he stands where he is while he watches a scene.
+        CutsceneManager.Instance.PlayCutscene(new() { Id = Scene, BeforeInit = scene => scene.Transform.Position = Walker.Place }, false).Forget();
+        world.Until(() => Witness.Describe(player.Uuid).StartsWith("hidden"));
+        world.Until(() =>
+        {
+            Assert.StartsWith("ActorStateDefault in peace 1000", seen);
+            return !CutsceneManager.Instance.HasCutscene;
+        });
         BothSee("ActorStateDefault in peace 1000");
 
         Scripts.Run("StartCoroutine(function() require('play.speaking').Say(' <b>Over\\n here! ') end)");

@@ -38,7 +38,7 @@ sealed class Witness : IDisposable
 
     /// <summary>How somebody is, as this client sees it.</summary>
     public static string Describe(long uuid) => ZEntityMgr.Instance.GetEntity(uuid) is { } one
-        ? $"{one.StateMachine.CurrentState} {(one.GetIsInCombat() ? "fights" : "in peace")} {one.GetAttr<long>(EAttrType.AttrHp)} {one.GetInteractSitStage()} {HeldBy(one)} {LastLine}" : "";
+        ? $"{(one.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? "hidden " : "")}{one.StateMachine.CurrentState} {(one.GetIsInCombat() ? "fights" : "in peace")} {one.GetAttr<long>(EAttrType.AttrHp)} {one.GetInteractSitStage()} {HeldBy(one)} {LastLine}" : "";
 
     /// <summary>His fishing rod, and the fish.</summary>
     static string HeldBy(ZEntity one) => $"{one.Model?.GetAttr<string>(EAttrModelType.EModelCMountFishingRod)} {one.Model?.GetAttr<string>(EAttrModelType.EModelCMountFishingFish)}";

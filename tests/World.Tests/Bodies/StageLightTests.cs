@@ -18,9 +18,9 @@ public class StageLightTests
         Shader.SetGlobalVector(Shader.PropertyId("_UELightColor"), new Vector4(2, 0, 0));
         Shader.SetGlobalVector(Shader.PropertyId("_UESkylightColor"), new Vector4(0.5f, 0, 0));
         Shader.SetGlobalFloat(Shader.PropertyId("_CameraLight2World"), 1);
-        Shader.EnableKeyword("_STAGE_LIGHT");
+        Shader.SetGlobalVector(Shader.PropertyId("_CreatureMainLightParam1"), new Vector4(0, 1, 1, 0));
         var (redder, lessBlue) = Colours(stage);
-        Shader.DisableKeyword("_STAGE_LIGHT");
+        Shader.SetGlobalVector(Shader.PropertyId("_CreatureMainLightParam1"), default);
         Assert.True(redder > red && lessBlue < blue, $"red {red} to {redder}, blue {blue} to {lessBlue}");
         var (after, _) = Colours(stage);
         Assert.InRange(after, red * 0.999, red * 1.001);

@@ -70,7 +70,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _STAGE_LIGHT | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _GLOW_ON | _Creature_Clip_ON | _DISSOLUTION_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
+keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _GLOW_ON | _Creature_Clip_ON | _DISSOLUTION_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/face.glsl"
@@ -135,10 +135,11 @@ pass "Creature" tag "Forward" {
     in float trail;
     flat in vec3 dye1, dye2, dye3, skin;
 
-#ifdef KW_STAGE_LIGHT
-    uniform vec4 _GloabCameraLightParm, _UELightColor, _UESkylightColor;
+    // The light that a land has for people: colours of sun and sky, where it comes from, and where the camera wants it to come from.
+    uniform vec4 _UELightColor, _UESkylightColor, _CreatureLightDir, _GloabCameraLightParm;
     uniform float _CameraLight2World;
-#endif
+    uniform vec4 _CreatureMainLightParam1;  // light of the sun that is left in the shade, 0 where the land has none for people, -, brightness of lamps
+    uniform vec4 _CreatureMainLightParam2;  // light of the sky from below
 
     float brightness(vec3 c) { return dot(c, vec3(0.3, 0.59, 0.11)); }
 
@@ -215,29 +216,36 @@ pass "Creature" tag "Forward" {
       if (brightness(dye1 + dye2 + dye3 + skin) > 0)
         albedo = dyed(albedo);
 #endif
-      bool hasOwnSun = _CameraLightParm.w > 0;
-      float sun = max(dot(n, hasOwnSun ? normalize(mat3(velt_MatrixInvV) * _CameraLightParm.xyz) : _MainLightPosition.xyz), 0) * (hasOwnSun ? _CameraLightParm.w : 1);
-      if (sun > 0 && !hasOwnSun && _SampleShadowBias < 0.5)
-        sun *= sunlightAt(world);
+      bool hasOwnSun = _CameraLightParm.w > 0, ofLand = _CreatureMainLightParam1.y > 0;
+      vec3 towardsSun = _MainLightPosition.xyz;
+      float open = 0;   // to light that nothing of the scene stands before
+      if (hasOwnSun) {
+        towardsSun = normalize(mat3(velt_MatrixInvV) * _CameraLightParm.xyz);
+        open = 1;
+      } else if (ofLand) {
+        open = _GloabCameraLightParm.w;
+        towardsSun = normalize(mix(_CreatureLightDir.xyz, _CameraLight2World > 0.5 ? mat3(velt_MatrixInvV) * _GloabCameraLightParm.xyz : _GloabCameraLightParm.xyz, open));
+      }
+      float sun = max(dot(n, towardsSun), 0) * (hasOwnSun ? _CameraLightParm.w : 1);
+      if (sun > 0 && open < 1 && _SampleShadowBias < 0.5)
+        sun *= mix(sunlightAt(world), 1, open);
 #if defined KW_OFFSET_SHADOW && defined KW_Creature_Face
       if (sun > 0 && !hasOwnSun)
-        sun *= behindStrands(_MainLightPosition.xyz);
+        sun *= behindStrands(towardsSun);
 #endif
       float edge = 1 - max(dot(n, toEye), 0);
-      // Skin would turn grey in the full blue of the sky.
-      vec3 sky = skylightAt(n);
-      sky = mix(vec3(1.06, 1, 0.97) * brightness(sky), sky, 0.35) + lamplightAt(world, n) + ownLampAt(n);
-      vec3 sunColor = _MainLightColor.rgb;
+      vec3 sunColor = _MainLightColor.rgb, sky = skylightAt(n), lamps = lamplightAt(world, n) + ownLampAt(n);
+      if (ofLand) {
+        sun = mix(_CreatureMainLightParam1.x, 1, sun);
+        sunColor = _UELightColor.rgb;
+        sky = _UESkylightColor.rgb * mix(_CreatureMainLightParam2.x, 1, 0.5 + 0.5 * n.y) + lamps * _CreatureMainLightParam1.w;
+      } else
+        // Skin would turn grey in the full blue of the sky.
+        sky = mix(vec3(1.06, 1, 0.97) * brightness(sky), sky, 0.35) + lamps;
       if (_creatureLightColor.a > 0) {
         sunColor *= _creatureLightColor.rgb;
         sky *= _creatureLightColor.rgb;
       }
-#ifdef KW_STAGE_LIGHT
-      // As the camera wants it, whatever the weather.
-      sun = max(dot(n, _CameraLight2World > 0.5 ? mat3(velt_MatrixInvV) * _GloabCameraLightParm.xyz : _GloabCameraLightParm.xyz), 0);
-      sunColor = _UELightColor.rgb;
-      sky = _UESkylightColor.rgb;
-#endif
 #ifdef KW_STONE_ON
       vec3 seenNormal = mat3(velt_MatrixV) * n;
       vec3 stone = _StoneColor.rgb * _MatCapColor.rgb * texture(_MatCap, seenNormal.xy * 0.48 + 0.5).rgb * _StoneMatCapIntensity;

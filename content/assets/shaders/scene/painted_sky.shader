@@ -3,6 +3,7 @@ shader "Farshore/Scene/PaintedSky"  queue Geometry+400
 properties {
   _MainTex texture2D white  _MainColor color 1 1 1 1  _BalanceColor color 1 1 1 1  _HueShift float 0  _Desaturation float 0  _BalanceWeight float 0.035
   _VerticalColorTop color 0 0 0 0  _VerticalColorBottom color 0 0 0 0  _CircleColorInnside color 0 0 0 0  _CircleColorOutside color 0 0 0 0
+  Sky_Color color 1 1 1 1  Horizon_Color_High color 1 1 1 1   # tints of the top and of the horizon
   _VerticalParms1 vector 0 1 0 0  _CirclePrams1 vector 0.5 0.5 0.5 1
 }
 include "velt/core.glsl"
@@ -14,7 +15,7 @@ pass "Sky" tag "Forward" {
     in vec2 uv;
     layout(location = 0) out vec4 color;
     void main() {
-      vec3 c = texture(_MainTex, uv).rgb * _MainColor.rgb;
+      vec3 c = texture(_MainTex, uv).rgb * _MainColor.rgb * mix(Horizon_Color_High.rgb, Sky_Color.rgb, smoothstep(0.4, 0.9, uv.y));
       float turn = _HueShift * 6.2831853, gray = dot(c, vec3(0.3, 0.59, 0.11));
       vec3 axis = vec3(0.57735);
       c = c * cos(turn) + cross(axis, c) * sin(turn) + axis * dot(axis, c) * (1 - cos(turn));

@@ -22,20 +22,38 @@ layout(std430) readonly buffer _BufLocal2WorldRefs { uint chosen[]; };
 #endif
 #endif
 
+uniform vec4 _GrassCutClippingParams;   // metres round the camera without plants, and in which they grow up behind
+#ifdef KW_ENABLE_VEGETATIONCULL
+uniform sampler2D _VegatatuibCullTexture;  // white where nothing grows
+uniform vec4 _GrasCullParams;              // its sides and its middle on the ground
+#endif
+
+// A played scene clears the view.
+float shownOf(vec3 foot) {
+  float share = clamp((distance(foot, _WorldSpaceCameraPos) - _GrassCutClippingParams.x) / max(_GrassCutClippingParams.y, 0.01), 0, 1);
+#ifdef KW_ENABLE_VEGETATIONCULL
+  vec2 at = (foot.xz - _GrasCullParams.zw) / _GrasCullParams.xy + 0.5;
+  if (all(equal(at, clamp(at, 0, 1))))
+    share *= 1 - textureLod(_VegatatuibCullTexture, at, 0).r;
+#endif
+  return share;
+}
+
 // Where a vertex stands, and the plant's own colour.
 vec3 plantVertex(out vec3 tint) {
-  vec3 world;
+  vec3 world, foot;
 #if defined(KW_ENABLE_GPUINSTANCE) || defined(KW_ENABLE_GPUINSTANCE_WITHOUT_INDEX)
   Plant plant = plants[plantNumber];
   vec2 turn = vec2(plant.sine, plant.cosine) * plantSize(plant, _WorldSpaceCameraPos);
-  world = plantPlace(plant) + vec3(turn.y * velt_Position.x + turn.x * velt_Position.z, length(turn) * velt_Position.y, turn.y * velt_Position.z - turn.x * velt_Position.x);
+  foot = plantPlace(plant);
+  world = foot + vec3(turn.y * velt_Position.x + turn.x * velt_Position.z, length(turn) * velt_Position.y, turn.y * velt_Position.z - turn.x * velt_Position.x);
   tint = unpackUnorm4x8(plant.color).rgb;
 #else
   world = velt_ObjectToWorld(velt_Position);
+  foot = velt_MatrixM[3].xyz;
   tint = velt_ObjectColor.rgb;
 #endif
-  float sway = (1 - velt_Color.a) * 0.12;
-  world.xz += sway * vec2(sin(_Time.y * 1.7 + world.x * 0.35 + world.z * 0.2), 0.6 * sin(_Time.y * 2.3 + world.z * 0.5));
+  world = plantInWind(mix(foot, world, shownOf(foot)), velt_Color.a);
   vec2 away = world.xz - _SnakePoint.xz;
   float near = clamp(1 - length(away) / max(_SnakePoint.w, 0.01), 0, 1) * (1 - velt_Color.a) * clamp(_SnakeForce, 0, 1) * step(abs(world.y - _SnakePoint.y), 2);
   world += near * vec3(away.x, -0.35, away.y) * vec3(1.2, 1, 1.2);

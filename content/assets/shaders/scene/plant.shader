@@ -1,9 +1,10 @@
 # Small plants in their thousands. They take the light of the ground, since their normals point up, and sway where alpha does not hold them.
 shader "Scene/Plant"
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _GRASS_OFFSET | ENABLE_GPUINSTANCE | ENABLE_GPUINSTANCE_WITHOUT_INDEX }
+keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _GRASS_OFFSET | ENABLE_GPUINSTANCE | ENABLE_GPUINSTANCE_WITHOUT_INDEX | _WIND | _ENABLE_VEGETATIONCULL }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/plants.glsl"
+include "shaders/wind.glsl"
 include "shaders/scene/plant.glsl"
 pass "Plant" tag "Forward" {
   state { cull Off  stencil ref=2 write=2 pass=Replace }  // so that marks on the ground can leave it out

@@ -7,9 +7,10 @@ properties {
   _Glow    float 0            # light of its own
   velt_ClipHeight float 1     # metres above the eye below which near trees have no branches, so that they don't hide the player
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE }
+keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE | _WIND | _TREE_WIND }
 include "velt/core.glsl"
 include "shaders/light.glsl"
+include "shaders/wind.glsl"
 pass "Prop" tag "Forward" {
   state { cull [_Cull] }
   vertex {
@@ -19,7 +20,7 @@ pass "Prop" tag "Forward" {
     flat out float shadowed;
     void main() {
       shadowed = velt_ObjectShadowed;
-      world = velt_ObjectToWorld(velt_Position);
+      world = treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a);
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
       light = skylightAt(normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb;
@@ -44,6 +45,6 @@ pass "Prop" tag "Forward" {
 }
 pass "Shadow" tag "ShadowCaster" {
   state { cull [_Cull]  colormask 0 }
-  vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position); } }
+  vertex { void main() { gl_Position = velt_WorldToClip(treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a)); } }
   fragment { void main() { } }
 }
