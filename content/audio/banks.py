@@ -57,6 +57,10 @@ def characters():
     for i in range(1, 4):
         bank.sounds[f"GolemStep_{i}"] = {**bank.sounds[f"Land_{i}"], "range": 40, "pitch": [-700, -500], "gain": 3}
     bank.add_any("Golem_Step", [f"GolemStep_{i}" for i in range(1, 4)])
+    # Hoofs and claws are heard from farther away than shoes.
+    for i in range(1, 6):
+        bank.sounds[f"MountStep_{i}"] = {**bank.sounds[f"Step_{i}"], "range": 35, "pitch": [-450, -250], "gain": 2}
+    bank.add_any("Mount_Step", [f"MountStep_{i}" for i in range(1, 6)])
     for event, file in {"Cloth": "cloth", "Jump": "jump", "Dash": "dash", "GliderOpen": "glider_open", "GliderClose": "glider_close", "Splash": "splash", "Swim": "swim"}.items():
         bank.add("Player_" + event, "moves/" + file, pitch=[-60, 60])
     # Only the player hears the wind round his own ears.

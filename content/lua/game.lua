@@ -27,6 +27,7 @@ function Game.LateInit()
     require("play.deeds").Init()
     require("play.company").Init()
     require("play.mounts").Init()
+    require("play.tunnels").Init()
     require("play.photos").Init()
     -- From now on errors are kept for whoever reports one.
     require("play.reports")

@@ -43,6 +43,8 @@ sealed class ContentBuild(string content, string output)
                 AddMade(name, file, CurveFile.Suffix, CurveFile.Read);
             else if (name.EndsWith(GridFile.Suffix, StringComparison.Ordinal))
                 AddMade(name, file, GridFile.Suffix, GridFile.Read);
+            else if (name.EndsWith(TunnelFile.Suffix, StringComparison.Ordinal))
+                AddMade(name, file, TunnelFile.Suffix, TunnelFile.Read);
             else if (!name.EndsWith(RecordSource.Suffix, StringComparison.Ordinal))
                 writer.AddData(name, File.ReadAllBytes(file));
             else

@@ -48,5 +48,7 @@ public sealed partial class CharEnt : ZEntity<CharEnt>
                 ? TransferAttrType.TransferAttrTypeCommonLeave : TransferAttrType.TransferAttrTypePassLineLeave));
         else
             base.OnDisappear(disappearType);
+        if (this.LeadsQueue())
+            ZMagneticQueueMgr.Instance.RemoveQueue(Uuid);
     }
 }

@@ -19,6 +19,7 @@ partial class ZEntityCreator
         new(Snapshot: static (entity, snapshot) => ParseBodyParts(entity, snapshot.BodyPartInfos), Delta: static (entity, delta) => ParseBodyParts(entity, delta.BodyPartInfos)),
         new(Delta: DoFakeBullets),
         new(Delta: DoBulletEvent),
+        new(Snapshot: ParseMagneticQueues, Delta: ParseMagneticQueues),
         new(Snapshot: ParseTempAttrs, Delta: ParseTempAttrs),
         new(PlayerDelta: ParseHate),
         new(PlayerDelta: ParseCooldowns),
@@ -98,6 +99,18 @@ partial class ZEntityCreator
     {
         if (delta.SyncHateIds is { } enemies)
             player.HateComp?.OnChange(enemies);
+    }
+
+    static void ParseMagneticQueues(ZEntity entity, Entity snapshot)
+    {
+        foreach (var (queue, info) in snapshot.MagneticRideQueueChangeInfoDict)
+            ZMagneticQueueMgr.Instance.DoMagneticQueueAppear(queue, info);
+    }
+
+    static void ParseMagneticQueues(ZEntity entity, AoiSyncDelta delta)
+    {
+        foreach (var change in delta.MagneticRideQueueChangeInfoList)
+            ZMagneticQueueMgr.Instance.DoMagneticQueue(change);
     }
 
     static void ParseTempAttrs(ZEntity entity, Entity snapshot) => entity.TempAttrComp?.UpdateTempAttr(snapshot.TempAttrs, true);

@@ -20,10 +20,15 @@ public sealed class TunnelFlyAttrWatcher : ZSystemBase
         if (entity == null)
             return;
         ref readonly var flight = ref entity.PureComponents.Get<AttrTunnelFlyComponent>();
+        if (flight.TunnelId == 0 && entity.IsPlayer && entity.StateMachine.CurrentState == EActorState.ActorStateTunnelFly)
+        {
+            entity.GetComponent<CtrlTunnelFlyComp>()?.InterruptFly();
+            return;
+        }
         entity.SetLocalAttrTunnelId(flight.TunnelId);
-        entity.SetLocalAttrTunnelMoveStage((ETunnelMoveStage)flight.TunnelMoveStage);
         if (!entity.IsPlayer)
         {
+            entity.SetLocalAttrTunnelMoveStage((ETunnelMoveStage)flight.TunnelMoveStage);
             entity.SetLocalAttrTunnelPointIndex(flight.TunnelPointIndex);
             entity.SetLocalAttrTunnelPointT(flight.TunnelPointT);
         }

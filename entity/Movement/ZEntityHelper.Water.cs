@@ -11,7 +11,7 @@ public static partial class ZEntityHelper
     public static bool TryGetWaterPoint(ZEntity host, Vector3 pos, out Vector3 stickWaterPos, float extDetectDis = 0, bool checkTerrainType = true)
     {
         var height = HeightOf(host) + Global.SwimRayRootUpOffsetToHead;
-        return ZPhysics.TryGetWaterPoint(pos + Vector3.Up * height, height + Global.SwimRayLength + extDetectDis, out stickWaterPos, 0, checkTerrainType && !host.IsPlayer);
+        return ZPhysics.TryGetWaterPoint(pos + Vector3.Up * height, height + Global.SwimRayLength + extDetectDis, out stickWaterPos, 0, checkTerrainType && IsGroundAsked(host));
     }
 
     /// <param name="disToWater">from the surface up to the place</param>
@@ -23,8 +23,10 @@ public static partial class ZEntityHelper
             room = ceiling.Distance;
         // Who falls has to find the water before he is in it.
         var fall = MathF.Max(0, -host.GetAttr<Vector3>(EAttrLocalType.EContextMoveRealSpeed).Y);
-        return ZPhysics.TryGetWaterDepthAndDisToWater(pos, Global.SwimRayLength + fall, head + room, out depth, out disToWater, out waterNormal, 0, !host.IsPlayer);
+        return ZPhysics.TryGetWaterDepthAndDisToWater(pos, Global.SwimRayLength + fall, head + room, out depth, out disToWater, out waterNormal, 0, IsGroundAsked(host));
     }
+
+    static bool IsGroundAsked(ZEntity host) => !host.IsPlayer && host.CtrlComp?.IsCheckTerrainType() != false;
 
     /// <summary>How high a body stands, by its table until it can be seen.</summary>
     public static float HeightOf(ZEntity host) =>

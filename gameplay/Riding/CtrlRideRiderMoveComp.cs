@@ -1,3 +1,4 @@
+using Orvex.Utility;
 using Orvex.ZAnim;
 using VeltEngine;
 using Zproto;
@@ -45,6 +46,23 @@ public class CtrlRideRiderMoveComp : CtrlMoveComp
             return true;
         MoveContext.Reset();
         return false;
+    }
+
+    /// <summary>Followers ride where their queue has a place for them; who leads a circle goes round by himself.</summary>
+    protected override bool IsLed(out EMoveType moveType, out float speed)
+    {
+        if (Host.IsFollowing() && ZMagneticQueueMgr.Instance.TryGetQueueInfo(Host.GetAttrRideMagneticQueueId(), out var queue) && queue.MemberList.Contains(Host.Uuid))
+        {
+            var (position, rotation) = Host.QueueSlot();
+            (moveType, speed) = (ZMathExtension.V3Equal(Host.GetLocalAttrVirtualPos(), position, true) ? EMoveType.MoveIdle : EMoveType.MoveRun, ZMoveDataMgr.GetRunSpeed(Host));
+            MoveContext.SetSimpleMove(position, EMoveOption.EStickGround, true).SetSimpleRotate(rotation, true);
+            return true;
+        }
+        if (!Host.LeadsQueue() || !ZMagneticQueueMgr.Instance.IsQueueCircle(Host.Uuid))
+            return base.IsLed(out moveType, out speed);
+        (moveType, speed) = (EMoveType.MoveWalk, Global.MagneticQueueCircleMoveSpeed);
+        MoveContext.SetQueueMove(Host.Uuid, speed, true).ResetRotate();
+        return true;
     }
 
     protected override void ScaleSpeed(ref float speed, float deltaTime)

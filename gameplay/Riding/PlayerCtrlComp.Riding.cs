@@ -31,6 +31,7 @@ partial class PlayerCtrlComp
                 ZPathFindingMgr.Instance.StartPathFinding();
                 break;
             case ERideStage.ERideDown:
+                LeaveSeat();
                 rideDownCtrl(isForce);
                 EndStatuses();
                 break;

@@ -51,6 +51,7 @@ partial class RideSystem
         if (row.RideUpJumpType == WithoutJump || !riderJump(rider, row))
             rider.SetRideUpTime(row.RideUpMountDelay > 0 ? row.RideUpMountDelay : row.RideUpShowTimes, false);
         ShowBuff(rider, row, Start);
+        ZMagneticQueueMgr.Instance.UpdateSingleMagneticEnableShowBuff(rider.Uuid);
         rider.GetRideModel()?.SetAttrAnimBase(AnimBaseData.Rent(EAnimBase.ERideUp, -1, default));
     }
 

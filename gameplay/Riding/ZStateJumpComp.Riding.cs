@@ -13,6 +13,20 @@ partial class ZStateJumpComp
     /// <summary>What the mount shows as long as it is in the air.</summary>
     int rideJumpLoopBuffId_;
 
+    /// <summary>Who hangs on to somebody stays in his place.</summary>
+    bool FollowQueue()
+    {
+        if (!Host.IsRiding || !Host.IsFollowing())
+            return false;
+        var (position, rotation) = Host.QueueSlot();
+        var body = Host.MoveModuleComp!.MoveComp;
+        body.SimpleMove(position, false, false, 0);
+        body.SimpleRot(rotation);
+        body.SimpleMoveGo(false);
+        body.SimpleRotGo(0);
+        return true;
+    }
+
     int BuffOfMount(int moment) =>
         Host.IsRiding && VehicleBaseTableBase.GetTable(false)!.TryGetValue(Host.GetRideId(), out var row, false) && moment < row.JumpEffectBuffs.Length ? row.JumpEffectBuffs[moment] : 0;
 

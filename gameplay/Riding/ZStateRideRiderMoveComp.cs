@@ -48,7 +48,29 @@ public sealed class ZStateRideRiderMoveComp : ZStateRideMoveCompBase
         if (!Host.IsRideUpEnd())
             return false;
         isForced_ |= isStageChanged_;
+        updateMagneticQueueMove();
         return true;
+    }
+
+    /// <summary>Who leads a queue is not drawn back when his client tells of an older place.</summary>
+    protected override EMoveOption MoveOption => base.MoveOption | (Host.LeadsQueue() ? EMoveOption.ESimulateNoPullBack : 0);
+
+    protected override void Move(EMoveType moveType, bool isPredicted)
+    {
+        if (Host.IsFollowing())
+            Context.SetQueueMove(Host.GetAttrRideMagneticQueueId(), ZMoveDataMgr.GetRunSpeed(Host), true);
+        else
+            base.Move(moveType, isPredicted);
+    }
+
+    /// <summary>The queue has a place for each follower, wherever his own client thinks he is.</summary>
+    void updateMagneticQueueMove()
+    {
+        if (!Host.IsFollowing() || !ZMagneticQueueMgr.Instance.IsQueueInitialized(Host.GetAttrRideMagneticQueueId()))
+            return;
+        var (position, rotation) = Host.QueueSlot();
+        Host.MoveModuleComp!.MoveComp.SimpleMove(position, false, false, 0);
+        Host.MoveModuleComp.MoveComp.SimpleRot(rotation);
     }
 
     /// <summary>Who gets on or off stays where he is.</summary>

@@ -49,6 +49,7 @@ public sealed class ZStateMachine : IObjPooled
         Add(new ZStateInteraction());
         Add(new ZStateFishing());
         Add<ZStateLevitationComp>(EActorState.ActorStateLevitation);
+        Add<ZStateTunnelFlyComp>(EActorState.ActorStateTunnelFly);
         Add<ZStateRideVehicleMoveComp>(EActorState.ActorStateRide);
         Add<ZStateRideVehicleMoveComp>(EActorState.ActorStateRideControl);
         // In the others actors are shown as they stand and walk, until they get presentations of their own.
@@ -76,6 +77,8 @@ public sealed class ZStateMachine : IObjPooled
     {
         if (Host.MoveModuleComp is { } mover && (mover.IsGOAsked || mover.CheckExternalForce()))
             mover.UpdateByState(deltaTime);
+        if (Host.LeadsQueue() && Host.GetRideId() != 0 && ZEntityMgr.Instance.IsEntityActive(Host.Uuid))
+            ZMagneticQueueMgr.Instance.UpdateQueuePos(Host.Uuid);
     }
 
     /// <summary>Also leaves and enters a state that is current already.</summary>
@@ -91,7 +94,10 @@ public sealed class ZStateMachine : IObjPooled
     /// <summary>Changes the state and lets none leave or enter. Attributes follow, and are written nowhere else.</summary>
     public void SetCurrent(EActorState targetState)
     {
+        var from = CurrentState;
         (CurrentState, isNew_) = (Known(targetState), false);
+        if (Host.IsVehicle && Host.IsPlayerRideVehicle)
+            onStateChanged(from, CurrentState);
         Current.ForgetAnimation();
         Host.SetLocalAttrState((int)CurrentState);
     }
@@ -148,6 +154,15 @@ public sealed class ZStateMachine : IObjPooled
     {
         (CurrentState, isNew_) = (EActorState.ActorStateDefault, true);
         Host = null!;
+    }
+
+    /// <summary>What carries the player decides what he may do.</summary>
+    static void onStateChanged(EActorState fromState, EActorState toState)
+    {
+        if (fromState.OnMount() is { } ended)
+            ZStatusSwitchMgr.Instance.SetStateActive(ended, false);
+        if (toState.OnMount() is { } begun)
+            ZStatusSwitchMgr.Instance.SetStateActive(begun, true);
     }
 
     void Add(ZState state)

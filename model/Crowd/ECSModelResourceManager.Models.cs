@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 partial class ECSModelResourceManager
 {
     public const int FileVersion = 0;
-    const string RigPath = "bin/ecs/rig/", ControllerPath = "bin/ecs/ctrl/";
+    const string RigPath = "bin/ecs/rig/", ControllerPath = "bin/ecs/ctrl/", SpringPath = "bin/ecs/dynamicbone/";
 
     /// <returns>its number; 0 when it cannot be made</returns>
     public static async VeltTask<uint> CreateECSModel(string rigName, bool useCulling, ZCancelSource cancelSource)
@@ -20,19 +20,26 @@ partial class ECSModelResourceManager
         var nameHash = FixedStringExtensions.CalculateHash128(rigName);
         if (!await Hold(rigBlobAssets_, nameHash, RigPath + rigName, cancelSource, IsSound))
             return 0;
-        bool hasController;
+        bool hasController = false, hasSprings;
         try
         {
             hasController = await Hold(ctrlBlobAssets_, nameHash, ControllerPath + rigName, cancelSource, IsSound);
+            hasSprings = await Hold(springBlobAssets_, nameHash, SpringPath + rigName, cancelSource, IsSound, true);
         }
         catch
         {
             rigBlobAssets_.ReleaseAsset(nameHash);
+            if (hasController)
+                ctrlBlobAssets_.ReleaseAsset(nameHash);
             throw;
         }
         rigBlobAssets_.TryGet(nameHash, out var rig);
         ctrlBlobAssets_.TryGet(nameHash, out var controller);
-        var model = new ECSModelData(entityIDSerial_.GenUID(), nameHash, useCulling) { rig = rig.Pointer, controller = hasController ? controller.Pointer : default };
+        springBlobAssets_.TryGet(nameHash, out var springs);
+        var model = new ECSModelData(entityIDSerial_.GenUID(), nameHash, useCulling)
+        {
+            rig = rig.Pointer, controller = hasController ? controller.Pointer : default, springs = hasSprings ? springs.Pointer : default,
+        };
         modelDict_.Add(model.uid, model);
         resourceData.createEntityList.Add(model);
         return model.uid;
@@ -54,6 +61,8 @@ partial class ECSModelResourceManager
         rigBlobAssets_.ReleaseAsset(model.nameHash);
         if (model.controller.IsCreated)
             ctrlBlobAssets_.ReleaseAsset(model.nameHash);
+        if (model.springs.IsCreated)
+            springBlobAssets_.ReleaseAsset(model.nameHash);
     }
 
     /// <summary>Takes part in a blob, which is loaded for the first one.</summary>
@@ -97,6 +106,10 @@ partial class ECSModelResourceManager
     /// <inheritdoc cref="registerRigAsset"/>
     internal static bool registerClipAsset(string name, ReadOnlySpan<byte> bytes) => Register(clipBlobAssets_, FixedStringExtensions.CalculateHash128(name), name, bytes, IsSound);
 
+    /// <inheritdoc cref="registerRigAsset"/>
+    internal static bool registerDynamicBoneAsset(string name, ReadOnlySpan<byte> bytes) => Register(springBlobAssets_, FixedStringExtensions.CalculateHash128(name), name, bytes, IsSound);
+
+    static bool IsSound(BlobRef<DynamicboneBlob> springs, Hash128 name) => springs.Value.IsSound();
     static bool IsSound(BlobRef<RigDefinitionBlob> rig, Hash128 name) => rig.Value.hash == name && rig.Value.IsSound();
     static bool IsSound(BlobRef<ControllerBlob> controller, Hash128 name) => controller.Value.IsSound();
     static bool IsSound(BlobRef<AnimationClipBlob> clip, Hash128 name) => clip.Value.hash == name && clip.Value.IsSound();

@@ -13,13 +13,14 @@ public static partial class ECSModelResourceManager
     static readonly SerialUID entityIDSerial_ = new(0);
     static readonly Dictionary<uint, ECSModelData> modelDict_ = [];
 
-    static readonly Type[] Systems = [typeof(ECSModelResourceSystem), typeof(ECSModelSyncSystem), typeof(AnimationCullingSystem), typeof(AnimationProcessSystem), typeof(ECSModelPlaceSystem), typeof(ECSModelPostSystem), typeof(AnimationApplicationSystem)];
+    static readonly Type[] Systems = [typeof(ECSModelResourceSystem), typeof(ECSModelSyncSystem), typeof(AnimationCullingSystem), typeof(AnimationProcessSystem), typeof(DynamicboneSystem), typeof(ECSModelPlaceSystem), typeof(ECSModelPostSystem), typeof(AnimationApplicationSystem)];
 
     static EntityWorld? world;
     static BlobAssets<AnimationClipBlob> clipBlobAssets_ = null!;
     static BlobAssets<SkinnedMeshInfoBlob> skinBlobAssets_ = null!;
     static BlobAssets<RigDefinitionBlob> rigBlobAssets_ = null!;
     static BlobAssets<ControllerBlob> ctrlBlobAssets_ = null!;
+    static BlobAssets<DynamicboneBlob> springBlobAssets_ = null!;
     static BlobAssets<AnimatorStatesBlob> statesBlobAssets_ = null!;
     static MeshBatchAssets meshBatchAssets_ = null!;
     static MaterialBatchAssets materialBatchAssets_ = null!;
@@ -41,7 +42,7 @@ public static partial class ECSModelResourceManager
             return;
         ECSModelResourceManager.world = world;
         var renderer = world.GetExisting<EntityRenderer>()!;
-        (clipBlobAssets_, skinBlobAssets_, rigBlobAssets_, ctrlBlobAssets_) = (new(null, now), new(null, now), new(null, now), new(null, now));
+        (clipBlobAssets_, skinBlobAssets_, rigBlobAssets_, ctrlBlobAssets_, springBlobAssets_) = (new(null, now), new(null, now), new(null, now), new(null, now), new(null, now));
         statesBlobAssets_ = new(onStatesAssetsDispose, now);
         (meshBatchAssets_, materialBatchAssets_) = (new(renderer, now), new(renderer, now));
         world.AddToGroups(Systems);
@@ -64,6 +65,7 @@ public static partial class ECSModelResourceManager
         skinBlobAssets_.Dispose();
         rigBlobAssets_.Dispose();
         ctrlBlobAssets_.Dispose();
+        springBlobAssets_.Dispose();
         meshBatchAssets_.Dispose();
         materialBatchAssets_.Dispose();
         world = null;
@@ -77,6 +79,7 @@ public static partial class ECSModelResourceManager
         skinBlobAssets_.DisposeUnusedAssets();
         rigBlobAssets_.DisposeUnusedAssets();
         ctrlBlobAssets_.DisposeUnusedAssets();
+        springBlobAssets_.DisposeUnusedAssets();
         meshBatchAssets_.DisposeUnusedAssets();
         materialBatchAssets_.DisposeUnusedAssets();
     }

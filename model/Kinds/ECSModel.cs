@@ -23,6 +23,8 @@ public abstract class ECSModel<T> : ZModel<T> where T : ECSModel<T>
     public sealed override AnimMountCompBase? AnimBackComp => GetZModelComp<ECSAnimBackComp>();
     public sealed override AnimFishingCompBase? AnimFishingComp => GetZModelComp<ECSAnimFishingComp>();
     public sealed override AnimWeaponCompBase? AnimWeaponComp => GetZModelComp<ECSAnimWeaponComp>();
+    public sealed override WindCompBase? WindComp => GetZModelComp<ECSWindComp>();
+    public sealed override HandInHandModelCompBase? HandInHandModelComp => GetZModelComp<ECSHandInHandModelComp>();
 
     internal sealed override async VeltTask<ZModelScenodeBase?> CreatePiece(string address, LoadTurn turn) => await ECSZModelScenode.Load(address, IsUseCulling, turn);
 }

@@ -23,6 +23,7 @@ public sealed partial class ECSModelGeneric : ECSModel<ECSModelGeneric>
         RegZModelComp<ECSAnimWeaponComp>();
         RegZModelComp<ShadowComp>();
         RegZModelComp<HudComp>();
+        RegZModelComp<VehicleModelComp>();
     }
 
     protected override void InitAttrWatchers()

@@ -37,8 +37,11 @@ public sealed partial class ECSModelHuman : ECSModel<ECSModelHuman>
         RegZModelComp<CombineHeadComp>();
         RegZModelComp<PinchComp>();
         RegZModelComp<DiePiercingComp>();
+        RegZModelComp<ECSWindComp>();
         RegZModelComp<HudComp>();
+        RegZModelComp<ECSHandInHandModelComp>();
         RegZModelComp<PointLightComp>();
+        RegZModelComp<RideModelComp>();
     }
 
     protected override void InitAttrWatchers()

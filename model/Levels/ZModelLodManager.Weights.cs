@@ -85,7 +85,8 @@ partial class ZModelLodManager
 
     /// <summary>Who rides or came together is seen together.</summary>
     static void updateGroupInfo(ZEntity entity, ModelDisplayItem item) =>
-        item.GroupId = entity is NpcEnt npc ? npc.GroupId : entity.IsVehicle ? entity.Uuid : entity.GetAttrRideUuid();
+        item.GroupId = entity is NpcEnt npc ? npc.GroupId : entity.IsVehicle ? entity.Uuid
+            : entity.GetAttrRideMagneticQueueId() is not 0 and var queue ? queue : entity.GetAttrRideUuid();
 
     /// <summary>What belongs to a hidden character is hidden, too.</summary>
     bool isSummonCulling(ModelDisplayItem item) =>

@@ -25,6 +25,7 @@ public sealed partial class ZModelManager : ZSingleton<ZModelManager>, ILifecycl
 
     public void UnInit()
     {
+        ECSDynamicStateManager.Instance.UnInit();
         ECSModelResourceManager.UnInit();
         modelDict_.Clear();
         updateList_.Clear();

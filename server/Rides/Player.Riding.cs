@@ -12,6 +12,9 @@ public sealed partial class Player
     /// <summary>Seconds until a mount for several is there.</summary>
     const float Arrival = 0.3f;
 
+    /// <summary>What others can do with riders.</summary>
+    const int HangingOn = 302;
+
     /// <summary>0 on foot.</summary>
     int ride;
 
@@ -41,6 +44,7 @@ public sealed partial class Player
     {
         if (ride == 0)
             return false;
+        Queue?.Leave(this);
         SetRide(0, 0, 0);
         if (vehicle is not { } left)
             return true;
@@ -52,7 +56,7 @@ public sealed partial class Player
     }
 
     /// <summary>The one who had them has left.</summary>
-    internal void TakeReins() => Sit(EActorState.ActorStateRideControl);
+    internal void TakeReins() => Sit();
 
     /// <summary>Clients have to see it before somebody can jump up.</summary>
     void Summon(int kind)
@@ -75,7 +79,7 @@ public sealed partial class Player
             return false;
         vehicle = one;
         SetRide(one.Kind, seat, one.Uuid);
-        Sit(one.IsSteeredBy(this) ? EActorState.ActorStateRideControl : EActorState.ActorStateRide);
+        Sit();
         return true;
     }
 
@@ -84,7 +88,16 @@ public sealed partial class Player
         Set(EAttrType.AttrRideIndex, seat);
         Set(EAttrType.AttrRideUuid, uuid);
         Set(EAttrType.AttrRideId, ride = kind);
+        var isAlone = RidesAlone;
+        Set(EAttrType.AttrRideAttachEnable, isAlone ? 1 : 0);
+        Set(EAttrType.AttrRideMagneticEnable, isAlone ? 1 : 0);
+        if (isAlone)
+            Offer(HangingOn);
+        else if (kind == 0)
+            Offer();
     }
+
+    void Sit() => Sit(vehicle!.IsSteeredBy(this) ? EActorState.ActorStateRideControl : EActorState.ActorStateRide);
 
     /// <summary>Who sits on a vehicle does not move by himself, so his client has to be told of each state.</summary>
     void Sit(EActorState state)

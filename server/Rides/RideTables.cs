@@ -10,6 +10,10 @@ static class RideTables
     static readonly FrozenDictionary<int, (ERideType Type, int Seats)> kinds = SceneTables.Rows("VehicleBaseTable")
         .ToFrozenDictionary(row => SceneTables.Number(row, "Id"), row => ((ERideType)SceneTables.Number(row, "Type"), row.GetProperty("SeatInfo").GetArrayLength()));
 
+    static readonly FrozenSet<int> tunnels = SceneTables.Rows("WindTunnelTable").Select(row => SceneTables.Number(row, "Id")).ToFrozenSet();
+
+    public static bool HasTunnel(int id) => tunnels.Contains(id);
+
     public static ERideType TypeOf(int kind) => kinds.GetValueOrDefault(kind).Type;
 
     public static int SeatsOf(int kind) => kinds.GetValueOrDefault(kind).Seats;

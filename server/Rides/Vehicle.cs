@@ -89,7 +89,7 @@ sealed class Vehicle : Actor
 
     protected override void Move(float seconds)
     {
-        if (driver is { IsPresent: false })
+        if (driver is { IsPresent: false } or { Session.Link: null })
             Halt();
     }
 

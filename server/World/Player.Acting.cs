@@ -18,7 +18,10 @@ public sealed partial class Player
         if (!IsInScene || IsBeyondControl)
             return;
         (news, action, actionTime) = (what, what.ActionId > 0 ? what : null, Scene.Now);
-        State = action == null ? EActorState.ActorStateDefault : EActorState.ActorStateAction;
+        if (action == null && vehicle != null)
+            Sit();
+        else
+            State = action == null ? EActorState.ActorStateDefault : EActorState.ActorStateAction;
     }
 
     /// <param name="emoteId">0 for the face as it is by itself</param>

@@ -154,7 +154,7 @@ public sealed partial class Player
     {
         const float lying = 5;
         base.Die(killer);
-        GetOff();
+        EndRides();
         StopFishing();
         Scene.After(lying, Rise);
     }

@@ -28,7 +28,12 @@ public sealed partial class Player
             return;
         var isOfVehicle = (EUserControlType)info.Type is >= EUserControlType.EuserControlVehicleMove and <= EUserControlType.EuserControlVehicleFallSync;
         if (isOfVehicle && vehicle?.IsSteeredBy(this) == true)
+        {
             vehicle.Control(info);
+            // Who rides on has stopped waving.
+            if (action != null && vehicle.MoveType != EMoveType.MoveIdle)
+                Act(new());
+        }
         if (isOfVehicle || vehicle != null)
             return;
         var (place, target) = (Place.Of(info.CurPos), Place.Of(info.DestPos ?? info.CurPos));
@@ -52,6 +57,7 @@ public sealed partial class Player
             EUserControlType.EuserControlPedalWall => EActorState.ActorStatePedalWall,
             EUserControlType.EuserControlSwim => EActorState.ActorStateSwim,
             EUserControlType.EuserControlLevitation => EActorState.ActorStateLevitation,
+            EUserControlType.EuserControlTunnelFly when tunnel != 0 => EActorState.ActorStateTunnelFly,
             EUserControlType.EuserControlInteractionMoveTo when action != null => EActorState.ActorStateAction,
             _ when usage != null => EActorState.ActorStateInteraction,
             _ when functionStates.ContainsKey(State) => State,
@@ -84,6 +90,8 @@ public sealed partial class Player
                     .With(EAttrType.AttrGlideRotAngle, Report.PitchAngle);
             case EActorState.ActorStateSwim:
                 return attrs.With(EAttrType.AttrSwimStage, Report.SecondaryType);
+            case EActorState.ActorStateTunnelFly:
+                return attrs.With(EAttrType.AttrTunnelMoveStage, Report.SecondaryType).With(EAttrType.AttrTunnelPointIndex, Report.Step).With(EAttrType.AttrTunnelPointT, Report.PitchAngle);
             case EActorState.ActorStatePedalWall:
                 attrs.With(EAttrType.AttrPedalWallStage, Report.SecondaryType);
                 if (Report.Normal != null)

@@ -127,7 +127,7 @@ public sealed partial class Player : Fighter
     /// <summary>To another place of the scene.</summary>
     public void Teleport(Place place, long changeFlag = 0)
     {
-        GetOff();
+        EndRides();
         StopFishing();
         (Place, Target, State, MoveType, Speed, Report, Area) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
         // The client may know an older state, and takes it up again where it arrives.
@@ -175,7 +175,7 @@ public sealed partial class Player : Fighter
     public void Enter(Scene scene, Place place)
     {
         EndUse();
-        GetOff();
+        EndRides();
         Scene.Remove(this);
         scene.Add(this);
         (Scene, Place, Target, State, MoveType, Speed, Report, Area) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
@@ -208,7 +208,7 @@ public sealed partial class Player : Fighter
     public void Forget()
     {
         EndUse();
-        GetOff();
+        EndRides();
         (Session, shown, IsInScene) = (null, null, false);
     }
 

@@ -21,21 +21,55 @@ public class BlobTests
         Assert.Equal((0, -1), (rig.Value.IndexOf(default), rig.Value.IndexOf(FixedStringExtensions.CalculateHash128("Tail"))));
     }
 
-    [Fact]
-    public void A_file_that_is_cut_off_or_damaged_anywhere_is_refused_or_harmless()
+    [Theory]
+    [InlineData(typeof(RigDefinitionBlob))]
+    [InlineData(typeof(ControllerBlob))]
+    [InlineData(typeof(AnimationClipBlob))]
+    [InlineData(typeof(AnimatorStatesBlob))]
+    [InlineData(typeof(DynamicboneBlob))]
+    public void A_file_that_is_cut_off_or_damaged_anywhere_is_refused_or_harmless(Type kind)
     {
-        var file = File();
+        if (kind == typeof(RigDefinitionBlob))
+            Damage<RigDefinitionBlob>(File(), blob => blob.Value.IsSound());
+        else if (kind == typeof(ControllerBlob))
+            Damage<ControllerBlob>(CrowdFiles.Controller(2, 1, [["Head"], null]), blob => blob.Value.IsSound());
+        else if (kind == typeof(AnimationClipBlob))
+            Damage<AnimationClipBlob>(CrowdFiles.Clip("nod", 1, true, 0, [("Head", 0, [[new() { Time = 0 }, new() { Time = 1, Value = 1 }]])]), blob =>
+                blob.Value.IsSound() && blob.Value.IndexOf(FixedStringExtensions.CalculateHash128("Head")) is >= 0 and var bone
+                && float.IsNaN(BlobCurve.SampleAnimationCurve(blob.Value.bones[bone].animationCurves[0].keyFrames.AsSpan(), 0.5f)));
+        else if (kind == typeof(AnimatorStatesBlob))
+            Damage<AnimatorStatesBlob>(States(), blob => blob.Value.IsSound() && blob.Value.IndexOf(1) >= 0);
+        else
+            Damage<DynamicboneBlob>(Springs(), blob => blob.Value.IsSound());
+    }
+
+    static void Damage<T>(byte[] file, Func<BlobRef<T>, bool> use) where T : unmanaged
+    {
+        Assert.True(BlobFile.TryRead<T>(file, Version, out var whole));
+        use(whole);
+        whole.Dispose();
         for (var length = 0; length < file.Length; length++)
-            Assert.False(BlobFile.TryRead<RigDefinitionBlob>(file.AsSpan(0, length), Version, out _));
+            Assert.False(BlobFile.TryRead<T>(file.AsSpan(0, length), Version, out _));
         for (var at = 0; at < file.Length; at++)
         {
             var damaged = (byte[])file.Clone();
             damaged[at] ^= 0xFF;
-            if (BlobFile.TryRead<RigDefinitionBlob>(damaged, Version, out var rig))
-                rig.Value.IsSound();
-            rig.Dispose();
+            if (BlobFile.TryRead<T>(damaged, Version, out var blob))
+                use(blob);
+            blob.Dispose();
         }
     }
+
+    static byte[] States()
+    {
+        using var builder = new BlobBuilder();
+        var states = builder.Allocate(ref builder.Root<AnimatorStatesBlob>().states, 2);
+        (states[0].hash, states[1].hash) = (1, 2);
+        using var made = builder.Build<AnimatorStatesBlob>();
+        return BlobFile.Write(made, Version);
+    }
+
+    internal static byte[] Springs() => CrowdFiles.Springs("rig", [("Spine", 60, 1, default, 0, [("Head", -1, LocalTransform.Identity, new float[5]), (null, 0, LocalTransform.Identity, new float[5])])], [("Hips", default, default, 1, false, false)]);
 
     [Theory]
     [InlineData(2, 3, false)]   // two that hang on each other

@@ -27,6 +27,7 @@ public sealed class RegistryTests : IDisposable
         builder.Allocate(ref builder.Root<ControllerBlob>().layers, 2).Fill(new() { avatarMaskIndex = -1 });
         using var controller = builder.Build<ControllerBlob>();
         Assert.True(ECSModelResourceManager.registerCtrlAsset(Rig, BlobFile.Write(controller, 0)));
+        Assert.True(ECSModelResourceManager.registerDynamicBoneAsset(Rig, BlobTests.Springs()));
     }
 
     public void Dispose()

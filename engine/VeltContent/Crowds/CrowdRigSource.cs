@@ -23,7 +23,9 @@ sealed class CrowdRigSource(TemplateSource template, string name) : ContentSourc
 
     string ControllerAddress => "bin/ecs/ctrl/" + name;
 
-    public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text), (ControllerAddress, AssetKind.Text)];
+    string SpringAddress => "bin/ecs/dynamicbone/" + name;
+
+    public override IEnumerable<(string, AssetKind)> Assets => [(Address, AssetKind.Text), (ControllerAddress, AssetKind.Text), (SpringAddress, AssetKind.Text)];
 
     public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
@@ -36,6 +38,7 @@ sealed class CrowdRigSource(TemplateSource template, string name) : ContentSourc
         // Clips may ask for further ones.
         string[]?[] masks = mover == null ? [] : [.. layers.Select(layer => MaskOf(root.Find(mover)!, layer, build)), .. Others(root.Find(mover)!, build)];
         yield return new(ControllerAddress, AssetKind.Text, CrowdMaker.Controller(layers?.Length ?? 0, firstAdditive, masks));
+        yield return new(SpringAddress, AssetKind.Text, CrowdMaker.Springs(name, CrowdSprings.ChainsOf(root, build), CrowdSprings.CollidersOf(root)));
     }
 
     static Dictionary<string, string>? HumanOf(TemplateNode root, SourceView build) => root.Find("Animator")?.Fields.TryGetValue("human_", out var map) == true
@@ -49,7 +52,7 @@ sealed class CrowdRigSource(TemplateSource template, string name) : ContentSourc
     static string[]? BonesOf(JsonElement mask, SourceView build) =>
         mask.ValueKind != JsonValueKind.String ? null : [.. build.Data(mask.GetString()!).GetProperty("Bones").EnumerateArray().Select(bone => bone.GetString()!)];
 
-    static LocalTransform PlaceOf(TemplateNode node)
+    public static LocalTransform PlaceOf(TemplateNode node)
     {
         var turn = Read(node, "localRotation_", 0);
         return new()

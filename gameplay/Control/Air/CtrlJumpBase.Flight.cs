@@ -21,6 +21,12 @@ partial class CtrlJumpBase
     /// <summary>The stick steers, but turning away from the jump's direction costs speed.</summary>
     void DoJump(ParkourJumpConfig config, int step, float deltaTime)
     {
+        if (Host.IsFollowing())
+        {
+            var (position, rotation) = Host.QueueSlot();
+            MoveContext.SetSimpleMove(position, Flying, true).SetSimpleRotate(rotation, true);
+            return;
+        }
         // What is settled now drives the next frame.
         var (vertical, horizontal) = (Host.GetLocalAttrJumpVerVelocity(), Host.GetLocalAttrJumpHorVector());
         var isHeld = !IsStickResting;

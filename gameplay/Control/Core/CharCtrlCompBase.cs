@@ -2,6 +2,7 @@ using DAraz.Interface;
 using Halvor;
 using Halvor.Rendering;
 using Halvor.Table;
+using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZAnim;
 using Tiderun;
@@ -14,6 +15,10 @@ namespace Orvex.ZGame;
 /// <summary>Steers an actor that has a capsule of its own in the scene, through which it moves.</summary>
 public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
 {
+    const double CHECK_WATER_TERRAIN_CD = 3;
+
+    double lastSwimIgnoreWaterTerrainTime_ = double.NegativeInfinity;
+
     public static Global Global => ZGlobalMgr<Global>.Instance;
 
     /// <summary>Null before the component is made and after its end.</summary>
@@ -38,6 +43,14 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
 
     /// <summary>Standing on something, and not just leaving it.</summary>
     public bool CheckOnGround() => Host.GetLocalAttrJumpVerVelocity() <= 0 && CharCtrl!.IsGrounded;
+
+    /// <summary>Who swims, or has just done so, is in water whatever the map of the ground says.</summary>
+    public bool IsCheckTerrainType()
+    {
+        if (CurrentState == EActorState.ActorStateSwim || StageMgr.Instance.CurrentStage is { Stage: EStageType.CommunityDungeon })
+            lastSwimIgnoreWaterTerrainTime_ = ZTimeUtils.FrameTime;
+        return ZTimeUtils.FrameTime - lastSwimIgnoreWaterTerrainTime_ >= CHECK_WATER_TERRAIN_CD;
+    }
 
     /// <summary>Puts the capsule to where the entity is.</summary>
     public void RefreshControllerPosAndRot(bool resetUpDir)
@@ -122,7 +135,8 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
 
     protected override void OnPreSwitchState(EActorState fromState, EActorState toState)
     {
-        if (IsNotControlState(toState) || !IsMoveState(toState) && toState != EActorState.ActorStateSkill)
+        // A vehicle that breaks down lets its rider run on.
+        if ((IsNotControlState(toState) || !IsMoveState(toState) && toState != EActorState.ActorStateSkill) && !(toState == EActorState.ActorStateDead && Host.IsVehicle))
             StopAutoRun();
     }
 

@@ -24,6 +24,7 @@ partial class CtrlCompBase
             ZDebug.LogError("You are getting a state doesn't belong to the entity! state:{0}", toState);
             toState = EActorState.ActorStateDefault;
         }
+        toState = Settle(toState);
         if (isSwitching_)
         {
             nextState_ = toState;
@@ -46,6 +47,9 @@ partial class CtrlCompBase
             ForceSwitchState(following);
         return CurrentState == toState;
     }
+
+    /// <returns>what stands for the state where the actor is now</returns>
+    protected virtual EActorState Settle(EActorState toState) => toState;
 
     /// <summary>May still switch elsewhere before the switch begins.</summary>
     protected virtual void OnPreSwitchState(EActorState fromState, EActorState toState) { }

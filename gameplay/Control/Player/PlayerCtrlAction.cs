@@ -24,7 +24,7 @@ public sealed class PlayerCtrlAction : PlayerCtrlBase
     public override void OnEnter(EActorState fromState)
     {
         base.OnEnter(fromState);
-        move_ = Host.MoveCtrl;
+        move_ = CtrlComp.IsSeatedIn(fromState) ? null : Host.MoveCtrl;
         move_?.Init(fromState);
     }
 

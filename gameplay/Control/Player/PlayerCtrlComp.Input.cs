@@ -59,7 +59,7 @@ partial class PlayerCtrlComp
 
     void onInputJump(bool trigger)
     {
-        if (!Enabled || IsMounting)
+        if (!Enabled || IsMounting || Host.GetAttrRideMagneticQueueId() > 0)
             return;
         EndFixedEmote();
         if (trigger)

@@ -110,12 +110,5 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
 
     /// <summary>Riders walk, jump and fall as something else.</summary>
     EStatusSwitch StatusOf(EActorState state) => Host.GetRideStage() is not (ERideStage.ERideUp or ERideStage.ERiding) || Host.IsInVehicle ? (EStatusSwitch)state
-        : state switch
-        {
-            EActorState.ActorStateDefault => EStatusSwitch.RideLandStateDefault,
-            EActorState.ActorStateSkill => EStatusSwitch.RideLandStateSkill,
-            EActorState.ActorStateJump => EStatusSwitch.RideLandStateJump,
-            EActorState.ActorStateFall => EStatusSwitch.RideLandStateFall,
-            _ => (EStatusSwitch)state,
-        };
+        : state.OnMount() ?? (EStatusSwitch)state;
 }

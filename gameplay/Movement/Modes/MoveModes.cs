@@ -16,6 +16,7 @@ static class MoveModes
         EMoveMode.EStiffFlowMove => ZObjectPool<StiffFlowMove>.Shared.Rent(),
         EMoveMode.EFollowMove => ZObjectPool<FollowMove>.Shared.Rent(),
         EMoveMode.ESurroundMove => ZObjectPool<SurroundMove>.Shared.Rent(),
+        EMoveMode.EQueueMove => ZObjectPool<QueueMove>.Shared.Rent(),
         _ => throw new ArgumentOutOfRangeException(nameof(mode), mode, null),
     };
 

@@ -109,6 +109,11 @@ partial class MoveModuleComp
                 return true;
             case EActorState.ActorStateSwim:
                 return Name(info, EUserControlType.EUserControlSwim, Host.GetAttr<int>(EAttrLocalType.ESwimStage));
+            case EActorState.ActorStateTunnelFly:
+                Name(info, EUserControlType.EUserControlTunnelFly, (int)Host.GetLocalAttrTunnelMoveStage());
+                info.Step = Host.GetLocalAttrTunnelPointIndex();
+                info.PitchAngle = Host.GetLocalAttrTunnelPointT();
+                return true;
             case EActorState.ActorStateLevitation:
                 return Name(info, EUserControlType.EUserControlLevitation, 0);
             case EActorState.ActorStateInteraction or EActorState.ActorStateFishing or EActorState.ActorStateAction:

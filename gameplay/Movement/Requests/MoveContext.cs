@@ -72,6 +72,9 @@ public sealed class MoveContext : IObjPooled
     /// <summary>A row of the follow table; 0 for none.</summary>
     public int followConfigId;
 
+    /// <summary>The queue of riders that somebody belongs to.</summary>
+    public long queueUuid;
+
     /// <summary>What is drawn looks where it goes.</summary>
     public bool rotateToMoveForward;
 
@@ -112,6 +115,7 @@ public sealed class MoveContext : IObjPooled
         targetRotation = Quaternion.Identity;
         curveName = rotateCurveName = "";
         curveStartTime = rotateCurveStartTime = 0;
+        queueUuid = 0;
         parabolaSimulateType = default;
         speed = curveTimeFactor = verticalSpeed = verticalAccelerate = horizontalSpeed = horizontalAccelerate = windDragCoefficient
             = horizontalStartSpeed = pitchAngle = stiffFlowRadius = stiffFlowSpeed = angleSpeed = rotateCurveTimeFactor = rotateCurveRatio = 0;

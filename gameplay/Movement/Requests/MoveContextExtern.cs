@@ -139,6 +139,15 @@ public static class MoveContextExtern
         return ctx;
     }
 
+    /// <summary>Along with the queue of riders that the entity belongs to.</summary>
+    public static MoveContext? SetQueueMove(this MoveContext? ctx, long queueUuid, float speed, bool needPredict)
+    {
+        if (!Begin(ctx, EMoveMode.EQueueMove))
+            return null;
+        (ctx!.queueUuid, ctx.speed, ctx.isNeedPredictMove) = (queueUuid, speed, needPredict);
+        return ctx;
+    }
+
     public static MoveContext? ResetRotate(this MoveContext? ctx)
     {
         if (!Begin(ctx, ERotateMode.ENone))

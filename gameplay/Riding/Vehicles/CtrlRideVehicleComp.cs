@@ -29,7 +29,7 @@ public sealed class CtrlRideVehicleComp : ZPlayerCtrlComponent, DAraz.Interface.
         if (!Host.IsRiding || ZEntityMgr.Instance.GetEntity(Host.GetAttrRideUuid()) is not { } vehicle)
             return;
         var position = vehicle.GetLocalAttrVirtualPos();
-        if (!ZMathExtension.V3Equal(position, lastVehiclePos_))
+        if (!Host.IsInVehicle || !ZMathExtension.V3Equal(position, lastVehiclePos_))
         {
             lastVehiclePos_ = position;
             RefreshRiderPos(vehicle);

@@ -11,9 +11,6 @@ public sealed class ZStateGlideComp : ZStateComponent
     /// <summary>Seconds in which the wings open.</summary>
     const double OpeningTime = 0.7;
 
-    /// <summary>Of the rest, this share is leaned in a sixtieth of a second.</summary>
-    const float LeanShare = 0.2f;
-
     double startTime_;
     Vector2 lean_;
 
@@ -36,7 +33,7 @@ public sealed class ZStateGlideComp : ZStateComponent
         MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_GLIDE_MOVE_1, true);
         MoveEffects.ShowWhile(Host, StringConstDefine.EFFECT_GLIDE_MOVE, velocity.Length > Global.GlideEffectVelocity);
 
-        lean_ += (LeanFor(pitch) - lean_) * FrameShare.Of(LeanShare, deltaTime);
+        lean_ = GlideLean.Next(Host, pitch, lean_, deltaTime);
         if (ZTimeUtils.FrameTime - startTime_ > OpeningTime)
             Play(EAnimBase.EGlide, lean_);
         Host.SetModelAttrAnimWindParam(lean_);
@@ -60,8 +57,4 @@ public sealed class ZStateGlideComp : ZStateComponent
         Host.SetLocalAttrGlideVelocityV(Host.GetAttr<float>(EAttrLocalType.EContextMoveGlideSpeedV));
         Host.SetLocalAttrGlideRotAngle(Host.GetAttr<float>(EAttrLocalType.EContextMoveGlideRotAngle));
     }
-
-    Vector2 LeanFor(float pitch) => new(
-        MathF.Sin(AngleAbout(Host.GetLocalAttrVirtualRot(), Host.GetLocalAttrVirtualTargetRot()) * VeltEngine.Mathf.Deg2Rad),
-        pitch >= 0 ? pitch / Global.GlideParamMaxAngle : MathF.Abs(pitch) / Global.GlideParamMinAngle);
 }

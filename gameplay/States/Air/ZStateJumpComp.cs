@@ -59,6 +59,8 @@ public sealed partial class ZStateJumpComp : ZStateComponent
             Context.Reset();
             return;
         }
+        if (FollowQueue())
+            return;
         if (config_ is { PathType: EJumpPathType.EPath })
             Context.SetCurveMove(config_.PathCurveName, startTime_, 1, 1, 0, false, Host.GetAttrGoRotation() * Vector3.Forward, true, true, false);
         else

@@ -186,9 +186,11 @@ public partial class ZStateMoveComp : ZStateComponent
         return moveType == EMoveType.MoveIdle && !Host.IsPlayer ? !Host.MoveModuleComp!.CheckVPosInTarget() : moveType != EMoveType.MoveRotate;
     }
 
+    protected virtual EMoveOption MoveOption => IsOnFeet() ? EMoveOption.EStickGround : 0;
+
     protected virtual void Move(EMoveType moveType, bool isPredicted)
     {
-        var option = IsOnFeet() ? EMoveOption.EStickGround : 0;
+        var option = MoveOption;
         if (isPredicted && moveType != EMoveType.MoveIdle && Host.GetAttr<bool>(EAttrModelType.EModelMultipod))
             option |= EMoveOption.EMoveForRotate;
         var (speed, way) = (Host.GetAttrVirtualMoveVelocity(), Host.GetLocalAttrVirtualRot() * Vector3.Forward);

@@ -47,6 +47,7 @@ public sealed class AnimIKComp : AnimIKCompBase
             return;
         animIK_ = animator.Scenode.GetComponent<ZAnimIK>() ?? animator.Scenode.AddComponent<ZAnimIK>();
         animIK_.WatchIKWeights();
+        animIK_.Seat = Model.GetZModelComp<RideModelComp>();
         IKType = (EAnimIKType)Model.GetAttr<int>(EAttrModelType.EModelAnimIKType);
     }
 

@@ -44,6 +44,9 @@ public sealed class ZAnimIK : VeltBehaviour, IAnimatorIK
     /// <summary>By how much the hips are off their clip.</summary>
     public float CurrentBodyOffset { get; private set; }
 
+    /// <summary>The seat that the body may have on a mount.</summary>
+    public RideModelComp? Seat { get; set; }
+
     /// <summary>Where hands hold others; zero for nobody.</summary>
     public Vector3 HandInHandLeftPos { get; set; }
     /// <inheritdoc cref="HandInHandLeftPos"/>
@@ -64,6 +67,7 @@ public sealed class ZAnimIK : VeltBehaviour, IAnimatorIK
         (ikWeights_, IKType, targetBodyOffset_, CurrentBodyOffset) = (null, EAnimIKType.ENone, 0, 0);
         (HandInHandLeftPos, HandInHandRightPos, FishingHandPos, FishingHandRot) = (default, default, default, Quaternion.Identity);
         Array.Clear(targets);
+        Seat = null;
     }
 
     public void OnAnimatorIK(int layerIndex)
@@ -80,6 +84,9 @@ public sealed class ZAnimIK : VeltBehaviour, IAnimatorIK
                 Stand(LimbGoal.LeftFoot, ator_.LeftFeetBottomHeight);
                 Stand(LimbGoal.RightFoot, ator_.RightFeetBottomHeight);
                 targetBodyOffset_ = Sit();
+                break;
+            case EAnimIKType.ERide when ikWeights_ != null && Seat is { } seat && seat.CheckCanShowIK():
+                HoldOn(seat);
                 break;
             case EAnimIKType.ECutscene:
                 BeforeUpdateCutsceneIK?.Invoke();
@@ -130,6 +137,23 @@ public sealed class ZAnimIK : VeltBehaviour, IAnimatorIK
     {
         var hips = ator_.GetBone(HumanBone.Hips)!.Position;
         return PhysxExt.Raycast(PhysxContext.DefaultScene, hips, Vector3.Down, BlockLayerMask, SeatReach, out var seat) ? seat.Point.Y - (hips.Y - HipJBottomHeight * Scale) : 0;
+    }
+
+    /// <summary>Feet and hands stay on the mount, however it moves.</summary>
+    void HoldOn(RideModelComp seat)
+    {
+        var (root, scale, size) = (Transform.Position, Scale, seat.RideModel!.GetAttrGoScaleFinal());
+        for (var limb = LimbGoal.LeftFoot; limb <= LimbGoal.RightHand; limb++)
+        {
+            Transform? point = null;
+            (seat.RideModel!.ModelGoComp as ModelGoComp)?.TryGetAnyTransform(seat.MountPoints![(int)limb + 1], out point);
+            ator_.SetIKPositionWeight(limb, point is null ? 0 : ikWeights_![(int)limb]);
+            if (point is null)
+                continue;
+            var offset = seat.IKPointData![(int)limb];
+            var place = point.Position + point.Rotation * new Vector3(offset[0], offset[1], offset[2]) * size;
+            ator_.SetIKPosition(limb, root + (place - root) / scale);
+        }
     }
 
     void HoldHands()

@@ -32,6 +32,10 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
 
     readonly List<DynamicBoneColliderBase> colliders = [];
     SpringBone[] bones = [];
+
+    /// <summary>Theirs, with how they stand at rest; tips have none.</summary>
+    Transform?[] nodes = [];
+    (Vector3 Position, Quaternion Rotation)[] rest = [];
     float ownWeight = -1;
 
     public string ChainName => m_Root ? m_Root!.Name : "";
@@ -68,7 +72,7 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
         if (bones.Length == 0)
             Build();
         IsOn = true;
-        hasBegun = false;
+        chain.Stop();
     }
 
     public void Exit()
@@ -81,31 +85,31 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
     /// <summary>Before the clips of the frame are written, since they may not move these bones.</summary>
     public void ToRest()
     {
-        foreach (ref var bone in bones.AsSpan())
-            if (bone.Bone is { } transform && transform)
-                transform.SetLocalPositionAndRotation(bone.InitLocalPosition, bone.InitLocalRotation);
+        for (var i = 0; i < nodes.Length; i++)
+            if (nodes[i] is { } transform && transform)
+                transform.SetLocalPositionAndRotation(rest[i].Position, rest[i].Rotation);
     }
 
     void Build()
     {
-        var found = new List<SpringBone>();
-        Add(m_Root!, -1, found);
-        bones = [.. found];
+        var (found, places) = (new List<SpringBone>(), new List<Transform?>());
+        Add(m_Root!, -1, found, places);
+        (bones, nodes, rest) = ([.. found], [.. places], [.. found.Select(bone => (bone.LocalPosition, bone.LocalRotation))]);
         TakeValues();
     }
 
-    void Add(Transform bone, int parent, List<SpringBone> into)
+    void Add(Transform bone, int parent, List<SpringBone> into, List<Transform?> places)
     {
         var index = into.Count;
-        into.Add(new()
-        {
-            Bone = bone, Parent = parent, InitLocalPosition = bone.LocalPosition, InitLocalRotation = bone.LocalRotation, LocalPosition = bone.LocalPosition, LocalRotation = bone.LocalRotation,
-        });
+        into.Add(new() { Parent = parent, LocalPosition = bone.LocalPosition, LocalRotation = bone.LocalRotation });
+        places.Add(bone);
         for (var i = 0; i < bone.ChildCount; i++)
             if (!m_Exclusions.Contains(bone.GetChild(i)))
-                Add(bone.GetChild(i), index, into);
-        if (into.Count == index + 1 && (m_EndLength > 0 || m_EndOffset != Vector3.Zero))
-            into.Add(new() { Parent = index, LocalPosition = m_EndLength > 0 ? bone.LocalPosition * m_EndLength : m_EndOffset, LocalRotation = Quaternion.Identity });
+                Add(bone.GetChild(i), index, into, places);
+        if (into.Count > index + 1 || m_EndLength <= 0 && m_EndOffset == Vector3.Zero)
+            return;
+        into.Add(new() { Bone = SpringBone.Tip, Parent = index, LocalPosition = m_EndLength > 0 ? bone.LocalPosition * m_EndLength : m_EndOffset, LocalRotation = Quaternion.Identity });
+        places.Add(null);
     }
 
     void TakeValues()

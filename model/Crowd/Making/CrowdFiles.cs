@@ -87,6 +87,33 @@ public static class CrowdFiles
         return BlobFile.Write(made, ECSModelResourceManager.FileVersion);
     }
 
+    /// <param name="chains">each with the bone that it hangs on, which may be none; tips have no name. Values are damping, elasticity, stiffness, inertia and radius</param>
+    /// <param name="colliders">as their bones have them: the ends of a capsule, or a point of a plane and where it looks</param>
+    public static byte[] Springs(string name, (string? On, float Rate, float Weight, Vector3 Force, int Axis, (string? Name, int Parent, LocalTransform Place, float[] Values)[] Bones)[] chains,
+        (string Bone, Vector3 From, Vector3 To, float Radius, bool IsPlane, bool IsInside)[] colliders)
+    {
+        using var builder = new BlobBuilder();
+        ref var springs = ref builder.Root<DynamicboneBlob>();
+        springs.hash = FixedStringExtensions.CalculateHash128(name);
+        var all = builder.Allocate(ref springs.parameters, chains.Length);
+        for (var i = 0; i < all.Length; i++)
+        {
+            var (on, rate, weight, force, axis, bones) = chains[i];
+            all[i].rootParentTransform = FixedStringExtensions.CalculateHash128(on);
+            all[i].headConfigInfo = new() { UpdateRate = rate, Weight = weight, Force = force, FreezeAxis = axis };
+            bones.Select(bone => FixedStringExtensions.CalculateHash128(bone.Name)).ToArray().CopyTo(builder.Allocate(ref all[i].particleTransformArr, bones.Length));
+            bones.Select(bone => new SpringBone
+            {
+                Parent = bone.Parent, LocalPosition = bone.Place.Position, LocalRotation = bone.Place.Rotation,
+                Damping = bone.Values[0], Elasticity = bone.Values[1], Stiffness = bone.Values[2], Inert = bone.Values[3], Radius = bone.Values[4],
+            }).ToArray().CopyTo(builder.Allocate(ref all[i].particles, bones.Length));
+        }
+        colliders.Select(one => FixedStringExtensions.CalculateHash128(one.Bone)).ToArray().CopyTo(builder.Allocate(ref springs.colliderTransformArr, colliders.Length));
+        colliders.Select(one => new SpringCollider(one.From, one.To, one.Radius, one.IsPlane, one.IsInside)).ToArray().CopyTo(builder.Allocate(ref springs.collidersArray, colliders.Length));
+        using var made = builder.Build<DynamicboneBlob>();
+        return BlobFile.Write(made, ECSModelResourceManager.FileVersion);
+    }
+
     /// <param name="tracks">what a clip does to the position (0), the rotation (1) or the scale (2) of a bone, a curve for each number; or (4) a number by its own name</param>
     public static byte[] Clip(string name, float length, bool isLooping, float referenceTime, (string Bone, int Part, CurveKey[][] Curves)[] tracks)
     {

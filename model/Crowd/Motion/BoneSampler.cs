@@ -39,7 +39,8 @@ static class BoneSampler
         return parts;
     }
 
-    static TransformParts Sample(ref BoneClipBlob bone, float seconds, out LocalTransform pose)
+    /// <summary>Where its curves have the bone, and nothing else.</summary>
+    public static TransformParts Sample(ref BoneClipBlob bone, float seconds, out LocalTransform pose)
     {
         pose = LocalTransform.Identity;
         var (parts, turn, isEuler) = (default(TransformParts), new Vector4(0, 0, 0, 1), false);

@@ -27,6 +27,14 @@ readonly ref struct RigPose(ref RigDefinitionBlob rig, Span<LocalTransform> bone
         RigPoser.Place(ref Rig, bones, places);
     }
 
+    /// <param name="place">seen from the body, as <paramref name="turn"/></param>
+    public void Put(int bone, Vector3 place, Quaternion turn)
+    {
+        var local = places[Rig.bones[bone].parentBoneIndex].Inverse * Matrix4x4.Trs(place, turn, Vector3.One);
+        bones[bone] = new() { Position = local.GetColumn(3), Rotation = local.Rotation, Scale = local.LossyScale };
+        RigPoser.Place(ref Rig, bones, places);
+    }
+
     /// <summary>Bends an arm or a leg so that its end comes to a point.</summary>
     public void Reach(int upper, int lower, int end, Vector3 target)
     {

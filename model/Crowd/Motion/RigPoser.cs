@@ -21,7 +21,8 @@ static class RigPoser
         return locals.AsSpan(0, bones.Length);
     }
 
-    public static void Play(ref RigDefinitionBlob rig, ReadOnlySpan<AnimationToProcessComponent> motions, Span<LocalTransform> pose)
+    /// <param name="isTaken">clips take the body along, and have a second track for the bone that does it</param>
+    public static void Play(ref RigDefinitionBlob rig, ReadOnlySpan<AnimationToProcessComponent> motions, Span<LocalTransform> pose, bool isTaken)
     {
         if (motions.IsEmpty)
             return;
@@ -38,11 +39,12 @@ static class RigPoser
             if (hasMasks)
                 restWeight = ShareLayers(motions, layers, bone.hash, bone.humanBodyPart);
             var mix = new BoneMix(pose[i], restWeight);
+            var name = isTaken && i == rig.rootBoneIndex ? BodySteps.TrackOf(bone.hash) : bone.hash;
             foreach (ref readonly var motion in motions)
             {
                 ref var clip = ref motion.animation.Value;
                 var weight = layers[motion.layerIndex] * motion.weight;
-                if (weight == 0 || clip.IndexOf(bone.hash) is not (>= 0 and var track))
+                if (weight == 0 || clip.IndexOf(name) is not (>= 0 and var track))
                     continue;
                 var isAdditive = motion.blendMode == AnimationBlendingMode.Additive;
                 var (seconds, share) = BoneSampler.TimeOf(clip, motion.time);
@@ -54,6 +56,35 @@ static class RigPoser
             }
             pose[i] = mix.Finish(pose[i]);
         }
+    }
+
+    /// <summary>How far clips take the body itself in this frame.</summary>
+    /// <param name="reached">how far each state had taken it so far</param>
+    public static LocalTransform StepOf(ref RigDefinitionBlob rig, ReadOnlySpan<AnimationToProcessComponent> motions, DynamicBuffer<RootMotionAnimationStateComponent> reached)
+    {
+        Span<RootMotionAnimationStateComponent> last = stackalloc RootMotionAnimationStateComponent[reached.Length];
+        reached.AsSpan().CopyTo(last);
+        reached.Clear();
+        Span<float> layers = stackalloc float[ControllerBlob.MostLayers];
+        ref var root = ref rig.bones[0];
+        var mix = new BoneMix(LocalTransform.Identity, motions.IsEmpty ? 0 : ShareLayers(motions, layers, root.hash, root.humanBodyPart));
+        foreach (ref readonly var motion in motions)
+        {
+            ref var clip = ref motion.animation.Value;
+            var weight = layers[motion.layerIndex] * motion.weight;
+            if (weight == 0 || clip.IndexOf(BodySteps.TrackOf(root.hash)) is not (>= 0 and var track))
+                continue;
+            var isAdditive = motion.blendMode == AnimationBlendingMode.Additive;
+            var (seconds, share) = BoneSampler.TimeOf(clip, motion.time);
+            var parts = BoneSampler.Sample(ref clip, ref clip.bones[track], seconds, share, isAdditive, LocalTransform.Identity, out var sample);
+            var step = BodySteps.Step(motion, ref clip.bones[track], sample, last, reached);
+            sample = new() { Position = step.pos, Rotation = step.rot, Scale = step.scale };
+            if (isAdditive)
+                mix.AddOver(sample, parts, weight);
+            else
+                mix.Add(sample, parts, weight);
+        }
+        return mix.Finish(LocalTransform.Identity);
     }
 
     /// <summary>Finds the places of all bones, parents first: they do not stand in that order.</summary>

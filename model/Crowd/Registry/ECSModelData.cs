@@ -19,6 +19,9 @@ public sealed class ECSModelData(uint uid, Hash128 nameHash, bool useCulling)
     /// <summary>Unset for a body that plays nothing.</summary>
     public VersionedExternalBlobPtr<ControllerBlob> controller { get; internal init; }
 
+    /// <summary>Unset for a body on which nothing swings.</summary>
+    public VersionedExternalBlobPtr<DynamicboneBlob> springs { get; internal init; }
+
     internal RenderFilter Filter = new() { RenderingLayerMask = 1, Shadows = ShadowCasting.On, ReceiveShadows = true };
     internal bool IsVisible = true;
     internal ECSModelMeshData Mesh;

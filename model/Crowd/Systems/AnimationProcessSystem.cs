@@ -33,6 +33,9 @@ public sealed class AnimationProcessSystem : EntitySystem
         readonly Lookup<BodyIKComponent> hips = store.Lookup<BodyIKComponent>();
         readonly Lookup<AttachBoneComponent> attached = store.Lookup<AttachBoneComponent>();
         readonly Lookup<LocalTransform> transforms = store.Lookup<LocalTransform>();
+        readonly Lookup<AnimationEventComponent> told = store.Lookup<AnimationEventComponent>();
+        readonly Lookup<FABRIKComponent> chains = store.Lookup<FABRIKComponent>();
+        readonly Lookup<OverrideTransformIKComponent> taken = store.Lookup<OverrideTransformIKComponent>();
         readonly Lookup<GroundPaceComponent> paces = store.Lookup<GroundPaceComponent>();
         readonly Lookup<LocalToWorld> worlds = store.Lookup<LocalToWorld>();
 
@@ -46,17 +49,25 @@ public sealed class AnimationProcessSystem : EntitySystem
             if (controllers.IsEnabled(body))
                 foreach (ref var layer in layers.AsSpan())
                     LayerClock.Step(dt, controllers[body].speed, pace, ref layer, store.Buffer<AnimatorControllerEventComponent>(body));
-            if (culled.Has(body) && culled.IsEnabled(body))
+            var isUnseen = culled.Has(body) && culled.IsEnabled(body);
+            ref var definition = ref definitions[body];
+            if (isUnseen && !definition.applyRootMotion && !told.Has(body))
                 return;
             var motions = store.Buffer<AnimationToProcessComponent>(body);
             LayerMotions.Collect(layers.AsSpan(), motions);
-            ref var rig = ref definitions[body].rigBlob.Value;
+            if (told.Has(body))
+                ClipEvents.Tell(dt, motions.AsSpan(), store.Buffer<PreviousProcessedAnimationComponent>(body), store.Buffer<AnimationEventComponent>(body));
+            ref var rig = ref definition.rigBlob.Value;
+            if (definition.applyRootMotion)
+                Take(ref transforms[body], RigPoser.StepOf(ref rig, motions.AsSpan(), store.Buffer<RootMotionAnimationStateComponent>(body)));
+            if (isUnseen)
+                return;
             var pose = RigPoser.Rest(ref rig, store.Buffer<PinchComponent>(body).AsSpan());
-            RigPoser.Play(ref rig, motions.AsSpan(), pose);
+            RigPoser.Play(ref rig, motions.AsSpan(), pose, definition.applyRootMotion);
             var places = poses[body].Places;
             RigPoser.Place(ref rig, pose, places);
-            var (looks, hasLimbs) = (aims.IsEnabled(body), limbs.IsEnabled(body));
-            if (!looks && !hasLimbs)
+            var (looks, hasLimbs, hasChain, isLed) = (aims.IsEnabled(body), limbs.IsEnabled(body), chains.Has(body), taken.Has(body));
+            if (!looks && !hasLimbs && !hasChain && !isLed)
                 return;
             var made = new RigPose(ref rig, pose, places);
             // One who is carried is where he was in the last frame.
@@ -65,6 +76,17 @@ public sealed class AnimationProcessSystem : EntitySystem
                 RigLooks.Aim(made, aims[body], store.Buffer<AimIKAffectedBoneComponent>(body).AsSpan(), world);
             if (hasLimbs)
                 RigLimbs.Lead(made, ref hips[body], store.Buffer<TwoBoneIKComponent>(body).AsSpan(), motions.AsSpan(), world);
+            if (hasChain && worlds.Has(chains[body].target))
+                RigChains.Reach(made, chains[body], world.Inverse.MultiplyPoint3x4(worlds[chains[body].target].Value.GetColumn(3)));
+            if (isLed && worlds.Has(taken[body].target))
+                RigChains.Lead(made, taken[body], world.Inverse * worlds[taken[body].target].Value);
         }
+
+        static void Take(ref LocalTransform body, in LocalTransform step) => body = new()
+        {
+            Position = body.Position + body.Rotation * Vector3.Scale(body.Scale, step.Position),
+            Rotation = body.Rotation * step.Rotation,
+            Scale = Vector3.Scale(body.Scale, step.Scale),
+        };
     }
 }

@@ -15,7 +15,8 @@ public sealed class ECSModelResourceSystem : EntitySystem
         modelProto_ = Store.CreateArchetype(typeof(ECSModelComponent), typeof(LocalToWorld), typeof(LocalTransform), typeof(AttachBoneComponent), typeof(LinkedGroup),
             typeof(RigDefinitionComponent), typeof(RigPoseComponent), typeof(GroundPaceComponent), typeof(AnimatedSkinnedMeshComponent), typeof(PinchComponent), typeof(BoneBindTransformComponent), typeof(CullAnimationsTag),
             typeof(AnimatorControllerComponent), typeof(AnimatorControllerLayerComponent), typeof(AnimatorControllerEventComponent), typeof(AnimationToProcessComponent),
-            typeof(AimIKComponent), typeof(AimIKAffectedBoneComponent), typeof(BodyIKComponent), typeof(TwoBoneIKComponent));
+            typeof(AimIKComponent), typeof(AimIKAffectedBoneComponent), typeof(BodyIKComponent), typeof(TwoBoneIKComponent),
+            typeof(DynamicboneComponent), typeof(DynamicbonejobComponent), typeof(SpringBone), typeof(ColliderTransformBuffer));
         attached = Store.Query().All<AttachBoneComponent, LocalTransform, LocalToWorld>().Build();
     }
 
@@ -78,6 +79,41 @@ public sealed class ECSModelResourceSystem : EntitySystem
             Store.Remove<CullAnimationsTag>(entity);
         AddLayers(model);
         AddLimbs(entity, ref rig);
+        AddSprings(model);
+    }
+
+    /// <summary>Bones that the rig lacks are left out, and what hangs on them hangs on the one before.</summary>
+    void AddSprings(ECSModelData model)
+    {
+        Store.SetEnabled<DynamicboneComponent>(model.entity, false);
+        if (!model.springs.IsCreated)
+            return;
+        ref var rig = ref model.rig.Value;
+        ref var springs = ref model.springs.Value;
+        var (chains, bones, colliders) = (Store.Buffer<DynamicbonejobComponent>(model.entity), Store.Buffer<SpringBone>(model.entity), Store.Buffer<ColliderTransformBuffer>(model.entity));
+        Span<int> places = stackalloc int[DynamicboneBlob.MostBones];
+        foreach (ref var chain in springs.parameters.AsSpan())
+        {
+            if (chain.particles.Length == 0 || rig.IndexOf(chain.rootParentTransform) is not (>= 0 and var root) || !rig.HasRigBone(chain.particleTransformArr[0]))
+                continue;
+            var count = 0;
+            for (var i = 0; i < Math.Min(chain.particles.Length, places.Length); i++)
+            {
+                var particle = chain.particles[i];
+                particle.Bone = chain.particleTransformArr[i] == default ? SpringBone.Tip : rig.IndexOf(chain.particleTransformArr[i]);
+                if (i > 0)
+                    particle.Parent = places[particle.Parent];
+                places[i] = particle.Parent;
+                if (particle.Bone < 0 && chain.particleTransformArr[i] != default)
+                    continue;
+                places[i] = count++;
+                bones.Add(particle);
+            }
+            chains.Add(new() { chain = chain.headConfigInfo, headRootTransform = root, particleCount = count });
+        }
+        for (var i = 0; i < Math.Min(springs.collidersArray.Length, DynamicboneBlob.MostColliders); i++)
+            if (rig.IndexOf(springs.colliderTransformArr[i]) is >= 0 and var bone)
+                colliders.Add(new() { colliderTrans = bone, colliderInfo = springs.collidersArray[i] });
     }
 
     void AddLayers(ECSModelData model)

@@ -149,6 +149,8 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
             Store.SetEnabled<AnimatorControllerComponent>(model.entity, switches.IsOn(ECSModelSwitchData.ESwitch.Animator) && model.controller.IsCreated);
         if (switches.IsMeant(ECSModelSwitchData.ESwitch.AimIK))
             Store.SetEnabled<AimIKComponent>(model.entity, switches.IsOn(ECSModelSwitchData.ESwitch.AimIK) && rig.aimIKData.IsValid);
+        if (switches.IsMeant(ECSModelSwitchData.ESwitch.DynamicBone))
+            SwitchSprings(model.entity, switches.IsOn(ECSModelSwitchData.ESwitch.DynamicBone));
         if (!switches.IsMeant(ECSModelSwitchData.ESwitch.TwoBoneIK))
             return;
         var isOn = switches.IsOn(ECSModelSwitchData.ESwitch.TwoBoneIK) && rig.twoBoneIKData.IsValid;
@@ -156,5 +158,17 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
         if (isOn)
             foreach (ref var limb in Store.Buffer<TwoBoneIKComponent>(model.entity).AsSpan())
                 limb = new() { tag = limb.tag, hint = limb.hint, mid = limb.mid, upper = limb.upper, hasToe = limb.hasToe, bottomOffset = limb.bottomOffset, weight = 1 };
+    }
+
+    /// <summary>They begin from rest.</summary>
+    void SwitchSprings(Entity entity, bool isOn)
+    {
+        var chains = Store.Buffer<DynamicbonejobComponent>(entity).AsSpan();
+        isOn &= !chains.IsEmpty;
+        if (isOn == Store.IsEnabled<DynamicboneComponent>(entity))
+            return;
+        Store.SetEnabled<DynamicboneComponent>(entity, isOn);
+        foreach (ref var one in chains)
+            one.chain.Stop();
     }
 }

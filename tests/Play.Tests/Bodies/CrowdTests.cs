@@ -63,6 +63,30 @@ public sealed class CrowdTests : IDisposable
         Assert.InRange(lid.Scale.Y / open, 0, 0.3f);
     }
 
+    [Fact]
+    public void Their_coats_swing_alike()
+    {
+        const string coat = "L_CoatBack_J";
+        // Binders of scene bodies see bones before they swing.
+        var scene = ((ModelGoComp)Make(Woman, EModelCreator.Normal).ModelGoComp!).UGo!.GetComponent<ZDynamicBone>()!.Chains.ToArray().Single(chain => chain.ChainName == coat).m_Root!;
+        var crowd = BoneOf(Make(Woman, EModelCreator.ECS).ModelGoComp!, coat);
+        stage.Pass(1);
+        var (hanging, last) = (scene.Rotation, scene.Rotation);
+        float most = 0, apart = 0;
+        for (var frame = 0; frame < 100; frame++)
+        {
+            // Off with a jerk, and to a stop again.
+            models.ForEach(model => model.SetAttrGoPosition(new(3, 1000, 5 + Math.Min(frame, 50) * 0.2f)));
+            stage.Frames(1);
+            most = MathF.Max(most, Quaternion.Angle(hanging, scene.Rotation));
+            // Those of the crowd come a frame later.
+            apart = MathF.Max(apart, MathF.Min(Quaternion.Angle(last, crowd.Rotation), Quaternion.Angle(scene.Rotation, crowd.Rotation)));
+            last = scene.Rotation;
+        }
+        Assert.InRange(most, 3, 90);
+        Assert.True(apart < most / 3, $"{apart} degrees apart while they swing by {most}");
+    }
+
     static BoneTransformBinder BoneOf(IBindBoneTransformTarget body, string bone)
     {
         BoneTransformBinder binder = default;

@@ -3,6 +3,7 @@ extern alias server;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
+using server::VexorServer.Company;
 using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
@@ -47,6 +48,8 @@ public sealed class HandInHandTests
         var uuid = bob.Uuid;
         ZEntity Partner() => ZEntityMgr.Instance.GetEntity(uuid)!;
 
+        RefuseNonsense(player, bob);
+
         // Each ends it in another way.
         Action[] ends =
         [
@@ -75,7 +78,7 @@ public sealed class HandInHandTests
                 onFrame!();
                 var (me, my) = (Walker.Character.GetAttrGoPosition(), Walker.Character.GetAttrGoRotation());
                 if (Time.Now > begun + 1)
-                    farthest = MathF.Max(farthest, Level(Partner().GetAttrGoPosition() - me - my * new Vector3(0.4f, 0, -0.88f)));
+                    farthest = MathF.Max(farthest, Level(Partner().GetAttrGoPosition() - me - my * new Vector3(0.4f, 0, -0.6f)));
             };
             walker.GoTo(here.X + 8, here.Z);
             world.OnFrame = onFrame;
@@ -89,6 +92,25 @@ public sealed class HandInHandTests
             Assert.True(Walker.Character.CtrlComp!.Enabled);
             Assert.False(Partner().PureComponents.Get<AttrMoveComponent>().Disabled);
             Assert.Equal(Walker.Character.Model!.GetAttrGoRadius(), Walker.Character.CtrlComp.CharCtrl!.Radius, 0.01f);
+        }
+
+        static void RefuseNonsense(Player player, Player bob)
+        {
+            player.Teleport(here);
+            bob.Teleport(here with { X = here.X + 11 });
+            Assert.Null(Pair.Ask(player, player.Id));
+            Assert.Null(Pair.Ask(player, bob.Id));
+            bob.Teleport(here with { X = here.X + 1 });
+            var pair = Pair.Ask(player, bob.Id)!;
+            Assert.Null(Pair.Ask(bob, player.Id));
+            Assert.False(pair.Begin(player, bob.Id) || pair.Accept(player));
+            Assert.True(pair.Accept(bob) && pair.Begin(player, bob.Id));
+            var place = bob.Place;
+            pair.Lead(player, place with { Z = float.NaN }, default);
+            pair.Lead(player, place with { X = place.X + 4 }, default);
+            pair.Lead(bob, place with { X = place.X + 0.5f }, default);
+            Assert.Equal(place, bob.Place);
+            pair.End();
         }
 
         static float Level(Vector3 way) => new Vector2(way.X, way.Z).Length;

@@ -3,7 +3,6 @@ extern alias server;
 using Orvex;
 using Orvex.ZAnim;
 using Orvex.ZGame;
-using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
 using Peer = server::Zproto;
@@ -12,40 +11,11 @@ namespace Play.Tests.Rides;
 
 /// <summary>On the back of a mount that comes when it is called.</summary>
 [Collection(nameof(RunningGame))]
-public sealed class MountTests : IDisposable
+public sealed class MountTests : Meadow
 {
-    const int Stag = 301, Bird = 302, StagForTwo = 303, SitUp = 301;
-
-    static readonly Place Meadow = new(400, 48, 434, 90);
-
-    readonly LocalWorld world = new();
-    readonly Player player;
-    readonly Walker walker;
-
-    public MountTests()
-    {
-        player = world.SignIn("rider");
-        walker = new(world);
-        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
-        player.Teleport(Meadow);
-        world.StepUntil(() => new Vector2(Walker.Place.X - Meadow.X, Walker.Place.Z - Meadow.Z).Length < 1
-            && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
-        walker.Pass(1);
-        // Keys count only with a HUD.
-        Scripts.Run("Z.UIMgr:Open('character')");
-    }
-
-    static PlayerEnt Me => ZEntityMgr.Instance.PlayerEnt!;
-
-    static ZModel? Mount => Me.GetRideModel();
+    const int SitUp = 301, Wave = 1;
 
     static EAnimBase Shown(ZModel? model) => model!.GetHighestAnimBase()!.states[0];
-
-    public void Dispose()
-    {
-        Scripts.Run("Z.UIMgr:CloseAll()");
-        world.Dispose();
-    }
 
     [Theory]
     [InlineData(Stag)]
@@ -143,24 +113,60 @@ public sealed class MountTests : IDisposable
         Assert.False(Me.Model!.HasParent());
     }
 
-    /// <summary>Somebody else who stands beside.</summary>
-    Player Meet()
+    [Fact]
+    public void Who_acts_on_his_seat_is_carried_on_and_sits_again()
     {
-        var other = new Player("bob", "Bob", 77, player.Scene) { Session = new("bob", null), IsInScene = true };
-        other.Session.Attach(player.Session!.Link!, 0);
-        other.Teleport(Meadow with { X = Meadow.X + 2 });
-        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(other.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true });
-        return other;
+        Call(StagForTwo);
+        world.Until(() => Walker.State == EActorState.ActorStateRideControl && Me.Model!.HasParent(), 5);
+        // Usually a wave ends the ride.
+        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStateDefault, false);
+        Me.Model!.SetAttrActionInfo(Wave, syncServer: true);
+        world.Until(() => Walker.State == EActorState.ActorStateAction && player.State == Peer.EActorState.ActorStateAction, 1);
+        walker.Pass(0.3f);
+        var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
+        var start = stag.GetLocalAttrVirtualPos();
+        Hold(KeyCode.W, true);
+        walker.Pass(1);
+        Hold(KeyCode.W, false);
+        Assert.Equal(EActorState.ActorStateRideControl, Walker.State);
+        Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 3, 12);
+        Assert.InRange((Walker.Place - stag.GetLocalAttrVirtualPos()).Length, 0, 1.5f);
+        Assert.Equal(Peer.EActorState.ActorStateRideControl, player.State);
+        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStateDefault, true);
+        GetOff();
+        world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
     }
 
-    void Call(int kind)
+    [Fact]
+    public void A_mount_whose_driver_has_lost_the_connection_stands_and_lets_others_off()
     {
-        walker.Tap(KeyCode.H);
-        world.Until(() => Scripts.Eval<bool>("return Z.UIMgr.open.mounts ~= nil and Z.UIMgr.open.mounts.isReady == true"));
-        Scripts.Run($"Z.UIMgr:Close('mounts') require('play.mounts').Call({kind})");
+        var other = Meet();
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, other.GetOn(StagForTwo));
+        walker.Pass(0.5f);
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, player.SitUp(other.Uuid));
+        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideRequest, true);
+        world.Until(() => Walker.State == EActorState.ActorStateRide && Me.Model!.HasParent(), 5);
+        var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
+        Drive(1);
+        world.Until(() => stag.GetLocalAttrVirtualMoveType() == EMoveType.MoveRun, 1);
+        var link = other.Session!.Link!;
+        other.Session.Detach(link);
+        world.Until(() => stag.GetLocalAttrVirtualMoveType() == EMoveType.MoveIdle, 1);
+        var place = stag.GetLocalAttrVirtualPos();
+        walker.Pass(1);
+        Assert.InRange((stag.GetLocalAttrVirtualPos() - place).Length, 0, 0.1f);
+
+        other.Session.Attach(link, 0);
+        Drive(3);
+        world.Until(() => (stag.GetLocalAttrVirtualPos() - place).Length > 1, 1);
+        other.Session.Detach(link);
+        GetOff();
+        world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
+
+        void Drive(float way) => other.Control(new()
+        {
+            Type = (int)Peer.EUserControlType.EuserControlVehicleMove, SecondaryType = (int)EMoveType.MoveRun,
+            CurPos = new() { X = Middle.X + 2 + way, Y = 48, Z = Middle.Z, Dir = 90 }, DestPos = new() { X = Middle.X + 4 + way, Y = 48, Z = Middle.Z, Dir = 90 },
+        });
     }
-
-    void GetOff() => walker.Tap(KeyCode.H);
-
-    static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

@@ -10,7 +10,7 @@ public sealed class StateTests
     public void Who_is_put_into_a_state_stays_in_it_and_walks_on_afterwards()
     {
         using var stage = new Stage().Player();
-        foreach (var state in (ReadOnlySpan<EActorState>)[EActorState.ActorStateFishing, EActorState.ActorStateSelfPhoto, EActorState.ActorStateTunnelFly, EActorState.ActorStateHomelandEdit, EActorState.ActorStateRide, EActorState.ActorStateRideControl])
+        foreach (var state in (ReadOnlySpan<EActorState>)[EActorState.ActorStateFishing, EActorState.ActorStateSelfPhoto, EActorState.ActorStateHomelandEdit, EActorState.ActorStateRide, EActorState.ActorStateRideControl])
         {
             Assert.True(stage.Me.PlayerCtrlComp!.ForceSwitchState(state), state.ToString());
             stage.Frames(5);

@@ -1,17 +1,21 @@
-using VeltEngine;
+using VeltEngine.Entities;
 
 namespace Orvex.ZGame;
 
-/// <summary>A bone of a chain as a ball that hangs on the one before it. Tips have no bone of their own.</summary>
-struct SpringBone
+/// <summary>A bone of a chain as a ball that hangs on the one before it.</summary>
+public struct SpringBone : IBufferElement
 {
-    public Transform? Bone;
+    public const int Tip = -1;
+
+    /// <summary>Where its owner finds it; <see cref="Tip"/> for an end that has no bone of its own.</summary>
+    public int Bone;
+
+    /// <summary>Within the chain; below 0 for the first.</summary>
     public int Parent;
 
     /// <summary>Seen from the parent. Bones that clips move have another one in each frame.</summary>
     public Vector3 LocalPosition;
-    public Quaternion LocalRotation, InitLocalRotation;
-    public Vector3 InitLocalPosition;
+    public Quaternion LocalRotation;
 
     public float Damping, Elasticity, Stiffness, Inert, Radius;
 

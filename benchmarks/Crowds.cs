@@ -1,0 +1,157 @@
+using DAraz;
+using Jitter2.Collision.Shapes;
+using Jitter2.Dynamics.Constraints;
+using Jitter2.LinearMath;
+using Orvex.ZGame;
+using SharpGLTF.Animations;
+using SharpGLTF.Schema2;
+using VeltContent.Sources;
+using VeltEngine;
+using VeltEngine.Entities;
+using Vec3 = System.Numerics.Vector3;
+
+namespace Benchmarks;
+
+/// <summary>Bodies that are moved together.</summary>
+static class Crowds
+{
+    /// <summary>Many who change from walking to running. The peer only reads the tracks.</summary>
+    [Measure("crowd/poses")]
+    public static Result Pose()
+    {
+        const int people = 500, bones = 60;
+        EngineHost.Start(new HostOptions { Headless = true });
+        var file = Animations.FileOf("assets/characters/skeleton.glb");
+        var model = ModelRoot.Load(file);
+        var nodes = model.LogicalNodes.Where(node => node.Name.EndsWith("_J", StringComparison.Ordinal)).Take(bones).ToArray();
+        var moves = new[] { "walk", "run" }.Select(name => model.LogicalAnimations.First(animation => animation.Name == name)).ToArray();
+        var rig = Read<RigDefinitionBlob>(CrowdFiles.Rig("rig", [("rig", -1, LocalTransform.Identity), .. nodes.Select(node => (node.Name, Array.IndexOf(nodes, node.VisualParent) + 1, LocalTransform.Identity))], null));
+        var clips = Array.ConvertAll(moves, animation => Read<AnimationClipBlob>(ClipOf(Animations.Only(ModelClip.Read(animation, file), nodes))));
+        var samplers = Array.ConvertAll(moves, animation => Array.ConvertAll(nodes, node => (
+            animation.FindTranslationChannel(node)?.GetTranslationSampler().CreateCurveSampler(true),
+            animation.FindRotationChannel(node)?.GetRotationSampler().CreateCurveSampler(true),
+            animation.FindScaleChannel(node)?.GetScaleSampler().CreateCurveSampler(true))));
+        var (now, then, sum) = (0f, 0f, Vec3.Zero);
+        var all = Enumerable.Range(0, people).Select(_ => (
+            new Matrix4x4[rig.Value.bones.Length],
+            Array.ConvertAll(clips, clip => new AnimationToProcessComponent { animation = ExternalBlobPtr<AnimationClipBlob>.Create(ref clip.Value), weight = 0.5f, layerWeight = 1 }))).ToArray();
+        var result = Result.Compare(() => Jobs.ScheduleFor(new PoseJob(rig, all, now += 0.01f), people, 4), () =>
+        {
+            for (var i = 0; i < people; i++)
+            {
+                then += 0.01f;
+                foreach (var clip in samplers)
+                    foreach (var (position, rotation, scale) in clip)
+                        sum += (position?.GetPoint(then % 0.6f) ?? default) + (rotation?.GetPoint(then % 0.6f) is { } turn ? new Vec3(turn.X, turn.Y, turn.Z) : default) + (scale?.GetPoint(then % 0.6f) ?? default);
+            }
+        }, people);
+        Assert.True(float.IsFinite(sum.X) && all[^1].Item1[^1] != default);
+        return result;
+    }
+
+    /// <summary>Many chains of hair and cloth. The peer has as many linked bodies.</summary>
+    [Measure("crowd/springs")]
+    public static Result Swing()
+    {
+        const int chains = 500, links = 10, frames = 20;
+        const float frame = 1 / 60f, length = 0.1f;
+        var hair = new SpringChain[chains];
+        var bones = new SpringBone[chains * links];
+        var shapes = Enumerable.Range(0, 4).Select(i => new SpringCollider(new(0.05f * i, 9.5f, 0), new(0.05f * i, 9.7f, 0), 0.05f, false, false)).ToArray();
+        for (var i = 0; i < bones.Length; i++)
+            bones[i] = new() { Parent = i % links - 1, LocalPosition = new(0, -length, 0), LocalRotation = Quaternion.Identity, Damping = 0.1f, Elasticity = 0.05f, Stiffness = 0.5f, Inert = 0.3f, Radius = 0.02f };
+        for (var i = 0; i < chains; i++)
+            hair[i] = new() { UpdateRate = 60, Weight = 1 };
+        var world = new Jitter2.World { AllowDeactivation = false };
+        for (var i = 0; i < chains; i++)
+        {
+            Jitter2.Dynamics.RigidBody? last = null;
+            for (var link = 0; link < links; link++)
+            {
+                var body = world.CreateRigidBody();
+                body.AddShape(new SphereShape(0.02f));
+                body.Position = new(i, 10 - link * length, 0);
+                if (last == null)
+                    body.MotionType = Jitter2.Dynamics.MotionType.Static;
+                else
+                    world.CreateConstraint<BallSocket>(last, body).Initialize(last.Position);
+                last = body;
+            }
+        }
+        var time = 0f;
+        var result = Result.Compare(() =>
+        {
+            for (var step = 0; step < frames; step++)
+            {
+                time += frame;
+                var place = new Vector3(MathF.Sin(time * 3) * 0.2f, 10, 0);
+                for (var i = 0; i < chains; i++)
+                {
+                    var own = bones.AsSpan(i * links, links);
+                    hair[i].Begin(own, place, place, Quaternion.Identity, 1);
+                    hair[i].Swing(frame, own, shapes);
+                }
+            }
+        }, () =>
+        {
+            for (var step = 0; step < frames; step++)
+                world.Step(frame, false);
+        }, chains * frames);
+        Assert.True(float.IsFinite(bones[^1].Position.X));
+        return result;
+    }
+
+    /// <summary>Everybody is put somewhere else in each frame. The peer keeps the places by number and writes them down.</summary>
+    [Measure("crowd/commands")]
+    public static Result Place()
+    {
+        const int people = 10_000, frames = 10;
+        const string rig = "rig";
+        EngineHost.Start(new HostOptions { Headless = true });
+        ECSModelResourceManager.Init(EntityWorld.CreateDefault("GameWorld"));
+        Assert.True(ECSModelResourceManager.registerRigAsset(rig, CrowdFiles.Rig(rig, [(rig, -1, LocalTransform.Identity)], null))
+            && ECSModelResourceManager.registerCtrlAsset(rig, CrowdFiles.Controller(1, 1, [null])) && ECSModelResourceManager.registerDynamicBoneAsset(rig, CrowdFiles.Springs(rig, [], [])));
+        var crowd = Enumerable.Range(0, people).Select(_ => ECSModelResourceManager.CreateECSModel(rig, true, ZCancelSource.Rent()).AsTask().Result).ToArray();
+        EntityWorld.Run<InitializationGroup>();
+        var (asked, places, time) = (new Dictionary<uint, Vector3>(), new Vector3[people + 1], 0f);
+        return Result.Compare(() =>
+        {
+            for (var frame = 0; frame < frames; frame++)
+            {
+                time++;
+                foreach (var uid in crowd)
+                    ECSModelResourceManager.SetPosition(uid, new(time, 0, uid));
+                EntityWorld.Run<InitializationGroup>();
+            }
+        }, () =>
+        {
+            for (var frame = 0; frame < frames; frame++)
+            {
+                time++;
+                for (var i = 0u; i < people; i++)
+                    asked[i] = new(time, 0, i);
+                foreach (var (uid, place) in asked)
+                    places[uid] = place;
+                asked.Clear();
+            }
+        }, people * frames);
+    }
+
+    readonly struct PoseJob(BlobRef<RigDefinitionBlob> rig, (Matrix4x4[] Places, AnimationToProcessComponent[] Motions)[] people, float time) : IForJob
+    {
+        public void Execute(int index)
+        {
+            var (places, motions) = people[index];
+            foreach (ref var motion in motions.AsSpan())
+                motion.time = time;
+            var pose = RigPoser.Rest(ref rig.Value, []);
+            RigPoser.Play(ref rig.Value, motions, pose, false);
+            RigPoser.Place(ref rig.Value, pose, places);
+        }
+    }
+
+    static byte[] ClipOf(ClipData clip) => CrowdFiles.Clip("clip", clip.Length, true, 0, [.. clip.Tracks.Where(track => track.Kind <= TrackKind.Scale && track.Path != "")
+        .Select(track => (track.Path[(track.Path.LastIndexOf('/') + 1)..], (int)track.Kind, track.Curves))]);
+
+    static BlobRef<T> Read<T>(byte[] file) where T : unmanaged => BlobFile.TryRead<T>(file, ECSModelResourceManager.FileVersion, out var blob) ? blob : throw new InvalidDataException();
+}

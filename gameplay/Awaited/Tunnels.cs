@@ -1,5 +1,0 @@
-namespace Orvex.ZGame;
-
-// Parts of entities that do nothing yet: each leaves this file when it is built.
-public sealed class CtrlTunnelFlyComp : ZComponent;
-public sealed class ZStateTunnelFlyComp : ZComponent;

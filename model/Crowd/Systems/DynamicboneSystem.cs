@@ -1,0 +1,66 @@
+using VeltEngine.Entities;
+
+namespace Orvex.ZGame;
+
+/// <summary>Lets hair and cloth swing once the clips have moved all bodies. Those that nobody sees begin anew later.</summary>
+[InGroup(typeof(SimulationGroup)), After(typeof(AnimationProcessSystem))]
+public sealed class DynamicboneSystem : EntitySystem
+{
+    const int Batch = 4;
+
+    readonly List<Entity> bodies = [];
+    EntityQuery all = null!;
+
+    protected override void OnCreate() => all = Store.Query().All<ECSModelComponent, RigPoseComponent, DynamicboneComponent>().Build();
+
+    protected override void OnUpdate()
+    {
+        bodies.Clear();
+        foreach (var chunk in all)
+            foreach (var i in chunk)
+                bodies.Add(chunk.Entities[i]);
+        Jobs.ScheduleFor(new Swing(Store, bodies, Time.DeltaTime), bodies.Count, Batch);
+    }
+
+    readonly struct Swing(EntityStore store, List<Entity> bodies, float dt) : IForJob
+    {
+        readonly Lookup<RigDefinitionComponent> definitions = store.Lookup<RigDefinitionComponent>();
+        readonly Lookup<RigPoseComponent> poses = store.Lookup<RigPoseComponent>();
+        readonly Lookup<CullAnimationsTag> culled = store.Lookup<CullAnimationsTag>();
+        readonly Lookup<AttachBoneComponent> attached = store.Lookup<AttachBoneComponent>();
+        readonly Lookup<LocalTransform> transforms = store.Lookup<LocalTransform>();
+
+        public void Execute(int index)
+        {
+            var body = bodies[index];
+            var chains = store.Buffer<DynamicbonejobComponent>(body).AsSpan();
+            if (culled.Has(body) && culled.IsEnabled(body))
+            {
+                foreach (ref var one in chains)
+                    one.chain.Stop();
+                return;
+            }
+            var world = WorldOf(body);
+            var pose = poses[body].Places;
+            var colliders = store.Buffer<ColliderTransformBuffer>(body).AsSpan();
+            Span<SpringCollider> shapes = stackalloc SpringCollider[colliders.Length];
+            for (var i = 0; i < shapes.Length; i++)
+                shapes[i] = colliders[i].colliderInfo.In(world * pose[colliders[i].colliderTrans]);
+            var bones = store.Buffer<SpringBone>(body).AsSpan();
+            foreach (ref var one in chains)
+            {
+                RigSprings.Swing(ref definitions[body].rigBlob.Value, pose, world, ref one, bones[..one.particleCount], shapes, dt);
+                bones = bones[one.particleCount..];
+            }
+        }
+
+        /// <summary>Of this frame, also for hair on a head.</summary>
+        Matrix4x4 WorldOf(Entity body)
+        {
+            var world = transforms[body].Matrix;
+            for (var on = attached[body]; on.model != default; on = attached[on.model])
+                world = transforms[on.model].Matrix * poses[on.model].Places[on.boneIndex] * world;
+            return world;
+        }
+    }
+}

@@ -1,0 +1,92 @@
+extern alias server;
+
+using Orvex.ZGame;
+using VeltEngine;
+using Zproto;
+using Peer = server::Zproto;
+
+namespace Play.Tests.Rides;
+
+/// <summary>Through the wind from the village to the hill.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class TunnelTests : Meadow
+{
+    const int Tunnel = 301, Flying = 7003095;
+
+    static readonly Vector3 Hill = new(274, 66, 639);
+
+    [Fact]
+    public void Who_steps_into_its_mouth_is_carried_up_the_hill()
+    {
+        GoTo(new(364, 52, 484, -50));
+        walker.Reach = 1;
+        Hold(KeyCode.W, true);
+        world.Until(() => Walker.State == EActorState.ActorStateTunnelFly, 5);
+        Hold(KeyCode.W, false);
+        world.Until(() => Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EFly, 3);
+        var (top, fastest) = (0f, 0f);
+        world.Until(() => ZEntityHelper.HasClientBuff(Me, Flying), 1);
+        world.Until(() =>
+        {
+            (top, fastest) = (Math.Max(top, Walker.Place.Y), Math.Max(fastest, Me.GetLocalAttrTunnelFlySpeed()));
+            return Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EExit;
+        }, 30);
+        Assert.InRange((Walker.Place - Hill).Length, 0, 3);
+        Assert.InRange(top, 70, 76);
+        Assert.InRange(fastest, 13, 15);
+        world.Until(() => Walker.State == EActorState.ActorStateDefault, 10);
+        world.Until(() => player.State == Peer.EActorState.ActorStateDefault, 2);
+        Assert.Equal((0, false), (Me.GetLocalAttrTunnelId(), ZEntityHelper.HasClientBuff(Me, Flying)));
+    }
+
+    [Fact]
+    public void Who_steers_out_of_it_or_is_called_away_falls()
+    {
+        Enter();
+        Hold(KeyCode.A, true);
+        world.Until(() => Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EExit, 5);
+        Hold(KeyCode.A, false);
+        world.Until(() => Walker.State != EActorState.ActorStateTunnelFly, 3);
+
+        Enter();
+        player.SetTunnel(0);
+        world.Until(() => Walker.State != EActorState.ActorStateTunnelFly, 1);
+
+        ZWindTunnelMgr.Instance.EnterTunnel(99);
+        Assert.NotEqual(EActorState.ActorStateTunnelFly, Walker.State);
+    }
+
+    [Fact]
+    public void Others_are_seen_flying()
+    {
+        var other = Meet();
+        GoTo(new(345, 52, 500, 0));
+        var friend = ZEntityMgr.Instance.GetEntity(other.Uuid)!;
+        other.SetTunnel(Tunnel);
+        var start = new Vector3(345, 66, 524);
+        for (var i = 0; i <= 10; i++)
+        {
+            var t = i / 10f;
+            var place = Vector3.Lerp(start, new(318, 73, 566), t);
+            other.Control(new()
+            {
+                Type = (int)Peer.EUserControlType.EuserControlTunnelFly, SecondaryType = (int)ETunnelMoveStage.EFly, Step = 1, PitchAngle = t,
+                CurPos = new() { X = place.X, Y = place.Y, Z = place.Z }, MoveVersion = other.MoveVersion,
+            });
+            walker.Pass(0.4f);
+        }
+        Assert.Equal((EActorState.ActorStateTunnelFly, ETunnelMoveStage.EFly, 1), (friend.StateMachine.CurrentState, friend.GetLocalAttrTunnelMoveStage(), friend.GetLocalAttrTunnelPointIndex()));
+        world.Until(() => (friend.GetAttrGoPosition() - new Vector3(318, 73, 566)).Length < 1, 3);
+        Assert.True(ZEntityHelper.HasClientBuff(friend, Flying));
+        other.SetTunnel(0);
+        other.Control(new() { Type = (int)Peer.EUserControlType.EuserControlFall, CurPos = new() { X = 318, Y = 72, Z = 566 }, MoveVersion = other.MoveVersion });
+        world.Until(() => friend.StateMachine.CurrentState == EActorState.ActorStateFall && !ZEntityHelper.HasClientBuff(friend, Flying), 2);
+    }
+
+    void Enter()
+    {
+        GoTo(new(372, 52, 480, -50));
+        ZWindTunnelMgr.Instance.EnterTunnel(Tunnel);
+        world.Until(() => Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EFly && Me.GetLocalAttrTunnelPointIndex() > 0, 10);
+    }
+}
