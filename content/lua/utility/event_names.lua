@@ -114,6 +114,19 @@ Names.heard = {
     -- Crowds
 
     -- Services
+    VOICE_CHANGED = "",
+    Voice_Init = "success",
+    Voice_JoinRoom = "room, member",
+    Voice_QuitRoom = "room, member",
+    Voice_MemberJoinRoom = "room, member",
+    Voice_MemberQuitRoom = "room, member",
+    Voice_MemberOpenMic = "room, member",
+    Voice_MemberCloseMic = "room, member",
+    Voice_RoomOffline = "room, member",
+    Voice_RecordUploaded = "success, code, id, text, path",
+    Voice_RecordDownloaded = "success, path, id",
+    Voice_PlaybackStoped = "path",
+    Voice_ReportPlayer = "code, info",
 
     -- Photos
     TakePhoto = "",
