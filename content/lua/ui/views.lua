@@ -77,4 +77,5 @@ return {
     -- Picture
 
     -- Further reading
+    danger = { layer = Layer.UILayerMain },
 }
