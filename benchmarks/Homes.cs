@@ -1,6 +1,7 @@
 using Ecs.Tests;
 using Orvex.ZGame.Home;
 using Tiderun;
+using Tiderun.Container;
 using VeltEngine.Container;
 
 namespace Benchmarks;
@@ -30,7 +31,7 @@ static class Homes
         using var turns = world.Get<ISubscriber<EntityPreviewRotateMessage>>().Subscribe(_ => heard++);
         ITickable[] systems = [.. world.Get<IEnumerable<ITickable>>()];
         var items = Enumerable.Range(0, Pieces).Select(_ => world.Create<HouseItemEnt>().PureComponents).ToArray();
-        var plain = Enumerable.Range(0, Pieces).Select(_ => new Piece()).ToArray();
+        var plain = Enumerable.Range(0, Pieces).Select(_ => new Piece { NextPlace = Vector3.One, NextPreview = Vector3.One, NextTurn = Quaternion.Identity, NextPreviewTurn = Quaternion.Identity }).ToArray();
         Action<Vector3> hearPlace = _ => heard++;
         Action<Quaternion> hearTurn = _ => heard++;
         return Result.Compare(() =>
