@@ -7,7 +7,7 @@ using Zproto;
 namespace Zservice;
 
 /// <summary>Changes of the player's home.</summary>
-public sealed class GrpcCommunityNtfImpl : IGrpcCommunityNtfStub
+public sealed class GrpcCommunityNtfImpl(HouseRenderMgr? rooms = null) : IGrpcCommunityNtfStub
 {
     static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;
 
@@ -16,7 +16,7 @@ public sealed class GrpcCommunityNtfImpl : IGrpcCommunityNtfStub
 
     public void NotifyCommunityHomeLandDecorationInfo(IStubCall call, NotifyCommunityHomeLandDecorationInfoRequest? request)
     {
-        HouseRenderMgr.Instance.UpdateHomelandDecorationInfo(request!.DecorationInfo);
+        rooms?.UpdateHomelandDecorationInfo(request!.DecorationInfo);
         Player?.UpdateDecorationInfo(request!.DecorationInfo, request.IsOuter);
         HomelandDecorationInfo.Return(ref request!.DecorationInfo);
     }

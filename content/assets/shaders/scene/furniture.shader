@@ -37,7 +37,6 @@ pass "Chosen" tag "HomeOutline" {
   state { cull [_Cull] }
   vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position); } }
   fragment {
-    layout(location = 0) out vec4 color;
     void main() { color = vec4(_OutlineColor.rgb, _IsSelecting); }
   }
 }
