@@ -67,7 +67,8 @@ public sealed class CameraTests : IDisposable
             " photos.Show(photos.ME, false) photos.Show(photos.PEOPLE, false) local frames = Orvex.ZGame.CameraFrameCtrl.Instance frames:SetExposure(1) frames:SetAngle(20) frames:SetHorizontal(0.4)");
         try
         {
-            world.Until(() => Cameras.CurrentState == kind, 5);
+            // Timers go by the clock on the wall.
+            world.StepUntil(() => Cameras.CurrentState == kind);
         }
         catch (Xunit.Sdk.XunitException)
         {
@@ -91,7 +92,7 @@ public sealed class CameraTests : IDisposable
         }
         try
         {
-            world.Until(() => Look() == before, 8);
+            world.StepUntil(() => Look() == before);
         }
         catch (Xunit.Sdk.XunitException)
         {
@@ -104,7 +105,7 @@ public sealed class CameraTests : IDisposable
     {
         Open();
         Run("Z.UIMgr.open.photo:Choose(8)");
-        world.Until(() => player.State == Peer.EActorState.ActorStateSelfPhoto && Cameras.CurrentState == ECameraState.SelfPhoto, 5);
+        world.StepUntil(() => player.State == Peer.EActorState.ActorStateSelfPhoto && Cameras.CurrentState == ECameraState.SelfPhoto);
         var start = player.Place;
         Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.W, 0, 0));
         walker.Pass(1.5f);
