@@ -46,7 +46,7 @@ public sealed class SharedGardenTests
         estate.Place(Estate.Bench, lawn);
         Estate.Do("Save");
         world.Until(() => estate.House.Pieces.Count == 4);
-        world.Until(() => seen.Contains("501 476 407"), seconds: 15);
+        world.StepUntil(() => seen.Contains("501 476 407"));
 
         // Now both.
         Once("require('play.homes').Begin()");
@@ -56,7 +56,7 @@ public sealed class SharedGardenTests
         Once($"local home = require('play.homes').Service() home:SelectEntities({{ {birdHouse} }}) home:DestroyEntity() home:SaveEditingData()");
         Estate.Do("Save");
         world.Until(() => estate.House.Pieces.Count == 4 && Estate.Pieces.Length == 4 && Estate.Pieces.All(piece => piece.BaseId != Estate.BirdHouse && piece.GetServerUuid() != 0));
-        world.Until(() => seen.Contains("503 476 412") && !seen.Contains("502"), seconds: 15);
+        world.StepUntil(() => seen.Contains("503 476 412") && !seen.Contains("502"));
 
         void Once(string script)
         {

@@ -48,7 +48,14 @@ public sealed class LeftoverTests : Meadow
             // Who was too early is put on it yet.
             walker.Pass(0.6f);
             Leave();
-            world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning, 10);
+            // Who is still on his way up can't leave yet.
+            var frame = 0;
+            world.StepUntil(() =>
+            {
+                if (++frame % 100 == 0 && Me.IsRiding)
+                    Leave();
+                return !Me.IsRiding && Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning;
+            });
             walker.Pass(0.3f);
         }
         world.Until(() => before == Traces(), 3);
