@@ -113,7 +113,10 @@ sealed partial class WorldChannel : IFrameReceiver
             return;
         // What he was at is free for others.
         if (player.Session?.Link == link)
+        {
             player.EndUse();
+            player.Pair?.End();
+        }
         player.Session?.Detach(link);
     }
 
