@@ -40,7 +40,7 @@ sealed class Estate
 
     public static HouseItemEnt[] Pieces => [.. ZEntityMgr.Instance.EntityDict.Values.OfType<HouseItemEnt>()];
 
-    public static int Chosen => Scripts.Eval<int>("return Z.UIMgr.open.home_editor and #Z.UIMgr.open.home_editor.chosen or -1");
+    public static int Chosen => Scripts.Eval<int>("local editor = Z.UIMgr.open.home_editor return editor and editor.chosen and #editor.chosen or -1");
 
     public void Begin()
     {
