@@ -35,6 +35,14 @@ public sealed class CameraTests : IDisposable
         Run("Z.UIMgr:Open('character')");
     }
 
+    /// <summary>Not longer than a player would wait.</summary>
+    void Patiently(Func<bool> condition)
+    {
+        var latest = Time.RealtimeSinceStartupDouble + 15;
+        world.StepUntil(() => condition() || Time.RealtimeSinceStartupDouble > latest);
+        Assert.True(condition());
+    }
+
     static CameraManager Cameras => CameraManager.Instance;
 
     static PlayerEnt Me => ZEntityMgr.Instance.PlayerEnt!;
@@ -68,7 +76,7 @@ public sealed class CameraTests : IDisposable
         try
         {
             // Timers go by the clock on the wall.
-            world.StepUntil(() => Cameras.CurrentState == kind);
+            Patiently(() => Cameras.CurrentState == kind);
         }
         catch (Xunit.Sdk.XunitException)
         {
@@ -92,7 +100,7 @@ public sealed class CameraTests : IDisposable
         }
         try
         {
-            world.StepUntil(() => Look() == before);
+            Patiently(() => Look() == before);
         }
         catch (Xunit.Sdk.XunitException)
         {
