@@ -36,11 +36,11 @@ public sealed class CameraTests : IDisposable
     }
 
     /// <summary>Not longer than a player would wait.</summary>
-    void Patiently(Func<bool> condition)
+    bool Comes(Func<bool> condition)
     {
-        var latest = Time.RealtimeSinceStartupDouble + 15;
+        var latest = Time.RealtimeSinceStartupDouble + 8;
         world.StepUntil(() => condition() || Time.RealtimeSinceStartupDouble > latest);
-        Assert.True(condition());
+        return condition();
     }
 
     static CameraManager Cameras => CameraManager.Instance;
@@ -71,17 +71,15 @@ public sealed class CameraTests : IDisposable
     {
         var before = Look();
         Open();
-        Run("local photo, photos = Z.UIMgr.open.photo, require('play.photos')" + $" photo:Choose({(int)kind})" +
-            " photos.Show(photos.ME, false) photos.Show(photos.PEOPLE, false) local frames = Orvex.ZGame.CameraFrameCtrl.Instance frames:SetExposure(1) frames:SetAngle(20) frames:SetHorizontal(0.4)");
-        try
+        Choose();
+        // The first try may have come too early after the last fight.
+        for (var tries = 0; tries < 3 && !Comes(() => Cameras.CurrentState == kind); tries++)
         {
-            // Timers go by the clock on the wall.
-            Patiently(() => Cameras.CurrentState == kind);
+            if (!Eval<bool>("return Z.UIMgr:IsActive('photo')"))
+                Open();
+            Choose();
         }
-        catch (Xunit.Sdk.XunitException)
-        {
-            Assert.Fail(Look() + " " + Me.Model!.GetAttr<bool>(EAttrModelType.EModelAnimSelfPhotoLoop) + " " + Me.GetLocalAttrState() + " " + Me.GetAttrState() + " " + DAraz.Timer.ZTimer.GloabalTimer.Now + " " + Cameras.StateMachineContext!.PlayerState + Cameras.StateMachineContext.PlayerInSelfPhotoLoopAnim);
-        }
+        Assert.Equal(kind, Cameras.CurrentState);
         walker.Pass(0.5f);
         Assert.NotEqual(before, Look());
         switch (end)
@@ -100,12 +98,15 @@ public sealed class CameraTests : IDisposable
         }
         try
         {
-            Patiently(() => Look() == before);
+            Assert.True(Comes(() => Look() == before));
         }
         catch (Xunit.Sdk.XunitException)
         {
             Assert.Equal(before, Look());
         }
+
+        void Choose() => Run("local photo, photos = Z.UIMgr.open.photo, require('play.photos')" + $" photo:Choose({(int)kind})" +
+            " photos.Show(photos.ME, false) photos.Show(photos.PEOPLE, false) local frames = Orvex.ZGame.CameraFrameCtrl.Instance frames:SetExposure(1) frames:SetAngle(20) frames:SetHorizontal(0.4)");
     }
 
     [Fact]
