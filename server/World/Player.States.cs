@@ -9,6 +9,7 @@ public sealed partial class Player
     static readonly Dictionary<EActorState, Predicate<Player>> functionStates = new()
     {
         [EActorState.ActorStateDefault] = _ => true,
+        [EActorState.ActorStateHomelandEdit] = player => player.Scene.House?.Home.MayFurnish(player) == true,
         [EActorState.ActorStateSelfPhoto] = player => player.State is EActorState.ActorStateDefault or EActorState.ActorStateAction && player.vehicle == null && player.usage == null,
     };
 

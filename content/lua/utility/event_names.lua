@@ -103,6 +103,13 @@ Names.heard = {
     ON_MULTACTION_INFO = "character who has asked, what for",
 
     -- Homes and fishing
+    HomeEntityCreated = "piece, row of HousingItems, the server's number for it (0 before it is saved), who placed it, the client's number",
+    HomeEntityDestroyed = "piece, row of HousingItems, the server's number for it",
+    HomeEntityCreatFailed = "pieces that could not be saved",
+    HomeEntitySelectingSingle = "piece that was clicked, row of HousingItems",
+    HomeEntitySelecting = "chosen pieces, the same",
+    HomeDragControllerUpdate = "place, rotation",
+    HomeEntityStructureUpdate = "the server's number of a piece",
     FISHING_VM_OPEN = "",
     FISHING_WAIT_BITE = "",
     FISHING_BUOY_DIVE = "",
