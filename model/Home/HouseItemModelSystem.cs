@@ -84,7 +84,7 @@ public sealed partial class HouseItemModelSystem : ZSystemBase, ITickable
     {
         ref var display = ref model.PureComponents.Get<ModelDisplayComponent>();
         var position = model.GetAttrGoPosition();
-        display.IsColliding = ZPhysics.TestModelCollider(display.CollideType, display.CollideData, position, model.GetAttrGoRotation(), 1, ZPhysics.EntityLayerMask);
+        display.IsColliding = ZPhysics.TestModelCollider(display.CollideType, display.CollideData, position, model.GetAttrGoRotation(), 1, ZPhysics.EntityLayerMask, model.Uuid);
         display.IsPosInvalid = !entityPosCheck_.Check(position);
         showModelOutliner(model, display.IsPosInvalid || display.IsColliding ? HousingItemOutlineType.Invalid : HousingItemOutlineType.Selected);
     }

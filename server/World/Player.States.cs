@@ -17,10 +17,13 @@ public sealed partial class Player
     {
         if (!IsInScene || IsHeld || !functionStates.TryGetValue(state, out var isAllowed) || !isAllowed(this))
             return EErrorCode.ErrInternal;
-        if (state == State || state == EActorState.ActorStateDefault && !functionStates.ContainsKey(State))
+        if (state == EActorState.ActorStateDefault && !functionStates.ContainsKey(State))
             return EErrorCode.ErrSuccess;
-        EndUse();
-        State = state;
+        if (state != State)
+        {
+            EndUse();
+            State = state;
+        }
         // Its own client waits to be told.
         Happening.Attrs.Attrs.Add(Attributes.Of(EAttrType.AttrState, (int)state));
         return EErrorCode.ErrSuccess;

@@ -5,7 +5,6 @@ local Rows = require("utility.table_manager").HousingItemsMgr
 -- Where a piece may stand: anywhere, in rooms, in the garden.
 local ANYWHERE, INSIDE, OUTSIDE, ROOMS = 0, 1, 2, 105
 local STEP, IN_THE_WAY = 15, 10505
-local Mouse, Player, POINTER, RIGHT = Orvex.ZInput.ZMouseManager.Instance, Orvex.ZInput.PlayerInputController.Instance, Orvex.ZInput.EMouseLockSource.UI, 1
 local Editor = class("HomeEditor", require("ui.view"))
 
 -- "GardenBench" has the picture "garden_bench".
@@ -43,23 +42,10 @@ function Editor:OnOpen()
     self:Box(false)
     self:Choose({})
     self:ShowPieces()
-    UpdateBeat:Add(self.Look, self)
 end
 
 function Editor:OnClose()
-    UpdateBeat:Remove(self.Look, self)
     Z.UIMgr:Refresh()
-end
-
--- The right button turns the camera, the wheel brings it nearer.
-function Editor:Look()
-    local turns = Mouse.PlayerMousePointer:GetMouseButton(RIGHT)
-    if turns ~= self.turns then
-        self.turns = turns
-        Mouse:SetMouseVisibleSource(POINTER, not turns)
-    end
-    local notches = Mouse.PlayerMousePointer.mouseScrollDelta.y
-    if notches ~= 0 and not turns and not Mouse:IsClickingUI() then Player:Zoom(notches) end
 end
 
 function Editor:OnBack() return not self:Done() end

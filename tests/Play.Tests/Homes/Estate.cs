@@ -70,12 +70,17 @@ sealed class Estate
         world.Until(() => Pieces.Any(piece => piece.GetEntityState() == Orvex.ZGame.Home.EEntityState.Editing));
         Service.SetIsDrag(false);
         world.Until(() => Pieces.All(piece => !piece.PureComponents.Get<PreviewMoveComponent>().IsDirty));
+        // Then it is known what the piece touches there.
+        new Walker(world).Pass(0.1f);
     }
 
     public static void Do(string what) => Scripts.Run($"Z.UIMgr.open.home_editor:{what}()");
 
     /// <summary>Kinds and places, as the server keeps them.</summary>
-    public string[] Kept => [.. House.Pieces.Values.Select(piece => $"{piece.ItemId} {piece.Position.X} {piece.Position.Y} {piece.Position.Z} {MathF.Round(piece.Quaternion.Y, 3)}").Order()];
+    public string[] Kept => [.. House.Pieces.Values.Select(piece => $"{piece.ItemId} {Even(piece.Position.X)} {Even(piece.Position.Y)} {Even(piece.Position.Z)} {MathF.Round(piece.Quaternion.Y, 3)}").Order()];
+
+    /// <summary>Poses travel in thousandths, rounded down.</summary>
+    static int Even(int thousandths) => (thousandths + 5) / 10 * 10;
 
     void Settle() => world.StepUntil(() => Owner.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
 }

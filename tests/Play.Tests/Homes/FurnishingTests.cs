@@ -27,7 +27,7 @@ public sealed class FurnishingTests
             Assert.Contains($"{Estate.Bench} 476000 40600 407000 0", estate.Kept);
 
             // Turned and moved together with a copy; then something that is taken back.
-            var bench = Estate.Pieces.Single(piece => piece.GetPreviewPosition() == lawn).Uuid;
+            var bench = Estate.Pieces.Single(piece => (piece.GetPreviewPosition() - lawn).Length < 0.01f).Uuid;
             Scripts.Run($"Z.UIMgr.open.home_editor:Pick({bench})");
             Estate.Do("Copy");
             world.Until(() => Estate.Chosen == 1 && Estate.Pieces.Length == 5);

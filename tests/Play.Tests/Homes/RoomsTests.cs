@@ -102,12 +102,12 @@ public sealed class RoomsTests : IDisposable
         world.StepUntil(() => Walker.Place.X > 450 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         Pass(463, 429, Garden);
         if (scene == Rooms)
-            Pass(464.4f, 421.6f, Rooms);
+            Pass(465.5f, 421.9f, Rooms);
 
         void Pass(float x, float z, int to)
         {
             walker.GoTo(x, z);
-            world.StepUntil(() => player.Scene.Id == to && player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+            world.Until(() => player.Scene.Id == to && player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         }
     }
 
