@@ -36,7 +36,10 @@ public sealed class LeftoverTests : Meadow
                     world.StepUntil(() => !player.IsDead);
                     break;
                 case 2:
-                    GoTo(Middle with { X = Middle.X + round });
+                    // What he has called may reach him only there.
+                    var there = Middle with { X = Middle.X + round };
+                    player.Teleport(there);
+                    world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && new Vector2(Walker.Place.X - there.X, Walker.Place.Z - there.Z).Length < 1);
                     break;
                 default:
                     Hold(KeyCode.W, true);
