@@ -99,6 +99,7 @@ public static partial class QualityGradeSetting
         GlobalParameters.SceneHighestQuality = seen == EQualityGrade.EVeryHigh;
         GlobalParameters.SceneLowQuality = seen < EQualityGrade.EHigh;
         GlobalParameters.SceneLowQualityDirty = true;
+        SwitchInk();
 
         static void SetKeyword(string keyword, bool on)
         {
@@ -140,7 +141,7 @@ public static partial class QualityGradeSetting
         (Find(typeof(ZRCASRenderPass)) as ZRCASRenderPass)?.Sharpness = curQualityData_.sharpness;
         (Find(typeof(ZFSR3RenderPass)) as ZFSR3RenderPass)?.sharpness = curQualityData_.sharpness;
         Switch(typeof(ZOutlinePass), curQualityData_.enableOutline);
-        Switch(typeof(ZSobelOutlineFinalPass), curQualityData_.enableOutline);
+        SwitchInk();
         Switch(typeof(ZPlanarReflectionsRenderPass), curQualityData_.enableSsr);
         Switch(typeof(ZVolumeFogPass), curQualityData_.enableVolumeFog);
         // They need what everything is made of, so the sun's light comes for all at once.
@@ -155,6 +156,9 @@ public static partial class QualityGradeSetting
 
     /// <summary>The picture is made larger with what other frames have seen.</summary>
     static bool GathersFrames => curQualityData_.enableUpScale >= EUpScaleGrade.EDLSS;
+
+    /// <summary>Fine lines cost up to a quarter of a frame where the processor draws.</summary>
+    static void SwitchInk() => Switch(typeof(ZSobelOutlineFinalPass), curQualityData_.enableOutline && !GlobalParameters.SceneLowQuality);
 
     static void SwitchMotion() => Switch(typeof(ZMotionVectorPass), GathersFrames || SceneDetailRecord is { shaderQuality: EShaderQuality.EHigh });
 

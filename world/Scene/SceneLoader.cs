@@ -1,4 +1,5 @@
 using DAraz;
+using Halvor.Rendering;
 using Orvex.Core;
 using Orvex.Physx;
 using Orvex.Streaming;
@@ -66,6 +67,7 @@ public sealed class SceneLoader
         LoadingProgress.Report(LoadingProgress.Streaming);
         await ZResLoader.Instance.Trim();
         EnsureGoesOn(source);
+        ZShadowCachePass.Instance?.forceUpdateAll = true;
         GlobalParameters.ForceCollectGarbage();
     }
 

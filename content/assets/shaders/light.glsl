@@ -271,15 +271,17 @@ vec3 lamplightAt(vec3 world, vec3 normal) {
 #elif defined(KW_ADDITIONAL_LIGHTS)
 const int MostLamps = 8;
 uniform vec4 _AdditionalLightsCount;
-uniform vec4 _AdditionalLightsPosition[32], _AdditionalLightsColor[32], _AdditionalLightsAttenuation[32];
+uniform vec4 _AdditionalLightsPosition[32], _AdditionalLightsColor[32], _AdditionalLightsAttenuation[32], _AdditionalLightsSpotDir[32];
 
 // Of the lamps nearby. All at once, since a processor that draws skips nothing and is slow to find its way in lists.
 vec3 lamplightAt(vec3 world, vec3 normal) {
   vec3 sum = vec3(0);
   for (int i = 0; i < MostLamps; i++) {
     vec3 way = _AdditionalLightsPosition[i].xyz - world;
-    float far = dot(way, way), left = i < int(_AdditionalLightsCount.x) ? max(1 - far * _AdditionalLightsAttenuation[i].x, 0) : 0;
-    sum += _AdditionalLightsColor[i].rgb * ((0.25 + 0.75 * max(dot(normal, way) * inversesqrt(far), 0)) * left * left / (1 + 0.1 * far));
+    vec4 shape = _AdditionalLightsAttenuation[i];
+    float far = dot(way, way), near = inversesqrt(far), left = i < int(_AdditionalLightsCount.x) ? max(1 - far * shape.x, 0) : 0;
+    // Only a spot has a cone; that of others is open.
+    sum += _AdditionalLightsColor[i].rgb * ((0.25 + 0.75 * max(dot(normal, way) * near, 0)) * left * left / (1 + 0.1 * far) * clamp(dot(_AdditionalLightsSpotDir[i].xyz, way) * near * shape.z + shape.w, 0, 1));
   }
   return sum;
 }

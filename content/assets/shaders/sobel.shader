@@ -31,3 +31,28 @@ pass "Lines" {
     }
   }
 }
+# Where the sun's light comes later: darkens what things are made of and the light that is there.
+pass "Ink" {
+  state { cull Off  ztest Always  zwrite off  blend TargetColor Zero }
+  vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
+  fragment {
+    uniform sampler2D _GBuffer2, _CameraDepthTexture;
+    uniform vec4 _BufferSizeAndInvSize, _OutlineColor, _Sensitivity, _Sensitivity2, _Sensitivity3;
+    in vec2 uv;
+    layout(location = 0) out vec4 light;
+    layout(location = 1) out vec4 albedo;
+
+    float distanceAt(vec2 at) { return 1 / (texture(_CameraDepthTexture, at).r * _ZBufferParams.z + _ZBufferParams.w); }
+    vec3 facingAt(vec2 at) { return texture(_GBuffer2, at).rgb; }
+
+    void main() {
+      vec2 t = _BufferSizeAndInvSize.zw * _Sensitivity.w * 0.5, d = t * _Sensitivity3.y, k = t * _Sensitivity3.z;
+      float far = distanceAt(uv);
+      float jump = abs(distanceAt(uv - vec2(d.x, 0)) + distanceAt(uv + vec2(d.x, 0)) - 2 * far) + abs(distanceAt(uv - vec2(0, d.y)) + distanceAt(uv + vec2(0, d.y)) - 2 * far);
+      float byDepth = clamp(jump / far - _Sensitivity2.y * 0.1, 0, 1) * _Sensitivity2.x * 4;
+      float byNormal = clamp(distance(facingAt(uv - k), facingAt(uv + k)) + distance(facingAt(uv + vec2(k.x, -k.y)), facingAt(uv + vec2(-k.x, k.y))) - 0.5, 0, 1) * 0.4 * _Sensitivity2.w;
+      float ink = clamp((byDepth + byNormal) * mix(_Sensitivity.x, _Sensitivity.y, clamp(far / _Sensitivity.z, 0, 1)), 0, 1) * _OutlineColor.a * exp(-far * 0.01);
+      light = albedo = vec4(vec3(1 - ink), 1);
+    }
+  }
+}
