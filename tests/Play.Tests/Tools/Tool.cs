@@ -2,13 +2,13 @@ using System.Net;
 using System.Net.Sockets;
 using Orvex.ContainerTool;
 
-namespace Tools.Tests.Inspection;
+namespace Play.Tests.Tools;
 
 /// <summary>A program that looks into the game. What it got is read when the test asks.</summary>
 sealed class Tool : IDisposable
 {
     readonly TcpClient client = new();
-    readonly FrameReader frames = new();
+    readonly FrameReader frames = new(int.MaxValue);
     readonly byte[] buffer = new byte[4096];
 
     public Tool(int port)
