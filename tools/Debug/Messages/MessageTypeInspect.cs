@@ -1,0 +1,7 @@
+namespace Orvex.Development;
+
+public enum MessageTypeInspect
+{
+    Receive = 0,
+    Send = 1,
+}
