@@ -101,7 +101,8 @@ public sealed class ContainerItemData(string name, object? value, object? buffer
             writer.WriteEndArray();
     }
 
-    string ValueText => Value switch
+    /// <summary>What a part without parts shows, as text.</summary>
+    public string ValueText => Value switch
     {
         null => "",
         string text => text,
