@@ -1,5 +1,6 @@
 using DAraz;
 using Orvex.Core;
+using Orvex.Hud;
 using Orvex.ZGame;
 using Quilmet.ZRpc;
 using VeltEngine;

@@ -63,7 +63,7 @@ public static partial class AttrDebugViewUtils
         null => "Null",
         IBufferMessage message => TextOf(message),
         MoveContext move => move.moveMode.ToString(),
-        SingleWearData wear => wear.FashionId.ToString(CultureInfo.InvariantCulture),
+        SingleWearData wear => wear.FashionID.ToString(CultureInfo.InvariantCulture),
         Quaternion q => string.Create(CultureInfo.InvariantCulture, $"({q.X:F5}, {q.Y:F5}, {q.Z:F5}, {q.W:F5})=>({q.EulerAngles.X:F2}, {q.EulerAngles.Y:F2}, {q.EulerAngles.Z:F2})"),
         AnimBaseData data => TextOf(data.states, data.clipNames),
         AnimUpperData data => TextOf(data.states, data.clipNames),

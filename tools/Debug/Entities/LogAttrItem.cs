@@ -8,8 +8,6 @@ namespace Orvex.Development;
 /// <summary>An attribute as one line of text.</summary>
 public sealed class LogAttrItem : IObjPooled
 {
-    static readonly Stack<LogAttrItem> pool = [];
-
     public string DataType = "";
     public bool IsModelType, IsLocalType, IsAttrType;
     public EAttrModelType attrModelType;
@@ -20,15 +18,18 @@ public sealed class LogAttrItem : IObjPooled
     public readonly StringBuilder Message = new();
     readonly StringBuilder logContent_ = new();
 
-    public static LogAttrItem Rent() => pool.TryPop(out var item) ? item : new();
+    public static LogAttrItem Rent() => ZObjectPool<LogAttrItem>.Shared.Rent();
 
-    public void Recycle()
+    public void Recycle() => ZObjectPool<LogAttrItem>.Shared.Recycle(this);
+
+    void IObjPooled.OnRent() { }
+
+    void IObjPooled.OnRecycle()
     {
         Message.Clear();
         logContent_.Clear();
         IsModelType = IsLocalType = IsAttrType = false;
         (attrModelType, attrLocalType, attrType) = (default, default, default);
-        pool.Push(this);
     }
 
     public override string ToString() => Write().ToString();

@@ -10,12 +10,6 @@ namespace Orvex.ContainerTool;
 /// <summary>Shows tools the data of the character, with each change; or what a window that is bound to it sends.</summary>
 public sealed class InspectDataServer : NetServer
 {
-    public enum InspectDataType
-    {
-        Container = 0,
-        Attr = 1,
-    }
-
     const string Root = "root";
 
     IDisposable? subscription;

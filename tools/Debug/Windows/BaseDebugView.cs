@@ -25,6 +25,8 @@ public abstract partial class BaseDebugView : GuiBehaviour
     string curFocusInputTextName = "";
     GuiStyle? labelStyle, labelStyleNomal, labelStyleSelect, inputStyle;
 
+    public static bool AreHidden { get; set; }
+
     /// <summary>False while it neither shows nor reacts.</summary>
     protected virtual bool DrawBaseGUI => true;
     protected virtual Vector2 MinSize => Gui.ScreenSize * 0.2f;
@@ -65,8 +67,11 @@ public abstract partial class BaseDebugView : GuiBehaviour
 
     protected override void OnGui(Gui gui)
     {
-        if (!DrawBaseGUI)
+        if (!DrawBaseGUI || AreHidden)
+        {
+            e = null;
             return;
+        }
         e = gui.Event;
         HandleWindowDrag(gui);
         HandleWindowReSize(gui);

@@ -3,7 +3,7 @@ using Orvex.ContainerTool;
 using VeltEngine;
 using Zproto;
 
-namespace Tools.Tests.Inspection;
+namespace Play.Tests.Tools;
 
 [Collection(nameof(RunningGame))]
 public sealed class ServerTests(RunningGame game) : IDisposable
@@ -63,15 +63,13 @@ public sealed class ServerTests(RunningGame game) : IDisposable
     [Fact]
     public void Tools_get_the_data_of_the_character_with_each_change()
     {
-        using var world = new LocalWorld();
-        var player = world.SignIn("watched");
-        world.Until(() => Walker.IsThere);
+        using var stage = new Stage(withServer: true).Player();
         var server = Start<InspectDataServer>();
         using Tool first = new(server.Port), second = new(server.Port);
-        world.StepUntil(() => Hears(first, 1) && Hears(second, 1));
+        stage.Until(() => Hears(first, 1) && Hears(second, 1));
         var (before, place) = (first.Heard.Count, 7_001);
-        player.Data.Pivot.Pivots[place] = new() { Id = place };
-        world.StepUntil(() => Hears(first, before + 1) && first.Heard[^1].Contains($"\"{place}\""));
+        stage.Account!.Data.Pivot.Pivots[place] = new() { Id = place };
+        stage.Until(() => Hears(first, before + 1) && first.Heard[^1].Contains($"\"{place}\""));
         var pivots = JsonDocument.Parse(first.Heard[^1]).RootElement.GetProperty("Pivot(子容器)").GetProperty("Pivots(字典)");
         Assert.Contains($"\"Id\":{place}", pivots.GetProperty(place.ToString()).GetString());
     }

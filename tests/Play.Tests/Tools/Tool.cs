@@ -2,7 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Orvex.ContainerTool;
 
-namespace Tools.Tests.Inspection;
+namespace Play.Tests.Tools;
 
 /// <summary>A program that looks into the game. What it got is read when the test asks.</summary>
 sealed class Tool : IDisposable

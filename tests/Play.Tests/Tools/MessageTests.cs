@@ -2,7 +2,7 @@ using System.Text.Json;
 using Orvex;
 using Orvex.Development;
 
-namespace Tools.Tests.Inspection;
+namespace Play.Tests.Tools;
 
 /// <summary>Developers see what scripts send and get.</summary>
 [Collection(nameof(RunningGame))]
@@ -25,11 +25,9 @@ public sealed class MessageTests : IDisposable
     [Fact]
     public void Calls_of_scripts_and_their_replies_are_listed_without_secrets()
     {
-        using var world = new LocalWorld();
-        world.SignIn("speaker");
-        world.Until(() => Walker.IsThere);
-        LuaClient.GetMainState().Run("require('utility.try')(function() require('play.speaking').Say('a \"word\"') end)", "@test");
-        world.StepUntil(() =>
+        using var stage = new Stage(withServer: true).Player();
+        Scripts.Run("coroutine.wrap(function() require('play.speaking').Say('a \"word\"') end)()");
+        stage.Until(() =>
         {
             inspector.TakePending();
             return inspector.Messages.Count(message => message.MethodName == "Say") == 2;

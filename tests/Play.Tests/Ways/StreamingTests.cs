@@ -1,11 +1,10 @@
 using VeltEngine;
-using VeltEngine.Physics;
 using ZPhysx;
 using ZPhysx.Velt;
 using ZResource;
-using Pose = VeltEngine.Physics.Pose;
+using Pose = ZPhysx.Pose;
 
-namespace Tools.Tests.Physics;
+namespace Play.Tests.Ways;
 
 /// <summary>Colliders that follow a place over a land of 5 x 4 chunks. Each chunk has a floor of its own, the first two share one more.</summary>
 [Collection(nameof(RunningGame))]

@@ -1,7 +1,0 @@
-namespace Orvex.Development;
-
-public enum MessageTypeInspect
-{
-    Receive = 0,
-    Send = 1,
-}
