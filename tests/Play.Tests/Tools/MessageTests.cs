@@ -12,7 +12,7 @@ public sealed class MessageTests : IDisposable
     const uint Say = 2;
 
     readonly RunningGame game;
-    readonly ProtocolInspectShare inspector = new();
+    readonly ProtocolInspectShare inspector = new(16);
 
     public MessageTests(RunningGame game)
     {
@@ -74,7 +74,7 @@ public sealed class MessageTests : IDisposable
         Assert.Equal("""{"Text":"seen","Inner":[{}]}""", Assert.Single(inspector.Messages).MessageContent);
 
         inspector.Show("Say", false);
-        var next = new ProtocolInspectShare();
+        var next = new ProtocolInspectShare(16);
         game.Until(() => next.IsShown("GetOn"));
         Assert.False(next.IsShown("Say"));
         next.Show("Say", true);

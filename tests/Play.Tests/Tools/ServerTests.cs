@@ -66,6 +66,8 @@ public sealed class ServerTests(RunningGame game) : IDisposable
         using var stage = new Stage(withServer: true).Player();
         var server = Start<InspectDataServer>();
         using Tool first = new(server.Port), second = new(server.Port);
+        stage.Until(() => server.ConnectionCount() == 2);
+        server.OnContainerDataChanged();
         stage.Until(() => Hears(first, 1) && Hears(second, 1));
         var (before, place) = (first.Heard.Count, 7_001);
         stage.Account!.Data.Pivot.Pivots[place] = new() { Id = place };

@@ -8,7 +8,7 @@ namespace Play.Tests.Tools;
 sealed class Tool : IDisposable
 {
     readonly TcpClient client = new();
-    readonly FrameReader frames = new();
+    readonly FrameReader frames = new(int.MaxValue);
     readonly byte[] buffer = new byte[4096];
 
     public Tool(int port)

@@ -4,12 +4,10 @@ using System.Text;
 namespace Orvex.ContainerTool;
 
 /// <summary>Makes texts of received bytes. Each begins with its length, which counts itself.</summary>
-public sealed class FrameReader
+/// <param name="longest">Nobody reserves what a header demands.</param>
+public sealed class FrameReader(int longest)
 {
     public const int HeaderSize = sizeof(int);
-
-    // Tools send little: nobody reserves what a header demands.
-    const int LongestFrame = 1 << 20;
 
     readonly byte[] header = new byte[HeaderSize];
     byte[] body = [];
@@ -33,7 +31,7 @@ public sealed class FrameReader
             if (bytesRead < HeaderSize)
                 return null;
             var length = BinaryPrimitives.ReadInt32LittleEndian(header);
-            if (length is < HeaderSize or > LongestFrame)
+            if (length < HeaderSize || length > longest)
                 throw new InvalidDataException($"A frame of {length} bytes");
             body = new byte[length - HeaderSize];
         }

@@ -3,6 +3,7 @@ using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using Tiderun;
 using VeltEngine;
+using VeltEngine.UI.Immediate;
 using Zservice.WorldNtfEvents;
 
 namespace Orvex.ContainerTool;
@@ -10,11 +11,15 @@ namespace Orvex.ContainerTool;
 /// <summary>Shows tools the data of the character, with each change; or what a window that is bound to it sends.</summary>
 public sealed class InspectDataServer : NetServer
 {
-    const string Root = "root";
+    const string Root = "root", Tip = "inspecting ......";
+    const int TipDots = 6;
+    const float TipSeconds = 0.35f;
 
     IDisposable? subscription;
     Action<string>? messageReceiver;
     bool hasChanged;
+    int tipState;
+    double tipTimer;
 
     public InspectDataType IDT { get; set; }
     public Action<ToolConnection>? OnClientConnectedAction { get; set; }
@@ -40,6 +45,16 @@ public sealed class InspectDataServer : NetServer
     {
         subscription?.Dispose();
         base.OnDestroy();
+    }
+
+    /// <summary>Whoever sees it knows that the game can be looked into.</summary>
+    protected override void OnGui(Gui gui)
+    {
+        gui.Label(Tip.AsSpan(0, Tip.Length - tipState));
+        if (Time.RealtimeSinceStartupDouble <= tipTimer)
+            return;
+        tipState = tipState > 0 ? tipState - 1 : TipDots;
+        tipTimer = Time.RealtimeSinceStartupDouble + TipSeconds;
     }
 
     protected override void OnMessageArrive(string message)

@@ -3,11 +3,12 @@ using System.Net;
 using System.Net.Sockets;
 using DAraz;
 using VeltEngine;
+using VeltEngine.UI.Immediate;
 
 namespace Orvex.ContainerTool;
 
 /// <summary>Speaks in texts with any number of tools on this machine. What happens on other threads is told in the next frame.</summary>
-public class NetServer : VeltBehaviour
+public class NetServer : GuiBehaviour
 {
     readonly ConcurrentQueue<Action> happened = [];
     readonly List<ToolConnection> clients = [];
@@ -56,6 +57,8 @@ public class NetServer : VeltBehaviour
         foreach (var client in clients)
             client.Send(topic, message);
     }
+
+    protected override void OnGui(Gui gui) { }
 
     protected virtual void OnMessageArrive(string message) { }
     protected virtual void OnClientConnected(ToolConnection client) { }

@@ -5,7 +5,7 @@ namespace Orvex.ContainerTool;
 /// <summary>A tool that looks into the game. It is read and written beside the main thread, and may do so as slowly as it likes.</summary>
 public sealed class ToolConnection
 {
-    const int ReadSize = 10_240, SocketBuffer = 1 << 20;
+    const int ReadSize = 10_240, SocketBuffer = 1 << 20, LongestFrame = 1 << 20;
 
     readonly TcpClient client;
     readonly List<(string Topic, string Text)> waiting = [];
@@ -36,7 +36,7 @@ public sealed class ToolConnection
     /// <summary>Ends with the connection; throws when what comes makes no sense.</summary>
     internal async Task Read(Action<string> arrived)
     {
-        var (buffer, frames) = (new byte[ReadSize], new FrameReader());
+        var (buffer, frames) = (new byte[ReadSize], new FrameReader(LongestFrame));
         while (await client.GetStream().ReadAsync(buffer).ConfigureAwait(false) is > 0 and var count)
             Deliver(frames, buffer.AsSpan(0, count), arrived);
     }

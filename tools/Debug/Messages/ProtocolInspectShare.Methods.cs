@@ -102,6 +102,7 @@ public sealed partial class ProtocolInspectShare
                 methods.TryAdd(method.Name, method);
         }
         notifications.AddRange(MethodsOf(typeof(WorldNtfImpl), noNotifications));
+        ListMethods();
     }
 
     IEnumerable<MethodInfo> MethodsOf(Type type, HashSet<string> others)

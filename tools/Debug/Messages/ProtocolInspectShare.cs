@@ -1,9 +1,10 @@
 using DAraz;
-using Orvex.Utility;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using VeltEngine;
+using VeltEngine.UI;
+using VeltEngine.UI.Immediate;
 
 namespace Orvex.Development;
 
@@ -18,8 +19,11 @@ public sealed partial class ProtocolInspectShare
     readonly List<MessageItem> messages = [];
     int showCount = 50;
 
-    public ProtocolInspectShare()
+    public ProtocolInspectShare(float fontSize)
     {
+        plain = new() { FontSize = fontSize };
+        heading = plain with { Alignment = TextAnchor.MiddleCenter };
+        (sent, slow, failed) = (plain with { TextColor = Color.Green }, plain with { TextColor = Color.Yellow }, plain with { TextColor = Color.Red });
         MessageInspectBridge.OnSendMessage = OnSendMsg;
         MessageInspectBridge.OnReceiveMessage = OnReceiveMsg;
         LoadMethods().Forget();

@@ -16,7 +16,8 @@ public abstract partial class BaseDebugView : GuiBehaviour
     static readonly List<BaseDebugView> open = [];
     static readonly Func<bool> isMouseInAny = static () => open.Exists(static view => view.IsMouseInWindow());
 
-    protected readonly float fontSize = 48, entFontSize = 48, labelTransparency = 0.65f;
+    protected readonly float labelTransparency = 0.65f;
+    protected float fontSize = 48, entFontSize = 48;
 
     protected Rect viewRect;
     GuiEvent? e;
