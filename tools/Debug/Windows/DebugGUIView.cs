@@ -16,6 +16,7 @@ public sealed class DebugGUIView
             case 2: OpenOnce<RuntimePureEntityDebugView>(); break;
             case 3: OpenOnce<BgmDebugView>(); break;
             case 4: OpenOnce<RuntimeIgnoreDebugView>(); break;
+            case 5: OpenOnce<RuntimeProtocolView>(); break;
             case 8052 or 8053 when HandleServerGm(type) is { } server:
                 server.IDT = InspectDataType.Container;
                 break;
