@@ -6,7 +6,7 @@ namespace Orvex.ZInput;
 /// <summary>Stands between the devices and somebody who hears of an action, while input is enabled.</summary>
 public sealed class ZInputEventDelegateWrapper : IObjPooled
 {
-    static readonly ZObjectPool<ZInputEventDelegateWrapper> pool_ = new(static () => new(), 0, 0);
+    static readonly ZObjectPool<ZInputEventDelegateWrapper> pool_ = new(static () => new ZInputEventDelegateWrapper(), 0, 0);
 
     /// <summary>The same each time: it is found by it again.</summary>
     public readonly Action<ActionEvent> Handler;

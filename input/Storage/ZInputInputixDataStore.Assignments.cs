@@ -75,7 +75,8 @@ public sealed partial class ZInputInputixDataStore
     /// <summary>First each joystick that is known for itself goes back, then those of the same make take the places of others.</summary>
     bool LoadJoystickAssignmentsNow(ControllerAssignmentSaveInfo? record)
     {
-        if (InputixDevices.Joysticks.Count == 0 || (record ??= LoadControllerAssignmentData()) == null)
+        record ??= LoadControllerAssignmentData();
+        if (InputixDevices.Joysticks.Count == 0 || record == null)
             return false;
         foreach (var player in InputixDevices.Players)
             player.Controllers.Clear(ControllerKind.Joystick);

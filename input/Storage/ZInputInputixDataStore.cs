@@ -143,9 +143,9 @@ public sealed partial class ZInputInputixDataStore : UserDataStore
         return isEnabled;
     }
 
-    static void Keep(string key, string value) => LocalUserDataManager.SetString(LocalUserDataType.Character, key, value);
+    static void Keep(string key, string value) => LocalUserDataManager.SetString(LocalUserDataManager.LocalUserDataType.Character, key, value);
 
     /// <summary>Null for what was never stored.</summary>
     static string? Find(string key) =>
-        LocalUserDataManager.Contains(LocalUserDataType.Character, key) ? LocalUserDataManager.GetString(LocalUserDataType.Character, key) : null;
+        LocalUserDataManager.Contains(LocalUserDataManager.LocalUserDataType.Character, key) ? LocalUserDataManager.GetString(LocalUserDataManager.LocalUserDataType.Character, key) : null;
 }

@@ -123,21 +123,8 @@ public static class InputixDevices
         {
             case InputKind.KeyDown: LastActive = Keyboard; break;
             case InputKind.MouseDown or InputKind.Wheel: LastActive = Mouse; break;
-            case InputKind.PadAdded when Find(e.Device) == null:
-                var added = new Joystick(Gamepads.Identify(e.Device, e.Text ?? ""));
-                joysticks.Add(added);
-                if (Mapping.AutoAssignsJoysticks)
-                    AutoAssignJoysticks();
-                store?.OnControllerConnected(added.Identifier);
-                break;
-            case InputKind.PadRemoved when Find(e.Device) is { } gone:
-                store?.OnControllerPreDisconnect(gone.Identifier);
-                gone.Disconnect();
-                joysticks.Remove(gone);
-                foreach (var player in Players)
-                    player.Controllers.Remove(gone);
-                store?.OnControllerDisconnected(gone.Identifier);
-                break;
+            case InputKind.PadAdded when Find(e.Device) == null: Add(new(Gamepads.Identify(e.Device, e.Text ?? ""))); break;
+            case InputKind.PadRemoved when Find(e.Device) is { } gone: Remove(gone); break;
             case InputKind.PadButton when Find(e.Device) is { } joystick:
                 joystick.Gamepad.Press(e.Code, e.X > 0);
                 if (e.X > 0)
@@ -153,6 +140,24 @@ public static class InputixDevices
                     joystick.Gamepad.Rest();
                 break;
         }
+    }
+
+    internal static void Add(Joystick added)
+    {
+        joysticks.Add(added);
+        if (Mapping.AutoAssignsJoysticks)
+            AutoAssignJoysticks();
+        store?.OnControllerConnected(added.Identifier);
+    }
+
+    internal static void Remove(Joystick gone)
+    {
+        store?.OnControllerPreDisconnect(gone.Identifier);
+        gone.Disconnect();
+        joysticks.Remove(gone);
+        foreach (var player in Players)
+            player.Controllers.Remove(gone);
+        store?.OnControllerDisconnected(gone.Identifier);
     }
 
     static Joystick? Find(int id)

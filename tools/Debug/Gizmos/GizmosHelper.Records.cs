@@ -76,12 +76,8 @@ public sealed partial class GizmosHelper
         public Vector3 Position, Center, Scale;
         public float Radius;
 
-        private protected override void Draw()
-        {
-            var radius = Radius * MathF.Max(MathF.Abs(Scale.X), MathF.Max(MathF.Abs(Scale.Y), MathF.Abs(Scale.Z)));
-            foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.Up, Vector3.Forward, Vector3.Right])
-                drawCircleImp(Position + Vector3.Scale(Center, Scale), up, Color, radius);
-        }
+        private protected override void Draw() =>
+            drawSphereImp(Position + Vector3.Scale(Center, Scale), Color, Radius * MathF.Max(MathF.Abs(Scale.X), MathF.Max(MathF.Abs(Scale.Y), MathF.Abs(Scale.Z))));
     }
 
     public sealed class Capsule : Gizmo

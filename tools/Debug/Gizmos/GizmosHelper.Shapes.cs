@@ -19,6 +19,12 @@ public sealed partial class GizmosHelper
             Arc(center, from, to);
     }
 
+    internal static void drawSphereImp(Vector3 center, Color color, float radius)
+    {
+        foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.Up, Vector3.Forward, Vector3.Right])
+            drawCircleImp(center, up, color, radius);
+    }
+
     internal static void drawSector2DImp(Vector3 center, Vector3 up, Vector3 forward, Color color, float radius, float angle)
     {
         using var _ = new Paint(color);

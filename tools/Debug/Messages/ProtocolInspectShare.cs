@@ -23,7 +23,7 @@ public sealed partial class ProtocolInspectShare
     {
         plain = new() { FontSize = fontSize };
         heading = plain with { Alignment = TextAnchor.MiddleCenter };
-        (sent, slow, failed) = (plain with { TextColor = Color.Green }, plain with { TextColor = Color.Yellow }, plain with { TextColor = Color.Red });
+        (sent, slow, failed) = (plain with { TextColor = new(0, 1, 0) }, plain with { TextColor = new(1, 0.92f, 0.016f) }, plain with { TextColor = new(1, 0, 0) });
         MessageInspectBridge.OnSendMessage = OnSendMsg;
         MessageInspectBridge.OnReceiveMessage = OnReceiveMsg;
         LoadMethods().Forget();

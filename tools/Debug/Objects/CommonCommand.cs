@@ -1,3 +1,4 @@
+using Orvex.Core;
 using Orvex.ZGame;
 using VeltEngine;
 
