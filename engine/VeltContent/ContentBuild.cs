@@ -12,8 +12,8 @@ namespace VeltContent;
 /// <summary>Makes everything that the client reads from a content folder: packages with their index, and the built-in bundle.</summary>
 sealed class ContentBuild(string content, string output)
 {
-    /// <summary>These are needed before the packages are open.</summary>
-    static readonly string[] EarlyBanks = ["Init.bnk", "PreHotUpdate.bnk"];
+    /// <summary>These are needed before the packages are open, or without them.</summary>
+    static readonly string[] EarlyBanks = ["Init.bnk", "PreHotUpdate.bnk", SoundBuild.EventList];
 
     /// <summary>A folder of data files that other tools made.</summary>
     public string? FurtherData { get; init; }
