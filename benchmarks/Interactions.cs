@@ -80,5 +80,7 @@ static class Interactions
     sealed class NoDungeon : IDungeonDataService
     {
         public IReadOnlyList<int>? GetReviveIds() => null;
+
+        public IReadOnlyDictionary<int, Zproto.UnionEScreenInfo>? GetDungeonUnionEScreenInfo() => null;
     }
 }

@@ -1,8 +1,11 @@
 using System.Runtime.InteropServices;
 using Halvor.Plugins;
+using Halvor.Plugins.Updates;
+using nimbra_voice;
 using Orvex.Core;
 using Orvex.Launch;
 using VeltEngine;
+using VeltEngine.Platform;
 using Vexor;
 using Weftwright.Logic.Debug;
 
@@ -18,6 +21,8 @@ if (options.Help)
 }
 LaunchScene.Prepare();
 Plugins.Add(new DesktopNotices());
+(NimbraLibrary.MakeVersionCore, NimbraLibrary.MakeGlobbinCore) = (static () => new VersionCore(), static () => new GlobbinCore());
+INimbraVoice.NimbraVoice.Make = static () => new RoomVoice();
 try
 {
     EngineHost.Start(new HostOptions { Title = Application.Product, Headless = options.Headless, Hidden = options.Hidden });

@@ -71,6 +71,7 @@ public sealed partial class ZInputManager : ZSingleton<ZInputManager>, ILifecycl
         InputStateMachineService.Init();
         InputActionService.Init();
         InputDeviceService.SetGamepadDeviceMatchRule(inputixManagerGo_.GetComponent<GamepadMatchRule>());
+        ZJoystickManager.Instance.SetGamepadAdapter(new InputixGenericGamepadAdapter(InputDeviceService));
         // New keys know nothing of what was held by the old ones.
         InputConfigService.ConfigChanged += onConfigChanged;
         IsReady = true;
@@ -104,6 +105,7 @@ public sealed partial class ZInputManager : ZSingleton<ZInputManager>, ILifecycl
         if (!IsReady)
             return;
         IsReady = false;
+        ZJoystickManager.Instance.SetGamepadAdapter(null);
         InputConfigService.ConfigChanged -= onConfigChanged;
         InputDeviceWatcher.UnInit();
         InputActionKeybindingService.StopListening();

@@ -3,6 +3,7 @@ using VexorServer.Gateway;
 using VexorServer.Net;
 using VexorServer.Publisher;
 using VexorServer.Publisher.Accounts;
+using VexorServer.Voice;
 using VexorServer.World;
 using Zproto;
 
@@ -23,10 +24,15 @@ public sealed class LocalServer : IDisposable
         worldListener = new(options.WorldPort, world);
         world.Port = worldListener.Port;
         Web = new(options.PublisherPort);
+        world.Photos = new(Web);
         Shop = new(Web, options.Clock);
         _ = new News(Web, options.Alert);
+        if (options is { Updates: { } updates, UpdateKey: { } key })
+            _ = new UpdateService(Web, updates, File.ReadAllText(key));
         _ = new Reports(Web, options.Kept, options.Clock);
-        Accounts = new(Web, new(options.Kept), new(options.PasswordKey), options.Clock);
+        Accounts = new(Web, new(options.Kept), new(options.PasswordKey), options.Clock, world.Forget);
+        Voice = new(Web, options.Kept);
+        Voice.Register(world.Services);
         gatewayListener = new(options.GatewayPort, new GatewayChannel(world, options, Shop, Accounts));
     }
 
@@ -35,6 +41,8 @@ public sealed class LocalServer : IDisposable
     internal Shop Shop { get; }
 
     internal AccountService Accounts { get; }
+
+    internal VoiceService Voice { get; }
 
     public int GatewayPort => gatewayListener.Port;
 
@@ -61,6 +69,7 @@ public sealed class LocalServer : IDisposable
         gatewayListener.Step();
         worldListener.Step();
         Web.Step();
+        Voice.Step();
         world.Step();
     }
 
@@ -73,6 +82,8 @@ public sealed class LocalServer : IDisposable
         {
             sockets.Clear();
             sockets.AddRange([.. gatewayListener.Sockets, .. worldListener.Sockets]);
+            if (Voice.Socket is { } voice)
+                sockets.Add(voice);
             Socket.Select(sockets, null, null, longestWaitUs);
             Step();
         }
@@ -82,6 +93,7 @@ public sealed class LocalServer : IDisposable
     {
         gatewayListener.Dispose();
         worldListener.Dispose();
+        Voice.Dispose();
         Web.Dispose();
     }
 }

@@ -8,6 +8,11 @@ if (args is ["--make-keys", var privateFolder, var publicFolder])
     KeyPairs.Make(privateFolder, publicFolder);
     return 0;
 }
+if (args is ["--launch-link", var keyFile, var parameters])
+{
+    Console.WriteLine(LaunchLink.Sign(parameters, File.ReadAllText(keyFile)));
+    return 0;
+}
 ServerOptions options;
 try
 {

@@ -30,6 +30,12 @@ public sealed record ServerOptions
     /// <summary>The file of the key that passwords are sent with; null for one that goes with the server.</summary>
     public string? PasswordKey { get; init; }
 
+    /// <summary>The folder with what an update changes; null when there is none.</summary>
+    public string? Updates { get; init; }
+
+    /// <summary>The file of the key that signs updates.</summary>
+    public string? UpdateKey { get; init; }
+
     /// <summary>The only files that the server writes.</summary>
     public KeptFiles Kept { get; init; } = new(null);
 
@@ -47,7 +53,7 @@ public sealed record ServerOptions
         string[] known =
         [
             "--gateway", "--world", "--publisher", "--transport", "--dictionary", "--experience", "--players", "--alert",
-            "--keep", "--password-key",
+            "--keep", "--password-key", "--updates", "--update-key",
         ];
         for (var i = 0; i < args.Length; i += 2)
             if (!known.Contains(args[i]))
@@ -66,6 +72,8 @@ public sealed record ServerOptions
             Kept = new(Value("--keep")),
             Alert = Value("--alert"),
             PasswordKey = Value("--password-key"),
+            Updates = Value("--updates"),
+            UpdateKey = Value("--update-key"),
             Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,
         };
     }

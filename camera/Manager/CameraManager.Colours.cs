@@ -8,6 +8,7 @@ namespace Orvex.ZGame;
 // Colours of the whole picture, and whole screens of one colour.
 partial class CameraManager
 {
+    ZColorGradingVolume? coloured_;
     Texture? colourFilter_;
     int colourFilterRequests_;
 
@@ -23,7 +24,9 @@ partial class CameraManager
             ZResLoader.Instance.ReleaseAsset(ref table);
             return;
         }
-        (colourFilter_, table) = (table, colourFilter_);
+        if (coloured_ != grading)
+            EndColours();
+        (coloured_, colourFilter_, table) = (grading, table, colourFilter_);
         grading.EnableOverride.Override(true);
         grading.OverrideLut.Override(colourFilter_);
         ZResLoader.Instance.ReleaseAsset(ref table);
@@ -32,16 +35,25 @@ partial class CameraManager
     public void CancelColorGradeFilterValue()
     {
         colourFilterRequests_++;
-        if (Grading is { } grading)
+        EndColours();
+        ZResLoader.Instance.ReleaseAsset(ref colourFilter_);
+    }
+
+    void EndColours()
+    {
+        if (coloured_ is { } grading && grading)
         {
             grading.EnableOverride.Override(false);
             grading.OverrideLut.Override(null);
             grading.OverrideLut.Overridden = false;
         }
-        ZResLoader.Instance.ReleaseAsset(ref colourFilter_);
+        coloured_ = null;
     }
 
-    static ZColorGradingVolume? Grading => FarshoreEnvInterface.instance?.GetColorGrading();
+    /// <summary>Spaces with a sky of their own have colours of their own too.</summary>
+    static ZColorGradingVolume? Grading => FarshoreEnvInterface.instance is not { } environment ? null
+        : environment.VirtualCom?.Volume is { IsActiveAndEnabled: true } space ? space.Profile is { } own && own.TryGet<ZColorGradingVolume>(out var grading) ? grading : null
+        : environment.GetColorGrading();
 
     /// <param name="effectName">what the scripts know, or one of the fades to and from one colour</param>
     public void PlayScreenEffect(string effectName)

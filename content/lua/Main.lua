@@ -7,6 +7,8 @@ Z = {
     UIMgr = require("ui.ui_mgr"),
     ContainerMgr = require("data.container_mgr"),
     DataMgr = require("data.data_mgr"),
+    -- Modules in "vm", by their names.
+    VMMgr = { GetVM = function(name) return require("vm." .. name) end },
 }
 require("lua_bridge")
 

@@ -14,7 +14,7 @@ public static class ZEventCreator
     static ZEventCreator()
     {
         Add<ZEventHandler>(
-            InputRecoverCamera, InputReady, InputWeaponChanged, InputDrop, Login, Logout, MiniMapChanged, UiFollow, PlayerInsightAttrChange,
+            InputRecoverCamera, InputReady, InputWeaponChanged, InputDrop, Login, Logout, MiniMapChanged, UiFollow, PlayerInsightAttrChange, CharEnter, CharExit,
             ContainerDataChanged, UIResolutionChange, ClickUp, QuestZoneDataChanged, DBMViewDataChanged, NpcCheckPush, NpcCheckBeSkill,
             NpcCheckAction, NpcEndTalk, PlayerAutoMoveEnd, LanguageChange, HudLanguageChange, DimensionLayerChange, MoveComplete, MoveGOComplete,
             OnCollide, OnBulletCollide, OnBulletExplosion, RideAnimTemplateLoaded, PlayerModelLoadSucceed, PlayerModelUnload,

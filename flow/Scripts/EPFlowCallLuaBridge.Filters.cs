@@ -32,8 +32,7 @@ partial class EPFlowCallLuaBridge
         {
             if (FarshoreEnvInterface.instance?.EnvMgr?.ControlVolumn is { } volume && volume)
                 volume.Enabled = isOn;
-            if (isOn)
-                FlowElement.Miss("colour filters of cameras", filter.Res);
+            (isOn ? CameraFrameCtrl.Instance.SetFilterAsync(filter.Res) : CameraFrameCtrl.Instance.SetDefineFilterAsync()).Forget();
             return;
         }
         cancelSource.CancelAll();

@@ -25,6 +25,15 @@ public sealed class DungeonDataService : ZSystemBase, IDungeonDataService
         syncDungeonDirtyDataSubscriber.Subscribe(message => ZContainerReader.ApplyDelta(archive_, dungeonSyncData_!, message.VData!.Buffer.Span, watcherTree_.Root, commandBuffer_)).DisposeWith(this);
         enterSceneMessageEventSubscriber.Subscribe(_ => Take(null)).DisposeWith(this);
         Watcher.Watch<DungeonSyncData>().For(data => data.ReviveInfo).OnInit(OnReviveInfo).OnChange(OnReviveInfo).AddTo(watcherTree_);
+        Watcher.Watch<DungeonSyncData>().For(data => data.DungeonUnionInfo!.EScreenInfos.AnyItem()).OnChange(_ => ZUnionElectronicScreenMgr.Instance.UpdateElectronicScreenData(GetDungeonUnionEScreenInfo()))
+            .AddTo(watcherTree_);
+    }
+
+    public IReadOnlyDictionary<int, UnionEScreenInfo>? GetDungeonUnionEScreenInfo()
+    {
+        if (dungeonSyncData_ == null)
+            ZDebug.LogError("DungeonSyncData not received yet");
+        return dungeonSyncData_?.DungeonUnionInfo?.EScreenInfos;
     }
 
     public IReadOnlyList<int>? GetReviveIds() => dungeonSyncData_?.ReviveInfo?.ReviveIds;

@@ -30,6 +30,10 @@ public sealed class InputDeviceService : ILifecycle, IUpdate
     /// <summary>Of the gamepad that was used last.</summary>
     public EGamepadType GamepadType => lastGamePadDevice_?.GamepadType ?? EGamepadType.None;
 
+    /// <summary>The one that was used last, or else the first.</summary>
+    public InputixGamepadDevice? Gamepad =>
+        lastGamePadDevice_ is { IsConnected: true } last ? last : GetDevice(EInputDeviceType.Joystick, 0) as InputixGamepadDevice;
+
     public void Init()
     {
         Connect(new InputixKeyboardDevice());

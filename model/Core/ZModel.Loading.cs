@@ -101,7 +101,8 @@ partial class ZModel
             if (ZEntityHelper.TryGetDisappearNormalCfg(host, out var gone))
                 ZEntityHelper.DeleteClientBuff(host, gone.BuffId);
             appears = ZEntityHelper.TryGetAppearCfg(host, isLodChange, lodLimit_, out var come) && ZEntityHelper.AddClientBuff(host, come.BuffId) != null;
-            if (!appears && !host.IsPlayer && host.EntType is (EEntityType.EntChar or EEntityType.EntNpc or EEntityType.EntMonster) && !StageMgr.Instance.IsLoading)
+            if (!appears && !host.IsPlayer && host.EntType is (EEntityType.EntChar or EEntityType.EntNpc or EEntityType.EntMonster) && !StageMgr.Instance.IsLoading
+                && RenderComp?.GetDisappearPower((uint)EModelRenderMask.All, false) == 1)
                 FadeIn();
         }
         ZModelArchetype.EntityCollection?.Publish(new AfterLoadedComponentEvent { Entity = this });
@@ -109,7 +110,7 @@ partial class ZModel
         return appears;
     }
 
-    /// <summary>Nobody who walks through the world stands there from one moment to the next.</summary>
+    /// <summary>Nobody who walks through the world stands there from one moment to the next. Whom somebody let vanish stays so.</summary>
     void FadeIn()
     {
         RenderComp?.SetDisappear(0, (uint)EModelRenderMask.All, (int)EModelAlphaSourceType.EDisappear);

@@ -10,34 +10,34 @@ partial class ECSModelResourceManager
     /// <param name="boneHash">zero for the body itself</param>
     public static void SetTransform(uint uid, Vector3 pos, Quaternion rot, Vector3 scale, Hash128 boneHash = default)
     {
-        if (TryGet(uid, out _, NoUid))
-            syncData.syncTransformMap[new(uid, boneHash)] = new() { dirtyBit = TransformParts.Position | TransformParts.Rotation | TransformParts.Scale, position = pos, rotation = rot, scale = scale };
+        if (TryGet(uid, out var model, NoUid))
+            Queued(model, boneHash) = new() { dirtyBit = TransformParts.Position | TransformParts.Rotation | TransformParts.Scale, position = pos, rotation = rot, scale = scale };
     }
 
     /// <inheritdoc cref="SetTransform"/>
     public static void SetPosition(uint uid, Vector3 pos, Hash128 boneHash = default)
     {
-        if (!TryGet(uid, out _, NoUid))
+        if (!TryGet(uid, out var model, NoUid))
             return;
-        ref var queued = ref Queued(syncData.syncTransformMap, new(uid, boneHash));
+        ref var queued = ref Queued(model, boneHash);
         (queued.position, queued.dirtyBit) = (pos, queued.dirtyBit | TransformParts.Position);
     }
 
     /// <inheritdoc cref="SetTransform"/>
     public static void SetRotation(uint uid, Quaternion rot, Hash128 boneHash = default)
     {
-        if (!TryGet(uid, out _, NoUid))
+        if (!TryGet(uid, out var model, NoUid))
             return;
-        ref var queued = ref Queued(syncData.syncTransformMap, new(uid, boneHash));
+        ref var queued = ref Queued(model, boneHash);
         (queued.rotation, queued.dirtyBit) = (rot, queued.dirtyBit | TransformParts.Rotation);
     }
 
     /// <inheritdoc cref="SetTransform"/>
     public static void SetScale(uint uid, Vector3 scale, Hash128 boneHash = default)
     {
-        if (!TryGet(uid, out _, NoUid))
+        if (!TryGet(uid, out var model, NoUid))
             return;
-        ref var queued = ref Queued(syncData.syncTransformMap, new(uid, boneHash));
+        ref var queued = ref Queued(model, boneHash);
         (queued.scale, queued.dirtyBit) = (scale, queued.dirtyBit | TransformParts.Scale);
     }
 
@@ -69,6 +69,16 @@ partial class ECSModelResourceManager
     {
         if (TryGet(uid, out _, NoUid))
             syncData.syncBodyIKMap[uid] = new(bodyIKType, weight);
+    }
+
+    /// <summary>Where a bone is to be. Whole bodies move in every frame, so these go the short way.</summary>
+    static ref ECSModelTransform Queued(ECSModelData model, Hash128 bone)
+    {
+        if (bone != default)
+            return ref Queued(syncData.syncTransformMap, new(model.uid, bone));
+        if (model.Moved.dirtyBit == 0)
+            syncData.syncPlaceList.Add(model);
+        return ref model.Moved;
     }
 
     /// <summary>What was asked for in this frame, or nothing so far.</summary>

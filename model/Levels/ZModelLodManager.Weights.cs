@@ -10,7 +10,7 @@ namespace Orvex.ZGame;
 partial class ZModelLodManager
 {
     const float NEAR_DISTANCE_ = 20, RoomInGroup = 0.25f;
-    const int PLAYER_WEIGHT = 200_000, DIALOG_WEIGHT = 190_000, BOSS_WEIGHT = 180_000, PLAYER_VEHICLE_WEIGHT = 170_000, TEAM_WEIGHT = 110_000,
+    const int PLAYER_WEIGHT = 200_000, DIALOG_WEIGHT = 190_000, BOSS_WEIGHT = 180_000, PLAYER_VEHICLE_WEIGHT = 170_000, TEAM_WEIGHT = 110_000, PHOTO_TEAM_WEIGHT = 108_000,
         CHAR_WEIGHT = 60_000, NPC_WEIGHT = 40_000, NORMAL_WEIGHT = 10_000, NEAR_ADDI_WEIGHT = 40_000, ADDI_WEIGHT = 1000;
 
     static EModelLod MinLodOf(ZEntity entity)
@@ -74,6 +74,8 @@ partial class ZModelLodManager
                 return weight > 0 ? weight + (int)npc.NpcWeight * ADDI_WEIGHT : weight;
             case CharEnt when around.Team > 0 && entity.GetTeamId() == around.Team:
                 return TEAM_WEIGHT - far;
+            case CharEnt when around.Player is { } player && ZEntityHelper.IsInPhotoTeam(player) && ZEntityHelper.IsInPhotoTeam(entity):
+                return PHOTO_TEAM_WEIGHT - far;
             case ToyEnt when item.TopSummonUuid == around.Player?.Uuid:
                 return PLAYER_WEIGHT;
             case CharEnt or VehicleEnt or ToyEnt:

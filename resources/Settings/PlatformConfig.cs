@@ -36,6 +36,7 @@ public sealed class PlatformConfig
     {
         var text = BuiltIn.Load<LoadedText>("config") ?? throw new FileNotFoundException("The build has no settings \"config\".");
         var config = Parse(text.Text);
+        NimbraConfig.Current = config.Nimbra;
         (ResourceManager.EnableHotUpdate, ResourceManager.PkgMode, ResourceManager.SmallPacket) = (config.EnableHotUpdate, config.PkgMode, config.SmallPacket);
         return config;
     }

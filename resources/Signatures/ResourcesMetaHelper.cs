@@ -44,6 +44,9 @@ public static partial class ResourcesMetaHelper
     /// <summary>The paths of all files, or null for a list that is not accepted.</summary>
     public static List<string>? GetResources(Stream meta) => ReadEntries(meta)?.ConvertAll(entry => entry.Path);
 
+    /// <summary>All that the list says, or null for one that is not accepted.</summary>
+    public static List<ResourceEntry>? GetEntries(Stream meta) => ReadEntries(meta);
+
     /// <summary>The digests of all files by path, or null for a list that is not accepted.</summary>
     public static Dictionary<string, byte[]>? GetDigests(Stream meta)
     {

@@ -15,7 +15,10 @@ public static class SignatureHelper
     const long TimeWindow = 240;
 
     /// <summary>Hosts without built-in resources put their own key here.</summary>
-    internal static Func<Stream?> OpenKey { get; set; } = () => BuiltIn.Load<LoadedText>(KeyName) is { } text ? new MemoryStream(text.Bytes) : null;
+    internal static Func<Stream?> OpenKey { get; set; } = () =>
+        // A build for the server of its own machine has the key of that.
+        Path.Combine(AppContext.BaseDirectory, "keys", "updates.pem") is var own && File.Exists(own) ? File.OpenRead(own)
+        : BuiltIn.Load<LoadedText>(KeyName) is { } text ? new MemoryStream(text.Bytes) : null;
 
     /// <summary>
     /// Accepts the address that opened the program only with a time close to now and a signature at its end. What stands

@@ -13,6 +13,6 @@ static class LifeCalls
             link.Player!.TakePhoto();
             return new Zphotos.TookReply();
         });
-        services.On<SayRequest>("PlayerLife", "Say", (link, call) => new SayReply { Result = link.Player!.Say(call.Text) });
+        services.On<SayRequest>("PlayerLife", "Say", (link, call) => new SayReply { Result = link.Player!.Say(call.Text, call.Record) });
     }
 }

@@ -85,6 +85,8 @@ sealed partial class Monster
         }
         else if (isNew)
             TellAnnounced(enemy);
+        if (isNew)
+            ShowHate();
         Hunt();
         enemy.FightsWith(this, true);
     }
@@ -92,12 +94,16 @@ sealed partial class Monster
     void Forget(Fighter enemy)
     {
         hate.Remove(enemy);
+        ShowHate();
         enemy.FightsWith(this, false);
         Hunt();
         CallOff(enemy);
         if (hate.Count == 0)
             Set(EAttrType.AttrCombatState, 0);
     }
+
+    /// <summary>Clients point to those who go for their player, and warn of them.</summary>
+    void ShowHate() => Set(EAttrType.AttrHateList, hate.Select(one => new HateInfo { Uuid = one.Key.Uuid, HateVal = (uint)one.Value }));
 
     /// <summary>Everybody knows whom a boss hunts.</summary>
     void Hunt()

@@ -4,7 +4,8 @@ namespace VexorServer.Fishing;
 
 /// <summary>Somebody with a place by the water. His client tells what he does; what cannot be true is refused.</summary>
 /// <param name="area">what offers to fish there</param>
-sealed class Angler(int area, int rod, Random random)
+/// <param name="isWanted">fish that he is looking for bite first</param>
+sealed class Angler(int area, int rod, Random random, Predicate<int> isWanted)
 {
     /// <summary>Clocks and connections differ, ms.</summary>
     const int Hurry = 400;
@@ -18,7 +19,7 @@ sealed class Angler(int area, int rod, Random random)
     /// <summary>Nobody gets another fish by asking again.</summary>
     public Catch? Catch { get; private set; }
 
-    public Catch? Cast() => Stage == Ready ? Catch ??= FishingTables.Draw(area, random) : null;
+    public Catch? Cast() => Stage == Ready ? Catch ??= FishingTables.Draw(area, random, isWanted) : null;
 
     /// <param name="now">ms</param>
     /// <returns>false for what cannot follow</returns>

@@ -18,10 +18,10 @@ static class FishingTables
     public static bool IsRod(int item) => rods.ContainsKey(item);
 
     /// <summary>A fish that stands in the list several times bites as often.</summary>
-    public static Catch Draw(int area, Random random)
+    public static Catch Draw(int area, Random random, Predicate<int> isWanted)
     {
-        var group = areas[area].GetProperty("FishGroup");
-        var kind = group[random.Next(group.GetArrayLength())].GetInt32();
+        int[] group = [.. areas[area].GetProperty("FishGroup").EnumerateArray().Select(one => one.GetInt32())];
+        var kind = Array.Find(group, isWanted) is not 0 and var wanted ? wanted : group[random.Next(group.Length)];
         var (size, wait) = (fish[kind].GetProperty("Size")[0], areas[area].GetProperty("WaitTime"));
         var fight = fights[fish[kind].GetProperty("FishingTemplateId")[0].GetInt32()];
         return new(kind, random.Next(size[0].GetInt32(), size[1].GetInt32() + 1), random.Next(Milliseconds(wait[0]), Milliseconds(wait[1]) + 1), 100_000 / fight.GetProperty("DrawSpeed")[1].GetInt32());

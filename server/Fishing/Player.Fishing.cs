@@ -51,10 +51,12 @@ public sealed partial class Player
         if (!FishingTables.IsArea(host.TableId))
             return;
         Set(EAttrType.AttrInteractionSeat, seat = place);
-        angler = new(host.TableId, Data.ItemPackage.Packages[Bag].Items.TryGetValue((long)Data.FishSetting.RodUuid, out var rod) ? rod.ConfigId : 0, Random.Shared);
+        angler = new(host.TableId, Data.ItemPackage.Packages[Bag].Items.TryGetValue((long)Data.FishSetting.RodUuid, out var rod) ? rod.ConfigId : 0, Random.Shared, IsLookingFor);
         TellFishing();
         Sit(EActorState.ActorStateFishing);
     }
+
+    bool IsLookingFor(int item) => Quests.QuestMap.Values.Any(quest => Goals(quest).Any(goal => goal.Type == ETargetType.TargetGetItem && goal.Targets.Contains(item)));
 
     /// <summary>Others see what he has caught, and not what he will.</summary>
     void TellFishing()

@@ -7,7 +7,7 @@ static class KeyPairs
 {
     const int Bits = 2048;
 
-    static readonly string[] names = ["passwords"];
+    static readonly string[] names = ["passwords", "updates"];
 
     /// <summary>What is there already stays.</summary>
     public static void Make(string privateFolder, string publicFolder)

@@ -152,6 +152,8 @@ public sealed class WebService : IDisposable
             response.ContentLength64 = answer.Body.Length;
             if (answer.Location != null)
                 response.RedirectLocation = answer.Location;
+            if (answer.Range != null)
+                response.AddHeader("Content-Range", answer.Range);
             await response.OutputStream.WriteAsync(answer.Body);
             response.Close();
         }

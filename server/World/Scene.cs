@@ -17,6 +17,9 @@ public sealed class Scene
     readonly TimeProvider clock;
     readonly PriorityQueue<Action, long> later = new();
 
+    /// <summary>When the last ones began, in seconds.</summary>
+    long fireworksAt;
+
     /// <param name="visitors">How many run about where players come in.</param>
     public Scene(int id, int bornPoint, int visitors, Random random, TimeProvider clock)
     {
@@ -52,7 +55,7 @@ public sealed class Scene
     /// <summary>Where one can walk; null where there is no land.</summary>
     public Ground? Ground { get; }
 
-    public AttrCollection Attrs => new AttrCollection().With(EAttrType.AttrSceneBasicId, Id).With(EAttrType.AttrSceneChannel, 1);
+    public AttrCollection Attrs => Fireworks(new AttrCollection().With(EAttrType.AttrSceneBasicId, Id).With(EAttrType.AttrSceneChannel, 1));
 
     /// <summary>Whom clients place here themselves, by uuid.</summary>
     public IReadOnlyDictionary<long, PlacedHost> Hosts { get; }
@@ -74,6 +77,9 @@ public sealed class Scene
 
     public void After(float seconds, Action what) => later.Enqueue(what, Now + (long)(seconds * 1000));
 
+    /// <summary>Besides those of the evening.</summary>
+    public void LightFireworks() => Announce(Now / 1000);
+
     public void Add(Actor actor)
     {
         actor.Ground = Ground;
@@ -89,6 +95,8 @@ public sealed class Scene
             later.Dequeue();
             what();
         }
+        if (FireworkTables.IsSeenIn(Id) && FireworkTables.LastEvening(Now) is var evening && evening > fireworksAt)
+            Announce(evening);
         foreach (var actor in actors.ToArray())
             actor.Step(seconds);
         foreach (var player in Players.ToArray())
@@ -103,6 +111,16 @@ public sealed class Scene
                 player.Pass(Array.Find(gates, gate => gate.Holds(player.Place)));
             }
     }
+
+    void Announce(long start)
+    {
+        fireworksAt = start;
+        foreach (var player in Players)
+            if (player.IsInScene)
+                player.Notify(new WorldNtf.Types.SyncSceneAttrs { Attrs = Fireworks(new()) });
+    }
+
+    AttrCollection Fireworks(AttrCollection attrs) => attrs.With(EAttrType.AttrFireworkStartTimeSeconds, fireworksAt).With(EAttrType.AttrFireworkType, fireworksAt == 0 ? 0 : 1);
 
     /// <summary>Tells a player who has come into sight, what those in sight do, and who is gone.</summary>
     public void Show(Player player)

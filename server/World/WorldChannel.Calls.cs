@@ -84,12 +84,14 @@ partial class WorldChannel
         return new() { Result = WorldReconnectStatus.NewSession, SessionToken = player.Session.Token, ConnectGuid = player.ConnectGuid };
     }
 
-    static ResultCode LoadMapSuccess(Link link, Zproto.World.Types.LoadMapSuccess call)
+    ResultCode LoadMapSuccess(Link link, Zproto.World.Types.LoadMapSuccess call)
     {
         var player = link.Player!;
         if (call.VParam?.AoiSyncCount > 0)
             player.SightLimit = call.VParam.AoiSyncCount;
         player.Arrive();
+        if (Photos != null)
+            player.Notify(new WorldNtf.Types.SyncDungeonData { VData = Photos.Data });
         player.Notify(new WorldNtf.Types.NotifyLoadSceneEnd { Resp = new() { SceneId = player.Scene.Id, SceneGuid = player.Scene.Guid } });
         return new();
     }
@@ -166,9 +168,14 @@ partial class WorldChannel
         return null;
     }
 
-    /// <summary>"give" adds an item of the kind that the parameter names and answers how many there are.</summary>
+    /// <summary>"give" adds an item of the kind that the parameter names and answers how many there are, "fireworks" lights some.</summary>
     static GmResult Command(Link link, Zproto.World.Types.GMCommand call)
     {
+        if (call.Cmd?.Command == "fireworks")
+        {
+            link.Player!.Scene.LightFireworks();
+            return new() { Success = true };
+        }
         if (call.Cmd?.Command != "give" || !int.TryParse(call.Cmd.Parameter, out var kind))
             return new() { FailReason = $"No such command: {call.Cmd?.Command} {call.Cmd?.Parameter}" };
         var items = link.Player!.Data.ItemPackage.Packages[1].Items;

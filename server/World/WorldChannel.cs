@@ -34,6 +34,11 @@ sealed partial class WorldChannel : IFrameReceiver
     /// <summary>Where clients reach it.</summary>
     public int Port { get; set; }
 
+    /// <summary>What clients may ask in the world.</summary>
+    public Services Services => services;
+
+    public Screens.PhotoWall? Photos { get; set; }
+
     public Scene? SceneOf(int id) => scenes.GetValueOrDefault(id);
 
     public IReadOnlyCollection<Player> Players => players.Values;
@@ -46,6 +51,18 @@ sealed partial class WorldChannel : IFrameReceiver
         if (!players.TryGetValue((account, name), out var player))
             players.Add((account, name), player = new(account, name, NumberOf(account, name), scenes.Values.First()));
         return player;
+    }
+
+    /// <summary>The account is no more, nor are its characters.</summary>
+    public void Forget(string account)
+    {
+        foreach (var (key, player) in players.Where(known => known.Key.Account == account).ToArray())
+        {
+            player.Session?.Link?.Close();
+            player.Forget();
+            player.Scene.Remove(player);
+            players.Remove(key);
+        }
     }
 
     /// <summary>The same after a restart, for clients that go on.</summary>

@@ -4,7 +4,7 @@ using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>Names and addresses of the ground's files, and the numbers of its grid cells.</summary>
-public static class TerrainHelper
+public static partial class TerrainHelper
 {
     public const string TERRAINS_PARENT_NAME = "Terrains";
     public const string TERRAIN_DATA_NAME = "terrain_data";

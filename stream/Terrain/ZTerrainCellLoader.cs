@@ -113,6 +113,7 @@ public static class ZTerrainCellLoader
         var renderer = node.GetComponent<MeshRenderer>() ?? node.AddComponent<MeshRenderer>();
         (node.GetComponent<MeshFilter>() ?? node.AddComponent<MeshFilter>()).SharedMesh = cell.mesh;
         renderer.SharedMaterial = cell.terrainData?.material;
+        TerrainHelper.SetTerrainRenderer(renderer, cell.terrainData);
         UpdateCellShow(cell);
     }
 

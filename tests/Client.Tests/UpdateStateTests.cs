@@ -50,6 +50,12 @@ public sealed class UpdateStateTests : IDisposable
         ZHotUpdate.IsUpgraded = false;
         updater = new Scenode("updater").AddComponent<GameUpdater>();
         GameContext.EnableHotUpdate = true;
+        // In place of the build's own, which are made before the first state.
+        updater.StateChanged += status =>
+        {
+            if (status == EGameStatus.ENone)
+                Plugins.Regist([typeof(UpdatePlugin)], updater);
+        };
         // The game itself is not part of this.
         updater.StateChanged += static status =>
         {
@@ -74,7 +80,6 @@ public sealed class UpdateStateTests : IDisposable
     [Fact]
     public void The_start_waits_for_its_update_and_repairs_once_when_the_player_asked_for_it()
     {
-        Plugins.Regist([typeof(UpdatePlugin)], updater);
         Preferences.SetInt(UpdaterUI.PLAYER_PREFS_FIX_RESOURCES_FLAG, 1);
         updater.InitAsync().Forget();
 
@@ -88,7 +93,7 @@ public sealed class UpdateStateTests : IDisposable
         updater.Restart();
         Assert.Equal(EGameStatus.EHotUpdate, StatusAfter(10));
         EngineHost.Stop();
-        Assert.Equal(["start", "repair", "start", "update", "end"], UpdatePlugin.Calls);
+        Assert.Equal(["start", "repair", "start", "start", "update", "end", "end"], UpdatePlugin.Calls);
     }
 
     [Fact]
@@ -130,6 +135,7 @@ public sealed class UpdateStateTests : IDisposable
         if (isDamaged)
             list[^1] ^= 1;
         File.WriteAllBytes(path, list);
+        File.WriteAllText(ZPath.GetHotUpdatePath() + "123.bundle", "new");
         try
         {
             GameContext.EnableHotUpdate = false;
@@ -141,6 +147,7 @@ public sealed class UpdateStateTests : IDisposable
         {
             ResourceManager.ClearHotUpdateFiles();
             File.Delete(path);
+            File.Delete(ZPath.GetHotUpdatePath() + "123.bundle");
         }
     }
 }

@@ -208,4 +208,26 @@ public sealed class AccountTests : IDisposable
         Until(() => answer.IsCompleted);
         Assert.True(answer.Result.IsSuccessStatusCode);
     }
+
+    [Fact]
+    public void An_account_takes_its_characters_along()
+    {
+        var user = Register();
+        var other = server.PlayerOf("player1");
+        server.PlayerOf(user.userId);
+        Assert.Equal(0, Do(CorvaneHttp.DeleteRequest));
+        Assert.Equal([other], server.Players);
+    }
+
+    /// <summary>Whoever comes by a store gets an account, or brings his own.</summary>
+    [Fact]
+    public void A_stores_player_has_one_account()
+    {
+        (int, CorvaneUserModel?) Come() => Ask((done, fail) => CorvaneHttp.ThirdLogin(CorvaneLoginType.SteamAccount, "76", "Mira", done, fail));
+        var (code, first) = Come();
+        Assert.Equal((0, first!.userId), (code, Come().Item2!.userId));
+        Register();
+        Assert.NotEqual(0, Ask((done, fail) => CorvaneHttp.BindOldAccount(CorvaneLoginType.SteamAccount, "76", "Mira", done, fail)).Code);
+        Assert.Equal(0, Ask((done, fail) => CorvaneHttp.BindOldAccount(CorvaneLoginType.SteamAccount, "77", "Mira", done, fail)).Code);
+    }
 }

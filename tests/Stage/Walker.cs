@@ -37,6 +37,31 @@ sealed class Walker(LocalWorld world)
         Array.ForEach(keys, key => Hold(key, false));
     }
 
+    /// <summary>Runs towards a place, or away from it, for so long as it takes; whatever befalls him meanwhile.</summary>
+    public void RunFor(float seconds, Func<Vector3> place, bool isAway, params KeyCode[] held)
+    {
+        KeyCode[] keys = [KeyCode.W, .. held];
+        Array.ForEach(keys, key => Hold(key, true));
+        world.StepUntil(() =>
+        {
+            var (from, to) = (Place, place());
+            var left = Left(Camera.Main!.Transform.EulerAngles.Y, isAway ? 2 * from.X - to.X : to.X, isAway ? 2 * from.Z - to.Z : to.Z);
+            if (MathF.Abs(left) > 1)
+                Input.Push(new(InputKind.MouseMove, 0, 1, left * PixelsPerDegree, 0));
+            return (seconds -= world.Frame) < 0;
+        });
+        Array.ForEach(keys, key => Hold(key, false));
+    }
+
+    public void Strike()
+    {
+        const int leftButton = 0;
+        Input.Push(new(InputKind.MouseDown, 0, leftButton, 0, 0));
+        Pass(0.1f);
+        Input.Push(new(InputKind.MouseUp, 0, leftButton, 0, 0));
+        Pass(0.2f);
+    }
+
     /// <param name="yaw">In degrees, as <paramref name="pitch"/>, which grows downwards.</param>
     public void Look(float yaw, float pitch)
     {

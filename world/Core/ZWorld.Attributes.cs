@@ -95,9 +95,10 @@ partial class ZWorld : IAttrHost
         dynamicAttrWatchers_ = ZDictionary<uint, ZWorldAttrWatcherDynamic>.Rent(WatcherCapacity, true);
         updateDynamicWatcherTokens_ = ZList<uint>.Rent(WatcherCapacity);
         worldAttrs_.SetHost(this);
-        worldWatchers_ = new(3);
+        worldWatchers_ = new(4);
         worldWatchers_.RegAttrWatcher<SceneWeatherAttrWatcher>(worldAttrs_);
         worldWatchers_.RegAttrWatcher<ConditionEventAttrWatcher>(worldAttrs_);
+        worldWatchers_.RegAttrWatcher<FireworkTimeAttrWatcher>(worldAttrs_);
         worldWatchers_.RegAttrWatcher<SceneLineKickUserEndTimeAttrWatcher>(worldAttrs_);
         (worldEnt_, visualLayerEnt_) = (new(), new());
     }

@@ -11,6 +11,7 @@ partial class Game
     {
         GameContext.IsGameEntered = true;
         drivers_.OnLogin();
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.Login);
         Publish(new LoginEvent());
     }
 
@@ -26,12 +27,14 @@ partial class Game
     public void OnCharEnter()
     {
         drivers_.OnCharEnter();
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.CharEnter);
         Publish(new CharEnterEvent());
     }
 
     public void OnCharExit()
     {
         drivers_.OnCharExit();
+        ZWorld.Instance.FireWorldEvent(EEventLocalType.CharExit);
         Publish(new CharExitEvent());
     }
 

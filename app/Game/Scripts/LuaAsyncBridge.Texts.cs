@@ -30,6 +30,6 @@ partial class LuaAsyncBridge
     public static void SetLantheFont()
     {
         if (ZSdfTextMgr.Instance.GetSourceFont() is { } font)
-            Find<IActivityPages>()?.SetFont(font);
+            ZLanthe.SetFont(font);
     }
 }

@@ -63,7 +63,7 @@ partial class GameUpdater
             UpdaterUI.ShowRepairBtn(true);
     }
 
-    /// <summary>Files that an update brought are used in place of those of the packages.</summary>
+    /// <summary>Files that an update brought are used in place of those of the packages, as far as they are whole.</summary>
     static void registerDownloads()
     {
         var path = ZPath.GetResourcesPath() + GameContextSetup.MetaName;
@@ -73,9 +73,9 @@ partial class GameUpdater
         {
             using var meta = File.OpenRead(path);
             // A list that is not the publisher's replaces nothing.
-            foreach (var name in ResourcesMetaHelper.GetResources(meta) ?? [])
-                if (name.StartsWith(PatchFolder, StringComparison.Ordinal))
-                    ResourceManager.RegisterHotUpdateFile(name);
+            foreach (var file in ResourcesMetaHelper.GetEntries(meta) ?? [])
+                if (file.Path.StartsWith(PatchFolder, StringComparison.Ordinal) && new FileInfo(ZPath.GetResourcesPath() + file.Path) is { Exists: true } there && there.Length == file.Size)
+                    ResourceManager.RegisterHotUpdateFile(file.Path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -49,6 +49,8 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         ZFileWrapper.InitWrapper();
         changeState(EGameStatus.EStartup);
         await GameEntry.ShowingLogo();
+        if (!GameContext.IsOfficalVersion)
+            Reporter.Open();
         await CheckHardware();
         changeState(EGameStatus.ENecessary);
         await checkNecessary();

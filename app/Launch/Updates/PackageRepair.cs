@@ -58,7 +58,7 @@ public static class PackageRepair
     {
         ZDebug.LogError("Damaged or missing packages: {0}", string.Join(' ', packages));
         bool? repair = null;
-        UpdaterUI.ShowYesNoBox(Language.GetText("EMULATOR_ALERT_TITLE"), Language.GetText("DOWNLOAD_FIX_RES_MSG"),
+        UpdaterUI.ShowYesNoBox(Language.GetText("EMULATOR_ALERT_TITLE"), Language.GetText("REPAIR_PACKAGES_CONTENT"),
             Language.GetText("YES_BTN"), Language.GetText("NO_BTN"), () => repair = true, () => repair = false);
         while (repair == null)
             await VeltTask.NextFrame();

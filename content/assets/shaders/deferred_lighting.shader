@@ -14,8 +14,9 @@ pass "Light" {
       ivec2 at = ivec2(gl_FragCoord.xy);
       float depth = texelFetch(_CameraDepthTexture, at, 0).r;
       vec4 place = _Object_I_VPMatrix * vec4(vec3(uv, depth) * 2 - 1, 1), surface = texelFetch(_GBuffer1, at, 0);
-      vec3 world = place.xyz / place.w, normal = texelFetch(_GBuffer2, at, 0).xyz * 2 - 1;
-      vec3 sun = surface.rgb * _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * surface.a * 2 * sunlightAt(world));
+      vec4 facing = texelFetch(_GBuffer2, at, 0);
+      vec3 world = place.xyz / place.w, normal = facing.xyz * 2 - 1;
+      vec3 sun = surface.rgb * _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * surface.a * 2 * mix(1, sunlightAt(world), facing.a * 2 - 1));
       // What is there already sinks into the haze by as much as this does.
       vec3 hazy = inHaze(vec3(0), world), through = inHaze(vec3(1), world) - hazy;
       float isSky = step(1, depth);

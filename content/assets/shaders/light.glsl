@@ -270,21 +270,24 @@ vec3 inHaze(vec3 color, vec3 world) {
 
 #ifdef VELT_FRAGMENT
 layout(location = 0) out vec4 color;
+
+float shadowTake = 1;  // 0 where no shadow falls
+
 #ifdef KW_GBUFFER
 // The light of the sun comes later, for all at once.
 layout(location = 1) out vec4 surface;  // colour, share of the sun that it takes
-layout(location = 2) out vec4 facing;
+layout(location = 2) out vec4 facing;  // its normal, and whether shadows fall on it: 1 or 0.5
 
 void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world) {
   color = vec4(albedo * otherLight, 1);
   surface = vec4(albedo, sunTake * 0.5);
-  facing = vec4(normal * 0.5 + 0.5, 1);
+  facing = vec4(normal * 0.5 + 0.5, 0.5 + 0.5 * shadowTake);
 }
 
 void finishLit(vec3 c, vec3 world) { color = vec4(c, 1); surface = vec4(0); facing = vec4(0); }
 #else
 void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world) {
-  color = vec4(inHaze(albedo * (otherLight + _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * sunTake * sunlightAt(world))), world), 1);
+  color = vec4(inHaze(albedo * (otherLight + _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * sunTake * mix(1, sunlightAt(world), shadowTake))), world), 1);
 }
 
 // What has its light already.

@@ -31,20 +31,28 @@ local function add(line)
     Z.Events.Send("CHAT_LINE")
 end
 
+-- What the client has to tell in between.
+function Speaking.Note(key) add({ kind = "note", text = function() return text(key) end }) end
+
+-- Spoken messages have no words.
+local function wordsOf(line, record) return record == "" and line or text("VoiceMessage") end
+
 -- In a coroutine.
-function Speaking.Say(line)
-    local reply = Life:Call("Say", "Zlife.SayRequest", { Text = line }, "Zlife.SayReply")
+function Speaking.Say(line, record)
+    record = record or ""
+    local reply = Life:Call("Say", "Zlife.SayRequest", { Text = line, Record = record }, "Zlife.SayReply")
     if not reply then return end
     if reply.Result ~= 0 then return Z.UIMgr:Open("tips", { id = reasons[reply.Result] }) end
-    add({ kind = "own", text = line })
-    Bridge.SetHudCharTalk(Entities.PlayerUuid, line)
+    add({ kind = "own", text = wordsOf(line, record), record = record })
+    Bridge.SetHudCharTalk(Entities.PlayerUuid, wordsOf(line, record))
 end
 
 function Speaking.Hear(data)
     local said = pb.decode("Zlife.SaidLine", data)
     Sounds:Play("UI_Message")
-    add({ kind = "other", name = said.Name, text = said.Text })
-    Bridge.SetHudCharTalk(said.Speaker, said.Text)
+    local line = wordsOf(said.Text, said.Record)
+    add({ kind = "other", name = said.Name, text = line, record = said.Record })
+    Bridge.SetHudCharTalk(said.Speaker, line)
 end
 
 function Speaking.Init()

@@ -29,6 +29,7 @@ function Character:OnOpen()
     self:On("FOOD_PAUSED", function(_, seconds)
         self.ui.motween_pause:DoFloat(1, 0, seconds, function(share) self.ui.img_pause.FillAmount = share end, false)
     end)
+    self:On("OnUIPlayProfessionBuffEffect", self.ShowEffect)
     self:On("CHAR_DATA_CHANGED", self.Refresh)
     self:ShowAtHand()
     self:Refresh()
@@ -37,6 +38,12 @@ function Character:OnOpen()
     self:ShowEnergy()
     Attributes.FollowPlayer(self, { Attributes.HP, Attributes.MAX_HP }, self.ShowHealth)
     Attributes.FollowPlayer(self, { Attributes.FACE, Attributes.CLOTHES }, self.ShowFace)
+end
+
+-- Of a buff, round the portrait.
+function Character:ShowEffect(name, isPlaying)
+    local effect = self.ui.eff_profession
+    if isPlaying then effect:CreatEFFGO(name, Vector3.New(0, 0, 0), true) else effect:ReleseEffGo() end
 end
 
 -- Clothes change one after the other.

@@ -1,11 +1,12 @@
 -- What is said nearby. "/wave" is no word but lets the character wave.
-local tables = require("utility.table_manager")
+local tables, text = require("utility.table_manager"), require("utility.text")
 local Emotes, Channels = tables.EmoteTableMgr, tables.ChannelTableMgr
-local Speaking = require("play.speaking")
+local Speaking, Voice = require("play.speaking"), require("play.voice")
 local Actions = Orvex.ZAnim.ZAnimActionPlayMgr.Instance
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Near, PLAYER = Orvex.ZGame.DamageDataMgr, 10
 local ACTION, NEARBY = 1, 1
+local ON, OFF, RECORDING = Color.New(0.55, 0.9, 0.62, 1), Color.New(0.91, 0.93, 1, 1), Color.New(1, 0.5, 0.45, 1)
 local Chat = class("Chat", require("ui.view"))
 
 function Chat:OnOpen()
@@ -13,7 +14,9 @@ function Chat:OnOpen()
     self.ui.btn_close:AddListener(function() self:Close() end)
     self.ui.btn_send:AddListener(send)
     self.ui.input_text:AddSubmitListener(send)
-    self.rows = self:Cells(self.ui.list_lines, nil, function(cell, line)
+    self.rows = self:Cells(self.ui.list_lines, function(cell)
+        if cell.btn_play then cell.btn_play:AddListener(function() self:Play(cell.item) end) end
+    end, function(cell, line)
         cell.lab_text.text = type(line.text) == "function" and line.text() or line.text
         if cell.lab_name then cell.lab_name.text = line.name end
     end)
@@ -21,7 +24,36 @@ function Chat:OnOpen()
     self:On("CHAT_LINE", self.Refresh)
     self:On("LanguageChange", self.Refresh)
     self:Refresh()
+    self:ShowVoice()
     self.ui.input_text:Select()
+end
+
+-- A click lets the player speak to all, a press records what he says.
+function Chat:ShowVoice()
+    local button = self.ui.btn_voice
+    button:AddListener(Voice.Switch)
+    button:AddPressListener(Voice.Record)
+    button.OnPointUpEvent:AddListener(Voice.EndRecord)
+    self:OnEnd(Voice.EndRecord)
+    self.speakers = self:Cells(self.ui.list_speakers, function(cell)
+        cell.btn_mute:AddListener(function() Voice.Mute(cell.item) end)
+        cell.btn_report:AddListener(function() Voice.Report(cell.item) end)
+    end, function(cell, speaker)
+        cell.lab_name.text = speaker.name
+        cell.lab_mute.text = text(speaker.isMuted and "VoiceUnmute" or "VoiceMute")
+        cell.lab_report.text = text("VoiceReport")
+    end)
+    local function refresh()
+        self.ui.img_voice.color = Voice.isRecording and RECORDING or Voice.isOpen and ON or OFF
+        self.speakers:Show(Voice.speakers)
+    end
+    self:On("VOICE_CHANGED", refresh)
+    refresh()
+    Voice.Listen()
+end
+
+function Chat:Play(line)
+    if line.record and line.record ~= "" then Voice.Play(line.record) end
 end
 
 function Chat:Refresh()

@@ -1,6 +1,7 @@
 -- What can be used in a fight, each with the key that it has now.
 local KeyHint = require("ui.key_hint")
 local Input, Fingers = Orvex.ZInput.PlayerInputController.Instance, Orvex.ZInput.ZTouchManager.Instance
+local Fights, Entities = Orvex.ZGame.ZBattleUtils, Orvex.ZGame.ZEntityMgr.Instance
 local DASH = 4
 local SHAKE, WIDE, TURNS = 0.35, 9, 22
 local Combat = class("Combat", require("ui.view"))
@@ -24,6 +25,7 @@ function Combat:OnOpen()
         self:Press(ui, function(isPressed) Input:Attack(skill.slot, isPressed) end)
     end
     self:Press(self.ui.dash, function(isPressed) Input:Rush(isPressed) end)
+    self:On("OnUIPlayEffect", self.ShowEffect)
     self:On("FINGERS_CHANGED", self.ShowFingers)
     self:ShowFingers()
     KeyHint.Follow(self, hints)
@@ -33,6 +35,16 @@ end
 function Combat:Press(ui, deed)
     ui.touch.onDown:AddListener(function() deed(true) end)
     ui.touch.onUp:AddListener(function() deed(false) end)
+end
+
+-- Of what a skill or buff does, on the button of a slot or of whoever holds the skill.
+function Combat:ShowEffect(skill, slot, name, isPlaying)
+    for part, one in pairs(skills) do
+        if one.slot == slot or slot == 0 and Fights.GetSkillIdBySlot(Entities.PlayerEnt, one.slot) == skill then
+            local effect = self.ui[part].eff_deed
+            if isPlaying then effect:CreatEFFGO(name, Vector3.New(0, 0, 0), true) else effect:ReleseEffGo() end
+        end
+    end
 end
 
 -- The mouse strikes wherever it is; fingers need the buttons.

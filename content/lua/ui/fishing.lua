@@ -45,7 +45,7 @@ function Fishing:Follow(seconds)
     ui.img_tension.FillAmount, ui.img_way.FillAmount = Play.tension / 100, Play.progress / 100
     for _, step in ipairs(colors) do
         if Play.tension < step[1] then
-            ui.img_tension.Color = step[2]
+            ui.img_tension:SetColor(step[2])
             break
         end
     end

@@ -3,6 +3,7 @@ local Quests = require("data.quest_data")
 local Rows = require("utility.table_manager").QuestTableMgr
 local Land, text = require("vm.map"), require("utility.text")
 local KeyHint = require("ui.key_hint")
+local Bridge, Places = Orvex.LuaAsyncBridge, Orvex.ZGame.EGoalPosType
 local DONE, WAY = "#9CCB86", 100
 local WIDTH, HEIGHT, LINE = 420, 129, 23
 local GLANCE = 0.5
@@ -18,7 +19,14 @@ function QuestCard:OnOpen()
     self:Glance()
 end
 
+-- Who is in the area that is meant looks round there himself.
+function QuestCard:ShowWay()
+    local goal = Quests.goal
+    self.ui.comp_way.Scenode:SetActive(goal ~= nil and not (goal.PosType == Places.Zone and goal.SceneId == Land.scene and Bridge.IsPlayerInZone(goal.Uid)))
+end
+
 function QuestCard:Glance()
+    self:ShowWay()
     if Quests.goal and Quests.goal.SceneId == Land.scene then
         local place, isMoving = Quests:GoalPlace()
         if isMoving then self.ui.goal:SetGoalPos(place.x, place.y, place.z) end
@@ -44,7 +52,7 @@ function QuestCard:Refresh()
     self.ui.lab_goals.text = table.concat(goals, "\n")
     self.ui.comp_card.Scenode.Transform.SizeDelta = { x = WIDTH, y = HEIGHT + #goals * LINE }
     local place = Quests.goal
-    self.ui.comp_way.Scenode:SetActive(place ~= nil)
+    self:ShowWay()
     if place and place.SceneId == Land.scene then
         self.ui.goal:SetGoalPos(place.Pos.x, place.Pos.y, place.Pos.z)
     else

@@ -16,6 +16,7 @@ function SignIn:OnOpen()
     ui.input_name:AddSubmitListener(enter)
     ui.input_name:AddListener(function() self:Text(ui.lab_state) end)
     ui.btn_enter.Interactable = true
+    self:Text(ui.lab_title, require("login.greeting"))
     self:ShowLooks()
     self:On("LanguageChange", self.ShowLooks)
     ui.input_name:Select()

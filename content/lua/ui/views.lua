@@ -76,4 +76,5 @@ return {
     -- Picture
 
     -- Further reading
+    danger = { layer = Layer.UILayerMain },
 }

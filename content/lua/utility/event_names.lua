@@ -114,6 +114,19 @@ Names.heard = {
     -- Crowds
 
     -- Services
+    VOICE_CHANGED = "",
+    Voice_Init = "success",
+    Voice_JoinRoom = "room, member",
+    Voice_QuitRoom = "room, member",
+    Voice_MemberJoinRoom = "room, member",
+    Voice_MemberQuitRoom = "room, member",
+    Voice_MemberOpenMic = "room, member",
+    Voice_MemberCloseMic = "room, member",
+    Voice_RoomOffline = "room, member",
+    Voice_RecordUploaded = "success, code, id, text, path",
+    Voice_RecordDownloaded = "success, path, id",
+    Voice_PlaybackStoped = "path",
+    Voice_ReportPlayer = "code, info",
 
     -- Photos
     TakePhoto = "",
@@ -157,10 +170,10 @@ Names.awaited = {
     ON_BATTLE_RES_CD_CHANGE = "",
     OnPorfessionChange = "profession",
     InputChangeWeapon = "",
-    OnUIPlayProfessionBuffEffect = "effect",
-    OnUIPlayEffect = "effect",
+    OnUIPlayProfessionBuffEffect = "effect, it plays",
+    OnUIPlayEffect = "skill, slot, effect, it plays",
     HideSkillWarning = "",
-    ShowSkillWarning = "skill",
+    ShowSkillWarning = "seconds of the warning, seconds until it strikes, it can be dodged, skill",
     ProfessionBuffChange = "buff",
     OnCDLayerChanged = "cooldown, uses that are there",
     NormalAttackClicked = "",

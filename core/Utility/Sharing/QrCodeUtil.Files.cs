@@ -1,19 +1,14 @@
 using DAraz;
 using VeltEngine;
+using VeltEngine.Platform.Desktop;
 
 namespace Orvex;
 
 partial class QrCodeUtil
 {
-    /// <summary>Lets the player choose a file, from a folder, a title and a filter; null when nothing was chosen. Desktops set it.</summary>
-    public static Func<string, string, string, string?>? PickFile { get; set; }
-
-    /// <summary>Lets the player choose a picture of a code. Phones have no such dialog: there nothing happens.</summary>
-    public static void OpenQrCodeFile(string path, string title, string filter, Action<int, string>? callBack)
-    {
-        if (PickFile != null)
-            windows_openQrCodeFiler(path, title, filter, callBack).Forget();
-    }
+    /// <summary>Lets the player choose a picture of a code. Without a choice, nothing is called.</summary>
+    public static void OpenQrCodeFile(string path, string title, string filter, Action<int, string>? callBack) =>
+        windows_openQrCodeFiler(path, title, filter, callBack).Forget();
 
     internal static async VeltTask windows_openQrCodeFiler(string path, string title, string filter, Action<int, string>? callBack)
     {
@@ -25,7 +20,9 @@ partial class QrCodeUtil
         }
         try
         {
-            if (PickFile?.Invoke(path, title, filter) is not { } chosen)
+            var picked = new VeltTaskSource<string?>();
+            FilePicker.PickFile(path, title, filter, chosen => picked.TrySetResult(chosen));
+            if (await picked.Task is not { } chosen)
                 return;
             await VeltTask.Delay(10);
             if (chosen == "")

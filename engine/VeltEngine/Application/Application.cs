@@ -23,20 +23,31 @@ public static partial class Application
     public static bool RunInBackground { get; set; } = true;
     public static BackgroundPriority BackgroundLoadingPriority { get; set; } = BackgroundPriority.BelowNormal;
 
+    /// <summary>No desktop pays for what it downloads.</summary>
+    public static NetworkReachability InternetReachability { get; internal set; } = NetworkReachability.ReachableViaLocalAreaNetwork;
+
     /// <summary>The link that started the program, or an empty text.</summary>
     public static string LaunchUrl { get; } = Array.Find(Environment.GetCommandLineArgs(), argument => argument.Contains("://")) ?? "";
 
     public static void Quit() => EngineHost.RequestQuit();
 
     /// <summary>Shows a web page in the player's browser. Addresses come from servers and scripts, so nothing but http and https is opened.</summary>
-    public static void OpenUrl(string url)
+    /// <returns>Whether a browser has it.</returns>
+    public static bool OpenUrl(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        {
             EngineConsole.LogWarning($"Not a web address: {url}");
-        else if (EngineHost.Options is not { Headless: false })
+            return false;
+        }
+        if (EngineHost.Options is not { Headless: false })
             EngineHost.OpenedUrls.Add(url);
         else if (!SDL3.SDL_OpenURL(address.AbsoluteUri))
+        {
             EngineConsole.LogWarning($"No browser opened {url}: {SDL3.SDL_GetError()}");
+            return false;
+        }
+        return true;
     }
 
     internal static void ShowFolder(string path)

@@ -24,6 +24,9 @@ public sealed class ECSModelData(uint uid, Hash128 nameHash, bool useCulling)
 
     internal RenderFilter Filter = new() { RenderingLayerMask = 1, Shadows = ShadowCasting.On, ReceiveShadows = true };
     internal bool IsVisible = true;
+
+    /// <summary>Where the whole body is to be from the next frame on.</summary>
+    internal ECSModelTransform Moved;
     internal ECSModelMeshData Mesh;
     internal ECSModelMaterialData Materials;
     internal ECSModelAnimatorStates States;

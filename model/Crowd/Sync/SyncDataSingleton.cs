@@ -13,6 +13,11 @@ public sealed class SyncDataSingleton
     public Dictionary<ModelLayer, ECSModelAnimatorLayerData> syncAnimatorLayerMap { get; } = [];
     public Dictionary<ModelState, Vector2> syncAnimatorStateMap { get; } = [];
     public Dictionary<ModelLayer, ECSModelPlayAnimationData> syncPlayAnimationMap { get; } = [];
+
+    /// <summary>Those who are somewhere else now.</summary>
+    public List<ECSModelData> syncPlaceList { get; } = [];
+
+    /// <summary>Bones that are.</summary>
     public Dictionary<ModelBone, ECSModelTransform> syncTransformMap { get; } = [];
     public Dictionary<uint, ECSModelAimIK> syncAimIKMap { get; } = [];
     public Dictionary<uint, ECSModelBodyIK> syncBodyIKMap { get; } = [];
@@ -27,6 +32,7 @@ public sealed class SyncDataSingleton
         syncAnimatorLayerMap.Clear();
         syncAnimatorStateMap.Clear();
         syncPlayAnimationMap.Clear();
+        syncPlaceList.Clear();
         syncTransformMap.Clear();
         syncAimIKMap.Clear();
         syncBodyIKMap.Clear();

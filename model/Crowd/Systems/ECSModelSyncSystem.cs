@@ -28,6 +28,13 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
                 Switch(model, switches);
         SetLayers();
         PlayStates();
+        var places = Store.Lookup<LocalTransform>();
+        foreach (var model in Asked.syncPlaceList)
+        {
+            if (Store.Exists(model.entity))
+                SetPlace(ref places[model.entity], model.Moved);
+            model.Moved = default;
+        }
         foreach (var ((uid, bone), to) in Asked.syncTransformMap)
             if (TryFind(uid, out var entity))
                 SetTransform(entity, bone, to);
@@ -95,19 +102,18 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
         bound.Add(new() { hash = bone, boneIndex = BoneOf(entity, bone) });
     }
 
+    static void SetPlace(ref LocalTransform place, in ECSModelTransform to)
+    {
+        if ((to.dirtyBit & TransformParts.Position) != 0)
+            place.Position = to.position;
+        if ((to.dirtyBit & TransformParts.Rotation) != 0)
+            place.Rotation = to.rotation;
+        if ((to.dirtyBit & TransformParts.Scale) != 0)
+            place.Scale = to.scale;
+    }
+
     void SetTransform(Entity entity, Hash128 bone, in ECSModelTransform to)
     {
-        if (bone == default)
-        {
-            ref var place = ref Store.Lookup<LocalTransform>()[entity];
-            if ((to.dirtyBit & TransformParts.Position) != 0)
-                place.Position = to.position;
-            if ((to.dirtyBit & TransformParts.Rotation) != 0)
-                place.Rotation = to.rotation;
-            if ((to.dirtyBit & TransformParts.Scale) != 0)
-                place.Scale = to.scale;
-            return;
-        }
         if (BoneOf(entity, bone) is not (>= 0 and var index))
             return;
         ref var pinch = ref PinchOf(entity, index);

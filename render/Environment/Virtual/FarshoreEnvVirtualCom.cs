@@ -13,6 +13,7 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
     [SerializeField] MeshRenderer? skyRenderer_;
     [SerializeField] Renderer?[] customRenderers_ = [];
     [SerializeField] ColliderProxy? colldier_;
+    [SerializeField] Volume? volume_;
     [SerializeField] bool replaceBackGround_;
     [SerializeField] Texture2D? originalTex_;
     [SerializeField] FarshoreEnvVirtualConfig?[] virtualConfigData_ = [];
@@ -25,6 +26,9 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
     bool isInside, isCrossing;
 
     public MeshRenderer? VirtualSkyRenderer => skyRenderer_;
+
+    /// <summary>How the picture looks inside.</summary>
+    public Volume? Volume => volume_ ? volume_ : GetComponent<Volume>();
     public int CurConfigIndex { get; private set; }
 
     /// <summary>At once when the camera comes, if it is not there yet.</summary>

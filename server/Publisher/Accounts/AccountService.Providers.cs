@@ -8,7 +8,7 @@ namespace VexorServer.Publisher.Accounts;
 // Identity providers are pages here: whoever writes a name is that person.
 partial class AccountService
 {
-    const int Apple = 1, Google = 2, Crunchyroll = 5;
+    const int Apple = 1, Google = 2, Crunchyroll = 5, Steam = 6, Epic = 7;
 
     /// <summary>Who has signed in with a provider, by what the client knows the sign-in by.</summary>
     readonly Dictionary<string, (int Provider, string Who)> outcomes = [];
@@ -53,16 +53,30 @@ partial class AccountService
             """);
     }
 
+    /// <summary>Stores sign their players in themselves. Here whoever writes a name is that person.</summary>
+    JsonObject? LoginByStore(SignedRequest request) =>
+        IsStore(request, out var identity) ? SignIn(Own(identity.Provider, identity.Who), request.Device) : throw Refusal.BadRequest;
+
+    static bool IsStore(SignedRequest request, out (int Provider, string Who) identity)
+    {
+        identity = (int.TryParse(request["thirdPartyType"], out var provider) ? provider : 0, request["thirdPartyUserId"]);
+        return identity is (Steam or Epic, { Length: > 0 });
+    }
+
+    /// <summary>The account of somebody, who gets one with his first visit.</summary>
+    Account Own(int provider, string who)
+    {
+        if (book.ByProvider(provider, who) is { } known)
+            return known;
+        var account = book.Add();
+        account.Providers.Add(provider, who);
+        return account;
+    }
+
     JsonObject? LoginByBrowser(SignedRequest request)
     {
         var (state, (provider, who)) = Outcome(request);
-        var account = book.ByProvider(provider, who);
-        if (account == null)
-        {
-            account = book.Add();
-            account.Providers.Add(provider, who);
-        }
-        var user = SignIn(account, state.Split('_')[1]);
+        var user = SignIn(Own(provider, who), state.Split('_')[1]);
         if (provider == Crunchyroll)
             user["crRefreshToken"] = NewPartnerToken();
         return user;
@@ -95,11 +109,7 @@ partial class AccountService
         return Describe(account, request.Token!);
     }
 
-    (int Provider, string Who) Identity(SignedRequest request)
-    {
-        var identity = (int.TryParse(request["thirdPartyType"], out var provider) ? provider : 0, request["thirdPartyUserId"]);
-        return proven.Remove(identity) ? identity : throw Refusal.NotSignedIn;
-    }
+    (int Provider, string Who) Identity(SignedRequest request) => IsStore(request, out var identity) || proven.Remove(identity) ? identity : throw Refusal.NotSignedIn;
 
     (string State, (int Provider, string Who) Outcome) Outcome(SignedRequest request)
     {

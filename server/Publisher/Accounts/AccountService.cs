@@ -11,6 +11,7 @@ sealed partial class AccountService
     readonly AccountBook book;
     readonly PasswordKey passwords;
     readonly TimeProvider clock;
+    readonly Action<string> forgetCharacters;
 
     /// <summary>By address, until when the code counts.</summary>
     readonly Dictionary<string, DateTimeOffset> codes = new(StringComparer.OrdinalIgnoreCase);
@@ -18,10 +19,10 @@ sealed partial class AccountService
     /// <summary>Who signed in on a new device and still has to show that the address is his, by the token for it.</summary>
     readonly Dictionary<string, (Account Account, string Device)> pending = [];
 
-    public AccountService(WebService web, AccountBook book, PasswordKey passwords, TimeProvider clock)
+    public AccountService(WebService web, AccountBook book, PasswordKey passwords, TimeProvider clock, Action<string> forgetCharacters)
     {
         var secret = ReadSecret();
-        (this.book, this.passwords, this.clock) = (book, passwords, clock);
+        (this.book, this.passwords, this.clock, this.forgetCharacters) = (book, passwords, clock, forgetCharacters);
         On("passport_register", Register);
         On("passport_login", Login);
         On("passport_verify_code", SendCode);
@@ -32,6 +33,7 @@ sealed partial class AccountService
         On("passport_forget_password", ResetPassword);
         On("upgrade_to_corvane_account", AddEmail);
         On("delete_game_account", Delete);
+        On("sns_login", LoginByStore);
         On("pc_oauth_loop_login", LoginByBrowser);
         On("pc_oauth_loop_provider", IdentifyByBrowser);
         On("bind-provider", Link);
@@ -162,7 +164,9 @@ sealed partial class AccountService
 
     JsonObject? Delete(SignedRequest request)
     {
-        book.Remove(Who(request));
+        var account = Who(request);
+        book.Remove(account);
+        forgetCharacters(account.Id);
         return null;
     }
 

@@ -26,6 +26,9 @@ static class ShowEffects
         return uid;
     }
 
+    /// <summary>People of a scene have no size of their own.</summary>
+    public static float SizeOf(ZEntity host) => host.GetAttrScale() is > 0 and var scale ? scale : 1;
+
     public static void Remove(ref long uid)
     {
         if (uid > 0)

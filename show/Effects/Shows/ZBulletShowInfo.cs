@@ -45,7 +45,7 @@ public sealed class ZBulletShowInfo : ZShowInfo<ZBulletShowInfo, BulletData>
     long addEffect(string? addr)
     {
         var context = EffectContext.Rent(addr, EEffectType.Normal, InfoType);
-        (context.DestroyTime, context.BindTrans, context.Scale) = (-1, Root, Vector3.One * Host!.GetAttrScale());
+        (context.DestroyTime, context.BindTrans, context.Scale) = (-1, Root, Vector3.One * ShowEffects.SizeOf(Host!));
         context.IgnoreCullingLimit = context.IsImportant = Data.Share.ignoreCullingLimit;
         var uid = context.Uid;
         ZEffectManager.Instance.AddEffect(Host!, context);

@@ -111,7 +111,7 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
             return;
         var context = EffectContext.Rent(Data.fxpath, EEffectType.Normal, InfoType);
         (context.Source, context.SubSource, context.PartId) = (ShowComp!.Show.Source, subSourceType_, partId_);
-        var size = timing.MotionWithScale ? host.GetAttrScale() : 1;
+        var size = timing.MotionWithScale ? ShowEffects.SizeOf(host) : 1;
         context.Scale = EffectChances.Scale(share.scale, share.randomScale) * (WiderBySkill(host) * size);
         Place(context, host, size);
         context.OtherData.AttackPos = attackPos_;

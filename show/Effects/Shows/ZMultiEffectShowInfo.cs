@@ -11,7 +11,7 @@ public sealed class ZMultiEffectShowInfo : ZTargetsShowInfo<ZMultiEffectShowInfo
     {
         var context = ShowEffects.Rent(this, Data.fxpath, Data.Share, FromUuid);
         (context.DestroyTime, context.Speed, context.Scale) = (-1, ShowContext.Speed, Data.Share.scale);
-        context.Position = target.TargetPos + Data.Share.offset * Host!.GetAttrScale();
+        context.Position = target.TargetPos + Data.Share.offset * ShowEffects.SizeOf(Host!);
         var uid = context.Uid;
         ZEffectManager.Instance.AddEffect(Host!, context);
         return uid;

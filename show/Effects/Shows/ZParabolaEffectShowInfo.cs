@@ -31,7 +31,7 @@ public sealed class ZParabolaEffectShowInfo : ZTargetsShowInfo<ZParabolaEffectSh
 
     void updateCurvePoint(Vector3 target, EffectContext context)
     {
-        var start = (context.TransformBinder.IsBound ? context.TransformBinder.Position : Host!.GetLocalAttrVirtualPos()) + Data.Share.offset * Host!.GetAttrScale();
+        var start = (context.TransformBinder.IsBound ? context.TransformBinder.Position : Host!.GetLocalAttrVirtualPos()) + Data.Share.offset * ShowEffects.SizeOf(Host!);
         var middle = new Vector3((start.X + target.X) / 2, start.Y + Data.Share2.MaxHeight, (start.Z + target.Z) / 2);
         var end = Data.Share.inGround && ZPhysics.TryGetGroundStickPoint(target, out var ground, true) ? ground : target;
         var points = ZList<Vector3>.Rent();

@@ -23,7 +23,7 @@ public sealed partial class ZWarningEffectShowInfo : ZShowInfo<ZWarningEffectSho
     {
         (initTime_, fromUuid_) = (Time.RealtimeSinceStartupDouble, ShowContext.AttackerUuid);
         AddTargets(record.Share2.warningTargetType, ShowComp!.Show.Host);
-        var size = record.Share.bindBone || !record.BaseShare.MotionWithScale ? 1 : ShowComp.Show.Host.GetAttrScale();
+        var size = record.Share.bindBone || !record.BaseShare.MotionWithScale ? 1 : ShowEffects.SizeOf(ShowComp.Show.Host);
         (scale_, offset_) = (record.Share.scale * size, record.Share.offset * size);
         InitBreath(record.Share2);
         base.Init(record, showId, categoryId);

@@ -40,6 +40,10 @@ public class ActionBehaviour : LastingBehaviour<ActionData>
     ActionChange? change;
 
     public AnimationClip? action, hairAction;
+
+    /// <summary>The clip is named by a short name, which only the game can follow.</summary>
+    public bool isShortName;
+
     public MagicActionSampleData? sampleData;
 
     /// <summary>From when on the clip goes how fast; before the first it goes as it was made.</summary>
@@ -52,7 +56,7 @@ public class ActionBehaviour : LastingBehaviour<ActionData>
 
     private protected sealed override void Show(ActionData data, float progress)
     {
-        if (action is null || !action)
+        if (isShortName || action is null || !action)
             return;
         change ??= new() { modelBelongFlags = Owner };
         (change.progress, change.clip, change.hairClip, change.hasHairAction) = (progress, action, hairAction, data.Share.hasHairAction);

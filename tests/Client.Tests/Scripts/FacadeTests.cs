@@ -117,9 +117,6 @@ public sealed class FacadeTests : IDisposable
     }
 
     [Fact]
-    public void The_publishers_pages_write_in_the_games_font() => Assert.StartsWith("SetFont(", game.Run("facade.SetLantheFont()"));
-
-    [Fact]
     public void A_talk_ends_with_everything_as_it_was()
     {
         Assert.Equal((false, false, false, true), Stage());

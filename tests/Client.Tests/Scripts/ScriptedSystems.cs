@@ -19,7 +19,7 @@ public sealed class ScriptedSystems : IDisposable
     /// <summary>Those of "script/Facade".</summary>
     static readonly Type[] systems =
     [
-        typeof(IActivityPages), typeof(IEffectSwitches), typeof(IHudSwitches), typeof(IModelPictures), typeof(IQuestTracking), typeof(ISceneZones),
+        typeof(IEffectSwitches), typeof(IHudSwitches), typeof(IModelPictures), typeof(IQuestTracking), typeof(ISceneZones),
     ];
 
     readonly LifetimeScope? scene;

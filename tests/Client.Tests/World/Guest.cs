@@ -17,6 +17,8 @@ namespace Client.Tests;
 sealed class Guest : IDisposable
 {
     const int HeaderSize = 26;
+    const ulong Life = 78137501;
+    const uint Said = 1;
 
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
     readonly byte[] buffer = new byte[1 << 20];
@@ -30,6 +32,9 @@ sealed class Guest : IDisposable
 
     /// <summary>Where the others are.</summary>
     public Dictionary<long, Peer.Vector3> Others { get; } = [];
+
+    /// <summary>Who said what near him.</summary>
+    public List<string> Heard { get; } = [];
 
     public void Enter() => Send("LoadMapSuccess", new Peer.World.Types.LoadMapSuccess());
 
@@ -52,7 +57,12 @@ sealed class Guest : IDisposable
 
     void Hear(Frame frame)
     {
-        if (frame.Type == FrameType.Notify)
+        if (frame.Type == FrameType.Notify && frame.Service == Life)
+        {
+            if (frame.Method == Said && server::Zlife.SaidLine.Parser.ParseFrom(frame.Body) is var line)
+                Heard.Add($"{line.Name}: {line.Text}");
+        }
+        else if (frame.Type == FrameType.Notify)
             Hear(frame.Method, frame.Body.ToArray());
         if (((int)frame.Type & 0x7FFF) != (int)FrameType.FrameDown)
             return;

@@ -17,6 +17,8 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
 
     static readonly long gardener = EntityUuid.OfEntity(EEntityType.EntNpc, 6, isClient: true);
 
+    readonly Fishing.Fisherman fisherman = new(world);
+
     /// <summary>Whoever does not care for the scene sees only its end.</summary>
     protected override KeyCode GoOn => CutsceneManager.Instance.IsRunning(Dusk) ? KeyCode.Escape : KeyCode.F;
 
@@ -31,6 +33,8 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
             TalkTo(elder, FirstTalk + (int)step);
             if (step == 0)
                 RideToTheBeach();
+            else if (step == 1)
+                CatchSupper();
             else if (step == 2)
                 AskTheGardener();
             else if (step == Steps - 1)
@@ -50,6 +54,17 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
         Until(() => Step == FirstStep + 1);
         Scripts.Run("require('play.mounts').GetOff()");
         Until(() => ZEntityMgr.Instance.PlayerEnt is { IsRiding: false } && Walker.State == EActorState.ActorStateDefault);
+        Run();
+    }
+
+    void CatchSupper()
+    {
+        fisherman.TakeRod(player);
+        fisherman.Cast();
+        fisherman.Strike();
+        fisherman.Land();
+        Until(() => Step == FirstStep + 2);
+        fisherman.Leave();
         Run();
     }
 

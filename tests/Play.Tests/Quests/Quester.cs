@@ -18,6 +18,7 @@ abstract class Quester(LocalWorld world, Player player, uint quest)
 
     protected static readonly long elder = EntityUuid.OfEntity(EEntityType.EntNpc, 5, isClient: true);
 
+    protected readonly LocalWorld world = world;
     protected readonly Player player = player;
     protected readonly Walker walker = new(world) { Reach = 1 };
 

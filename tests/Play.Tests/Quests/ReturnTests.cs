@@ -1,6 +1,7 @@
 extern alias server;
 
 using Orvex;
+using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZInput;
 using server::VexorServer.World;
@@ -59,6 +60,8 @@ public sealed class ReturnTests : IDisposable
 
         StandAt(394, 48.2f, 443);
         world.Until(() => ZEntityMgr.Instance.GetEntity(elder)?.GetComponent<ClientBuffComp>()?.HasBuff(Glow) == true);
+        world.Until(() => ZEntityMgr.Instance.GetEntity(elder)!.Model!.GetZModelComp<EffectComp>()!.Effects is [var light, ..]
+            && ZEffectManager.Instance.GetEffect(light)?.GetGo()?.Transform.LossyScale.X > 0.9f);
         player.EndTalk(Thanks);
         var coins = CoinsNow;
         Return(0);

@@ -10,6 +10,8 @@ properties {
   _Layer3    texture2D white
   _LandSize    vector 1 1 1 0  # metres to the east and to the north, metres between the samples of the map
   _LayerRepeat vector 1 1 1 1  # metres after which each layer repeats
+  # What a tile multiplies its layers with.
+  _DiffuseRemapScale0 vector 1 1 1 1    _DiffuseRemapScale1 vector 1 1 1 1    _DiffuseRemapScale2 vector 1 1 1 1    _DiffuseRemapScale3 vector 1 1 1 1
   # What layers look like from far.
   _LayerColor0 color 1 1 1 1    _LayerColor1 color 1 1 1 1    _LayerColor2 color 1 1 1 1    _LayerColor3 color 1 1 1 1
 }

@@ -17,7 +17,9 @@ pass "Prop" tag "Forward" {
     uniform vec4 _EmissionInt;
     out vec3 world, albedo, normal;
     out vec3 light;   // but the sun's
+    flat out float shadowed;
     void main() {
+      shadowed = velt_ObjectShadowed;
       world = treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a);
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
@@ -34,7 +36,11 @@ pass "Prop" tag "Forward" {
   }
   fragment {
     in vec3 world, albedo, normal, light;
-    void main() { finish(albedo, normal, light, _SunTake, world); }
+    flat in float shadowed;
+    void main() {
+      shadowTake = shadowed;
+      finish(albedo, normal, light, _SunTake, world);
+    }
   }
 }
 pass "Shadow" tag "ShadowCaster" {

@@ -10,6 +10,7 @@ properties {
   _Layer3    texture2D white
   _LandSize    vector 1 1 1 0
   _LayerRepeat vector 1 1 1 1
+  _DiffuseRemapScale0 vector 1 1 1 1    _DiffuseRemapScale1 vector 1 1 1 1    _DiffuseRemapScale2 vector 1 1 1 1    _DiffuseRemapScale3 vector 1 1 1 1
 }
 include "velt/core.glsl"
 include "shaders/terrain/height.glsl"

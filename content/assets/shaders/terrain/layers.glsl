@@ -27,7 +27,8 @@ vec3 groundAlbedo(vec2 place, vec3 world, vec3 n) {
   vec4 weight = onLand(_GroundMap, place);
   // What lies flat on the land is drawn out into streaks where it is steep, unless it is blurred.
   float steep = 5 * smoothstep(0.8, 0.5, n.y);
-  vec3 albedo = weight.r * layer(0) + weight.g * layer(1) + weight.b * rockAt(world / _LayerRepeat.z, n) + weight.a * layer(3);
+  vec3 albedo = weight.r * _DiffuseRemapScale0.rgb * layer(0) + weight.g * _DiffuseRemapScale1.rgb * layer(1)
+    + weight.b * _DiffuseRemapScale2.rgb * rockAt(world / _LayerRepeat.z, n) + weight.a * _DiffuseRemapScale3.rgb * layer(3);
   return albedo * onLand(_TintMap, place).rgb * (255.0 / 128.0);
 }
 #endif

@@ -47,6 +47,9 @@ public sealed class EntityRenderer : EntitySystem
                 var filter = chunk.Shared<RenderFilter>();
                 if ((view.CullingMask & 1 << filter.Layer) == 0 || view.ForShadows && filter.Shadows == ShadowCasting.Off)
                     continue;
+                var layers = filter.RenderingLayerMask;
+                if (layers != 0 && !filter.ReceiveShadows)
+                    layers |= Renderer.ShadowlessLayer;
                 var bounds = chunk.Column<WorldRenderBounds>();
                 var looks = chunk.Column<MeshMaterial>();
                 var places = chunk.Column<LocalToWorld>();
@@ -59,7 +62,7 @@ public sealed class EntityRenderer : EntitySystem
                     if (!seen.IsEmpty)
                         seen[i].Frame = Time.FrameCount;
                     if (owner.meshes[looks[i].Mesh] is { } mesh && owner.materials[looks[i].Material] is { } material && looks[i].SubMesh < mesh.SubMeshCount)
-                        into.Add(new(mesh, looks[i].SubMesh, material, places[i].Value, bounds[i].Value, filter.Layer, filter.RenderingLayerMask, filter.Shadows, bones.IsEmpty ? -1 : bones[i].First));
+                        into.Add(new(mesh, looks[i].SubMesh, material, places[i].Value, bounds[i].Value, filter.Layer, layers, filter.Shadows, bones.IsEmpty ? -1 : bones[i].First));
                 }
             }
         }

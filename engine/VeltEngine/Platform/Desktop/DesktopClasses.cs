@@ -11,6 +11,8 @@ static class DesktopClasses
             ("com.halvor.orvex.VeltPlayerActivity", typeof(PlayerActivity)),
             ("com.halvor.vexor.Share", typeof(Share)),
             ("com.halvor.vexor.Review", typeof(Review)),
+            ("com.halvor.porpex.UpdateHelper", typeof(UpdateHelper)),
+            ("com.halvor.porpex.Installer", typeof(Installer)),
             ("android.os.Environment", typeof(Environment)),
             ("android.os.StatFs", typeof(StatFs)),
             ("android.media.MediaScannerConnection", typeof(MediaScanner)),

@@ -17,7 +17,7 @@ static class Device
     public static void requestPermission(object activity, string permission, PlatformProxy callback) => PlatformBridge.Answer(callback, "onResult", true);
 
     /// <summary>Answers with the picture's path, or an empty text.</summary>
-    public static void openPhotoPicker(PlatformProxy callback) => PhotoPicker.Open(path => PlatformBridge.Answer(callback, "onResult", path));
+    public static void openPhotoPicker(PlatformProxy callback) => FilePicker.PickFile("", "", "PNG, JPEG|*.png;*.jpg;*.jpeg", path => PlatformBridge.Answer(callback, "onResult", path ?? ""));
 
     /// <summary>The page opens in the browser, which does not tell when it is closed.</summary>
     public static void OpenWebView(string url, PlatformProxy callback)

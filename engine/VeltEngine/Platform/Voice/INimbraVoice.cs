@@ -5,9 +5,12 @@ public interface INimbraVoice : INimbraVoiceExtension, INimbraVoiceNotify
 {
     public static class NimbraVoice
     {
-        static readonly SilentVoice Engine = new();
+        static INimbraVoice? engine;
 
-        public static INimbraVoice GetEngine() => Engine;
+        /// <summary>Which engine the program talks with; set before it is first asked for.</summary>
+        public static Func<INimbraVoice> Make { get; set; } = static () => new SilentVoice();
+
+        public static INimbraVoice GetEngine() => engine ??= Make();
     }
 
     int SetAppInfo(string id, string key, string openId);

@@ -6,6 +6,9 @@ public abstract class Renderer : Behaviour
     /// <summary>Objects in this rendering layer tell shaders where they were a frame ago.</summary>
     internal const uint MotionVectorLayer = 1u << 31;
 
+    /// <summary>Of things on which no shadow falls; shaders read it.</summary>
+    internal const uint ShadowlessLayer = 1u << 30;
+
     static readonly List<Renderer> running = [];
 
     [SerializeField] Material?[] sharedMaterials_ = [];

@@ -46,6 +46,8 @@ layout(location = 15) in uvec2 velt_ObjectSlot;
 #define velt_MatrixInvM velt_ObjectList[velt_ObjectIndex].inverse
 // Of things that are drawn at many places.
 #define velt_ObjectColor unpackUnorm4x8(velt_ObjectList[velt_ObjectIndex].color)
+// 0 for things on which no shadow falls.
+#define velt_ObjectShadowed float(~velt_ObjectList[velt_ObjectIndex].layers >> 30u & 1u)
 #define velt_MatrixPreviousM velt_ObjectList[velt_ObjectIndex].previous
 
 #ifdef VELT_CROWD

@@ -1,0 +1,142 @@
+-- Talking aloud with all who are in the same scene. It begins with the first look into the chat, and with the microphone off.
+-- "VOICE_CHANGED" follows whatever happens.
+local Service, Speaking = require("net.service"), require("play.speaking")
+local Attributes = require("play.attributes")
+local text = require("utility.text")
+local Talk, Land = Orvex.SDK.Wrap.ZVoice, require("vm.map")
+local Entities, Near, PLAYER = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.DamageDataMgr, 10
+local WORLD = 1
+local server = Service.New("Voice", 78137950, { Enter = 1 })
+
+-- speakers: those whose microphones are open, with id, name and isMuted
+local Voice = { speakers = {}, isOpen = false }
+local muted = {}
+local room, hasJoined, isListening, isMissed, wanted
+
+local function change() Z.Events.Send("VOICE_CHANGED") end
+
+-- The server's number of somebody is that of his character.
+local function nameOf(id)
+    local near = Near.GetNearEntityByType(PLAYER)
+    for i = 0, near.Count - 1 do
+        local uuid = math.tointeger(near[i])
+        local entity = uuid >> 16 == id and Entities:GetEntity(uuid)
+        if entity then return Attributes.Of(entity, Attributes.NAME) end
+    end
+    return text("VoiceSomebody")
+end
+
+local function remove(id)
+    for i, speaker in ipairs(Voice.speakers) do
+        if speaker.id == id then table.remove(Voice.speakers, i) end
+    end
+    change()
+end
+
+local function leave()
+    if room then Talk.QuitRoot(room) end
+    Talk.CloseMic()
+    room, hasJoined, Voice.isOpen, Voice.speakers = nil, false, false, {}
+    change()
+end
+
+-- Enters the room of the scene, unless the player is there.
+function Voice.Listen()
+    if room or not Quilmet.ZRpc.ZRpcCtrl.Instance:IsConnected(WORLD) then return end
+    isListening = true
+    room = "scene " .. Land.scene
+    StartCoroutine(function()
+        local reply = server:Call("Enter", "Zvoice.EnterVoiceRequest", {}, "Zvoice.EnterVoiceReply")
+        if not room then return end
+        if reply and Talk.Init(reply.Ticket) then Talk.JoinRoom(room) else room = nil end
+    end)
+end
+
+-- Who has no microphone hears of it once.
+local function hasMicrophone()
+    if Talk.IsMicEnable() then return true end
+    if not isMissed then Speaking.Note("VoiceNoMicrophone") end
+    isMissed = true
+    return false
+end
+
+function Voice.Switch()
+    if not hasJoined then
+        Voice.Listen()
+        return Speaking.Note("VoiceClosed")
+    end
+    if Voice.isOpen then
+        Talk.CloseMic()
+        Voice.isOpen = false
+    else
+        Voice.isOpen = hasMicrophone() and Talk.OpenMic()
+    end
+    change()
+end
+
+function Voice.Mute(speaker)
+    speaker.isMuted = not speaker.isMuted
+    muted[speaker.id] = speaker.isMuted
+    Talk.BlockPlayerVoice(speaker.id, speaker.isMuted, room)
+    change()
+end
+
+function Voice.Report(speaker) Talk.ReportPlayer({ tostring(speaker.id) }, speaker.name) end
+
+-- A message for those who see the player.
+function Voice.Record()
+    if not hasJoined or not hasMicrophone() then return end
+    Voice.isRecording = true
+    Talk.StartRecording(nil)
+    change()
+end
+
+function Voice.EndRecord()
+    if not Voice.isRecording then return end
+    Voice.isRecording = false
+    local path = Talk.StopRecording()
+    if path then Talk.UploadRecord(path) else Speaking.Note("VoiceTooShort") end
+    change()
+end
+
+function Voice.Play(record)
+    wanted = record
+    if not Talk.DownloadRecord(record) then Speaking.Note("VoiceLost") end
+end
+
+function Voice.Init()
+    local events = {
+        Voice_JoinRoom = function(joined, member)
+            if joined ~= room then return end
+            -- Nobody has the number 0.
+            hasJoined = member ~= 0
+            if hasJoined then Talk.OpenSpeaker() else room = nil end
+            change()
+        end,
+        Voice_RoomOffline = function(lost) if lost == room then leave() end end,
+        Voice_MemberOpenMic = function(_, id)
+            table.insert(Voice.speakers, { id = id, name = nameOf(id), isMuted = muted[id] })
+            if muted[id] then Talk.BlockPlayerVoice(id, true, room) end
+            change()
+        end,
+        Voice_MemberCloseMic = function(_, id) remove(id) end,
+        Voice_MemberQuitRoom = function(_, id) remove(id) end,
+        Voice_RecordUploaded = function(isSent, _, id)
+            if isSent then StartCoroutine(Speaking.Say, "", id) else Speaking.Note("VoiceLost") end
+        end,
+        Voice_RecordDownloaded = function(isThere, path, id)
+            if id ~= wanted then return end
+            if not isThere or not Talk.PlaybackRecording(path) then Speaking.Note("VoiceLost") end
+        end,
+        Voice_ReportPlayer = function() Speaking.Note("VoiceReported") end,
+        OnLeaveScene = leave,
+        OnSceneSwitchComplete = function() if isListening then Voice.Listen() end end,
+        ON_LOGOUT = function()
+            isListening = false
+            leave()
+        end,
+    }
+    for event, action in pairs(events) do Z.Events.Add(event, function(_, ...) action(...) end) end
+end
+
+return Voice

@@ -1,0 +1,1 @@
+return function() return "The lanterns are lit, traveller" end

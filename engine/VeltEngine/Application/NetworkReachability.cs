@@ -1,0 +1,3 @@
+namespace VeltEngine;
+
+public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, ReachableViaLocalAreaNetwork }

@@ -1,0 +1,6 @@
+namespace QMRSMobile;
+
+public struct DATAVERSION
+{
+    public ushort DataVersion;
+}

@@ -1,0 +1,3 @@
+namespace Orvex.ZInput;
+
+public interface IJoystickService : IGamepadAdapter;

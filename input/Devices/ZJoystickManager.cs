@@ -1,0 +1,26 @@
+using DAraz;
+using DAraz.Interface;
+
+namespace Orvex.ZInput;
+
+/// <summary>The gamepad for scripts. Without an adapter nothing is ever pressed.</summary>
+public sealed class ZJoystickManager : ZSingleton<ZJoystickManager>, ILifecycle, IJoystickService
+{
+    IGamepadAdapter? gamepadAdapter_;
+
+    public bool IsConnected => gamepadAdapter_?.IsConnected ?? false;
+    public EGamepadType GamepadType => gamepadAdapter_?.GamepadType ?? EGamepadType.None;
+
+    public void Init() { }
+    public void UnInit() { }
+
+    public void SetGamepadAdapter(IGamepadAdapter? adapter) => gamepadAdapter_ = adapter;
+
+    public bool GetButtonUp(GamepadElement element) => gamepadAdapter_?.GetButtonUp(element) ?? false;
+    public bool GetButtonDown(GamepadElement element) => gamepadAdapter_?.GetButtonDown(element) ?? false;
+    public bool GetButton(GamepadElement element) => gamepadAdapter_?.GetButton(element) ?? false;
+    public float GetAxis(GamepadElement element) => gamepadAdapter_?.GetAxis(element) ?? 0;
+    public float GetAxisRaw(GamepadElement element) => gamepadAdapter_?.GetAxisRaw(element) ?? 0;
+    public void SetVibration(GamepadVibration vibration) => gamepadAdapter_?.SetVibration(vibration);
+    public GamepadVibration GetVibration() => gamepadAdapter_?.GetVibration() ?? GamepadVibration.None;
+}

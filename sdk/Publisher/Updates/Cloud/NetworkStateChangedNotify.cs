@@ -1,0 +1,5 @@
+using Orvex;
+
+namespace Nimbra;
+
+public delegate void NetworkStateChangedNotify(NetworkState state);

@@ -1,0 +1,6 @@
+namespace Nimbra;
+
+public static class NimbraCommon
+{
+    public static InitializeInfo? InitializeInfo { get; set; }
+}

@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace VexorServer.World;
+
+/// <summary>Where and when there are fireworks. Days are shorter than ours.</summary>
+static class FireworkTables
+{
+    const float Evening = 20.6f / 24;
+
+    static readonly System.Text.Json.JsonElement settings = SceneTables.File("GlobalTable");
+    static readonly int[] scenes = [.. settings.GetProperty("FireworkScene").EnumerateArray().Select(scene => scene.GetInt32())];
+    static readonly long day = settings.GetProperty("WholeOneDayTime").GetInt64() * 60;
+    static readonly long firstDay = DateTimeOffset.Parse(settings.GetProperty("WeatherStartTime").GetString()!, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();
+
+    public static bool IsSeenIn(int scene) => scenes.Contains(scene);
+
+    /// <param name="now">ms</param>
+    /// <returns>when they began last, in seconds</returns>
+    public static long LastEvening(long now)
+    {
+        var first = firstDay + (long)(day * Evening);
+        return first + (now / 1000 - first) / day * day;
+    }
+}
