@@ -91,6 +91,7 @@ public sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
+        world.Keep();
         gatewayListener.Dispose();
         worldListener.Dispose();
         Voice.Dispose();

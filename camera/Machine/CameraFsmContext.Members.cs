@@ -2,6 +2,7 @@ using DAraz;
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
+using Orvex.ZGame.Home;
 using Orvex.ZUi;
 using VeltEngine;
 using Zproto;
@@ -88,6 +89,7 @@ partial class CameraFsmContext
             HomeEditLookAtPosX => HomeEditLookAt.X,
             HomeEditLookAtPosY => HomeEditLookAt.Y,
             HomeEditLookAtPosZ => HomeEditLookAt.Z,
+            IsDraggingHouseItem => Number(ZEntityMgr.Instance.PlayerEnt?.GetIsDraggingHouseItem() ?? false),
             PlayerLookAtX => PlayerPosition.X,
             PlayerLookAtY => PlayerPosition.Y,
             PlayerLookAtZ => PlayerPosition.Z,

@@ -1,11 +1,55 @@
+using Orvex.Hud;
+using Orvex.ZGame.Home;
+using Orvex.ZInput;
+using Tiderun;
 using Zproto;
+using static Orvex.ZGame.CameraDefine;
 
 namespace Orvex.ZGame;
 
-/// <summary>Furnishes a home. The server begins and ends it.</summary>
+/// <summary>Furnishes a home, and sees it from above. The server begins and ends it.</summary>
 public sealed class PlayerCtrlHomelandEdit : PlayerCtrlBase
 {
+    bool turns_;
+
     public override EStatusSwitch SwitchCheckStatus => EStatusSwitch.ActorStateHomelandEdit;
 
     public override ECheckEnterResult CanEnterFrom(EActorState fromState) => fromState == EActorState.ActorStateDefault ? AskStatus() : ECheckEnterResult.EFailed;
+
+    public override void OnEnter(EActorState fromState)
+    {
+        base.OnEnter(fromState);
+        if (fromState == EActorState.ActorStateHomelandEdit)
+            return;
+        LookFrom(ECameraState.Home, isFromCamera: true);
+        GlobalBroker.GetPublisher<PlayerEnterHomelandEditState>().Publish(default);
+    }
+
+    /// <summary>The right button turns the camera, the wheel brings it nearer.</summary>
+    public override void OnUpdate(float deltaTime)
+    {
+        var mouse = ZMouseManager.Instance;
+        var turns = mouse.PlayerMousePointer.GetMouseButton(1);
+        if (turns != turns_)
+            mouse.SetMouseVisibleSource(EMouseLockSource.UI, !(turns_ = turns));
+        if (!turns && mouse.PlayerMousePointer.mouseScrollDelta.Y is var notches and not 0 && !mouse.IsClickingUI())
+            PlayerInputController.Instance.Zoom(notches);
+    }
+
+    public override void OnExit(EActorState toState)
+    {
+        base.OnExit(toState);
+        if (toState == EActorState.ActorStateHomelandEdit)
+            return;
+        turns_ = false;
+        LookFrom(ECameraState.Default, isFromCamera: false);
+        HouseRenderMgr.Instance.OnExitEdit();
+        GlobalBroker.GetPublisher<PlayerExitHomelandEditState>().Publish(default);
+    }
+
+    static void LookFrom(ECameraState camera, bool isFromCamera)
+    {
+        CameraManager.Instance.ForceToTransit(camera);
+        ZModelLodManager.Instance.UseCameraForCenter = ZViewMgr.Instance.UseCameraForCenter = HudRenderMgr.Instance.UseCameraForCenter = isFromCamera;
+    }
 }

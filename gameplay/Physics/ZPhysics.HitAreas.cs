@@ -11,6 +11,8 @@ public static partial class ZPhysics
 {
     const int MostPoints = 32;
 
+    static readonly Collider?[] touched = new Collider?[16];
+
     /// <summary>Who is in the area of a hit. Gives how many there was room for.</summary>
     /// <param name="p1">Length or radius; of a ring the inner one.</param>
     /// <param name="p2">Width; of a sector its angle, of a ring its outer radius.</param>
@@ -39,21 +41,29 @@ public static partial class ZPhysics
     }
 
     /// <summary>Whether a model of this form would touch something there.</summary>
-    public static bool TestModelCollider(ECollideType collideType, NumberArray goData, Vector3 pos, Quaternion rot, float scale, int mask)
+    /// <param name="itself">whose own colliders don't count</param>
+    public static bool TestModelCollider(ECollideType collideType, NumberArray goData, Vector3 pos, Quaternion rot, float scale, int mask, long itself = 0)
     {
         var up = rot * Vector3.Up;
+        int count;
         switch (collideType)
         {
             case ECollideType.CollideCylinder:
                 var (tall, radius) = goData.Length > 1 ? (goData[0], goData[1]) : (1, 0.5f);
-                return Scene.OverlapCapsule(pos + up * (tall - radius), pos + up * radius, radius, mask, PhysxExt.DefaultQueryTrigger);
+                count = Scene.OverlapCapsule(pos + up * (tall - radius), pos + up * radius, radius, mask, PhysxExt.DefaultQueryTrigger, touched);
+                break;
             case ECollideType.CollideCube:
                 var (width, depth, height) = goData.Length > 2 ? (goData[0], goData[1], goData[2]) : (1, 1, 1);
                 var half = new Vector3(depth, height, width) * (0.5f * scale);
-                return Scene.OverlapBox(pos + up * half.Y, rot, half, mask, PhysxExt.DefaultQueryTrigger);
+                count = Scene.OverlapBox(pos + up * half.Y, rot, half, mask, PhysxExt.DefaultQueryTrigger, touched);
+                break;
             default:
                 return false;
         }
+        for (var i = 0; i < count; i++)
+            if (itself == 0 || !ZColliderMgr.Instance.TryGetUuidByCollider(touched[i]!, out var uuid) || uuid != itself)
+                return true;
+        return false;
     }
 
     static int CheckCylinder(float radius, float height, Vector3 hitPos, Collider?[] results, Quaternion rot, Vector3 normal, int mask, float hitScale)

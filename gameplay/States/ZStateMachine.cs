@@ -41,6 +41,7 @@ public sealed class ZStateMachine : IObjPooled
         Add<ZStateTeleportFallComp>(EActorState.ActorStateFallTelePort);
         Add(new ZStateSelfPhoto());
         Add(new ZStateReset());
+        Add(new ZStateHomelandEdit());
         Add(new ZStateBreaking());
         Add(ZStateWeakness.Weak());
         Add(ZStateWeakness.Fractured());

@@ -3,6 +3,7 @@ using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
+using Orvex.ZGame.Home;
 using Orvex.ZGame.Pure;
 using VeltEngine;
 using Zproto;
@@ -21,6 +22,7 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
     public override ZModelScenodeBase? ModelScenode => modelScenode_;
     public ZModelScenode? Body => modelScenode_;
     public Scenode? UGo => modelScenode_?.UGo;
+    public ZHomeItemMono? ZHomeItemMono => modelScenode_?.ZHomeItemMono;
 
     /// <summary>Null for bodies without human limbs. It is there before anything is played.</summary>
     public Animator? Human => UGo?.GetComponent<Animator>() is { IsHuman: true } animator ? animator : null;
@@ -72,7 +74,7 @@ public sealed class ModelGoComp : ModelGoCompBase, ILateUpdate
             ZDebug.LogError("#### 加载的时候go不为空，可能存在泄漏，modelId={0}, addr={1}", Model.GetAttr<int>(EAttrModelType.EModelID), addr);
             releaseGo();
         }
-        modelScenode_ = ZModelScenode.Rent(go, HasPhysics);
+        modelScenode_ = ZModelScenode.Rent(go, HasPhysics, Model is ZModelHouseItem);
         go.SetActiveEx(true);
     }
 

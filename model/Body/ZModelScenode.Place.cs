@@ -101,7 +101,7 @@ partial class ZModelScenode
 
     public bool TryBindTransform(string? name, ref BoneTransformBinder binder)
     {
-        var bone = string.IsNullOrEmpty(name) ? trans_ : TryGetTransform(name, out var found) ? found : null;
+        var bone = string.IsNullOrEmpty(name) ? trans_ : ZHomeItemMono?.AdsorbPoints.GetValueOrDefault(name) ?? (TryGetTransform(name, out var found) ? found : null);
         if (IsThere(bone))
         {
             if (!boneActions_.TryGetValue(name ?? "", out var action))

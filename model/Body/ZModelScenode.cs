@@ -2,6 +2,8 @@ using DAraz;
 using DAraz.Pool;
 using DAraz.Pool.Collections;
 using Orvex.Utility;
+using Orvex.Utility.Quality;
+using Orvex.ZGame.Home;
 using VeltEngine;
 using ZResource;
 
@@ -24,19 +26,23 @@ public sealed partial class ZModelScenode : ZModelScenodeBase, IObjPooled
     public MeshFilter? MeshFilter { get; private set; }
     public MeshRenderer? MeshRenderer { get; private set; }
     public ZTransCollect? ZTransCollect { get; private set; }
+    public ZHomeItemMono? ZHomeItemMono { get; private set; }
     public bool HasSkin => Skin is { } skin && skin;
     public Renderer? GetRender() => Skin is not null ? Skin : MeshRenderer;
 
     /// <param name="go">goes with the body from now on</param>
     /// <param name="hasPhysics">others can bump into it</param>
-    public static ZModelScenode Rent(Scenode go, bool hasPhysics)
+    /// <param name="isHouseItem">what is seen of it may be a part of the template</param>
+    public static ZModelScenode Rent(Scenode go, bool hasPhysics, bool isHouseItem = false)
     {
         var body = pool_.Rent();
         (body.go_, body.trans_, body.hasPhysics_) = (go, go.Transform, hasPhysics);
-        body.Skin = go.GetComponent<SkinnedMeshRenderer>();
-        if (body.Skin is null && (body.MeshFilter = go.GetComponent<MeshFilter>()) is not null)
-            body.MeshRenderer = go.GetComponent<MeshRenderer>();
-        body.ZTransCollect = go.GetComponent<ZTransCollect>();
+        body.ZHomeItemMono = isHouseItem ? go.GetComponent<ZHomeItemMono>() : null;
+        var seen = body.ZHomeItemMono?.Item ?? go;
+        body.Skin = seen.GetComponent<SkinnedMeshRenderer>();
+        if (body.Skin is null && (body.MeshFilter = seen.GetComponent<MeshFilter>()) is not null)
+            body.MeshRenderer = seen.GetComponent<MeshRenderer>();
+        body.ZTransCollect = seen.GetComponent<ZTransCollect>();
         // The owner shows it when it is dressed.
         body.SetLayer(ZLayerUtils.LAYER_INVISIBLE, hasPhysics);
         return body;
@@ -66,7 +72,7 @@ public sealed partial class ZModelScenode : ZModelScenodeBase, IObjPooled
         if (HasSkin)
             Skin!.UpdateWhenOffscreen = false;
         (originMesh, originBones, originRoot, isMeshSwitched) = (null, [], null, false);
-        (Skin, MeshFilter, MeshRenderer, ZTransCollect, trans_, shareMesh_) = (null, null, null, null, null, null);
+        (Skin, MeshFilter, MeshRenderer, ZTransCollect, ZHomeItemMono, trans_, shareMesh_) = (null, null, null, null, null, null, null);
         ZResLoader.Instance.ReleaseInstance(ref go_, posStay: false, parentStay: true, useCache: true);
         go_ = null;
     }
@@ -80,6 +86,13 @@ public sealed partial class ZModelScenode : ZModelScenodeBase, IObjPooled
     }
 
     public int GetLayer(int fallback) => IsThere(trans_) ? go_!.Layer : fallback;
+
+    public void SetHomeVolumeLight(bool on)
+    {
+        if (ZTransCollect is { } collect)
+            foreach (var light in collect.HomeLightList)
+                light.SetEnabled(on, (int)QualityGradeSetting.SceneDetailGrade, QualityGradeSetting.CurrentPlatform);
+    }
 
     public void SetLayer(int layer, bool withPhysics) => ZLayerUtils.SetLayerRecursive(trans_, layer, withPhysics);
 

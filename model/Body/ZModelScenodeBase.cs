@@ -19,6 +19,9 @@ public interface ZModelScenodeBase : IBindBoneTransformTarget
 
     void SetLayer(int layer, bool withPhysics);
 
+    /// <summary>Switches the lamps that furniture brings along.</summary>
+    void SetHomeVolumeLight(bool on) { }
+
     /// <summary>Hangs another body on a bone or mount point of this one.</summary>
     /// <returns>false when this one has no such point</returns>
     bool SetParent(ZModelScenodeBase son, string parentName);

@@ -1,3 +1,4 @@
+using Halvor.Rendering;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -16,6 +17,9 @@ public sealed class ZTransCollect : VeltBehaviour
     /// <summary>To which group a mount point belongs.</summary>
     public Dictionary<string, string> MultMountNameDict = [];
     public List<VehicleMountTrans> VehicleMountTransList = [];
+
+    /// <summary>What a lamp shines with.</summary>
+    public List<VolumeLightObject> HomeLightList = [];
     public Transform? HudReference;
     public float ReferenceHeight;
 

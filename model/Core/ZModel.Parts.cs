@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.ZGame.Home;
 using VeltEngine;
 using ZResource;
 
@@ -27,6 +28,7 @@ partial class ZModel
     public virtual AnimFishingCompBase? AnimFishingComp => GetZModelComp<AnimFishingComp>();
     public virtual HandInHandModelCompBase? HandInHandModelComp => GetZModelComp<HandInHandModelComp>();
     public virtual WindCompBase? WindComp => GetZModelComp<WindComp>();
+    public virtual ModelHomeCompBase? ModelHomeComp => null;
 
     public ShadowComp? ShadowComp => GetZModelComp<ShadowComp>();
     public AudioComp? AudioComp => GetZModelComp<AudioComp>();

@@ -1,3 +1,4 @@
+using Orvex.ZGame.Home;
 using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
@@ -6,6 +7,8 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHouseItem__Storage))]
 public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
 {
+    public override ModelHomeCompBase? ModelHomeComp => GetZModelComp<ModelHomeComp>();
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
@@ -17,6 +20,8 @@ public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
+        // After the body, whose points it follows.
+        RegZModelComp<ModelHomeComp>();
     }
 
     protected override void InitAttrWatchers()

@@ -255,6 +255,12 @@ partial class RenderCompBase
             mat.SetMix(isMix);
     }
 
+    public void SetHomeVolumeLight(bool on, uint type)
+    {
+        foreach (var mat in Of(type))
+            mat.SetHomeVolumeLight(on);
+    }
+
     public void SetHomeOutline(bool on, Vector4 color, uint type)
     {
         foreach (var mat in Of(type))

@@ -1,6 +1,7 @@
 using DAraz.Pool.Collections;
 using Halvor.Rendering;
 using Orvex.Utility;
+using Orvex.ZGame.Home;
 using Orvex.ZGame.Pure;
 using VeltEngine;
 using Zproto;
@@ -40,6 +41,8 @@ partial class RenderCompBase
         updateRenderScale(mat, true);
         if (Has<ModelOutlineShapeComponent>() && Model.PureComponents.Get<ModelOutlineShapeComponent>() is var outline && (outline.RenderType & mask) != 0)
             mat.SetOutlineMatData(outline);
+        if (Model.Host is HouseItemEnt item)
+            mat.SetHomeVolumeLight(item.GetLamplightState() < EHomelandLamplightState.HomelandLamplightStateOff);
     }
 
     void SetStateOf(ZModelRenderMatBase mat)

@@ -73,6 +73,17 @@ partial class ZModelRenderMatBase
             UpdateRenderMatPass();
     }
 
+    /// <summary>Its lamps, and what of it glows.</summary>
+    public void SetHomeVolumeLight(bool on)
+    {
+        if (ZModelScenode is not { } body)
+            return;
+        body.SetHomeVolumeLight(on);
+        foreach (var mat in Mats)
+            if (mat.Has(ZShaderParam.EmissionColor))
+                mat.SetColor(ZShaderParam.EmissionColor, mat.GetColor(ZShaderParam.EmissionColor) with { A = on ? 1 : 0 });
+    }
+
     public void SetHomeOutline(bool on, Vector4 value)
     {
         Set(EModelRenderState.HomeOutline, on);

@@ -1,8 +1,8 @@
 namespace VexorServer.Homes;
 
 /// <param name="Group">what it does, as a number of EEnumStructureType</param>
-/// <param name="Where">0 anywhere, 1 in rooms, 2 in the garden</param>
+/// <param name="Where">0 anywhere, 1 in rooms, 2 in the garden, else nowhere</param>
 sealed record FurnitureRule(int Id, int Group, int Where)
 {
-    public bool MayStand(bool isOuter) => Where == 0 || Where == 2 == isOuter;
+    public bool MayStand(bool isOuter) => Where == 0 || Where == (isOuter ? 2 : 1);
 }

@@ -1,3 +1,4 @@
+using VexorServer.Keeping;
 using VexorServer.World;
 using Zproto;
 
@@ -10,12 +11,21 @@ sealed class Home
 
     static readonly ECommunityPlayerAuthorityType[] rights = [.. Enum.GetValues<ECommunityPlayerAuthorityType>().Where(right => right != 0)];
 
-    readonly List<Player> residents = [];
+    readonly KeptRecord<KeptHome> record;
+    readonly List<KeptResident> residents = [];
 
-    public Home(IReadOnlyDictionary<int, Scene> scenes)
+    public Home(IReadOnlyDictionary<int, Scene> scenes, KeptFiles files)
     {
+        record = new(files, "homes", "cottage");
         Garden = new(this, HomeTables.Garden(), scenes[GardenScene], isOuter: true);
         Rooms = new(this, HomeTables.Rooms(FirstType), scenes[RoomsScene], isOuter: false);
+        if (record.Read() is { } kept)
+        {
+            residents.AddRange(kept.Residents);
+            Garden.Restore(InitHomeLandInfo.Parser.ParseFrom(kept.Garden));
+            Rooms.Restore(InitHomeLandInfo.Parser.ParseFrom(kept.Rooms));
+            return;
+        }
         // What the last owner has left.
         Garden.Add(501, 471.5f, 40.92f, 423.6f, 200);
         Garden.Add(502, 474.5f, 40.7f, 421, 160);
@@ -28,13 +38,13 @@ sealed class Home
 
     public House Rooms { get; }
 
-    public bool MayFurnish(Player player) => residents.Contains(player);
+    public bool MayFurnish(Player player) => residents.Exists(resident => resident.Id == player.Id);
 
     /// <summary>Somebody comes into the garden or the rooms.</summary>
     public void Welcome(Player player)
     {
-        if (residents.Count < MostResidents && !residents.Contains(player))
-            residents.Add(player);
+        if (residents.Count < MostResidents && !MayFurnish(player))
+            residents.Add(new(player.Id, player.Name));
         if (MayFurnish(player))
             player.Data.CommunityHomeInfo = new() { CommunityId = CommunityId, HomelandId = Id, Level = 1 };
     }
@@ -43,7 +53,8 @@ sealed class Home
     {
         var info = new HomelandBaseInfo
         {
-            HomelandId = Id, Level = 1, HousingType = FirstType, HouseOwnerCharId = residents.FirstOrDefault()?.Id ?? 0, OuterDecorationInfo = new(), InnerDecorationInfo = new(),
+            HomelandId = Id, Level = 1, HousingType = FirstType, HouseOwnerCharId = residents.FirstOrDefault()?.Id ?? 0,
+            OuterDecorationInfo = Garden.Decoration, InnerDecorationInfo = Rooms.Decoration,
         };
         foreach (var resident in residents)
             info.Cohabitant.Add(resident.Id, new()
@@ -53,4 +64,6 @@ sealed class Home
             });
         return info;
     }
+
+    public void Keep() => record.Write(new([.. residents], Garden.Keep(), Rooms.Keep()));
 }

@@ -1,5 +1,6 @@
 using VexorServer.Calls;
 using VexorServer.World;
+using Zhomes;
 using Zproto;
 
 namespace VexorServer.Homes;
@@ -13,6 +14,7 @@ static class HomeCalls
     {
         services.On<Zproto.World.Types.CommunityGetHomeLandBaseInfo>("World", "CommunityGetHomeLandBaseInfo", (link, _) => link.Player!.Scene.House is { } house
             ? new CommunityGetHomeLandBaseInfoReply { HomelandBaseInfo = house.Home.Describe() } : new CommunityGetHomeLandBaseInfoReply { ErrCode = HomeError.UnknownThing });
+        services.On<DecorateRequest>("Homes", "Decorate", (link, call) => new DecorateReply { Result = link.Player!.Scene.House?.Decorate(link.Player, call.Info ?? new()) ?? HomeError.NotAllowed });
         services.On<Zproto.World.Types.UpdateStructure>("World", "UpdateStructure", (link, call) => Update(link.Player!, call.VRequest ?? new()));
     }
 

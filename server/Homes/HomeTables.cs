@@ -8,7 +8,13 @@ static class HomeTables
 {
     public static readonly Dictionary<int, FurnitureRule> Furniture = Furnitures();
 
+    static readonly JsonElement plant = SceneTables.Rows("HomePlantRuleTable").FirstOrDefault();
     static readonly JsonElement level = SceneTables.Rows("HomeLevelTable").FirstOrDefault();
+
+    /// <summary>Seconds until what was watered is in bud, and from then on until it flowers.</summary>
+    public static int GrowUpTime => SceneTables.Number(plant, "GrowUpTime");
+
+    public static int PollinationTime => SceneTables.Number(plant, "PollinationTime");
 
     public static int LimitOf(bool isOuter) => SceneTables.Number(level, isOuter ? "OutdoorFurnitureLimit" : "IndoorFurnitureLimit");
 

@@ -43,6 +43,7 @@ static class QuestTables
             ETargetType.TargetCollection => Numbers(goal, "collectionIDList"),
             ETargetType.TargetKillMonster => Numbers(goal, "monsterIDList"),
             ETargetType.TargetNpcFlow => [Number(goal, "npcId")],
+            ETargetType.TargetCommunitySeedingUpdate => [Number(goal, "seedId")],
             ETargetType.TargetGetItem => [Number(goal, "itemId")],
             ETargetType.TargetEntityPhoto => [Number(goal, "entityUId")],
             _ => throw new NotSupportedException($"Nobody counts {type}."),

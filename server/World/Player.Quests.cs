@@ -87,6 +87,8 @@ public sealed partial class Player
             Count(ETargetType.TargetEnterZone, goal => goal.Targets.Contains(zone));
     }
 
+    internal void OnSown(int seed) => Count(ETargetType.TargetCommunitySeedingUpdate, goal => goal.Targets.Contains(seed));
+
     void Count(ETargetType type, Predicate<GoalRule> isMeant)
     {
         foreach (var quest in Quests.QuestMap.Values.ToArray())

@@ -9,6 +9,7 @@ public sealed partial class Player
     static readonly Dictionary<EActorState, Predicate<Player>> functionStates = new()
     {
         [EActorState.ActorStateDefault] = _ => true,
+        [EActorState.ActorStateHomelandEdit] = player => player.Scene.House?.Home.MayFurnish(player) == true,
         [EActorState.ActorStateSelfPhoto] = player => player.State is EActorState.ActorStateDefault or EActorState.ActorStateAction && player.vehicle == null && player.usage == null,
     };
 
@@ -16,10 +17,13 @@ public sealed partial class Player
     {
         if (!IsInScene || IsHeld || !functionStates.TryGetValue(state, out var isAllowed) || !isAllowed(this))
             return EErrorCode.ErrInternal;
-        if (state == State || state == EActorState.ActorStateDefault && !functionStates.ContainsKey(State))
+        if (state == EActorState.ActorStateDefault && !functionStates.ContainsKey(State))
             return EErrorCode.ErrSuccess;
-        EndUse();
-        State = state;
+        if (state != State)
+        {
+            EndUse();
+            State = state;
+        }
         // Its own client waits to be told.
         Happening.Attrs.Attrs.Add(Attributes.Of(EAttrType.AttrState, (int)state));
         return EErrorCode.ErrSuccess;

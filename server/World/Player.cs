@@ -1,6 +1,7 @@
 using Google.Protobuf;
 using VexorServer.Calls;
 using VexorServer.Fights;
+using VexorServer.Keeping;
 using VexorServer.Sync;
 using Zproto;
 
@@ -20,7 +21,8 @@ public sealed partial class Player : Fighter
     CharSerialize? shown;
     Gate gate;
 
-    public Player(string accountId, string name, long charId, Scene scene) : base(scene)
+    /// <param name="kept">how it was left; null for a new one</param>
+    public Player(string accountId, string name, long charId, Scene scene, KeptCharacter? kept = null) : base(scene)
     {
         AccountId = accountId;
         scene.Add(this);
@@ -36,7 +38,11 @@ public sealed partial class Player : Fighter
             Pivot = new(),
             FishSetting = new() { RodUuid = FirstRod },
         };
+        if (kept != null)
+            Data = Restore(kept, Data);
         PrepareForFights();
+        if (kept != null)
+            Resume(kept);
     }
 
     public string AccountId { get; }
@@ -209,6 +215,9 @@ public sealed partial class Player : Fighter
     {
         EndUse();
         EndRides();
+        // Its next client begins anew.
+        if (functionStates.ContainsKey(State))
+            State = EActorState.ActorStateDefault;
         (Session, shown, IsInScene) = (null, null, false);
     }
 

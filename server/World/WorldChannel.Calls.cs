@@ -40,6 +40,7 @@ partial class WorldChannel
         Company.CompanyCalls.Register(services);
         LifeCalls.Register(services);
         Homes.HomeCalls.Register(services);
+        Homes.GardenCalls.Register(services);
 
         void On<T>(string method, Func<Link, T, Google.Protobuf.IMessage?> handle, bool signedIn = true) where T : Google.Protobuf.IMessage =>
             services.On("World", method, handle, signedIn);

@@ -17,6 +17,7 @@ sealed partial class WorldChannel : IFrameReceiver
     readonly Dictionary<(string Account, string Name), Player> players = [];
     readonly Dictionary<int, Scene> scenes;
     readonly Dictionary<int, (int Scene, int Point, int Pivot)> transfers = SceneTables.Transfers();
+    readonly Homes.Home home;
     long movedAt, grownAt;
 
     public WorldChannel(ServerOptions options)
@@ -24,7 +25,7 @@ sealed partial class WorldChannel : IFrameReceiver
         this.options = options;
         var random = new Random(1);
         scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, options.Visitors, random, options.Clock));
-        _ = new Homes.Home(scenes);
+        home = new(scenes, options.Kept);
         movedAt = grownAt = Now;
         Register();
     }
@@ -49,7 +50,7 @@ sealed partial class WorldChannel : IFrameReceiver
         if (name.Length == 0)
             name = account;
         if (!players.TryGetValue((account, name), out var player))
-            players.Add((account, name), player = new(account, name, NumberOf(account, name), scenes.Values.First()));
+            players.Add((account, name), player = Make(account, name));
         return player;
     }
 
@@ -112,7 +113,10 @@ sealed partial class WorldChannel : IFrameReceiver
             return;
         // What he was at is free for others.
         if (player.Session?.Link == link)
+        {
             player.EndUse();
+            player.Pair?.End();
+        }
         player.Session?.Detach(link);
     }
 
@@ -132,6 +136,8 @@ sealed partial class WorldChannel : IFrameReceiver
                 if (player.Session?.Link != null)
                     player.Gain(options.Experience);
         }
+        if (now - keptAt >= KeepMs)
+            Keep();
         foreach (var player in players.Values)
         {
             if (player.Session?.IsOver == true)

@@ -11,6 +11,7 @@ properties {
   _Spin               float 0            # turns a second
   _Lit                float 0            # 1: as bright as the day
   _Cover              float 0            # 0 is mere light, 1 hides the ground
+  _CenterLineColor    color hdr 1 1 1 1  # by which code tells one from the other
 }
 include "velt/core.glsl"
 include "shaders/effect_ground.glsl"
@@ -20,7 +21,7 @@ pass "Effect" tag "Effect" {
     flat out vec4 tint;
     void main() {
       drawSolid(_Spin * _Time.y * 6.2832);
-      tint = vec4(_MainColor.rgb * mix(vec3(1), daylight(), _Lit), _MainColor.a * _Clip * _ClipOS);
+      tint = vec4(_MainColor.rgb * _CenterLineColor.rgb * mix(vec3(1), daylight(), _Lit), _MainColor.a * _Clip * _ClipOS);
     }
   }
   fragment {

@@ -10,6 +10,8 @@
 uniform vec4 _MainLightPosition;  // towards the sun
 uniform vec4 _MainLightColor;
 uniform vec4 velt_AmbientSky, velt_AmbientGround;
+uniform vec4 qjx_VolumeAmbientColor;  // of rooms, with its strength
+uniform int UseGlobalAmbientColor;
 
 uniform vec4 _MobileFogColor;
 uniform float _EnableMobileFog, _MobileFogStart, _MobileFogExp;
@@ -260,7 +262,10 @@ vec3 lamplightAt(vec3 world, vec3 normal) {
 // Nearly as on a screen, at a tenth of the price.
 vec3 toLinear(vec3 c) { return c * (c * (c * 0.3053 + 0.6822) + 0.0125); }
 
-vec3 skylightAt(vec3 normal) { return mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, 0.48 + 0.48 * normal.y); }
+vec3 skylightAt(vec3 normal) {
+  float up = 0.48 + 0.48 * normal.y;
+  return UseGlobalAmbientColor > 0 ? qjx_VolumeAmbientColor.rgb * (qjx_VolumeAmbientColor.a * mix(0.6, 1, up)) : mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, up);
+}
 
 vec3 inHaze(vec3 color, vec3 world) {
   float far = max(distance(world, _WorldSpaceCameraPos) - _MobileFogStart * (1 - _EnableRain), 0);

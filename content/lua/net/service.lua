@@ -28,4 +28,13 @@ function Service:Call(method, requestType, request, replyType)
     return pb.decode(replyType, pb.decode("Zlogin.Return", result:GetRetData()).Value)
 end
 
+-- For methods that answer with a result alone: 0 when it is done.
+function Service:Order(method, requestType, request)
+    local result = await(function(done)
+        Ctrl.LuaProxyCall(self.proxy, self.methods[method], pb.encode(requestType, request), false, true, Cancel.NeverCancelToken, done, nil)
+    end)
+    local error = result:GetErrorId()
+    return error ~= 0 and error or pb.decode("Zservice.ResultCode", result:GetRetData()).Code or 0
+end
+
 return Service

@@ -8,7 +8,7 @@ local MIDDLE, TIGHT, START, NOT_NOW = 2, 100, 25, 3203
 -- Seconds: how long a line holds at its tightest, a catch is shown at most, and a loss takes.
 local HOLDS, SHOWN, LOSS = 1, 8, 1.7
 local server = Service.New("Fishing", 78137150, { Cast = 1 })
-local world = Service.New("World", 103198054, { FishingExit = 0x42001 })
+local world = require("net.world")
 
 -- stage: nil, "ready", "cast", "wait", "dive", "bite", "fight", "caught", "lost"
 -- fish: its row, size: centimetres; progress, tension: hundredths; fishSide, rodSide: 1 to 3

@@ -35,6 +35,7 @@ Keys.Actions = {
     -- Company
 
     -- Homes and fishing
+    { id = 98, names = { "KeysHomeEditor" } },
 
     -- Photos
     { id = 56, names = { "KeysPhoto" } },

@@ -105,38 +105,36 @@ function Voice.Play(record)
 end
 
 function Voice.Init()
-    local events = {
-        Voice_JoinRoom = function(joined, member)
-            if joined ~= room then return end
-            -- Nobody has the number 0.
-            hasJoined = member ~= 0
-            if hasJoined then Talk.OpenSpeaker() else room = nil end
-            change()
-        end,
-        Voice_RoomOffline = function(lost) if lost == room then leave() end end,
-        Voice_MemberOpenMic = function(_, id)
-            table.insert(Voice.speakers, { id = id, name = nameOf(id), isMuted = muted[id] })
-            if muted[id] then Talk.BlockPlayerVoice(id, true, room) end
-            change()
-        end,
-        Voice_MemberCloseMic = function(_, id) remove(id) end,
-        Voice_MemberQuitRoom = function(_, id) remove(id) end,
-        Voice_RecordUploaded = function(isSent, _, id)
-            if isSent then StartCoroutine(Speaking.Say, "", id) else Speaking.Note("VoiceLost") end
-        end,
-        Voice_RecordDownloaded = function(isThere, path, id)
-            if id ~= wanted then return end
-            if not isThere or not Talk.PlaybackRecording(path) then Speaking.Note("VoiceLost") end
-        end,
-        Voice_ReportPlayer = function() Speaking.Note("VoiceReported") end,
-        OnLeaveScene = leave,
-        OnSceneSwitchComplete = function() if isListening then Voice.Listen() end end,
-        ON_LOGOUT = function()
-            isListening = false
-            leave()
-        end,
-    }
-    for event, action in pairs(events) do Z.Events.Add(event, function(_, ...) action(...) end) end
+    local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end) end
+    on("Voice_JoinRoom", function(joined, member)
+        if joined ~= room then return end
+        -- Nobody has the number 0.
+        hasJoined = member ~= 0
+        if hasJoined then Talk.OpenSpeaker() else room = nil end
+        change()
+    end)
+    on("Voice_RoomOffline", function(lost) if lost == room then leave() end end)
+    on("Voice_MemberOpenMic", function(_, id)
+        table.insert(Voice.speakers, { id = id, name = nameOf(id), isMuted = muted[id] })
+        if muted[id] then Talk.BlockPlayerVoice(id, true, room) end
+        change()
+    end)
+    on("Voice_MemberCloseMic", function(_, id) remove(id) end)
+    on("Voice_MemberQuitRoom", function(_, id) remove(id) end)
+    on("Voice_RecordUploaded", function(isSent, _, id)
+        if isSent then StartCoroutine(Speaking.Say, "", id) else Speaking.Note("VoiceLost") end
+    end)
+    on("Voice_RecordDownloaded", function(isThere, path, id)
+        if id ~= wanted then return end
+        if not isThere or not Talk.PlaybackRecording(path) then Speaking.Note("VoiceLost") end
+    end)
+    on("Voice_ReportPlayer", function() Speaking.Note("VoiceReported") end)
+    on("OnLeaveScene", leave)
+    on("OnSceneSwitchComplete", function() if isListening then Voice.Listen() end end)
+    on("ON_LOGOUT", function()
+        isListening = false
+        leave()
+    end)
 end
 
 return Voice

@@ -60,6 +60,7 @@ return {
     -- Company
 
     -- Homes and fishing
+    home_editor = { layer = Layer.UILayerFunc, pointer = true, back = true, covers = "hud" },
     fishing = { layer = Layer.UILayerFunc, silent = true, right = true },
 
     -- Crowds

@@ -103,6 +103,10 @@ Names.heard = {
     ON_MULTACTION_INFO = "character who has asked, what for",
 
     -- Homes and fishing
+    HomeEntityCreated = "piece, row of HousingItems, the server's number for it (0 before it is saved), who placed it, the client's number",
+    HomeEntityDestroyed = "piece, row of HousingItems, the server's number for it",
+    HomeEntitySelectingSingle = "piece that was clicked, row of HousingItems",
+    HomeEntitySelecting = "chosen pieces, the same",
     FISHING_VM_OPEN = "",
     FISHING_WAIT_BITE = "",
     FISHING_BUOY_DIVE = "",
@@ -115,17 +119,13 @@ Names.heard = {
 
     -- Services
     VOICE_CHANGED = "",
-    Voice_Init = "success",
     Voice_JoinRoom = "room, member",
-    Voice_QuitRoom = "room, member",
-    Voice_MemberJoinRoom = "room, member",
     Voice_MemberQuitRoom = "room, member",
     Voice_MemberOpenMic = "room, member",
     Voice_MemberCloseMic = "room, member",
     Voice_RoomOffline = "room, member",
     Voice_RecordUploaded = "success, code, id, text, path",
     Voice_RecordDownloaded = "success, path, id",
-    Voice_PlaybackStoped = "path",
     Voice_ReportPlayer = "code, info",
 
     -- Photos
@@ -143,6 +143,14 @@ Names.heard = {
 
 -- Nobody listens to these so far.
 Names.awaited = {
+    -- Homes and voice
+    HomeEntityCreatFailed = "pieces that could not be saved",
+    HomeDragControllerUpdate = "place, rotation",
+    HomeEntityStructureUpdate = "the server's number of a piece",
+    Voice_Init = "success",
+    Voice_QuitRoom = "room, member",
+    Voice_MemberJoinRoom = "room, member",
+    Voice_PlaybackStoped = "path",
     -- Riding
     UpdateRiding = "row of what is ridden, or 0",
     -- Cutscenes

@@ -9,7 +9,7 @@ namespace VeltContent.Crowds;
 /// <summary>Finds what crowds are made from: the templates of bodies, what moves them, and the clips of their bones.</summary>
 static class CrowdBodies
 {
-    const string Collect = "ZTransCollect";
+    const string Collect = "ZTransCollect", Furniture = "ZHomeItemMono";
 
     /// <summary>The classes of what bodies and faces play.</summary>
     static readonly string[] moves = ["\"ZAnimTemplate\"", "\"ZAnimHeadTemplate\""];
@@ -35,7 +35,7 @@ static class CrowdBodies
         bool IsBody(TemplateSource template)
         {
             var text = File.ReadAllText(template.File);
-            return text.Contains($"\"{Collect}\"") || text.Contains("\"template\"") && ContentJson.Parse(template.File).TryGetProperty("template", out var other)
+            return text.Contains($"\"{Collect}\"") && !text.Contains(Furniture) || text.Contains("\"template\"") && ContentJson.Parse(template.File).TryGetProperty("template", out var other)
                 && templates.TryGetValue(other.GetString()!, out var included) && IsBody(included);
         }
     }

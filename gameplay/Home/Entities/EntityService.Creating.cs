@@ -58,8 +58,10 @@ partial class EntityService
             ZDebug.LogError("look at trans not found");
             return 0;
         }
-        var place = ZPhysics.CheckCollideRayCast(lookAt.Position, Vector3.Down, ZLayerUtils.LAYER_MASK_DEFAULT, LongestFall, out var ground)
-            ? ground.Point : lookAt.Position - entityPosCheck_.LandLookAtPosOffset;
+        var place = Below(lookAt.Position);
+        // The camera may still be on its way there.
+        if (!entityPosCheck_.Check(place) && CameraManager.Instance.StateMachineContext?.HomeEditLookAtPos is { } middle)
+            place = Below(middle);
         if (!entityPosCheck_.Check(place))
             return 0;
         if (lastLookAt_ is { } last && ZMathExtension.V3IsZero(place - last))
@@ -68,6 +70,9 @@ partial class EntityService
             lastLookAt_ = place;
         return Summon(configId, homeId, place, default);
     }
+
+    Vector3 Below(Vector3 eye) =>
+        ZPhysics.CheckCollideRayCast(eye, Vector3.Down, ZLayerUtils.LAYER_MASK_DEFAULT, LongestFall, out var ground) ? ground.Point : eye - entityPosCheck_.LandLookAtPosOffset;
 
     long Summon(int configId, long homeId, Vector3 place, Quaternion rotation)
     {

@@ -60,6 +60,6 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
     static void LookAt(int scenePoint)
     {
         if (SceneConfigMgr.Instance.TryGetScenePointEntity(scenePoint, out var point, true) && CameraManager.Instance.StateMachineContext is { } camera)
-            camera.HomeEditLookAtPos = point.Position.ToVector3();
+            (camera.HomeEditLookAtPos, camera.HomeCameraPos) = (point.Position.ToVector3(), point.Position.ToVector3());
     }
 }

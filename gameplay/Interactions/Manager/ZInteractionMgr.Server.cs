@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.ZGame.Home;
 using Quilmet.ZRpc;
 using VeltEngine;
 using Zproto;
@@ -86,6 +87,8 @@ partial class ZInteractionMgr
             (data.TemplateId, data.SubTemplateId) = (template.ParentInteractionCfgId, template.InteractionCfgId);
         if (template.PosId != -1)
             data.PosId = template.PosId;
+        if (ZEntityMgr.Instance.GetEntity(template.HostUuid) is HouseItemEnt piece)
+            data.HomelandId = piece.GetHomeId();
         return data;
     }
 }

@@ -20,6 +20,9 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
 
     public ECSAnimIKComp() => (bodyIKAction_, footIKAction_, handIKAction_, hipJIKAction_) = (bodyIKAction, footIKAction, handIKAction, hipJIKAction);
 
+    /// <summary>Seen from the wrist, once both have been found.</summary>
+    Vector3 Palm => palmTrans_.IsBound && wristTrans_.IsBound ? palmTrans_.Position - wristTrans_.Position : default;
+
     uint ecsUID => (Model.ModelGoComp as ECSModelGoComp)?.EcsUID ?? 0;
 
     public override void SetHandInHandLeft(Vector3 pos) => Hold(ref handInHandLeftPos_, pos, "L_Grip_J", "L_Hand_J");
@@ -63,7 +66,11 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
 
     void Hold(ref Vector3 held, Vector3 point, string palm, string wrist)
     {
+        var wasHeld = held != Vector3.Zero;
         held = point;
+        // Bones that are asked for anew in each frame are never found, and both hands share them.
+        if (wasHeld == (point != Vector3.Zero))
+            return;
         palmTrans_.Unbind();
         wristTrans_.Unbind();
         if (point != Vector3.Zero && Model.ModelGoComp is { } body)
@@ -93,10 +100,10 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
     {
         var isLeft = ikTag == TwoBoneIKTag.LeftHand;
         if (ikType_ == EAnimIKType.EFishing && isLeft && fishingHandPos_ != Vector3.Zero)
-            hintPos = fishingHandPos_ - (palmTrans_.Position - wristTrans_.Position);
+            hintPos = fishingHandPos_ - Palm;
         else if (ikType_ == EAnimIKType.EMove && isLeft && handInHandLeftPos_ != Vector3.Zero)
             hintPos = handInHandLeftPos_ - new Vector3(0, HandInHandDrop, 0) + Model.ModelGoComp!.Rotation * Vector3.Left * HandInHandSide;
         else if (ikType_ == EAnimIKType.EMove && !isLeft && handInHandRightPos_ != Vector3.Zero)
-            hintPos = handInHandRightPos_ + (palmTrans_.Position - wristTrans_.Position) * HandInHandSide;
+            hintPos = handInHandRightPos_ + Palm * HandInHandSide;
     }
 }

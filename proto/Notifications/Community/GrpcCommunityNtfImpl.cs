@@ -7,7 +7,7 @@ using Zproto;
 namespace Zservice;
 
 /// <summary>Changes of the player's home.</summary>
-public sealed class GrpcCommunityNtfImpl(IHomeDecoration? renderer = null) : IGrpcCommunityNtfStub
+public sealed class GrpcCommunityNtfImpl(HouseRenderMgr? rooms = null) : IGrpcCommunityNtfStub
 {
     static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;
 
@@ -16,7 +16,7 @@ public sealed class GrpcCommunityNtfImpl(IHomeDecoration? renderer = null) : IGr
 
     public void NotifyCommunityHomeLandDecorationInfo(IStubCall call, NotifyCommunityHomeLandDecorationInfoRequest? request)
     {
-        renderer?.UpdateHomelandDecorationInfo(request!.DecorationInfo);
+        rooms?.UpdateHomelandDecorationInfo(request!.DecorationInfo);
         Player?.UpdateDecorationInfo(request!.DecorationInfo, request.IsOuter);
         HomelandDecorationInfo.Return(ref request!.DecorationInfo);
     }

@@ -1,4 +1,4 @@
-namespace Halvor.Rendering;
+using Halvor.Rendering;
 
 /// <summary>The wind that runs over the land in waves, for plants and for trees that move simply. It blows to where the object looks.</summary>
 public sealed class WindManager : VeltBehaviour

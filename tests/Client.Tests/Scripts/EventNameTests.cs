@@ -20,10 +20,16 @@ public sealed partial class EventNameTests
         var (heard, awaited) = (NamesIn(list[0]), NamesIn(list[1]));
         var sent = Sources("*.cs").Where(file => !Path.GetRelativePath(root, file).StartsWith("tests")).SelectMany(SentIn).ToHashSet();
         Assert.True(sent.Count > 40, $"only {sent.Count} events were found");
-        Assert.Empty(sent.Except(heard).Except(awaited).Except(requests));
+        AssertNone(sent.Except(heard).Except(awaited).Except(requests));
 
         var listened = Sources("*.lua").SelectMany(file => Listener().Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).ToHashSet();
-        Assert.Empty(heard.Except(listened));
+        AssertNone(heard.Except(listened));
+    }
+
+    static void AssertNone(IEnumerable<string> names)
+    {
+        var all = string.Join(' ', names);
+        Assert.True(all.Length == 0, all);
     }
 
     static HashSet<string> NamesIn(string table) => [.. Entry().Matches(table).Select(match => match.Groups[1].Value)];

@@ -83,10 +83,10 @@ public sealed class HandInHandTests
             walker.GoTo(here.X + 8, here.Z);
             world.OnFrame = onFrame;
             Assert.InRange(farthest, 0, 0.1f);
-            world.Until(() => told.Split(' ') is [var x, var z, "3"] && MathF.Abs(float.Parse(x) - Partner().GetLocalAttrVirtualPos().X) + MathF.Abs(float.Parse(z) - Partner().GetLocalAttrVirtualPos().Z) < 0.3f, 1);
+            world.StepUntil(() => told.Split(' ') is [var x, var z, "3"] && MathF.Abs(float.Parse(x) - Partner().GetLocalAttrVirtualPos().X) + MathF.Abs(float.Parse(z) - Partner().GetLocalAttrVirtualPos().Z) < 0.3f);
 
             end();
-            world.Until(() => State(Walker.Character) == EMultActionState.Null && State(Partner()) == EMultActionState.Null && (end == ends[^1] || told.EndsWith(" 0")), 1);
+            world.StepUntil(() => State(Walker.Character) == EMultActionState.Null && State(Partner()) == EMultActionState.Null && (end == ends[^1] || told.EndsWith(" 0")));
             // Loading keeps skills back too.
             world.Until(() => !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Skill), 5);
             Assert.True(Walker.Character.CtrlComp!.Enabled);

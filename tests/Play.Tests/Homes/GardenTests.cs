@@ -42,7 +42,7 @@ public sealed class GardenTests
         house.Do(player, new() { OpType = Peer.StructureOpType.Delete, Structure = new() { Uuid = gone } });
         world.Until(() => Pieces().Length == 2 && (Pieces().Single(piece => piece.Uuid == bench.Uuid).GetTransPosition() - PlaceOf(moved)).Length < 0.01f);
 
-        Pass(464.4f, 421.6f, Rooms);
+        Pass(465.5f, 421.9f, Rooms);
         Assert.Empty(Pieces());
         Pass(100, 96.4f, Garden);
         world.Until(() => Pieces().Length == 2);

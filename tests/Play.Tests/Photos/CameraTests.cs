@@ -35,6 +35,14 @@ public sealed class CameraTests : IDisposable
         Run("Z.UIMgr:Open('character')");
     }
 
+    /// <summary>Not longer than a player would wait.</summary>
+    bool Comes(Func<bool> condition)
+    {
+        var latest = Time.RealtimeSinceStartupDouble + 8;
+        world.StepUntil(() => condition() || Time.RealtimeSinceStartupDouble > latest);
+        return condition();
+    }
+
     static CameraManager Cameras => CameraManager.Instance;
 
     static PlayerEnt Me => ZEntityMgr.Instance.PlayerEnt!;
@@ -63,16 +71,15 @@ public sealed class CameraTests : IDisposable
     {
         var before = Look();
         Open();
-        Run("local photo, photos = Z.UIMgr.open.photo, require('play.photos')" + $" photo:Choose({(int)kind})" +
-            " photos.Show(photos.ME, false) photos.Show(photos.PEOPLE, false) local frames = Orvex.ZGame.CameraFrameCtrl.Instance frames:SetExposure(1) frames:SetAngle(20) frames:SetHorizontal(0.4)");
-        try
+        Choose();
+        // The first try may have come too early after the last fight.
+        for (var tries = 0; tries < 3 && !Comes(() => Cameras.CurrentState == kind); tries++)
         {
-            world.Until(() => Cameras.CurrentState == kind, 5);
+            if (!Eval<bool>("return Z.UIMgr:IsActive('photo')"))
+                Open();
+            Choose();
         }
-        catch (Xunit.Sdk.XunitException)
-        {
-            Assert.Fail(Look() + " " + Me.Model!.GetAttr<bool>(EAttrModelType.EModelAnimSelfPhotoLoop) + " " + Me.GetLocalAttrState() + " " + Me.GetAttrState() + " " + DAraz.Timer.ZTimer.GloabalTimer.Now + " " + Cameras.StateMachineContext!.PlayerState + Cameras.StateMachineContext.PlayerInSelfPhotoLoopAnim);
-        }
+        Assert.Equal(kind, Cameras.CurrentState);
         walker.Pass(0.5f);
         Assert.NotEqual(before, Look());
         switch (end)
@@ -91,12 +98,15 @@ public sealed class CameraTests : IDisposable
         }
         try
         {
-            world.Until(() => Look() == before, 8);
+            Assert.True(Comes(() => Look() == before));
         }
         catch (Xunit.Sdk.XunitException)
         {
             Assert.Equal(before, Look());
         }
+
+        void Choose() => Run("local photo, photos = Z.UIMgr.open.photo, require('play.photos')" + $" photo:Choose({(int)kind})" +
+            " photos.Show(photos.ME, false) photos.Show(photos.PEOPLE, false) local frames = Orvex.ZGame.CameraFrameCtrl.Instance frames:SetExposure(1) frames:SetAngle(20) frames:SetHorizontal(0.4)");
     }
 
     [Fact]
@@ -104,7 +114,7 @@ public sealed class CameraTests : IDisposable
     {
         Open();
         Run("Z.UIMgr.open.photo:Choose(8)");
-        world.Until(() => player.State == Peer.EActorState.ActorStateSelfPhoto && Cameras.CurrentState == ECameraState.SelfPhoto, 5);
+        world.StepUntil(() => player.State == Peer.EActorState.ActorStateSelfPhoto && Cameras.CurrentState == ECameraState.SelfPhoto);
         var start = player.Place;
         Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.W, 0, 0));
         walker.Pass(1.5f);

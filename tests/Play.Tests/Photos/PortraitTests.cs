@@ -58,8 +58,20 @@ public sealed class PortraitTests : IDisposable
     public void Dispose()
     {
         listener.Close();
-        if (Directory.Exists(ZPath.PersistentDataPath + "/Portraits"))
-            Directory.Delete(ZPath.PersistentDataPath + "/Portraits", true);
+        Wait.Until(() =>
+        {
+            try
+            {
+                if (Directory.Exists(ZPath.PersistentDataPath + "/Portraits"))
+                    Directory.Delete(ZPath.PersistentDataPath + "/Portraits", true);
+                return true;
+            }
+            catch (IOException)
+            {
+                // A picture is still being written.
+                return false;
+            }
+        });
     }
 
     [Fact]

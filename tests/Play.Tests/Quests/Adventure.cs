@@ -117,13 +117,16 @@ sealed class Adventure(LocalWorld land, Player who, Action<string>? stop = null)
             player.AddBuff(Fighter.Protected, 1, null);
     }
 
-    /// <summary>What lies ready to hand.</summary>
+    /// <summary>What lies ready to hand. Other enemies may be about.</summary>
     void Eat()
     {
-        Until(() => Walker.State == EActorState.ActorStateDefault);
         var apples = Count(Apple);
-        walker.Tap(KeyCode.Alpha1);
-        Until(() => Count(Apple) == apples - 1);
+        Until(() =>
+        {
+            Protect();
+            walker.Tap(KeyCode.Alpha1);
+            return Count(Apple) < apples;
+        });
     }
 
     /// <summary>As the map does it, to a way stone that he has been at.</summary>

@@ -36,7 +36,10 @@ public sealed class LeftoverTests : Meadow
                     world.StepUntil(() => !player.IsDead);
                     break;
                 case 2:
-                    GoTo(Middle with { X = Middle.X + round });
+                    // What he has called may reach him only there.
+                    var there = Middle with { X = Middle.X + round };
+                    player.Teleport(there);
+                    world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && new Vector2(Walker.Place.X - there.X, Walker.Place.Z - there.Z).Length < 1);
                     break;
                 default:
                     Hold(KeyCode.W, true);
@@ -48,7 +51,14 @@ public sealed class LeftoverTests : Meadow
             // Who was too early is put on it yet.
             walker.Pass(0.6f);
             Leave();
-            world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning, 10);
+            // Who is still on his way up can't leave yet.
+            var frame = 0;
+            world.StepUntil(() =>
+            {
+                if (++frame % 100 == 0 && Me.IsRiding)
+                    Leave();
+                return !Me.IsRiding && Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning;
+            });
             walker.Pass(0.3f);
         }
         world.Until(() => before == Traces(), 3);

@@ -26,11 +26,14 @@ public sealed class FightNewsTests
     public void An_effect_plays_on_its_part_until_it_is_over(string part, string news)
     {
         using var stage = new Stage(withServer: true).Player();
-        stage.Until(() => Eval<bool>($"local view = Z.UIMgr.open.{part.Split('.')[0]} return view ~= nil and view.isReady == true"));
+        var view = part.Split('.')[0];
+        Run($"Z.UIMgr:Open('{view}')");
+        stage.Until(() => Eval<bool>($"local view = Z.UIMgr.open.{view} return view ~= nil and view.isReady == true"));
         Run($"Z.Events.Send({news}, true)");
         stage.Until(() => IsPlaying());
         Run($"Z.Events.Send({news}, false)");
         stage.Until(() => !IsPlaying());
+        Run($"Z.UIMgr:Close('{view}')");
 
         bool IsPlaying() => Eval<bool>($"return Z.UIMgr.open.{part}.HasActiveEffectGo");
     }

@@ -114,8 +114,8 @@ public class EventTests
         Assert.Equal(Invalid, Assert.Throws<ArgumentException>(() => bus.Fire(InputJump, 1)).Message);
         Assert.Equal(Invalid, Assert.Throws<ArgumentException>(() => bus.RegHandler(InputMove, Hear("b"))).Message);
         Assert.Equal(Invalid, Assert.Throws<ArgumentException>(() => bus.UnregHandler(InputJump, new ZEventHandler(null))).Message);
-        Assert.Equal("invalid EEventLocalType on CheckEventArg, value=CharEnter",
-            Assert.Throws<ArgumentException>(() => bus.RegHandler(CharEnter, Hear("b"))).Message);
+        Assert.Equal("invalid EEventLocalType on CheckEventArg, value=QuestIconChange",
+            Assert.Throws<ArgumentException>(() => bus.RegHandler(QuestIconChange, Hear("b"))).Message);
         Assert.Empty(heard);
     }
 }

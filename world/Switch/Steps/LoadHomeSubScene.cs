@@ -1,4 +1,6 @@
 using DAraz;
+using Halvor;
+using Orvex.Streaming;
 using Orvex.WorkFlowFramework;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
@@ -19,7 +21,7 @@ public sealed class LoadHomeSubScene : IAsyncActionNode<SceneSwitchData>
             return;
         try
         {
-            await Load(cancelSource);
+            await Load((EStageType)context.ContextData.SceneTableConfig.SceneSubType, cancelSource);
         }
         catch (ZCancelException)
         {
@@ -32,7 +34,7 @@ public sealed class LoadHomeSubScene : IAsyncActionNode<SceneSwitchData>
         }
     }
 
-    static async VeltTask Load(ZCancelSource cancelSource)
+    static async VeltTask Load(EStageType stage, ZCancelSource cancelSource)
     {
         if (ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true) is not { } server || ZEntityMgr.Instance.PlayerEnt is not { } player)
             return;
@@ -54,5 +56,25 @@ public sealed class LoadHomeSubScene : IAsyncActionNode<SceneSwitchData>
             CommunityGetHomeLandBaseInfoReply.Return(ref reply);
         }
         GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeHomeAreaUnlock, 0));
+        if (player.GetHomelandBaseInfo() is { } home)
+            await Decorate(stage, home, cancelSource);
+    }
+
+    /// <summary>Walls and windows of rooms are a scene of their own.</summary>
+    static async VeltTask Decorate(EStageType stage, HomelandBaseInfo home, ZCancelSource cancelSource)
+    {
+        var decoration = HouseRenderMgr.Instance;
+        if (stage == EStageType.CommunityDungeon)
+        {
+            decoration.InitHomelandDecorationInfo(home.OuterDecorationInfo);
+            decoration.ChangeEnvTmplet();
+            return;
+        }
+        decoration.InitHomelandDecorationInfo(home.InnerDecorationInfo);
+        if (!HousingTypeBase.GetTable(false)!.TryGetValue(Math.Max(home.HousingType, 1), out var type, true) || string.IsNullOrEmpty(type.StoryPath))
+            return;
+        await StreamingManager.Instance.OpenStoryState(cancelSource.CreateToken(), type.StoryPath);
+        decoration.UpdateEnvParam();
+        await decoration.AsyncInitMaterials();
     }
 }

@@ -1,0 +1,42 @@
+-- Begins and ends furnishing a home, which those may do who live there.
+local Input, KEY, JUST_PRESSED = Orvex.ZInput.ZInputManager.Instance, 98, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
+local ENTERED, STANDING, FURNISHING, NOT_YOURS, PLOT = 16, 0, 32, 10501, 1
+local world = require("net.world")
+local Homes = {}
+
+function Homes.Service() return Orvex.ZGame.DI.DIScopeManager.Instance.LuaBridgeService.HomeService end
+
+-- The home of the player; 0 for none.
+function Homes.Id()
+    local data = Z.ContainerMgr.CharSerialize
+    return data and data.communityHomeInfo and data.communityHomeInfo.homelandId or 0
+end
+
+local function ask(state, refused)
+    StartCoroutine(function()
+        if world:Order("ChangeCharFunctionState", "Zproto.World.ChangeCharFunctionState", { StateType = state }) ~= 0 and refused then refused() end
+    end)
+end
+
+function Homes.Begin()
+    ask(FURNISHING, function() Z.UIMgr:Open("tips", { id = NOT_YOURS }) end)
+end
+
+function Homes.End() ask(STANDING) end
+
+-- The server has the last word: whoever is in another state, for whatever reason, edits no more.
+local function follow(_, event, state)
+    if event ~= ENTERED then return end
+    if state ~= FURNISHING then return Z.UIMgr:Close("home_editor") end
+    if Homes.Service():EnterEditState(Homes.Id(), PLOT) then Z.UIMgr:Open("home_editor") else Homes.End() end
+end
+
+function Homes.Init()
+    Input:AddInputEventDelegate(function()
+        local editor = Z.UIMgr.open.home_editor
+        if editor then editor:Done() elseif Z.UIMgr:HearsKey("home_editor") then Homes.Begin() end
+    end, JUST_PRESSED, KEY)
+    Z.Events.Add("level_event", follow)
+end
+
+return Homes

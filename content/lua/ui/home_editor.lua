@@ -1,0 +1,154 @@
+-- Furnishes the home. What is chosen can be dragged in the world. Whoever turns to something else keeps what he has done; "undo" takes it back.
+local Homes = require("play.homes")
+local text = require("utility.text")
+local Rows = require("utility.table_manager").HousingItemsMgr
+-- Where a piece may stand: anywhere, in rooms, in the garden.
+local ANYWHERE, INSIDE, OUTSIDE, ROOMS = 0, 1, 2, 105
+local STEP, IN_THE_WAY = 15, 10505
+local Editor = class("HomeEditor", require("ui.view"))
+
+-- "GardenBench" has the picture "garden_bench".
+local function pictureOf(row) return "ui/furniture/" .. row.Name:gsub("(%l)(%u)", "%1_%2"):lower() end
+
+function Editor:OnOpen()
+    local ui = self.ui
+    self.service, self.chosen = Homes.Service(), {}
+    self.service:SetAdsorbSurfaceType(Orvex.ZGame.Home.EAdsorbSurfaceType.Enable)
+    self.pieces = self:Cells(ui.grid_pieces, function(cell)
+        cell.btn_piece:AddListener(function() if cell.item then self:Place(cell.item) end end)
+    end, function(cell, row)
+        if not row then return end
+        cell.img_piece:SetImage(pictureOf(row))
+        cell.lab_piece.text = text(row.Name)
+    end)
+    ui.btn_left:AddListener(function() self:Turn(-STEP) end)
+    ui.btn_right:AddListener(function() self:Turn(STEP) end)
+    ui.btn_copy:AddListener(function() self:Copy() end)
+    ui.btn_remove:AddListener(function() self:Remove() end)
+    ui.btn_undo:AddListener(function() self:Undo() end)
+    ui.btn_save:AddListener(function() self:Save() end)
+    ui.btn_box:AddListener(function() self:Box(true) end)
+    ui.btn_done:AddListener(function() self:Done() end)
+    ui.trig_box.onBeginDrag:AddListener(function(_, pointer) self.start = pointer.PressPosition end)
+    ui.trig_box.onEndDrag:AddListener(function(_, pointer)
+        self:Box(false)
+        if self:Save() then self.service:TrySelectByStartEnd(self.start, pointer.Position) end
+    end)
+    self:On("HomeEntitySelectingSingle", self.Pick)
+    self:On("HomeEntitySelecting", self.OnSelected)
+    self:On("HomeEntityCreated", self.OnCreated)
+    self:On("HomeEntityDestroyed", self.OnDestroyed)
+    self:On("LanguageChange", self.ShowPieces)
+    self:Box(false)
+    self:Choose({})
+    self:ShowPieces()
+end
+
+function Editor:OnClose()
+    Z.UIMgr:Refresh()
+end
+
+function Editor:OnBack() return not self:Done() end
+
+-- What can be placed here.
+function Editor:ShowPieces()
+    local here, rows = require("vm.map").scene == ROOMS and INSIDE or OUTSIDE, {}
+    for _, row in pairs(Rows:GetDatas()) do
+        if row.IndoorOutdoorLimit == ANYWHERE or row.IndoorOutdoorLimit == here then table.insert(rows, row) end
+    end
+    table.sort(rows, function(a, b) return a.Id < b.Id end)
+    self.pieces:Show(rows, true)
+end
+
+function Editor:Choose(uuids)
+    self.chosen = uuids
+    for _, name in ipairs({ "left", "right", "copy", "remove", "undo", "save" }) do self.ui["btn_" .. name].Interactable = #uuids > 0 end
+end
+
+-- True unless something that is chosen cannot stay where it is.
+function Editor:Save()
+    if #self.chosen > 0 and self.service:IsSelectEntityNeedSave() and not self.service:SaveEditingData() then
+        Z.UIMgr:Open("tips", { id = IN_THE_WAY })
+        return false
+    end
+    self:Leave()
+    return true
+end
+
+function Editor:Leave()
+    self.service:CancelSelectEntities()
+    self:Choose({})
+end
+
+function Editor:Undo()
+    self.service:CancelEdit()
+    self:Leave()
+end
+
+function Editor:Done()
+    if not self:Save() then return false end
+    Homes.End()
+    return true
+end
+
+function Editor:Pick(uuid)
+    for _, chosen in ipairs(self.chosen) do
+        if chosen == uuid then return end
+    end
+    if not self:Save() then return end
+    self.service:SelectEntities({ uuid })
+    self.service:MoveCameraToEntity(uuid)
+    self:Choose({ uuid })
+end
+
+function Editor:OnSelected(uuids)
+    local chosen = {}
+    for i = 0, uuids.Count - 1 do table.insert(chosen, uuids[i]) end
+    self:Choose(chosen)
+end
+
+-- A new piece waits below the eye until it is dragged.
+function Editor:Place(row)
+    if self:Save() then self.service:CreateEntity(row.Id) end
+end
+
+function Editor:OnCreated(uuid, _, serverUuid)
+    if serverUuid ~= 0 then return end
+    self.service:SelectEntities({ uuid })
+    table.insert(self.chosen, uuid)
+    self:Choose(self.chosen)
+end
+
+function Editor:OnDestroyed(uuid)
+    local rest = {}
+    for _, chosen in ipairs(self.chosen) do
+        if chosen ~= uuid then table.insert(rest, chosen) end
+    end
+    self:Choose(rest)
+end
+
+function Editor:Turn(degrees)
+    self.service:SetIsDrag(true)
+    local x, y, z = self.service:GetDragControllerRotation()
+    self.service:SetDragControllerRotation(x, y + degrees, z)
+    self.service:SetIsDrag(false)
+end
+
+-- The copies are chosen as they appear.
+function Editor:Copy()
+    local originals = self.chosen
+    if self.service:IsSelectEntityNeedSave() and not self.service:SaveEditingData() then return Z.UIMgr:Open("tips", { id = IN_THE_WAY }) end
+    self.service:CopyEntity(originals)
+    self:Leave()
+end
+
+function Editor:Remove()
+    self.service:DestroyEntity()
+    self.service:SaveEditingData()
+    self:Leave()
+end
+
+-- Then dragging draws a box, and chooses all that is in it.
+function Editor:Box(isOn) self.ui.trig_box.Scenode:SetActive(isOn) end
+
+return Editor

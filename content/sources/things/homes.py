@@ -1,0 +1,113 @@
+"""Templates of furniture and the walls of the cottage's rooms: python3 homes.py"""
+import json
+import pathlib
+
+HERE = pathlib.Path(__file__).resolve().parent
+ASSETS = HERE.parent.parent / "assets"
+SHAPES = json.loads((HERE / "furniture.json").read_text())
+
+# Surfaces onto which other pieces snap; see HomeAdsorbConfigTable.
+WALL, TOP = "ETag1", "ETag2"
+LEAVES = {"shelf", "flower_bed", "plant"}
+GLOW = {"lamp", "stove"}
+# A surface looks along its third axis: that of a table up.
+UP = [-90, 0, 0]
+
+# The rooms: the middle of the floor, and half of its width and depth.
+MIDDLE, WIDE, DEEP, STEP = (100, 10, 100), 5, 4, 2
+PAINTED = "things/furniture/plain"
+
+
+def dump(value):
+    return json.dumps(value, separators=(", ", ": "))
+
+
+def drawn(mesh, materials):
+    return {"MeshFilter": {"sharedMesh_": f"things/furniture/{mesh}/{mesh}_lod0"}, "MeshRenderer": {"sharedMaterials_": materials}}
+
+
+def furniture(name):
+    shape = SHAPES[name]
+    x0, z0, x1, z1 = shape["footprint"]
+    materials = [PAINTED]
+    if name in GLOW:
+        materials.append("things/furniture/glow")
+    elif name in LEAVES and name != "flower_bed":
+        materials.append("things/furniture/leaf")
+    item = {"name": "item", "components": {"ZTransCollect": {}, **drawn(name, materials)}}
+    root = {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}}, "children": [item]}
+    mono = root["components"]["ZHomeItemMono"]
+    if name == "lamp":
+        mono["AdsorbPoints"] = {"foot": "#foot"}
+        root["children"].append({"name": "foot", "angles": UP})
+        item["components"]["ZTransCollect"] = {"HomeLightList": ["#light"]}
+        item["children"] = [{"name": "light", "position": [0, 0.3, 0], "components": {
+            "Light": {"type_": "Point", "color_": "#FFB45A", "intensity_": 2.4, "range_": 4.5}, **{"MeshFilter": {"sharedMesh_": "environment/ball"},
+                "MeshRenderer": {"sharedMaterials_": ["environment/glow"], "shadows_": "Off"}}, "VolumeLightObject": {"MaxDistance": 60}}}]
+    if name == "flower_bed":
+        item["children"] = [{"name": "crops_point", "position": [0, 0, 0]}]
+    if name in ("table", "cupboard", "chest", "stool"):
+        mono["AdsorbSurfaces"] = [{"Collider": "#top", "Tag": TOP}]
+        root["children"].append({"name": "top", "layer": "HomeAdsorb", "position": [round((x0 + x1) / 2, 3), shape["height"] - 0.01, round((z0 + z1) / 2, 3)], "angles": UP,
+                                 "components": {"BoxColliderProxy": {"size_": [round(x1 - x0, 3), round(z1 - z0, 3), 0.02]}}})
+    return root
+
+
+def crop(name, height):
+    # The flowers of the bed alone.
+    return {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}}, "children": [
+        {"name": "item", "scale": [1, height, 1], "components": {"ZTransCollect": {}, **drawn("flower_bed", [None, "things/furniture/crop"])}}]}
+
+
+def wall(place, yaw, mesh):
+    parts = [{"name": "seen", "components": drawn(mesh, ["lands/solid"])}]
+    if mesh == "wall_window":
+        parts.append({"name": "window", "position": [0, 0.9, 0], "components": drawn("window", ["lands/solid"])})
+    if mesh == "wall_door":
+        parts.append({"name": "door", "position": [-0.48, 0, 0], "components": drawn("door", ["lands/solid", "lands/glow"])})
+    return {"name": mesh, "position": place, "angles": [0, yaw, 0], "children": parts + [
+        {"name": "face", "layer": "HomeAdsorb", "position": [0, 1.3, 0.11], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.02]}}},
+        {"name": "body", "layer": "Block", "position": [0, 1.3, 0], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.2]}}}],
+        "components": {
+            "HouseRenderComponent": {"rendererType_": "Wall", "renderers_": [f"#{mesh}/seen"] + [f"#{mesh}/{p['name']}" for p in parts[1:]], "colliders_": [f"#{mesh}/face"]},
+            "ZModelCollideCollect": {"ColliderList": [f"#{mesh}/face"]}, "AdsorbSurface": {"Tag": WALL}}}
+
+
+def rooms():
+    x, y, z = MIDDLE
+    walls = []
+    for i in range(5):
+        at = x - WIDE + 1 + STEP * i
+        walls.append(wall([at, y, z - DEEP], 0, "wall_door" if i == 2 else "wall"))
+        walls.append(wall([at, y, z + DEEP], 180, "wall_window" if i in (1, 3) else "wall"))
+    for i in range(4):
+        at = z - DEEP + 1 + STEP * i
+        walls.append(wall([x - WIDE, y, at], 90, "wall_window" if i == 1 else "wall"))
+        walls.append(wall([x + WIDE, y, at], 270, "wall_window" if i == 2 else "wall"))
+    # The ceiling looks down, and goes like a wall when one looks from above.
+    for i in range(5):
+        for k in range(4):
+            walls.append({"name": "ceiling", "position": [x - WIDE + 1 + STEP * i, y + 2.6, z - DEEP + 1 + STEP * k], "angles": [90, 0, 0],
+                          "children": [{"name": "seen", "angles": [90, 0, 0], "components": drawn("floor", ["lands/solid"])}],
+                          "components": {"HouseRenderComponent": {"rendererType_": "Wall", "renderers_": ["#ceiling/seen"]}}})
+    # Names tell them apart.
+    for i, one in enumerate(walls):
+        old, new = one["name"], f"wall{i}"
+        one.update(json.loads(json.dumps(one).replace(f"#{old}/", f"#{new}/")))
+        one["name"] = new
+    return walls
+
+
+def main():
+    out = ASSETS / "tmplets" / "furniture"
+    out.mkdir(parents=True, exist_ok=True)
+    for name, shape in SHAPES.items():
+        if shape["on"] != "house":
+            (out / f"{name}.tmplet.json").write_text(dump(furniture(name)) + "\n")
+    for name, height in (("sprouts", 0.45), ("buds", 0.75), ("flowers", 1)):
+        (out / f"{name}.tmplet.json").write_text(dump(crop(name, height)) + "\n")
+    lines = ",\n    ".join(dump(one) for one in rooms())
+    (ASSETS / "scenes" / "cottage.scene.json").write_text("// Walls, windows and door of the cottage's rooms.\n{ \"objects\": [\n    " + lines + " ] }\n")
+
+
+main()

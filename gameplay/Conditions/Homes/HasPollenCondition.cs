@@ -1,0 +1,13 @@
+using Orvex.ZGame.DI;
+using Orvex.ZGame.Home;
+using Zproto;
+
+namespace Orvex.ZGame;
+
+/// <summary>The player has pollen for what grows there.</summary>
+[RegisterService]
+public sealed class HasPollenCondition(ItemDataService items) : ZCondition(EGlobalConditionType.GlobalConditionTypeHasPollen, 0)
+{
+    protected override bool IsMet(ConditionParameters parameters, long uuid) =>
+        HomeConditions.RuleOf(uuid) is { } rule && items.TryGetItemCountByConfigID(rule.Pollen) > 0;
+}

@@ -1,0 +1,4 @@
+using Orvex.ZGame.DI;
+
+[RegisterMessageBroker]
+public readonly record struct PlayerExitHomelandEditState;

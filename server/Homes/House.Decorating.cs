@@ -1,0 +1,30 @@
+using VexorServer.World;
+using Zproto;
+
+namespace VexorServer.Homes;
+
+// Light and colours. Everybody there sees them change.
+partial class House
+{
+    const int BrightestLight = 3000, WholeTurn = 360, Percent = 100;
+
+    /// <summary>How it is lit and painted.</summary>
+    public HomelandDecorationInfo Decoration { get; private set; } = new();
+
+    public EErrorCode Decorate(Player player, HomelandDecorationInfo wanted)
+    {
+        if (!home.MayFurnish(player))
+            return HomeError.NotAllowed;
+        if (wanted.LamplightInfo is { } light && !IsLight(light) || !wanted.MaterialInfos.All(one => Paints.IsFor(one.Key, one.Value.MaterialId)))
+            return HomeError.UnknownThing;
+        Decoration.LamplightInfo = wanted.LamplightInfo ?? Decoration.LamplightInfo;
+        foreach (var (part, material) in wanted.MaterialInfos)
+            Decoration.MaterialInfos[part] = new() { MaterialId = material.MaterialId, CharId = player.Id };
+        foreach (var one in player.Scene.Players)
+            one.Notify(new GrpcCommunityNtf.Types.NotifyCommunityHomeLandDecorationInfo { Request = new() { IsOuter = IsOuter, DecorationInfo = Decoration } });
+        return EErrorCode.ErrSuccess;
+    }
+
+    static bool IsLight(HomelandLamplightInfo light) => light.LamplightLevel is >= 0 and <= BrightestLight && light.Mode is 0 or 1
+        && (light.LamplightColor is not { } colour || colour is { X: >= 0 and <= WholeTurn, Y: >= 0 and <= Percent, Z: >= 0 and <= Percent });
+}

@@ -1,0 +1,93 @@
+using VexorServer.World;
+using Zgardens;
+using Zproto;
+
+namespace VexorServer.Homes;
+
+// What grows in the garden, and lamps. Everybody may help.
+sealed partial class House
+{
+    const int Seed = 1, Flower = 1030, Bunch = 2, GenePairs = 6, Colours = 4;
+    const float Reach = 4;
+
+    public EErrorCode Tend(Player player, long uuid, Deed deed)
+    {
+        if (!pieces.TryGetValue(uuid, out var piece) || player.Place.DistanceTo(new(piece.Position.X / Thousandths, piece.Position.Y / Thousandths, piece.Position.Z / Thousandths, 0)) > Reach)
+            return HomeError.UnknownThing;
+        if (!(HomeTables.Furniture[piece.ItemId].Group switch
+        {
+            (int)EEnumStructureType.EnumStructureTypeLamplight => deed == Deed.Switch && Switch(piece),
+            (int)EEnumStructureType.EnumStructureTypeFarmland => Tend(player, piece, deed),
+            _ => false,
+        }))
+            return EErrorCode.ErrInternal;
+        Tell(piece);
+        return EErrorCode.ErrSuccess;
+    }
+
+    protected override void Move(float seconds)
+    {
+        var now = Seconds;
+        foreach (var piece in pieces.Values)
+            if (piece.FarmlandInfo is { } field && Grow(field, now))
+                Tell(piece);
+    }
+
+    long Seconds => scene.Now / 1000;
+
+    static bool Switch(Structure lamp)
+    {
+        var isOff = lamp.LamplightInfo?.State == EHomelandLamplightState.HomelandLamplightStateOff;
+        lamp.LamplightInfo = new() { State = isOff ? EHomelandLamplightState.HomelandLamplightStateOn : EHomelandLamplightState.HomelandLamplightStateOff };
+        return true;
+    }
+
+    bool Tend(Player player, Structure piece, Deed deed)
+    {
+        var field = piece.FarmlandInfo;
+        switch (deed)
+        {
+            case Deed.Sow when field == null || field.FarmlandState == EFarmlandState.Empty:
+                piece.FarmlandInfo = new()
+                {
+                    OperatorCharId = player.Id, SeedInstance = Plant(player), NeedWater = true, FarmlandState = EFarmlandState.Grow, SeedingTime = Seconds,
+                };
+                player.OnSown(Seed);
+                return true;
+            case Deed.Water when field is { NeedWater: true }:
+                (field.NeedWater, field.GrowEndTime) = (false, Seconds + HomeTables.GrowUpTime);
+                (field.PollinateBeginTime, field.PollinateEndTime) = (field.GrowEndTime, field.GrowEndTime + HomeTables.PollinationTime);
+                return true;
+            case Deed.Pick when field is { FarmlandState: EFarmlandState.Harvest }:
+                piece.FarmlandInfo = new();
+                player.Give(Flower, Bunch);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <returns>whether it has got on</returns>
+    static bool Grow(StructureFarmlandInfo field, long now)
+    {
+        if (field.FarmlandState == EFarmlandState.Grow && !field.NeedWater && now >= field.GrowEndTime)
+            field.FarmlandState = EFarmlandState.Pollen;
+        else if (field.FarmlandState == EFarmlandState.Pollen && now >= field.PollinateEndTime)
+            (field.FarmlandState, field.FlowerInstance) = (EFarmlandState.Harvest, field.SeedInstance);
+        else
+            return false;
+        return true;
+    }
+
+    /// <summary>The last two pairs of its genes make the colour.</summary>
+    static HomeLandItemInstance Plant(Player player)
+    {
+        var (colour, genes) = (Random.Shared.Next(Colours), new Item { ConfigId = Seed, Count = 1 });
+        for (var i = 0; i < GenePairs; i++)
+        {
+            genes.GeneSequence[2 * i] = colour >> (GenePairs - 1 - i) & 1;
+            genes.GeneSequence[2 * i + 1] = 0;
+        }
+        return new() { ConfigId = Seed, OwnerToStackMap = { [player.Id] = genes } };
+    }
+}

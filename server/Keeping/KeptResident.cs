@@ -1,0 +1,3 @@
+namespace VexorServer.Keeping;
+
+public sealed record KeptResident(long Id, string Name);

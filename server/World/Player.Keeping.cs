@@ -1,0 +1,40 @@
+using Google.Protobuf;
+using VexorServer.Keeping;
+using VexorServer.Quests;
+using Zproto;
+
+namespace VexorServer.World;
+
+public sealed partial class Player
+{
+    /// <summary>As it is now. What the character was in the middle of is over when it comes back.</summary>
+    internal KeptCharacter Keep()
+    {
+        var data = Data.Clone();
+        data.Interaction = null;
+        return new(data.ToByteArray(), outfit, Scene.Id, Place, pet == null ? 0 : Fox, [.. collected.Select(thing => new[] { thing.Step, (uint)thing.EntId })]);
+    }
+
+    /// <summary>Quests that the world no longer knows are forgotten.</summary>
+    static CharSerialize Restore(KeptCharacter kept, CharSerialize made)
+    {
+        var data = CharSerialize.Parser.ParseFrom(kept.Data);
+        (data.CharId, data.CharBase) = (made.CharId, data.CharBase ?? made.CharBase);
+        (data.CharBase.CharId, data.CharBase.ShowId) = (made.CharId, made.CharId);
+        foreach (var quest in data.QuestList.QuestMap.Values.ToArray())
+            if (!QuestTables.Quests.TryGetValue((int)quest.Id, out var rule) || !rule.Steps.ContainsKey((int)quest.StepId))
+                data.QuestList.QuestMap.Remove(quest.Id);
+        return data;
+    }
+
+    void Resume(KeptCharacter kept)
+    {
+        outfit = kept.Outfit;
+        if (kept.Scene == Scene.Id && kept.Place.IsFinite)
+            Place = Target = kept.Place;
+        foreach (var thing in kept.Collected)
+            collected.Add((thing[0], (int)thing[1]));
+        if (kept.Pet != 0)
+            pet = new(this, kept.Pet);
+    }
+}

@@ -1,0 +1,120 @@
+extern alias server;
+
+using Orvex;
+using Orvex.Utility.Quality;
+using Orvex.ZGame;
+using Orvex.ZGame.DI;
+using Orvex.ZGame.Home;
+using server::VexorServer.Homes;
+using server::VexorServer.World;
+using VeltEngine;
+using Zproto;
+using Peer = server::Zproto;
+
+namespace Play.Tests.Homes;
+
+/// <summary>What furniture does, and where it snaps.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class RoomsTests : IDisposable
+{
+    const int Garden = 104, Rooms = 105, FlowerBed = 519, Lamp = 511, Table = 505, Picture = 514, Sow = 501, Water = 502, Pick = 503, Switch = 504, Flower = 1030, Flowers = 522;
+
+    readonly LocalWorld world = new();
+    readonly Player player;
+    readonly Walker walker;
+
+    public RoomsTests()
+    {
+        player = world.SignIn("nina");
+        walker = new(world) { Reach = 0.5f };
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+    }
+
+    House House => player.Scene.House!;
+
+    public void Dispose()
+    {
+        QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
+        world.Dispose();
+    }
+
+    [Fact]
+    public void A_flower_bed_is_sown_watered_and_picked()
+    {
+        Enter(Garden);
+        var bed = House.Add(FlowerBed, 470, 41, 424);
+        var field = Piece(bed);
+        walker.GoTo(470, 425.6f);
+        Do(field, Sow, () => field.GetFarmlandState() == EFarmlandState.EFarmlandStateGrow);
+        var sprouts = field.GetPlantModel()!;
+        world.Until(() => sprouts.Loaded && field.GetFarmlandNeedWater());
+        Assert.InRange((sprouts.ModelGoComp!.Position - field.Model!.ModelGoComp!.Position).Length, 0, 0.1f);
+        Do(field, Water, () => !field.GetFarmlandNeedWater());
+        world.StepUntil(() => field.GetFarmlandState() == EFarmlandState.EFarmlandStateHarvest);
+        var flowers = (ZModelHouseItem)field.GetPlantModel()!;
+        Assert.Equal(Flowers, flowers.GetAttr<int>(EAttrModelType.EModelID));
+        Assert.Equal(1, flowers.GetPlantColor().A);
+        Do(field, Pick, () => field.GetFarmlandState() == EFarmlandState.EFarmlandStateEmpty);
+        world.Until(() => field.GetPlantModel() == null && player.Data.ItemPackage.Packages.Values.Any(bag => bag.Items.Values.Any(item => item.ConfigId == Flower)));
+    }
+
+    [Fact]
+    public void A_lamp_is_switched_and_a_picture_snaps_to_the_wall()
+    {
+        // Where there are few details, only great lights shine.
+        QualityGradeSetting.QualityGrade = EQualityGrade.EMiddle;
+        Enter(Rooms);
+        var lamp = Piece(House.Add(Lamp, 102, 10, 101));
+        walker.GoTo(102, 99.8f);
+        Halvor.Rendering.VolumeLightObject Shine() => lamp.Model!.ModelGoComp is ModelGoComp { UGo: { } go } ? go.GetComponentInChildren<Halvor.Rendering.VolumeLightObject>(true)! : null!;
+        world.Until(() => Shine().drawLightSwitch);
+        Do(lamp, Switch, () => !Shine().drawLightSwitch);
+        Do(lamp, Switch, () => Shine().drawLightSwitch);
+
+        // The nearest wall is half a step away.
+        var picture = Piece(House.Add(Picture, 100, 11.2f, 102));
+        var model = (ZModelHouseItem)picture.Model!;
+        ref var display = ref model.PureComponents.Get<ModelDisplayComponent>();
+        ZEntityMgr.Instance.PlayerEnt!.SetAdsorbSurfaceType(EAdsorbSurfaceType.Enable);
+        var pieces = DIScopeManager.Instance.Resolve<IEntityService>()!;
+        pieces.SelectEntities([picture.Uuid]);
+        pieces.SetIsDrag(true);
+        pieces.SetDragControllerPosition(98, 11.2f, 103.7f);
+        world.Until(() => model.GetModelIsAdsorbing());
+        Assert.InRange(model.GetModelAdsorbPosition().Z, 103.85f, 103.95f);
+        Assert.InRange(Quaternion.Angle(model.GetModelAdsorbRotation(), Quaternion.Euler(0, 180, 0)), 0, 1);
+        pieces.SetDragControllerPosition(98, 11.2f, 101);
+        world.Until(() => !model.GetModelIsAdsorbing());
+        pieces.SetIsDrag(false);
+        pieces.CancelSelectEntities();
+    }
+
+    HouseItemEnt Piece(Peer.Structure structure)
+    {
+        world.Until(() => ZEntityMgr.Instance.GetEntity(structure.Uuid) is HouseItemEnt { Model.Loaded: true });
+        return (HouseItemEnt)ZEntityMgr.Instance.GetEntity(structure.Uuid)!;
+    }
+
+    /// <summary>Through the gates.</summary>
+    void Enter(int scene)
+    {
+        player.Teleport(new(462, 41.8f, 433, 160));
+        world.StepUntil(() => Walker.Place.X > 450 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        Pass(463, 429, Garden);
+        if (scene == Rooms)
+            Pass(465.5f, 421.9f, Rooms);
+
+        void Pass(float x, float z, int to)
+        {
+            walker.GoTo(x, z);
+            world.Until(() => player.Scene.Id == to && player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        }
+    }
+
+    void Do(ZEntity piece, int interaction, Func<bool> isDone)
+    {
+        world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(piece.Uuid, interaction));
+        walker.Tap(KeyCode.F);
+        world.Until(isDone);
+    }
+}
