@@ -109,6 +109,7 @@ static class Walks
         var player = world.SignIn("ada");
         ZModelLodManager.Instance.CharLimit = limit;
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.SightLimit = others;
         world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar, Model.Loaded: true }) >= others);
         if (isRiding)
         {
