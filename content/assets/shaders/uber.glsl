@@ -87,6 +87,10 @@ uniform vec4 _LightScatteringColor;
 #ifdef KW_ENABLE_BLOOM
 uniform sampler2D _BloomTex, _BloomMaskTex;
 #endif
+#ifdef KW_ENABLE_BLOOMLENSFLARE
+uniform sampler2D _AnamorphicLensFlare_Texture;
+uniform vec4 _ALF_Params2;  // colour, strength
+#endif
 #ifdef KW_ENABLE_LENSFLARE
 uniform sampler2D _LensFlareTex;
 uniform float _LensFlareIntensity, _LensFlareOcclusion;   // how far they have come in
@@ -195,6 +199,9 @@ vec3 finished(vec2 uv) {
 #endif
 #ifdef KW_ENABLE_BLOOM
   c += texture(_BloomTex, at).rgb * (_BloomMaskWeight < 1 ? mix(1, _BloomMaskWeight, texture(_BloomMaskTex, at).r) : 1);
+#endif
+#ifdef KW_ENABLE_BLOOMLENSFLARE
+  c += texture(_AnamorphicLensFlare_Texture, at).rgb * _ALF_Params2.rgb * _ALF_Params2.w;
 #endif
 #ifdef KW_ENABLE_LENSFLARE
   c += texture(_LensFlareTex, uv).rgb * (_LensFlareIntensity * _LensFlareOcclusion);
