@@ -11,8 +11,14 @@ pass "Bright" {
     in vec2 uv;
     layout(location = 0) out vec4 color;
     void main() {
-      vec3 c = texture(_SourceTex, uv).rgb;
-      color = vec4(c * above(c, _ALF_Params1.x, _ALF_Params1.x * 0.1), 1);
+      // Softer to the upper and lower edge of a light, or broad ones would leave bars.
+      float t = 3.0 / textureSize(_SourceTex, 0).y;
+      vec3 sum = vec3(0);
+      for (int i = -3; i <= 3; i++) {
+        vec3 c = texture(_SourceTex, uv + vec2(0, i * t)).rgb;
+        sum += c * above(c, _ALF_Params1.x, _ALF_Params1.x * 0.1) * (4 - abs(i));
+      }
+      color = vec4(sum / 16, 1);
     }
   }
 }

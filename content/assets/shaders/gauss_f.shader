@@ -38,8 +38,9 @@ pass "Enlarge" {
       for (int i = 0; i < 4; i++)
         for (int j = 0; j < 4; j++) {
           vec2 off = squares[i] + corners[j] - part;
-          float over = dot(off, across), near = max(1 - mix(0.36, 0.16, edge) * dot(off, off) - mix(0, 0.42, edge) * over * over, 0);
-          sum += vec4(r[i][j], g[i][j], b[i][j], 1) * near * near;
+          float over = dot(off, across), away = mix(1, 0.65, edge) * dot(off, off) + mix(0, 0.6, edge) * over * over, near = max(1 - 0.25 * away, 0);
+          // What is farther than a pixel counts against the middle, which keeps it crisp.
+          sum += vec4(r[i][j], g[i][j], b[i][j], 1) * near * near * near * (1 - 0.9 * away);
         }
       vec3 c = sum.rgb / sum.a;
 #ifdef KW_GAUSSF_Merge_Sharpening
