@@ -2,6 +2,7 @@ using Data.Tests;
 using Engine.Tests;
 using Halvor.Rendering;
 using Landscapes;
+using Orvex.Utility.Quality;
 using VeltEngine;
 
 namespace Lens.Tests;
@@ -184,4 +185,32 @@ public class LensTests
         CommandList.Return(list);
         device.ReleaseResources();
     }
+
+    [Theory]
+    [InlineData("50\n30000\n500", 100, 20000, 500)]
+    [InlineData("1800\r\n3600\r\n32767\r\n", 1800, 3600, 32767)]
+    public void Templates_are_kept_for_a_while(string text, short low, short medium, short high) => Assert.Equal((low, medium, high), QualityGradeSetting.CacheTimesOf(text));
+
+    /// <summary>A table of colours that came as a plain picture, or not at all.</summary>
+    [Fact]
+    public void Broken_tables_leave_the_colours_alone() => GpuThread.Run(() =>
+    {
+        using var village = new Village(1);
+        foreach (var pass in Village.Passes)
+            pass.runtimeActive |= pass is ZColorGradingRenderPass;
+        village.ShowAt(12);
+        var plain = StoredPicture.Read(FrameTarget.Texture);
+        var volume = new Scenode("moment").AddComponent<Volume>();
+        (volume.Profile, volume.Priority) = (new VolumeProfile(), 5);
+        var grading = volume.Profile.Add<ZColorGradingVolume>();
+        foreach (var table in (Texture?[])[Texture2D.Black, null])
+        {
+            grading.EnableOverride.Override(true);
+            grading.OverrideLut.Override(table);
+            var errors = LoggedErrors.During(() => village.ShowAt(12));
+            Assert.InRange(StoredPicture.Difference(plain, StoredPicture.Read(FrameTarget.Texture)), 0, 0.01);
+            Assert.InRange(errors.Length, 0, 1);
+        }
+        Assert.Empty(village.Log);
+    });
 }

@@ -97,11 +97,12 @@ uniform float _LensFlareIntensity, _LensFlareOcclusion;   // how far they have c
 #endif
 #ifdef KW_ENABLE_VIGNETTE
 uniform sampler2D _VignetteTex;
+uniform float _TopMultiWeight;  // how much of the upper tint darkens what is there, and is not laid over it
 #endif
 
 #ifdef KW_ENABLE_UBER_COLOR_GRADING
-uniform sampler3D _CurrentLut3D, _TargetsLut3D;
-uniform float _LutAlpha, _ColorGradingGreyScale;
+uniform sampler3D _CurrentLut3D, _TargetsLut3D, _IndoorsLut3D;
+uniform float _LutAlpha, _ColorGradingGreyScale, _IndoorDensity;
 #ifdef KW_ENABLE_OVERRIDE_LUT
 uniform sampler3D _OverrideLut3D;
 uniform sampler2D _CutColorGradingLDRLut;
@@ -128,6 +129,9 @@ vec3 graded(vec3 c) {
 #else
   c = texture(_TargetsLut3D, at).rgb;
 #endif
+  // Rooms have colours of their own.
+  if (_IndoorDensity > 0)
+    c = mix(c, texture(_IndoorsLut3D, at).rgb, _IndoorDensity);
   c = mix(c, vec3(dot(c, vec3(0.299, 0.587, 0.114))), _ColorGradingGreyScale);
   return c * c;
 }
@@ -208,7 +212,8 @@ vec3 finished(vec2 uv) {
 #endif
 #ifdef KW_ENABLE_VIGNETTE
   vec4 edge = texture(_VignetteTex, uv);
-  c = mix(c, edge.rgb, edge.a);
+  vec3 tinted = mix(c, edge.rgb, edge.a), darkened = c * mix(vec3(1), edge.rgb, edge.a);
+  c = uv.y > 0.5 ? mix(tinted, darkened, _TopMultiWeight) : tinted;
 #endif
 #ifdef KW_ARTFILTER
   c = max(fromCones * (toCones * c * _WhiteBalance.rgb), 0);
