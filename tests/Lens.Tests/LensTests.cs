@@ -213,4 +213,33 @@ public class LensTests
         }
         Assert.Empty(village.Log);
     });
+
+    /// <summary>The window shrinks to a dot and grows again, while passes come and go.</summary>
+    [Fact]
+    public void Nothing_is_left_behind() => GpuThread.Run(() =>
+    {
+        using var village = new Village(0.5f);
+        village.ShowAt(0);
+        var (before, memory) = (StoredPicture.Read(FrameTarget.Texture), 0L);
+        for (var round = 0; round < 3; round++)
+        {
+            foreach (var (width, height) in (ReadOnlySpan<(int, int)>)[(320, 180), (1, 1), (640, 360), (320, 180)])
+            {
+                Screen.SetResolution(width, height, false);
+                foreach (var pass in Village.Passes)
+                    pass.runtimeActive |= pass is ZBloomRenderPass or ZAdvancedBloomRenderPass or ZUEBloomRenderPass or ZBloomLensFlareRenderPass or ZAdvancedLensFlareRenderPass or ZSnnRenderPass or ZGaussFRenderPass;
+                village.ShowAt(0);
+                Village.Draw(withAll: false);
+            }
+            for (var frame = 0; frame < 20; frame++)
+                EngineHost.Step(0.001f);
+            village.ShowAt(0);
+            Assert.InRange(StoredPicture.Difference(before, StoredPicture.Read(FrameTarget.Texture)), 0, 0.01);
+            // What is kept for later use is there after the first round.
+            if (round == 0)
+                memory = Texture.MemoryInUse;
+            Assert.InRange(Texture.MemoryInUse, 0, memory);
+        }
+        Assert.Empty(village.Log);
+    });
 }
