@@ -1,3 +1,5 @@
+using Orvex.Core;
+
 namespace Halvor.Rendering;
 
 /// <summary>Brings the look that the whole game shares to the shaders. It draws nothing.</summary>
