@@ -4,7 +4,7 @@ namespace Halvor.Rendering;
 public sealed partial class Ocean : VeltBehaviour
 {
     const float quantizeValue = 6.25f, forwards = 10, yOffset = 0;
-    const int DepthPass = 1, SurfacePass = 2;
+    const int SurfacePass = 2;
 
     static readonly int CameraRoll = Shader.PropertyId("_CameraRoll"), InvViewProjection = Shader.PropertyId("_InvViewProjection");
     static readonly Vector3 greatest = Vector3.One * 15_000, enough = Vector3.One * 5000;
@@ -57,10 +57,7 @@ public sealed partial class Ocean : VeltBehaviour
         isDrawn = true;
         cmd.SetGlobalFloat(CameraRoll, camera.Transform.LocalEulerAngles.Z);
         cmd.SetGlobalMatrix(InvViewProjection, (GraphicsDevice.GpuProjection(camera.Projection, false) * camera.WorldToCamera).Inverse);
-        var place = Matrix4x4.Trs(PlaceBefore(camera.Transform), Quaternion.Identity, Transform.LocalScale);
-        // Else far waves would shine through near crests.
-        cmd.DrawMesh(mesh, place, material, 0, DepthPass);
-        cmd.DrawMesh(mesh, place, material, 0, SurfacePass);
+        cmd.DrawMesh(mesh, Matrix4x4.Trs(PlaceBefore(camera.Transform), Quaternion.Identity, Transform.LocalScale), material, 0, SurfacePass);
     }
 
     internal Vector3 PlaceBefore(Transform camera)

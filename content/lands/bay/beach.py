@@ -30,8 +30,18 @@ def cabin(m):
             for s in (-1, 1):
                 m.box((0.05, 0.05, 5.6), (s * 2.81, 0.42 + 0.36 * k, 0), "wood dark", "wood", only=(3 if s > 0 else 5,))
         for x in (-0.78, 0.78):
-            m.box((0.16, 2.3, 0.34), (x, 0.05, 2.9), "wood dark", "wood")
-        m.box((1.9, 0.18, 0.36), (0, 2.3, 2.9), "wood dark", "wood")
+            m.box((0.18, 2.3, 0.4), (x, 0.05, 2.9), "cloth cream", "white")
+        m.box((2.0, 0.2, 0.42), (0, 2.3, 2.9), "white")
+        # Dark panels inside, a porch outside.
+        for size, at in (((5.2, 2.6, 0.04), (0, 0.12, -2.78)), ((0.04, 2.6, 5.6), (-2.58, 0.12, 0)), ((0.04, 2.6, 5.6), (2.58, 0.12, 0))):
+            m.box(size, at, "wood dark", "wood")
+        for x in (-1.7, 1.7):
+            m.beam((x, -0.7, 4.6), (x, 2.3, 4.6), 0.16, "wood dark", "wood")
+            m.box((0.5, 0.9, 0.12), (1.12 * x, 1.15, 2.98), "glow", material="glow")
+            m.box((0.7, 0.1, 0.2), (1.12 * x, 1.05, 3.0), "white")
+            m.box((0.7, 0.1, 0.2), (1.12 * x, 2.05, 3.0), "white")
+        p = [(-2.1, 2.85, 2.9), (2.1, 2.85, 2.9), (2.1, 2.3, 5.0), (-2.1, 2.3, 5.0)]
+        m.add(p + [(x, y - 0.12, z) for x, y, z in p], [(3, 2, 1, 0), (4, 5, 6, 7), (7, 6, 2, 3), (6, 5, 1, 2), (4, 7, 3, 0)], "roof blue", "roof blue light")
         for s in (-1, 1):
             m.box((0.3, 0.9, 1.1), (s * 2.7, 1.15, 0.4), "glow", material="glow")
             m.box((0.36, 0.12, 1.4), (s * 2.7, 1.05, 0.4), "wood dark", "wood")

@@ -17,6 +17,8 @@ def surface():
     a = (np.arange(n - 1)[:, None] * n + np.arange(n - 1)).ravel()
     corners = np.stack([a, a + n, a + 1, a + 1, a + n, a + n + 1], 1).reshape(-1, 3)
     points = np.stack([x, 0 * x, z], 1)
+    # Far waves come first, so that near crests cover them. Depth would hide them too, but then swimmers stand behind something.
+    corners = corners[np.argsort(-np.hypot(*points[corners].mean(1)[:, ::2].T), kind="stable")]
     write_glb(HERE / "sea.glb", [("sea", {"solid": (points, np.tile([0.0, 1, 0], (len(points), 1)), np.ones((len(points), 4)), corners)})])
     print("sea", n, len(corners))
 

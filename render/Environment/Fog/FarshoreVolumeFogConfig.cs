@@ -19,7 +19,7 @@ public sealed class FarshoreVolumeFogConfig : VeltBehaviour
     public Texture2D? fogNoisekTex;
     public float fogNoiseScale = 0.234f, fogNoiseStrength = 1, fogNoiseSpeed = 1;
     /// <summary>Wisps in it, and where on the ground it lies.</summary>
-    public Texture3D? fogDetailTex;
+    public Texture? fogDetailTex;
     public Texture2D? fogMaskTex;
     public float fogDetailScale = 0.165f, fogDetailStrength = 0.4f, fogDetailOffset = -0.5f, fogDetailSpeed = 2.5f, fogMaskStrength = 1;
     Material? shared, own;
