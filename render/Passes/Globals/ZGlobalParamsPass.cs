@@ -25,6 +25,7 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
 
     public Action<bool, Vector3>? WeatherCallBack { get; set; }
 
+    public ZGlobalLightParamsSettings LightParamsSettings => m_LightSettings;
     public ZGlobalCloudShadowSettings CloudShadowSettings => m_CloudShadowSettings;
 
     public void SetGlobalCreatureOutlineWidth(float width) => m_CreatureSettings.OutlineWidth = width;
