@@ -53,7 +53,7 @@ public sealed class AttributeLineTests
         { new List<int> { 1, 2, 3 }, "1 , 2 , 3 , " },
         { new List<int>(), "" },
         { Quaternion.Euler(0, 90, 0), "(0.00000, 0.70711, 0.00000, 0.70711)=>(0.00, 90.00, 0.00) , " },
-        { AnimBaseData.Rent("wave", 0, 0), "AnimData:[wave,] , " },
+        { AnimBaseData.Rent("wave", 0f, 0f), "AnimData:[wave,] , " },
         { 1.5f, "1.5 , " },
         { new KeyValuePair<int, string>(3, "x"), "[3, x] , " },
     };

@@ -10,7 +10,7 @@ namespace Play.Tests.Tools;
 
 /// <summary>Windows of developers over the running game.</summary>
 [Collection(nameof(RunningGame))]
-public sealed class WindowTests(RunningGame game) : IDisposable
+public sealed class WindowTests : IDisposable
 {
     sealed class Sample : SpliteDebugView
     {
@@ -37,28 +37,28 @@ public sealed class WindowTests(RunningGame game) : IDisposable
         foreach (var key in (string[])["debug_view_rect_Sample", "splitePercent", "searchPatternSample", "EntNpc"])
             Preferences.DeleteKey(key);
         Screen.SetResolution(size.Item1, size.Item2, false);
-        game.Step();
+        EngineHost.Step(0.02f);
     }
 
     Sample Open(int width = 1920, int height = 1080)
     {
         Screen.SetResolution(width, height, false);
-        game.Step();
+        EngineHost.Step(0.02f);
         var view = BaseDebugView.Open<Sample>();
-        game.Step();
+        EngineHost.Step(0.02f);
         return view;
     }
 
     void MoveTo(float x, float y)
     {
         Input.Push(new(InputKind.MouseMove, 0, 0, x, Screen.Height - y));
-        game.Step();
+        EngineHost.Step(0.02f);
     }
 
     void Press(InputKind kind)
     {
         Input.Push(new(kind, 0, 0, 0, 0));
-        game.Step();
+        EngineHost.Step(0.02f);
     }
 
     void Drag(float x, float y, float toX, float toY)
@@ -80,8 +80,9 @@ public sealed class WindowTests(RunningGame game) : IDisposable
         Drag(1000, 300, -3000, -3000);
         Assert.Equal(new Rect(-450, 30, 960, 540), view.Place);
         Drag(300, 35, 900, 235);
-        Press(InputKind.MouseDown);
-        Press(InputKind.MouseUp);
+        // Elsewhere, or the window would take all these presses for a wish to close it.
+        Drag(1900, 1000, 1900, 1000);
+        Drag(600, 500, 600, 500);
         // By its upper left corner: the right edge gives way once it is at its smallest.
         Drag(view.Place.X, view.Place.Y, view.Place.X + 900, view.Place.Y + 10);
         Assert.Equal((384, 530), (view.Place.Width, view.Place.Height));
@@ -102,7 +103,7 @@ public sealed class WindowTests(RunningGame game) : IDisposable
             Press(InputKind.MouseDown);
         Assert.True(view);
         Press(InputKind.MouseDown);
-        game.Step();
+        EngineHost.Step(0.02f);
         Assert.False(view);
         Assert.Empty(PlayerInputController.Instance.IsOverOtherUIDetectFunc);
     }
@@ -119,7 +120,7 @@ public sealed class WindowTests(RunningGame game) : IDisposable
         Press(InputKind.MouseDown);
         Press(InputKind.MouseUp);
         Input.Push(new(InputKind.Text, 0, 0, 0, 0, "hp"));
-        game.Step();
+        EngineHost.Step(0.02f);
         Assert.Equal(("hp", "hp", EInputMode.Default), (view.Search, Preferences.GetString("searchPatternSample"), ZInputMapModeMgr.Instance.InputMode));
         VeltObject.DestroyImmediate(view.Scenode);
         Assert.Equal([true, false], view.Focus);

@@ -64,7 +64,7 @@ public static partial class AttrDebugViewUtils
         IBufferMessage message => TextOf(message),
         MoveContext move => move.moveMode.ToString(),
         SingleWearData wear => wear.FashionID.ToString(CultureInfo.InvariantCulture),
-        Quaternion q => string.Create(CultureInfo.InvariantCulture, $"({q.X:F5}, {q.Y:F5}, {q.Z:F5}, {q.W:F5})=>({q.EulerAngles.X:F2}, {q.EulerAngles.Y:F2}, {q.EulerAngles.Z:F2})"),
+        Quaternion q => TextOf(q, q.EulerAngles),
         AnimBaseData data => TextOf(data.states, data.clipNames),
         AnimUpperData data => TextOf(data.states, data.clipNames),
         IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
@@ -72,6 +72,13 @@ public static partial class AttrDebugViewUtils
             string.Join('=', value.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Select(field => TextOf(field.GetValue(value)))),
         _ => value.ToString() ?? "",
     };
+
+    static string TextOf(Quaternion q, Vector3 angles)
+    {
+        return string.Create(CultureInfo.InvariantCulture, $"({q.X:F5}, {q.Y:F5}, {q.Z:F5}, {q.W:F5})=>({Positive(angles.X):F2}, {Positive(angles.Y):F2}, {Positive(angles.Z):F2})");
+
+        static float Positive(float degrees) => (degrees + 360) % 360;
+    }
 
     static string TextOf(IBufferMessage message)
     {
@@ -103,7 +110,7 @@ public static partial class AttrDebugViewUtils
         if (kinds.TryGetValue(type, out var kind))
             return kind;
         var named = type;
-        while (!named.IsGenericType && named.BaseType is { } parent && parent != typeof(WatchedAttr))
+        while (named.BaseType is { } parent && parent != typeof(WatchedAttr) && parent != typeof(object))
             named = parent;
         return kinds[type] = (named.Name, type.GetProperty("Value"));
     }
