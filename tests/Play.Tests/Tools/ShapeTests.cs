@@ -28,6 +28,7 @@ public sealed class ShapeTests : IDisposable
         helper.ClearAll();
         helper.Enable = false;
         DebugObjectTool.ClearObjects();
+        EngineHost.Step(0.02f);
     }
 
     public static TheoryData<string, Action<GizmosHelper>, int, Vector3, Vector3> Outlines => new()

@@ -13,7 +13,10 @@ public sealed class ContainerItemData(string name, object? value, object? buffer
     static readonly ArrayBufferWriter<byte> buffer = new(32_768);
     static readonly Utf8JsonWriter writer = new(buffer, new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true });
 
-    readonly List<ContainerItemData> items = [];
+    static readonly List<ContainerItemData> nothing = [];
+
+    // Most parts have none.
+    List<ContainerItemData> items = nothing;
 
     public string Name { get; set; } = name;
 
@@ -29,10 +32,10 @@ public sealed class ContainerItemData(string name, object? value, object? buffer
 
     public void DeserilaizeData()
     {
-        items.Clear();
-        if (BufferData == null)
+        items = nothing;
+        if (BufferData == null || DataShape.Of(BufferData) is not { Kind: not EContainerItemType.Common } shape)
             return;
-        var shape = DataShape.Of(BufferData);
+        items = [];
         switch (shape.Kind)
         {
             case EContainerItemType.Container:
@@ -78,7 +81,8 @@ public sealed class ContainerItemData(string name, object? value, object? buffer
     {
         if (data.items.Count == 0)
         {
-            writer.WriteString(data.Name, data.ValueText);
+            writer.WritePropertyName(data.Name);
+            data.WriteValue();
             return;
         }
         var isList = data.ContainerItemType == EContainerItemType.Repeat;
@@ -90,7 +94,7 @@ public sealed class ContainerItemData(string name, object? value, object? buffer
                 writer.WritePropertyName(item.Name);
             if (item.items.Count == 0)
             {
-                writer.WriteStringValue(item.ValueText);
+                item.WriteValue();
                 continue;
             }
             writer.WriteStartObject();
@@ -101,13 +105,24 @@ public sealed class ContainerItemData(string name, object? value, object? buffer
             writer.WriteEndArray();
     }
 
-    string ValueText => Value switch
+    /// <summary>What a part without parts shows, as text.</summary>
+    public string ValueText => Value switch
     {
         null => "",
         string text => text,
         _ when IsContainer => MessageInspectBridge.GetMessageJsonString(Value),
         _ => Convert.ToString(Value, CultureInfo.InvariantCulture) ?? "",
     };
+
+    /// <summary>Numbers leave nothing to collect.</summary>
+    void WriteValue()
+    {
+        Span<char> text = stackalloc char[32];
+        if (Value is ISpanFormattable number and not Enum && !IsContainer && number.TryFormat(text, out var length, default, CultureInfo.InvariantCulture))
+            writer.WriteStringValue(text[..length]);
+        else
+            writer.WriteStringValue(ValueText);
+    }
 
     static string Description(EContainerItemType kind) => kind switch
     {
