@@ -25,6 +25,6 @@ partial class House
         return EErrorCode.ErrSuccess;
     }
 
-    static bool IsLight(HomelandLamplightInfo light) => light.LamplightLevel is >= 0 and <= BrightestLight && light.Mode is 0 or 1
+    bool IsLight(HomelandLamplightInfo light) => light.LamplightLevel is >= 0 and <= BrightestLight && light.Mode is 0 or 1 && HomeTables.IsLightOf(IsOuter, light.DayNightId)
         && (light.LamplightColor is not { } colour || colour is { X: >= 0 and <= WholeTurn, Y: >= 0 and <= Percent, Z: >= 0 and <= Percent });
 }

@@ -23,7 +23,7 @@ public sealed class GardenTests
         world.StepUntil(() => Walker.Place.X > 450 && !SceneSwitchController.Instance.IsRunning && Walker.State == Zproto.EActorState.ActorStateDefault);
         var walker = new Walker(world) { Reach = 0.5f };
         Pass(463, 429, Garden);
-        world.Until(() => Pieces().Length == 3);
+        world.Until(() => Pieces().Length == 4);
 
         var house = player.Scene.House!;
         foreach (var (uuid, structure) in house.Pieces)
@@ -40,12 +40,12 @@ public sealed class GardenTests
         moved.Position.X += 1000;
         house.Do(player, new() { OpType = Peer.StructureOpType.Update, Structure = moved });
         house.Do(player, new() { OpType = Peer.StructureOpType.Delete, Structure = new() { Uuid = gone } });
-        world.Until(() => Pieces().Length == 2 && (Pieces().Single(piece => piece.Uuid == bench.Uuid).GetTransPosition() - PlaceOf(moved)).Length < 0.01f);
+        world.Until(() => Pieces().Length == 3 && (Pieces().Single(piece => piece.Uuid == bench.Uuid).GetTransPosition() - PlaceOf(moved)).Length < 0.01f);
 
         Pass(465.5f, 421.9f, Rooms);
         Assert.Empty(Pieces());
         Pass(100, 96.4f, Garden);
-        world.Until(() => Pieces().Length == 2);
+        world.Until(() => Pieces().Length == 3);
         Pass(463, 429, Village);
 
         void Pass(float x, float z, int scene)

@@ -1,0 +1,67 @@
+extern alias server;
+
+using Halvor.Rendering;
+using Orvex.Utility.Quality;
+using Orvex.ZGame.Home;
+using VeltEngine;
+using Peer = server::Zproto;
+
+namespace Play.Tests.Homes;
+
+[Collection(nameof(RunningGame))]
+public sealed class LightTests
+{
+    const int Walls = 102, Floor = 101, Sage = 532, DarkOak = 534;
+
+    [Fact]
+    public void Rooms_are_lit_and_painted()
+    {
+        using var world = new LocalWorld();
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        estate.Begin();
+        var panel = "local light = Z.UIMgr.open.home_light ";
+        world.Until(() => Scripts.Eval<bool>(panel + "return light ~= nil and light.isReady"));
+        var before = PaintOf("wall0");
+        Scripts.Run(panel + "light:Paint(2) light:Paint(4)");
+        world.Until(() => PaintOf("wall0") != before && PaintOf("ground") != before);
+        Assert.Equal([(Floor, DarkOak), (Walls, Sage)], estate.House.Decoration.MaterialInfos.Select(one => (one.Key, one.Value.MaterialId)).Order());
+
+        // A preview is the player's own.
+        Scripts.Run(panel + "light:Dim(1500)");
+        Assert.Equal(1.5f, SetEnvironmentColor.GetEnvVolume()!.AmbientIntensity.Value);
+        Assert.Null(estate.House.Decoration.LamplightInfo);
+        Scripts.Run(panel + "light:Tint(4)");
+        world.Until(() => estate.House.Decoration.LamplightInfo is { LamplightLevel: 1500, Mode: 1, LamplightColor.X: 212 });
+        var color = SetEnvironmentColor.GetEnvVolume()!.AmbientColor.Value;
+        Assert.True(color.B > color.R);
+        estate.End();
+        Assert.False(Scripts.Eval<bool>("return Z.UIMgr.open.home_light ~= nil"));
+    }
+
+    [Fact]
+    public void A_garden_has_a_time_of_day_of_its_own()
+    {
+        using var world = new LocalWorld();
+        var estate = new Estate(world, "nina");
+        estate.Begin();
+        world.Until(() => Scripts.Eval<bool>("local light = Z.UIMgr.open.home_light return light ~= nil and light.isReady"));
+        var wasDay = IsDay;
+        Scripts.Run($"Z.UIMgr.open.home_light:Choose({(wasDay ? 2 : 4)})");
+        world.Until(() => estate.House.Decoration.LamplightInfo != null && IsDay == wasDay);
+        Scripts.Run($"Z.UIMgr.open.home_light:Choose({(wasDay ? 4 : 2)})");
+        world.Until(() => IsDay != wasDay);
+        estate.End();
+        // Whoever comes back finds it so; elsewhere time goes on.
+        estate.Owner.Order(101, 501);
+        world.Until(() => estate.Owner.Scene.Id == 101 && estate.Owner.IsInScene && IsDay == wasDay);
+        estate.Owner.Order(Estate.Garden, 501);
+        world.Until(() => estate.Owner.Scene.Id == Estate.Garden && estate.Owner.IsInScene && IsDay != wasDay);
+        Assert.NotEqual(Peer.EErrorCode.ErrSuccess, estate.House.Decorate(estate.Owner, new() { LamplightInfo = new() { DayNightId = 2 } }));
+    }
+
+    static bool IsDay => FarshoreEnvInterface.instance?.IsDaytime() == true;
+
+    /// <summary>A wall, or the ground.</summary>
+    static Material PaintOf(string name) =>
+        VeltObject.FindAll<HouseRenderComponent>().Single(part => part.Scenode.Name == name).GetComponentInChildren<Renderer>()!.SharedMaterial!;
+}
