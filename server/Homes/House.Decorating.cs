@@ -1,3 +1,4 @@
+using VexorServer.Calls;
 using VexorServer.World;
 using Zproto;
 
@@ -20,8 +21,9 @@ partial class House
         Decoration.LamplightInfo = wanted.LamplightInfo ?? Decoration.LamplightInfo;
         foreach (var (part, material) in wanted.MaterialInfos)
             Decoration.MaterialInfos[part] = new() { MaterialId = material.MaterialId, CharId = player.Id };
+        var news = Methods.Write(new GrpcCommunityNtf.Types.NotifyCommunityHomeLandDecorationInfo { Request = new() { IsOuter = IsOuter, DecorationInfo = Decoration } });
         foreach (var one in player.Scene.Players)
-            one.Notify(new GrpcCommunityNtf.Types.NotifyCommunityHomeLandDecorationInfo { Request = new() { IsOuter = IsOuter, DecorationInfo = Decoration } });
+            one.Gateway?.Send(news);
         return EErrorCode.ErrSuccess;
     }
 

@@ -24,7 +24,7 @@ sealed class Estate
         Owner = world.SignIn(account);
         Settle();
         if (Owner.Scene.Id != scene)
-            Owner.Order(scene, scene == Garden ? 501 : 502);
+            Owner.Order(scene, scene == Garden ? 501 : 503);
         world.StepUntil(() => Owner.Scene.Id == scene);
         Settle();
         world.Until(() => Pieces.Length == House.Pieces.Count);

@@ -55,6 +55,17 @@ public sealed class GardenTests
         }
     }
 
+    /// <summary>Behind it the village stands empty.</summary>
+    [Fact]
+    public void Whoever_stays_on_the_border_of_the_garden_is_taken_back()
+    {
+        using var world = new LocalWorld();
+        var owner = new Estate(world, "nina").Owner;
+        owner.Teleport(new(492.5f, 41, 408, 0));
+        world.Until(() => Walker.Place.X > 490 && Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''")!.StartsWith("Turn back"));
+        world.Until(() => Walker.Place.X < 470, seconds: 30);
+    }
+
     static HouseItemEnt[] Pieces() => [.. ZEntityMgr.Instance.EntityDict.Values.OfType<HouseItemEnt>()];
 
     static Vector3 PlaceOf(Peer.Structure structure) => new(structure.Position.X / 1000f, structure.Position.Y / 1000f, structure.Position.Z / 1000f);

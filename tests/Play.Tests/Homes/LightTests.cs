@@ -23,7 +23,9 @@ public sealed class LightTests
         world.Until(() => Scripts.Eval<bool>(panel + "return light ~= nil and light.isReady"));
         var before = PaintOf("wall0");
         Scripts.Run(panel + "light:Paint(2) light:Paint(4)");
-        world.Until(() => PaintOf("wall0") != before && PaintOf("ground") != before);
+        world.Until(() => estate.House.Decoration.MaterialInfos.Count == 2);
+        world.Until(() => PaintOf("ground") != before);
+        world.Until(() => PaintOf("wall0") != before);
         Assert.Equal([(Floor, DarkOak), (Walls, Sage)], estate.House.Decoration.MaterialInfos.Select(one => (one.Key, one.Value.MaterialId)).Order());
 
         // A preview is the player's own.
@@ -41,21 +43,22 @@ public sealed class LightTests
     [Fact]
     public void A_garden_has_a_time_of_day_of_its_own()
     {
-        using var world = new LocalWorld();
+        // At noon.
+        using var world = new LocalWorld(new() { Clock = new SteppedClock(new(2027, 1, 1, 0, 24, 0, TimeSpan.Zero)) });
         var estate = new Estate(world, "nina");
+        world.Until(() => IsDay);
         estate.Begin();
         world.Until(() => Scripts.Eval<bool>("local light = Z.UIMgr.open.home_light return light ~= nil and light.isReady"));
-        var wasDay = IsDay;
-        Scripts.Run($"Z.UIMgr.open.home_light:Choose({(wasDay ? 2 : 4)})");
-        world.Until(() => estate.House.Decoration.LamplightInfo != null && IsDay == wasDay);
-        Scripts.Run($"Z.UIMgr.open.home_light:Choose({(wasDay ? 4 : 2)})");
-        world.Until(() => IsDay != wasDay);
+        Scripts.Run("Z.UIMgr.open.home_light:Choose(4)");
+        world.Until(() => !IsDay);
         estate.End();
-        // Whoever comes back finds it so; elsewhere time goes on.
-        estate.Owner.Order(101, 501);
-        world.Until(() => estate.Owner.Scene.Id == 101 && estate.Owner.IsInScene && IsDay == wasDay);
+        // Elsewhere it is still noon; whoever comes back finds the garden as it was left.
+        estate.Owner.Order(101, 502);
+        world.Until(() => estate.Owner.Scene.Id == 101 && estate.Owner.IsInScene && IsDay);
         estate.Owner.Order(Estate.Garden, 501);
-        world.Until(() => estate.Owner.Scene.Id == Estate.Garden && estate.Owner.IsInScene && IsDay != wasDay);
+        world.Until(() => estate.Owner.Scene.Id == Estate.Garden && estate.Owner.IsInScene && !IsDay);
+        estate.House.Decorate(estate.Owner, new() { LamplightInfo = new() { DayNightId = 3 } });
+        world.Until(() => IsDay);
         Assert.NotEqual(Peer.EErrorCode.ErrSuccess, estate.House.Decorate(estate.Owner, new() { LamplightInfo = new() { DayNightId = 2 } }));
     }
 
