@@ -19,10 +19,10 @@ function Homes.Describe()
     return reply and reply.HomelandBaseInfo
 end
 
--- Changes the light or the paint of where the player is. What is left out stays.
-function Homes.Decorate(info)
+-- Changes the light or the paint of where the player is, or only of a partition. What is left out stays.
+function Homes.Decorate(info, partition)
     StartCoroutine(function()
-        local reply = calls:Call("Decorate", "Zhomes.DecorateRequest", { Info = info }, "Zhomes.DecorateReply")
+        local reply = calls:Call("Decorate", "Zhomes.DecorateRequest", { Info = info, Piece = partition }, "Zhomes.DecorateReply")
         if reply and (reply.Result or 0) ~= 0 then Z.UIMgr:Open("tips", { id = reply.Result }) end
     end)
 end

@@ -3,6 +3,7 @@ local Homes = require("play.homes")
 -- Colours of light by hue, saturation and value; paints with the part of the house that they are for.
 local COLOURS = { { 40, 8, 100 }, { 38, 32, 100 }, { 22, 48, 100 }, { 212, 28, 100 }, { 300, 24, 100 } }
 local PAINTS, HOURS = { { 102, 531 }, { 102, 532 }, { 101, 533 }, { 101, 534 } }, { 3, 4, 5, 6 }
+local WALLS, PARTITION = 102, 520
 local ROOMS, USUAL, THOUSAND, OWN_COLOUR = 105, 900, 1000, 1
 local Light = class("HomeLight", require("ui.view"))
 
@@ -48,9 +49,16 @@ function Light:Shine()
     Homes.Decorate({ LamplightInfo = { LamplightLevel = self.level, LamplightColor = { X = hue, Y = saturation, Z = value }, Mode = OWN_COLOUR } })
 end
 
+-- A partition that is chosen alone; a new one can be painted once it is kept.
+local function chosenPartition()
+    local chosen = Z.UIMgr.open.home_editor.chosen
+    local piece = #chosen == 1 and Homes.Service():GetHouseItemStructure(chosen[1])
+    return piece and piece.ItemId == PARTITION and piece.Uuid or nil
+end
+
 function Light:Paint(i)
     local part, paint = table.unpack(PAINTS[i])
-    Homes.Decorate({ MaterialInfos = { [part] = { MaterialId = paint } } })
+    Homes.Decorate({ MaterialInfos = { [part] = { MaterialId = paint } } }, part == WALLS and chosenPartition() or nil)
 end
 
 -- The time of day of the garden.

@@ -9,7 +9,7 @@ public sealed class CottageTests
     const int Table = 505, Chair = 506, Stool = 507;
 
     [Fact]
-    public void Walls_give_way_and_what_stands_in_something_else_is_not_kept()
+    public void Walls_give_way_and_what_stands_in_somebody_is_not_kept()
     {
         using var world = new LocalWorld();
         var estate = new Estate(world, "nina", Estate.Rooms);
@@ -28,11 +28,11 @@ public sealed class CottageTests
         var copies = Estate.Pieces.Where(piece => piece.GetServerUuid() == 0).ToArray();
         var first = copies[0];
         var original = Estate.Pieces.Single(piece => piece.BaseId == first.BaseId && piece != first);
-        Move(original.GetPreviewPosition() - first.GetPreviewPosition());
-        Assert.All(copies, copy => Assert.True(Estate.Service.IsModelColliding(copy.Uuid)));
+        Move(Walker.Place - first.GetPreviewPosition());
+        Assert.True(Estate.Service.IsModelColliding(first.Uuid));
         Estate.Do("Save");
         Assert.Equal((3, 3), (estate.House.Pieces.Count, Estate.Chosen));
-        Move(new(4, 0, 1));
+        Move(original.GetPreviewPosition() + new Vector3(3.5f, 0, 2.4f) - first.GetPreviewPosition());
         Estate.Do("Save");
         world.Until(() => estate.House.Pieces.Count == 6);
         estate.End();

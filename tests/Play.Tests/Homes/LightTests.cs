@@ -2,6 +2,7 @@ extern alias server;
 
 using Halvor.Rendering;
 using Orvex.Utility.Quality;
+using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using VeltEngine;
 using Peer = server::Zproto;
@@ -11,7 +12,7 @@ namespace Play.Tests.Homes;
 [Collection(nameof(RunningGame))]
 public sealed class LightTests
 {
-    const int Walls = 102, Floor = 101, Sage = 532, DarkOak = 534;
+    const int Walls = 102, Floor = 101, Partition = 520, Sage = 532, DarkOak = 534;
 
     [Fact]
     public void Rooms_are_lit_and_painted()
@@ -22,6 +23,17 @@ public sealed class LightTests
         var panel = "local light = Z.UIMgr.open.home_light ";
         world.Until(() => Scripts.Eval<bool>(panel + "return light ~= nil and light.isReady"));
         var before = PaintOf("wall0");
+
+        // What is chosen is painted alone.
+        var partition = estate.House.Add(Partition, 103, 10, 100);
+        world.Until(() => Estate.Pieces is [{ Model.Loaded: true }]);
+        Scripts.Run($"Z.UIMgr.open.home_editor:Pick({partition.Uuid}) {panel} light:Paint(2)");
+        world.Until(() => partition.MaterialInfo?.MaterialId == Sage);
+        var board = ((ModelGoComp)Estate.Pieces[0].Model!.ModelGoComp!).UGo!.GetComponentInChildren<Renderer>()!;
+        var color = Shader.PropertyId("_BaseColor");
+        world.Until(() => board.SharedMaterial!.GetColor(color) is { } sage && sage.G > sage.R);
+        Assert.Empty(estate.House.Decoration.MaterialInfos);
+        Estate.Do("Leave");
         Scripts.Run(panel + "light:Paint(2) light:Paint(4)");
         world.Until(() => estate.House.Decoration.MaterialInfos.Count == 2);
         world.Until(() => PaintOf("ground") != before);
@@ -30,12 +42,11 @@ public sealed class LightTests
 
         // A preview is the player's own.
         Scripts.Run(panel + "light:Dim(1500)");
-        Assert.Equal(1.5f, SetEnvironmentColor.GetEnvVolume()!.AmbientIntensity.Value);
+        Assert.Equal(1.5f, Light.W);
         Assert.Null(estate.House.Decoration.LamplightInfo);
         Scripts.Run(panel + "light:Tint(4)");
         world.Until(() => estate.House.Decoration.LamplightInfo is { LamplightLevel: 1500, Mode: 1, LamplightColor.X: 212 });
-        var color = SetEnvironmentColor.GetEnvVolume()!.AmbientColor.Value;
-        Assert.True(color.B > color.R);
+        Assert.True(Light.Z > Light.X);
         estate.End();
         Assert.False(Scripts.Eval<bool>("return Z.UIMgr.open.home_light ~= nil"));
     }
@@ -61,6 +72,9 @@ public sealed class LightTests
         world.Until(() => IsDay);
         Assert.NotEqual(Peer.EErrorCode.ErrSuccess, estate.House.Decorate(estate.Owner, new() { LamplightInfo = new() { DayNightId = 2 } }));
     }
+
+    /// <summary>Colour and strength, as it is drawn.</summary>
+    static Vector4 Light => Shader.GetGlobalVector(Shader.PropertyId("qjx_VolumeAmbientColor"));
 
     static bool IsDay => FarshoreEnvInterface.instance?.IsDaytime() == true;
 
