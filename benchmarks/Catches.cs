@@ -1,6 +1,7 @@
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
+using Quilmet.ZRpc;
 using Stateless;
 using Tiderun;
 using VeltEngine;
@@ -28,6 +29,8 @@ static class Catches
         var (player, changes) = (scene.Create<PlayerEnt>(), scene.Get<IChanges>());
         player.PureComponents.Get<PlayerFishingRodComponent>().RodId = 1;
         var system = new PlayerFishingSystem(new Owner(player), new Water(), new FishingAreaService(), new Still(), new FishingRodService(), null!, changes.Rods, changes.Inputs, changes.Enters, changes.Exits);
+        // Nobody hears of it.
+        ZRpcCtrl.Install(new(null!, null!));
         CameraManager.Instance.Start(Cameras.Rig(), []);
         // There is no place to fish from, which it says.
         var errors = Console.Error;

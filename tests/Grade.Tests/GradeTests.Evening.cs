@@ -63,11 +63,13 @@ partial class GradeTests
 
         clock.SkipTo(night);
         ZServerTime.Instance.ForceSyncServerTime();
-        player.Scene.LightFireworks();
         Look(70, -8);
+        var dark = StoredPicture.Read(FrameTarget.Texture);
+        player.Scene.LightFireworks();
         world.Until(() => SimpleTimelineManager.Instance.IsPlaying);
         walker.Pass(2.5f);
         Show("fireworks");
+        Assert.InRange(StoredPicture.Difference(dark, StoredPicture.Read(FrameTarget.Texture), tolerance: 60), 0.001, 0.2);
 
         void Go(int scene, int transfer)
         {
@@ -85,7 +87,7 @@ partial class GradeTests
         {
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
             walker.Pass(0.3f);
-            File.WriteAllBytes($"/tmp/s-home/look/{name}.png", ImageCodec.Png(StoredPicture.Read(FrameTarget.Texture)));
+            StoredPicture.CheckRoughly(name, StoredPicture.Read(FrameTarget.Texture), tolerance: 45);
         }
     }
 }
