@@ -31,10 +31,10 @@ static class Catches
         var system = new PlayerFishingSystem(new Owner(player), new Water(), new FishingAreaService(), new Still(), new FishingRodService(), null!, changes.Rods, changes.Inputs, changes.Enters, changes.Exits);
         // Nobody hears of it.
         ZRpcCtrl.Install(new(null!, null!));
-        CameraManager.Instance.Start(Cameras.Rig(), []);
-        // There is no place to fish from, which it says.
+        // There are not all cameras, and no place to fish from, which they say.
         var errors = Console.Error;
         Console.SetError(TextWriter.Null);
+        CameraManager.Instance.Start(Cameras.Rig(), []);
         GlobalBroker.GetPublisher<PlayerEnterFishingState>().Publish(new());
         Console.SetError(errors);
         var (entered, left) = (0, 0);
