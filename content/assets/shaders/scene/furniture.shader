@@ -7,7 +7,7 @@ properties {
   _OutlineColor  color 1 1 1 1
   _IsSelecting   float 0
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Furniture" tag "Forward" {
@@ -19,7 +19,7 @@ pass "Furniture" tag "Forward" {
       world = velt_ObjectToWorld(velt_Position);
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _BaseColor.rgb;
-      light = skylightAt(normal) + lamplightAt(world, normal) + _EmissionColor.rgb * _EmissionColor.a;
+      light = skylightIn(world, normal) + lamplightAt(world, normal) + _EmissionColor.rgb * _EmissionColor.a;
       gl_Position = velt_WorldToClip(world);
     }
   }

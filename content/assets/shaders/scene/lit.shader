@@ -4,7 +4,7 @@ properties {
   _BaseMap   texture2D white
   _BaseColor color 1 1 1 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Lit" tag "Forward" {
@@ -23,7 +23,7 @@ pass "Lit" tag "Forward" {
     in vec2 uv;
     void main() {
       vec3 n = normalize(normal);
-      finish(texture(_BaseMap, uv).rgb * _BaseColor.rgb, n, skylightAt(n) + lamplightAt(world, n), 1, world);
+      finish(texture(_BaseMap, uv).rgb * _BaseColor.rgb, n, skylightIn(world, n) + lamplightAt(world, n), 1, world);
     }
   }
 }

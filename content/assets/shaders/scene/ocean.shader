@@ -1,7 +1,7 @@
 # Open water. The last pass is for the ocean's own mesh, which goes with the camera.
 shader "Scene/Ocean"  queue Transparent-50
 properties { _CloudTex texture2D black }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _CLOUD_SHADOWS | _ENABLE_PLANAR_REFLECTION | _REFLECTION_PLANARREFLECTION | _REFLECTION_CUBEMAP | USE_STRUCTURED_BUFFER }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _CLOUD_SHADOWS | _ENABLE_PLANAR_REFLECTION | _REFLECTION_PLANARREFLECTION | _REFLECTION_CUBEMAP | USE_STRUCTURED_BUFFER }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/sky.glsl"
@@ -12,8 +12,16 @@ pass "Still" tag "Forward" {
   fragment { in vec3 world, normal; in float crest; void main() { color = seaAt(world, normal, crest); } }
 }
 pass "Depth" tag "DepthOnly" {
-  state { colormask 0 }
-  vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position); } }
+  state { cull Off  colormask 0 }
+  vertex {
+    void main() {
+      vec3 world = velt_ObjectToWorld(velt_Position), normal;
+      float crest;
+      liftWaves(world, normal, crest);
+      // A little behind the wave that is drawn there afterwards.
+      gl_Position = velt_WorldToClip(world + 0.002 * (world - _WorldSpaceCameraPos));
+    }
+  }
   fragment { void main() { } }
 }
 pass "Waves" tag "Ocean" {

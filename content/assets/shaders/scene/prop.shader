@@ -7,7 +7,7 @@ properties {
   _Glow    float 0            # light of its own
   velt_ClipHeight float 1     # metres above the eye below which near trees have no branches, so that they don't hide the player
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE | _WIND | _TREE_WIND }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE | _WIND | _TREE_WIND }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/wind.glsl"
@@ -23,7 +23,7 @@ pass "Prop" tag "Forward" {
       world = treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a);
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
-      light = skylightAt(normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb;
+      light = skylightIn(world, normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb;
       gl_Position = velt_WorldToClip(world);
 #ifdef KW_TREE
       // Leaves move in the wind, or they are green or yellow.
