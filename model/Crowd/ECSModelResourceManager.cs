@@ -59,6 +59,7 @@ public static partial class ECSModelResourceManager
             world.DestroySystem(system);
         resourceData.createEntityList.Clear();
         syncData.ClearSyncData();
+        syncData.syncPlaceList.Clear();
         // Templates let go of their clips.
         statesBlobAssets_.Dispose();
         clipBlobAssets_.Dispose();

@@ -23,9 +23,9 @@ public sealed class ECSModelData(uint uid, Hash128 nameHash, bool useCulling)
     public VersionedExternalBlobPtr<DynamicboneBlob> springs { get; internal init; }
 
     internal RenderFilter Filter = new() { RenderingLayerMask = 1, Shadows = ShadowCasting.On, ReceiveShadows = true };
-    internal bool IsVisible = true;
+    internal bool IsVisible = true, IsGone;
 
-    /// <summary>Where the whole body is to be from the next frame on.</summary>
+    /// <summary>Where the whole body is to be.</summary>
     internal ECSModelTransform Moved;
     internal ECSModelMeshData Mesh;
     internal ECSModelMaterialData Materials;

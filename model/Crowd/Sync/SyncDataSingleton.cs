@@ -14,7 +14,7 @@ public sealed class SyncDataSingleton
     public Dictionary<ModelState, Vector2> syncAnimatorStateMap { get; } = [];
     public Dictionary<ModelLayer, ECSModelPlayAnimationData> syncPlayAnimationMap { get; } = [];
 
-    /// <summary>Those who are somewhere else now.</summary>
+    /// <summary>Those who are somewhere else now. Unlike the rest it counts in the same frame.</summary>
     public List<ECSModelData> syncPlaceList { get; } = [];
 
     /// <summary>Bones that are.</summary>
@@ -32,7 +32,6 @@ public sealed class SyncDataSingleton
         syncAnimatorLayerMap.Clear();
         syncAnimatorStateMap.Clear();
         syncPlayAnimationMap.Clear();
-        syncPlaceList.Clear();
         syncTransformMap.Clear();
         syncAimIKMap.Clear();
         syncBodyIKMap.Clear();

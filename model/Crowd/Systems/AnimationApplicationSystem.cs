@@ -15,6 +15,7 @@ public sealed class AnimationApplicationSystem : EntitySystem
 
     protected override void OnUpdate()
     {
+        World.GetExisting<ECSModelPlaceSystem>()?.Catch();
         bodies.Clear();
         var count = 0;
         foreach (var chunk in all)

@@ -9,7 +9,7 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
     static SyncDataSingleton Asked => ECSModelResourceManager.syncData;
 
     protected override void OnCreate() =>
-        rendererProto_ = Store.CreateArchetype(typeof(AnimatedRendererComponent), typeof(LocalToWorld), typeof(RenderBounds), typeof(WorldRenderBounds), typeof(MeshMaterial), typeof(SkinPlace), typeof(LastSeen), typeof(RenderFilter));
+        rendererProto_ = Store.CreateArchetype(typeof(AnimatedRendererComponent), typeof(LocalToWorld), typeof(RenderBounds), typeof(WorldRenderBounds), typeof(MeshMaterial), typeof(SkinPlace), typeof(RenderFilter));
 
     protected override void OnUpdate()
     {
@@ -28,13 +28,6 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
                 Switch(model, switches);
         SetLayers();
         PlayStates();
-        var places = Store.Lookup<LocalTransform>();
-        foreach (var model in Asked.syncPlaceList)
-        {
-            if (Store.Exists(model.entity))
-                SetPlace(ref places[model.entity], model.Moved);
-            model.Moved = default;
-        }
         foreach (var ((uid, bone), to) in Asked.syncTransformMap)
             if (TryFind(uid, out var entity))
                 SetTransform(entity, bone, to);
@@ -100,16 +93,6 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
             if (known.hash == bone)
                 return;
         bound.Add(new() { hash = bone, boneIndex = BoneOf(entity, bone) });
-    }
-
-    static void SetPlace(ref LocalTransform place, in ECSModelTransform to)
-    {
-        if ((to.dirtyBit & TransformParts.Position) != 0)
-            place.Position = to.position;
-        if ((to.dirtyBit & TransformParts.Rotation) != 0)
-            place.Rotation = to.rotation;
-        if ((to.dirtyBit & TransformParts.Scale) != 0)
-            place.Scale = to.scale;
     }
 
     void SetTransform(Entity entity, Hash128 bone, in ECSModelTransform to)
