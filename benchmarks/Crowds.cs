@@ -111,11 +111,15 @@ static class Crowds
         const int people = 10_000, frames = 10;
         const string rig = "rig";
         EngineHost.Start(new HostOptions { Headless = true });
-        ECSModelResourceManager.Init(EntityWorld.CreateDefault("GameWorld"));
+        var world = EntityWorld.CreateDefault("GameWorld");
+        ECSModelResourceManager.Init(world);
         Assert.True(ECSModelResourceManager.registerRigAsset(rig, CrowdFiles.Rig(rig, [(rig, -1, LocalTransform.Identity)], null))
             && ECSModelResourceManager.registerCtrlAsset(rig, CrowdFiles.Controller(1, 1, [null])) && ECSModelResourceManager.registerDynamicBoneAsset(rig, CrowdFiles.Springs(rig, [], [])));
         var crowd = Enumerable.Range(0, people).Select(_ => ECSModelResourceManager.CreateECSModel(rig, true, ZCancelSource.Rent()).AsTask().Result).ToArray();
-        EntityWorld.Run<InitializationGroup>();
+        EntityWorld.Run<PreLateUpdateGroup>();
+        // They only go there.
+        foreach (var system in (EntitySystem[])[world.GetExisting<AnimationCullingSystem>()!, world.GetExisting<AnimationProcessSystem>()!, world.GetExisting<DynamicboneSystem>()!, world.GetExisting<ECSModelPlaceSystem>()!, world.GetExisting<ECSModelPostSystem>()!])
+            system.Enabled = false;
         var (asked, places, time) = (new Dictionary<uint, Vector3>(), new Vector3[people + 1], 0f);
         return Result.Compare(() =>
         {
@@ -124,7 +128,7 @@ static class Crowds
                 time++;
                 foreach (var uid in crowd)
                     ECSModelResourceManager.SetPosition(uid, new(time, 0, uid));
-                EntityWorld.Run<InitializationGroup>();
+                EntityWorld.Run<PreLateUpdateGroup>();
             }
         }, () =>
         {
@@ -198,7 +202,7 @@ static class Crowds
                 return state;
             });
         }).ToArray();
-        SystemGroup[] groups = [world.GetExisting<InitializationGroup>()!, world.GetExisting<SimulationGroup>()!, world.GetExisting<PreLateUpdateGroup>()!, world.GetExisting<PresentationUpdateGroup>()!];
+        SystemGroup[] groups = [world.GetExisting<PreLateUpdateGroup>()!, world.GetExisting<PresentationUpdateGroup>()!];
         return Result.Compare(() => Show(true), () => Show(false), frames);
 
         void Show(bool isCrowd)

@@ -11,7 +11,7 @@ public sealed class ECSModelData(uint uid, Hash128 nameHash, bool useCulling)
     public Hash128 nameHash { get; } = nameHash;
     public bool useCulling { get; } = useCulling;
 
-    /// <summary>None until the frame after it was asked for.</summary>
+    /// <summary>None until the frame's animation begins.</summary>
     public Entity entity { get; internal set; }
 
     public VersionedExternalBlobPtr<RigDefinitionBlob> rig { get; internal init; }

@@ -1,6 +1,6 @@
 namespace Orvex.ZGame;
 
-/// <summary>What bodies were asked for since the last frame. Of two commands for the same thing the later one counts.</summary>
+/// <summary>What bodies were asked for. Of two commands for the same thing the later one counts.</summary>
 public sealed class SyncDataSingleton
 {
     public Dictionary<uint, ECSModelAttachBone> syncAttachBoneMap { get; } = [];
@@ -14,7 +14,7 @@ public sealed class SyncDataSingleton
     public Dictionary<ModelState, Vector2> syncAnimatorStateMap { get; } = [];
     public Dictionary<ModelLayer, ECSModelPlayAnimationData> syncPlayAnimationMap { get; } = [];
 
-    /// <summary>Those who are somewhere else now. Unlike the rest it counts in the same frame.</summary>
+    /// <summary>Those who are somewhere else now.</summary>
     public List<ECSModelData> syncPlaceList { get; } = [];
 
     /// <summary>Bones that are.</summary>

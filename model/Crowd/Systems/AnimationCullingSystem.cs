@@ -3,7 +3,7 @@ using VeltEngine.Entities;
 namespace Orvex.ZGame;
 
 /// <summary>Finds the bodies that nobody sees: they need no pose.</summary>
-[InGroup(typeof(SimulationGroup)), Before(typeof(AnimationProcessSystem))]
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(ECSModelSyncSystem))]
 public sealed class AnimationCullingSystem : EntitySystem
 {
     readonly CullingVolumes volumes = new();

@@ -1,10 +1,9 @@
-using System.Runtime.InteropServices;
 using VeltEngine.Entities;
 
 namespace Orvex.ZGame;
 
 /// <summary>Puts bodies where they belong in the world, those first that others hang on.</summary>
-[InGroup(typeof(PreLateUpdateGroup))]
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(DynamicboneSystem))]
 public sealed class ECSModelPlaceSystem : EntitySystem
 {
     EntityQuery bodies = null!;
@@ -13,7 +12,6 @@ public sealed class ECSModelPlaceSystem : EntitySystem
 
     protected override void OnUpdate()
     {
-        Move();
         for (int depth = 0, deepest = 0; depth <= deepest; depth++)
             foreach (var chunk in bodies)
             {
@@ -34,25 +32,9 @@ public sealed class ECSModelPlaceSystem : EntitySystem
     /// <summary>Late updates move bodies, too.</summary>
     internal void Catch()
     {
-        if (ECSModelResourceManager.syncData.syncPlaceList.Count > 0)
-            OnUpdate();
-    }
-
-    /// <summary>Who is still to come, or to change what he hangs on, goes there with the next frame.</summary>
-    void Move()
-    {
-        var (asked, places, waiting) = (ECSModelResourceManager.syncData, Store.Lookup<LocalTransform>(), 0);
-        var moved = CollectionsMarshal.AsSpan(asked.syncPlaceList);
-        foreach (var model in moved)
-            if (model.IsGone)
-                continue;
-            else if (model.entity == default || asked.syncAttachBoneMap.Count > 0 && asked.syncAttachBoneMap.ContainsKey(model.uid))
-                moved[waiting++] = model;
-            else
-            {
-                model.Moved.ApplyTo(ref places[model.entity]);
-                model.Moved = default;
-            }
-        CollectionsMarshal.SetCount(asked.syncPlaceList, waiting);
+        if (ECSModelResourceManager.syncData.syncPlaceList.Count == 0)
+            return;
+        World.GetExisting<ECSModelSyncSystem>()!.MoveBodies();
+        OnUpdate();
     }
 }

@@ -3,7 +3,7 @@ using VeltEngine.Entities;
 namespace Orvex.ZGame;
 
 /// <summary>Makes the entities of new bodies and ends those of bodies that are gone, before anything is asked of them.</summary>
-[InGroup(typeof(InitializationGroup), First = true)]
+[InGroup(typeof(PreLateUpdateGroup), First = true)]
 public sealed class ECSModelResourceSystem : EntitySystem
 {
     readonly HashSet<Entity> gone = [];

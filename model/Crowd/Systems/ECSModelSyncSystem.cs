@@ -1,9 +1,10 @@
+using System.Runtime.InteropServices;
 using VeltEngine.Entities;
 
 namespace Orvex.ZGame;
 
-/// <summary>Does to bodies what was asked of them since the last frame. Those that are gone since are passed over.</summary>
-[InGroup(typeof(InitializationGroup)), After(typeof(ECSModelResourceSystem))]
+/// <summary>Does to bodies what was asked of them, in the same frame. Those that are gone since are passed over.</summary>
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(ECSModelResourceSystem))]
 public sealed partial class ECSModelSyncSystem : EntitySystem
 {
     static SyncDataSingleton Asked => ECSModelResourceManager.syncData;
@@ -41,6 +42,25 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
                 (ik.bodyIKType, ik.weight) = (body.bodyIKType, body.weight);
             }
         Asked.ClearSyncData();
+        MoveBodies();
+    }
+
+    /// <summary>Who is still to come, or to change what he hangs on, goes there with the next frame.</summary>
+    internal void MoveBodies()
+    {
+        var moved = CollectionsMarshal.AsSpan(Asked.syncPlaceList);
+        var (places, waiting) = (Store.Lookup<LocalTransform>(), 0);
+        foreach (var model in moved)
+            if (model.IsGone)
+                continue;
+            else if (model.entity == default || Asked.syncAttachBoneMap.Count > 0 && Asked.syncAttachBoneMap.ContainsKey(model.uid))
+                moved[waiting++] = model;
+            else
+            {
+                model.Moved.ApplyTo(ref places[model.entity]);
+                model.Moved = default;
+            }
+        CollectionsMarshal.SetCount(Asked.syncPlaceList, waiting);
     }
 
     static bool TryFind(uint uid, out Entity entity)
