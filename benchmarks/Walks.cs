@@ -6,6 +6,7 @@ using Orvex;
 using Orvex.Launch;
 using Orvex.ZGame;
 using server::VexorServer.Fights;
+using server::VexorServer.World;
 using VeltEngine;
 using ZResource;
 
@@ -15,6 +16,7 @@ namespace Benchmarks;
 static class Walks
 {
     const float Frame = 0.02f;
+    const int Stag = 301;
 
     /// <summary>The same with twice as many others about, who all are shown.</summary>
     [Measure("walk/frame")]
@@ -27,6 +29,21 @@ static class Walks
         {
             peer = Best(peer, WalkAmong(few, many));
             ours = Best(ours, WalkAmong(many, many));
+        }
+        return new(ours.Time, peer.Time, ours.Bytes);
+    }
+
+    /// <summary>A hundred who run about on their mounts, against two hundred on foot.</summary>
+    [Measure("rides/frame")]
+    public static Result AmongRiders()
+    {
+        const int riders = 100, rounds = 3;
+        Start();
+        (double Time, double Bytes) ours = (double.MaxValue, double.MaxValue), peer = ours;
+        for (var round = 0; round < rounds; round++)
+        {
+            peer = Best(peer, WalkAmong(2 * riders, 2 * riders));
+            ours = Best(ours, WalkAmong(riders, riders, isRiding: true));
         }
         return new(ours.Time, peer.Time, ours.Bytes);
     }
@@ -86,13 +103,20 @@ static class Walks
     }
 
     /// <inheritdoc cref="Measure"/>
-    static (double, double) WalkAmong(int others, int limit)
+    static (double, double) WalkAmong(int others, int limit, bool isRiding = false)
     {
         using var world = new LocalWorld(new() { Visitors = others }) { Frame = Frame };
         var player = world.SignIn("ada");
         ZModelLodManager.Instance.CharLimit = limit;
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.SightLimit = others;
         world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar, Model.Loaded: true }) >= others);
+        if (isRiding)
+        {
+            foreach (var visitor in player.Scene.Actors.OfType<Visitor>())
+                visitor.Set(server::Zproto.EAttrType.AttrRideId, Stag);
+            world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar, IsRidingControl: true } && entity.GetRideModel() is { Loaded: true }) >= others);
+        }
         return Measure(world);
     }
 

@@ -18,12 +18,18 @@ namespace Orvex.ZGame;
 [RegisterService]
 public sealed partial class RideSystem : ZSystemBase, ITickable
 {
-    readonly IPureEntityQuery<RideStageComponent> query_;
     readonly HashSet<int> unknown_ = [];
+
+    /// <summary>All who are not simply on foot.</summary>
+    readonly List<ZEntity> riders_ = [];
 
     public RideSystem(IPureEntityQuery<RideStageComponent> query, IPureEntityQuery<AttrRideIdComponent> rides, ISubscriber<ForceStopRidingEvent> stops)
     {
-        query_ = query;
+        query.OnRemove.Subscribe(gone =>
+        {
+            if (gone.Entity is ZEntity rider)
+                riders_.Remove(rider);
+        }).DisposeWith(this);
         rides.Subscribe<AfterCreateLegacyComponentEvent>(created => onAttrRideIdCreate(created.Entity as ZEntity)).DisposeWith(this);
         rides.Subscribe<PureComponentChangedEvent<AttrRideIdComponent>>(change => onAttrRideIdChanged(change.Aspect.Entity as ZEntity)).DisposeWith(this);
         stops.Subscribe(stop =>
@@ -35,13 +41,14 @@ public sealed partial class RideSystem : ZSystemBase, ITickable
 
     public void Tick()
     {
-        foreach (var aspect in query_)
+        for (var i = riders_.Count - 1; i >= 0; i--)
         {
-            ref readonly var ride = ref aspect.Read().Value;
-            if ((ride.Stage == ERideStage.ERideNone && ride.LastStage == ERideStage.ERideNone)
-                || aspect.Entity is not ZEntity rider || !ZEntityHelper.GetEntityNeedUpdate(rider))
-                continue;
-            updateRideStage(rider, ride);
+            var rider = riders_[i];
+            ref readonly var ride = ref rider.PureComponents.Get<RideStageComponent>();
+            if (ride.Stage == ERideStage.ERideNone && ride.LastStage == ERideStage.ERideNone)
+                riders_.RemoveAt(i);
+            else if (ZEntityHelper.GetEntityNeedUpdate(rider))
+                updateRideStage(rider, ride);
         }
     }
 
@@ -57,6 +64,7 @@ public sealed partial class RideSystem : ZSystemBase, ITickable
             return;
         if (IsKnown(rider))
         {
+            Watch(rider);
             rider.SetRideStage(ERideStage.ERiding);
             rider.SetLastRideStage(ERideStage.ERiding);
             onRideUp(rider);
@@ -81,11 +89,18 @@ public sealed partial class RideSystem : ZSystemBase, ITickable
             var isPassenger = rider.GetAttrRideIndex() != 0;
             if (rider.IsPlayer && !TakeAnswer(rider, isPassenger) || !IsKnown(rider))
                 return;
+            Watch(rider);
             rider.SetRideStage(isPassenger ? ERideStage.ERiding : ERideStage.ERideUp);
             if (!isPassenger)
                 onRideUp(rider);
         }
         rider.SetAttrAnimSpeedDirty(false);
+    }
+
+    void Watch(ZEntity rider)
+    {
+        if (!riders_.Contains(rider))
+            riders_.Add(rider);
     }
 
     /// <summary>The player only rides what he has asked for, or what the server puts him on.</summary>

@@ -17,7 +17,8 @@ public sealed partial class Player
     {
         if (!IsInScene || IsHeld || !functionStates.TryGetValue(state, out var isAllowed) || !isAllowed(this))
             return EErrorCode.ErrInternal;
-        if (state == EActorState.ActorStateDefault && !functionStates.ContainsKey(State))
+        // Told late, it would end what the client has begun meanwhile.
+        if (state == EActorState.ActorStateDefault && (State == state || !functionStates.ContainsKey(State)))
             return EErrorCode.ErrSuccess;
         if (state != State)
         {

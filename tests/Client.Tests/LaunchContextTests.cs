@@ -82,7 +82,8 @@ public sealed class LaunchContextTests : IDisposable
 
         GameContext.AppBuildNumber = 8;
         Assert.Equal("", Usable());
-        Directory.Delete(folder, true);
+        foreach (var path in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+            File.Delete(path);
         Directory.CreateDirectory(folder);
     }
 

@@ -61,7 +61,7 @@ end
 
 function Photo:Choose(kind)
     if kind == self.kind then return end
-    self.kind = kind
+    self.kind, self.poses = kind, false
     Photos.Choose(kind)
     local ui, range = self.ui, SIZES[kind]
     local size = self.sizes[kind] or Frames:GetDefineFov()

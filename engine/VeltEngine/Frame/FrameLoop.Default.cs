@@ -58,6 +58,7 @@ public static partial class FrameLoop
             new(typeof(PostLateUpdate.SkinMatrices), update: null),
             new(typeof(PostLateUpdate.Effects), ParticleSystem.AdvanceAll + (Action)TrailRenderer.AdvanceAll),
             new(typeof(PostLateUpdate.Render), RenderLoop.Render),
+            new(typeof(PostLateUpdate.Lines), WorldLines.Draw),
             new(typeof(PostLateUpdate.OverlayCanvases), UI.OverlayCanvases.Draw),
             Resume(FramePhase.LastPostLateUpdate),
             new(typeof(PostLateUpdate.EndOfFrameWaits), Routine.RunFrameEnds),

@@ -62,6 +62,7 @@ public sealed class PostLateUpdate
     public sealed class SkinMatrices;
     public sealed class Effects;
     public sealed class Render;
+    public sealed class Lines;
     public sealed class OverlayCanvases;
     public sealed class EndOfFrameWaits;
     public sealed class Present;

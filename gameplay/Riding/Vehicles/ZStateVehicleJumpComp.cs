@@ -13,6 +13,7 @@ public sealed class ZStateVehicleJumpComp : ZStateComponent
     const int Takeoff = 0, Loop = 1, Landing = 2;
 
     static readonly HashSet<EJumpType> missing_ = [];
+    static readonly HashSet<int> unknown_ = [];
 
     EJumpType currentJumpType_;
     int currentStep_;
@@ -75,8 +76,15 @@ public sealed class ZStateVehicleJumpComp : ZStateComponent
         VehiclePassengers.Play(Host, isRising ? EAnimBase.ERideJump : EAnimBase.ERideJumpFall, pace);
     }
 
-    int BuffOf(int moment) => VehicleBaseTableBase.GetTable(false)!.TryGetValue(Host.GetAttr<int>(EAttrType.AttrId), out var row, false)
-        && moment < row.JumpEffectBuffs.Length ? row.JumpEffectBuffs[moment] : 0;
+    int BuffOf(int moment)
+    {
+        var id = Host.GetAttr<int>(EAttrType.AttrId);
+        if (VehicleBaseTableBase.GetTable(false)!.TryGetValue(id, out var row, false))
+            return moment < row.JumpEffectBuffs.Length ? row.JumpEffectBuffs[moment] : 0;
+        if (unknown_.Add(id))
+            ZDebug.LogError("载具表里没有找到该载具配置:id={0}", id);
+        return 0;
+    }
 
     void Show(int buff)
     {

@@ -12,6 +12,7 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
 
     readonly BodyIKAction bodyIKAction_;
     readonly TwoBoneIKAction footIKAction_, handIKAction_, hipJIKAction_;
+    readonly BoneTransformBinder[] rideTrans_ = new BoneTransformBinder[4];
     BoneTransformBinder palmTrans_, wristTrans_;
     Vector3 handInHandLeftPos_, handInHandRightPos_, fishingHandPos_;
     BodyIKType bodyIKType_;
@@ -19,6 +20,16 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
     bool isIkEnabled_;
 
     public ECSAnimIKComp() => (bodyIKAction_, footIKAction_, handIKAction_, hipJIKAction_) = (bodyIKAction, footIKAction, handIKAction, hipJIKAction);
+
+    public override EAnimIKType IKType
+    {
+        set
+        {
+            if (value != EAnimIKType.ERide)
+                LetGo();
+            base.IKType = value;
+        }
+    }
 
     /// <summary>Seen from the wrist, once both have been found.</summary>
     Vector3 Palm => palmTrans_.IsBound && wristTrans_.IsBound ? palmTrans_.Position - wristTrans_.Position : default;
@@ -46,6 +57,7 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
     {
         palmTrans_.Unbind();
         wristTrans_.Unbind();
+        LetGo();
         // What was registered goes with the body.
         (isIkEnabled_, currentBodyOffset_, bodyIKType_) = (false, 0, BodyIKType.Foot);
         (handInHandLeftPos_, handInHandRightPos_, fishingHandPos_) = (default, default, default);
@@ -81,10 +93,33 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
         checkEnabled();
     }
 
+    /// <summary>Of the mount.</summary>
+    void LetGo()
+    {
+        foreach (ref var point in rideTrans_.AsSpan())
+            point.Unbind();
+    }
+
+    void rideIKAction(int limb, ref Vector3 hintPos, ref float bodyWeight)
+    {
+        bodyWeight = 0;
+        if (Model.GetZModelComp<RideModelComp>() is not { } seat || !seat.CheckCanShowIK())
+            return;
+        ref var point = ref rideTrans_[limb];
+        if (point.BindID == 0)
+            seat.RideModel!.ModelGoComp!.TryBindTransform(seat.MountPoints![limb + 1], ref point);
+        if (!point.TryGetPosition(out var position))
+            return;
+        var offset = seat.IKPointData![limb];
+        hintPos = position + point.Rotation * new Vector3(offset[0], offset[1], offset[2]) * seat.RideModel!.GetAttrGoScaleFinal();
+    }
+
     void bodyIKAction(float footOffset) => currentBodyOffset_ = ikType_ == EAnimIKType.EMove ? footOffset : 0;
 
     void footIKAction(TwoBoneIKTag ikTag, float bottomOffset, Vector3 orgHintPos, Vector3 orgMidPos, ref Vector3 hintPos, ref Vector3 hintNormal, ref Vector3 midPos, ref float bodyWeight)
     {
+        if (ikType_ == EAnimIKType.ERide)
+            rideIKAction((int)ikTag, ref hintPos, ref bodyWeight);
         if (ikType_ is not (EAnimIKType.EMove or EAnimIKType.ESit) || !PhysxExt.Raycast(PhysxContext.DefaultScene, orgHintPos + new Vector3(0, 0.5f, 0), Vector3.Down, ZAnimIK.BlockLayerMask, bottomOffset + 1, out var hit))
             return;
         (hintPos, hintNormal) = (hit.Point + new Vector3(0, bottomOffset, 0), hit.Normal);
@@ -99,7 +134,9 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
     void handIKAction(TwoBoneIKTag ikTag, float bottomOffset, Vector3 orgHintPos, Vector3 orgMidPos, ref Vector3 hintPos, ref Vector3 hintNormal, ref Vector3 midPos, ref float bodyWeight)
     {
         var isLeft = ikTag == TwoBoneIKTag.LeftHand;
-        if (ikType_ == EAnimIKType.EFishing && isLeft && fishingHandPos_ != Vector3.Zero)
+        if (ikType_ == EAnimIKType.ERide)
+            rideIKAction((int)ikTag, ref hintPos, ref bodyWeight);
+        else if (ikType_ == EAnimIKType.EFishing && isLeft && fishingHandPos_ != Vector3.Zero)
             hintPos = fishingHandPos_ - Palm;
         else if (ikType_ == EAnimIKType.EMove && isLeft && handInHandLeftPos_ != Vector3.Zero)
             hintPos = handInHandLeftPos_ - new Vector3(0, HandInHandDrop, 0) + Model.ModelGoComp!.Rotation * Vector3.Left * HandInHandSide;

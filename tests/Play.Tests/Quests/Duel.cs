@@ -7,11 +7,13 @@ using Zproto;
 
 namespace Play.Tests.Quests;
 
-/// <summary>Fights a boss as somebody does who has seen it before: strikes while it can be struck, and is gone when the ground cracks.</summary>
+/// <summary>Fights a boss as somebody does who has seen it before: strikes while it can be struck, eats once he is hurt, and is gone when the ground cracks.</summary>
 sealed class Duel(Walker walker, Player player, ZEntity boss)
 {
     const int Slam = 1203, MostDeeds = 500;
-    const float Reach = 3.2f, Safe = 7;
+    const float Reach = 3.2f, Safe = 7, Hungry = 0.7f, MealTime = 5;
+
+    float nextMeal;
 
     bool IsOver => ZEntityMgr.Instance.GetEntity(boss.Uuid) == null || boss.StateMachine.CurrentState == EActorState.ActorStateDead;
 
@@ -35,6 +37,11 @@ sealed class Duel(Walker walker, Player player, ZEntity boss)
                     walker.RunFor(0.1f, () => BossPlace, isAway: true, KeyCode.LeftShift);
                 else
                     walker.Pass(0.1f);
+            }
+            else if (player.Health < player.MaxHealth * Hungry && Time.Now > nextMeal)
+            {
+                walker.Tap(KeyCode.Alpha1);
+                nextMeal = Time.Now + MealTime;
             }
             else if (Distance > Reach)
                 walker.RunFor(0.2f, () => BossPlace, isAway: false);
