@@ -46,7 +46,6 @@ catch (FileNotFoundException e)
     return 1;
 }
 GameContext.IsOfficalVersion = !options.Development;
-GameContext.UseECSModel = options.Crowds;
 if (options.DebugFlows)
 {
     EPFlowDebugMgr.Instance.Init();
