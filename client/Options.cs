@@ -11,7 +11,7 @@ sealed class Options
           --hidden        draw into a window that is not shown
           --frames N      end after N frames
           --debug-flows   let tools on this machine watch flows
-          --development   log how long screens take to open
+          --development   tools for developers: F12 lists them
           --help          show this text
 
         A launch link sets where the program connects to. Its parameters are env=product|preview|test, entry=ADDRESS,

@@ -160,7 +160,7 @@ def environment(land):
     {{ "name": "wind", "angles": [0, 249, 0], "components": {{ "ZWindManager": {{}}, "WindManager": {{ "windIntensity": 0.12, "lockFrequency": true, "windCurveIntensity": 1, "step": 0.0625,
       "windIntensityCurve": [[0, 0.5], [0.2, 1.3], [0.45, 0.7], [0.6, 1.1], [1, 0.5]] }} }} }},
     {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0 }} }} }},
-    {{ "name": "lamps", "components": {{ "LightAnimEventMgr": {{ "LightAnims": {together} }} }}, "children": [
+    {{ "name": "lamps", "components": {{ "Volume": {{ "sharedProfile_": "environment/streaks" }}, "LightAnimEventMgr": {{ "LightAnims": {together} }} }}, "children": [
       {lights} ] }} ] }}
 """
     (OUT / f"{land.name}.tmplet.json").write_text(text)

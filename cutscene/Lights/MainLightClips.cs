@@ -106,8 +106,9 @@ public sealed class MainLightBehaviour : PlayableBehaviourEx
 [Serializable]
 public sealed class MainLightMixer : PlayableBehaviourEx
 {
-    static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig, FarshoreEnvRecordConfig, float> blend =
-        FieldMap.Blend<FarshoreEnvRecordConfig>(FieldMap.Blendable(typeof(FarshoreEnvRecordConfig)));
+    static readonly string[] blendable = FieldMap.Blendable(typeof(FarshoreEnvRecordConfig));
+    static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig, FarshoreEnvRecordConfig, float> blend = FieldMap.Blend<FarshoreEnvRecordConfig>(blendable);
+    static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig> take = FieldMap.Copy<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig>(blendable);
 
     FarshoreEnvMgr? envMgr_;
     FarshoreEnvRecordConfig? now;
@@ -176,7 +177,10 @@ public sealed class MainLightMixer : PlayableBehaviourEx
         var from = now!;
         var to = clip.Want(from);
         var (wasOver, colour, cross, density) = (from.enableSkyOverrideKey, Color.Lerp(from.skyOverrideColor1, from.skyOverrideColor2, from.skyOverrideCross), from.skyOverrideCross, from.skyOverrideDensity);
-        blend(from, to, from, Mathf.Clamp01(weight));
+        if (weight < 1)
+            blend(from, to, from, weight);
+        else
+            take(to, from);
         angle = Vector3.Lerp(angle, clip.m_LightData.LightAngle.Evaluate(clip.progress), Mathf.Clamp01(weight));
         if (to.GetRecordLut() is { } lut)
             from.SetRecordLut(lut);

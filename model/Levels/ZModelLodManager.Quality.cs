@@ -10,6 +10,7 @@ public sealed partial class ZModelLodManager
     {
         QualityListeners.CharDetail += Follow;
         QualityListeners.CharLimit += Follow;
+        QualityListeners.Loading += Follow;
         QualityListeners.ModelsChanged += Reconsider;
     }
 
@@ -17,10 +18,13 @@ public sealed partial class ZModelLodManager
     {
         QualityListeners.CharDetail -= Follow;
         QualityListeners.CharLimit -= Follow;
+        QualityListeners.Loading -= Follow;
         QualityListeners.ModelsChanged -= Reconsider;
     }
 
     void Reconsider() => ForceSwitchLod = true;
+
+    void Follow(MiscParams limits) => LoadModelCountPerFrame = limits.loadModelCountPerFrame;
 
     void Follow(int limit)
     {

@@ -8,6 +8,8 @@ public static class QualityGradeConditionChecker
     const string DEFAULT_QUALITY_LEVEL_KEY = "DEFAULT_QUALITY_LEVEL_KEY2", PERFORMANCE_TEST_SCORE = "PERFORMANCE_TEST_SCORE";
     const int VersionSetting = 6002;
 
+    static bool isCloudGame;
+
     /// <summary>The stored settings are those of another version, or there are none.</summary>
     public static bool NeedCheckGrade() =>
         LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, UserDataManager.ConvertUserSettingDefine(VersionSetting)) != QualityData.VERSION;
@@ -15,14 +17,28 @@ public static class QualityGradeConditionChecker
     /// <summary>Takes some seconds on a device that was never tested.</summary>
     public static async VeltTask<EQualityGrade> GetRecommendGrade()
     {
+        if (isCloudGame)
+            return EQualityGrade.EVeryHigh;
         if (!NeedCheckGrade() && LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, DEFAULT_QUALITY_LEVEL_KEY, -1) is >= 0 and var stored)
             return (EQualityGrade)stored;
         // A processor draws many small meshes quickly, but no full picture.
         var grade = GraphicsDevice.DrawsWithProcessor ? EQualityGrade.ELow : await Measure();
         ZDebug.LogProduct($"[QualityGradeConditionChecker] final grade {grade}");
+        Keep(grade);
+        return grade;
+    }
+
+    /// <summary>A machine elsewhere draws, which is strong enough for everything.</summary>
+    public static void SetCloudGameQualityGrade()
+    {
+        isCloudGame = true;
+        Keep(EQualityGrade.EVeryHigh);
+    }
+
+    static void Keep(EQualityGrade grade)
+    {
         LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, DEFAULT_QUALITY_LEVEL_KEY, (int)grade);
         LocalUserDataManager.Save();
-        return grade;
     }
 
     static async VeltTask<EQualityGrade> Measure()

@@ -1,5 +1,6 @@
 using Orvex.Core;
 using Halvor.Rendering;
+using Orvex.ZEffect;
 
 namespace Orvex.Utility.Quality;
 
@@ -25,6 +26,7 @@ public static partial class QualityGradeSetting
 
     // The player's switches.
     public static bool EnableBloom { get => curQualityData_.enableBloom; set { if (Change(ref curQualityData_.enableBloom, value)) Applied(applySwitches); } }
+    public static bool EnableBloomLensflare { get => curQualityData_.enableBloomLensflare; set { if (Change(ref curQualityData_.enableBloomLensflare, value)) Applied(applySwitches); } }
     public static bool EnableMotionBlur { get => curQualityData_.enableMotionBlur; set { if (Change(ref curQualityData_.enableMotionBlur, value)) Applied(applySwitches); } }
     public static bool EnableOutline { get => curQualityData_.enableOutline; set { if (Change(ref curQualityData_.enableOutline, value)) Applied(applySwitches); } }
     public static bool EnableSsr { get => curQualityData_.enableSsr; set { if (Change(ref curQualityData_.enableSsr, value)) Applied(applySwitches); } }
@@ -59,6 +61,31 @@ public static partial class QualityGradeSetting
             applyLodBias(value);
         }
     }
+
+    /// <summary>Metres. 0 without shadows of the land.</summary>
+    public static float CSMShadowDistance
+    {
+        get => Find(typeof(ZShadowCastPass)) is ZShadowCastPass { runtimeActive: true } pass ? pass.shadowSettings.shadowDistance : 0;
+        set
+        {
+            if (Find(typeof(ZShadowCastPass)) is ZShadowCastPass { runtimeActive: true } pass)
+                (pass.shadowSettings.shadowDistance, pass.isSettingsDirty) = (value, true);
+        }
+    }
+
+    /// <summary>Deferred light without a way through memory, where the device can do it.</summary>
+    public static bool EnableSubpass
+    {
+        get => Find(typeof(ZDeferredLightingPass)) is ZDeferredLightingPass { runtimeActive: true, EnableSubPass: true };
+        set
+        {
+            if (Find(typeof(ZDeferredLightingPass)) is ZDeferredLightingPass { runtimeActive: true } pass)
+                pass.EnableSubPass = value;
+        }
+    }
+
+    public static uint GetEffectLimit(EEffectLod lod) => QualityListeners.EffectLimits?.GetEffectGradeLimit(lod) ?? 0;
+    public static void SetEffectLimit(EEffectLod lod, uint count) => QualityListeners.EffectLimits?.SetEffectGradeLimit(lod, count);
 
     public static bool IsSceneVisible
     {

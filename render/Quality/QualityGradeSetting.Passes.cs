@@ -8,7 +8,7 @@ public static partial class QualityGradeSetting
 {
     static readonly (EPostEffectMask Effect, Type Pass)[] effectPasses =
     [
-        (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.EVignette, typeof(ZVignetteRenderPass)), (EPostEffectMask.ELensflare, typeof(ZLensFlareRenderPass)),
+        (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.ESnn, typeof(ZSnnRenderPass)), (EPostEffectMask.EVignette, typeof(ZVignetteRenderPass)), (EPostEffectMask.ELensflare, typeof(ZLensFlareRenderPass)),
         (EPostEffectMask.EFlicker, typeof(ZFlickerRenderPass)), (EPostEffectMask.EDiffusion, typeof(ZDiffusionPass)), (EPostEffectMask.ERim, typeof(ZCustomDepthPass)),
         (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)), (EPostEffectMask.ESSGI, typeof(ZCompositionAfterLightingPass)),
     ];
@@ -53,6 +53,19 @@ public static partial class QualityGradeSetting
             return;
         foreach (var (effect, pass) in effectPasses)
             Switch(pass, record.IsPassActive(effect));
+        Switch(typeof(ZAdvancedLensFlareRenderPass), record.streaks);
+        Switch(typeof(ZVeltDepthOfFieldPass), record.lensBlur);
+        SwitchGlow();
+    }
+
+    static void SwitchGlow()
+    {
+        var record = qualityPostEffects_?.GetGrade(curQualityData_.postEffectGrade);
+        var isOn = curQualityData_.enableBloom;
+        Switch(typeof(ZBloomRenderPass), isOn);
+        Switch(typeof(ZAdvancedBloomRenderPass), isOn && record is { fineGlow: true });
+        Switch(typeof(ZUEBloomRenderPass), isOn && record is { finestGlow: true });
+        Switch(typeof(ZBloomLensFlareRenderPass), isOn && curQualityData_.enableBloomLensflare);
     }
 
     static void applySceneDetailGrade(ESceneDetailGrade g)
@@ -118,17 +131,20 @@ public static partial class QualityGradeSetting
 
     static void applySwitches()
     {
-        Switch(typeof(ZBloomRenderPass), curQualityData_.enableBloom);
+        SwitchGlow();
         // What glows is brighter than a plain picture can hold.
         if (RenderPipelineAsset.Current is ZRenderPipelineAsset asset)
             asset.supportsHDR = curQualityData_.enableBloom;
         Switch(typeof(ZTaaRenderPass), curQualityData_.enableAA);
         Switch(typeof(ZMotionBlurRenderPass), curQualityData_.enableMotionBlur);
         Switch(typeof(ZRadialBlurPass), curQualityData_.enableMotionBlur);
-        // Filters that look at one frame only don't enlarge the picture on OpenGL, but it is sharpened.
         Switch(typeof(ZFSR3RenderPass), GathersFrames);
         SwitchMotion();
-        Switch(typeof(ZRCASRenderPass), !GathersFrames && curQualityData_.enableUpScale != EUpScaleGrade.ENone);
+        if (curQualityData_.enableUpScale == EUpScaleGrade.EDLSS && !IsSupportDLSS)
+            curQualityData_.enableUpScale = EUpScaleGrade.EFSR3;
+        var isSingle = !GathersFrames && curQualityData_.enableUpScale != EUpScaleGrade.ENone;
+        Switch(typeof(ZGaussFRenderPass), isSingle);
+        Switch(typeof(ZRCASRenderPass), isSingle);
         (Find(typeof(ZRCASRenderPass)) as ZRCASRenderPass)?.Sharpness = curQualityData_.sharpness;
         (Find(typeof(ZFSR3RenderPass)) as ZFSR3RenderPass)?.sharpness = curQualityData_.sharpness;
         Switch(typeof(ZOutlinePass), curQualityData_.enableOutline);

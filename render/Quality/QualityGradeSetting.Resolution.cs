@@ -13,7 +13,9 @@ public static partial class QualityGradeSetting
     static readonly float[] renderScales = [0.5f, 0.75f, 1, 1.25f, 1.5f];
     static readonly (float Width, float Height)[] resolutions = [(856, 480), (996, 560), (1136, 640), (1280, 720), (1424, 800), (1564, 880), (1704, 960), (1920, 1080)];
 
-    static bool isSavePowerMode_;
+    static readonly (float Width, float Height)[] mobileScreens = [(1280, 720), (1496, 840), (1704, 960), (1920, 1080)];
+
+    static bool isSavePowerMode_, isLimitWorkerCount_;
     static (int Width, int Height) screen_;
 
     public static EFrameRate FrameRate
@@ -91,6 +93,8 @@ public static partial class QualityGradeSetting
         }
     }
 
+    public static bool IsSupportDLSS => DLSSRenderPass.IsSupported();
+
     public static EUpScaleGrade UpScaleGrade
     {
         get => curQualityData_.enableUpScale;
@@ -112,6 +116,38 @@ public static partial class QualityGradeSetting
             ZFSR3RenderPass.Instance!.SetClear();
         if (ZTaaRenderPass.IsRuntimeActive)
             ZTaaRenderPass.Instance!.SetClear();
+    }
+
+    /// <summary>How large a stage of its own is drawn while it hides the world.</summary>
+    public static float ExtendScale
+    {
+        get => curQualityData_.extendScale;
+        set
+        {
+            if (Mathf.Approximately(curQualityData_.extendScale, value))
+                return;
+            curQualityData_.extendScale = value;
+            ZScriptableRenderer.Instance?.ExtendRenderScale = value;
+            saveQualityData();
+        }
+    }
+
+    /// <summary>Fewer threads for who wants few frames. It is not stored.</summary>
+    public static bool IsLimitWorkerCount
+    {
+        get => isLimitWorkerCount_;
+        set
+        {
+            if (Change(ref isLimitWorkerCount_, value))
+                ApplyCurrentFrameRate();
+        }
+    }
+
+    /// <summary>Fills the display with as many pixels as suit the device, whatever grade the player chose.</summary>
+    public static void ResetMobileResolution()
+    {
+        if ((uint)defaultGrade_ < (uint)mobileScreens.Length)
+            QualityListeners.FillDisplay?.Invoke(mobileScreens[(int)defaultGrade_].Width, mobileScreens[(int)defaultGrade_].Height);
     }
 
     public static void ApplyCurrentFrameRate() => applyFrameRate(curQualityData_.frameRate);
@@ -156,6 +192,7 @@ public static partial class QualityGradeSetting
 
     static void applyFrameRate(EFrameRate rate)
     {
+        Jobs.MostWorkers = isLimitWorkerCount_ ? rate switch { EFrameRate.E30 => 2, EFrameRate.E45 => 3, _ => 4 } : int.MaxValue;
         GameContext.FrameRate = (uint)rate < (uint)frameRates.Length ? frameRates[(int)rate] : -1;
         if (isSavePowerMode_)
             Application.TargetFrameRate = SavePowerFrameRate;

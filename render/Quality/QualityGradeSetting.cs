@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Halvor.Rendering;
 using Orvex.Core;
 using ZResource;
 
@@ -52,7 +53,21 @@ public static partial class QualityGradeSetting
         }
     }
 
-    public static EQualityPlatform CurrentPlatform => currentPlatform_;
+    /// <summary>Another one has tables of its own.</summary>
+    public static EQualityPlatform CurrentPlatform
+    {
+        get => currentPlatform_;
+        set
+        {
+            if (value != currentPlatform_)
+                setCurrentPlatform(value, EQualityGrade.EUnknown).Forget();
+        }
+    }
+
+    /// <summary>Textures are as fine as the memory for them allows, so there is nothing to choose.</summary>
+    public static ETextureQuality TextureQuality { get => ETextureQuality.ELow; set { } }
+    public static bool SrpBatchSwitch { get => ZRenderPipeline.asset is { useSRPBatcher: true }; set => ZRenderPipeline.asset?.useSRPBatcher = value; }
+    public static IReadOnlyList<ZScriptableRendererPass>? RenderPassList => ZScriptableRenderer.Instance?.RendererPasses;
 
     /// <summary>After the renderer was made, whose passes it switches.</summary>
     public static async VeltTask Init()
@@ -69,7 +84,12 @@ public static partial class QualityGradeSetting
         ResourceManager.IsLowMemory = IsLowMemory;
         Restore(isFirst ? defaultGrade_ : (EQualityGrade)LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, Key(GradeSetting), (int)defaultGrade_),
             isFirst ? "" : LocalUserDataManager.GetString(LocalUserDataManager.LocalUserDataType.Device, Key(RecordSetting)) ?? "");
+        GameContext.OnChangeLoadingPriority -= switchLoadingPriority;
+        GameContext.OnChangeLoadingPriority += switchLoadingPriority;
+        await loadObjectCacheSetting();
     }
+
+    public static void UnInit() => GameContext.OnChangeLoadingPriority -= switchLoadingPriority;
 
     public static async VeltTask setCurrentPlatform(EQualityPlatform platform, EQualityGrade grade)
     {
@@ -96,6 +116,7 @@ public static partial class QualityGradeSetting
         applyCharDetailGrade(data.charDetailGrade);
         applyEffectDetailGrade(data.effectEffectGrade);
         applySwitches();
+        applyMiscParams(data.miscParams);
         QualityListeners.TellCharLimit(data.charLimit);
     }
 

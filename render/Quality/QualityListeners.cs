@@ -21,6 +21,18 @@ public static class QualityListeners
         remove => charLimit -= value;
     }
 
+    /// <summary>How much may be loaded in a frame.</summary>
+    public static event Action<MiscParams> Loading
+    {
+        add
+        {
+            loading += value;
+            if (QualityGradeSetting.Current.miscParams is { loadModelCountPerFrame: > 0 } present)
+                value(present);
+        }
+        remove => loading -= value;
+    }
+
     /// <summary>Models must choose their detail and their shadow anew.</summary>
     public static event Action? ModelsChanged;
     /// <summary>A code for the quality, and the frames of a second that are aimed at.</summary>
@@ -30,10 +42,17 @@ public static class QualityListeners
     static Action<QualityEffectDetail>? effectDetail;
     static Action<QualitySceneDetail>? sceneDetail;
     static Action<int>? charLimit;
+    static Action<MiscParams>? loading;
+
+    /// <summary>Whoever shows effects knows how many of each detail there may be.</summary>
+    public static IEffectLimits? EffectLimits { get; set; }
+    /// <summary>Lets the picture fill the display in a size of its own.</summary>
+    public static Action<float, float>? FillDisplay { get; set; }
 
     internal static void Tell(QualityCharDetail record) => charDetail?.Invoke(record);
     internal static void Tell(QualityEffectDetail record) => effectDetail?.Invoke(record);
     internal static void Tell(QualitySceneDetail record) => sceneDetail?.Invoke(record);
+    internal static void Tell(MiscParams limits) => loading?.Invoke(limits);
     internal static void TellCharLimit(int limit) => charLimit?.Invoke(limit);
     internal static void TellModelsChanged() => ModelsChanged?.Invoke();
     internal static void TellReport(int quality, int frames) => Report?.Invoke(quality, frames);

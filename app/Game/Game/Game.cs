@@ -6,6 +6,7 @@ using Halvor.Table;
 using Orvex.Launch;
 using Orvex.Module;
 using Orvex.Physx;
+using Orvex.SDK;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
@@ -86,6 +87,10 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
         QualityGradeSetting.IsFullScreenUI = true;
         await initializer_.Run();
         await ZRenderPipelineAsset.Use();
+        QualityListeners.Report += ZReport.ReportGraphicQuality;
+        QualityListeners.FillDisplay = ResolutionManager.SetMobileResolution;
+        if (ZDevices.IsCloudGame)
+            QualityGradeConditionChecker.SetCloudGameQualityGrade();
         await QualityGradeSetting.Init();
         (Application.TargetFrameRate, RenderQuality.LeastPictureTime) = (GameContext.FrameRate, 0);
         postInitGame();
@@ -104,6 +109,8 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
     public void UnInit()
     {
         ZDebug.AvoidPrint = true;
+        QualityGradeSetting.UnInit();
+        QualityListeners.Report -= ZReport.ReportGraphicQuality;
         RenderPipelineAsset.Current = null;
         Timer?.UnInit();
         drivers_.UnInit();

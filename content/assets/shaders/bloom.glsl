@@ -5,6 +5,21 @@ float above(vec3 c, float threshold, float knee) {
   return max(bright - threshold, soft * soft / (4 * knee + 0.0001)) / max(bright, 0.0001);
 }
 
+// Bright lights that are drawn out sideways: far, near them, and nearest.
+uniform sampler2D _BloomPrefilterALF, _BloomDownsampledALF, _BloomUpsampledALF;
+uniform vec4 _LensFlareParams1;
+
+vec3 flaresAt(vec2 uv) {
+  vec3 c = texture(_BloomPrefilterALF, uv).rgb * _LensFlareParams1.x;
+#ifdef KW_ENABLE_BLOOMDOWNSAMPLE
+  c += texture(_BloomDownsampledALF, uv).rgb * _LensFlareParams1.z;
+#endif
+#ifdef KW_ENABLE_BLOOMUPSAMPLE
+  c += texture(_BloomUpsampledALF, uv).rgb * _LensFlareParams1.y;
+#endif
+  return c;
+}
+
 #ifdef KW_USE_AREA_BLOOM
 uniform vec4 _CutParms1;  // how much of it, threshold, half of it, spread
 uniform vec4 _CutParms2;  // middle and size of the ellipse

@@ -1,6 +1,6 @@
 # What is bright, smaller and smaller, and back again.
 shader "Farshore/PPS/FastBloom"
-keywords { _USE_AREA_BLOOM }
+keywords { _USE_AREA_BLOOM | _ENABLE_BLOOMDOWNSAMPLE | _ENABLE_BLOOMUPSAMPLE }
 include "velt/core.glsl"
 include "shaders/bloom.glsl"
 pass "Prefilter" {
@@ -54,11 +54,12 @@ pass "Up" {
     }
   }
 }
-pass "People" {
-  state { cull Off  ztest Always  zwrite off  stencil ref=8 read=8 comp=Equal }
-  vertex   { void main() { gl_Position = vec4(velt_Position.xy, 0, 1); } }
+pass "Flares" {
+  state { cull Off  ztest Always  zwrite off  blend One One }
+  vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
   fragment {
+    in vec2 uv;
     layout(location = 0) out vec4 color;
-    void main() { color = vec4(1); }
+    void main() { color = vec4(flaresAt(uv), 0); }
   }
 }

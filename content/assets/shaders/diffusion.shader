@@ -1,6 +1,7 @@
 # Spreads what is bright over its surroundings.
 shader "Farshore/PPS/Diffusion"
 include "velt/core.glsl"
+include "shaders/taps.glsl"
 pass "Power" {
   state { cull Off  ztest Always  zwrite off }
   vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
@@ -16,16 +17,9 @@ pass "Blur" {
   vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
   fragment {
     uniform sampler2D _CurrentTex;
-    uniform vec4 _SampleOffsets[32], _TintColor;  // x, y, weight
-    uniform float _SampleCount;
     in vec2 uv;
     layout(location = 0) out vec4 color;
-    void main() {
-      vec3 sum = vec3(0);
-      for (int i = 0; i < int(_SampleCount); i++)
-        sum += texture(_CurrentTex, uv + _SampleOffsets[i].xy).rgb * _SampleOffsets[i].z;
-      color = vec4(sum * _TintColor.rgb, 1);
-    }
+    void main() { color = vec4(blurredAlong(_CurrentTex, uv), 1); }
   }
 }
 pass "Composite" {

@@ -7,7 +7,7 @@ properties {
   _ScreenEffect_NoiseTex  texture2D black
   _FilmGrain_Texture      texture2D gray
 }
-keywords { _ARTFILTER | _POST_RAIN | _ENABLE_FXAA | _ENABLE_BLOOM | _ENABLE_LENSFLARE | _ENABLE_VIGNETTE | _ENABLE_UBER_COLOR_GRADING | _ENABLE_COLOR_GRADING_CROSS | _ENABLE_OVERRIDE_LUT | _ENABLE_VOLUMETRICSHADOW | _ENABLE_LIGHTSCATTERING_VOLUMETRICSHADOW }
+keywords { _ARTFILTER | _POST_RAIN | _ENABLE_FXAA | _ENABLE_BLOOM | _ENABLE_BLOOMLENSFLARE | _ENABLE_LENSFLARE | _ENABLE_VIGNETTE | _ENABLE_UBER_COLOR_GRADING | _ENABLE_COLOR_GRADING_CROSS | _ENABLE_OVERRIDE_LUT | _ENABLE_VOLUMETRICSHADOW | _ENABLE_LIGHTSCATTERING_VOLUMETRICSHADOW }
 include "velt/core.glsl"
 include "shaders/uber.glsl"
 pass "Picture" {
@@ -17,5 +17,13 @@ pass "Picture" {
     in vec2 uv;
     layout(location = 0) out vec4 color;
     void main() { color = vec4(finished(uv), 1); }
+  }
+}
+pass "People" {
+  state { cull Off  ztest Always  zwrite off  stencil ref=8 read=8 comp=Equal }
+  vertex   { void main() { gl_Position = vec4(velt_Position.xy, 0, 1); } }
+  fragment {
+    layout(location = 0) out vec4 color;
+    void main() { color = vec4(1); }
   }
 }

@@ -87,17 +87,22 @@ uniform vec4 _LightScatteringColor;
 #ifdef KW_ENABLE_BLOOM
 uniform sampler2D _BloomTex, _BloomMaskTex;
 #endif
+#ifdef KW_ENABLE_BLOOMLENSFLARE
+uniform sampler2D _AnamorphicLensFlare_Texture;
+uniform vec4 _ALF_Params2;  // colour, strength
+#endif
 #ifdef KW_ENABLE_LENSFLARE
 uniform sampler2D _LensFlareTex;
 uniform float _LensFlareIntensity, _LensFlareOcclusion;   // how far they have come in
 #endif
 #ifdef KW_ENABLE_VIGNETTE
 uniform sampler2D _VignetteTex;
+uniform float _TopMultiWeight;  // how much of the upper tint darkens what is there, and is not laid over it
 #endif
 
 #ifdef KW_ENABLE_UBER_COLOR_GRADING
-uniform sampler3D _CurrentLut3D, _TargetsLut3D;
-uniform float _LutAlpha, _ColorGradingGreyScale;
+uniform sampler3D _CurrentLut3D, _TargetsLut3D, _IndoorsLut3D;
+uniform float _LutAlpha, _ColorGradingGreyScale, _IndoorDensity;
 #ifdef KW_ENABLE_OVERRIDE_LUT
 uniform sampler3D _OverrideLut3D;
 uniform sampler2D _CutColorGradingLDRLut;
@@ -124,6 +129,9 @@ vec3 graded(vec3 c) {
 #else
   c = texture(_TargetsLut3D, at).rgb;
 #endif
+  // Rooms have colours of their own.
+  if (_IndoorDensity > 0)
+    c = mix(c, texture(_IndoorsLut3D, at).rgb, _IndoorDensity);
   c = mix(c, vec3(dot(c, vec3(0.299, 0.587, 0.114))), _ColorGradingGreyScale);
   return c * c;
 }
@@ -196,12 +204,16 @@ vec3 finished(vec2 uv) {
 #ifdef KW_ENABLE_BLOOM
   c += texture(_BloomTex, at).rgb * (_BloomMaskWeight < 1 ? mix(1, _BloomMaskWeight, texture(_BloomMaskTex, at).r) : 1);
 #endif
+#ifdef KW_ENABLE_BLOOMLENSFLARE
+  c += texture(_AnamorphicLensFlare_Texture, at).rgb * _ALF_Params2.rgb * _ALF_Params2.w;
+#endif
 #ifdef KW_ENABLE_LENSFLARE
   c += texture(_LensFlareTex, uv).rgb * (_LensFlareIntensity * _LensFlareOcclusion);
 #endif
 #ifdef KW_ENABLE_VIGNETTE
   vec4 edge = texture(_VignetteTex, uv);
-  c = mix(c, edge.rgb, edge.a);
+  vec3 tinted = mix(c, edge.rgb, edge.a), darkened = c * mix(vec3(1), edge.rgb, edge.a);
+  c = uv.y > 0.5 ? mix(tinted, darkened, _TopMultiWeight) : tinted;
 #endif
 #ifdef KW_ARTFILTER
   c = max(fromCones * (toCones * c * _WhiteBalance.rgb), 0);

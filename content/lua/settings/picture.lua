@@ -23,6 +23,28 @@ local function sizes()
     return result
 end
 
+local grades = { "QualityLow", "QualityMedium", "QualityHigh", "QualityVeryHigh" }
+
+-- What a grade is made of. Whoever changes a part of it has a grade of his own.
+local function part(name, member, keys)
+    return {
+        name = name,
+        choices = texts(keys),
+        get = function() return Quality[member] + 1 end,
+        set = function(place)
+            Quality[member] = place - 1
+            Z.Events.Send("SETTINGS_CHANGED")
+        end,
+    }
+end
+
+local function switch(name, member)
+    return { name = name, switch = true, get = function() return Quality[member] end, set = function(isOn) Quality[member] = isOn end }
+end
+
+-- The numbers of those that differ here: none, one that looks at a single frame, one that gathers frames.
+local upscalers = { 0, 3, 6 }
+
 return {
     title = "SettingsPicture",
     rows = {
@@ -52,11 +74,16 @@ return {
         },
         {
             name = "SettingsQuality",
-            choices = texts({ "QualityLow", "QualityMedium", "QualityHigh", "QualityVeryHigh" }),
+            choices = function()
+                local names = texts(grades)()
+                if Quality.QualityGrade == #grades then table.insert(names, Lang("QualityOwn")) end
+                return names
+            end,
             get = function() return Quality.QualityGrade + 1 end,
             set = function(place)
                 Quality.QualityGrade = place - 1
                 Orvex.LuaAsyncBridge.ImportEffectLimitGradeConf()
+                Z.Events.Send("SETTINGS_CHANGED")
             end,
         },
         {
@@ -64,6 +91,35 @@ return {
             choices = function() return { "30", "45", "60", "90", "120", Lang("FramesUnlimited") } end,
             get = function() return Quality.FrameRate + 1 end,
             set = function(place) Quality.FrameRate = place - 1 end,
+        },
+        { title = "SettingsDetails" },
+        part("SettingsShadows", "ShadowGrade", { "QualityOff", "QualityLow", "QualityMedium", "QualityHigh" }),
+        part("SettingsPostEffects", "PostEffectGrade", grades),
+        part("SettingsLand", "SceneDetailGrade", grades),
+        part("SettingsPeople", "CharDetailGrade", grades),
+        part("SettingsSkillEffects", "EffectDetailGrade", grades),
+        switch("SettingsOutlines", "EnableOutline"),
+        switch("SettingsSmoothEdges", "EnableAA"),
+        switch("SettingsGlow", "EnableBloom"),
+        switch("SettingsFlares", "EnableBloomLensflare"),
+        switch("SettingsReflections", "EnableSsr"),
+        switch("SettingsMist", "EnableVolumeFog"),
+        switch("SettingsSunbeams", "EnableLightScattering"),
+        switch("SettingsMotionBlur", "EnableMotionBlur"),
+        {
+            name = "SettingsEnlarge",
+            choices = texts({ "QualityOff", "EnlargeSingle", "EnlargeGathered" }),
+            get = function()
+                local present = Quality.UpScaleGrade
+                return present == 0 and 1 or present <= 3 and 2 or 3
+            end,
+            set = function(place) Quality.UpScaleGrade = upscalers[place] end,
+        },
+        {
+            name = "SettingsSharpness",
+            range = { 0, 100 },
+            get = function() return math.floor(Quality.ApplySharpness * 100 + 0.5) end,
+            set = function(value) Quality.ApplySharpness = value / 100 end,
         },
     },
 }

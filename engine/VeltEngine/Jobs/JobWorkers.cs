@@ -24,7 +24,7 @@ static class JobWorkers
         }
         var work = SharedWork<T>.Only;
         work.Begin(job, count, batch);
-        Share(work, Math.Min(Helpers, (count - 1) / batch));
+        Share(work, Math.Min(Math.Min(Helpers, Jobs.MostWorkers), (count - 1) / batch));
         var failure = work.End();
         Volatile.Write(ref busy, 0);
         if (failure != null)

@@ -3,6 +3,9 @@ namespace VeltEngine;
 /// <summary>Work on native data, split over the processor's cores where it has many parts. Every call returns when the work is done.</summary>
 public static partial class Jobs
 {
+    /// <summary>Threads that help at once, of those that there are.</summary>
+    public static int MostWorkers { get; set; } = int.MaxValue;
+
     public static void Run<T>(T job) where T : IJob => job.Execute();
 
     public static JobHandle Schedule<T>(T job, JobHandle after = default) where T : IJob

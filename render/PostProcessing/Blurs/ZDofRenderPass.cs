@@ -13,7 +13,7 @@ public sealed class ZDofRenderPass : ZScriptableRendererPassSingleton<ZDofRender
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/BlitExt");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && FetchVolume<ZDofVolume>() is var volume && volume.IsActive() && volume.blurIntensity.Value > 0;
+        !renderer.IsFullScreenUI && !ZVeltDepthOfFieldPass.Runs && FetchVolume<ZDofVolume>() is var volume && volume.IsActive() && volume.blurIntensity.Value > 0;
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

@@ -12,7 +12,7 @@ public sealed class ZMotionBlurRenderPass : ZScriptableRendererPassSingleton<ZMo
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/MotionBlur");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale && !ZDofRenderPass.Runs && FetchVolume<ZMotionBlurVolume>().IsActive();
+        !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale && !ZDofRenderPass.Runs && !ZVeltDepthOfFieldPass.Runs && FetchVolume<ZMotionBlurVolume>().IsActive();
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

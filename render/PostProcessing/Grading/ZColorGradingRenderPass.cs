@@ -16,14 +16,15 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
         greyScale = Shader.PropertyId("_ColorGradingGreyScale"), current = Shader.PropertyId("_CurrentLut3D"), target = Shader.PropertyId("_TargetsLut3D"), indoor = Shader.PropertyId("_IndoorsLut3D"),
         indoorDensity = Shader.PropertyId("_IndoorDensity"), alpha = Shader.PropertyId("_LutAlpha"), combined = Shader.PropertyId("_CombinedLut3D"), own = Shader.PropertyId("_OverrideLut3D"),
         isCutscene = Shader.PropertyId("_ENABLE_CUT_SCENE_COLOR_GRADING");
+    static readonly HashSet<string> told = [];
     static readonly int[] curves = Array.ConvertAll(["_CurveMaster", "_CurveRed", "_CurveGreen", "_CurveBlue", "_CurveHueVsHue", "_CurveHueVsSat", "_CurveSatVsSat", "_CurveLumVsSat"], Shader.PropertyId);
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LutBuilderLdr");
 
     /// <summary>It reads a table for every pixel of the screen, so the lowest grade has it only while the colours are not the usual ones.</summary>
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && FetchVolume<ZColorGradingVolume>() is var volume && volume.IsActive()
-        && (!Shader.IsKeywordEnabled("_QUALITY_LOW") || volume.Cutscene.Value || volume.EnableOverride.Value || volume.GreyScale.Value > 0);
+        !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && FetchVolume<ZColorGradingVolume>() is var volume && PresentOf(volume) is not null
+        && (!Shader.IsKeywordEnabled("_QUALITY_LOW") || volume.Cutscene.Value || OwnOf(volume) is not null || volume.GreyScale.Value > 0);
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
@@ -33,18 +34,20 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
             Take(cmd, ldrLut, new RenderTextureDescriptor { Width = Side * Side, Height = Side, Format = GraphicsFormat.R8G8B8A8_UNorm, Samples = 1 });
         cmd.SetGlobalFloat(greyScale, volume.GreyScale.Value);
         cmd.SetGlobalFloat(isCutscene, isPlayed ? 1 : 0);
-        cmd.SetKeyword(overrides, isPlayed || volume.EnableOverride.Value);
+        var table = OwnOf(volume);
+        cmd.SetKeyword(overrides, isPlayed || table is not null);
         cmd.SetGlobalTexture(combined, volume.CombineLut_PC.Value);
-        cmd.SetGlobalTexture(own, volume.OverrideLut.Value);
-        Texture? from = volume.CurrentLut_Mobile.Value ?? volume.CurrentLut.Value, to = volume.TargetsLut_Mobile.Value ?? volume.TargetsLut.Value ?? from;
+        cmd.SetGlobalTexture(own, table);
+        Texture? from = PresentOf(volume), to = TableOf(volume.TargetsLut_Mobile) ?? TableOf(volume.TargetsLut) ?? from;
         var share = volume.LutAlpha.Value;
         cmd.SetGlobalTexture(current, from);
         // The one that is shown alone goes where the shader looks when nothing fades.
         cmd.SetGlobalTexture(target, Mathf.Approximately(share, 0) ? from : to);
         cmd.SetKeyword(cross, share is > 0 and < 1);
         cmd.SetGlobalFloat(alpha, share);
-        cmd.SetGlobalTexture(indoor, volume.IndoorLut_Mobile.Value);
-        cmd.SetGlobalFloat(indoorDensity, volume.IndoorDensity.Value);
+        var room = volume.EnableIndoor.Value ? TableOf(volume.IndoorLut_Mobile) : null;
+        cmd.SetGlobalTexture(indoor, room);
+        cmd.SetGlobalFloat(indoorDensity, room is null ? 0 : volume.IndoorDensity.Value);
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -87,6 +90,22 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
         cmd.SetGlobalFloat(isCutscene, 0);
         cmd.SetKeyword(overrides, false);
         cmd.SetKeyword(cross, false);
+    }
+
+    static Texture3D? PresentOf(ZColorGradingVolume volume) => volume.IsActive() ? TableOf(volume.CurrentLut_Mobile) ?? TableOf(volume.CurrentLut) : null;
+
+    static Texture3D? OwnOf(ZColorGradingVolume volume) => volume.EnableOverride.Value ? TableOf(volume.OverrideLut) : null;
+
+    /// <summary>A plain picture in its place would turn everything black.</summary>
+    static Texture3D? TableOf(TextureParameter parameter)
+    {
+        if (parameter.Value is not { } texture || !texture)
+            return null;
+        if (texture is Texture3D table)
+            return table;
+        if (told.Add(texture.Name))
+            ZDebug.LogError($"{texture.Name} is no table of colours.");
+        return null;
     }
 
     /// <summary>The fourth number makes all three stronger or weaker.</summary>

@@ -60,7 +60,9 @@ public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVign
         // 0 looking along with the light, 1 against it; the sign tells the side.
         var turn = SignedTurn(new Vector2(sun.X, sun.Z), new Vector2(ahead.X, ahead.Z));
         var time = MathF.Abs(turn);
-        var rotation = Mathf.Approximately(time, 1) ? 0 : turn > 0 ? time : -time;
+        var curve = v.rotateCurve.Value;
+        var amount = curve.Length > 0 ? curve.Evaluate(time) : time;
+        var rotation = Mathf.Approximately(amount, 1) ? 0 : turn > 0 ? amount : -amount;
         var (pitch, clear) = (Mathf.Clamp01(ahead.Y * 0.5f + 0.5f), 1 - v.centerRange.Value);
         cmd.SetGlobalVector(parameters, new Vector4(curValue_, v.bottomMultiToScreenBlend.Value));
         cmd.SetGlobalColor(topColor, Color.Lerp(v.topFrontColor.Value, v.topBackColor.Value, time));

@@ -5,6 +5,9 @@ public sealed class QualityPostEffect : IQualityRecord<EPostEffectGrade>
 {
     public EPostEffectGrade grade;
     public EPostEffectMask rendererPassMask;
+    /// <summary>Of the kinds of glow the finest runs that draws without an error.</summary>
+    public bool fineGlow, finestGlow;
+    public bool streaks, lensBlur;
 
     EPostEffectGrade IQualityRecord<EPostEffectGrade>.Grade => grade;
 

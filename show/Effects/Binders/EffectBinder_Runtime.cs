@@ -47,6 +47,8 @@ public sealed partial class EffectBinder_Runtime : VeltBehaviour
             setRootPositionWS(Transform.Position);
     }
 
+    public bool IsBelongPlayer => isBelongPlayer_;
+
     public void SetIsBelongPlayer(bool isBelongPlayer) => isBelongPlayer_ = isBelongPlayer;
 
     public void SetSpeed(float speed)

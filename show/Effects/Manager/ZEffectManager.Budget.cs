@@ -11,7 +11,7 @@ using ZResource;
 namespace Orvex.ZEffect;
 
 // So many effects of a kind may show each grade. Who matters more, or is nearer, chooses first.
-partial class ZEffectManager
+partial class ZEffectManager : IEffectLimits
 {
     const float UPDATE_GRADE_INTERVAL = 2;
     const int GradeCount = (int)EEffectLod.ECount, LodTypeCount = 3;
@@ -37,6 +37,8 @@ partial class ZEffectManager
         if (grade is >= 0 and < EEffectLod.ECount)
             effectGradeLimitCounts_[(int)lodType, (int)grade] = limit;
     }
+
+    void IEffectLimits.SetEffectGradeLimit(EEffectLod grade, uint limit) => SetEffectGradeLimit(grade, limit, EEffectLodType.ECommon);
 
     public bool TryGetEffectDisplay(long effectUid, out EffectDisplayItem? item)
     {
@@ -90,11 +92,13 @@ partial class ZEffectManager
         displayHeap_.Init();
         lastUpdateGradeTime_ = 0;
         QualityListeners.EffectDetail += FollowDetail;
+        QualityListeners.EffectLimits = this;
     }
 
     void UnInitBudget()
     {
         QualityListeners.EffectDetail -= FollowDetail;
+        QualityListeners.EffectLimits = null;
         softEdges_.Update(false);
         ZDictionary<long, EffectDisplayItem>.Return(ref displayDict_);
         ZDictionary<EEffectRelation, EEffectLod>.Return(ref relationLimitGradeDict_);

@@ -1,5 +1,6 @@
 using Halvor.Rendering;
 using Orvex;
+using Orvex.ZEffect;
 using Orvex.ZGame;
 using VeltEngine;
 
@@ -50,6 +51,9 @@ public sealed class CameraMotionBlur : PlayableAssetEx<CameraMotionBlurBehaviour
 [Serializable]
 public sealed class CameraMotionBlurBehaviour : VolumeClipBehaviour<CameraMotionBlurData, ZMotionBlurVolume, CameraMotionBlurChange>
 {
+    /// <summary>Whose skill it is sees it.</summary>
+    private protected override bool IsWanted => director?.GetComponent<EffectBinder_Runtime>() is not { IsBelongPlayer: false };
+
     private protected override void OverrideVolume(ZMotionBlurVolume volume, CameraMotionBlurData data, float progress) => VolumeValues.Write(volume, data, progress);
 
     private protected override void Tell(CameraMotionBlurChange change) => Preview.MessageInvoke(change);

@@ -40,7 +40,7 @@ public class EffectTests
     public void A_blur_neither_darkens_nor_breaks(float radius, float middle, float filter)
     {
         var taps = new Vector2[32];
-        var count = ZDiffusionPass.Compute1DGaussianFilterKernel(taps, radius, middle, filter);
+        var count = GaussianTaps.Compute1DGaussianFilterKernel(taps, radius, middle, filter);
         Assert.InRange(count, 1, 32);
         Assert.Equal(1, taps.Take(count).Sum(tap => tap.Y), 0.0001f);
         Assert.All(taps.Take(count), tap => Assert.True(float.IsFinite(tap.X)));

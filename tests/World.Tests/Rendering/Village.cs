@@ -61,11 +61,12 @@ sealed partial class Village : IDisposable
     public IReadOnlyList<Scenode> Tiles => tiles;
     public IReadOnlyList<string> Log => content.Log;
 
-    /// <param name="withAll">Also what only the better grades have. Never what comes in slowly, and is not the same twice.</param>
+    /// <param name="withAll">Also what only the better grades have. Never what comes in slowly, and is not the same twice, nor what takes the place of a plainer pass.</param>
     public static void Draw(bool withAll)
     {
         foreach (var pass in Passes)
-            pass.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass or ZMotionVectorPass or ZFSR3RenderPass or ShadowASMPass)
+            pass.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass or ZMotionVectorPass or ZFSR3RenderPass or ShadowASMPass
+                    or ZAdvancedBloomRenderPass or ZUEBloomRenderPass or ZBloomLensFlareRenderPass or ZAdvancedLensFlareRenderPass or ZSnnRenderPass or ZVeltDepthOfFieldPass or ZGaussFRenderPass)
                 && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass
                     or ZCompositionAfterLightingPass or ShadowCharacterPass or ShadowAdditionalPass or ZShadowOffsetPass or GrassOffsetRenderPass or VolumeLightShadowPass or VolumeLightRenderingPass or ZVolumeFogPass or ZHizMapPass or ZHizCullPass or ZVegetationCullPass or ZVegetationDrawPreZPass or ZWaterSsprRenderPass
                     or TerrainVTPass or ZTerrainGpuComputePass or ZTerrainGpuDrawPass));

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace VeltEngine;
 
 public sealed partial class CommandList
@@ -29,8 +31,20 @@ public sealed partial class CommandList
     /// <summary>Covers the target with the source, which the material finds as _MainTex.</summary>
     public void Blit(RenderTargetId source, RenderTargetId target, Material? mat = null, int pass = -1) => Record(new BlitDraw(source, target, mat, pass));
 
+    /// <summary>Lets a library of others draw on the same device: a function that takes the number and the data.</summary>
+    public void CallLibrary(nint function, int number, nint data) => Record(new LibraryCall(function, number, data));
+
     public void BeginSample(ProfilingSampler s) => Record(new Sample(s, true));
     public void EndSample(ProfilingSampler s) => Record(new Sample(s, false));
+
+    [UnmanagedFunctionPointer(CallingConvention.StdCall)]
+    delegate void LibraryFunction(int number, nint data);
+
+    readonly record struct LibraryCall(nint Function, int Number, nint Data) : ICommand
+    {
+        public void Run(CommandList list) => Marshal.GetDelegateForFunctionPointer<LibraryFunction>(Function)(Number, Data);
+        public override string ToString() => $"library {Number}";
+    }
 
     readonly record struct MeshDraw(Mesh Mesh, Matrix4x4 World, Material Material, int SubMesh, int Pass, MaterialPropertyBlock? Block) : ICommand
     {

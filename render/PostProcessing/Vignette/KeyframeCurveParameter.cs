@@ -1,0 +1,3 @@
+namespace Halvor.Rendering;
+
+public sealed class KeyframeCurveParameter(KeyframeCurve v, bool overridden = false) : VolumeParameter<KeyframeCurve>(v, overridden);

@@ -1,0 +1,9 @@
+using System.Runtime.InteropServices;
+
+namespace Halvor.Rendering;
+
+[StructLayout(LayoutKind.Sequential)]
+public struct XeSSVersion
+{
+    public ushort major, minor, patch, reserved;
+}
