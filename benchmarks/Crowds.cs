@@ -9,6 +9,9 @@ using VeltContent.Sources;
 using VeltEngine;
 using VeltEngine.Entities;
 using VeltEngine.Playback;
+using Camera = VeltEngine.Camera;
+using Material = VeltEngine.Material;
+using Mesh = VeltEngine.Mesh;
 using Vec3 = System.Numerics.Vector3;
 
 namespace Benchmarks;
@@ -191,9 +194,10 @@ static class Crowds
             body.Transform.SetParent(scene.Transform, false);
             body.Transform.Position = PlaceOf(i);
             var renderer = body.AddComponent<SkinnedMeshRenderer>();
-            var bones = body.GetComponentsInChildren<Transform>().ToDictionary(bone => bone.Name);
+            var bones = new List<Transform>();
+            body.GetComponentsInChildren(true, bones);
             var (mesh, material) = looks[i % outfits];
-            (renderer.SharedMesh, renderer.Bones, renderer.SharedMaterials) = (mesh, Array.ConvertAll(names, name => bones[name]), [material]);
+            (renderer.SharedMesh, renderer.Bones, renderer.SharedMaterials) = (mesh, Array.ConvertAll(names, name => bones.Find(bone => bone.Name == name)), [material]);
             var layer = body.GetComponent<AnimPlayer>()![0];
             return sceneClips.Select(clip =>
             {
