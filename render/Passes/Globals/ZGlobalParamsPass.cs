@@ -21,6 +21,8 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
     Random random = new(0);
     GlobalCharacterLight? m_CharacterLight;
 
+    /// <summary>Who looks after the environment where a volume switches the weather of the game off.</summary>
+    public Action<bool, Vector3>? WeatherCallBack { get; set; }
     public ZGlobalLightParamsSettings LightParamsSettings => m_LightSettings;
     public ZGlobalCloudShadowSettings CloudShadowSettings => m_CloudShadowSettings;
 
@@ -81,9 +83,19 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
         UpdateDithering(renderingData.cameraData.cameraTargetDescriptor.Width, renderingData.cameraData.cameraTargetDescriptor.Height);
     }
 
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (FetchVolume<ZWeatherVolume>() is { useWeatherSystem.Value: false })
+            WeatherCallBack?.Invoke(false, renderingData.cameraData.camera.Transform.Position);
+    }
+
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetKeyword(DitheringKeyword, false);
 
-    public override void OnDispose() => Shader.DisableKeyword(TintTestKeyword);
+    public override void OnDispose()
+    {
+        Shader.DisableKeyword(TintTestKeyword);
+        WeatherCallBack = null;
+    }
 
     void UpdateDithering(int width, int height)
     {

@@ -1,0 +1,3 @@
+namespace Halvor.Rendering;
+
+public enum AtlasType { Albedo, Normal, Emissive, Merge }
