@@ -1,8 +1,10 @@
 using Halvor.Rendering;
 using Orvex;
 using Orvex.ZGame;
+using Orvex.Core;
 using Orvex.Utility;
 using VeltEngine;
+using Zproto;
 
 namespace Play.Tests.Lake;
 
@@ -53,7 +55,7 @@ public sealed class BayTests
         var player = world.SignIn("dora");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         var records = FarshoreEnvInterface.instance!.EnvRecord!;
-        FarshoreEnvRecordConfig before = new(), after = new(), other = new() { sunIntensity = 9, ZenithColor = Color.Red, fogDensity = 3, cloudShadowScale = 7, LightingTime = 1 };
+        FarshoreEnvRecordConfig before = new(), after = new(), other = new() { sunIntensity = 9, ZenithColor = new(1, 0, 0), fogDensity = 3, cloudShadowScale = 7, LightingTime = 1 };
         records.RecordData(before);
         Assert.InRange(before.LightingTime, 11, 13);
         Assert.True(before.sunIntensity > 0.5f);

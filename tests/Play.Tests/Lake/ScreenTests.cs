@@ -59,12 +59,12 @@ public sealed class ScreenTests
             board.OnChangeEvent();
             Assert.Equal(2, asked.Count);
             Texture2D first = new(1, 1, TextureFormat.RGBA32), second = new(1, 1, TextureFormat.RGBA32);
-            answers.Dequeue().SetResult(first);
+            answers.Dequeue().TrySetResult(first);
             world.Until(() => board.Shown == first);
             board.OnResetEvent(2);
             Assert.Equal(first, board.Shown);
             board.OnResetEvent(1);
-            answers.Dequeue().SetResult(second);
+            answers.Dequeue().TrySetResult(second);
             world.StepUntil(() => !first && !second);
             Assert.Null(board.Shown);
         }

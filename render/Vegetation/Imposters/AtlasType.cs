@@ -1,3 +1,0 @@
-namespace Halvor.Rendering;
-
-public enum AtlasType { Albedo, Normal, Emissive, Merge }
