@@ -1,6 +1,6 @@
 namespace Halvor.Rendering;
 
-/// <summary>Whether the weather of the running game makes the environment.</summary>
+/// <summary>Whether the weather colours a place, or somebody else does.</summary>
 public sealed class ZWeatherVolume : VolumeComponent, IVolumeComponent
 {
     public BoolParameter useWeatherSystem = new(true, true);

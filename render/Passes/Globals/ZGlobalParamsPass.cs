@@ -1,3 +1,5 @@
+using Orvex.Core;
+
 namespace Halvor.Rendering;
 
 /// <summary>Brings the look that the whole game shares to the shaders. It draws nothing.</summary>
@@ -21,8 +23,8 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
     Random random = new(0);
     GlobalCharacterLight? m_CharacterLight;
 
-    /// <summary>Who looks after the environment where a volume switches the weather of the game off.</summary>
     public Action<bool, Vector3>? WeatherCallBack { get; set; }
+
     public ZGlobalLightParamsSettings LightParamsSettings => m_LightSettings;
     public ZGlobalCloudShadowSettings CloudShadowSettings => m_CloudShadowSettings;
 
@@ -77,12 +79,13 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
         cmd.SetGlobalMatrix(Ids.NormalReconstruction, (renderingData.cameraData.GetProjectionMatrix() * view).Inverse);
         Shader.SetGlobalFloat(Ids.CameraFov, renderingData.cameraData.camera.FieldOfView);
         Shader.SetGlobalFloat(Ids.EffectSpeed, m_EffectSpeed);
-        if (!m_Dithering.m_Enable || m_Dithering.m_Intensity <= 0 || ditherTex_ is null || ZScriptableRenderer.currentPlatform != ZRenderPassPlatform.Standalone)
+        if (!m_Dithering.m_Enable || m_Dithering.m_Intensity <= 0 || ditherTex_ is null || GlobalParameters.SceneLowQuality)
             return;
         cmd.SetKeyword(DitheringKeyword, true);
         UpdateDithering(renderingData.cameraData.cameraTargetDescriptor.Width, renderingData.cameraData.cameraTargetDescriptor.Height);
     }
 
+    /// <summary>Where the weather colours nothing, whoever does so instead is asked.</summary>
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (FetchVolume<ZWeatherVolume>() is { useWeatherSystem.Value: false })
