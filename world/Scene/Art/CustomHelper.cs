@@ -1,3 +1,4 @@
+using Orvex.Core;
 using VeltEngine;
 using VeltEngine.UI;
 
