@@ -37,6 +37,8 @@ public sealed partial class ECSModelTest : GuiBehaviour
 
     public bool isMeshChanged, isMaterialChanged, isStateChanged, isVisible, isCloseDynamicBone, isCloseAnimator, isCloseIK;
 
+    public int Count => oldUids.Count + 1;
+
     /// <summary>How far the feet let the hips sink.</summary>
     public float CurrentBodyOffset { get; private set; }
 
@@ -152,6 +154,7 @@ public sealed partial class ECSModelTest : GuiBehaviour
         SetMesh(uid, source.SharedMesh, source.Bones, null);
         ECSModelResourceManager.SetMaterials(uid, source.SharedMaterials, null);
         ECSModelResourceManager.SetLayer(uid, layer);
+        ECSModelResourceManager.SetRenderLayerMask(uid, Math.Max(source.RenderingLayerMask, 1));
         var states = source == skin && stateTemplate != null ? stateTemplate : "animtpl/" + name;
         ECSModelResourceManager.AddStateTemplate(uid, await ECSModelResourceManager.LoadStateTemplate(states, cancelSource_, source != skin), true);
         Play(uid, idleState);
