@@ -49,7 +49,11 @@ public sealed partial class StarterRunner : GuiBehaviour
         GameContext.Setup();
         var floor = Shapes.Make(ShapeKind.Cube);
         (floor.Name, floor.Transform.LocalScale, floor.Transform.Position) = ("floor", new(60, 1, 60), new(0, -0.5f, 0));
+        var look = new MaterialPropertyBlock();
+        look.SetColor("_Color", new(0.35f, 0.4f, 0.35f));
+        floor.GetComponent<MeshRenderer>()!.SetPropertyBlock(look);
         floor.AddComponent<BoxColliderProxy>();
+        DevelopmentScene.AddLight();
         OnStart += static async () =>
         {
             await ZRenderPipelineAsset.Use();
