@@ -29,7 +29,7 @@ public sealed partial class GradeTests
             using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.1f };
             var player = world.SignIn("ann");
             world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && StreamingManager.Instance.Ready);
-            var drawn = new HashSet<Type>();
+            var (walker, drawn) = (new Walker(world), new HashSet<Type>());
             RenderEvents.EndCamera += Note;
             // Only lands that are closed in have it on.
             ZHizShadowMaskPass.IsRuntimeActive = true;
@@ -37,10 +37,9 @@ public sealed partial class GradeTests
             foreach (var (grade, letter) in new[] { (EQualityGrade.ELow, 'L'), (EQualityGrade.EMiddle, 'M'), (EQualityGrade.EHigh, 'H'), (EQualityGrade.EVeryHigh, 'V'), (EQualityGrade.ELow, 'L') })
             {
                 QualityGradeSetting.QualityGrade = grade;
-                EngineHost.Step(world.Frame);
-                EngineHost.Step(world.Frame);
+                walker.Pass(0.3f);
                 drawn.Clear();
-                EngineHost.Step(world.Frame);
+                walker.Pass(world.Frame);
                 wrong.AddRange(grades.Where(row => row.Value.Contains(letter) != drawn.Contains(row.Key)).Select(row => $"{row.Key.Name} {(drawn.Contains(row.Key) ? "draws" : "doesn't draw")} at {grade}"));
                 wrong.AddRange(ZScriptableRenderer.Instance!.RendererPasses.Where(pass => pass.runtimeActive && !pass.isUsable).Select(pass => $"{pass.GetType().Name} has failed at {grade}"));
                 if (RenderTargets.TemporaryCount > 0)
