@@ -12,7 +12,7 @@ sealed class Options
           --frames N      end after N frames
           --crowds        draw the people and creatures of the world together, for trials with many
           --debug-flows   let tools on this machine watch flows
-          --development   log how long screens take to open
+          --development   tools for developers: F12 lists them
           --help          show this text
 
         A launch link sets where the program connects to. Its parameters are env=product|preview|test, entry=ADDRESS,

@@ -45,7 +45,8 @@ catch (FileNotFoundException e)
     EngineHost.Stop();
     return 1;
 }
-GameContext.IsOfficalVersion = !options.Development;
+if (options.Development)
+    Development.Prepare();
 GameContext.UseECSModel = options.Crowds;
 if (options.DebugFlows)
 {

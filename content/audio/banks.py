@@ -99,6 +99,9 @@ def world():
     for file in ("danger", "boss"):
         bank.sounds["music_" + file] = {**bank.common, "file": f"music/{file}.ogg", "bus": file.title(), "once": True}
     bank.add("BGM_Victory", "music/victory", name="music_victory", bus="BGM", loop=False, limit=1)
+    # So far there is nothing but music.
+    for event, step in {"PauseAll_BGM": "pause", "ResumeAll_BGM": "resume"}.items():
+        bank.events[event] = [{step: sound} for sound in bank.sounds]
     for place, when in {"meadow_day": [BY_DAY], "village": [BY_DAY], "forest": [BY_DAY], "lake": [], "night": [BY_NIGHT], "high_wind": [ON_HEIGHTS]}.items():
         bank.sounds[place] = {"bus": "SFX", "loop": True, "stream": True, "file": f"ambience/{place}.ogg", **({"curves": when} if when else {})}
     for event, place in {"Meadow": "meadow_day", "Village": "village", "Forest": "forest", "Lake": "lake"}.items():

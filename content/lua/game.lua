@@ -35,6 +35,7 @@ function Game.LateInit()
     -- From now on errors are kept for whoever reports one.
     require("play.reports")
     require("play.fishing").Init()
+    require("play.developer").Init()
     require("ui.talk").Listen()
     require("data.quest_data"):Init()
     require("settings.camera").Listen()

@@ -22,13 +22,16 @@ sealed class AssetBuild
     readonly List<Landscape> lands = [];
 
     /// <param name="lands">The folder of the landscapes, whose addresses begin with its name.</param>
+    /// <param name="further">More files whose addresses begin there.</param>
     /// <exception cref="ContentException">Two files have one address.</exception>
-    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes, ContentStore store, LastBuild last, Predicate<string> isWanted, string? lands = null)
+    public AssetBuild(string root, BundlePlan plan, ClassCatalog classes, ContentStore store, LastBuild last, Predicate<string> isWanted, string? lands = null, string? further = null)
     {
         (Classes, Store, this.last) = (classes, store, last);
         Plan = plan;
         Book = new(plan);
         Scan(root, "", isWanted);
+        if (further != null)
+            Scan(further, "", _ => true);
         if (lands != null)
         {
             Scan(lands, Path.GetFileName(lands) + "/", file => isWanted(file) && !Landscape.IsSource(Path.GetFileName(file)));

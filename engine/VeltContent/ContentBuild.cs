@@ -12,11 +12,14 @@ namespace VeltContent;
 /// <summary>Makes everything that the client reads from a content folder: packages with their index, and the built-in bundle.</summary>
 sealed class ContentBuild(string content, string output)
 {
-    /// <summary>These are needed before the packages are open.</summary>
-    static readonly string[] EarlyBanks = ["Init.bnk", "PreHotUpdate.bnk"];
+    /// <summary>These are needed before the packages are open, or without them.</summary>
+    static readonly string[] EarlyBanks = ["Init.bnk", "PreHotUpdate.bnk", SoundBuild.EventList];
 
     /// <summary>A folder of data files that other tools made.</summary>
     public string? FurtherData { get; init; }
+
+    /// <summary>A folder of files like those in "assets" that other tools made.</summary>
+    public string? FurtherAssets { get; init; }
 
     /// <summary>Files are taken from paths that begin so, as in "assets/samples"; null takes all.</summary>
     public string[]? Only { get; init; }
@@ -32,7 +35,7 @@ sealed class ContentBuild(string content, string output)
         var classes = new ClassCatalog();
         var builtIn = new AssetBuild(Path.Combine(content, "builtin"), new(BuiltIn.FileName, BuiltIn.BundleHash), classes, Store, Last, IsWanted);
         var builtInAssets = builtIn.Run();
-        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes, Store, Last, IsWanted, Path.Combine(content, "lands"));
+        var assets = new AssetBuild(Path.Combine(content, "assets"), new(), classes, Store, Last, IsWanted, Path.Combine(content, "lands"), FurtherAssets);
         var bundles = MakeBundles(assets, out var catalog);
 
         var container = Directory.CreateDirectory(Path.Combine(output, "assets", "container")).FullName;

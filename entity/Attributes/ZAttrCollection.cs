@@ -184,6 +184,10 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
     /// <summary>The owner does not come back: its holders go.</summary>
     public void OnDelete() => ZAttrCacheSlim.ClearAll(ref cacheSlim_);
 
+    /// <summary>Whether the attribute has a value of this life.</summary>
+    public bool IsSet(uint attrIndex) =>
+        layout_.Find(attrIndex) is var place && cacheSlim_.At(place) is { IsDefault: false } and WatchedAttr attr && (attr.HoldsObjects || set_.Has(place));
+
     /// <summary>All holders, for tools that show them. Those of attributes that are not set may still have a former value.</summary>
     public ref ZAttrCacheSlim GetCacheSlim() => ref cacheSlim_;
 

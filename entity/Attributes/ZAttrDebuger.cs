@@ -5,8 +5,6 @@ namespace Orvex.ZGame;
 /// <summary>For developers: coloured balls show where an entity is by each of its attributes. Belongs onto the entity's object.</summary>
 public sealed class ZAttrDebuger : VeltBehaviour
 {
-    const int Rings = 8, Segments = 12;
-
     static readonly (string Suffix, float Size, Color Color, Func<ZEntity, Vector3> Place)[] kinds =
     [
         ("", 0.5f, new(1, 0, 0, 1), static entity => entity.GetAttrPos()),
@@ -14,8 +12,6 @@ public sealed class ZAttrDebuger : VeltBehaviour
         ("_VTargetPos", 0.2f, new(0, 0, 1, 1), static entity => entity.GetLocalAttrVirtualTargetPos()),
         ("_GoPos", 0.1f, new(0, 1, 0, 1), static entity => entity.GetAttrGoPosition()),
     ];
-
-    static Mesh? ball;
 
     readonly Scenode?[] markers = new Scenode?[kinds.Length];
 
@@ -59,34 +55,12 @@ public sealed class ZAttrDebuger : VeltBehaviour
 
     Scenode Make(string suffix, float size, Color color)
     {
-        var node = new Scenode($"[debug {Name}{suffix}]");
+        var node = Shapes.Make(ShapeKind.Sphere);
+        node.Name = $"[debug {Name}{suffix}]";
         node.Transform.LocalScale = new(size, size, size);
-        node.AddComponent<MeshFilter>().SharedMesh = ball ? ball : ball = MakeBall();
         var material = new Material(Shader.Find("Velt/Unlit")!);
         material.SetColor("_Color", color);
-        node.AddComponent<MeshRenderer>().SharedMaterial = material;
+        node.GetComponent<MeshRenderer>()!.SharedMaterial = material;
         return node;
-    }
-
-    /// <summary>Half a metre in radius.</summary>
-    static Mesh MakeBall()
-    {
-        var vertices = new List<Vector3>();
-        var indices = new List<int>();
-        for (var ring = 0; ring <= Rings; ring++)
-            for (var segment = 0; segment <= Segments; segment++)
-            {
-                var (down, around) = (MathF.PI * ring / Rings, MathF.Tau * segment / Segments);
-                vertices.Add(new Vector3(MathF.Sin(down) * MathF.Cos(around), MathF.Cos(down), MathF.Sin(down) * MathF.Sin(around)) * 0.5f);
-                if (ring == Rings || segment == Segments)
-                    continue;
-                var corner = ring * (Segments + 1) + segment;
-                var below = corner + Segments + 1;
-                indices.AddRange([corner, corner + 1, below, below, corner + 1, below + 1]);
-            }
-        var mesh = new Mesh { Name = "ball" };
-        mesh.SetVertices([.. vertices]);
-        mesh.SetIndices<int>([.. indices], Topology.Triangles, 0);
-        return mesh;
     }
 }

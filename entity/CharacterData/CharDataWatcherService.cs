@@ -14,7 +14,7 @@ namespace Orvex.ZGame;
 /// scene; until then changes go into it, and what is in use stays as it is.
 /// </summary>
 [RegisterService]
-public sealed class CharDataWatcherService : ZSystemBase
+public sealed class CharDataWatcherService : ZSystemBase, ICharDataObtain
 {
     readonly IPlayerEntityService playerEntityService_;
     readonly WatcherCommandBuffer commandBuffer_ = new();
@@ -33,6 +33,8 @@ public sealed class CharDataWatcherService : ZSystemBase
     }
 
     public WatcherTree WatcherTree { get; } = new();
+
+    public CharSerializeContainerArchive GetArchive => archive_;
 
     public PlayerEnt? PlayerEntity => playerEntityService_.PlayerEntity;
 

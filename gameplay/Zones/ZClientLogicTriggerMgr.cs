@@ -34,7 +34,11 @@ public sealed class ZClientLogicTriggerMgr : ZSingleton<ZClientLogicTriggerMgr>,
     }
 
     /// <summary>Zones that are loaded later look for themselves.</summary>
-    public void OnEnterScene(int sceneId) => handleEnterOrLeaveEvent(true);
+    public void OnEnterScene(int sceneId)
+    {
+        ZoneSetComp.InDebugMode = false;
+        handleEnterOrLeaveEvent(true);
+    }
 
     public void OnLeaveScene() => handleEnterOrLeaveEvent(false);
 

@@ -16,9 +16,6 @@ public sealed partial class ZoneSetComp : ZModelComp
     long effectIdCache_;
     ZoneLogicTrigger? trigger_;
 
-    /// <summary>Shows where zones are. The next scene begins without.</summary>
-    public static bool InDebugMode { get; set; }
-
     public override EModelLod CullLod => EModelLod.ECulling;
 
     public override EModelLodCheckType LodType => EModelLodCheckType.ENone;
@@ -67,10 +64,14 @@ public sealed partial class ZoneSetComp : ZModelComp
         PlayEffect(row, config, scale);
         ZWorld.Instance.RegWorldEvent(EEventLocalType.QuestZoneDataChanged, onQuestsChanged_);
         refreshQuestCheck();
+        markersChanged_ += RefreshMarker;
+        RefreshMarker();
     }
 
     protected override void OnUnload()
     {
+        markersChanged_ -= RefreshMarker;
+        RemoveMarker();
         ZWorld.Instance.UnregWorldEvent(EEventLocalType.QuestZoneDataChanged, onQuestsChanged_);
         clearTriggerRequest();
         if (Model.Host is { } host)
@@ -104,8 +105,7 @@ public sealed partial class ZoneSetComp : ZModelComp
         parts_.Add(volume);
         volume.Transform.SetParent(go.Transform, false);
         volume.Transform.LocalPosition = new(0, size.Z / 2, 0);
-        var scale = volume.Transform.LocalScale = shape == ZoneShape.Circle
-            ? new(size.X, size.Z / MeshColliderExt.StandardCylinderHeight, size.X) : new(size.X, size.Z, size.Y);
+        var scale = volume.Transform.LocalScale = ScaleOf(shape, size);
         if (shape == ZoneShape.Circle)
         {
             var cylinder = volume.AddComponent<ConvexColliderProxy>();
@@ -116,6 +116,10 @@ public sealed partial class ZoneSetComp : ZModelComp
             volume.AddComponent<BoxColliderProxy>().IsTrigger = isTrigger;
         return scale;
     }
+
+    /// <summary>Of the standard cylinder, or of a box with edges of 1.</summary>
+    static Vector3 ScaleOf(ZoneShape shape, Vector3 size) =>
+        shape == ZoneShape.Circle ? new(size.X, size.Z / MeshColliderExt.StandardCylinderHeight, size.X) : new(size.X, size.Z, size.Y);
 
     void PlayEffect(ZoneEntityTableBase row, IEntityConfig config, Vector3 scale)
     {

@@ -1,7 +1,7 @@
 namespace Orvex.ZInput;
 
 /// <summary>A pad without hardware, moved by code such as the controls on the screen: it keeps what was written last.</summary>
-public sealed class CustomPadDevice(int deviceId, string name) : IInputDevice
+public sealed class CustomPadDevice(int deviceId, string name) : IWritableInputDevice
 {
     const float Nothing = 0.001f;
 

@@ -4,7 +4,7 @@ using Inputix;
 namespace Orvex.ZInput;
 
 /// <summary>All devices by their kinds, and which kind the player uses.</summary>
-public sealed class InputDeviceService : ILifecycle, IUpdate
+public sealed class InputDeviceService : IIputDeviceService
 {
     const float HotplugCheckInterval = 0.5f;
 

@@ -4,7 +4,7 @@ using Orvex.ZGame;
 namespace Orvex.ZInput;
 
 /// <summary>Tells the game and its scripts of devices that come and go, and of changes between a gamepad and keys.</summary>
-public sealed class InputDeviceWatcher(InputDeviceService inputDeviceService) : ILifecycle, IUpdate
+public sealed class InputDeviceWatcher(IIputDeviceService inputDeviceService) : IInputDeviceWatcher
 {
     readonly List<Action<InputActionEventArgs>> anyInputDownEventDelegateList_ = [];
 

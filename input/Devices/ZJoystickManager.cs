@@ -22,5 +22,9 @@ public sealed class ZJoystickManager : ZSingleton<ZJoystickManager>, ILifecycle,
     public float GetAxis(GamepadElement element) => gamepadAdapter_?.GetAxis(element) ?? 0;
     public float GetAxisRaw(GamepadElement element) => gamepadAdapter_?.GetAxisRaw(element) ?? 0;
     public void SetVibration(GamepadVibration vibration) => gamepadAdapter_?.SetVibration(vibration);
+
+    /// <summary>For scripts, which cannot make a <see cref="GamepadVibration"/>.</summary>
+    public void SetVibration(float leftLevel, float rightLevel, float leftSeconds, float rightSeconds) => SetVibration(new(leftLevel, rightLevel, leftSeconds, rightSeconds));
+
     public GamepadVibration GetVibration() => gamepadAdapter_?.GetVibration() ?? GamepadVibration.None;
 }

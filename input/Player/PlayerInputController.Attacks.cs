@@ -20,6 +20,12 @@ partial class PlayerInputController
 
     public bool IsAttackPress => attackPressIdx_ > 0;
 
+    /// <summary>The slot whose button is down, -1 for none.</summary>
+    public int AttackPressIdx { get => attackPressIdx_; set => attackPressIdx_ = value; }
+
+    /// <summary>The held slot that repeats, -1 for none.</summary>
+    public int LongPressAttackIdx { get => longPressAttackIdx_; set => longPressAttackIdx_ = value; }
+
     /// <summary>Presses a slot, or lets it go.</summary>
     public void Attack(int idx, bool isPressed)
     {

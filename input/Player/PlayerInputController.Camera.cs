@@ -108,6 +108,8 @@ partial class PlayerInputController
 
     void handleTouch(ZTouch touch)
     {
+        if (IsOverOtherWindow)
+            return;
         // A locked mouse points at nothing.
         if (!IsMouseForPlaying)
         {

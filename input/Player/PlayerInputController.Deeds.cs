@@ -115,6 +115,8 @@ partial class PlayerInputController
     /// <summary>A wheel tells how far it has turned, a button of a gamepad steps through the list.</summary>
     void handleNavigateInteraction(InputActionEventArgs args)
     {
+        if (IsOverOtherWindow)
+            return;
         if (args.IsCurrentInputSource(EInputDeviceType.Joystick))
             OnNavigateInteraction(args.EventType == EInputActionEventType.AxisJustChanged ? MathF.Sign(args.GetAxis()) : 0);
         else

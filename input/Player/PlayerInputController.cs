@@ -52,8 +52,7 @@ public sealed partial class PlayerInputController : ZSingleton<PlayerInputContro
     {
         ZWorld.Instance.UnregWorldEvent(EEventLocalType.InputReady, eventHandler_);
         if (ZInputManager.Instance.IsReady)
-            foreach (var (action, kind, handler, _, _) in subscriptions_)
-                ZInputManager.Instance.RemoveInputEventDelegate(handler, kind, action);
+            Unsubscribe(static _ => true);
     }
 
     public void Update(float deltaTime)
@@ -61,6 +60,7 @@ public sealed partial class PlayerInputController : ZSingleton<PlayerInputContro
         Steer();
         for (var i = 0; i < ZTouchManager.Instance.TouchCount; i++)
             handleTouch(ZTouchManager.Instance.GetTouch(i)!);
+        handleGM();
         longPressAttack(deltaTime);
     }
 
@@ -84,11 +84,7 @@ public sealed partial class PlayerInputController : ZSingleton<PlayerInputContro
         ZInputMapModeMgr.Instance.ClearInputMode(isEnter ? EInputMode.Player : EInputMode.Default);
     }
 
-    void onInputixInputReady()
-    {
-        foreach (var (action, kind, handler, param1, param2) in subscriptions_)
-            ZInputManager.Instance.AddInputEventDelegate(handler, kind, action, param1, param2);
-    }
+    void onInputixInputReady() => Subscribe(static _ => true);
 
     static bool IsIgnored(EInputMask mask) => ZIgnoreMgr.Instance.IsInputIgnore(mask);
 }

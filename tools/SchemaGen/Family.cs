@@ -25,6 +25,7 @@ static class FamilyList
         ["services"] = ServiceFamily.Write,
         ["attributes"] = AttributeFamily.Write,
         ["archives"] = ArchiveFamily.Write,
+        ["methods"] = MethodFamily.Write,
         ["game-messages"] = GameMessageFamily.Write,
         ["camera-rig"] = CameraRigFamily.Write,
         ["camera-controls"] = CameraControlFamily.Write,

@@ -1,12 +1,19 @@
 -- What players do besides fighting: they eat, drink, find things and speak.
-local Service = require("net.service")
+local Service, pb, Inspection = require("net.service"), require("net.messages"), require("net.inspection")
 local UUID, NOTIFICATIONS = 78137500, 78137501
 local Life = Service.New("PlayerLife", UUID, { Consume = 1, Say = 2 })
 
--- hear: functions that take the bytes of the messages, by the numbers of the notifications
+local heard = { "Zlife.SaidLine", "Zlife.FoundItem" }
+
+-- hear: functions that take the messages, by the numbers of the notifications
 function Life.Listen(hear)
     local stub = Quilmet.ZRpc.ZLuaStub.New()
-    stub:Init(NOTIFICATIONS, "PlayerLifeNtf", nil, function(call) hear[call:GetMethodId()](call:GetCallData()) end)
+    stub:Init(NOTIFICATIONS, "PlayerLifeNtf", nil, function(call)
+        local id = call:GetMethodId()
+        local message = pb.decode(heard[id], call:GetCallData())
+        Inspection.Received(NOTIFICATIONS, id, message)
+        hear[id](message)
+    end)
     Quilmet.ZRpc.ZRpcCtrl.AddLuaStub(stub)
 end
 

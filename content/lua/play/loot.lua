@@ -1,11 +1,10 @@
 -- Names what the player has picked up.
-local Items, pb = require("utility.table_manager").ItemTableMgr, require("net.messages")
+local Items = require("utility.table_manager").ItemTableMgr
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local FOUND = 906
 local Loot = {}
 
-function Loot.Hear(data)
-    local found = pb.decode("Zlife.FoundItem", data)
+function Loot.Hear(found)
     Sounds:Play("UI_Item")
     Z.UIMgr:Open("tips", { id = FOUND, values = { [0] = Items:GetRow(found.Item).Name, found.Count } })
 end

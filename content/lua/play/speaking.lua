@@ -1,5 +1,5 @@
 -- What the player says, and what he hears. "CHAT_LINE" follows each line.
-local Life, pb = require("net.player_life"), require("net.messages")
+local Life = require("net.player_life")
 local text = require("utility.text")
 local Emotes = require("utility.table_manager").EmoteTableMgr
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
@@ -47,8 +47,7 @@ function Speaking.Say(line, record)
     Bridge.SetHudCharTalk(Entities.PlayerUuid, wordsOf(line, record))
 end
 
-function Speaking.Hear(data)
-    local said = pb.decode("Zlife.SaidLine", data)
+function Speaking.Hear(said)
     Sounds:Play("UI_Message")
     local line = wordsOf(said.Text, said.Record)
     add({ kind = "other", name = said.Name, text = line, record = said.Record })

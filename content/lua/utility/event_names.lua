@@ -248,6 +248,13 @@ Names.awaited = {
     OnSceneResLoadFinish = "",
     OnEndSwitchScene = "",
     OnResurrectionEnd = "",
+    -- Developers' keys, which nobody hears without --development
+    ON_GM_VISIBLE = "",
+    ON_GM_INPUTUP = "",
+    ON_GM_INPUTDOWN = "",
+    ON_GM_INPUTTAB = "",
+    ON_GMMAIN_VISIBLE = "",
+    ON_GMBUTTON_VISIBLE = "",
 }
 
 return Names

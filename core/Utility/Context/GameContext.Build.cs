@@ -2,7 +2,9 @@ namespace Orvex.Core;
 
 partial class GameContext
 {
-    public static bool IsDevelopment => false;
+    /// <summary>Tools for developers are there.</summary>
+    public static bool IsDevelopment { get; set; }
+
     public static bool IsEditor => false;
     public static bool IsPC => false;
     public static bool IsPlayInMobile => true;

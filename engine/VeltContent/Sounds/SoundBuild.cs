@@ -1,3 +1,4 @@
+using System.Text;
 using Sonvex;
 using VeltContent.Store;
 
@@ -9,6 +10,9 @@ namespace VeltContent.Sounds;
 /// </summary>
 sealed class SoundBuild
 {
+    /// <summary>Not a bank but a list: the names of all events, a line each, for tools that play them.</summary>
+    public const string EventList = "events.bnk";
+
     const string Suffix = ".sound.json", VoicePrefix = "vo_";
 
     readonly string root;
@@ -54,6 +58,8 @@ sealed class SoundBuild
                     yield return (Path.ChangeExtension(Relative(file), ".wem"), Convert(file, packed: true));
         foreach (var (_, path, _, data) in banks)
             yield return (path + ".bnk", BankFile.Write(data));
+        if (banks.Count > 0)
+            yield return (EventList, Encoding.UTF8.GetBytes(string.Join('\n', banks.SelectMany(bank => bank.Data.Events.Keys).Order(StringComparer.Ordinal))));
     }
 
     IEnumerable<(string, byte[])> AddSounds(string bankFile, string path, string bank, BankData data)

@@ -1,10 +1,12 @@
 namespace Inputix;
 
 /// <summary>A device that the player holds in the hands.</summary>
-public abstract class Controller(int id, string name)
+public abstract class Controller(ControllerIdentifier identifier)
 {
-    public int Id => id;
-    public string Name => name;
+    public ControllerIdentifier Identifier => identifier;
+    public int Id => identifier.Id;
+    public string Name => identifier.Hardware;
+    public ControllerKind Kind => identifier.Kind;
     public virtual bool IsConnected => true;
 
     /// <summary>Some button is held.</summary>

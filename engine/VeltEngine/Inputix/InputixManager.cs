@@ -8,7 +8,11 @@ public sealed class InputixManager : VeltBehaviour
     /// <summary>What <see cref="PlayerMouse"/> is moved by.</summary>
     public ActionElement[] Actions = [];
 
-    protected override void Awake() => InputixDevices.Start(Actions);
+    public Mapping Mapping = new();
+
+    protected override void Awake() => InputixDevices.Start(Actions, Mapping, GetComponent<UserDataStore>());
+
+    protected override void Start() => GetComponent<UserDataStore>()?.OnInitialize();
 
     protected override void OnDestroy() => InputixDevices.Stop();
 }

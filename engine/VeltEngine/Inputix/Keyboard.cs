@@ -2,7 +2,7 @@ using VeltEngine;
 
 namespace Inputix;
 
-public sealed class Keyboard() : Controller(0, "Keyboard")
+public sealed class Keyboard() : Controller(new(0, ControllerKind.Keyboard, default, "Keyboard", default))
 {
     public bool GetKey(KeyCode k) => Input.GetKey(k);
     public bool GetKeyDown(KeyCode k) => Input.GetKeyDown(k);

@@ -3,7 +3,7 @@ using VeltEngine;
 namespace Inputix;
 
 /// <summary>Elements are the way to the right (0) and up (1), the wheel (2), the buttons (3 to 9), and the wheel to the side (10). The system makes a mouse of each finger, which this one is not.</summary>
-public sealed class Mouse() : Controller(0, "Mouse")
+public sealed class Mouse() : Controller(new(0, ControllerKind.Mouse, default, "Mouse", default))
 {
     const int FirstButton = 3, ButtonCount = 7;
 

@@ -49,6 +49,17 @@ internal static unsafe class Gamepads
         }
     }
 
+    /// <summary>The system knows the make by a number; one pad is told from another of it by its own number, or else by where it is plugged in.</summary>
+    public static Inputix.ControllerIdentifier Identify(int id, string name)
+    {
+        if (Find(id) is not (var pad and not null))
+            return new(id, Inputix.ControllerKind.Joystick, default, name, default);
+        var type = SDL_GetJoystickGUIDForID((SDL_JoystickID)id);
+        var place = SDL_GetGamepadSerial(pad) ?? SDL_GetGamepadPath(pad);
+        return new(id, Inputix.ControllerKind.Joystick, new(new ReadOnlySpan<byte>(&type, sizeof(SDL_GUID))), name,
+            place == null ? default : new(System.Security.Cryptography.MD5.HashData(System.Text.Encoding.UTF8.GetBytes(name + place))));
+    }
+
     public static bool CanRumble(int id) =>
         Find(id) is var pad && pad != null && SDL_GetBooleanProperty(SDL_GetGamepadProperties(pad), SDL_PROP_GAMEPAD_CAP_RUMBLE_BOOLEAN, false);
 

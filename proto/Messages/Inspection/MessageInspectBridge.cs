@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 using Zproto;
@@ -9,7 +10,7 @@ public static class MessageInspectBridge
     public delegate void Handler(ulong serviceId, uint methodId, string messageContent, byte[]? messageBytes, bool luaOrCs);
 
     // Whoever reads a log or a dump must not be able to sign in with it.
-    static readonly HashSet<string> secrets = ["Token", "SessionToken"];
+    static readonly HashSet<string> secrets = ["Token", "SessionToken", "Ticket"];
 
     static readonly JsonSerializerOptions settings = new()
     {
@@ -29,7 +30,7 @@ public static class MessageInspectBridge
         HandleSendMessage(serviceId, methodId, messageContent, null, luaOrCs);
 
     public static void HandleSendMessage(ulong serviceId, uint methodId, string messageContent, byte[]? messageBytes, bool luaOrCs) =>
-        OnSendMessage!(serviceId, methodId, messageContent, messageBytes, luaOrCs);
+        OnSendMessage!(serviceId, methodId, luaOrCs ? WithoutSecrets(messageContent) : messageContent, messageBytes, luaOrCs);
 
     public static void HandleSendMessage(ulong serviceId, uint methodId, IBufferMessage pbMsg, bool luaOrCs)
     {
@@ -41,7 +42,7 @@ public static class MessageInspectBridge
         HandleReceiveMessage(serviceId, methodId, messageContent, null, luaOrCs);
 
     public static void HandleReceiveMessage(ulong serviceId, uint methodId, string messageContent, byte[]? messageBytes, bool luaOrCs) =>
-        OnReceiveMessage!(serviceId, methodId, messageContent, messageBytes, luaOrCs);
+        OnReceiveMessage!(serviceId, methodId, luaOrCs ? WithoutSecrets(messageContent) : messageContent, messageBytes, luaOrCs);
 
     public static void HandleReceiveMessage(ulong serviceId, uint methodId, IBufferMessage pbMsg, bool luaOrCs)
     {
@@ -62,6 +63,35 @@ public static class MessageInspectBridge
         {
             return """{"error":"parse to json exception"}""";
         }
+    }
+
+    /// <summary>Scripts bring texts of their own.</summary>
+    static string WithoutSecrets(string text)
+    {
+        try
+        {
+            return JsonNode.Parse(text) is { } node && LeaveOutSecrets(node) ? node.ToJsonString() : text;
+        }
+        catch (JsonException)
+        {
+            return text;
+        }
+    }
+
+    static bool LeaveOutSecrets(JsonNode? node)
+    {
+        var found = false;
+        if (node is JsonArray list)
+            foreach (var element in list)
+                found |= LeaveOutSecrets(element);
+        if (node is JsonObject members)
+        {
+            foreach (var secret in secrets)
+                found |= members.Remove(secret);
+            foreach (var (_, member) in members)
+                found |= LeaveOutSecrets(member);
+        }
+        return found;
     }
 
     static void LeaveOutSecrets(JsonTypeInfo type)

@@ -55,6 +55,22 @@ public sealed class MountTests : Meadow
     }
 
     [Fact]
+    public void A_photo_shows_the_rider_on_a_copy_of_his_mount()
+    {
+        Call(Stag);
+        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        var (players, models) = (ZAnimActionPlayMgr.Instance, ZModelManager.Instance);
+        var copy = players.CloneModelForPhoto(Me)!;
+        world.StepUntil(() => copy.HasParent());
+        var mount = copy.GetAttrInPhotoRideModelUuid();
+        Assert.NotEqual(Mount!.ModelUuid, mount);
+        Assert.True(models.IsExistModel(mount));
+        players.RecyclePhotoModel(copy);
+        Assert.False(models.IsExistModel(mount));
+        Assert.True(Me.Model!.HasParent());
+    }
+
+    [Fact]
     public void Two_ride_together_and_who_is_left_takes_the_reins()
     {
         var other = Meet();

@@ -1,5 +1,4 @@
 using Orvex.Core;
-using Orvex.Utility;
 using VeltEngine;
 
 namespace Orvex.ZUi;
@@ -7,11 +6,11 @@ namespace Orvex.ZUi;
 /// <summary>How quickly the world's server answers, in milliseconds and as one of three pictures.</summary>
 public sealed class ZUiNetState() : ZUiStatus(UPDATE_INTERVAL)
 {
-    const int LAG_COLOR_YELLOW = 100, LAG_COLOR_RED = 300, LAG_MAX = 999, Pictures = 3;
-    const float UPDATE_INTERVAL = 1, LAG_TIMEOUT = 3000;
+    const int LAG_COLOR_YELLOW = 100, LAG_COLOR_RED = 300, Pictures = 3;
+    const float UPDATE_INTERVAL = 1;
 
     /// <summary>Most answers take one of a few times.</summary>
-    static readonly string?[] lagStrDict_ = new string?[LAG_MAX + 1];
+    static readonly string?[] lagStrDict_ = new string?[ServerLag.Most + 1];
 
     [SerializeField] ZImage? imgIcon_ = null;
     [SerializeField] ZSdftText? labLag_ = null;
@@ -20,12 +19,7 @@ public sealed class ZUiNetState() : ZUiStatus(UPDATE_INTERVAL)
     /// <summary>From good to bad.</summary>
     [SerializeField] Sprite[] wifiIcons_ = [], mobileNetIcons_ = [];
 
-    protected override void Refresh()
-    {
-        var time = ZServerTime.Instance;
-        var isLost = time.IsEchoSentNotReceived() && ZServerTime.GetUtcMs(DateTime.UtcNow) - time.GetWorldLastEchoSendTime() > LAG_TIMEOUT;
-        Show(isLost ? LAG_MAX : (int)Math.Clamp(time.GetDelayTime(), 0, LAG_MAX));
-    }
+    protected override void Refresh() => Show(ServerLag.Now);
 
     void Show(int lag)
     {

@@ -1,0 +1,15 @@
+using System.Runtime.CompilerServices;
+using Orvex.Core;
+
+namespace Vexor;
+
+/// <summary>A run of somebody who works on the game. Scripts find the tools once their assembly is loaded, which happens here.</summary>
+static class Development
+{
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static void Prepare()
+    {
+        (GameContext.IsDevelopment, GameContext.IsOfficalVersion) = (true, false);
+        RuntimeHelpers.RunModuleConstructor(typeof(Orvex.DebugGUIView).Module.ModuleHandle);
+    }
+}

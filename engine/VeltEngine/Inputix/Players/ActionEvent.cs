@@ -1,0 +1,3 @@
+namespace Inputix;
+
+public readonly record struct ActionEvent(int Player, int Action, ActionEventKind Type, float Value);

@@ -1,0 +1,8 @@
+namespace Inputix;
+
+public enum ActionEventKind
+{
+    ButtonPressed,
+    ButtonReleased,
+    AxisChanged,
+}

@@ -1,0 +1,6 @@
+namespace Inputix;
+
+public enum UpdateLoop
+{
+    Update = 0,
+}

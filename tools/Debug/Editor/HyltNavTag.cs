@@ -1,0 +1,6 @@
+using VeltEngine;
+
+namespace HalvorEditor;
+
+/// <summary>Marks what ways are made of.</summary>
+public sealed class HyltNavTag : VeltBehaviour;

@@ -1,0 +1,70 @@
+using VeltEngine;
+using VeltEngine.UI.Immediate;
+
+namespace Orvex.Development;
+
+/// <summary>Shows the attributes of the chosen entity, or sends them to a tool.</summary>
+public sealed partial class RuntimeAttrDebugView : EntityListDebgugView
+{
+    const float WideScrollbar = 60;
+    const int HeightOfMatch = 20;
+
+    readonly OrderedDictionary<uint, LogAttrItem> cache_ = [];
+    readonly List<uint> parrenItems_ = [];
+    readonly List<FilterItem> filterItems = [];
+
+    protected override void LateUpdate()
+    {
+        if (Server)
+            SendEntities();
+        foreach (var line in cache_.Values)
+            line.Recycle();
+        cache_.Clear();
+        if (selectTarget?.Model is { } model)
+        {
+            AttrDebugViewUtils.GetCurAttrs(cache_, model.EntityAttrs, false);
+            AttrDebugViewUtils.GetCurAttrs(cache_, model.Attrs, true);
+        }
+        if (Server)
+            SendAttributes();
+    }
+
+    protected override void OnRightWindowGUI(Gui gui, Rect viewRect)
+    {
+        if (selectTarget is null)
+        {
+            gui.Label("选中一个实体查看属性", LabelStyleNomal);
+            return;
+        }
+        base.OnRightWindowGUI(gui, viewRect);
+        AttrDebugViewUtils.PatternMatching(parrenItems_, searchPatternRight, cache_, filterItems);
+        var (bar, thumb) = (gui.Skin.ScrollbarWidth, gui.Skin.ThumbWidth);
+        (gui.Skin.ScrollbarWidth, gui.Skin.ThumbWidth) = (WideScrollbar, WideScrollbar);
+        if (searchPatternRight != "" && parrenItems_.Count > 0)
+            rightScrollPos.Y = Math.Clamp(rightScrollPos.Y, 0, HeightOfMatch * parrenItems_.Count);
+        using (gui.Scroll(ref rightScrollPos))
+            if (searchPatternRight == "")
+                foreach (var line in cache_.Values)
+                    drawItem(gui, line, viewRect.Width);
+            else
+                foreach (var key in parrenItems_)
+                    drawItem(gui, cache_[key], viewRect.Width);
+        (gui.Skin.ScrollbarWidth, gui.Skin.ThumbWidth) = (bar, thumb);
+        HandleScrollDrag(gui, viewRect, ref rightScrollPos);
+    }
+
+    void drawItem(Gui gui, LogAttrItem line, float width)
+    {
+        using (gui.Row())
+        {
+            if (gui.Button("Copy", height: entFontSize - 8))
+                SystemClipboard.Text = line.ToString();
+            Span<char> text = stackalloc char[256];
+            var written = line.Write();
+            var length = Math.Min(written.Length, text.Length);
+            written.CopyTo(0, text, length);
+            gui.Label(text[..length].TrimEnd('\n'), LabelStyleNomal, height: entFontSize - 4);
+        }
+        DrawLine(gui, width, 2);
+    }
+}

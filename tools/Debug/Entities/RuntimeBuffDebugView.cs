@@ -1,0 +1,4 @@
+namespace Orvex.Development;
+
+/// <inheritdoc/>
+public sealed class RuntimeBuffDebugView : EntityListDebgugView;

@@ -1,0 +1,8 @@
+namespace Orvex.Utility;
+
+interface IGizmoStore
+{
+    void Draw();
+    void Clear();
+    void Clear(long uuid, int aid);
+}

@@ -1,0 +1,3 @@
+namespace Orvex.Development;
+
+public readonly record struct MethodParamInfo(string ParamName, bool IsToken);

@@ -1,0 +1,13 @@
+using Orvex.Core;
+using Orvex.ZGame;
+using VeltEngine;
+
+namespace Orvex.Utility.Command;
+
+public sealed class CommonCommand
+{
+    /// <summary>Goes there without a server.</summary>
+    public static void LoadSceneAsync(int sceneId) => SceneSwitchController.Instance.StartLocalSwitchWorkFlow(sceneId).Forget();
+
+    public static void SetFrameRate(int target) => GameContext.FrameRate = target;
+}
