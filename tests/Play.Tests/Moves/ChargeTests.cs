@@ -1,4 +1,5 @@
 using Halvor.Rendering;
+using Orvex;
 using Orvex.ZEffect;
 using Orvex.ZGame;
 
