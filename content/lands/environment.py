@@ -122,6 +122,8 @@ def environment(land):
         "creatureSkylight_ToonIntensityScale": always(TOON), "creatureSkylight_ToonSaturationScale": always(1), "creatureSkyight_LowLightIntensity": always(0.75),
         "creaturePointlightColorIntensity": always(1),
     }
+    if land.name == "pass":
+        omen(weather)
     lanterns, fires = lamps(land)
     # Lanterns shine down, and a little round themselves into the air; fires light all that is near.
     lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "angles": [90, 0, 0], "components": {{
@@ -147,7 +149,7 @@ def environment(land):
       "lightingGroups_": {group} }},
     "FarshoreEnvWeatherCom": {{
       {fields} }},
-    "FarshoreEnvRecordCom": {{ "envRecordData": ["environment/clear", "environment/rain"], "enableDayAndNightCorss_": true, "dayAndNightEnvVolumn_": "#weather" }},
+    "FarshoreEnvRecordCom": {{ "envRecordData": ["environment/clear", "environment/rain", "environment/omen"], "enableDayAndNightCorss_": true, "dayAndNightEnvVolumn_": "#weather" }},
     "FarshoreEnvPostCom": {{}},
     "CreatureGlobalIllumination": {{}},
     "FarshoreEnvInterface": {{}},
@@ -159,11 +161,33 @@ def environment(land):
     {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
     {{ "name": "wind", "angles": [0, 249, 0], "components": {{ "ZWindManager": {{}}, "WindManager": {{ "windIntensity": 0.12, "lockFrequency": true, "windCurveIntensity": 1, "step": 0.0625,
       "windIntensityCurve": [[0, 0.5], [0.2, 1.3], [0.45, 0.7], [0.6, 1.1], [1, 0.5]] }} }} }},
-    {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0 }} }} }},
+    {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0, "sharedProfile_": "environment/weather" }} }} }},
     {{ "name": "lamps", "components": {{ "Volume": {{ "sharedProfile_": "environment/streaks" }}, "LightAnimEventMgr": {{ "LightAnims": {together} }} }}, "children": [
       {lights} ] }} ] }}
 """
     (OUT / f"{land.name}.tmplet.json").write_text(text)
+
+
+def omen(weather):
+    """The night of a land, as one weather, under a ring and a sky that burns at the horizon."""
+    names = {"emissionColor": "emissionInt"}
+    record = {}
+    for name, value in weather.items():
+        if isinstance(value, dict):
+            record[names.get(name, name)] = value["keys"][0]["colour"]
+        elif isinstance(value, list) and name not in ("timeMap", "lightGroupActiveEvents"):
+            record[name] = value[0][1]
+    red = linear("#ff6a5e", 0.5)
+    record |= {
+        "isWhole": True, "CrossTime": 5, "RingOpacity": 1, "RingBrightness": 0.75, "CloudHOpacity": 0.85, "WindSpeed_CloudZ": 2.5,
+        "ZenithColor": linear("#140a2c"), "SkyColor": linear("#3a1850"), "HorizonColorMiddle": linear("#a8405a"), "SunSideColorInside": linear("#ff8a70"),
+        "CloudColorFront": linear("#d06a80"), "CloudColorShadow": linear("#2a1238"), "SkyBottom": linear("#1a0c30"), "HorizonColorLow": linear("#5a2a58"),
+        "mobileDistanceFogColor": linear("#54284e"), "fogDistanceInscatteringColor": linear("#54284e"), "fogInscatteringColor": linear("#6a3050"),
+        "lightColor": linear("#ffb0b8"), "skyColor": linear("#7a5a9c", 0.95), "directionalInscatteringColor": red,
+        "EnableLoopData": True, "LoopData": {"WindIntensityOffset": [[0, 0.2], [4, 0.45], [9, 0.2]]},
+    }
+    rows = ",\n  ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in record.items())
+    (OUT / "omen.asset.json").write_text(f'// Made by lands/environment.py.\n{{ "class": "FarshoreEnvRecordConfig",\n  {rows} }}\n')
 
 
 def save(name, points, corners):

@@ -7,7 +7,9 @@ public sealed partial class FarshoreEnvMgr
         plantShadow = Shader.PropertyId("_PlantShadowColor"), weatherRim = Shader.PropertyId("_WeatherRimColor"), effectWeather = Shader.PropertyId("_EffectWeatherIndex"),
         cameraLight = Shader.PropertyId("_GloabCameraLightParm"), cameraLightToWorld = Shader.PropertyId("_CameraLight2World"), creatureSun = Shader.PropertyId("_UELightColor"),
         creatureSky = Shader.PropertyId("_UESkylightColor"), creatureSunParams = Shader.PropertyId("_CreatureMainLightParam1"), creatureSkyParams = Shader.PropertyId("_CreatureMainLightParam2"),
-        tintAbove = Shader.PropertyId("Atmosphere_Color_Mult"), tintBelow = Shader.PropertyId("Atmosphere_Color_Lerp"), cloudShift = Shader.PropertyId("CloudS_ShiftU");
+        tintAbove = Shader.PropertyId("Atmosphere_Color_Mult"), tintBelow = Shader.PropertyId("Atmosphere_Color_Lerp"), cloudShift = Shader.PropertyId("CloudS_ShiftU"),
+        cloudPace = Shader.PropertyId("CloudS_ShiftU_AnimetionSpeed"), highWind = Shader.PropertyId("WindSpeed_CloudZ"), homeCube = Shader.PropertyId("_HomeCube"),
+        roomDensity = Shader.PropertyId("qjx_VolumeDensity");
     static readonly int[] skyIds = Array.ConvertAll(EnvFields.SkyProperties, name => Shader.PropertyId(name.Split('>')[^1]));
     static readonly System.Reflection.FieldInfo[] skyFields = Array.ConvertAll(EnvFields.Sky, name => typeof(ZFarshoreWeatherParamsVolume).GetField(name)!);
 
@@ -26,6 +28,8 @@ public sealed partial class FarshoreEnvMgr
         ApplyGlobalLighting(settings);
         ApplyMainLight(settings);
         ApplySkybox(settings);
+        if (Volumes.Stack.Get<ZFarshoreEnvVolume>() is { Intensity.Value: <= 0 })
+            Shader.SetGlobalVector(roomDensity, default);
     }
 
     /// <summary>What comes from where nothing is mirrored: the light from below.</summary>
@@ -35,6 +39,9 @@ public sealed partial class FarshoreEnvMgr
         ground = config.reflectionFallbackColor;
         RenderSettings.AmbientGround = ground.Gamma;
     }
+
+    /// <summary>What rooms mirror.</summary>
+    public void UpdateHomeConfig(FarshoreEnvConfig config) => Shader.SetGlobalTexture(homeCube, config.HomeCube);
 
     void ApplyAmbient(ZFarshoreWeatherParamsVolume settings)
     {
@@ -122,6 +129,8 @@ public sealed partial class FarshoreEnvMgr
         Push(sky, tintAbove, settings.Atmosphere_Color_Mult is { Overridden: true, Value: var above } ? above : Color.White);
         Push(sky, tintBelow, settings.Atmosphere_Color_Lerp is { Overridden: true, Value: var below } ? below : Color.White);
         Push(sky, cloudShift, settings.CloudS_ShiftU is { Overridden: true, Value: var shift } ? new Vector4(shift, 0) : default);
+        Push(sky, cloudPace, settings.CloudS_ShiftU_AnimetionSpeed is { Overridden: true, Value: var pace } ? new Vector4(pace, 0) : default);
+        Push(sky, highWind, settings.WindSpeed_CloudZ is { Overridden: true, Value: var wind } ? new Vector4(wind, 0) : default);
         ApplyLayer(sky, settings.CloudSOpacity, "Clouds_OpacityS01", "_ENABLE_CLOUD_S");
         ApplyLayer(sky, settings.CloudZOpacity, "Clouds_OpacityZ01", "_ENABLE_CLOUD_Z");
         ApplyLayer(sky, settings.CloudHOpacity, "Clouds_OpacityH01", "_ENABLE_CLOUD_H");
@@ -139,7 +148,7 @@ public sealed partial class FarshoreEnvMgr
     {
         if (!opacity.Overridden)
             return;
-        sky.SetFloat(Shader.PropertyId(property), opacity.Value);
+        Push(sky, Shader.PropertyId(property), new Vector4(opacity.Value, 0));
         if (opacity.Value > 0)
             sky.EnableKeyword(keyword);
         else

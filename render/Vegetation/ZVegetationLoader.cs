@@ -13,6 +13,17 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
 
     public string SceneName => sceneName;
 
+    public bool IsGrown
+    {
+        get
+        {
+            foreach (var chunk in chunks.Values)
+                if (!chunk.IsCompleted)
+                    return false;
+            return true;
+        }
+    }
+
     public void WaitForGrowth() => Task.WaitAll(chunks.Values);
 
     public void Release()

@@ -28,6 +28,9 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
 
     int Reach => VegetationBlocks switch { EVegetationBlocks.E7x7 => 3, EVegetationBlocks.E5x5 => 2, _ => 1 };
 
+    /// <summary>Nothing comes up any more round the eye.</summary>
+    public bool IsGrown => vegetationLoaderList_.TrueForAll(loader => loader.IsGrown);
+
     public void Init() { }
     public void UnInit() => Clear();
 
@@ -50,6 +53,13 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
             vegetationLoaderList_.Add(new(data, sceneName, isLoaded: true));
         else
             ZResLoader.Instance.ReleaseAsset(ref data);
+    }
+
+    /// <summary>For a place that nobody has looked at yet.</summary>
+    public void GrowAround(Vector3 place)
+    {
+        eye = place - Offset;
+        Update(0);
     }
 
     public void Unload(string sceneName)

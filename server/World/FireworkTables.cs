@@ -12,6 +12,9 @@ static class FireworkTables
     static readonly long day = settings.GetProperty("WholeOneDayTime").GetInt64() * 60;
     static readonly long firstDay = DateTimeOffset.Parse(settings.GetProperty("WeatherStartTime").GetString()!, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();
 
+    /// <param name="now">ms</param>
+    public static float HourAt(long now) => (float)((now / 1000 - firstDay) % day) / day * 24;
+
     public static bool IsSeenIn(int scene) => scenes.Contains(scene);
 
     /// <param name="now">ms</param>

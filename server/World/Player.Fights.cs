@@ -161,7 +161,7 @@ public sealed partial class Player
 
     void Rise()
     {
-        const float gettingUp = 0.1f, soon = 0.5f;
+        const float soon = 0.5f, longestWay = 20;
         if (!IsDead)
             return;
         if (Session != null && !IsInScene)
@@ -172,8 +172,15 @@ public sealed partial class Player
         }
         Revive();
         Teleport(Scene.AroundBorn());
-        Enter(EActorState.ActorStateResurrection, gettingUp);
+        Enter(EActorState.ActorStateResurrection, longestWay);
         AddBuff(Protected, 1, null);
+    }
+
+    /// <summary>The client shows the place by now. Who has fallen gets up there.</summary>
+    internal void EndTransfer()
+    {
+        if (State == EActorState.ActorStateResurrection)
+            Enter(EActorState.ActorStateDefault);
     }
 
     internal void Give(int kind, int count)

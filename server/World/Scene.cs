@@ -19,6 +19,7 @@ public sealed class Scene
 
     /// <summary>When the last ones began, in seconds.</summary>
     long fireworksAt;
+    int weather;
 
     /// <param name="visitors">How many run about where players come in.</param>
     public Scene(int id, int bornPoint, int visitors, Random random, TimeProvider clock)
@@ -55,7 +56,7 @@ public sealed class Scene
     /// <summary>Where one can walk; null where there is no land.</summary>
     public Ground? Ground { get; }
 
-    public AttrCollection Attrs => Fireworks(new AttrCollection().With(EAttrType.AttrSceneBasicId, Id).With(EAttrType.AttrSceneChannel, 1));
+    public AttrCollection Attrs => Weather(Fireworks(new AttrCollection().With(EAttrType.AttrSceneBasicId, Id).With(EAttrType.AttrSceneChannel, 1)));
 
     /// <summary>Whom clients place here themselves, by uuid.</summary>
     public IReadOnlyDictionary<long, PlacedHost> Hosts { get; }
@@ -97,6 +98,11 @@ public sealed class Scene
         }
         if (FireworkTables.IsSeenIn(Id) && FireworkTables.LastEvening(Now) is var evening && evening > fireworksAt)
             Announce(evening);
+        if (Weathers.At(Id, Now) is var present && present != weather)
+        {
+            weather = present;
+            Tell(Weather(new()));
+        }
         foreach (var actor in actors.ToArray())
             actor.Step(seconds);
         foreach (var player in Players.ToArray())
@@ -115,10 +121,17 @@ public sealed class Scene
     void Announce(long start)
     {
         fireworksAt = start;
+        Tell(Fireworks(new()));
+    }
+
+    void Tell(AttrCollection attrs)
+    {
         foreach (var player in Players)
             if (player.IsInScene)
-                player.Notify(new WorldNtf.Types.SyncSceneAttrs { Attrs = Fireworks(new()) });
+                player.Notify(new WorldNtf.Types.SyncSceneAttrs { Attrs = attrs });
     }
+
+    AttrCollection Weather(AttrCollection attrs) => attrs.With(EAttrType.AttrSceneDayNightSwitch, weather == 0 ? 0 : 1).With(Attributes.Of(EAttrType.AttrSceneWeather, [(long)weather]));
 
     AttrCollection Fireworks(AttrCollection attrs) => attrs.With(EAttrType.AttrFireworkStartTimeSeconds, fireworksAt).With(EAttrType.AttrFireworkType, fireworksAt == 0 ? 0 : 1);
 

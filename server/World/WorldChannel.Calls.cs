@@ -17,6 +17,11 @@ partial class WorldChannel
     {
         On<Zproto.World.Types.ConnectWorld>("ConnectWorld", ConnectWorld, signedIn: false);
         On<Zproto.World.Types.LoadMapSuccess>("LoadMapSuccess", LoadMapSuccess);
+        On<Nothing>("TransferLoadingEnd", (link, _) =>
+        {
+            link.Player!.EndTransfer();
+            return null;
+        });
         On<Zproto.World.Types.SetAoiSyncUserCount>("SetAoiSyncUserCount", SetAoiSyncUserCount);
         On<Zproto.World.Types.ReqSwitchScene>("ReqSwitchScene", ReqSwitchScene);
         On<Zproto.World.Types.ChangeCharFunctionState>("ChangeCharFunctionState", (link, call) => new ResultCode { Code = link.Player!.ChangeState(call.StateType) });

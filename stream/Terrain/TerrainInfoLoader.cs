@@ -1,28 +1,29 @@
 using DAraz;
-using DAraz.Pool;
 using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZGame;
 
-/// <summary>Holds the info of one scene's ground.</summary>
-public sealed class TerrainInfoLoader : IObjPooled
+/// <summary>Holds the info of one scene's ground. Each load has a loader of its own, so that what an ended one still brings belongs to nobody else.</summary>
+public sealed class TerrainInfoLoader
 {
-    static readonly ZObjectPool<TerrainInfoLoader> pool_ = new(() => new TerrainInfoLoader(), 1, 4);
-
     ZCancelSource? cancelSource_;
     TerrainInfo? terrainInfo_;
     Texture2DArray? heightMaps_, holeMaps_;
-    bool mapsAreComing;
+    bool mapsAreComing, isEnded;
 
     TerrainInfoLoader() { }
 
     public TerrainInfo? TerrainInfo => terrainInfo_;
 
-    public static TerrainInfoLoader Rent() => pool_.Rent();
+    public static TerrainInfoLoader Rent() => new();
 
     /// <summary>Ends a load that is under way, and gives the info back.</summary>
-    public static void Return(ref TerrainInfoLoader? loader) => pool_.Return(ref loader);
+    public static void Return(ref TerrainInfoLoader? loader)
+    {
+        loader?.End();
+        loader = null;
+    }
 
     /// <returns>False when the scene has no ground of its own, or was left meanwhile.</returns>
     /// <exception cref="InvalidDataException">It has, and its description is damaged.</exception>
@@ -36,6 +37,11 @@ public sealed class TerrainInfoLoader : IObjPooled
         {
             var info = await ZResLoader.Instance.LoadAssetAsync<TerrainInfo>(infoPath, cancelSource_.CreateToken(), allowFail: true);
             terrainInfo_ = info ?? throw new InvalidDataException($"The description {infoPath} of the ground cannot be read.");
+            if (isEnded)
+            {
+                Release();
+                return false;
+            }
             await LoadMaps();
             ZCancelSource.Return(ref cancelSource_);
             return true;
@@ -56,7 +62,13 @@ public sealed class TerrainInfoLoader : IObjPooled
         try
         {
             heightMaps_ = await Load(info.heightMapPath);
-            holeMaps_ = await Load(info.holeMapPath);
+            if (!isEnded)
+                holeMaps_ = await Load(info.holeMapPath);
+            if (isEnded)
+            {
+                Release();
+                return;
+            }
             TerrainHelper.OnTerrainInfoLoad(info, heightMaps_, holeMaps_);
         }
         catch (ZCancelException)
@@ -75,6 +87,11 @@ public sealed class TerrainInfoLoader : IObjPooled
     public void UnloadTerrainInfo()
     {
         TerrainHelper.OnTerrainInfoUnload();
+        Release();
+    }
+
+    void Release()
+    {
         if (ZSingleton<ZResLoader>.IsCreated)
         {
             ZResLoader.Instance.ReleaseAsset(ref terrainInfo_);
@@ -84,13 +101,10 @@ public sealed class TerrainInfoLoader : IObjPooled
         (terrainInfo_, heightMaps_, holeMaps_) = (null, null, null);
     }
 
-    public void OnRent() { }
-
-    public void OnRecycle()
+    void End()
     {
+        isEnded = true;
         ZCancelSource.Return(ref cancelSource_);
         UnloadTerrainInfo();
     }
-
-    public void Recycle() => pool_.Recycle(this);
 }

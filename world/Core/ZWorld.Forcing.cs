@@ -77,9 +77,11 @@ partial class ZWorld
     /// <summary>Plays anew what a player does that comes back to life or arrives.</summary>
     public void ForcePlayerAnim()
     {
-        if (ZEntityMgr.Instance.PlayerEnt is not { Model: { } model, StateMachine.CurrentState: EActorState.ActorStateResurrection or EActorState.ActorStateTelePort } player)
+        if (ZEntityMgr.Instance.PlayerEnt is not { Model: { } model, StateMachine.CurrentState: (EActorState.ActorStateResurrection or EActorState.ActorStateTelePort) and var state } player)
             return;
-        model.SetAttrAnimBase(AnimBaseData.Rent((EAnimBase)model.GetAttr<int>(EAttrModelType.EModelDefaultAnimState), -1, default, 0));
+        // Who stood first would have to lie down again to get up.
+        var seen = state == EActorState.ActorStateResurrection ? EAnimBase.EStiffStandup : (EAnimBase)model.GetAttr<int>(EAttrModelType.EModelDefaultAnimState);
+        model.SetAttrAnimBase(AnimBaseData.Rent(seen, -1, default, 0));
         model.SetAttr(EAttrModelType.EModelAnimIKType, (int)(player.IsRiding ? EAnimIKType.ERide : EAnimIKType.EMove));
     }
 }

@@ -1,4 +1,5 @@
 using DAraz;
+using Halvor.Rendering;
 using Orvex.Core;
 using Orvex.Physx;
 using Orvex.Streaming;
@@ -55,6 +56,8 @@ public sealed class SceneLoader
             loadingNewSceneId = sceneId;
             await LoadNewSceneFile(sceneId, source);
             LoadingProgress.Report(LoadingProgress.Scene);
+            await LoadVegetation(source);
+            LoadingProgress.Report(LoadingProgress.Vegetation);
             loadingNewSceneId = 0;
         }
         await LoadPlayer(source);
@@ -86,6 +89,13 @@ public sealed class SceneLoader
         }
     }
 
+    async VeltTask LoadVegetation(ZCancelSource source)
+    {
+        State = ESceneLoaderState.EVegetation;
+        await ZVegetationMgr.Instance.Preload(ZResLoader.Instance.GetMainSceneName(), source.CreateToken());
+        EnsureGoesOn(source);
+    }
+
     /// <summary>A body that cannot be loaded holds nobody up.</summary>
     VeltTask LoadPlayer(ZCancelSource source)
     {
@@ -98,6 +108,7 @@ public sealed class SceneLoader
     {
         if (ZEntityMgr.Instance.MainEnt != null && Camera.Main is { } camera)
             camera.Transform.Position = startPos;
+        ZVegetationMgr.Instance.GrowAround(startPos);
         State = ESceneLoaderState.ETerrain;
         await TerrainsMgr.Instance.PreLoad(startPos, sceneId);
         EnsureGoesOn(source);
@@ -114,7 +125,7 @@ public sealed class SceneLoader
     {
         State = ESceneLoaderState.EStreaming;
         StreamingManager.Instance.CanUpdate = true;
-        return ZTaskUtils.WaitUntil(static () => StreamingManager.Instance.Ready, source.CreateToken(), 1);
+        return ZTaskUtils.WaitUntil(static () => StreamingManager.Instance.Ready && ZVegetationMgr.Instance.IsGrown, source.CreateToken(), 1);
     }
 
     static Vector3 GetStartPosition() => ZEntityMgr.Instance.MainEnt?.GetLocalAttrVirtualPos() ?? default;

@@ -11,6 +11,8 @@ uniform vec4 _MainLightPosition;  // towards the sun
 uniform vec4 _MainLightColor;
 uniform vec4 velt_AmbientSky, velt_AmbientGround;
 uniform vec4 qjx_VolumeAmbientColor;  // of rooms, with its strength
+uniform vec4 qjx_VolumeCullingPlanes[6];  // its walls, looking outward
+uniform vec4 qjx_VolumeDensity;           // how softly the light ends at front and back, at the sides, above and below; and how much of it there is
 uniform int UseGlobalAmbientColor;
 
 uniform vec4 _MobileFogColor;
@@ -265,6 +267,17 @@ vec3 toLinear(vec3 c) { return c * (c * (c * 0.3053 + 0.6822) + 0.0125); }
 vec3 skylightAt(vec3 normal) {
   float up = 0.48 + 0.48 * normal.y;
   return UseGlobalAmbientColor > 0 ? qjx_VolumeAmbientColor.rgb * (qjx_VolumeAmbientColor.a * mix(0.6, 1, up)) : mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, up);
+}
+
+// The same, and in the room where the camera is the room's own.
+vec3 skylightIn(vec3 world, vec3 normal) {
+  vec3 sky = skylightAt(normal);
+  if (qjx_VolumeDensity.w <= 0)
+    return sky;
+  float inside = qjx_VolumeDensity.w;
+  for (int i = 0; i < 6; i++)
+    inside *= clamp(-(dot(qjx_VolumeCullingPlanes[i].xyz, world) + qjx_VolumeCullingPlanes[i].w) / max(qjx_VolumeDensity[i / 2] * 10, 0.001), 0, 1);
+  return mix(sky, qjx_VolumeAmbientColor.rgb * (qjx_VolumeAmbientColor.a * (0.8 + 0.2 * normal.y)), inside);
 }
 
 vec3 inHaze(vec3 color, vec3 world) {

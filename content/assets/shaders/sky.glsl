@@ -3,7 +3,8 @@
 uniform vec4 Zenith_Color, Sky_Color, Horizon_Color_Middle, SunSide_Color_Inside, CloudColor_Front, CloudColor_Shadow;
 uniform vec4 Atmosphere_Color_Mult, Atmosphere_Color_Lerp;  // tints above and at the horizon
 uniform float DayTime0_Night1;  // how bright the stars are
-uniform float CloudS_ShiftU;    // moves the clouds; 1 is once round
+uniform float CloudS_ShiftU, CloudS_ShiftU_AnimetionSpeed;  // move the clouds; 1 is once round, and once round in a second
+uniform float Ring_Opacity, Ring_Brightness, Clouds_OpacityH01, WindSpeed_CloudZ;
 #ifndef LIGHT
 uniform vec4 _MainLightPosition, _MainLightColor;
 #endif
@@ -22,6 +23,22 @@ float starsIn(vec3 d) {
   return step(0.9965, chance) * smoothstep(0.25, 0.02, dot(off, off)) * (0.4 + 0.6 * fract(chance * 977));
 }
 
+// Thin streaks high above the other clouds, and the ring that crosses the whole sky.
+vec3 highOver(vec3 c, vec3 d) {
+  if (Clouds_OpacityH01 > 0) {
+    vec2 at = d.xz / max(d.y + 0.12, 0.1) * vec2(0.05, 0.21) + _Time.y * 0.0012 * max(WindSpeed_CloudZ, 0.2);
+    float k = texture(_CloudTex, at).r * texture(_CloudTex, at * 2.3 + 0.37).r;
+    c = mix(c, CloudColor_Front.rgb * 1.15, Clouds_OpacityH01 * smoothstep(0.12, 0.5, k) * smoothstep(0.02, 0.3, d.y));
+  }
+  if (Ring_Opacity > 0) {
+    const vec3 axis = vec3(0.36, 0.52, -0.775);
+    float off = dot(d, axis) - 0.18, band = smoothstep(0.075, 0.05, abs(off)), grooves = 0.62 + 0.38 * sin(off * 210 + 2 * sin(off * 67));
+    float gap = smoothstep(0.004, 0.009, abs(off - 0.017));
+    c += Ring_Opacity * max(Ring_Brightness, 0.3) * band * grooves * gap * smoothstep(-0.02, 0.25, d.y) * mix(CloudColor_Front.rgb, SunSide_Color_Inside.rgb, 0.5);
+  }
+  return c;
+}
+
 vec3 skyOf(vec3 d, bool withDisc) {
   float sun = max(dot(d, _MainLightPosition.xyz), 0);
   float dry = 1 - _EnableRain;
@@ -32,7 +49,9 @@ vec3 skyOf(vec3 d, bool withDisc) {
   c = mix(c, SunSide_Color_Inside.rgb, 0.7 * sun3 * sun3 * sun3);
   if (DayTime0_Night1 * dry > 0)
     c += DayTime0_Night1 * starsIn(d) * smoothstep(0.05, 0.4, d.y);
-  float k = texture(_CloudTex, d.xz / max(d.y, 0.04) * 0.16 + _Time.y * vec2(0.0004, 0.00013) + vec2(CloudS_ShiftU, 0)).r;
+  if (dry > 0)
+    c = mix(c, highOver(c, d), dry);
+  float k = texture(_CloudTex, d.xz / max(d.y, 0.04) * 0.16 + _Time.y * vec2(0.0004 + CloudS_ShiftU_AnimetionSpeed, 0.00013) + vec2(CloudS_ShiftU, 0)).r;
   // Before rain all is one grey cloud with darker patches, that hangs down into the haze.
   vec3 rain = inRain(mix(Sky_Color.rgb, CloudColor_Shadow.rgb, 0.5)) * (0.75 + 0.35 * k), haze = mix(_MobileFogColor.rgb, vec3(0.85 * dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7);
   c = mix(c, mix(rain, haze * 1.08, _EnableMobileFog * (1 - smoothstep(0.12, 0.6, d.y))), _EnableRain);

@@ -42,6 +42,8 @@ function Album.Add(picture, width, height)
         save(photos)
     end)
     Bridge.ReleaseScreenShot(small)
+    -- On a full disk there may be room for one of the two.
+    if not isKept and photo.path then Frames:DeleteTextureToSystemAlbum(photo.path) end
     return isKept
 end
 

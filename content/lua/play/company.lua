@@ -8,7 +8,7 @@ local PLAYER, PLAYED = 10, 1 << 26
 -- Numbers of what the server says, and of buttons; metres at which hands are offered, seconds between two looks round.
 local NOTHING, ASKED, ACCEPTED, TOGETHER = 0, 1, 2, 3
 local TAKE, GO_ALONG = 401, 402
-local REACH, HEED = 3, 0.5
+local REACH, HEED, NOT_NOW = 3, 0.5, 3203
 local hands = Service.New("Company", 78137000, { Ask = 1, Answer = 2, End = 3 })
 
 local Hands = { stage = NOTHING }
@@ -19,7 +19,10 @@ Deeds.begin[DANCE] = function(_, action) Actions:PlayAction(tonumber(action), tr
 Deeds.begin[CALL] = function(uuid, event) Minds:SendEvent(uuid, tonumber(event)) end
 
 local function tell(method, request)
-    StartCoroutine(function() hands:Call(method, "Zcompany." .. method .. "Request", request, "Zcompany.CompanyReply") end)
+    StartCoroutine(function()
+        local reply = hands:Call(method, "Zcompany." .. method .. "Request", request, "Zcompany.CompanyReply")
+        if not reply or reply.Result ~= 0 then Z.UIMgr:Open("tips", { id = NOT_NOW }) end
+    end)
 end
 
 -- Another one takes its place, or none.

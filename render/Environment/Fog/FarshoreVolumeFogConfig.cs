@@ -18,6 +18,10 @@ public sealed class FarshoreVolumeFogConfig : VeltBehaviour
     public float radius = 500, crossStart = 200, crossEnd = 300, border = 0.18f;
     public Texture2D? fogNoisekTex;
     public float fogNoiseScale = 0.234f, fogNoiseStrength = 1, fogNoiseSpeed = 1;
+    /// <summary>Wisps in it, and where on the ground it lies.</summary>
+    public Texture? fogDetailTex;
+    public Texture2D? fogMaskTex;
+    public float fogDetailScale = 0.165f, fogDetailStrength = 0.4f, fogDetailOffset = -0.5f, fogDetailSpeed = 2.5f, fogMaskStrength = 1;
     Material? shared, own;
 
     protected override void OnEnable()
@@ -65,5 +69,19 @@ public sealed class FarshoreVolumeFogConfig : VeltBehaviour
         m.SetFloat("_MainColorStrength", mainColorStrength);
         m.SetFloat("_LightColorStrength", lightColorStrength);
         m.SetFloat("_Radius", enableRadiusFade ? radius : 0);
+        m.SetVector("_DetailData", new Vector4(fogDetailStrength, fogDetailOffset, fogDetailScale * Hundredth));
+        m.SetVector("_MaskSettings", new Vector4(0.5f / half.X, 0.5f / half.Z, fogMaskStrength));
+        m.SetFloat("_DetailSpeed", fogDetailSpeed * Hundredth);
+        Show("_ENABLE_DETAIL_NOISE", "_DetailTex", fogDetailTex);
+        Show("_ENABLE_MASK", "_MaskTex", fogMaskTex);
+
+        void Show(string keyword, string property, Texture? picture)
+        {
+            m.SetTexture(property, picture);
+            if (picture is null)
+                m.DisableKeyword(keyword);
+            else
+                m.EnableKeyword(keyword);
+        }
     }
 }

@@ -12,6 +12,9 @@ public sealed partial class FarshoreEnvRecordCom
         "MinPos", "HeightMapSize", "HeightBias",
     ]);
 
+    static readonly Action<FarshoreEnvRecordConfig, ZGlobalLightParamsSettings> rimLight = FieldMap.Copy<FarshoreEnvRecordConfig, ZGlobalLightParamsSettings>(
+        ["RL_Threshold", "RL_Intensity", "RL_BaseReflectFraction", "RL_GroundAttenuation", "RL_BacklightAttenuation", "RL_ZenithAttenuation", "RL_Exponent", "RL_LightColor"]);
+
     FarshoreEnvRecordConfig? envConfig_;
 
     /// <summary>The mixture that is shown.</summary>
@@ -60,8 +63,10 @@ public sealed partial class FarshoreEnvRecordCom
             way.RefreshRain = !tarData.EnableRain;
 
         envMgr_?.UpdateRainConfig(config);
+        envMgr_?.UpdateHomeConfig(config);
         if (enableDayAndNightCorss_ && !forceToSceneVolume)
         {
+            envVolumeProxy_.Activate(tarData.isWhole);
             envVolumeProxy_.UpdateConfig(config);
             if (envVolumeProxy_.Control is { } control)
                 (control.RingOpacity.Value, control.CloudHOpacity.Value, control.CloudSOpacity.Value, control.CloudZOpacity.Value) =
@@ -72,6 +77,8 @@ public sealed partial class FarshoreEnvRecordCom
         }
         if (envMgr_ is null)
             return;
+        if (curData.EnableRimData && tarData.EnableRimData && ZGlobalParamsPass.Instance is { } global)
+            rimLight(config, global.LightParamsSettings);
         envMgr_.GetWeatherParamsVolume.UpdateConfig(config);
         envMgr_.UpdateOceanConfig(config);
         envMgr_.SetConfigExtParams(config);

@@ -102,6 +102,16 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
     public void ResumeWeatherStateFromSceneAttr() => Resume(GetSceneWeatherInfo);
     public void ResumeWeatherStateFromPlayerAttr() => Resume(GetPlayerWeatherInfo);
 
+    /// <summary>Keeps the present state of the environment as a weather.</summary>
+    public void RecordData(FarshoreEnvRecordConfig record)
+    {
+        if (envMgr_ is not { } environment)
+            return;
+        environment.GetConfig(record);
+        if (environment.TimeOfDay is { } day)
+            (record.LightingTime, record.Latitude, record.Longitude) = (day.Time24, day.Latitude, day.Longitude);
+    }
+
     protected override void VeltUpdate()
     {
         if (usual == null)

@@ -3,6 +3,8 @@ namespace Halvor.Rendering;
 /// <summary>One weather of a scene: a whole state of its environment and how the scene turns to it.</summary>
 public sealed class FarshoreEnvRecordConfig : FarshoreEnvConfig
 {
+    /// <summary>Light, sky and fog of the scene give way to its own. Else only rain and what comes again and again count.</summary>
+    public bool isWhole;
     public float ColorGradingGreyScale, Latitude, Longitude, LightingTime;
     /// <summary>Seconds that it takes to come.</summary>
     public float CrossTime;

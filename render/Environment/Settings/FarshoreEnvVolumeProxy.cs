@@ -50,6 +50,14 @@ public sealed class FarshoreEnvVolumeProxy
             Control = null;
     }
 
+    /// <summary>Lets the settings count, or none of them.</summary>
+    public void Activate(bool counts)
+    {
+        ReadOnlySpan<VolumeComponent?> all = [Vignette, PostFog, StageShadow, LensFlare, Ssao, weatherParamsVolume_];
+        foreach (var component in all)
+            component?.Active = counts;
+    }
+
     public void UpdateCreatureConfig(FarshoreEnvConfig config) => Write(creature, config, Control);
     public void UpdateLightingConfig(FarshoreEnvConfig config)
     {

@@ -21,6 +21,7 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
     Random random = new(0);
     GlobalCharacterLight? m_CharacterLight;
 
+    public ZGlobalLightParamsSettings LightParamsSettings => m_LightSettings;
     public ZGlobalCloudShadowSettings CloudShadowSettings => m_CloudShadowSettings;
 
     public void SetGlobalCreatureOutlineWidth(float width) => m_CreatureSettings.OutlineWidth = width;

@@ -26,9 +26,20 @@ partial class ZDevices
     {
         var path = PictureFiles.Own(targetPath);
         if (texture is { IsNative: true, FilePath: { } file })
+        {
             File.Copy(file, path);
-        else
+            return targetPath;
+        }
+        try
+        {
             File.WriteAllBytes(path, saveType == ESavePhotoType.JPG ? ImageCodec.Jpg(texture.MainTexture!, ignoreCompression ? 100 : 90) : ImageCodec.Png(texture.MainTexture!));
+        }
+        catch (IOException)
+        {
+            // A half picture on a full disk helps nobody.
+            File.Delete(path);
+            throw;
+        }
         return targetPath;
     }
 

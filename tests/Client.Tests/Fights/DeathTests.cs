@@ -53,7 +53,7 @@ public sealed class DeathTests(RunningGame game)
             foreach (var key in (KeyCode[])[KeyCode.W, KeyCode.Space, KeyCode.E, KeyCode.T, KeyCode.LeftShift])
                 Hold(key, false);
             world.StepUntil(() => Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning && !StageMgr.Instance.IsLoading);
-            Assert.Equal(player.MaxHealth, Walker.Character.GetAttr<long>(EAttrType.AttrHp));
+            Assert.Equal((player.MaxHealth, EAnimBase.EStiffStandup), (Walker.Character.GetAttr<long>(EAttrType.AttrHp), Walker.Character.GetAttrAnimBase()!.states[0]));
             // Nobody is struck right after his return.
             world.StepUntil(() => !player.IsProtected);
         }

@@ -1,3 +1,4 @@
+using MemoryPack;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Behaviors;
@@ -47,6 +48,59 @@ public sealed class ManagerTests(RunningGame game)
         Assert.Null(ZAIMgr.Instance.GetBehaviorTree(fox.Uuid)!.Source);
         Assert.Single(game.Log.Skip(before));
         ZAIMgr.Instance.UnLoadAITree(fox);
+    }
+
+    [Fact]
+    public void Whose_mind_fails_stops_alone()
+    {
+        using var stage = new Stage().Player().Monster(Fox).Monster(Fox);
+        foreach (var fox in stage.Others)
+        {
+            var isLoaded = false;
+            ZAIMgr.Instance.LoadAITree(fox, "errand", () => isLoaded = true).Forget();
+            stage.Until(() => isLoaded);
+        }
+        var (failing, healthy) = (Give(0, typeof(Failing)), Give(1, typeof(Counting)));
+        var before = game.Log.Count;
+        stage.Frames(5);
+        Assert.Single(game.Log.Skip(before), line => line.Contains("has failed"));
+        Assert.Equal((false, true, 5), (BehaviorTicker.Instance!.IsTreeEnabled(failing), BehaviorTicker.Instance.IsTreeEnabled(healthy), Counting.Count));
+        foreach (var fox in stage.Others)
+            ZAIMgr.Instance.UnLoadAITree(fox);
+
+        BehaviorTree Give(int number, Type task)
+        {
+            var tree = ZAIMgr.Instance.GetBehaviorTree(stage.Others[number].Uuid)!;
+            tree.Source = new(tree) { Name = task.Name, Data = new() { Tasks = [new(task.FullName!, -1, [])] } };
+            tree.Source.Build(true);
+            tree.Source.SaveOrReset();
+            tree.EnableTree();
+            return tree;
+        }
+    }
+
+    [Fact]
+    public void A_file_that_is_cut_off_makes_no_tree()
+    {
+        var file = MemoryPackSerializer.Serialize(Mind.Read("""{ "variables": { "n": "int" }, "root": { "is": "Sequence", "children": [{ "is": "Wait", "Duration": 2 }, { "is": "IntOperator", "Value1": "$n" }] } }"""));
+        for (var length = 0; length < file.Length; length++)
+            Assert.ThrowsAny<Exception>(() => new TreeSource(null) { Data = MemoryPackSerializer.Deserialize<VeltEngine.Behaviors.TreeData>(file.AsSpan(0, length))! }.Build(true));
+    }
+
+    sealed class Failing : ActionTask
+    {
+        public override TreeStatus OnUpdate() => throw new InvalidOperationException("It cannot go on.");
+    }
+
+    sealed class Counting : ActionTask
+    {
+        public static int Count;
+
+        public override TreeStatus OnUpdate()
+        {
+            Count++;
+            return TreeStatus.Running;
+        }
     }
 
     static int Trees => VeltObject.FindAll<BehaviorTree>(true).Length;

@@ -12,7 +12,7 @@ public sealed partial class ProtocolInspectShare
     /// <summary>Only methods whose name is contained in it, or contains it, are listed.</summary>
     public string MethodSearch = "";
 
-    readonly GuiStyle plain, heading, sent, slow, failed;
+    readonly GuiStyle plain, heading, button, sent, slow, failed;
     readonly List<(string Method, string Label)> callRows = [], notificationRows = [];
     Vector2 callScroll, notificationScroll, messageScroll, detailScroll;
     string showCountText = "50";
@@ -20,11 +20,11 @@ public sealed partial class ProtocolInspectShare
     public void DrawChoices(Gui gui)
     {
         using var row = gui.Row(gui.Skin.Box);
-        if (gui.Button("全选"))
+        if (gui.Button("全选", button))
             ShowAll(static _ => true);
-        if (gui.Button("取消全选"))
+        if (gui.Button("取消全选", button))
             ShowAll(static _ => false);
-        if (gui.Button("反选"))
+        if (gui.Button("反选", button))
             ShowAll(static isShown => !isShown);
     }
 
@@ -45,7 +45,7 @@ public sealed partial class ProtocolInspectShare
     public void DrawDetail(Gui gui, Rect place)
     {
         using var area = gui.Area(place, gui.Skin.Window);
-        if (gui.Button("复制"))
+        if (gui.Button("复制", button))
             SystemClipboard.Text = Detail;
         using var view = gui.Scroll(ref detailScroll);
         gui.Label(Detail, plain);
@@ -55,12 +55,12 @@ public sealed partial class ProtocolInspectShare
     bool DrawTools(Gui gui)
     {
         using var row = gui.Row(gui.Skin.Box);
-        if (gui.Button("清除数据"))
+        if (gui.Button("清除数据", button))
         {
             Clear();
             return true;
         }
-        if (gui.Button("保存数据"))
+        if (gui.Button("保存数据", button))
             Save();
         gui.Label("显示数量:", plain);
         if (gui.TextField("ShowCount", ref showCountText, null, 48) && int.TryParse(showCountText, CultureInfo.InvariantCulture, out var count) && count != ShowCount)
@@ -68,7 +68,8 @@ public sealed partial class ProtocolInspectShare
             ShowCount = count;
             showCountText = ShowCount.ToString(CultureInfo.InvariantCulture);
         }
-        IsPaused = gui.Toggle(IsPaused, "暂停");
+        if (gui.Button("暂停", IsPaused ? button with { Background = chosen } : button))
+            IsPaused = !IsPaused;
         gui.Label($"数量:{messages.Count}", plain);
         gui.Label(SavedFile, plain);
         return false;
@@ -91,19 +92,36 @@ public sealed partial class ProtocolInspectShare
     void DrawMethods(Gui gui, string title, List<(string Method, string Label)> rows, ref Vector2 scroll, float height)
     {
         gui.Label($"========================{title}========================", heading);
-        using var view = gui.Scroll(ref scroll, height: height - gui.LineHeight(heading.FontSize) - 2 * gui.Skin.Spacing);
+        height -= gui.LineHeight(heading.FontSize) + 2 * gui.Skin.Spacing;
+        var (rowHeight, hidden, y) = (gui.LineHeight(plain.FontSize), 0f, 0f);
+        using var view = gui.Scroll(ref scroll, height: height);
         foreach (var (method, label) in rows)
         {
             if (!IsWanted(method))
                 continue;
-            var isShown = IsShown(method);
-            var top = gui.Next(height: 0);
-            if (gui.Toggle(isShown, label) != isShown)
-                Show(method, !isShown);
-            var row = new Rect(top.X, top.Y, top.Width, gui.LineHeight(gui.Skin.Toggle.FontSize));
-            if (gui.IsHovered(row))
-                gui.Fill(row, hovered);
+            // There are hundreds, of which few are in view.
+            var step = rowHeight + gui.Skin.Spacing;
+            if ((y += step) < scroll.Y || y > scroll.Y + height + step)
+            {
+                hidden += step;
+                continue;
+            }
+            gui.Space(hidden);
+            hidden = 0;
+            DrawMethod(gui, method, label, gui.Next(height: rowHeight));
         }
+        if (hidden > 0)
+            gui.Next(1, hidden);
+    }
+
+    void DrawMethod(Gui gui, string method, string label, Rect row)
+    {
+        var isShown = IsShown(method);
+        gui.Fill(new Rect(row.X, row.Y + 2, row.Height - 4, row.Height - 4), isShown ? plain.TextColor : line);
+        if (gui.Button(new Rect(row.X + row.Height, row.Y, row.Width - row.Height, row.Height), label, plain))
+            Show(method, !isShown);
+        if (gui.IsHovered(row))
+            gui.Fill(row, hovered);
     }
 
     bool IsWanted(string method) =>

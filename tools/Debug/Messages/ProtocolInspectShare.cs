@@ -23,6 +23,7 @@ public sealed partial class ProtocolInspectShare
     {
         plain = new() { FontSize = fontSize };
         heading = plain with { Alignment = TextAnchor.MiddleCenter };
+        button = new GuiSkin().Button with { FontSize = fontSize };
         (sent, slow, failed) = (plain with { TextColor = new(0, 1, 0) }, plain with { TextColor = new(1, 0.92f, 0.016f) }, plain with { TextColor = new(1, 0, 0) });
         MessageInspectBridge.OnSendMessage = OnSendMsg;
         MessageInspectBridge.OnReceiveMessage = OnReceiveMsg;

@@ -234,7 +234,7 @@ pass "Creature" tag "Forward" {
         sun *= behindStrands(towardsSun);
 #endif
       float edge = 1 - max(dot(n, toEye), 0);
-      vec3 sunColor = _MainLightColor.rgb, sky = skylightAt(n), lamps = lamplightAt(world, n) + ownLampAt(n);
+      vec3 sunColor = _MainLightColor.rgb, sky = skylightIn(world, n), lamps = lamplightAt(world, n) + ownLampAt(n);
       if (ofLand) {
         sun = mix(_CreatureMainLightParam1.x, 1, sun);
         sunColor = _UELightColor.rgb;

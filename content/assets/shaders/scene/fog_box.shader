@@ -1,6 +1,7 @@
 # Fog that fills a box. It is drawn on the far walls, so that one can stand in it.
 shader "Farshore/Scene/FogBox"  queue Transparent+50
-properties { _MainTex texture2D gray  _MainColor color 1 1 1 1  _Density float 0.5 }
+properties { _MainTex texture2D gray  _MaskTex texture2D white  _MainColor color 1 1 1 1  _Density float 0.5 }
+keywords { _ENABLE_DETAIL_NOISE | _ENABLE_MASK }
 include "velt/core.glsl"
 pass "Fog" tag "VolumeFog" {
   state { cull Front  ztest Always  zwrite off  blend SourceAlpha OneMinusSourceAlpha }
@@ -9,6 +10,11 @@ pass "Fog" tag "VolumeFog" {
     uniform sampler2D _CameraDepthTexture;
     uniform vec4 _BoundsCenter, _BoundsExtents, _BoundsBorder, _BoundsData, _RayMarchSettings, _WindDirection, _MainLightColor, velt_AmbientSky;
     uniform float _NoiseScale, _NoiseStrength, _NoiseSpeed, _MainColorStrength, _LightColorStrength, _Radius, _FogCrossStart, _FogCrossEnd;
+    uniform vec4 _DetailData, _MaskSettings;  // strength, offset and scale of the details; where the mask lies, and its strength
+    uniform float _DetailSpeed;
+#ifdef KW_ENABLE_DETAIL_NOISE
+    uniform sampler3D _DetailTex;
+#endif
     in vec3 world;
     layout(location = 0) out vec4 color;
 
@@ -17,7 +23,13 @@ pass "Fog" tag "VolumeFog" {
       vec2 soft = clamp(inside / _BoundsBorder.xz, 0, 1);
       float up = clamp((p.y - _BoundsData.y) / _BoundsData.z, 0, 1);
       float noise = texture(_MainTex, p.xz * _NoiseScale + _WindDirection.xz * (_Time.y * _NoiseSpeed)).r;
-      return soft.x * soft.y * (1 - up) * mix(1, 2 * noise, _NoiseStrength) * (_Radius > 0 ? clamp(1 - distance(p, _BoundsCenter.xyz) / _Radius, 0, 1) : 1);
+#ifdef KW_ENABLE_DETAIL_NOISE
+      noise += _DetailData.x * (texture(_DetailTex, p * _DetailData.z + _WindDirection.xyz * (_Time.y * _DetailSpeed)).r + _DetailData.y);
+#endif
+#ifdef KW_ENABLE_MASK
+      noise *= mix(1, texture(_MaskTex, (p.xz - _BoundsCenter.xz) * _MaskSettings.xy + 0.5).r, _MaskSettings.z);
+#endif
+      return max(soft.x * soft.y * (1 - up) * mix(1, 2 * noise, _NoiseStrength) * (_Radius > 0 ? clamp(1 - distance(p, _BoundsCenter.xyz) / _Radius, 0, 1) : 1), 0);
     }
 
     void main() {

@@ -19,7 +19,7 @@ pass "Furniture" tag "Forward" {
       world = velt_ObjectToWorld(velt_Position);
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _BaseColor.rgb;
-      light = skylightAt(normal) + lamplightAt(world, normal) + _EmissionColor.rgb * _EmissionColor.a;
+      light = skylightIn(world, normal) + lamplightAt(world, normal) + _EmissionColor.rgb * _EmissionColor.a;
       gl_Position = velt_WorldToClip(world);
     }
   }

@@ -23,7 +23,7 @@ pass "Lit" tag "Forward" {
     in vec2 uv;
     void main() {
       vec3 n = normalize(normal);
-      finish(texture(_BaseMap, uv).rgb * _BaseColor.rgb, n, skylightAt(n) + lamplightAt(world, n), 1, world);
+      finish(texture(_BaseMap, uv).rgb * _BaseColor.rgb, n, skylightIn(world, n) + lamplightAt(world, n), 1, world);
     }
   }
 }

@@ -12,8 +12,16 @@ pass "Still" tag "Forward" {
   fragment { in vec3 world, normal; in float crest; void main() { color = seaAt(world, normal, crest); } }
 }
 pass "Depth" tag "DepthOnly" {
-  state { colormask 0 }
-  vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position); } }
+  state { cull Off  colormask 0 }
+  vertex {
+    void main() {
+      vec3 world = velt_ObjectToWorld(velt_Position), normal;
+      float crest;
+      liftWaves(world, normal, crest);
+      // A little behind the wave that is drawn there afterwards.
+      gl_Position = velt_WorldToClip(world + 0.002 * (world - _WorldSpaceCameraPos));
+    }
+  }
   fragment { void main() { } }
 }
 pass "Waves" tag "Ocean" {

@@ -23,7 +23,7 @@ pass "Prop" tag "Forward" {
       world = treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a);
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
-      light = skylightAt(normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb;
+      light = skylightIn(world, normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb;
       gl_Position = velt_WorldToClip(world);
 #ifdef KW_TREE
       // Leaves move in the wind, or they are green or yellow.
