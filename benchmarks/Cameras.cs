@@ -56,7 +56,7 @@ static class Cameras
         };
     }
 
-    static Scenode Rig()
+    internal static Scenode Rig()
     {
         var root = new Scenode("camera");
         AddNode(root, "main camera", typeof(Camera), typeof(CamrigBrain));

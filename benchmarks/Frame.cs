@@ -66,7 +66,7 @@ static class Frame
     }
 
     /// <summary>What differs in its place only in one go.</summary>
-    static void Draw(CommandList list, IEnumerable<Renderer> things, string? pass)
+    internal static void Draw(CommandList list, IEnumerable<Renderer> things, string? pass)
     {
         foreach (var alike in things.SelectMany(thing => thing.Materials.ToArray().Select((material, part) => (thing, material: material!, part)))
             .GroupBy(draw => (draw.thing.Mesh, draw.material, draw.part)).OrderBy(group => group.Key.material.RenderQueue))

@@ -12,4 +12,14 @@ static class Development
         (GameContext.IsDevelopment, GameContext.IsOfficalVersion) = (true, false);
         RuntimeHelpers.RunModuleConstructor(typeof(Orvex.DebugGUIView).Module.ModuleHandle);
     }
+
+    /// <summary>Says which there are when there is none of this name.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static bool OpenScene(string name)
+    {
+        var isThere = Orvex.Development.DevelopmentScene.Open(name);
+        if (!isThere)
+            Console.Error.WriteLine($"There is no scene {name}, but {Orvex.Development.DevelopmentScene.Names}.");
+        return isThere;
+    }
 }

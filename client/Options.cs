@@ -13,6 +13,7 @@ sealed class Options
           --crowds        draw the people and creatures of the world together, for trials with many
           --debug-flows   let tools on this machine watch flows
           --development   tools for developers: F12 lists them
+          --scene NAME    with --development: open a scene for trials in place of the game
           --help          show this text
 
         A launch link sets where the program connects to. Its parameters are env=product|preview|test, entry=ADDRESS,
@@ -29,6 +30,9 @@ sealed class Options
     public bool DebugFlows { get; private set; }
 
     public bool Development { get; private set; }
+
+    /// <summary>Null for the game.</summary>
+    public string? Scene { get; private set; }
 
     public int Frames { get; private set; } = int.MaxValue;
 
@@ -53,15 +57,21 @@ sealed class Options
                 // The engine reads links and the account itself.
                 case var link when link.Contains("://"): break;
                 case "--account" when i + 1 < arguments.Length: i++; break;
+                case "--scene" when i + 1 < arguments.Length: options.Scene = arguments[++i]; break;
                 case var unknown:
                     error = unknown switch
                     {
                         "--frames" => "--frames needs a number above 0.",
-                        "--account" => "--account needs a name.",
+                        "--account" or "--scene" => $"{unknown} needs a name.",
                         _ => $"Unknown option {unknown}. See --help.",
                     };
                     return false;
             }
+        }
+        if (options is { Scene: not null, Development: false })
+        {
+            error = "--scene needs --development.";
+            return false;
         }
         return true;
     }

@@ -35,9 +35,17 @@ catch (DeviceException e)
 // Whoever ends the program from outside gets the same end as the player who closes the window.
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+if (options.Development)
+    Development.Prepare();
 try
 {
-    LaunchScene.Open();
+    if (options.Scene is not { } scene)
+        LaunchScene.Open();
+    else if (!Development.OpenScene(scene))
+    {
+        EngineHost.Stop();
+        return 2;
+    }
 }
 catch (FileNotFoundException e)
 {
@@ -45,8 +53,6 @@ catch (FileNotFoundException e)
     EngineHost.Stop();
     return 1;
 }
-if (options.Development)
-    Development.Prepare();
 GameContext.UseECSModel = options.Crowds;
 if (options.DebugFlows)
 {

@@ -106,9 +106,13 @@ def world():
         bank.sounds[place] = {"bus": "SFX", "loop": True, "stream": True, "file": f"ambience/{place}.ogg", **({"curves": when} if when else {})}
     for event, place in {"Meadow": "meadow_day", "Village": "village", "Forest": "forest", "Lake": "lake"}.items():
         bank.events["Amb_" + event] = [{"play": place}, {"play": "night"}, {"play": "high_wind"}]
+    bank.events["Cut_Dusk"] = [{"play": "high_wind"}]
     # These have a place in the land.
     for event, (file, reach) in {"Amb_Shore": ("shore", 35), "Amb_CampFire": ("camp_fire", 18)}.items():
         bank.add(event, "ambience/" + file, name=file, bus="SFX", range=reach)
+    # One hears them all round the lake.
+    for event, file in {"Firework_Rise": "firework_rise", "Firework_Burst": "firework_burst"}.items():
+        bank.add(event, "ambience/" + file, name=file, bus="SFX", range=600, loop=False, stream=False, pitch=[-150, 100])
     return bank
 
 

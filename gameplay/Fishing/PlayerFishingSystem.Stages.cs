@@ -89,7 +89,7 @@ partial class PlayerFishingSystem
         }
     }
 
-    void updateStage(float deltaTime)
+    internal void updateStage(float deltaTime)
     {
         switch (curState_)
         {

@@ -1,4 +1,5 @@
 using Orvex.ZGame.DI;
+using Orvex.ZGame.Home;
 using Orvex.ZGame.Pure;
 using Zproto;
 
@@ -17,5 +18,6 @@ public sealed class AttrDecorationInfoFilter : IAttrFilter
         using var writer = AttrComponentUtil.GetWriter<AttrDecorationInfoComponent>(entity);
         HomelandDecorationInfo.Return(ref writer.Value.Value);
         writer.Value.Value = AttrCreator.ParseMessage<HomelandDecorationInfo>(attr);
+        HouseRenderMgr.Instance.UpdateHomelandDecorationInfo(writer.Value.Value);
     }
 }

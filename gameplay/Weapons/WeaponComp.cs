@@ -39,7 +39,7 @@ public sealed partial class WeaponComp : ZComponent
     public void ChangeWeaponVisible(bool isShow, EModelAlphaSourceType sourceType)
     {
         if (Profession != 0)
-            ZEntityHelper.SetEntityAlpha(Host, (int)EModelRenderMask.Weapon, isShow ? 1 : 0, sourceType);
+            ZModelHelper.SetAlpha(Host.Model, EModelRenderMask.Weapon, isShow ? 1 : 0, sourceType, true);
     }
 
     /// <summary>The profession alone decides again whether the weapon stays in the hand.</summary>

@@ -87,7 +87,7 @@ partial class HouseItemModelSystem
         return true;
     }
 
-    bool tryGetAbsorbSurfaceByPoint(ZModelHouseItem model, EAdsorbTag adsorbTag, Vector3 point, out (Vector3 Position, Vector3 Direction, Quaternion Rotation) found)
+    internal bool tryGetAbsorbSurfaceByPoint(ZModelHouseItem model, EAdsorbTag adsorbTag, Vector3 point, out (Vector3 Position, Vector3 Direction, Quaternion Rotation) found)
     {
         found = default;
         foreach (var direction in adsorbCheckDirs_)

@@ -10,6 +10,7 @@ namespace Halvor.Rendering;
 public sealed class ZHizCull : ZSingleton<ZHizCull>, ILifecycle
 {
     public const int MAX_CULL_INPUT_COUNT = 65536, DISPATCH_THREAD_COUNT = 64;
+    public const uint Hidden = 1, Shadowless = 2;
     /// <summary>What is so near to the player is never hidden, squared.</summary>
     public const float SAFE_DISTANCE_SQR = 64;
 
@@ -24,7 +25,8 @@ public sealed class ZHizCull : ZSingleton<ZHizCull>, ILifecycle
     readonly Action<ReadbackRequest> readHizCullBack_;
     ComputeShader? cs_;
     ComputeBuffer? cbInput_, cbOutput_;
-    bool isCulling_;
+    /// <summary>A question is under way, and the last one was about shadows too.</summary>
+    bool isCulling_, isCullingShadow_;
     int inputCount_;
     uint inputTokenSerial_;
     Vector4 safeSphere_;
@@ -47,10 +49,12 @@ public sealed class ZHizCull : ZSingleton<ZHizCull>, ILifecycle
     public bool IsCulling => isCulling_;
     public uint InputTokenSerial => inputTokenSerial_;
 
-    /// <summary>Gets a word for each box, in their order: 1 for what is hidden. Valid during the call.</summary>
+    /// <summary>Gets a word for each box, in their order: <see cref="Hidden"/>, and <see cref="Shadowless"/> for what throws no shadow that one sees. Valid during the call.</summary>
     public event Action<ReadOnlySpan<uint>>? OnCullingResult;
     /// <summary>Answers will not be renewed for a while: nothing counts as hidden any more.</summary>
     public event Action? OnCullUpdate;
+    /// <summary>The same for shadows.</summary>
+    public event Action? OnCullShadowUpdate;
 
     public void Init()
     {
@@ -95,14 +99,28 @@ public sealed class ZHizCull : ZSingleton<ZHizCull>, ILifecycle
     {
         if (SkipDispatch || isCulling_ || inputCount_ < 1 || cs_ is not { } cs || ZHizMap.Instance is not { HizMap: not null } map)
             return false;
-        map.Bind(cmd, cs, 0, HizDepthBias);
-        cmd.SetComputeVector(cs, safeSphere, safeSphere_);
-        cmd.SetComputeInt(cs, cullCount, inputCount_);
-        cmd.SetComputeBuffer(cs, 0, cullInput, cbInput_!);
-        cmd.SetComputeBuffer(cs, 0, cullResult, cbOutput_!);
-        cmd.Dispatch(cs, 0, (inputCount_ + DISPATCH_THREAD_COUNT - 1) / DISPATCH_THREAD_COUNT, 1, 1);
+        Compare(cmd, cs, map, 0, HizDepthBias, HizMapType.FarDepth);
+        if (ZHizShadowMaskPass.Instance is { HasMask: true })
+            UpdateShadowCasterCull(cmd, cs, map);
         cmd.RequestReadback(cbOutput_!, readHizCullBack_);
         return isCulling_ = true;
+    }
+
+    /// <summary>Also asks whose shadows can be seen.</summary>
+    void UpdateShadowCasterCull(CommandList cmd, ComputeShader cs, ZHizMap map)
+    {
+        Compare(cmd, cs, map, 1, 0, HizMapType.ShadowMask);
+        isCullingShadow_ = true;
+    }
+
+    void Compare(CommandList cmd, ComputeShader cs, ZHizMap map, int kernel, float depthBias, HizMapType type)
+    {
+        map.Bind(cmd, cs, kernel, depthBias, type);
+        cmd.SetComputeVector(cs, safeSphere, safeSphere_);
+        cmd.SetComputeInt(cs, cullCount, inputCount_);
+        cmd.SetComputeBuffer(cs, kernel, cullInput, cbInput_!);
+        cmd.SetComputeBuffer(cs, kernel, cullResult, cbOutput_!);
+        cmd.Dispatch(cs, kernel, (inputCount_ + DISPATCH_THREAD_COUNT - 1) / DISPATCH_THREAD_COUNT, 1, 1);
     }
 
     void OnRead(ReadbackRequest request)
@@ -119,5 +137,15 @@ public sealed class ZHizCull : ZSingleton<ZHizCull>, ILifecycle
     {
         isCulling_ = false;
         OnCullUpdate?.Invoke();
+        ResetShadowCulling();
+    }
+
+    /// <summary>The mask has ended: whoever threw no shadow that one saw may stand before other things by now.</summary>
+    public void ResetShadowCulling()
+    {
+        if (!isCullingShadow_)
+            return;
+        isCulling_ = isCullingShadow_ = false;
+        OnCullShadowUpdate?.Invoke();
     }
 }

@@ -28,7 +28,12 @@ public sealed class ZHizCullPass : ZScriptableRendererPassSingleton<ZHizCullPass
         return isHizCulled_ = ZHizMapPass.Runs;
     }
 
-    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => ZHizCull.Instance.Update(cmd);
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (!ZHizShadowMaskPass.Runs)
+            ZHizCull.Instance.ResetShadowCulling();
+        ZHizCull.Instance.Update(cmd);
+    }
 
     public override void OnDispose() => ForgetHidden();
 

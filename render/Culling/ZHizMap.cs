@@ -3,7 +3,8 @@ using DAraz.Interface;
 namespace Halvor.Rendering;
 
 /// <summary>
-/// The farthest depth of the camera's picture, in ever coarser levels: what lies behind a texel of any of them is hidden there.
+/// The farthest depths of the camera's picture, in ever coarser levels: what lies behind a texel of any of them is hidden there. Beside
+/// them the nearest, and how far from the sun what one sees lies.
 /// </summary>
 public sealed class ZHizMap : ZSingleton<ZHizMap>, ILifecycle
 {
@@ -21,16 +22,18 @@ public sealed class ZHizMap : ZSingleton<ZHizMap>, ILifecycle
     static readonly int[] outputs = [.. Enumerable.Range(0, maxMipComputeCount_).Select(i => Shader.PropertyId($"_HizOutput{i}"))];
     static readonly int sourceTexture = Shader.PropertyId("_SrcTextureMip"), parentTexture = Shader.PropertyId("_ParentTextureMip"), sourceSizeId = Shader.PropertyId("_HizSrcSize");
 
-    ComputeShader? cs_;
-    RenderTexture? hizMap;
-    Vector2Int sourceSize;
+    static readonly LocalKeyword calculateNear = new("CALCULATE_NEAR_DEPTH");
 
-    public RenderTexture? HizMap => hizMap;
-    /// <summary>Width, height and number of levels.</summary>
-    public Vector4 HizMapSize { get; private set; }
-    /// <summary>From the world to the picture that the map was made of.</summary>
-    public Matrix4x4 HizCameraProjMatrix { get; private set; }
-    public Vector3 HizCameraPosition { get; private set; }
+    readonly HizMapData[] maps = [new(), new(), new()];
+    ComputeShader? cs_;
+
+    public HizMapData GetHizMapData(HizMapType type) => maps[(int)type];
+
+    // Of the farthest depths, which most ask for.
+    public RenderTexture? HizMap => maps[0].hizMap;
+    public Vector4 HizMapSize => maps[0].hizMapSize;
+    public Matrix4x4 HizCameraProjMatrix => maps[0].cameraProjMatrix;
+    public Vector3 HizCameraPosition => maps[0].cameraPosition;
 
     public void Init() { }
 
@@ -42,54 +45,34 @@ public sealed class ZHizMap : ZSingleton<ZHizMap>, ILifecycle
 
     public void SetComputeShader(ComputeShader cs) => cs_ = cs;
 
-    /// <summary>Makes the map anew from a depth texture.</summary>
-    public void Update(CommandList cmd, Vector2Int sourceSize, RenderTargetId source, Vector3 hizCameraPos, Matrix4x4 hizCameraProj)
+    /// <summary>Makes a map anew: those of the camera from a depth texture, that of the sun from colours.</summary>
+    public void Update(CommandList cmd, Vector2Int sourceSize, RenderTargetId source, HizMapType type, Vector3 hizCameraPos, Matrix4x4 hizCameraProj)
     {
         if (cs_ is null)
             return;
-        Fit(sourceSize);
-        Build(cmd, cs_, source);
-        (HizCameraPosition, HizCameraProjMatrix) = (hizCameraPos, hizCameraProj);
-    }
-
-    /// <summary>A side of the map for a picture; it has no more levels than leave two texels.</summary>
-    internal static (int Side, int Levels) SizeFor(Vector2Int picture)
-    {
-        var side = (int)Math.Min(Math.Min(PowerAbove(picture.X / 2), PowerAbove(picture.Y / 2)), MAX_HIZ_SIZE);
-        return (side, Math.Max(int.Log2(side), 1));
-
-        static uint PowerAbove(int half) => System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(half, 1));
-    }
-
-    void Fit(Vector2Int picture)
-    {
-        if (hizMap is not null && picture == sourceSize)
-            return;
-        sourceSize = picture;
-        var (side, levels) = SizeFor(picture);
-        if (hizMap?.Width == side)
-            return;
-        ReleaseHizMap();
-        // Half numbers cannot tell apart what is farther than a few steps.
-        hizMap = new(new() { Width = side, Height = side, Format = GraphicsFormat.R32_SFloat, Mips = levels > 1, MipCount = levels, RandomWrite = true }) { Name = "_HizMap", Filter = FilterMode.Point };
-        hizMap.Create();
-        HizMapSize = new(side, side, levels, 0);
+        var map = GetHizMapData(type);
+        map.Fit(sourceSize);
+        cmd.SetKeyword(cs_, calculateNear, type == HizMapType.NearDepth);
+        Build(cmd, cs_, source, type == HizMapType.ShadowMask ? TexturePart.Default : TexturePart.Depth, map);
+        cmd.SetKeyword(cs_, calculateNear, false);
+        (map.cameraPosition, map.cameraProjMatrix) = (hizCameraPos, hizCameraProj);
     }
 
     /// <summary>The first dispatch takes what does not fill a whole one; later ones go on from the last level written.</summary>
-    void Build(CommandList cmd, ComputeShader cs, RenderTargetId source)
+    static void Build(CommandList cmd, ComputeShader cs, RenderTargetId source, TexturePart part, HizMapData map)
     {
-        var levels = hizMap!.MipCount;
+        var hizMap = map.hizMap!;
+        var levels = hizMap.MipCount;
         for (var done = 0; done < levels;)
         {
             var count = (levels - done) % maxMipComputeCount_ is var rest && rest > 0 ? rest : maxMipComputeCount_;
             var isFirst = done == 0;
             var kernel = count - 1 + (isFirst ? INIT_DEPTH_KERNAL_INDEX : 0);
             if (isFirst)
-                cmd.SetComputeTexture(cs, kernel, sourceTexture, source, 0, TexturePart.Depth);
+                cmd.SetComputeTexture(cs, kernel, sourceTexture, source, 0, part);
             else
                 cmd.SetComputeTexture(cs, kernel, parentTexture, hizMap, done - 1);
-            cmd.SetComputeVector(cs, sourceSizeId, new(sourceSize.X, sourceSize.Y, (float)sourceSize.X / hizMap.Width, (float)sourceSize.Y / hizMap.Height));
+            cmd.SetComputeVector(cs, sourceSizeId, map.SourceSize);
             for (var i = 0; i < count; i++)
                 cmd.SetComputeTexture(cs, kernel, outputs[i], hizMap, done + i);
             var groups = Math.Max((hizMap.Width >> done) / GROUP_TILE_SIZE, 1);
@@ -99,17 +82,18 @@ public sealed class ZHizMap : ZSingleton<ZHizMap>, ILifecycle
     }
 
     /// <summary>Gives a kernel what "shaders/hiz_cull.glsl" reads.</summary>
-    public void Bind(CommandList cmd, ComputeShader cs, int kernel, float depthBias)
+    public void Bind(CommandList cmd, ComputeShader cs, int kernel, float depthBias, HizMapType type = HizMapType.FarDepth)
     {
-        cmd.SetComputeTexture(cs, kernel, ShaderConstants.HizMap, hizMap);
-        cmd.SetComputeVector(cs, ShaderConstants.HizMapSize, HizMapSize);
+        var map = GetHizMapData(type);
+        cmd.SetComputeTexture(cs, kernel, ShaderConstants.HizMap, map.hizMap);
+        cmd.SetComputeVector(cs, ShaderConstants.HizMapSize, map.hizMapSize);
         cmd.SetComputeFloat(cs, ShaderConstants.HizDepthBias, depthBias);
-        cmd.SetComputeMatrix(cs, ShaderConstants.HizCameraMatrixVP, HizCameraProjMatrix);
+        cmd.SetComputeMatrix(cs, ShaderConstants.HizCameraMatrixVP, map.cameraProjMatrix);
     }
 
     public void ReleaseHizMap()
     {
-        hizMap?.Release();
-        hizMap = null;
+        foreach (var map in maps)
+            map.Release();
     }
 }

@@ -26,7 +26,10 @@ public sealed class ZHizMapPass : ZScriptableRendererPassSingleton<ZHizMapPass>
     {
         ref readonly var camera = ref renderingData.cameraData;
         var size = camera.cameraTargetDescriptor;
-        ZHizMap.Instance.Update(cmd, new(size.Width, size.Height), renderer.cameraDepthTarget, camera.camera.Transform.Position, camera.GetGPUProjectionMatrix() * camera.GetViewMatrix());
+        var (place, matrix) = (camera.camera.Transform.Position, camera.GetGPUProjectionMatrix() * camera.GetViewMatrix());
+        ZHizMap.Instance.Update(cmd, new(size.Width, size.Height), renderer.cameraDepthTarget, HizMapType.FarDepth, place, matrix);
+        if (ZHizShadowMaskPass.Runs)
+            ZHizMap.Instance.Update(cmd, new(size.Width, size.Height), renderer.cameraDepthTarget, HizMapType.NearDepth, place, matrix);
     }
 
     public override void OnDispose() => ZHizMap.Instance.ReleaseHizMap();

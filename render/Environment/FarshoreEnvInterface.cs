@@ -1,7 +1,7 @@
 namespace Halvor.Rendering;
 
 /// <summary>The way to a scene's environment for all that lies outside. One is in charge at a time.</summary>
-public sealed class FarshoreEnvInterface : VeltBehaviour
+public sealed class FarshoreEnvInterface : VeltBehaviour, IReflectionCaptureTimer
 {
     const float SunriseHour = 6, SunsetHour = 18;
 
@@ -29,7 +29,7 @@ public sealed class FarshoreEnvInterface : VeltBehaviour
             ZDebug.LogError("FarshoreEnvInterface has already exist");
             return;
         }
-        (instance, cutWeatherInfo_) = (this, new());
+        (instance, cutWeatherInfo_, ZReflectionCaptureManager.g_Timer) = (this, new(), this);
         (EnvMgr, envPost_, EnvWeather, EnvRecord) = (Part<FarshoreEnvMgr>(), Part<FarshoreEnvPostCom>(), Part<FarshoreEnvWeatherCom>(), Part<FarshoreEnvRecordCom>());
         FarshoreEnvComponent?[] parts = [EnvRecord, EnvWeather, envPost_];
         foreach (var part in parts)
@@ -45,12 +45,14 @@ public sealed class FarshoreEnvInterface : VeltBehaviour
         if (!ReferenceEquals(instance, this))
             return;
         cutWeatherInfo_?.Destroy();
-        (instance, cutWeatherInfo_, VirtualCom) = (null, null, null);
+        (instance, cutWeatherInfo_, VirtualCom, ZReflectionCaptureManager.g_Timer) = (null, null, null, null);
     }
 
     /// <summary>-1 without weather.</summary>
     public float GetCurWeatherTime24() => EnvWeather?.CurTime24 ?? -1;
     public float GetCurrentTime() => GetCurWeatherTime24();
+    public void SetReflectionCaptureTime(float time) => SetCurWeatherTime24(time, true);
+    public void UpdateReflectionCubeConfig() => ZReflectionCaptureManager.Instance?.UpdateReflectionCaptures();
     public bool IsDaytime() => GetCurWeatherTime24() is > SunriseHour and < SunsetHour;
     public void SetCurWeatherTime24(float time24, bool isForced) => EnvWeather?.SetTime24(time24, isForced);
     public void SetWeatherAutoUpdate(bool value) => EnvWeather?.SetAutoUpdate(value);

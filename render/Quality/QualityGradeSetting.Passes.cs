@@ -8,9 +8,10 @@ public static partial class QualityGradeSetting
 {
     static readonly (EPostEffectMask Effect, Type Pass)[] effectPasses =
     [
-        (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.ESnn, typeof(ZSnnRenderPass)), (EPostEffectMask.EVignette, typeof(ZVignetteRenderPass)), (EPostEffectMask.ELensflare, typeof(ZLensFlareRenderPass)),
+        (EPostEffectMask.EAo, typeof(ZHbaoRenderPass)), (EPostEffectMask.EAo, typeof(ZSsaoPass)), (EPostEffectMask.ESnn, typeof(ZSnnRenderPass)), (EPostEffectMask.EVignette, typeof(ZVignetteRenderPass)), (EPostEffectMask.ELensflare, typeof(ZLensFlareRenderPass)),
         (EPostEffectMask.EFlicker, typeof(ZFlickerRenderPass)), (EPostEffectMask.EDiffusion, typeof(ZDiffusionPass)), (EPostEffectMask.ERim, typeof(ZCustomDepthPass)),
         (EPostEffectMask.EAirDistortion, typeof(ZDrawAfterTransparentPass)), (EPostEffectMask.EPostFog, typeof(ZPostFogPass)), (EPostEffectMask.ESSGI, typeof(ZCompositionAfterLightingPass)),
+        (EPostEffectMask.ESSGI, typeof(ZScreenSpaceGlobalIlluminationPass)),
     ];
 
     /// <summary>Told once each.</summary>
@@ -21,6 +22,8 @@ public static partial class QualityGradeSetting
         if (qualityShadows_?.GetGrade(g) is not { } record)
             return;
         Switch(typeof(ZShadowCastPass), !record.disabled && record.csmEnableShadow);
+        Switch(typeof(ZShadowCachePass), !record.disabled && record.cacheEnableShadow);
+        Switch(typeof(ZObjectShadowPass), !record.disabled && record is { cacheEnableShadow: true, characterEnableShadow: true });
         Switch(typeof(ShadowASMPass), !record.disabled && record.asmEnableShadow);
         if (!record.disabled && Find(typeof(ZShadowCastPass)) is ZShadowCastPass { runtimeActive: true } pass)
         {
@@ -30,6 +33,11 @@ public static partial class QualityGradeSetting
             (settings.useDiffFrameUpdate, settings.maxUpdateCount) = (record.cascadeUseDiffFrameUpdate, record.cascadesMaxUpdateCount);
             settings.cascadesUpdateConfig = [record.cascadesUpdateConfig01, record.cascadesUpdateConfig02, record.cascadesUpdateConfig03];
             pass.isSettingsDirty = true;
+        }
+        if (Find(typeof(ZShadowCachePass)) is ZShadowCachePass { runtimeActive: true } kept)
+        {
+            (kept.shadowSettings.cascadeResolution, kept.shadowSettings.isSoftShadow) = (record.cacheResolution, record.supportSoftShadow);
+            kept.isSettingsDirty = true;
         }
         if (!record.disabled && Find(typeof(ShadowASMPass)) is ShadowASMPass { runtimeActive: true } far)
         {
@@ -104,6 +112,7 @@ public static partial class QualityGradeSetting
         GlobalParameters.SceneHighestQuality = seen == EQualityGrade.EVeryHigh;
         GlobalParameters.SceneLowQuality = seen < EQualityGrade.EHigh;
         GlobalParameters.SceneLowQualityDirty = true;
+        SwitchInk();
 
         static void SetKeyword(string keyword, bool on)
         {
@@ -148,7 +157,7 @@ public static partial class QualityGradeSetting
         (Find(typeof(ZRCASRenderPass)) as ZRCASRenderPass)?.Sharpness = curQualityData_.sharpness;
         (Find(typeof(ZFSR3RenderPass)) as ZFSR3RenderPass)?.sharpness = curQualityData_.sharpness;
         Switch(typeof(ZOutlinePass), curQualityData_.enableOutline);
-        Switch(typeof(ZSobelOutlineFinalPass), curQualityData_.enableOutline);
+        SwitchInk();
         Switch(typeof(ZPlanarReflectionsRenderPass), curQualityData_.enableSsr);
         Switch(typeof(ZVolumeFogPass), curQualityData_.enableVolumeFog);
         // They need what everything is made of, so the sun's light comes for all at once.
@@ -163,6 +172,9 @@ public static partial class QualityGradeSetting
 
     /// <summary>The picture is made larger with what other frames have seen.</summary>
     static bool GathersFrames => curQualityData_.enableUpScale >= EUpScaleGrade.EDLSS;
+
+    /// <summary>Fine lines cost up to a quarter of a frame where the processor draws.</summary>
+    static void SwitchInk() => Switch(typeof(ZSobelOutlineFinalPass), curQualityData_.enableOutline && !GlobalParameters.SceneLowQuality);
 
     static void SwitchMotion() => Switch(typeof(ZMotionVectorPass), GathersFrames || SceneDetailRecord is { shaderQuality: EShaderQuality.EHigh });
 

@@ -8,6 +8,8 @@ public static class ZShadowUtils
     const float SlopeBias = 2.5f;
     /// <summary>From this share of the squared distance on shadows fade out.</summary>
     const float FadeStart = 0.9f;
+    // The added angle is small enough not to be seen.
+    const float AddedPitch = 6.2831855f, LeastPitch = 45, MostPitch = 135, CharacterDepth = 100;
 
     static readonly int _LightDirection = Shader.PropertyId("_LightDirection"), _LightPosition = Shader.PropertyId("_LightPosition"), _ShadowBias = Shader.PropertyId("_ShadowBias"),
         _MainLightShadowParams = Shader.PropertyId("_MainLightShadowParams");
@@ -65,6 +67,23 @@ public static class ZShadowUtils
     public static void ApplySliceTransform(ref ZShadowSliceData slice, int atlasWidth, int atlasHeight) => slice.shadowTransform = Matrix4x4.Trs(
         new Vector3(slice.offsetX / (float)atlasWidth, slice.offsetY / (float)atlasHeight), Quaternion.Identity,
         new Vector3(slice.resolution / (float)atlasWidth, slice.resolution / (float)atlasHeight, 1)) * slice.shadowTransform;
+
+    /// <summary>The sun's view of characters in a box round the origin. Their shadows never get long.</summary>
+    /// <param name="reach">Half of the box.</param>
+    /// <returns>Half of the view.</returns>
+    public static float LookAtCharacters(Vector3 sunAngles, Vector3 reach, out Quaternion turn, out Matrix4x4 view, out Matrix4x4 proj)
+    {
+        turn = Quaternion.Euler(Math.Clamp(Mathf.Repeat(sunAngles.X, 360) + AddedPitch, LeastPitch, MostPitch), sunAngles.Y, sunAngles.Z);
+        var (toLight, half) = (Quaternion.Inverse(turn), 0f);
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var own = toLight * new Vector3(reach.X, (corner & 1) == 0 ? reach.Y : -reach.Y, (corner & 2) == 0 ? reach.Z : -reach.Z);
+            half = MathF.Max(half, MathF.Max(MathF.Abs(own.X), MathF.Max(MathF.Abs(own.Y), MathF.Abs(own.Z))));
+        }
+        view = Matrix4x4.Scale(new Vector3(1, 1, -1)) * Matrix4x4.Trs(default, toLight, Vector3.One);
+        proj = Matrix4x4.Ortho(-half, half, -half, half, -CharacterDepth, CharacterDepth);
+        return half;
+    }
 
     /// <summary>How far casters move away from the light and along their normals, in world units.</summary>
     public static Vector4 GetShadowBias(ZShadowSettings settings, in VisibleLight light, int lightIndex, in Matrix4x4 lightProjectionMatrix, float shadowResolution)

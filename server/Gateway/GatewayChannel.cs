@@ -42,7 +42,11 @@ sealed class GatewayChannel : IFrameReceiver
         }
     }
 
-    public void OnClosed(Link link) { }
+    public void OnClosed(Link link)
+    {
+        if (link.Player is { } player && player.Gateway == link)
+            player.Gateway = null;
+    }
 
     SignInReply SignIn(Link link, SignInRequest request)
     {
@@ -55,6 +59,7 @@ sealed class GatewayChannel : IFrameReceiver
 
     ResultCode EnterWorld(Link link, EnterWorldRequest request)
     {
+        link.Player!.Gateway = link;
         link.Send(Methods.Write(new WorldLoginNtf.Types.NotifyEnterWorld { VRequest = world.Invite(link.Player!) }));
         return new();
     }

@@ -8,6 +8,7 @@ static class HomeTables
 {
     public static readonly Dictionary<int, FurnitureRule> Furniture = Furnitures();
 
+    static readonly Dictionary<int, int> lights = SceneTables.Rows("HomeEnvironmentLightTable").ToDictionary(row => SceneTables.Number(row, "Id"), row => SceneTables.Number(row, "Type"));
     static readonly JsonElement plant = SceneTables.Rows("HomePlantRuleTable").FirstOrDefault();
     static readonly JsonElement level = SceneTables.Rows("HomeLevelTable").FirstOrDefault();
 
@@ -17,6 +18,9 @@ static class HomeTables
     public static int PollinationTime => SceneTables.Number(plant, "PollinationTime");
 
     public static int LimitOf(bool isOuter) => SceneTables.Number(level, isOuter ? "OutdoorFurnitureLimit" : "IndoorFurnitureLimit");
+
+    /// <summary>Light that a garden or rooms can have; 0 leaves it to the client.</summary>
+    public static bool IsLightOf(bool isOuter, int light) => light == 0 || lights.GetValueOrDefault(light) == (isOuter ? 1 : 2);
 
     /// <summary>The garden of the only plot that there is.</summary>
     public static Plot Garden()

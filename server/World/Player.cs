@@ -2,6 +2,7 @@ using Google.Protobuf;
 using VexorServer.Calls;
 using VexorServer.Fights;
 using VexorServer.Keeping;
+using VexorServer.Net;
 using VexorServer.Sync;
 using Zproto;
 
@@ -65,6 +66,9 @@ public sealed partial class Player : Fighter
     public bool IsInScene { get; set; }
 
     protected override bool IsHeard => IsInScene;
+
+    /// <summary>The connection over which he has signed in. News of homes come over it.</summary>
+    public Link? Gateway { get; set; }
 
     /// <summary>How many other characters the client wants to know of.</summary>
     public int SightLimit { get; set; } = int.MaxValue;

@@ -32,6 +32,12 @@ partial class WorldChannel
             return null;
         });
         On<Zproto.World.Types.PlayAction>("PlayAction", PlayAction);
+        On<Zproto.World.Types.UserDoAction>("UserDoAction", (link, call) =>
+        {
+            if (call.VSelectedStr == "AutoTeleportToSafeArea" && link.Player is { IsInScene: true } player)
+                player.Teleport(player.Scene.Born);
+            return null;
+        });
         On<Zproto.World.Types.PlayEmote>("PlayEmote", PlayEmote);
         On<Zproto.World.Types.ReqServerTime>("ReqServerTime", ReqServerTime);
         On<Zproto.World.Types.GMCommand>("GMCommand", Command);

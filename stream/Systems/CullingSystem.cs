@@ -15,7 +15,7 @@ public sealed class CullingSystem : EntitySystem
     /// <summary>Scenes with fewer objects are not worth looking up.</summary>
     const uint FewestObjects = 5000;
 
-    readonly HashSet<int> finalCullingSet_ = [];
+    readonly HashSet<int> finalCullingSet_ = [], shadowCullingSet_ = [];
     readonly HashSet<uint> visibleRendererSet_ = [];
     (PVSChunk? Chunk, int Cell) seenFrom;
     (int Store, int Hidden, int Answer, bool UsesDepth) known;
@@ -29,8 +29,10 @@ public sealed class CullingSystem : EntitySystem
     protected override void OnStartRunning()
     {
         EntityRenderer.ForceCulled = () => finalCullingSet_;
+        EntityRenderer.ShadowCulled = () => shadowCullingSet_;
         ZHizCull.Instance.OnCullingResult += OnCullingResult;
         ZHizCull.Instance.OnCullUpdate += ShowHidden;
+        ZHizCull.Instance.OnCullShadowUpdate += ShowShadows;
     }
 
     protected override void OnUpdate()
@@ -50,14 +52,19 @@ public sealed class CullingSystem : EntitySystem
             return;
         known = now;
         finalCullingSet_.Clear();
+        shadowCullingSet_.Clear();
         if (!usesDepth && !knowsVisible && GlobalParameters.ForceHideSceneObjectUuids is not { IsEmpty: false })
             return;
         foreach (var chunk in collectCullingQuery_)
         {
             var tags = chunk.Column<StreamingTag>();
             foreach (var i in chunk)
+            {
                 if (IsHidden(tags[i].BelongUuid, usesDepth) || knowsVisible && IsOutOfSight(tags[i].BelongUuid))
                     finalCullingSet_.Add(chunk.Entities[i].Index);
+                if (usesDepth && Says(tags[i].BelongUuid, ZHizCull.Shadowless))
+                    shadowCullingSet_.Add(chunk.Entities[i].Index);
+            }
         }
     }
 
@@ -83,6 +90,13 @@ public sealed class CullingSystem : EntitySystem
         Array.Clear(StreamingQuarnSetup.HizCullingResultCache);
     }
 
+    void ShowShadows()
+    {
+        shadowCullingSet_.Clear();
+        foreach (ref var word in StreamingQuarnSetup.HizCullingResultCache.AsSpan())
+            word &= ~ZHizCull.Shadowless;
+    }
+
     void OnCullingResult(ReadOnlySpan<uint> output)
     {
         var kept = StreamingQuarnSetup.HizCullingResultCache;
@@ -93,15 +107,20 @@ public sealed class CullingSystem : EntitySystem
 
     internal static bool IsHidden(uint uuid, bool usesDepth) =>
         GlobalParameters.ForceHideSceneObjectUuids?.ContainsKey(uuid) == true
-        || usesDepth && StreamingQuarnSetup.Guid2RendererIndex.TryGetValue(uuid, out var box) && StreamingQuarnSetup.HizCullingResultCache[box] == 1;
+        || usesDepth && Says(uuid, ZHizCull.Hidden);
+
+    /// <summary>What the graphics device has answered about an object.</summary>
+    static bool Says(uint uuid, uint bit) => StreamingQuarnSetup.Guid2RendererIndex.TryGetValue(uuid, out var box) && (StreamingQuarnSetup.HizCullingResultCache[box] & bit) != 0;
 
     protected override void OnStopRunning()
     {
         ZHizCull.Instance.OnCullingResult -= OnCullingResult;
         ZHizCull.Instance.ResetCulling();
         ZHizCull.Instance.OnCullUpdate -= ShowHidden;
+        ZHizCull.Instance.OnCullShadowUpdate -= ShowShadows;
         finalCullingSet_.Clear();
+        shadowCullingSet_.Clear();
         known = default;
-        EntityRenderer.ForceCulled = null;
+        EntityRenderer.ForceCulled = EntityRenderer.ShadowCulled = null;
     }
 }

@@ -1,3 +1,4 @@
+using Halvor.Rendering;
 using Orvex.ZGame.Timeline;
 using Orvex.Core;
 using Orvex.ZGame.Pure;
@@ -40,6 +41,7 @@ partial class ZWorld
         GameContext.SceneCenterPos = GlobalParameters.CurrentCalculatePosition = centre;
         GlobalParameters.SceneInteractivePosistionValid = entity != null;
         GlobalParameters.CameraPosition = camera;
+        ZShadowCachePass.Instance?.playerObject = (ZEntityMgr.Instance.PlayerEnt?.Model?.ModelGoComp as ModelGoComp)?.UGo;
         if (CutsceneManager.Instance.CameraInCutscene)
             (GameContext.SceneCenterPos, GlobalParameters.SceneInteractivePosistionValid) = (camera, false);
     }

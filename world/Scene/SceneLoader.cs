@@ -69,6 +69,7 @@ public sealed class SceneLoader
         LoadingProgress.Report(LoadingProgress.Streaming);
         await ZResLoader.Instance.Trim();
         EnsureGoesOn(source);
+        ZShadowCachePass.Instance?.forceUpdateAll = true;
         GlobalParameters.ForceCollectGarbage();
     }
 

@@ -1,4 +1,5 @@
 using Halvor;
+using Halvor.Rendering;
 using Orvex.ZAdare;
 
 namespace Orvex;
@@ -26,5 +27,5 @@ public abstract class StageBase(EStageType eStage)
             ZAdareMgr.Instance.StopBGM();
     }
 
-    public virtual void OnLeaveStage() { }
+    public virtual void OnLeaveStage() => ZHizShadowMaskPass.IsRuntimeActive = false;
 }

@@ -1,3 +1,4 @@
+using Halvor.Rendering;
 using Orvex.ZGame;
 
 namespace Orvex;
@@ -13,6 +14,8 @@ public abstract class StageWithCamera(EStageType eStage) : StageBase(eStage)
         base.OnEnterStage(toSceneID);
         ZWorld.Instance.RegWorldEvent(EEventLocalType.InputZoom, camZoomEvent_);
         ZWorld.Instance.RegWorldEvent(EEventLocalType.InputRotation, camRotationEvent_);
+        // In the open nearly all shadows are seen.
+        ZHizShadowMaskPass.IsRuntimeActive = Stage is not (EStageType.Login or EStageType.Wild);
     }
 
     public override void OnLeaveStage()

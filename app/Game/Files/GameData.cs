@@ -1,5 +1,6 @@
 using System.Buffers;
 using Halvor.Table;
+using Orvex.Module;
 using Orvex.Utility;
 using VeltEngine;
 using ZResource;
@@ -7,8 +8,17 @@ using ZResource;
 namespace Orvex.Core;
 
 /// <summary>Gives scripts, tables and the layers below the resources their files.</summary>
-sealed class GameData(Scenode gameRoot) : IScriptHost, ITableSource, IGameFiles
+public sealed class GameData(Scenode gameRoot) : IScriptHost, ITableSource, IGameFiles
 {
+    /// <summary>From now on they are read through the resource loader.</summary>
+    /// <param name="gameRoot">lives as long as the scripts</param>
+    /// <param name="hasScripts">whether there are any to read the tables too</param>
+    public static void Provide(Scenode gameRoot, bool hasScripts = true)
+    {
+        var data = new GameData(gameRoot);
+        (LuaManager.Host, GameFiles.Source, TableEnvironment.Source, TableEnvironment.Scripts) = (data, data, data, hasScripts ? new TableScripts() : null);
+    }
+
     static ZResLoader Loader => ZResLoader.Instance;
 
     public Scenode GameRoot => gameRoot;

@@ -51,11 +51,7 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
     {
         var updater = GameUpdater.Instance!;
         GameRoot = updater.Scenode;
-        var data = new GameData(GameRoot);
-        LuaManager.Host = data;
-        TableEnvironment.Source = data;
-        TableEnvironment.Scripts = new TableScripts();
-        GameFiles.Source = data;
+        GameData.Provide(GameRoot);
         DIScopeManager.Instance.InitGameLifetimeScope(GameRoot.Transform, scope =>
         {
             scope.AddConfigure(builder => diInstallers_.ForEach(install => install(builder)));

@@ -5,7 +5,8 @@ pass "Compose" {
   state { cull Off  ztest Always  zwrite off }
   vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
   fragment {
-    uniform sampler2D _CurrentTex, _CameraDepthTexture;
+    uniform sampler2D _CurrentTex, _CameraDepthTexture, _SSGIOutputTexture, _GBuffer1;
+    uniform float _ENABLE_SSGI;
     uniform float _USE_RIMLIGHT, _USE_STAGE_SHADOW, _StageShadowThreshold, _StageShadowDistance;
     uniform vec4 _RimLightParameter, _RimLightParameter2, _RimColor, _StageShadowNearColor, _StageShadowFarColor, _ColorGradingStageParameter, _MainLightPosition;
     in vec2 uv;
@@ -22,6 +23,8 @@ pass "Compose" {
 
     void main() {
       color = texture(_CurrentTex, uv);
+      if (_ENABLE_SSGI > 0)
+        color.rgb += texture(_GBuffer1, uv).rgb * texture(_SSGIOutputTexture, uv).rgb;
       float near = nearnessAt(uv), far = 1 / near, gray = dot(color.rgb, vec3(0.2126, 0.7152, 0.0722));
       if (far > _ProjectionParams.z * 0.99) return;
       if (_USE_STAGE_SHADOW > 0) {

@@ -123,9 +123,37 @@ float behindFarThings(vec3 world) {
 #define behindFarThings(world) 1.0
 #endif
 
+#ifdef KW_SHADOW_CACHE
+const int KeptSquares = 7;
+uniform sampler2DArrayShadow _ShadowmapCacheTexture;  // squares round the player, each twice as wide as the one before; the last is the player's own
+uniform mat4 _CachedShadowTransform[9];
+uniform vec4 _CachedShadowCenter[8], _CachedCascadeDisRadiiNear, _CachedCascadeDisRadiiFar;  // where each was drawn, and how far it reaches, squared
+uniform vec4 _CachedShadowParams;  // strength, softness
+uniform vec4 _CachedShadowmapSize;
+
+float behindKeptThings(vec3 world) {
+  vec4 here = vec4(world, 1), at = vec4(0);
+  // From the widest inwards, all at once: a processor that draws skips nothing, and is slow to fetch a matrix for each pixel alone.
+  for (int i = KeptSquares - 1; i >= 0; i--) {
+    vec3 off = world - _CachedShadowCenter[i].xyz, place = (_CachedShadowTransform[i] * here).xyz;
+    at = dot(off, off) < (i < 4 ? _CachedCascadeDisRadiiNear[i & 3] : _CachedCascadeDisRadiiFar[i & 3]) ? vec4(place.xy, i, place.z) : at;
+  }
+  float lit;
+  if (_CachedShadowParams.y > 0) {
+    vec4 t = vec4(_CachedShadowmapSize.xy, -_CachedShadowmapSize.xy) * 0.75;
+    lit = 0.25 * (texture(_ShadowmapCacheTexture, at + vec4(t.xy, 0, 0)) + texture(_ShadowmapCacheTexture, at + vec4(t.zy, 0, 0))
+      + texture(_ShadowmapCacheTexture, at + vec4(t.xw, 0, 0)) + texture(_ShadowmapCacheTexture, at + vec4(t.zw, 0, 0)));
+  } else
+    lit = texture(_ShadowmapCacheTexture, at);
+  return 1 - _CachedShadowParams.x * (1 - lit);
+}
+#endif
+
 // 1 in the light, 0 in the shade of clouds and of what stands before the sun.
 float sunlightAt(vec3 world) {
-#ifdef KW_MAIN_LIGHT_SHADOWS
+#ifdef KW_SHADOW_CACHE
+  return behindKeptThings(world) * behindClouds(world) * behindCharacters(world);
+#elif defined KW_MAIN_LIGHT_SHADOWS
   vec3 away = world - _WorldSpaceCameraPos;
   vec4 here = vec4(world, 1);
 #ifdef KW_MAIN_LIGHT_SHADOWS_CASCADE
@@ -245,15 +273,17 @@ vec3 lamplightAt(vec3 world, vec3 normal) {
 #elif defined(KW_ADDITIONAL_LIGHTS)
 const int MostLamps = 8;
 uniform vec4 _AdditionalLightsCount;
-uniform vec4 _AdditionalLightsPosition[32], _AdditionalLightsColor[32], _AdditionalLightsAttenuation[32];
+uniform vec4 _AdditionalLightsPosition[32], _AdditionalLightsColor[32], _AdditionalLightsAttenuation[32], _AdditionalLightsSpotDir[32];
 
 // Of the lamps nearby. All at once, since a processor that draws skips nothing and is slow to find its way in lists.
 vec3 lamplightAt(vec3 world, vec3 normal) {
   vec3 sum = vec3(0);
   for (int i = 0; i < MostLamps; i++) {
     vec3 way = _AdditionalLightsPosition[i].xyz - world;
-    float far = dot(way, way), left = i < int(_AdditionalLightsCount.x) ? max(1 - far * _AdditionalLightsAttenuation[i].x, 0) : 0;
-    sum += _AdditionalLightsColor[i].rgb * ((0.25 + 0.75 * max(dot(normal, way) * inversesqrt(far), 0)) * left * left / (1 + 0.1 * far));
+    vec4 shape = _AdditionalLightsAttenuation[i];
+    float far = dot(way, way), near = inversesqrt(far), left = i < int(_AdditionalLightsCount.x) ? max(1 - far * shape.x, 0) : 0;
+    // Only a spot has a cone; that of others is open.
+    sum += _AdditionalLightsColor[i].rgb * ((0.25 + 0.75 * max(dot(normal, way) * near, 0)) * left * left / (1 + 0.1 * far) * clamp(dot(_AdditionalLightsSpotDir[i].xyz, way) * near * shape.z + shape.w, 0, 1));
   }
   return sum;
 }

@@ -2,6 +2,7 @@
 local Input, KEY, JUST_PRESSED = Orvex.ZInput.ZInputManager.Instance, 98, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
 local ENTERED, STANDING, FURNISHING, NOT_YOURS, PLOT = 16, 0, 32, 10501, 1
 local world = require("net.world")
+local calls = require("net.service").New("Homes", 78137100, { Decorate = 1 })
 local Homes = {}
 
 function Homes.Service() return Orvex.ZGame.DI.DIScopeManager.Instance.LuaBridgeService.HomeService end
@@ -10,6 +11,20 @@ function Homes.Service() return Orvex.ZGame.DI.DIScopeManager.Instance.LuaBridge
 function Homes.Id()
     local data = Z.ContainerMgr.CharSerialize
     return data and data.communityHomeInfo and data.communityHomeInfo.homelandId or 0
+end
+
+-- Whose it is and how it is decorated; nil without an answer. Waits for it.
+function Homes.Describe()
+    local reply = world:Call("CommunityGetHomeLandBaseInfo", "Zproto.World.CommunityGetHomeLandBaseInfo", {}, "Zproto.CommunityGetHomeLandBaseInfoReply")
+    return reply and reply.HomelandBaseInfo
+end
+
+-- Changes the light or the paint of where the player is, or only of a partition. What is left out stays.
+function Homes.Decorate(info, partition)
+    StartCoroutine(function()
+        local reply = calls:Call("Decorate", "Zhomes.DecorateRequest", { Info = info, Piece = partition }, "Zhomes.DecorateReply")
+        if reply and (reply.Result or 0) ~= 0 then Z.UIMgr:Open("tips", { id = reply.Result }) end
+    end)
 end
 
 local function ask(state, refused)

@@ -36,13 +36,16 @@ Keys.Actions = {
 
     -- Homes and fishing
     { id = 98, names = { "KeysHomeEditor" } },
+    { id = 92, names = { "KeysFishing" } },
 
     -- Photos
     { id = 56, names = { "KeysPhoto" } },
 }
 
 -- Of actions that have their keys elsewhere.
-Keys.schemes = { [92] = 5, [57] = 3, [58] = 3 }
+local schemes = { [92] = 5, [57] = 3, [58] = 3 }
+
+function Keys.SchemeOf(action) return schemes[action.id] or Keys.PLAYING end
 
 function Keys.NameOf(device, id)
     if device == Device.Mouse then return Lang("Mouse" .. id) end
@@ -64,7 +67,7 @@ end
 
 -- All keys of an action on keyboard and mouse, or on gamepads: { name, group, place, device, element, held }
 function Keys.Of(action, isOnPad)
-    local result, bindings, sides = {}, Input:GetInputBindingList(Keys.schemes[action.id] or Keys.PLAYING, action.id), {}
+    local result, bindings, sides = {}, Input:GetInputBindingList(Keys.SchemeOf(action), action.id), {}
     for i = 0, bindings.Count - 1 do
         local group = bindings[i].GroupIndex
         local elements = isOnPad and bindings[i].GamePadElements or bindings[i].KeyBoardElements

@@ -12,7 +12,7 @@ local function refresh() Z.Events.Send("SETTINGS_CHANGED") end
 -- A key that has something to do already changes places with the old one.
 local function listen(action, key)
     waiting = key
-    Input:StartListening(Keys.PLAYING, action.id, key.group, key.place, nil,
+    Input:StartListening(Keys.SchemeOf(action), action.id, key.group, key.place, nil,
         function(conflict) Input:HandelConflict(conflict, true) end, nil, function()
             waiting = nil
             refresh()
@@ -32,7 +32,7 @@ local function rows(isOnPad)
                 name = key.group == 0 and key.name or function() return Lang("KeysAlso"):gsub("{0}", Lang(key.name)) .. "" end,
                 button = function()
                     local now = current(action, isOnPad, place)
-                    local isWaiting = waiting and Input:IsListening(Keys.PLAYING, action.id, now.group, now.place)
+                    local isWaiting = waiting and Input:IsListening(Keys.SchemeOf(action), action.id, now.group, now.place)
                     return isWaiting and Lang("KeysPress") or Keys.WholeName(now)
                 end,
                 click = function() listen(action, key) end,

@@ -42,9 +42,11 @@ function Editor:OnOpen()
     self:Box(false)
     self:Choose({})
     self:ShowPieces()
+    Z.UIMgr:Open("home_light")
 end
 
 function Editor:OnClose()
+    Z.UIMgr:Close("home_light")
     Z.UIMgr:Refresh()
 end
 

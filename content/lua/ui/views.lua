@@ -61,6 +61,7 @@ return {
 
     -- Homes and fishing
     home_editor = { layer = Layer.UILayerFunc, pointer = true, back = true, covers = "hud" },
+    home_light = { layer = Layer.UILayerFunc, silent = true },
     fishing = { layer = Layer.UILayerFunc, silent = true, right = true },
 
     -- Crowds

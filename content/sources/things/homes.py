@@ -73,6 +73,13 @@ def wall(place, yaw, mesh):
             "ZModelCollideCollect": {"ColliderList": [f"#{mesh}/face"]}, "AdsorbSurface": {"Tag": WALL}}}
 
 
+def partition():
+    """A wall of the rooms that anybody can set up. Pictures hang on it, too."""
+    return {"name": "partition", "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item", "AdsorbSurfaces": [{"Collider": "#face", "Tag": WALL}]}}, "children": [
+        {"name": "item", "components": {"ZTransCollect": {}, **drawn("wall", [PAINTED])}},
+        {"name": "face", "layer": "HomeAdsorb", "position": [0, 1.3, 0.11], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.02]}}}]}
+
+
 def rooms():
     x, y, z = MIDDLE
     walls = []
@@ -106,6 +113,7 @@ def main():
             (out / f"{name}.tmplet.json").write_text(dump(furniture(name)) + "\n")
     for name, height in (("sprouts", 0.45), ("buds", 0.75), ("flowers", 1)):
         (out / f"{name}.tmplet.json").write_text(dump(crop(name, height)) + "\n")
+    (out / "partition.tmplet.json").write_text(dump(partition()) + "\n")
     lines = ",\n    ".join(dump(one) for one in rooms())
     (ASSETS / "scenes" / "cottage.scene.json").write_text("// Walls, windows and door of the cottage's rooms.\n{ \"objects\": [\n    " + lines + " ] }\n")
 

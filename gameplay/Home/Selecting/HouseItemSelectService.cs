@@ -23,6 +23,7 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
     readonly IHomeDataService homeDataService_;
     readonly IPlayerEntityService playerEntityService_;
     readonly Dictionary<long, long> groupEffects_ = [];
+    readonly Color?[] colours_ = new Color?[2];
     long selectEffectUuid_;
     Vector3 selectEffectCenter_;
 
@@ -98,7 +99,7 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
         selectEffectUuid_ = 0;
     }
 
-    static long AddCircle((Vector3 Center, Vector3 Scale) place, int colour)
+    long AddCircle((Vector3 Center, Vector3 Scale) place, int colour)
     {
         var circle = EffectContext.Rent(SELECT_EFFECT_ADDR, EEffectType.Normal, EShowInfoType.EAttack);
         (circle.Position, circle.Scale, circle.SelectColor) = (place.Center, place.Scale, ColourOf(colour));
@@ -123,9 +124,19 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
 
     HouseItemEnt? Find(long uuid, long group) => entityService_.GetEntity(uuid, false) is { } item && (group == 0 || item.GetGroupId() == group) ? item : null;
 
-    static float RadiusOf(HouseItemEnt item) => item.Model is ZModelHouseItem model ? model.PureComponents.Get<ModelDisplayComponent>().AreaRadius : 0;
+    static float RadiusOf(HouseItemEnt item)
+    {
+        if (item.Model is not ZModelHouseItem model)
+            return 0;
+        ref readonly var shape = ref model.PureComponents.Get<ModelDisplayComponent>();
+        if (shape.CollideData is not { Length: > 1 })
+            ZDebug.LogError("Invalid Collider data length modelId: {0}", model.GetAttr<int>(EAttrModelType.EModelID));
+        return shape.AreaRadius;
+    }
 
-    static Color ColourOf(int row)
+    Color ColourOf(int row) => colours_[row] ??= ReadColour(row);
+
+    static Color ReadColour(int row)
     {
         var colours = ZGlobalMgr<GlobalHome>.Instance.GroupFurnitureCircleColor;
         if (row < colours.Length && colours[row] is { Length: >= 4 } colour)

@@ -108,7 +108,7 @@ public sealed class ReflectionCaptureGenerate
         if (m_RenderMat is null || m_ReflectionCubemaps is null || index >= captures.Count || captures[index] is not { } capture || !capture
             || capture is { CaptureType: EZReflectionCaptureType.Custom, BakeTime.Length: 0 })
             return;
-        var (from, to, share) = capture.At(FarshoreEnvInterface.instance?.GetCurWeatherTime24() ?? 0);
+        var (from, to, share) = capture.At(ZReflectionCaptureManager.g_Timer?.GetCurrentTime() ?? 0);
         cmd.SetKeyword(LowerKeyword, false);
         cmd.GetTemporary(blended, Cube(g_CaptureSize));
         cmd.SetGlobalTexture(current, from);

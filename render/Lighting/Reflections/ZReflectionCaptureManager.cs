@@ -32,6 +32,8 @@ public sealed class ZReflectionCaptureManager : VeltBehaviour
     };
 
     public static ZReflectionCaptureManager? Instance { get; private set; }
+    /// <summary>The scene's environment, while it has one.</summary>
+    public static IReflectionCaptureTimer? g_Timer { get; set; }
 
     public ComputeShader? SHCompute => m_SHCompute;
     /// <summary>The sky's light is measured with the next picture.</summary>

@@ -1,3 +1,5 @@
+using Orvex.Core;
+
 namespace Halvor.Rendering;
 
 /// <summary>Brings the look that the whole game shares to the shaders. It draws nothing.</summary>
@@ -20,6 +22,8 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
     [SerializeField] Texture2D? ditherTex_;
     Random random = new(0);
     GlobalCharacterLight? m_CharacterLight;
+
+    public Action<bool, Vector3>? WeatherCallBack { get; set; }
 
     public ZGlobalLightParamsSettings LightParamsSettings => m_LightSettings;
     public ZGlobalCloudShadowSettings CloudShadowSettings => m_CloudShadowSettings;
@@ -75,15 +79,26 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
         cmd.SetGlobalMatrix(Ids.NormalReconstruction, (renderingData.cameraData.GetProjectionMatrix() * view).Inverse);
         Shader.SetGlobalFloat(Ids.CameraFov, renderingData.cameraData.camera.FieldOfView);
         Shader.SetGlobalFloat(Ids.EffectSpeed, m_EffectSpeed);
-        if (!m_Dithering.m_Enable || m_Dithering.m_Intensity <= 0 || ditherTex_ is null || ZScriptableRenderer.currentPlatform != ZRenderPassPlatform.Standalone)
+        if (!m_Dithering.m_Enable || m_Dithering.m_Intensity <= 0 || ditherTex_ is null || GlobalParameters.SceneLowQuality)
             return;
         cmd.SetKeyword(DitheringKeyword, true);
         UpdateDithering(renderingData.cameraData.cameraTargetDescriptor.Width, renderingData.cameraData.cameraTargetDescriptor.Height);
     }
 
+    /// <summary>Where the weather colours nothing, whoever does so instead is asked.</summary>
+    protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (FetchVolume<ZWeatherVolume>() is { useWeatherSystem.Value: false })
+            WeatherCallBack?.Invoke(false, renderingData.cameraData.camera.Transform.Position);
+    }
+
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetKeyword(DitheringKeyword, false);
 
-    public override void OnDispose() => Shader.DisableKeyword(TintTestKeyword);
+    public override void OnDispose()
+    {
+        Shader.DisableKeyword(TintTestKeyword);
+        WeatherCallBack = null;
+    }
 
     void UpdateDithering(int width, int height)
     {

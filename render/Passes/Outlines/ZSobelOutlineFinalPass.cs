@@ -3,6 +3,7 @@ namespace Halvor.Rendering;
 /// <summary>Draws fine lines where depth or colour jump. The picture with them is the camera's from then on; the lines alone are kept beside it.</summary>
 public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZSobelOutlineFinalPass>
 {
+    const int Lines = 0, Ink = 1;
     const string USE_POST_OUTLINE = "_USE_POST_OUTLINE";
 
     static readonly int color = Shader.PropertyId("_OutlineRTColor"), result = Shader.PropertyId("_OutlineResultTexture"), sensitivity = Shader.PropertyId("_Sensitivity"),
@@ -32,10 +33,12 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
+        cmd.SetKeyword(USE_POST_OUTLINE, true);
+        if (ZGBufferPass.Runs)
+            return;
         var descriptor = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 };
         Take(cmd, color, descriptor);
         Take(cmd, result, descriptor with { Format = GraphicsFormat.R8_UNorm, Srgb = false }, FilterMode.Point);
-        cmd.SetKeyword(USE_POST_OUTLINE, true);
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -50,10 +53,18 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
         cmd.SetGlobalVector(sensitivity3, new Vector4(s.ColorOutlineWidth, s.DepthOutlineWidth, s.NormalOutlineWidth));
         cmd.SetGlobalColor(outlineColor, s.OutlineColor);
         cmd.SetGlobalFloat(debug, (float)s.OutlineDebug);
-        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, renderer.cameraColorTarget);
         cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
+        if (ZGBufferPass.Runs)
+        {
+            // There is no picture yet, only what it will be made of.
+            cmd.SetRenderTargets([ZGBufferPass.Instance!.GBuffer0.Identifier(), ZGBufferPass.Instance.GBuffer1.Identifier()], RenderTargetId.None);
+            ZRenderingUtils.Cover(cmd, material!, Ink);
+            ZScriptableRenderer.Rebind(cmd);
+            return;
+        }
+        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, renderer.cameraColorTarget);
         cmd.SetRenderTargets(renderTargets_, RenderTargetId.None);
-        ZRenderingUtils.Cover(cmd, material!, 0);
+        ZRenderingUtils.Cover(cmd, material!, Lines);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderTargets_[0], renderer.cameraDepthTarget);
         renderer.SetCameraRenderTargetColor(renderTargets_[0]);
     }

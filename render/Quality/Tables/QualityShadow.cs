@@ -5,6 +5,9 @@ public sealed class QualityShadow : IQualityRecord<EShadowGrade>
 {
     public EShadowGrade grade;
     public bool disabled, supportSoftShadow, csmEnableShadow, asmEnableShadow, asmEnableMRF, asmEnableParallax, characterEnableShadow, additionalShadow;
+    /// <summary>In place of the cascades.</summary>
+    public bool cacheEnableShadow;
+    public ECascadeResolution cacheResolution;
     public float cascadeDistance;
     public int cascadeCount;
     public ECascadeResolution cascadeResolution;

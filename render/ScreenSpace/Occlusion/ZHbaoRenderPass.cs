@@ -14,7 +14,7 @@ public sealed class ZHbaoRenderPass : ZScriptableRendererPassSingleton<ZHbaoRend
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/HBAO");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && ZCreateRenderTargetPass.Instance is { createDepthRenderTarget: true } && FetchVolume<ZHbaoVolume>().IsActive();
+        !renderer.IsFullScreenUI && !ZSsaoPass.Runs && ZCreateRenderTargetPass.Instance is { createDepthRenderTarget: true } && FetchVolume<ZHbaoVolume>().IsActive();
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

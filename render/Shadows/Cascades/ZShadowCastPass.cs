@@ -95,7 +95,7 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
         if (Updates)
         {
             cmd.SetRenderTarget(m_ShadowmapTexture);
-            var settings = new ShadowDrawingSettings(renderingData.cullResults, index, CullingProjection.Orthographic);
+            var settings = new ShadowDrawingSettings(renderingData.cullResults, index, CullingProjection.Orthographic) { OnlySeen = true };
             for (var i = 0; i < m_ShadowSettings.cascadesCount; i++)
             {
                 ref var slice = ref m_CascadeSlices[i];

@@ -7,14 +7,14 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
 {
     const string Keyword = "_CHARACTER_SHADOWS";
     const int k_ShadowmapBufferBits = 16, MostTexels = 2048;
-    const float HalfHeight = 7, Depth = 100, SlopeBias = 2.5f;
+    const float HalfHeight = 7, SlopeBias = 2.5f;
     /// <summary>From this share of the squared distance on shadows fade out.</summary>
     const float FadeStart = 0.95f;
-    // The added angle is small enough not to be seen.
-    const float AddedPitch = 6.2831855f, LeastPitch = 45, MostPitch = 135;
 
     static readonly int texture = Shader.PropertyId("_ShadowmapCharacter"), parameters = Shader.PropertyId("_ShadowMapCharacterParams"), matrix = Shader.PropertyId("_ShadowMapCharacterMatrix"),
-        size = Shader.PropertyId("_ShadowMapCharacterSize"), center = Shader.PropertyId("_ShadowMapCharacterCenter");
+        size = Shader.PropertyId("_ShadowMapCharacterSize");
+    /// <summary>The place that characters are drawn from into their maps.</summary>
+    internal static readonly int center = Shader.PropertyId("_ShadowMapCharacterCenter");
     static readonly ShaderTag m_ShadowPassName = new("CustomShadowCaster");
 
     /// <summary>How dark they are.</summary>
@@ -47,7 +47,7 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
         view = cullingParameters;
-        return !renderer.IsFullScreenUI && (ZShadowCastPass.IsRuntimeActive || ShadowASMPass.IsRuntimeActive);
+        return !renderer.IsFullScreenUI && (ZShadowCastPass.IsRuntimeActive || ShadowASMPass.IsRuntimeActive || ZShadowCachePass.IsRuntimeActive);
     }
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -65,7 +65,6 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
         cmd.SetGlobalMatrix(matrix, m_ShadowTransform);
         cmd.SetGlobalVector(size, new Vector4(1f / texels, 1f / texels, texels, texels));
         cmd.SetGlobalVector(parameters, new Vector4(2, 1 - density, 1 / fade, -FadeStart * end / fade));
-        cmd.SetGlobalVector(center, middle);
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -73,6 +72,7 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
         cmd.SetRenderTarget(new RenderTargetId(texture));
         cmd.Clear(ClearFlag.Depth, default);
         cmd.SetDepthBias(1, SlopeBias);
+        cmd.SetGlobalVector(center, middle);
         cmd.SetViewProjection(m_ViewMatrix, m_ProjectionMatrix);
 
         // Who stands beside the picture still casts a shadow into it.
@@ -82,7 +82,8 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
         view.Options = 0;
         var seen = renderer.context!.Cull(ref view);
         var drawing = CreateDrawingSettings(m_ShadowPassName, ref renderingData, SortFlags.CommonOpaque);
-        var filter = new FilteringSettings { LayerMask = characterLayerMask };
+        // The player may have a map of his own.
+        var filter = new FilteringSettings { LayerMask = characterLayerMask & ~(ZShadowCachePass.Instance?.PlayerLayer ?? 0) };
         cmd.DrawRenderers(seen, drawing, filter);
 
         cmd.SetDepthBias(0, 0);
@@ -103,22 +104,14 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
     /// <summary>The matrices turn about the middle, which shaders take away from places before: so they stay while the player walks.</summary>
     internal void LookFromSun(Vector3 sunAngles, Vector3 player, int texels)
     {
-        var turn = Quaternion.Euler(Math.Clamp(Mathf.Repeat(sunAngles.X, 360) + AddedPitch, LeastPitch, MostPitch), sunAngles.Y, sunAngles.Z);
-        var toLight = Quaternion.Inverse(turn);
-        float reach = maxDistance / 2, half = 0;
-        for (var corner = 0; corner < 4; corner++)
-        {
-            var own = toLight * new Vector3(reach, (corner & 1) == 0 ? HalfHeight : -HalfHeight, (corner & 2) == 0 ? reach : -reach);
-            half = MathF.Max(half, MathF.Max(MathF.Abs(own.X), MathF.Max(MathF.Abs(own.Y), MathF.Abs(own.Z))));
-        }
+        var half = ZShadowUtils.LookAtCharacters(sunAngles, new(maxDistance / 2, HalfHeight, maxDistance / 2), out var turn, out var view, out var projection);
         // By whole texels, so that edges don't crawl while the player walks.
-        var (texel, seen) = (2 * half / texels, toLight * player);
+        var (texel, seen) = (2 * half / texels, Quaternion.Inverse(turn) * player);
         middle = turn * new Vector3(MathF.Floor(seen.X / texel) * texel, MathF.Floor(seen.Y / texel) * texel, seen.Z);
         if (LockShadowMatrixs && Mathf.Approximately(maxDistance, preMaxDistance))
             return;
         preMaxDistance = maxDistance;
-        m_ViewMatrix = Matrix4x4.Scale(new Vector3(1, 1, -1)) * Matrix4x4.Trs(default, toLight, Vector3.One);
-        m_ProjectionMatrix = Matrix4x4.Ortho(-half, half, -half, half, -Depth, Depth);
+        (m_ViewMatrix, m_ProjectionMatrix) = (view, projection);
         m_ShadowTransform = ZShadowUtils.GetShadowTransform(m_ProjectionMatrix, m_ViewMatrix);
     }
 

@@ -1,6 +1,6 @@
 namespace Halvor.Rendering;
 
-/// <summary>Tints the shade of the lit scene and lets edges shine towards the sun, as the <see cref="ZStageShadowVolume"/> says. What follows is drawn over its picture.</summary>
+/// <summary>Adds the light that things throw on each other, tints the shade and lets edges shine towards the sun, as the <see cref="ZStageShadowVolume"/> says. What follows is drawn over its picture.</summary>
 public sealed class ZCompositionAfterLightingPass : ZScriptableRendererPassSingleton<ZCompositionAfterLightingPass>
 {
     [SerializeField] bool USE_RIMLIGHT = true, LIGHT_SWITCH;
@@ -28,7 +28,7 @@ public sealed class ZCompositionAfterLightingPass : ZScriptableRendererPassSingl
         if (renderer.IsFullScreenUI || ZCreateRenderTargetPass.Instance is not { createDepthRenderTarget: true })
             return false;
         m_stageShadowVolume = FetchVolume<ZStageShadowVolume>();
-        return m_stageShadowVolume.IsActive();
+        return m_stageShadowVolume.IsActive() || ZScreenSpaceGlobalIlluminationPass.Runs;
     }
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>

@@ -11,21 +11,21 @@ using Zproto;
 
 namespace Play.Tests.Homes;
 
-/// <summary>A player in the garden of the cottage, who furnishes it.</summary>
+/// <summary>A player in the cottage or its garden, who furnishes it.</summary>
 sealed class Estate
 {
-    public const int Garden = 104, Bench = 501, BirdHouse = 502, Fence = 503;
+    public const int Garden = 104, Rooms = 105, Bench = 501, BirdHouse = 502, Fence = 503;
 
     readonly LocalWorld world;
 
-    public Estate(LocalWorld world, string account)
+    public Estate(LocalWorld world, string account, int scene = Garden)
     {
         this.world = world;
         Owner = world.SignIn(account);
         Settle();
-        if (Owner.Scene.Id != Garden)
-            Owner.Order(Garden, 501);
-        world.StepUntil(() => Owner.Scene.Id == Garden);
+        if (Owner.Scene.Id != scene)
+            Owner.Order(scene, scene == Garden ? 501 : 503);
+        world.StepUntil(() => Owner.Scene.Id == scene);
         Settle();
         world.Until(() => Pieces.Length == House.Pieces.Count);
         // Keys count only with a HUD.

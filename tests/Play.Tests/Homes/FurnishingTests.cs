@@ -23,14 +23,14 @@ public sealed class FurnishingTests
             estate.Begin();
             estate.Place(Estate.Bench, lawn);
             Estate.Do("Save");
-            world.Until(() => estate.House.Pieces.Count == 4 && Estate.Pieces.Count(piece => piece.GetServerUuid() != 0) == 4 && Estate.Pieces.Length == 4);
+            world.Until(() => estate.House.Pieces.Count == 5 && Estate.Pieces.Count(piece => piece.GetServerUuid() != 0) == 5 && Estate.Pieces.Length == 5);
             Assert.Contains($"{Estate.Bench} 476000 40600 407000 0", estate.Kept);
 
             // Turned and moved together with a copy; then something that is taken back.
             var bench = Estate.Pieces.Single(piece => (piece.GetPreviewPosition() - lawn).Length < 0.01f).Uuid;
             Scripts.Run($"Z.UIMgr.open.home_editor:Pick({bench})");
             Estate.Do("Copy");
-            world.Until(() => Estate.Chosen == 1 && Estate.Pieces.Length == 5);
+            world.Until(() => Estate.Chosen == 1 && Estate.Pieces.Length == 6);
             estate.Drag(lawn + new Vector3(-4, 0, 0));
             for (var i = 0; i < 6; i++)
             {
@@ -38,7 +38,7 @@ public sealed class FurnishingTests
                 world.Until(() => Estate.Pieces.All(piece => !piece.PureComponents.Get<PreviewRotateComponent>().IsDirty));
             }
             Estate.Do("Save");
-            world.Until(() => estate.House.Pieces.Count == 5);
+            world.Until(() => estate.House.Pieces.Count == 6);
             Assert.Contains($"{Estate.Bench} 472000 40600 407000 {MathF.Round(MathF.Sin(MathF.PI / 4), 3)}", estate.Kept);
 
             estate.Place(Estate.Fence, lawn + new Vector3(0, 0, 6));
@@ -46,10 +46,10 @@ public sealed class FurnishingTests
             Scripts.Run($"Z.UIMgr.open.home_editor:Pick({bench})");
             Estate.Do("Remove");
             estate.End();
-            world.Until(() => estate.House.Pieces.Count == 4 && Estate.Pieces.Length == 4);
+            world.Until(() => estate.House.Pieces.Count == 5 && Estate.Pieces.Length == 5);
             kept = estate.Kept;
             // Written within seconds, also if the server does not end well.
-            world.Until(() => GardenOf(folder).Structures.Count == 4, seconds: 5);
+            world.Until(() => GardenOf(folder).Structures.Count == 5, seconds: 5);
         }
 
         using (var world = new LocalWorld(new() { Kept = new(folder) }))

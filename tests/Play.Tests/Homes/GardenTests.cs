@@ -23,7 +23,7 @@ public sealed class GardenTests
         world.StepUntil(() => Walker.Place.X > 450 && !SceneSwitchController.Instance.IsRunning && Walker.State == Zproto.EActorState.ActorStateDefault);
         var walker = new Walker(world) { Reach = 0.5f };
         Pass(463, 429, Garden);
-        world.Until(() => Pieces().Length == 3);
+        world.Until(() => Pieces().Length == 4);
 
         var house = player.Scene.House!;
         foreach (var (uuid, structure) in house.Pieces)
@@ -40,12 +40,12 @@ public sealed class GardenTests
         moved.Position.X += 1000;
         house.Do(player, new() { OpType = Peer.StructureOpType.Update, Structure = moved });
         house.Do(player, new() { OpType = Peer.StructureOpType.Delete, Structure = new() { Uuid = gone } });
-        world.Until(() => Pieces().Length == 2 && (Pieces().Single(piece => piece.Uuid == bench.Uuid).GetTransPosition() - PlaceOf(moved)).Length < 0.01f);
+        world.Until(() => Pieces().Length == 3 && (Pieces().Single(piece => piece.Uuid == bench.Uuid).GetTransPosition() - PlaceOf(moved)).Length < 0.01f);
 
         Pass(465.5f, 421.9f, Rooms);
         Assert.Empty(Pieces());
         Pass(100, 96.4f, Garden);
-        world.Until(() => Pieces().Length == 2);
+        world.Until(() => Pieces().Length == 3);
         Pass(463, 429, Village);
 
         void Pass(float x, float z, int scene)
@@ -53,6 +53,17 @@ public sealed class GardenTests
             walker.GoTo(x, z);
             world.StepUntil(() => player.Scene.Id == scene && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         }
+    }
+
+    /// <summary>Behind it the village stands empty.</summary>
+    [Fact]
+    public void Whoever_stays_on_the_border_of_the_garden_is_taken_back()
+    {
+        using var world = new LocalWorld();
+        var owner = new Estate(world, "nina").Owner;
+        owner.Teleport(new(492.5f, 41, 408, 0));
+        world.Until(() => Walker.Place.X > 490 && Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''")!.StartsWith("Turn back"));
+        world.Until(() => Walker.Place.X < 470, seconds: 30);
     }
 
     static HouseItemEnt[] Pieces() => [.. ZEntityMgr.Instance.EntityDict.Values.OfType<HouseItemEnt>()];

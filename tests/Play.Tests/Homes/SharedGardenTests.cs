@@ -40,12 +40,12 @@ public sealed class SharedGardenTests
             table.sort(list)
             return table.concat(list, ', ')
             """.ReplaceLineEndings(" ");
-        world.Until(() => seen.Split(", ").Length == 3 && seen.Contains("501 472 424"));
+        world.Until(() => seen.Split(", ").Length == 4 && seen.Contains("501 472 424"));
 
         estate.Begin();
         estate.Place(Estate.Bench, lawn);
         Estate.Do("Save");
-        world.Until(() => estate.House.Pieces.Count == 4);
+        world.Until(() => estate.House.Pieces.Count == 5);
         world.StepUntil(() => seen.Contains("501 476 407"));
 
         // Now both.
@@ -55,7 +55,7 @@ public sealed class SharedGardenTests
         var birdHouse = estate.House.Pieces.Values.Single(piece => piece.ItemId == Estate.BirdHouse).Uuid;
         Once($"local home = require('play.homes').Service() home:SelectEntities({{ {birdHouse} }}) home:DestroyEntity() home:SaveEditingData()");
         Estate.Do("Save");
-        world.Until(() => estate.House.Pieces.Count == 4 && Estate.Pieces.Length == 4 && Estate.Pieces.All(piece => piece.BaseId != Estate.BirdHouse && piece.GetServerUuid() != 0));
+        world.Until(() => estate.House.Pieces.Count == 5 && Estate.Pieces.Length == 5 && Estate.Pieces.All(piece => piece.BaseId != Estate.BirdHouse && piece.GetServerUuid() != 0));
         world.StepUntil(() => seen.Contains("503 476 412") && !seen.Contains("502"));
 
         void Once(string script)

@@ -12,7 +12,7 @@ namespace Play.Tests.Quests;
 /// <summary>The second chapter as somebody plays it, from the elder's first word to the reward.</summary>
 sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
 {
-    const int Dusk = 2, Wish = 201, FirstTalk = 202, OfTheFox = 401, Coins = 1036, Stew = 1009, Stag = 301;
+    const int Dusk = 2, Wish = 201, FirstTalk = 202, OfTheFox = 401, Coins = 1036, Stew = 1009, Stag = 301, Village = 101, Garden = 104, FlowerBed = 519, Sow = 501;
     const uint Quest = 2, FirstStep = 2001, Steps = 5;
 
     static readonly long gardener = EntityUuid.OfEntity(EEntityType.EntNpc, 6, isClient: true);
@@ -37,6 +37,8 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
                 CatchSupper();
             else if (step == 2)
                 AskTheGardener();
+            else if (step == 3)
+                SowFlowers();
             else if (step == Steps - 1)
                 Scripts.Run("require('play.photos').Tell()");
         }
@@ -76,4 +78,21 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
         Until(() => Step == FirstStep + 3);
         Run();
     }
+
+    /// <summary>Through the gate to the flower bed, and back again.</summary>
+    void SowFlowers()
+    {
+        Run();
+        Until(() => IsIn(Garden));
+        Run();
+        var bed = player.Scene.House!.Pieces.Values.Single(piece => piece.ItemId == FlowerBed).Uuid;
+        Until(() => ZInteractionMgr.Instance.CheckInteractionUI(bed, Sow));
+        walker.Tap(KeyCode.F);
+        Until(() => Step == FirstStep + 4);
+        Run();
+        Until(() => IsIn(Village));
+        Run();
+    }
+
+    bool IsIn(int scene) => player.Scene.Id == scene && player.IsInScene && !SceneSwitchController.Instance.IsRunning;
 }

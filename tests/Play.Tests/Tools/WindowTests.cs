@@ -116,7 +116,7 @@ public sealed class WindowTests : IDisposable
         Drag(480 + 960 * 0.3f + 10, 600, 3000, 600);
         Assert.Equal(960 * 0.9f - 6, view.Left.Width, 0.1f);
         Drag(480 + 960 * 0.9f + 10, 600, 480 + 480 + 10, 600);
-        MoveTo(1200, 330);
+        MoveTo(1200, 308);
         Press(InputKind.MouseDown);
         Press(InputKind.MouseUp);
         Input.Push(new(InputKind.Text, 0, 0, 0, 0, "hp"));

@@ -14,7 +14,7 @@ public class OcclusionTests
     [InlineData(1280, 720, 512, 9)]
     [InlineData(856, 480, 256, 8)]
     [InlineData(2, 2, 1, 1)]
-    public void Map_of_depths_is_a_square_of_half_the_picture(int width, int height, int side, int levels) => Assert.Equal((side, levels), ZHizMap.SizeFor(new(width, height)));
+    public void Map_of_depths_is_a_square_of_half_the_picture(int width, int height, int side, int levels) => Assert.Equal((side, levels), HizMapData.SizeFor(new(width, height)));
 
     [Fact]
     public void What_stands_wholly_behind_a_wall_is_hidden() => GpuThread.Run(() =>

@@ -6,7 +6,6 @@ namespace Orvex.Development;
 /// <summary>Shows the attributes of the chosen entity, or sends them to a tool.</summary>
 public sealed partial class RuntimeAttrDebugView : EntityListDebgugView
 {
-    const float WideScrollbar = 60;
     const int HeightOfMatch = 20;
 
     readonly OrderedDictionary<uint, LogAttrItem> cache_ = [];
@@ -38,8 +37,6 @@ public sealed partial class RuntimeAttrDebugView : EntityListDebgugView
         }
         base.OnRightWindowGUI(gui, viewRect);
         AttrDebugViewUtils.PatternMatching(parrenItems_, searchPatternRight, cache_, filterItems);
-        var (bar, thumb) = (gui.Skin.ScrollbarWidth, gui.Skin.ThumbWidth);
-        (gui.Skin.ScrollbarWidth, gui.Skin.ThumbWidth) = (WideScrollbar, WideScrollbar);
         if (searchPatternRight != "" && parrenItems_.Count > 0)
             rightScrollPos.Y = Math.Clamp(rightScrollPos.Y, 0, HeightOfMatch * parrenItems_.Count);
         using (gui.Scroll(ref rightScrollPos))
@@ -49,7 +46,6 @@ public sealed partial class RuntimeAttrDebugView : EntityListDebgugView
             else
                 foreach (var key in parrenItems_)
                     drawItem(gui, cache_[key], viewRect.Width);
-        (gui.Skin.ScrollbarWidth, gui.Skin.ThumbWidth) = (bar, thumb);
         HandleScrollDrag(gui, viewRect, ref rightScrollPos);
     }
 

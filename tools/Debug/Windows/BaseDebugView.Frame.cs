@@ -11,7 +11,7 @@ partial class BaseDebugView
     /// <summary>Each with the edges that move with it.</summary>
     static readonly (bool Left, bool Top)[] corners = [(true, true), (false, false), (true, false), (false, true)];
 
-    protected readonly float resizeBtnSize = 64;
+    protected readonly float resizeBtnSize = 40;
 
     readonly bool[] inResizeState = new bool[corners.Length];
     bool inDragState;

@@ -10,14 +10,15 @@ namespace Orvex.Development;
 public abstract partial class BaseDebugView : GuiBehaviour
 {
     const string SearchField = "InputSearch";
-    const float PressesInARow = 0.3f, WideScrollbar = 36, Margin = 60;
+    const float PressesInARow = 0.3f, Margin = 60;
     const int PressesToClose = 3;
 
     static readonly List<BaseDebugView> open = [];
     static readonly Func<bool> isMouseInAny = static () => open.Exists(static view => view.IsMouseInWindow());
 
     protected readonly float labelTransparency = 0.65f;
-    protected float fontSize = 48, entFontSize = 48;
+    // Made for a mouse; fingers would need twice as much.
+    protected float fontSize = 22, entFontSize = 22;
 
     protected Rect viewRect;
     GuiEvent? e;
@@ -31,6 +32,9 @@ public abstract partial class BaseDebugView : GuiBehaviour
     /// <summary>False while it neither shows nor reacts.</summary>
     protected virtual bool DrawBaseGUI => true;
     protected virtual Vector2 MinSize => Gui.ScreenSize * 0.2f;
+
+    /// <summary>Until it is moved.</summary>
+    protected virtual Rect FirstPlace => new(Screen.Width / 4f, Screen.Height / 4f, Screen.Width / 2f, Screen.Height / 2f);
 
     protected GuiStyle LabelStyle => labelStyle ??= new() { FontSize = fontSize, TextColor = Text(1, 1, 1), Alignment = TextAnchor.MiddleCenter };
     protected GuiStyle LabelStyleNomal => labelStyleNomal ??= new() { FontSize = entFontSize - 4, TextColor = Text(1, 1, 1) };
@@ -55,7 +59,7 @@ public abstract partial class BaseDebugView : GuiBehaviour
             PlayerInputController.Instance.IsOverOtherUIDetectFunc.Add(isMouseInAny);
         open.Add(this);
         // The screen may be smaller than the one on which it was left.
-        viewRect = ClampWindowRect(ReadPlace() ?? new Rect(Screen.Width / 4f, Screen.Height / 4f, Screen.Width / 2f, Screen.Height / 2f));
+        viewRect = ClampWindowRect(ReadPlace() ?? FirstPlace);
     }
 
     protected override void OnDisable()
@@ -82,7 +86,7 @@ public abstract partial class BaseDebugView : GuiBehaviour
             return;
         }
         var (bar, thumb) = (gui.Skin.ScrollbarWidth, gui.Skin.ThumbWidth);
-        (gui.Skin.ScrollbarWidth, gui.Skin.ThumbWidth) = (WideScrollbar, WideScrollbar);
+        gui.Skin.ScrollbarWidth = gui.Skin.ThumbWidth = entFontSize * 0.75f;
         try
         {
             using (gui.Area(viewRect, gui.Skin.Window))
@@ -122,7 +126,7 @@ public abstract partial class BaseDebugView : GuiBehaviour
     {
         using var row = gui.Row(gui.Skin.Box);
         gui.Label("搜索:", LabelStyleNomal, 2 * entFontSize + 4, entFontSize + 4);
-        if (gui.TextField(SearchField + name, ref searchPattern, InputStyle, Math.Max(entFontSize, rect.Width - 200), entFontSize + 4))
+        if (gui.TextField(SearchField + name, ref searchPattern, InputStyle, height: entFontSize + 4))
             Preferences.SetString(SearchKey(name), searchPattern);
     }
 

@@ -25,6 +25,7 @@ public sealed class DebugListView : BaseDebugView
     Vector2 scrollPos;
     int chosen;
 
+    protected override Rect FirstPlace => new(20, 100, 360, 420);
     protected override Vector2 MinSize => new(300, 200);
 
     public void Move(int lines) => chosen = Math.Clamp(chosen + lines, 0, tools.Length - 1);

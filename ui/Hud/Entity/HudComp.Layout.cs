@@ -8,10 +8,15 @@ namespace Orvex.ZGame;
 // Which lines a plate has, from the lowest to the highest.
 partial class HudComp
 {
-    EHudTitleType NameType => monsterCfg_ is { HatredBuildType: { Length: > 0 } ways } && ways[0] != 1 ? EHudTitleType.EPassivityMonsterName : EHudTitleType.EInitiativeMonsterName;
+    EHudTitleType NameType => NameTypeOf(monsterCfg_);
 
-    EHudTitleType BloodType => Model.Host?.GetCampWithPlayer() == ECampRelation.Friendly ? EHudTitleType.EFriendBlood
-        : monsterCfg_ is { HatredBuildType.Length: > 0 } row && !(row.HatredAway is { Length: > 0 } ways && ways[0] == 1) ? EHudTitleType.EPassivityMonsterBlood
+    EHudTitleType BloodType => Model.Host?.GetCampWithPlayer() == ECampRelation.Friendly ? EHudTitleType.EFriendBlood : BloodTypeOf(monsterCfg_);
+
+    public static EHudTitleType NameTypeOf(MonsterTableBase? monster) =>
+        monster is { HatredBuildType: { Length: > 0 } ways } && ways[0] != 1 ? EHudTitleType.EPassivityMonsterName : EHudTitleType.EInitiativeMonsterName;
+
+    public static EHudTitleType BloodTypeOf(MonsterTableBase? monster) =>
+        monster is { HatredBuildType.Length: > 0 } && !(monster.HatredAway is { Length: > 0 } ways && ways[0] == 1) ? EHudTitleType.EPassivityMonsterBlood
         : EHudTitleType.EInitiativeMonsterBlood;
 
     void setHudTitle()

@@ -109,6 +109,9 @@ public sealed class SceneDimensionMono : VeltBehaviour
         if (nowLayer_ != NoLayer && nowLayer_ != layer)
             LayerList[nowLayer_].Scenode.SetActiveEx(false);
         nowLayer_ = layer;
+        // Those that are kept lie where the old version stood.
+        ZShadowCachePass.Instance?.forceUpdateAll = true;
+        ShadowASMPass.Instance?.ForceUpdate = true;
     }
 
     void changeLight(int layer)
@@ -127,6 +130,7 @@ public sealed class SceneDimensionMono : VeltBehaviour
     static void KeepMoving(bool on)
     {
         ZHizCull.Instance.SkipDispatch = on;
+        ZShadowCachePass.Instance?.delayDrawShadowCache = !on;
         TerrainsMgr.Instance.SetUseBakeMeshTerrain(on);
     }
 

@@ -70,7 +70,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _GLOW_ON | _Creature_Clip_ON | _DISSOLUTION_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _GLOW_ON | _Creature_Clip_ON | _DISSOLUTION_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/face.glsl"
@@ -258,7 +258,7 @@ pass "Creature" tag "Forward" {
       // No keyword: the first blow of a fight must not wait for another program.
       if (_FxRange > 0) {
         vec3 flash = mix(_FxColor.rgb, _FXOutLineColor.rgb, smoothstep(1 - 0.4 * _LineWidth, 1, edge));
-float share = clamp(_FxRange, 0, 1) * (_FxMode > 0.5 ? smoothstep(0.96 - _FxHardWidth, 1 - _FxHardWidth, edge) : 0.12 + 0.88 * edge * edge);
+        float share = clamp(_FxRange, 0, 1) * (_FxMode > 0.5 ? smoothstep(0.96 - _FxHardWidth, 1 - _FxHardWidth, edge) : 0.12 + 0.88 * edge * edge);
         // It brightens more than it covers, so that the body keeps its shape.
         seen = mix(seen, flash, 0.5 * share) + flash * share;
       }
@@ -312,6 +312,53 @@ pass "Outline" tag "Outline" {
         discard;
 #endif
       finishLit(_OutLineColor.rgb + 0.12 * textureLod(_Tex0_di, uv, 3).rgb, world);
+    }
+  }
+}
+# How far away characters are, for the light along their edges.
+pass "Distance" tag "CustomDepth" {
+  vertex {
+    out float far;
+    void main() {
+      vec3 world = velt_ObjectToWorld(velt_Position);
+      world.y += _RaiseHeight;
+      gl_Position = velt_WorldToClip(world);
+      far = gl_Position.w;
+    }
+  }
+  fragment {
+    in float far;
+    void main() { color = vec4(far); }
+  }
+}
+pass "Rim" tag "Rim" {
+  state { zwrite off  bias -1 -1  blend One One }
+  vertex {
+    out vec3 world, normal;
+    out vec2 uv;
+    void main() {
+      world = velt_ObjectToWorld(velt_Position);
+      world.y += _RaiseHeight;
+      normal = velt_ObjectToWorldNormal(velt_Normal);
+      uv = _Part > 0.5 && _UVOffset.x < 0.5 ? velt_UV1.xy : velt_UV0.xy;
+      gl_Position = velt_WorldToClip(world);
+    }
+  }
+  fragment {
+    uniform sampler2D _CustomDepth;  // metres to the nearest character, 0 beside them
+    uniform float _MobileRim;
+    uniform vec4 _WeatherRimColor;
+    in vec3 world, normal;
+    in vec2 uv;
+    void main() {
+      vec3 n = normalize(normal), seen = mat3(velt_MatrixV) * n;
+      float far = distance(world, _WorldSpaceCameraPos), wide = clamp(9 * velt_MatrixP[1][1] / far, 1, 7);
+      float beside = texelFetch(_CustomDepth, ivec2(gl_FragCoord.xy + normalize(seen.xy + 0.0001) * wide), 0).r;
+      // Where the body itself goes on, or somebody stands close behind, there is no edge.
+      float rim = _MobileRim * (beside == 0 ? 1 : smoothstep(0.25, 0.6, beside - far)) * smoothstep(0.35, 0.75, 1 - seen.z);
+      vec3 light = _MainLightColor.rgb * (0.15 + 0.85 * smoothstep(-0.2, 0.6, dot(n, _MainLightPosition.xyz))) + skylightAt(n);
+      finishLit(vec3(0), world);
+      color = vec4(_WeatherRimColor.rgb * light * textureLod(_Tex0_di, uv, 2).rgb * (0.6 * rim * clamp(2 - far * 0.05, 0, 1)), 0);
     }
   }
 }

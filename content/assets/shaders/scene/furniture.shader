@@ -4,10 +4,11 @@ properties {
   _BaseColor     color 1 1 1 1
   _EmissionColor color 0 0 0 0  # light of its own, while its last part is 1
   _Cull          float 2        # 0 for leaves, which are seen from both sides
+  _Clip          float 1        # nothing is seen below a half
   _OutlineColor  color 1 1 1 1
   _IsSelecting   float 0
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _Creature_Clip_ON }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Furniture" tag "Forward" {
@@ -25,7 +26,13 @@ pass "Furniture" tag "Forward" {
   }
   fragment {
     in vec3 world, albedo, normal, light;
-    void main() { finish(albedo, normal, light, 1, world); }
+    void main() {
+#ifdef KW_Creature_Clip_ON
+      if (_Clip < 0.5)
+        discard;
+#endif
+      finish(albedo, normal, light, 1, world);
+    }
   }
 }
 pass "Shadow" tag "ShadowCaster" {

@@ -7,7 +7,7 @@ properties {
   _Glow    float 0            # light of its own
   velt_ClipHeight float 1     # metres above the eye below which near trees have no branches, so that they don't hide the player
 }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE | _WIND | _TREE_WIND }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE | _WIND | _TREE_WIND }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/wind.glsl"

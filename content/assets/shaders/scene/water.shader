@@ -1,7 +1,7 @@
 # Still water: it mirrors the sky and the shores, and shows its ground where it is shallow.
 shader "Scene/Water"  queue Geometry+20
 properties { _CloudTex texture2D black }
-keywords { _MAIN_LIGHT_SHADOWS | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _ENABLE_PLANAR_REFLECTION | _ENABLE_SCREEN_SPACE_PLANAR_REFLECTION }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _ENABLE_PLANAR_REFLECTION | _ENABLE_SCREEN_SPACE_PLANAR_REFLECTION }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/sky.glsl"

@@ -16,6 +16,9 @@ public sealed class EntityRenderer : EntitySystem
     /// <summary>Gives the indices of entities that cameras leave out. Their shadows stay.</summary>
     public static Func<HashSet<int>?>? ForceCulled { get; set; }
 
+    /// <summary>The same for those whose shadows fall where the camera doesn't see them.</summary>
+    public static Func<HashSet<int>?>? ShadowCulled { get; set; }
+
     /// <summary>How many things and looks there are.</summary>
     public int MeshCount => meshes.Count;
     public int MaterialCount => materials.Count;
@@ -39,7 +42,7 @@ public sealed class EntityRenderer : EntitySystem
     {
         public override void Collect(in CullingParameters view, in Frustum frustum, List<MeshInstance> into)
         {
-            var hidden = view.ForShadows ? null : ForceCulled?.Invoke();
+            var hidden = !view.ForShadows ? ForceCulled?.Invoke() : view.OnlySeenShadows ? ShadowCulled?.Invoke() : null;
             if (hidden is { Count: 0 })
                 hidden = null;
             foreach (var chunk in owner.drawn)

@@ -12,6 +12,8 @@ public struct CullingParameters
     internal Camera Camera;
     /// <summary>The view is a light's: what is hidden from cameras only counts as well.</summary>
     internal bool ForShadows;
+    /// <summary>Of shadows only those count that the camera sees.</summary>
+    internal bool OnlySeenShadows;
     PlaneSet planes;
 
     /// <summary>A point p is inside when dot(normal, p) + distance is 0 or more. The first six: left, right, bottom, top, near, far.</summary>

@@ -13,7 +13,7 @@ internal static class ShadowCasters
         if (!s.Results.CastsShadows(s.Light))
             return;
         var light = s.Results.VisibleLights[s.Light].Light!;
-        Collect(s.Results, light, s.Split, int.MaxValue);
+        Collect(s.Results, light, s.Split, int.MaxValue, s.OnlySeen);
         var drawing = new DrawingSettings(ShaderTag.ShadowCaster, new SortingSettings(s.Results.Camera) { Flags = SortFlags.StateChanges }) { Instancing = true, ForShadows = true };
         var filtering = new FilteringSettings { RenderingLayerMask = s.TestRenderingLayers ? light.RenderingLayerMask : uint.MaxValue };
         Skinning.Prepare(found.Renderers);
@@ -52,9 +52,12 @@ internal static class ShadowCasters
         return any;
     }
 
-    static void Collect(CullingResults seen, Light light, in ShadowSplitData split, int most)
+    static void Collect(CullingResults seen, Light light, in ShadowSplitData split, int most, bool onlySeen = false)
     {
-        var view = new CullingParameters { Camera = seen.Camera, CullingMask = seen.CullingMask & light.CullingMask, PlaneCount = split.PlaneCount, ForShadows = true };
+        var view = new CullingParameters
+        {
+            Camera = seen.Camera, CullingMask = seen.CullingMask & light.CullingMask, PlaneCount = split.PlaneCount, ForShadows = true, OnlySeenShadows = onlySeen,
+        };
         for (var i = 0; i < split.PlaneCount; i++)
             view.SetPlane(i, split.GetPlane(i));
         var frustum = new Frustum(view);

@@ -10,4 +10,6 @@ public struct ShadowDrawingSettings(CullingResults r, int light, CullingProjecti
     public ShadowSplitData Split;
     /// <summary>Only objects that share a rendering layer with the light cast.</summary>
     public bool TestRenderingLayers;
+    /// <summary>The map is for the camera's view alone: whose shadow is known to fall elsewhere is left out.</summary>
+    public bool OnlySeen;
 }

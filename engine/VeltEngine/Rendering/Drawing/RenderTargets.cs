@@ -112,6 +112,9 @@ internal static class RenderTargets
     /// <summary>The texture that an id means now; null for none.</summary>
     public static Texture? TextureOf(RenderTargetId id) => Resolve(id, colors[0]).Texture;
 
+    /// <summary>How many are taken at the moment.</summary>
+    public static int TemporaryCount => temporaries.Count;
+
     public static RenderTexture GetTemporary(int id, in RenderTextureDescriptor d, FilterMode filter)
     {
         if (temporaries.Remove(id, out var old))

@@ -8,6 +8,8 @@ internal sealed class KeywordSet
     /// <summary>Changes with the set.</summary>
     public int Version { get; private set; }
 
+    public IReadOnlyCollection<string> All => on;
+
     public bool Contains(string keyword) => on.Contains(keyword);
 
     public void Set(string keyword, bool enabled)

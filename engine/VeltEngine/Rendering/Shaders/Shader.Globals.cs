@@ -20,6 +20,7 @@ public sealed partial class Shader
     public static void SetGlobalVectors(int id, ReadOnlySpan<Vector4> v) => Globals.SetVectors(id, v);
     public static void SetGlobalMatrices(int id, ReadOnlySpan<Matrix4x4> v) => Globals.SetMatrices(id, v);
 
+    internal static IReadOnlyCollection<string> GlobalKeywords => globalKeywords.All;
     public static void EnableKeyword(string k) => globalKeywords.Set(k, true);
     public static void DisableKeyword(string k) => globalKeywords.Set(k, false);
     public static bool IsKeywordEnabled(string k) => globalKeywords.Contains(k);

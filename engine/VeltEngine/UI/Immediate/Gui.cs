@@ -64,13 +64,13 @@ public sealed partial class Gui
         covers.RemoveAll(cover => ReferenceEquals(cover.Owner, drawer));
     }
 
-    /// <summary>Whether a window shows at a place on the screen; with a window given, one in front of that.</summary>
-    internal bool IsCovered(Vector2 screen, GuiBehaviour? by = null)
+    /// <summary>Whose window shows at a place on the screen.</summary>
+    internal GuiBehaviour? OwnerAt(Vector2 screen)
     {
-        for (var i = covers.Count - 1; i >= 0 && !ReferenceEquals(covers[i].Owner, by); i--)
+        for (var i = covers.Count - 1; i >= 0; i--)
             if (covers[i].Place.Contains(screen))
-                return true;
-        return false;
+                return covers[i].Owner;
+        return null;
     }
 
     /// <summary>A rectangle with places of its own, which cuts off what stands out of it. Dispose what is returned at its end.</summary>

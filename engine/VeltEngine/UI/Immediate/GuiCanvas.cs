@@ -45,7 +45,7 @@ internal sealed class GuiCanvas : Graphic, IRaycastFilter
     }
 
     /// <summary>Windows keep hits from what lies below them.</summary>
-    public bool IsRaycastLocationValid(Vector2 screen, Camera? cam) => gui.IsCovered(FromTop(screen));
+    public bool IsRaycastLocationValid(Vector2 screen, Camera? cam) => gui.OwnerAt(FromTop(screen)) is not null;
 
     protected override void OnEnable()
     {
@@ -93,14 +93,18 @@ internal sealed class GuiCanvas : Graphic, IRaycastFilter
         }
     }
 
-    /// <summary>The front window first: presses on it do not reach those below.</summary>
+    /// <summary>A window that is pressed comes to the front, and those below it hear nothing.</summary>
     void Send(in GuiEvent e)
     {
         if (e.Kind == GuiEventKind.MouseDown)
+        {
             gui.LeaveField();
+            if (gui.OwnerAt(e.Pointer) is { } pressed && drawers.Remove(pressed))
+                drawers.Add(pressed);
+        }
         for (var i = drawers.Count - 1; i >= 0; i--)
             if (i < drawers.Count)
-                Run(drawers[i], e.Kind is GuiEventKind.MouseDown or GuiEventKind.Wheel && gui.IsCovered(e.Pointer, drawers[i]) ? e with { Pointer = Gui.Nowhere } : e);
+                Run(drawers[i], e.Kind is GuiEventKind.MouseDown or GuiEventKind.Wheel && gui.OwnerAt(e.Pointer) is { } over && over != drawers[i] ? e with { Pointer = Gui.Nowhere } : e);
     }
 
     protected override void OnPopulateMesh(UIMesh m)

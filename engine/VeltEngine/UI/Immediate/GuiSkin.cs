@@ -12,7 +12,7 @@ public sealed class GuiSkin
     public GuiStyle Button { get; set; } = new() { Background = line, Hovered = hovered, Alignment = TextAnchor.MiddleCenter, Padding = 6 };
     public GuiStyle Toggle { get; set; } = new() { Alignment = TextAnchor.MiddleLeft };
     public GuiStyle TextField { get; set; } = new() { Background = new Color(0.05f, 0.06f, 0.08f, 0.9f), Alignment = TextAnchor.MiddleLeft, Padding = 4 };
-    public GuiStyle Window { get; set; } = new() { Background = new Color(0.1f, 0.12f, 0.15f, 0.92f) };
+    public GuiStyle Window { get; set; } = new() { Background = new Color(0.1f, 0.12f, 0.15f, 0.97f) };
     public GuiStyle Box { get; set; } = new() { Background = new Color(0, 0, 0, 0.25f), Padding = 4 };
 
     public float Spacing { get; set; } = 4;

@@ -1,0 +1,50 @@
+using Orvex.ZGame.Home;
+using VeltEngine;
+
+namespace Play.Tests.Homes;
+
+[Collection(nameof(RunningGame))]
+public sealed class CottageTests
+{
+    const int Table = 505, Chair = 506, Stool = 507;
+
+    [Fact]
+    public void Walls_give_way_and_what_stands_in_somebody_is_not_kept()
+    {
+        using var world = new LocalWorld();
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        estate.House.Add(Table, 98, 10, 100);
+        estate.House.Add(Chair, 98, 10, 98.4f);
+        estate.House.Add(Stool, 99.6f, 10, 99.5f);
+        world.Until(() => Estate.Pieces.Length == 3 && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+        estate.Begin();
+        // Those between the eye and the rooms.
+        world.Until(() => Walls.Any(wall => wall.Enabled) && Walls.Any(wall => !wall.Enabled));
+
+        Estate.Service.SelectEntities([.. Estate.Pieces.Select(piece => piece.Uuid)]);
+        Scripts.Run($"Z.UIMgr.open.home_editor:Choose({{ {string.Join(", ", Estate.Pieces.Select(piece => piece.Uuid))} }})");
+        Estate.Do("Copy");
+        world.Until(() => Estate.Pieces.Length == 6 && Estate.Chosen == 3 && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+        var copies = Estate.Pieces.Where(piece => piece.GetServerUuid() == 0).ToArray();
+        var first = copies[0];
+        var original = Estate.Pieces.Single(piece => piece.BaseId == first.BaseId && piece != first);
+        Move(Walker.Place - first.GetPreviewPosition());
+        Assert.True(Estate.Service.IsModelColliding(first.Uuid));
+        Estate.Do("Save");
+        Assert.Equal((3, 3), (estate.House.Pieces.Count, Estate.Chosen));
+        Move(original.GetPreviewPosition() + new Vector3(3.5f, 0, 2.4f) - first.GetPreviewPosition());
+        Estate.Do("Save");
+        world.Until(() => estate.House.Pieces.Count == 6);
+        estate.End();
+        world.Until(() => Walls.All(wall => wall.Enabled));
+
+        void Move(Vector3 way)
+        {
+            Estate.Service.GetDragControllerPosition(out var x, out var y, out var z);
+            estate.Drag(new Vector3(x, y, z) + way);
+        }
+    }
+
+    static IEnumerable<Renderer> Walls =>
+        VeltObject.FindAll<HouseRenderComponent>().Where(part => part.Scenode.Name.StartsWith("wall")).Select(part => part.GetComponentInChildren<Renderer>()!);
+}

@@ -1,0 +1,3 @@
+namespace Orvex.ZGame.DI.Samples;
+
+public interface ISamplePureService;

@@ -1,0 +1,3 @@
+namespace Orvex.ZGame.DI.Samples;
+
+public readonly record struct SceneScopeEventMessage(string Message);

@@ -1,0 +1,58 @@
+using VeltEngine;
+using Weftwright.Logic;
+
+namespace Orvex.Development;
+
+/// <summary>Runs flows beside each other and tells them of a skill every few seconds.</summary>
+public sealed class SameScript : VeltBehaviour
+{
+    const float EventInterval = 5;
+
+    float elaspedTime;
+    /// <summary>With an empty place for each file that gave none.</summary>
+    readonly List<QJXEPFlow?> runningFlows = [];
+
+    [SerializeField] public List<string> flowPaths = [];
+
+    public IReadOnlyList<QJXEPFlow?> Running => runningFlows;
+
+    protected override void OnEnable()
+    {
+        EPFlowCacheMgr.Instance.Reset();
+        foreach (var path in flowPaths)
+        {
+            if (string.IsNullOrEmpty(path))
+                continue;
+            var flow = EPFlowCacheMgr.Instance.CreateFlow<QJXEPFlow>(path);
+            runningFlows.Add(flow);
+            flow?.Play(true);
+        }
+    }
+
+    /// <summary>The time is that of all together, so each flow in turn hears of a skill.</summary>
+    protected override void Update()
+    {
+        foreach (var flow in runningFlows)
+        {
+            flow?.Update(Time.DeltaTime);
+            if ((elaspedTime += Time.DeltaTime) <= EventInterval)
+                continue;
+            elaspedTime = 0;
+            var cast = EPFlowCacheMgr.Instance.Alloc<EPFlowEvent>();
+            cast.eventType = EPFlowEventType.SkillCast;
+            flow?.OnEvent(cast, true);
+            EPFlowCacheMgr.Instance.Free(cast);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var flow in runningFlows)
+            if (flow != null)
+            {
+                flow.Stop();
+                EPFlowCacheMgr.Instance.FreeFlow(flow);
+            }
+        runningFlows.Clear();
+    }
+}
