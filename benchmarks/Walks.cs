@@ -43,7 +43,7 @@ static class Walks
         for (var round = 0; round < rounds; round++)
         {
             peer = Best(peer, WalkAmong(2 * riders, 2 * riders));
-            ours = Best(ours, WalkAmong(riders, riders, isRiding: true));
+            ours = Best(ours, WalkAmong(riders, riders + 1, isRiding: true));
         }
         return new(ours.Time, peer.Time, ours.Bytes);
     }
@@ -115,7 +115,7 @@ static class Walks
         {
             foreach (var visitor in player.Scene.Actors.OfType<Visitor>())
                 visitor.Set(server::Zproto.EAttrType.AttrRideId, Stag);
-            world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity is { EntType: Zproto.EEntityType.EntChar, IsRidingControl: true } && entity.GetRideModel() is { Loaded: true }) >= others);
+            world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity.EntType == Zproto.EEntityType.EntChar && entity.GetRideModel() is { Loaded: true }) >= others);
         }
         return Measure(world);
     }

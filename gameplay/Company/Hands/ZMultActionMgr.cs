@@ -140,7 +140,8 @@ public sealed class ZMultActionMgr : ZSingleton<ZMultActionMgr>, ILifecycle, IUp
     /// <summary>One in a frame: who has asked and gone away means it no more.</summary>
     void checkBeinvitedVaild()
     {
-        if (Player is not { } player)
+        // On the way to another place the player is not yet where he was asked.
+        if (Player is not { } player || StageMgr.Instance.IsSwitching)
             return;
         foreach (var (charId, actionId) in beinviteEntityDict_)
         {

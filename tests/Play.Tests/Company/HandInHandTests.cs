@@ -81,6 +81,7 @@ public sealed class HandInHandTests
                     farthest = MathF.Max(farthest, Level(Partner().GetAttrGoPosition() - me - my * new Vector3(0.4f, 0, -0.6f)));
             };
             walker.GoTo(here.X + 8, here.Z);
+            walker.GoTo(here.X + 8, here.Z + 5);
             world.OnFrame = onFrame;
             Assert.InRange(farthest, 0, 0.1f);
             world.StepUntil(() => told.Split(' ') is [var x, var z, "3"] && MathF.Abs(float.Parse(x) - Partner().GetLocalAttrVirtualPos().X) + MathF.Abs(float.Parse(z) - Partner().GetLocalAttrVirtualPos().Z) < 0.3f);
