@@ -49,7 +49,7 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   vec2 ripple = 0.05 * vec2(sin(dot(world.xz, vec2(1.1, 0.7)) * 3 + _Time.y * 2), cos(dot(world.xz, vec2(-0.6, 1.2)) * 2.6 - _Time.y * 1.7)) * clamp(1 - far * 0.02, 0, 1);
   // A picture of small waves, seen twice, so that it never repeats.
   if (textureSize(_SurfaceMap, 0).x > 1)
-    ripple = (0.3 * clamp(1.2 - far * 0.012, 0.15, 1)) * (texture(_SurfaceMap, world.xz * 0.11 + _Time.y * vec2(0.021, 0.013)).rg + texture(_SurfaceMap, world.zx * 0.047 - _Time.y * vec2(0.008, 0.017)).gr - 1);
+    ripple = (0.22 * clamp(1.2 - far * 0.012, 0.15, 1)) * (texture(_SurfaceMap, world.xz * 0.11 + _Time.y * vec2(0.021, 0.013)).rg + texture(_SurfaceMap, world.zx * 0.047 - _Time.y * vec2(0.008, 0.017)).gr - 1);
   vec3 n = normalize(normal + vec3(ripple.x, 0, ripple.y));
   float through = clamp(depth / _MaxDepth, 0, 1), flat1 = 1 - max(dot(n, view), 0), flat2 = flat1 * flat1, mirrored = 0.03 + 0.8 * flat2 * flat2 * flat1;
   vec3 swallowed = texture(_AbsorptionScatteringRamp, vec2(through, 0.125)).rgb, back = texture(_AbsorptionScatteringRamp, vec2(through, 0.375)).rgb;
