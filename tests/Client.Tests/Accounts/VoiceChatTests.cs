@@ -61,9 +61,6 @@ public sealed class VoiceChatTests : IDisposable
     {
         var player = world.SignIn("mira");
         world.StepUntil(() => player.IsInScene && !Orvex.SceneSwitchController.Instance.IsRunning);
-        Orvex.CallLuaBridge.OpenUI("chat");
-        world.StepUntil(() => Exists("chat/panel/voice"));
-
         var room = $"scene {Orvex.SceneMgr.Instance.SceneId}";
         var other = world.Server.PlayerOf("jon");
         other.IsInScene = true;
@@ -76,7 +73,9 @@ public sealed class VoiceChatTests : IDisposable
         world.StepUntil(() => told.Contains(VX_ON_ROOM_MEMBER_INROOM));
         jon.EnableRoomMicrophone(room, true);
         jon.OpenMic();
-        world.StepUntil(() => Own.Heard > 0.1f && Find<ZLoopListView>(Speakers).GetShownItemByItemIndex(0) != null);
+        world.StepUntil(() => Own.Heard > 0.1f);
+        Orvex.CallLuaBridge.OpenUI("chat");
+        world.StepUntil(() => Exists("chat/panel/voice") && Find<ZLoopListView>(Speakers).GetShownItemByItemIndex(0) != null);
         UiDriver.Click(Speaker.Find("mute")!.GetComponent<ZButton>()!);
         world.StepUntil(() => Own.Heard == 0);
         UiDriver.Click(Speaker.Find("report")!.GetComponent<ZButton>()!);
