@@ -22,8 +22,7 @@ public sealed class VoiceChatTests : IDisposable
     readonly string server = PublisherServer.Address;
     readonly List<NimbraVoiceCode> told = [];
     readonly RoomVoice jon = new();
-
-    static VoiceChatTests() => INimbraVoice.NimbraVoice.Make = static () => new RoomVoice();
+    readonly Func<INimbraVoice> make = INimbraVoice.NimbraVoice.Make;
 
     public VoiceChatTests()
     {
@@ -36,6 +35,7 @@ public sealed class VoiceChatTests : IDisposable
         SDL3.SDL_SetHint("SDL_AUDIO_DISK_INPUT_FILE", Path.Combine(folder, "spoken"));
         SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", Path.Combine(folder, "heard"));
         PublisherServer.Address = world.Server.Web.Address;
+        INimbraVoice.NimbraVoice.Make = static () => new RoomVoice();
         jon.OnRoomMemberInfo += (code, _, _, _) => told.Add(code);
         world.OnFrame = () => jon.Poll();
     }
@@ -44,6 +44,8 @@ public sealed class VoiceChatTests : IDisposable
     {
         world.Dispose();
         jon.Dispose();
+        Own.Dispose();
+        INimbraVoice.NimbraVoice.Make = make;
         PublisherServer.Address = server;
         SDL3.SDL_ResetHint("SDL_AUDIO_DRIVER");
     }
