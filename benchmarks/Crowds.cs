@@ -19,7 +19,7 @@ namespace Benchmarks;
 /// <summary>Bodies that are moved together.</summary>
 static class Crowds
 {
-    const int CrowdLayer = 5;
+    const int CrowdLayer = 5, Parts = 3;
 
     /// <summary>Many who change from walking to running. The peer only reads the tracks.</summary>
     [Measure("crowd/poses")]
@@ -147,7 +147,10 @@ static class Crowds
         }, people * frames);
     }
 
-    /// <summary>A whole frame of many in sixteen outfits, who fade between two clips; the peer's are a fifth as many, in the scene. Each is a single triangle, since a graphics card does the rest.</summary>
+    /// <summary>
+    /// A whole frame of many in sixteen outfits, who fade between two clips and are seen from four sides, as by a camera and a sun. The
+    /// peer's are a fifth as many, in the scene. Each consists of three triangles, since a graphics card does the rest.
+    /// </summary>
     [Measure("crowd/frame")]
     public static Result Draw()
     {
@@ -161,9 +164,13 @@ static class Crowds
         var nodes = model.LogicalNodes.Where(node => node.Name.EndsWith("_J", StringComparison.Ordinal)).Take(60).ToArray();
         var names = Array.ConvertAll(nodes, node => node.Name);
         var moves = new[] { walk, run }.Select(name => Animations.Only(ModelClip.Read(model.LogicalAnimations.First(animation => animation.Name == name), file), nodes)).ToArray();
-        var camera = new Scenode("camera").AddComponent<Camera>();
-        camera.Transform.Position = new(0, 20, -60);
-        var looks = Enumerable.Range(0, outfits).Select(_ => (Triangle(nodes.Length), new Material(Shader.Find("Velt/Error")!))).ToArray();
+        var cameras = Enumerable.Range(0, 4).Select(i =>
+        {
+            var camera = new Scenode("camera").AddComponent<Camera>();
+            camera.Transform.Position = new(i, 20, -60);
+            return camera;
+        }).ToArray();
+        var looks = Enumerable.Range(0, outfits).Select(_ => Triangles(nodes.Length)).ToArray();
 
         var world = EntityWorld.CreateDefault("GameWorld");
         ECSModelResourceManager.Init(world);
@@ -174,9 +181,8 @@ static class Crowds
         var crowd = Enumerable.Range(0, people).Select(i =>
         {
             var uid = ECSModelResourceManager.CreateECSModel(rig, true, ZCancelSource.Rent()).AsTask().Result;
-            var (mesh, material) = looks[i % outfits];
-            ECSModelResourceManager.SetMesh(uid, mesh, names);
-            ECSModelResourceManager.SetMaterial(uid, material);
+            ECSModelResourceManager.SetMesh(uid, looks[i % outfits], names);
+            ECSModelResourceManager.SetMaterials(uid, Colours(), default);
             ECSModelResourceManager.SetPosition(uid, PlaceOf(i));
             ECSModelResourceManager.SetLayer(uid, CrowdLayer);
             ECSModelResourceManager.PlayClip(uid, 0, clips[0], 0);
@@ -196,8 +202,7 @@ static class Crowds
             var renderer = body.AddComponent<SkinnedMeshRenderer>();
             var bones = new List<Transform>();
             body.GetComponentsInChildren(true, bones);
-            var (mesh, material) = looks[i % outfits];
-            (renderer.SharedMesh, renderer.Bones, renderer.SharedMaterials) = (mesh, Array.ConvertAll(names, name => bones.Find(bone => bone.Name == name)), [material]);
+            (renderer.SharedMesh, renderer.Bones, renderer.SharedMaterials) = (looks[i % outfits], Array.ConvertAll(names, name => bones.Find(bone => bone.Name == name)), Colours());
             var layer = body.GetComponent<AnimPlayer>()![0];
             return sceneClips.Select(clip =>
             {
@@ -212,7 +217,8 @@ static class Crowds
         void Show(bool isCrowd)
         {
             scene.SetActive(!isCrowd);
-            camera.CullingMask = isCrowd ? 1 << CrowdLayer : 1;
+            foreach (var camera in cameras)
+                camera.CullingMask = isCrowd ? 1 << CrowdLayer : 1;
             foreach (var group in groups)
                 group.Enabled = isCrowd;
             for (var i = 0; i < frames; i++)
@@ -228,11 +234,16 @@ static class Crowds
         static Vector3 PlaceOf(int i) => new(i % 25 - 12, 0, i / 25);
     }
 
-    static Mesh Triangle(int bones)
+    /// <summary>Everybody has his own.</summary>
+    static Material[] Colours() => [.. Enumerable.Range(0, Parts).Select(_ => new Material(Shader.Find("Velt/Error")!))];
+
+    static Mesh Triangles(int bones)
     {
         var mesh = new Mesh { BindPoses = [.. Enumerable.Repeat(Matrix4x4.Identity, bones)], BoneWeights = [.. Enumerable.Range(0, 3).Select(i => new BoneWeight { Weight0 = 1, Bone0 = i * bones / 3 })] };
         mesh.SetVertices([Vector3.Zero, Vector3.Up, Vector3.Right]);
-        mesh.SetIndices<int>([0, 1, 2], Topology.Triangles, 0);
+        mesh.SubMeshCount = Parts;
+        for (var part = 0; part < Parts; part++)
+            mesh.SetIndices<int>([0, 1, 2], Topology.Triangles, part);
         return mesh;
     }
 

@@ -43,10 +43,10 @@ static class BoneSampler
     public static TransformParts Sample(ref BoneClipBlob bone, in HumanRotationData muscles, float seconds, out LocalTransform pose)
     {
         pose = LocalTransform.Identity;
-        var (parts, turn, isEuler) = (default(TransformParts), new Vector4(0, 0, 0, 1), false);
+        var (parts, turn, isEuler, near) = (default(TransformParts), new Vector4(0, 0, 0, 1), false, 0);
         foreach (ref var curve in bone.animationCurves.AsSpan())
         {
-            var value = BlobCurve.SampleAnimationCurve(curve.keyFrames.AsSpan(), seconds);
+            var value = BlobCurve.SampleAnimationCurve(curve.keyFrames.AsSpan(), seconds, ref near);
             switch (curve.bindingType)
             {
                 case BindingType.Translation:
