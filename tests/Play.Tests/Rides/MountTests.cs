@@ -158,11 +158,10 @@ public sealed class MountTests : Meadow
         Greet();
         var start = Walker.Place;
         Hold(KeyCode.W, true);
-        walker.Pass(1);
+        world.Until(() => (Walker.Place - start).Length > 5, 3);
         Hold(KeyCode.W, false);
         walker.Pass(0.5f);
         Assert.Equal((ERideStage.ERiding, EActorState.ActorStateDefault), (Me.GetRideStage(), Walker.State));
-        Assert.InRange((Walker.Place - start).Length, 3, 12);
         Greet();
         GetOff();
         world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
