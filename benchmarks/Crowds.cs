@@ -8,6 +8,10 @@ using SharpGLTF.Schema2;
 using VeltContent.Sources;
 using VeltEngine;
 using VeltEngine.Entities;
+using VeltEngine.Playback;
+using Camera = VeltEngine.Camera;
+using Material = VeltEngine.Material;
+using Mesh = VeltEngine.Mesh;
 using Vec3 = System.Numerics.Vector3;
 
 namespace Benchmarks;
@@ -15,6 +19,8 @@ namespace Benchmarks;
 /// <summary>Bodies that are moved together.</summary>
 static class Crowds
 {
+    const int CrowdLayer = 5, Parts = 3;
+
     /// <summary>Many who change from walking to running. The peer only reads the tracks.</summary>
     [Measure("crowd/poses")]
     public static Result Pose()
@@ -108,11 +114,15 @@ static class Crowds
         const int people = 10_000, frames = 10;
         const string rig = "rig";
         EngineHost.Start(new HostOptions { Headless = true });
-        ECSModelResourceManager.Init(EntityWorld.CreateDefault("GameWorld"));
+        var world = EntityWorld.CreateDefault("GameWorld");
+        ECSModelResourceManager.Init(world);
         Assert.True(ECSModelResourceManager.registerRigAsset(rig, CrowdFiles.Rig(rig, [(rig, -1, LocalTransform.Identity)], null))
             && ECSModelResourceManager.registerCtrlAsset(rig, CrowdFiles.Controller(1, 1, [null])) && ECSModelResourceManager.registerDynamicBoneAsset(rig, CrowdFiles.Springs(rig, [], [])));
         var crowd = Enumerable.Range(0, people).Select(_ => ECSModelResourceManager.CreateECSModel(rig, true, ZCancelSource.Rent()).AsTask().Result).ToArray();
-        EntityWorld.Run<InitializationGroup>();
+        EntityWorld.Run<PreLateUpdateGroup>();
+        // They only go there.
+        foreach (var system in (EntitySystem[])[world.GetExisting<AnimationCullingSystem>()!, world.GetExisting<AnimationProcessSystem>()!, world.GetExisting<DynamicboneSystem>()!, world.GetExisting<ECSModelPlaceSystem>()!, world.GetExisting<ECSModelPostSystem>()!])
+            system.Enabled = false;
         var (asked, places, time) = (new Dictionary<uint, Vector3>(), new Vector3[people + 1], 0f);
         return Result.Compare(() =>
         {
@@ -121,7 +131,7 @@ static class Crowds
                 time++;
                 foreach (var uid in crowd)
                     ECSModelResourceManager.SetPosition(uid, new(time, 0, uid));
-                EntityWorld.Run<InitializationGroup>();
+                EntityWorld.Run<PreLateUpdateGroup>();
             }
         }, () =>
         {
@@ -137,6 +147,106 @@ static class Crowds
         }, people * frames);
     }
 
+    /// <summary>
+    /// A whole frame of many in sixteen outfits, who fade between two clips and are seen from four sides, as by a camera and a sun. The
+    /// peer's are a fifth as many, in the scene. Each consists of three triangles, since a graphics card does the rest.
+    /// </summary>
+    [Measure("crowd/frame")]
+    public static Result Draw()
+    {
+        const int people = 500, sceneBodies = 100, outfits = 16, frames = 10;
+        const string rig = "rig", walk = "walk", run = "run";
+        const float frame = 1 / 60f;
+        Screen.SetResolution(32, 18, false);
+        EngineHost.Start(new HostOptions { Hidden = true });
+        var file = Animations.FileOf("assets/characters/skeleton.glb");
+        var model = ModelRoot.Load(file);
+        var nodes = model.LogicalNodes.Where(node => node.Name.EndsWith("_J", StringComparison.Ordinal)).Take(60).ToArray();
+        var names = Array.ConvertAll(nodes, node => node.Name);
+        var moves = new[] { walk, run }.Select(name => Animations.Only(ModelClip.Read(model.LogicalAnimations.First(animation => animation.Name == name), file), nodes)).ToArray();
+        var cameras = Enumerable.Range(0, 4).Select(i =>
+        {
+            var camera = new Scenode("camera").AddComponent<Camera>();
+            camera.Transform.Position = new(i, 20, -60);
+            return camera;
+        }).ToArray();
+        var looks = Enumerable.Range(0, outfits).Select(_ => Triangles(nodes.Length)).ToArray();
+
+        var world = EntityWorld.CreateDefault("GameWorld");
+        ECSModelResourceManager.Init(world);
+        Assert.True(ECSModelResourceManager.registerRigAsset(rig, CrowdFiles.Rig(rig, [(rig, -1, LocalTransform.Identity), .. nodes.Select(node => (node.Name, Array.IndexOf(nodes, node.VisualParent) + 1, LocalTransform.Identity))], null))
+            && ECSModelResourceManager.registerCtrlAsset(rig, CrowdFiles.Controller(1, 1, [null])) && ECSModelResourceManager.registerDynamicBoneAsset(rig, CrowdFiles.Springs(rig, [], []))
+            && ECSModelResourceManager.registerClipAsset(walk, ClipOf(moves[0], walk)) && ECSModelResourceManager.registerClipAsset(run, ClipOf(moves[1], run)));
+        var clips = new[] { walk, run }.Select(name => ECSModelResourceManager.LoadClip(name, ZCancelSource.Rent()).AsTask().Result).ToArray();
+        var crowd = Enumerable.Range(0, people).Select(i =>
+        {
+            var uid = ECSModelResourceManager.CreateECSModel(rig, true, ZCancelSource.Rent()).AsTask().Result;
+            ECSModelResourceManager.SetMesh(uid, looks[i % outfits], names);
+            ECSModelResourceManager.SetMaterials(uid, Colours(), default);
+            ECSModelResourceManager.SetPosition(uid, PlaceOf(i));
+            ECSModelResourceManager.SetLayer(uid, CrowdLayer);
+            ECSModelResourceManager.PlayClip(uid, 0, clips[0], 0);
+            return uid;
+        }).ToArray();
+        EngineHost.Step(frame);
+        foreach (var uid in crowd)
+            ECSModelResourceManager.PlayClip(uid, 0, clips[1], 1e6f);
+
+        var scene = new Scenode("scene");
+        var sceneClips = Array.ConvertAll(moves, move => new AnimationClip(move));
+        var states = Enumerable.Range(0, sceneBodies).SelectMany(i =>
+        {
+            var body = Animations.Skeleton(nodes);
+            body.Transform.SetParent(scene.Transform, false);
+            body.Transform.Position = PlaceOf(i);
+            var renderer = body.AddComponent<SkinnedMeshRenderer>();
+            var bones = new List<Transform>();
+            body.GetComponentsInChildren(true, bones);
+            (renderer.SharedMesh, renderer.Bones, renderer.SharedMaterials) = (looks[i % outfits], Array.ConvertAll(names, name => bones.Find(bone => bone.Name == name)), Colours());
+            var layer = body.GetComponent<AnimPlayer>()![0];
+            return sceneClips.Select(clip =>
+            {
+                var state = new ClipPlayState { Clip = clip, Weight = 0.5f };
+                layer.Add(state);
+                return state;
+            });
+        }).ToArray();
+        SystemGroup[] groups = [world.GetExisting<PreLateUpdateGroup>()!, world.GetExisting<PresentationUpdateGroup>()!];
+        return Result.Compare(() => Show(true), () => Show(false), frames);
+
+        void Show(bool isCrowd)
+        {
+            scene.SetActive(!isCrowd);
+            foreach (var camera in cameras)
+                camera.CullingMask = isCrowd ? 1 << CrowdLayer : 1;
+            foreach (var group in groups)
+                group.Enabled = isCrowd;
+            for (var i = 0; i < frames; i++)
+            {
+                if (!isCrowd)
+                    foreach (var state in states)
+                        (state.Weight, state.Time) = (0.5f, state.Time + frame);
+                EngineHost.Step(frame);
+                GraphicsDevice.Gl.Finish();
+            }
+        }
+
+        static Vector3 PlaceOf(int i) => new(i % 25 - 12, 0, i / 25);
+    }
+
+    /// <summary>Everybody has his own.</summary>
+    static Material[] Colours() => [.. Enumerable.Range(0, Parts).Select(_ => new Material(Shader.Find("Velt/Error")!))];
+
+    static Mesh Triangles(int bones)
+    {
+        var mesh = new Mesh { BindPoses = [.. Enumerable.Repeat(Matrix4x4.Identity, bones)], BoneWeights = [.. Enumerable.Range(0, 3).Select(i => new BoneWeight { Weight0 = 1, Bone0 = i * bones / 3 })] };
+        mesh.SetVertices([Vector3.Zero, Vector3.Up, Vector3.Right]);
+        mesh.SubMeshCount = Parts;
+        for (var part = 0; part < Parts; part++)
+            mesh.SetIndices<int>([0, 1, 2], Topology.Triangles, part);
+        return mesh;
+    }
+
     readonly struct PoseJob(BlobRef<RigDefinitionBlob> rig, (Matrix4x4[] Places, AnimationToProcessComponent[] Motions)[] people, float time) : IForJob
     {
         public void Execute(int index)
@@ -150,7 +260,7 @@ static class Crowds
         }
     }
 
-    static byte[] ClipOf(ClipData clip) => CrowdFiles.Clip("clip", clip.Length, true, 0, [.. clip.Tracks.Where(track => track.Kind <= TrackKind.Scale && track.Path != "")
+    static byte[] ClipOf(ClipData clip, string name = "clip") => CrowdFiles.Clip(name, clip.Length, true, 0, [.. clip.Tracks.Where(track => track.Kind <= TrackKind.Scale && track.Path != "")
         .Select(track => (track.Path[(track.Path.LastIndexOf('/') + 1)..], (int)track.Kind, track.Curves))]);
 
     static BlobRef<T> Read<T>(byte[] file) where T : unmanaged => BlobFile.TryRead<T>(file, ECSModelResourceManager.FileVersion, out var blob) ? blob : throw new InvalidDataException();

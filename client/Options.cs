@@ -10,7 +10,6 @@ sealed class Options
           --headless      run without a window
           --hidden        draw into a window that is not shown
           --frames N      end after N frames
-          --crowds        draw the people and creatures of the world together, for trials with many
           --debug-flows   let tools on this machine watch flows
           --development   tools for developers: F12 lists them
           --scene NAME    with --development: open a scene for trials in place of the game
@@ -24,8 +23,6 @@ sealed class Options
     public bool Help { get; private set; }
     public bool Headless { get; private set; }
     public bool Hidden { get; private set; }
-
-    public bool Crowds { get; private set; }
 
     public bool DebugFlows { get; private set; }
 
@@ -47,7 +44,6 @@ sealed class Options
                 case "--help" or "-h": options.Help = true; break;
                 case "--headless": options.Headless = true; break;
                 case "--hidden": options.Hidden = true; break;
-                case "--crowds": options.Crowds = true; break;
                 case "--debug-flows": options.DebugFlows = true; break;
                 case "--development": options.Development = true; break;
                 case "--frames" when i + 1 < arguments.Length && int.TryParse(arguments[i + 1], out var frames) && frames > 0:

@@ -53,7 +53,6 @@ catch (FileNotFoundException e)
     EngineHost.Stop();
     return 1;
 }
-GameContext.UseECSModel = options.Crowds;
 if (options.DebugFlows)
 {
     EPFlowDebugMgr.Instance.Init();

@@ -3,6 +3,7 @@ using VeltEngine;
 using DAraz.Interface;
 using Halvor;
 using Orvex.AOT.ZDensepack;
+using Orvex.Core;
 using Orvex.Utility;
 using Halvor.Table;
 using ZResource;
@@ -22,6 +23,7 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
     Scenode? cameraRoot_, cameraTmplet_;
     Vector3 curPos_, lastPos_;
     bool isPauseOperateCamera_;
+    float lastDeltaTime_;
 
     public CameraStateMachine? Machine { get; private set; }
     public CameraFsmContext? StateMachineContext => Machine?.Context;
@@ -62,6 +64,7 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
         Machine.Init(this, configs);
         Machine.ForceToTransit(ECameraState.Void);
         InitVolumes();
+        InitECSAnimationCullingConfig();
     }
 
     public void UnInit()
@@ -73,12 +76,14 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
         ForgetOffsets();
         cullingEntitySet_.Clear();
         (CamrigPhysics.Raycast, CamrigPhysics.SphereCast) = (null, null);
+        UnintECSAnimationCullingConfig();
     }
 
     public void LateUpdate(float deltaTime)
     {
         if (Machine == null)
             return;
+        FollowSun();
         if (ZEntityMgr.Instance.PlayerEnt is { } player)
         {
             lastPos_ = curPos_;
@@ -90,10 +95,12 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
         FadeBodies();
     }
 
-    void MoveCamera(CameraStateMachine machine, float deltaTime)
+    void MoveCamera(CameraStateMachine machine, float frame)
     {
         if (isPauseOperateCamera_)
             return;
+        // Beside bodies of the crowd the camera steps a frame later.
+        var deltaTime = GameContext.UseECSModel ? lastDeltaTime_ : frame;
         machine.Update(deltaTime);
         ResetFovStep(deltaTime);
         OffsetStep(deltaTime);
@@ -102,6 +109,7 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
             return;
         machine.LateUpdate(deltaTime);
         ZWorld.Instance.FireWorldEvent(EEventLocalType.UiFollow);
+        lastDeltaTime_ = frame;
     }
 
     public void ForceToTransit(ECameraState state) => Machine!.ForceToTransit(state);

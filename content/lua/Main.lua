@@ -13,6 +13,8 @@ Z = {
 require("lua_bridge")
 
 function Main()
+    -- Before the first body: all who live in the world are moved and drawn together, however many they are.
+    Orvex.Core.Wrap.GameContext.UseECSModel = true
     require("net.connection").Init()
 end
 

@@ -31,6 +31,10 @@ partial class PlayerInputController
 
     public void SetCameraStretchIgnoreCheckUI(bool ignores) => ZCameraStretch.Instance.IsIgnoreCheckUI = ignores;
 
+    // Scripts may call these, though nothing follows.
+    public void Arrow(Vector2 dir) { }
+    public void QteBegin(int id) { }
+
     static bool IsFightAction(int action) => action is not (ExitUI or MouseVisible);
     static bool IsSlot(int action) => Array.Exists(slots_, slot => slot.Action == action);
 

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Orvex.ZGame;
 
-// Layers have one state at a time; what is asked for takes its place with the next frame.
+// Layers have one state at a time; what is asked for takes its place when the frame's animation begins.
 partial class ECSModelResourceManager
 {
     /// <param name="overrideFadeTime">seconds of the change; below 0 for the state's own</param>

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 
 /// <summary>
 /// Makes bodies that are drawn and moved together, as entities, where many stand. Callers know them by their numbers. What they ask
-/// for happens with the next frame; all of it on the main thread.
+/// for happens when the frame's animation begins; all of it on the main thread.
 /// </summary>
 public static partial class ECSModelResourceManager
 {
@@ -59,6 +59,7 @@ public static partial class ECSModelResourceManager
             world.DestroySystem(system);
         resourceData.createEntityList.Clear();
         syncData.ClearSyncData();
+        syncData.syncPlaceList.Clear();
         // Templates let go of their clips.
         statesBlobAssets_.Dispose();
         clipBlobAssets_.Dispose();

@@ -20,6 +20,7 @@ public sealed partial class ECSModelGeneric : ECSModel<ECSModelGeneric>
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<ECSAnimComp>();
+        RegZModelComp<ECSAnimGenericIKComp>();
         RegZModelComp<ECSAnimWeaponComp>();
         RegZModelComp<ShadowComp>();
         RegZModelComp<HudComp>();

@@ -19,6 +19,9 @@ public sealed class FarshoreEnvInterface : VeltBehaviour, IReflectionCaptureTime
     /// <summary>The painted sky that the camera sees, if any.</summary>
     public FarshoreEnvVirtualCom? VirtualCom { get; private set; }
 
+    /// <summary>Called in every frame whose volumes do without the weather of the game.</summary>
+    public event Action<bool, Vector3, FarshoreEnvMgr?>? VirtualCallBack;
+
     /// <summary>The rain ends with the next hour that is set.</summary>
     public bool RefreshRain { get; set; }
 
@@ -38,6 +41,7 @@ public sealed class FarshoreEnvInterface : VeltBehaviour, IReflectionCaptureTime
         foreach (var part in parts)
             part?.Init();
         ScreenRimSwitch(false);
+        ZGlobalParamsPass.Instance?.WeatherCallBack = VirtualUpdate;
     }
 
     protected override void OnDisable()
@@ -45,8 +49,11 @@ public sealed class FarshoreEnvInterface : VeltBehaviour, IReflectionCaptureTime
         if (!ReferenceEquals(instance, this))
             return;
         cutWeatherInfo_?.Destroy();
+        ZGlobalParamsPass.Instance?.WeatherCallBack = null;
         (instance, cutWeatherInfo_, VirtualCom, ZReflectionCaptureManager.g_Timer) = (null, null, null, null);
     }
+
+    public void VirtualUpdate(bool useWeather, Vector3 cameraPos) => VirtualCallBack?.Invoke(useWeather, cameraPos, EnvMgr);
 
     /// <summary>-1 without weather.</summary>
     public float GetCurWeatherTime24() => EnvWeather?.CurTime24 ?? -1;

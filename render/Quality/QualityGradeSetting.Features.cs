@@ -142,8 +142,11 @@ public static partial class QualityGradeSetting
 
     public static bool CheckPosEffectOpen(EPostEffectMask mask) => qualityPostEffects_?.GetGrade(curQualityData_.postEffectGrade).IsPassActive(mask) ?? false;
 
-    public static void applyLodBias(float v) =>
+    public static void applyLodBias(float v)
+    {
         (GlobalParameters.LodBias, GlobalParameters.LodBiasSqr, GlobalParameters.ProtectedLodBiasSqr) = (v, v * v, (0.3f * v + 0.7f) * (0.3f * v + 0.7f));
+        RenderQuality.LodBias = v;
+    }
 
     static void Customize<T>(ref T present, T value, Action<T> apply) where T : struct
     {

@@ -23,6 +23,20 @@ public static partial class QualityGradeSetting
         }
     }
 
+    /// <summary>Megabytes for textures. Who wants fine ones gets more than is set.</summary>
+    public static float MipmapStreamingBudgetSize
+    {
+        get => RenderQuality.MipBudgetMb;
+        set
+        {
+            const int megabyte = 1 << 20, moreForFineTextures = 128;
+            RenderQuality.MipBudgetMb = MathF.Max(value, 0) + (UseHighTextureQualityForMobile ? moreForFineTextures : 0);
+            GlobalParameters.TextureMemoryBudget = (ulong)(RenderQuality.MipBudgetMb * megabyte);
+        }
+    }
+
+    public static int MipmapStreamingMaxReduction { get => RenderQuality.MaxMipReduction; set => RenderQuality.MaxMipReduction = GlobalParameters.TextureMaxReductionLevel = value; }
+
     /// <summary>Records of the time before these numbers existed have none of them.</summary>
     public static void applyMiscParams(MiscParams m)
     {

@@ -63,7 +63,7 @@ public sealed class ZGaussFRenderPass : ZScriptableRendererPassSingleton<ZGaussF
         void Step(RenderTargetId target, int pass)
         {
             cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, source);
-            ZScriptableRenderer.SetActiveRenderTarget(cmd, target, RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
+            ZScriptableRenderer.SetActiveRenderTarget(cmd, target, ClearFlag.All, ClearFlag.Depth);
             ZRenderingUtils.Cover(cmd, m, pass);
         }
     }

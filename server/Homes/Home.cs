@@ -24,6 +24,7 @@ sealed class Home
             residents.AddRange(kept.Residents);
             Garden.Restore(InitHomeLandInfo.Parser.ParseFrom(kept.Garden));
             Rooms.Restore(InitHomeLandInfo.Parser.ParseFrom(kept.Rooms));
+            Rooms.OnLoom = kept.Loom;
             return;
         }
         // What the last owner has left.
@@ -66,5 +67,5 @@ sealed class Home
         return info;
     }
 
-    public void Keep() => record.Write(new([.. residents], Garden.Keep(), Rooms.Keep()));
+    public void Keep() => record.Write(new([.. residents], Garden.Keep(), Rooms.Keep(), Rooms.OnLoom));
 }

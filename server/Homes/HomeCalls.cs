@@ -15,6 +15,8 @@ static class HomeCalls
         services.On<Zproto.World.Types.CommunityGetHomeLandBaseInfo>("World", "CommunityGetHomeLandBaseInfo", (link, _) => link.Player!.Scene.House is { } house
             ? new CommunityGetHomeLandBaseInfoReply { HomelandBaseInfo = house.Home.Describe() } : new CommunityGetHomeLandBaseInfoReply { ErrCode = HomeError.UnknownThing });
         services.On<DecorateRequest>("Homes", "Decorate", (link, call) => new DecorateReply { Result = link.Player!.Scene.House?.Decorate(link.Player, call.Info ?? new(), call.Piece) ?? HomeError.NotAllowed });
+        services.On<Zproto.World.Types.GetHomelandBuildFurnitureInfo>("World", "GetHomelandBuildFurnitureInfo",
+            (link, call) => new GetHomelandBuildFurnitureInfoReply { FurnitureInfo = { link.Player!.Scene.House?.BuildsOf(call.VRequest?.BuildType ?? 0) ?? [] } });
         services.On<Zproto.World.Types.UpdateStructure>("World", "UpdateStructure", (link, call) => Update(link.Player!, call.VRequest ?? new()));
     }
 

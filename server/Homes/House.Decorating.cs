@@ -1,4 +1,3 @@
-using VexorServer.Calls;
 using VexorServer.World;
 using Zproto;
 
@@ -24,9 +23,7 @@ partial class House
         Decoration.LamplightInfo = wanted.LamplightInfo ?? Decoration.LamplightInfo;
         foreach (var (part, material) in wanted.MaterialInfos)
             Decoration.MaterialInfos[part] = new() { MaterialId = material.MaterialId, CharId = player.Id };
-        var news = Methods.Write(new GrpcCommunityNtf.Types.NotifyCommunityHomeLandDecorationInfo { Request = new() { IsOuter = IsOuter, DecorationInfo = Decoration } });
-        foreach (var one in player.Scene.Players)
-            one.Gateway?.Send(news);
+        Announce(new GrpcCommunityNtf.Types.NotifyCommunityHomeLandDecorationInfo { Request = new() { IsOuter = IsOuter, DecorationInfo = Decoration } });
         return EErrorCode.ErrSuccess;
     }
 

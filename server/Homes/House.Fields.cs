@@ -14,6 +14,8 @@ sealed partial class House
     {
         if (!pieces.TryGetValue(uuid, out var piece) || player.Place.DistanceTo(new(piece.Position.X / Thousandths, piece.Position.Y / Thousandths, piece.Position.Z / Thousandths, 0)) > Reach)
             return HomeError.UnknownThing;
+        if (piece.ItemId == Loom)
+            return Weave(player, deed);
         if (!(HomeTables.Furniture[piece.ItemId].Group switch
         {
             (int)EEnumStructureType.EnumStructureTypeLamplight => deed == Deed.Switch && Switch(piece),

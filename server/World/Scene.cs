@@ -160,7 +160,7 @@ public sealed class Scene
     /// <summary>As many as the client wants. Whoever it knows stays until another is clearly nearer.</summary>
     static IEnumerable<Actor> Nearest(Player player, Actor[] others)
     {
-        const float lead = 0.9f;
+        const float lead = 0.25f;
         return others.Length <= player.SightLimit ? others
             : others.OrderBy(actor => actor.Place.DistanceTo(player.Place) * (player.Seen.Contains(actor.Uuid) ? lead : 1)).Take(player.SightLimit);
     }

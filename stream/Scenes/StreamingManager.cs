@@ -84,11 +84,8 @@ public sealed class StreamingManager : ZSingleton<StreamingManager>, ILifecycle,
     /// <summary>Textures that come from now on keep to the memory of the grade.</summary>
     static void Follow(QualitySceneDetail detail)
     {
-        const int megabyte = 1 << 20, moreForFineTextures = 128;
         RenderQuality.MipStreaming = detail.enableStreamingMipmap && GraphicsDevice.SupportsMipStreaming;
-        var budget = Math.Max(detail.memoryBudget, 0) + (QualityGradeSetting.UseHighTextureQualityForMobile ? moreForFineTextures : 0);
-        (RenderQuality.MipBudgetMb, RenderQuality.MaxMipReduction) = (budget, detail.maxLevelReduction);
-        (GlobalParameters.TextureMemoryBudget, GlobalParameters.TextureMaxReductionLevel) = ((ulong)budget * megabyte, detail.maxLevelReduction);
+        (QualityGradeSetting.MipmapStreamingBudgetSize, QualityGradeSetting.MipmapStreamingMaxReduction) = (detail.memoryBudget, detail.maxLevelReduction);
     }
 
     public void UnInit()

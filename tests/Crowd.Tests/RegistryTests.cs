@@ -9,6 +9,7 @@ using static Orvex.ZGame.AnimatorControllerEventComponent;
 namespace Crowd.Tests;
 
 /// <summary>Bodies come, are told what to do, and go.</summary>
+[Collection(nameof(RegistryTests))]
 public sealed class RegistryTests : IDisposable
 {
     const string Rig = "rig";

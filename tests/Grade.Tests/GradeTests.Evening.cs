@@ -50,6 +50,10 @@ partial class GradeTests
         rooms.Add(Stove, 96, 10, 98, 90);
         Look(15, 10);
         Show("room");
+        estate.Begin();
+        walker.Pass(3);
+        Show("room_editor");
+        estate.End();
 
         Go(Village, 502);
         var fisherman = new Fisherman(world);

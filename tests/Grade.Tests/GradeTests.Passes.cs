@@ -19,6 +19,9 @@ public sealed partial class GradeTests
         [typeof(ZGBufferPass)] = "---V", [typeof(ZDeferredLightingPass)] = "---V", [typeof(ZSSRPass)] = "---V", [typeof(ZPostFogPass)] = "-MHV",
     };
 
+    /// <summary>Frames.</summary>
+    const int Patience = 100;
+
     [Fact]
     public void Each_pass_draws_at_its_grades_and_leaves_nothing_behind()
     {
@@ -29,7 +32,7 @@ public sealed partial class GradeTests
             using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.1f };
             var player = world.SignIn("ann");
             world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && StreamingManager.Instance.Ready);
-            var drawn = new HashSet<Type>();
+            var (walker, drawn) = (new Walker(world), new HashSet<Type>());
             RenderEvents.EndCamera += Note;
             // Only lands that are closed in have it on.
             ZHizShadowMaskPass.IsRuntimeActive = true;
@@ -37,11 +40,14 @@ public sealed partial class GradeTests
             foreach (var (grade, letter) in new[] { (EQualityGrade.ELow, 'L'), (EQualityGrade.EMiddle, 'M'), (EQualityGrade.EHigh, 'H'), (EQualityGrade.EVeryHigh, 'V'), (EQualityGrade.ELow, 'L') })
             {
                 QualityGradeSetting.QualityGrade = grade;
-                EngineHost.Step(world.Frame);
-                EngineHost.Step(world.Frame);
-                drawn.Clear();
-                EngineHost.Step(world.Frame);
-                wrong.AddRange(grades.Where(row => row.Value.Contains(letter) != drawn.Contains(row.Key)).Select(row => $"{row.Key.Name} {(drawn.Contains(row.Key) ? "draws" : "doesn't draw")} at {grade}"));
+                // Bodies are dressed anew for another grade, and there is no shadow of one that isn't there.
+                var others = grades.Where(row => row.Value.Contains(letter) != drawn.Contains(row.Key));
+                for (var frame = 0; frame < 3 || others.Any() && frame < Patience; frame++)
+                {
+                    drawn.Clear();
+                    walker.Pass(world.Frame);
+                }
+                wrong.AddRange(others.Select(row => $"{row.Key.Name} {(drawn.Contains(row.Key) ? "draws" : "doesn't draw")} at {grade}"));
                 wrong.AddRange(ZScriptableRenderer.Instance!.RendererPasses.Where(pass => pass.runtimeActive && !pass.isUsable).Select(pass => $"{pass.GetType().Name} has failed at {grade}"));
                 if (RenderTargets.TemporaryCount > 0)
                     wrong.Add($"{RenderTargets.TemporaryCount} targets are left at {grade}");

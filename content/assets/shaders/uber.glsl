@@ -212,8 +212,10 @@ vec3 finished(vec2 uv) {
 #endif
 #ifdef KW_ENABLE_VIGNETTE
   vec4 edge = texture(_VignetteTex, uv);
-  vec3 tinted = mix(c, edge.rgb, edge.a), darkened = c * mix(vec3(1), edge.rgb, edge.a);
-  c = uv.y > 0.5 ? mix(tinted, darkened, _TopMultiWeight) : tinted;
+  vec3 plain = c;
+  c = mix(c, edge.rgb, edge.a);
+  if (_TopMultiWeight > 0 && uv.y > 0.5)
+    c = mix(c, plain * mix(vec3(1), edge.rgb, edge.a), _TopMultiWeight);
 #endif
 #ifdef KW_ARTFILTER
   c = max(fromCones * (toCones * c * _WhiteBalance.rgb), 0);

@@ -106,7 +106,8 @@ def horizon(h):
     def colours(points, normals):
         y = points[:, 1:2]
         return mix(np.array([[0.1, 0.2, 0.17]]), np.array([[0.22, 0.26, 0.4]]), smooth((y - 50) / 190))
-    write_glb(HERE / "horizon.glb", [("horizon", {"solid": ring(h, peaks, colours)})])
+    points, normals, paint, triangles = ring(h, peaks, colours)
+    write_glb(HERE / "horizon.glb", [("horizon", {"solid": (points.round(2) + 0.0, normals.round(3) + 0.0, paint.round(3), triangles)})])
 
 
 def make():

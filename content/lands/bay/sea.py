@@ -1,4 +1,4 @@
-"""The surface of the sea, even near the camera and coarser to the horizon, its foam, and the mist."""
+"""The surface of the sea, even near the camera and coarser to the horizon, its foam and ripples, and the mist."""
 import numpy as np
 from common import *
 from coast import HERE
@@ -42,6 +42,16 @@ def foam():
     write_png(HERE / "foam.png", (np.clip(0.25 + 0.95 * net, 0, 1) * 255).round().astype(np.uint8))
 
 
+def ripples():
+    """How small waves lean: red to the east, green to the south, 0.5 is level."""
+    size = 256
+    y, x = np.mgrid[0:size, 0:size] / size
+    height = sum(noise(n * x + 0.3 * i, n * y, 841 + i, n) / n ** 0.8 for i, n in enumerate((6, 11, 19, 32)))
+    dx, dy = np.roll(height, -1, 1) - np.roll(height, 1, 1), np.roll(height, -1, 0) - np.roll(height, 1, 0)
+    lean = np.stack([dx, dy, 0 * dx], -1) / np.abs(dx).max()
+    write_png(HERE / "ripples.png", ((0.5 + 0.5 * np.clip(lean * 1.4, -1, 1)) * 255).round().astype(np.uint8))
+
+
 def mist():
     """Wisps that repeat in all directions, and where on the ground mist lies."""
     size = 32
@@ -59,4 +69,5 @@ def mist():
 def make():
     surface()
     foam()
+    ripples()
     mist()

@@ -47,8 +47,7 @@ function SignIn:Enter()
     local look = looks[ui.choice_look.Value + 1]
     local isIn, problem = Session.Start(name, look[1], look[2])
     if isIn then
-        self:Close()
-        for _, view in ipairs({ "surroundings", "character", "buffs", "quest_card", "minimap", "pointers", "combat", "target", "stick", "guide" }) do Z.UIMgr:Open(view) end
+        Z.Events.Send("ON_SHOW_MAINUI")
     else
         ui.btn_enter.Interactable = true
         self:Text(ui.lab_state, problem or "SignInFailed")

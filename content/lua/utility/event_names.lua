@@ -248,6 +248,7 @@ Names.awaited = {
     OnSceneResLoadFinish = "",
     OnEndSwitchScene = "",
     OnResurrectionEnd = "",
+    ON_SHOW_MAINUI = "",
     -- Developers' keys, which nobody hears without --development
     ON_GM_VISIBLE = "",
     ON_GM_INPUTUP = "",

@@ -18,7 +18,7 @@ import face  # noqa: E402
 from glb import Glb  # noqa: E402
 from moves import all_clips, resting  # noqa: E402
 from paint import paint, save_picture  # noqa: E402
-from shape import Surface, Whole, from_afar  # noqa: E402
+from shape import Surface, Whole, coarser, from_afar, in_crowds  # noqa: E402
 from wear import WEAR, made  # noqa: E402
 
 CELLS = {"top": (0, 0, 0.5), "bottom": (0.5, 0, 0.5), "gloves": (0.5, 0.5, 0.25), "shoes": (0.25, 0.5, 0.25)}    # in the picture of a whole body
@@ -36,7 +36,7 @@ def in_cell(cell):
 
 
 def save(name, picture, levels, rig, clips=(), second=None):
-    """A skinned file; its meshes are called lod0, lod1 and lod2 and name only the bones that they need."""
+    """A skinned file; its meshes are called lod0, lod1 and so on and name only the bones that they need."""
     glb, bones = Glb(), sorted({bone for surface in levels for bone in surface.used()})
     names = [rig.names[bone] for bone in bones]
     nodes = glb.skeleton(rig, rig.names if clips else names, points=bool(clips))
@@ -68,7 +68,7 @@ def wardrobe():
                 near = [s for n, s in whole.items() if n != name and n.endswith(style)]
                 paint(whole[name].darken([] if slot == "gloves" else [skin, *near]), size, brush, path(name))
             file = name if slot == "hair" else f"{build_name}_{name}"
-            rough = [Surface(less, RIG, weigh) for less in (make(build, False), from_afar(make, build, False))]
+            rough = [Surface(less, RIG, weigh) for less in coarser(make, build)]
             triangles = save(file, name, [whole[name], *rough], RIG, second=in_cell(CELLS[slot]) if slot in CELLS else None)
             parts[file] = {"slot": slot, "build": "both" if slot == "hair" else build_name, "triangles": triangles, "picture": name + ".png"}
             if os.path.exists(path(f"dyes/{name}.png")):
@@ -85,7 +85,7 @@ def hair_pieces():
         paint(whole.darken([]), 256, paint_hair("e2b98a", "8a4f3c"), path(name))
         cut(name, HAIR_CELLS[piece])
         cut("dyes/" + name, HAIR_CELLS[piece])
-        levels = [whole, *(Surface(less, RIG, weigh) for less in (make(FEMALE, False), from_afar(make, FEMALE, False)))]
+        levels = [whole, *(Surface(less, RIG, weigh) for less in coarser(make, FEMALE))]
         parts[name] = {"slot": "hair", "build": "both", "triangles": save(name, name, levels, RIG), "picture": name + ".png", "dye": f"dyes/{name}.png"}
         print(name, parts[name]["triangles"])
     return parts
@@ -112,7 +112,8 @@ def faces():
         for kind, (make, styles) in kinds.items():
             for style in styles if kind != "beard" or build is MALE else []:
                 name = f"{build_name}_{kind}" + (f"_{style}" if len(styles) > 1 else "")
-                levels = [face.surface(make(build, detail, style)) for detail in range(3)]
+                shapes = [make(build, detail, style) for detail in range(3)]
+                levels = [face.surface(shape) for shape in (*shapes, in_crowds(shapes[-1]))]
                 triangles = save("face/" + name, "skin", levels, RIG, second=face.from_front)
                 parts["face/" + name] = {"slot": kind, "build": build_name, "triangles": triangles}
                 print(name, triangles)
@@ -130,7 +131,7 @@ def wear():
     def flat(build, fine=True):
         return hair_short(build, fine, loose=False)
 
-    below_hats = [Surface(shape, RIG, weigh) for shape in (flat(FEMALE), flat(FEMALE, False), from_afar(flat, FEMALE, False))]
+    below_hats = [Surface(shape, RIG, weigh) for shape in (flat(FEMALE), *coarser(flat, FEMALE))]
     parts["hair_short_a"] = {"slot": "hair", "build": "both", "triangles": save("hair_short_a", "hair_short", below_hats, RIG), "picture": "hair_short.png"}
     return parts
 
@@ -150,15 +151,15 @@ def villager():
     """Somebody who never changes clothes: a body and a head, each of one mesh with its own pictures."""
     slots = OUTFITS["festival"]
     levels = []
-    for detail in range(3):
-        makes = [(lambda make=make: make(FEMALE), lambda make=make: make(FEMALE, False), lambda make=make: from_afar(make, FEMALE, False))[detail] for make, *_ in slots.values()]
-        levels.append(Whole([Surface(make(), RIG, weigh) for make in makes], [in_cell(CELLS[slot]) for slot in slots]))
+    for shapes in zip(*((make(FEMALE), *coarser(make, FEMALE)) for make, *_ in slots.values())):
+        levels.append(Whole([Surface(shape, RIG, weigh) for shape in shapes], [in_cell(CELLS[slot]) for slot in slots]))
     sheet("villager", 512, [(f"{slot}_festival", CELLS[slot]) for slot in slots], (1, 1, 1))
     print("villager", save("villager", "villager", levels, RIG))
 
     looks = ((lambda detail: face.head_skin(FEMALE, detail)), *(lambda detail, make=make, style=style: make(FEMALE, detail, style)
         for make, style in ((face.eyes, "soft"), (face.brows, "soft"), (face.mouth, "smile"))))
-    heads = [Whole([face.surface(look(detail)) for look in looks], [lambda _, uvs: uvs] * len(looks)) for detail in range(3)]
+    shapes = [[look(detail) for look in looks] for detail in range(3)]
+    heads = [Whole([face.surface(shape) for shape in level], [lambda _, uvs: uvs] * len(looks)) for level in (*shapes, [in_crowds(shape) for shape in shapes[-1]])]
     cells = {name: (*face.CELLS[name][:2], face.CELLS[name][2]) for name in ("skin", "eye", "mouth")}
     sheet("villager_head", 256, [("face/skin", cells["skin"]), ("face/eye_white", cells["eye"])], (1, 1, 1))
     sheet("villager_head_light", 256, [("face/iris", cells["eye"]), ("face/mouth", cells["mouth"])], (1, 1, 1, 1), 4)

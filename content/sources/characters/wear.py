@@ -5,7 +5,7 @@ from body import ARM, EYE, FEMALE, PALM, along, skin
 from face import Skin
 from paint import colour, mix, step
 from rig import Rig
-from shape import Shape, Surface, ease
+from shape import Shape, Surface, ease, in_crowds
 
 HEAD = Rig([("Wear_J", None, (0, 1.57, 0))])
 UPPER_ARM = Rig([("Wear_J", None, along(0.13))])
@@ -88,7 +88,8 @@ def armband(detail):
 
 
 def made(make, rig):
-    return [Surface(make(detail), rig, bound) for detail in range(3)]
+    shapes = [make(detail) for detail in range(3)]
+    return [Surface(shape, rig, bound) for shape in (*shapes, in_crowds(shapes[-1]))]
 
 
 def paint_hat(region, spots):

@@ -1,6 +1,7 @@
 """Templates of furniture and the walls of the cottage's rooms: python3 homes.py"""
 import json
 import pathlib
+import struct
 
 HERE = pathlib.Path(__file__).resolve().parent
 ASSETS = HERE.parent.parent / "assets"
@@ -26,6 +27,21 @@ def drawn(mesh, materials):
     return {"MeshFilter": {"sharedMesh_": f"things/furniture/{mesh}/{mesh}_lod0"}, "MeshRenderer": {"sharedMaterials_": materials}}
 
 
+def body(mesh, scale=1):
+    """The box round a mesh, by which a piece is taken hold of."""
+    data = (ASSETS / "things" / "furniture" / f"{mesh}.glb").read_bytes()
+    scene = json.loads(data[20:20 + struct.unpack("<I", data[12:16])[0]])
+    shape = next(one for one in scene["meshes"] if one["name"].startswith(f"{mesh}_lod0"))
+    bounds = [scene["accessors"][part["attributes"]["POSITION"]] for part in shape["primitives"]]
+    low = [min(one["min"][i] for one in bounds) for i in range(3)]
+    high = [max(one["max"][i] for one in bounds) for i in range(3)]
+    return {"name": "body", "position": [round((a + b) / 2, 3) for a, b in zip(low, high)],
+            "components": {"BoxColliderProxy": {"size_": [round(max(b - a, 0.04), 3) for a, b in zip(low, high)]}}}
+
+
+HOLD = {"ZModelCollideCollect": {"ColliderList": ["#body"]}}
+
+
 def furniture(name):
     shape = SHAPES[name]
     x0, z0, x1, z1 = shape["footprint"]
@@ -35,7 +51,7 @@ def furniture(name):
     elif name in LEAVES and name != "flower_bed":
         materials.append("things/furniture/leaf")
     item = {"name": "item", "components": {"ZTransCollect": {}, **drawn(name, materials)}}
-    root = {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}}, "children": [item]}
+    root = {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}, **HOLD}, "children": [item]}
     mono = root["components"]["ZHomeItemMono"]
     if name == "lamp":
         mono["AdsorbPoints"] = {"foot": "#foot"}
@@ -50,7 +66,16 @@ def furniture(name):
         mono["AdsorbSurfaces"] = [{"Collider": "#top", "Tag": TOP}]
         root["children"].append({"name": "top", "layer": "HomeAdsorb", "position": [round((x0 + x1) / 2, 3), shape["height"] - 0.01, round((z0 + z1) / 2, 3)], "angles": UP,
                                  "components": {"BoxColliderProxy": {"size_": [round(x1 - x0, 3), round(z1 - z0, 3), 0.02]}}})
+    item.setdefault("children", []).append(body(name))
     return root
+
+
+def wild():
+    """Flowers without a bed."""
+    flowers = crop("bell_flowers", 1)
+    flowers["components"].update(HOLD)
+    flowers["children"][0]["children"] = [body("flower_bed")]
+    return flowers
 
 
 def crop(name, height):
@@ -75,8 +100,8 @@ def wall(place, yaw, mesh):
 
 def partition():
     """A wall of the rooms that anybody can set up. Pictures hang on it, too."""
-    return {"name": "partition", "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item", "AdsorbSurfaces": [{"Collider": "#face", "Tag": WALL}]}}, "children": [
-        {"name": "item", "components": {"ZTransCollect": {}, **drawn("wall", [PAINTED])}},
+    return {"name": "partition", "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item", "AdsorbSurfaces": [{"Collider": "#face", "Tag": WALL}]}, **HOLD}, "children": [
+        {"name": "item", "components": {"ZTransCollect": {}, **drawn("wall", [PAINTED])}, "children": [body("wall")]},
         {"name": "face", "layer": "HomeAdsorb", "position": [0, 1.3, 0.11], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.02]}}}]}
 
 
@@ -113,6 +138,7 @@ def main():
             (out / f"{name}.tmplet.json").write_text(dump(furniture(name)) + "\n")
     for name, height in (("sprouts", 0.45), ("buds", 0.75), ("flowers", 1)):
         (out / f"{name}.tmplet.json").write_text(dump(crop(name, height)) + "\n")
+    (out / "bell_flowers.tmplet.json").write_text(dump(wild()) + "\n")
     (out / "partition.tmplet.json").write_text(dump(partition()) + "\n")
     lines = ",\n    ".join(dump(one) for one in rooms())
     (ASSETS / "scenes" / "cottage.scene.json").write_text("// Walls, windows and door of the cottage's rooms.\n{ \"objects\": [\n    " + lines + " ] }\n")

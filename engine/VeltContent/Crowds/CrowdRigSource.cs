@@ -41,8 +41,10 @@ sealed class CrowdRigSource(TemplateSource template, string name) : ContentSourc
         yield return new(SpringAddress, AssetKind.Text, CrowdMaker.Springs(name, CrowdSprings.ChainsOf(root, build), CrowdSprings.CollidersOf(root)));
     }
 
+    /// <summary>Creatures that look at others have a head, at least.</summary>
     static Dictionary<string, string>? HumanOf(TemplateNode root, SourceView build) => root.Find("Animator")?.Fields.TryGetValue("human_", out var map) == true
-        ? build.Data(map.Value.GetString()!).GetProperty("Bones").EnumerateObject().ToDictionary(bone => bone.Name, bone => bone.Value.GetString()!) : null;
+        ? build.Data(map.Value.GetString()!).GetProperty("Bones").EnumerateObject().ToDictionary(bone => bone.Name, bone => bone.Value.GetString()!)
+        : root.Find("HeadIK")?.Fields.TryGetValue("Head", out var head) == true ? new() { ["Head"] = head.Value.GetString()!.TrimStart('#') } : null;
 
     static IEnumerable<string[]?> Others(TemplateComponent controller, SourceView build) =>
         controller.Fields.TryGetValue("replaceableMask_", out var masks) ? masks.Value.EnumerateArray().Select(mask => BonesOf(mask, build)) : [];

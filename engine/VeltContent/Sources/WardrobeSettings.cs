@@ -17,6 +17,9 @@ sealed class WardrobePart
     /// <summary>Address of the model; its meshes are the levels of detail.</summary>
     public string Model = "";
 
+    /// <summary>How many of them there are.</summary>
+    public int Levels = 4;
+
     /// <summary>Addresses of the picture, of one for what its shader draws besides, and of one that says how much each texel takes of each dye.</summary>
     public string Colors = "", Details = "", Dyes = "";
 

@@ -54,9 +54,9 @@ sealed partial class WardrobeSource : ContentSource
                 () => Compress(block.File, block.Side, block.IsLinear)));
     }
 
-    IEnumerable<string> Levels(WardrobePart part) => part.Model == "" ? [] : Enumerable.Range(0, LevelCount).Select(level => $"{part.Model}/lod{level}");
+    IEnumerable<string> Levels(WardrobePart part) => part.Model == "" ? [] : Enumerable.Range(0, part.Levels).Select(level => $"{part.Model}/lod{level}");
 
-    const int LevelCount = 3, HatKinds = 3;
+    const int HatKinds = 3;
 
     static string BonesOf(string mesh) => $"{mesh}/bones";
     static string BlocksOf(string picture, int side) => $"{picture}/blocks{side}";
@@ -79,7 +79,7 @@ sealed partial class WardrobeSource : ContentSource
             if (part.Model != "")
             {
                 models.Add((hash, modelValues.Count));
-                modelValues.Add(LevelCount);
+                modelValues.Add((uint)part.Levels);
                 modelValues.AddRange(Levels(part).SelectMany(mesh => new[] { build.HashOf(mesh), build.HashOf(BonesOf(mesh)) }));
                 modelValues.Add(part.Material == "" ? 0 : build.HashOf(part.Material));
                 modelValues.AddRange(Enumerable.Range(0, HatKinds).Select(kind => kind < part.Below.Length ? NameHash.Of(part.Below[kind]) : hash));

@@ -24,6 +24,12 @@ public sealed class SimulateHandInHandComp : ZComponent, IUpdate
     const double ReportInterval = 0.2;
     const float ReportedTurn = 10;
 
+    /// <summary>Metres a second, beside those of the leader, at which the body comes to his side, and at which it turns with him from then on.</summary>
+    const float ComingSpeed = 3, SwingSpeed = 10;
+
+    const float There = 0.1f;
+
+    bool isThere_;
     double lastSyncTime_;
     Quaternion lastRot_ = Quaternion.Identity;
     bool lastEnabeld_;
@@ -39,7 +45,10 @@ public sealed class SimulateHandInHandComp : ZComponent, IUpdate
             var isLed = base.Enabled && Host.GetAttr<int>(EAttrLocalType.EMultiActionState) == (int)EMultActionState.BeInvited
                 && Host.GetAttr<int>(EAttrLocalType.EHandInHandOtherEntType) == (int)EEntityType.EntChar;
             if (lastEnabeld_ && !isLed)
+            {
+                isThere_ = false;
                 endSync();
+            }
             return lastEnabeld_ = isLed;
         }
         set => base.Enabled = value;
@@ -51,7 +60,7 @@ public sealed class SimulateHandInHandComp : ZComponent, IUpdate
 
     public override bool CheckValid() => Host.SourceType == EEntitySourceType.EntitySourceServer;
 
-    public override void OnCreate() => (lastSyncTime_, lastEnabeld_, lastRot_, lastState_) = (0, false, Quaternion.Identity, EMultActionState.Null);
+    public override void OnCreate() => (lastSyncTime_, lastEnabeld_, isThere_, lastRot_, lastState_) = (0, false, false, Quaternion.Identity, EMultActionState.Null);
 
     public void Update(float deltaTime)
     {
@@ -62,6 +71,15 @@ public sealed class SimulateHandInHandComp : ZComponent, IUpdate
         }
         if (ZEntityMgr.Instance.GetEntity(Host.GetAttr<int>(EAttrLocalType.EHandInHandOtherEntType), Host.GetAttr<long>(EAttrLocalType.EHandInHandOtherId)) is { } leader)
             simulatePos(PlaceBeside(leader, distances), leader);
+    }
+
+    /// <param name="drawn">where the body is seen</param>
+    /// <returns>where it is seen next: beside the leader as he is seen, who may turn quicker than anybody runs</returns>
+    public Vector3 FollowLeader(Vector3 drawn, float deltaTime)
+    {
+        var place = Host.GetLocalAttrVirtualTargetPos();
+        isThere_ |= Vector3.Distance(drawn, place) < There;
+        return Vector3.MoveTowards(drawn, place, ((isThere_ ? SwingSpeed : ComingSpeed) + Host.GetAttrVirtualMoveVelocity()) * deltaTime);
     }
 
     /// <summary>The player's body takes the room that two need.</summary>

@@ -85,9 +85,9 @@ partial class EntityService
         return ZClientEntityMgr.Instance.SummonClientEntity(EEntityType.EntHouseItem, configId, place, rotation, house.Uuid, false, true, new(homeId));
     }
 
-    /// <summary>To the next of the same kind.</summary>
+    /// <summary>To the next of the same kind, by how wide it is.</summary>
     static Vector3 OffsetOf(int configId) => HousingItemsBase.GetTable(false)!.TryGetValue(configId, out var item) && ModelTableBase.GetTable(false)!.TryGetValue(item.ModelID, out var model)
-        && model is { GoType: (int)ECollideType.CollideCube, GoData.Length: 3 } ? new(model.GoData[0], 0, 0) : Vector3.Zero;
+        && model is { GoType: (int)ECollideType.CollideCube, GoData.Length: 3 } ? new(model.GoData[1], 0, 0) : Vector3.Zero;
 
     void ForgetCreations() => (lastCreation_, lastLookAt_) = (null, null);
 }

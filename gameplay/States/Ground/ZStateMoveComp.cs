@@ -14,9 +14,6 @@ public partial class ZStateMoveComp : ZStateComponent
     /// <summary>Frames for which a landing is seen before the move goes on.</summary>
     const int LandingFrames = 2;
 
-    /// <summary>Metres a second, beside those of the leader, at which somebody who is led by the hand comes to his place.</summary>
-    const float SwingSpeed = 10;
-
     readonly ZEventHandler<bool> onShown_;
     ZStateMoveLevelComp? level_;
     EActorState fromState_;
@@ -109,9 +106,8 @@ public partial class ZStateMoveComp : ZStateComponent
         var isPredicted = IsAhead(moveType);
         if (isThere)
             Context.ResetMove();
-        else if (Host.GetComponent<SimulateHandInHandComp>() is { Enabled: true })
-            // Beside the leader as he is seen, who may turn quicker than anybody runs.
-            Context.SetSimpleMove(Vector3.MoveTowards(position, Host.GetLocalAttrVirtualTargetPos(), (SwingSpeed + Host.GetAttrVirtualMoveVelocity()) * deltaTime), MoveOption, false);
+        else if (Host.GetComponent<SimulateHandInHandComp>() is { Enabled: true } led)
+            Context.SetSimpleMove(led.FollowLeader(position, deltaTime), MoveOption, false);
         else
             Move(moveType, isPredicted);
         if (isTurned)

@@ -7,16 +7,9 @@ using Zproto;
 namespace Orvex.ZGame;
 
 /// <summary>Lets the head of a creature follow whom it is after.</summary>
-public sealed class AnimGenericIKComp : ZModelComp, IUpdate
+public sealed class AnimGenericIKComp : AnimGenericIKCompBase, IUpdate
 {
-    const float HandleDistance = 5;
-
     HeadIK? headIK_;
-    ModelSpecialTableBase? config_;
-
-    public override EModelLod CullLod => EModelLod.ECulling;
-    public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
-    public override bool IsValid => Model.ModelType != EModelType.EWeapon;
 
     public bool HeadIKActive { get => Head?.Active ?? false; set { if (Head is { } head) head.Active = value; } }
     public float HeadIKWeight { get => Head?.Weight ?? 0; set { if (Head is { } head) head.Weight = value; } }
@@ -37,16 +30,11 @@ public sealed class AnimGenericIKComp : ZModelComp, IUpdate
 
     public void Update(float deltaTime)
     {
-        if (config_ is not { UseHeadIK: true } || Head is not { } head || head.RootNeck is not { } neck || head.LookAtHandle is not { } handle || Model.ModelGoComp is not { } body)
+        if (Config is not { UseHeadIK: true } || Head is not { } head || head.RootNeck is not { } neck || head.LookAtHandle is not { } handle || Model.ModelGoComp is not { } body)
             return;
         var ahead = body.Rotation * Vector3.Forward;
-        var (wanted, isSeen) = (ahead, false);
-        if (Model.GetAttr<long>(EAttrModelType.EModelHeadIKTargetUuid) is not 0 and var uuid && ZEntityMgr.Instance.GetEntity(uuid)?.Model is { ModelGoComp: not null } target)
-        {
-            var way = target.GetLookAtPosition() - neck.Position;
-            if (isSeen = IsFree && way.Length < config_.LookAtDistance && Vector3.Angle(ahead, way) < Reach)
-                wanted = way;
-        }
+        var seen = FindWay(neck.Position, ahead);
+        var (wanted, isSeen) = (seen ?? ahead, seen != null);
         // The look also ends when there is nobody any more.
         if (isSeen && (!head.Active || head.IsClosing))
         {
@@ -63,26 +51,21 @@ public sealed class AnimGenericIKComp : ZModelComp, IUpdate
         if (!head.Active)
             return;
         var now = handle.Position - neck.Position;
-        var turned = now == Vector3.Zero ? ahead : Quaternion.RotateTowards(Quaternion.Identity, Quaternion.FromToRotation(now, wanted), config_.LookAtSpeed * deltaTime) * now;
-        handle.Position = neck.Position + turned.Normalized * (Math.Max(body.Radius, body.Length / 2) * HandleDistance);
+        var turned = now == Vector3.Zero ? ahead : Quaternion.RotateTowards(Quaternion.Identity, Quaternion.FromToRotation(now, wanted), Config.LookAtSpeed * deltaTime) * now;
+        handle.Position = neck.Position + turned.Normalized * ReachOf(body);
     }
-
-    bool IsFree => (EActorState)Model.GetAttrState() is EActorState.ActorStateDefault or EActorState.ActorStateSkill;
-
-    float Reach => Model.GetAttr<int>(EAttrModelType.EModelHeadIKAngle) is not 0 and var own ? own
-        : (EActorState)(Model.Host?.GetLocalAttrState() ?? 0) == EActorState.ActorStateSkill ? 0 : config_!.LookAtAngle;
 
     protected override void OnLoaded()
     {
+        base.OnLoaded();
         headIK_ = (Model.ModelGoComp as ModelGoComp)?.UGo?.GetComponentInChildren<HeadIK>(true);
-        if (ZModelTableMgr.Instance.TryGetModelTmpletId(Model.GetAttr<int>(EAttrModelType.EModelID), out var id))
-            ModelSpecialTableBase.GetTable(false)!.TryGetValue(id, out config_);
     }
 
     protected override void OnUnload()
     {
         if (Head is { } head)
             head.Active = false;
-        (headIK_, config_) = (null, null);
+        headIK_ = null;
+        base.OnUnload();
     }
 }

@@ -9,7 +9,7 @@ public static class CrowdFiles
     const int Number = 4;
 
     /// <param name="bones">the body itself first; parents by their places in the list</param>
-    /// <param name="human">by what people call them; null for a body without human limbs</param>
+    /// <param name="human">by what people call them; null for a body that looks at nobody and has no human limbs</param>
     public static byte[] Rig(string name, (string Name, int Parent, LocalTransform Place)[] bones, Dictionary<string, string>? human)
     {
         using var builder = new BlobBuilder();
@@ -40,17 +40,19 @@ public static class CrowdFiles
             children.CopyTo(builder.Allocate(ref blobs[i].childIndex, children.Length));
         }
         if (human != null)
-            AddLimbs(builder, ref rig, bone => places[Array.FindIndex(bones, other => other.Name == human[bone])], bone => PlaceOf(bones, human[bone]).Y);
+            AddLimbs(builder, ref rig, human.ContainsKey, bone => places[Array.FindIndex(bones, other => other.Name == human[bone])], bone => PlaceOf(bones, human[bone]).Y);
         using var made = builder.Build<RigDefinitionBlob>();
         return BlobFile.Write(made, ECSModelResourceManager.FileVersion);
     }
 
-    static void AddLimbs(BlobBuilder builder, ref RigDefinitionBlob rig, Func<string, int> bone, Func<string, float> heightOf)
+    static void AddLimbs(BlobBuilder builder, ref RigDefinitionBlob rig, Func<string, bool> has, Func<string, int> bone, Func<string, float> heightOf)
     {
         ref var looks = ref builder.Allocate(ref rig.aimIKData);
         looks.angleLimits = new(-MathF.PI / 2, MathF.PI / 2);
-        var turned = builder.Allocate(ref looks.aimBones, 3);
-        (turned[0], turned[1], turned[2]) = (new() { boneIndex = bone("Spine"), weight = 1 }, new() { boneIndex = bone("Neck"), weight = 1 }, new() { boneIndex = bone("Head"), weight = 1 });
+        AimIKBoneData[] turned = [.. new[] { "Spine", "Neck", "Head" }.Where(has).Select(name => new AimIKBoneData { boneIndex = bone(name), weight = 1 })];
+        turned.CopyTo(builder.Allocate(ref looks.aimBones, turned.Length));
+        if (!has("Hips"))
+            return;
         builder.Allocate(ref rig.twoBoneIKData) = new()
         {
             bodyBoneIndex = bone("Hips"), leftFeetBottomHeight = heightOf("LeftFoot"), rightFeetBottomHeight = heightOf("RightFoot"),

@@ -20,8 +20,8 @@ static class BodySteps
         var reached = From(sample);
         if (clip.looped && motion.time + clip.cycleOffset is >= 1 and < int.MaxValue and var rounds)
         {
-            BoneSampler.Sample(ref track, 0, out var begin);
-            BoneSampler.Sample(ref track, clip.length, out var end);
+            BoneSampler.Sample(ref track, default, 0, out var begin);
+            BoneSampler.Sample(ref track, default, clip.length, out var end);
             reached = BoneTransform.Multiply(Power(BoneTransform.Multiply(From(end), BoneTransform.Inverse(From(begin))), (int)rounds), reached);
         }
         var before = reached;

@@ -16,14 +16,14 @@ static class BoneSampler
 
     /// <param name="rest">what additive clips go by that have no pose of reference</param>
     /// <returns>which parts of the pose the clip moves</returns>
-    public static TransformParts Sample(ref AnimationClipBlob clip, ref BoneClipBlob bone, float seconds, float share, bool isAdditive, in LocalTransform rest, out LocalTransform pose)
+    public static TransformParts Sample(ref AnimationClipBlob clip, ref BoneClipBlob bone, in HumanRotationData muscles, float seconds, float share, bool isAdditive, in LocalTransform rest, out LocalTransform pose)
     {
-        var parts = Sample(ref bone, seconds, out pose);
+        var parts = Sample(ref bone, muscles, seconds, out pose);
         if (isAdditive)
         {
             var from = rest;
             if (clip.additiveReferencePoseTime >= 0)
-                Sample(ref bone, clip.additiveReferencePoseTime, out from);
+                Sample(ref bone, muscles, clip.additiveReferencePoseTime, out from);
             pose.Position -= from.Position;
             pose.Rotation *= Quaternion.Inverse(from.Rotation);
             pose.Scale = new(pose.Scale.X / from.Scale.X, pose.Scale.Y / from.Scale.Y, pose.Scale.Z / from.Scale.Z);
@@ -31,8 +31,8 @@ static class BoneSampler
         if (clip.loopPoseBlend)
         {
             // The end comes to where the beginning was.
-            Sample(ref bone, 0, out var begin);
-            Sample(ref bone, clip.length, out var end);
+            Sample(ref bone, muscles, 0, out var begin);
+            Sample(ref bone, muscles, clip.length, out var end);
             pose.Position -= (end.Position - begin.Position) * share;
             pose.Rotation *= Quaternion.Slerp(Quaternion.Identity, Quaternion.Inverse(end.Rotation) * begin.Rotation, share);
         }
@@ -40,13 +40,13 @@ static class BoneSampler
     }
 
     /// <summary>Where its curves have the bone, and nothing else.</summary>
-    public static TransformParts Sample(ref BoneClipBlob bone, float seconds, out LocalTransform pose)
+    public static TransformParts Sample(ref BoneClipBlob bone, in HumanRotationData muscles, float seconds, out LocalTransform pose)
     {
         pose = LocalTransform.Identity;
-        var (parts, turn, isEuler) = (default(TransformParts), new Vector4(0, 0, 0, 1), false);
+        var (parts, turn, isEuler, near) = (default(TransformParts), new Vector4(0, 0, 0, 1), false, 0);
         foreach (ref var curve in bone.animationCurves.AsSpan())
         {
-            var value = BlobCurve.SampleAnimationCurve(curve.keyFrames.AsSpan(), seconds);
+            var value = BlobCurve.SampleAnimationCurve(curve.keyFrames.AsSpan(), seconds, ref near);
             switch (curve.bindingType)
             {
                 case BindingType.Translation:
@@ -57,14 +57,16 @@ static class BoneSampler
                     pose.Scale[curve.channelIndex] = value;
                     parts |= TransformParts.Scale;
                     break;
-                case BindingType.Quaternion or BindingType.EulerAngles:
+                case BindingType.Quaternion or BindingType.EulerAngles or BindingType.HumanMuscle:
                     turn[curve.channelIndex] = value;
                     parts |= TransformParts.Rotation;
                     isEuler |= curve.bindingType == BindingType.EulerAngles;
                     break;
             }
         }
-        if (isEuler)
+        if (bone.isHumanMuscleClip)
+            pose.Rotation = muscles.TurnOf(new(turn.X, turn.Y, turn.Z));
+        else if (isEuler)
             pose.Rotation = Quaternion.Euler(turn.X, turn.Y, turn.Z);
         else if (Vector4.Dot(turn, turn) > 0)
             pose.Rotation = new(turn.X, turn.Y, turn.Z, turn.W);

@@ -7,6 +7,7 @@ static class RigPoser
 {
     [ThreadStatic] static LocalTransform[]? locals;
     [ThreadStatic] static int[]? order;
+    static readonly HumanRotationData none;
 
     /// <summary>Room for each bone as it stands to its parent, filled with the rig at rest as this body has it.</summary>
     public static Span<LocalTransform> Rest(ref RigDefinitionBlob rig, ReadOnlySpan<PinchComponent> pinches)
@@ -39,6 +40,7 @@ static class RigPoser
             if (hasMasks)
                 restWeight = ShareLayers(motions, layers, bone.hash, bone.humanBodyPart);
             var mix = new BoneMix(pose[i], restWeight);
+            ref readonly var muscles = ref rig.humanData.IsValid ? ref rig.humanData.Value.humanRotData[i] : ref none;
             var name = isTaken && i == rig.rootBoneIndex ? BodySteps.TrackOf(bone.hash) : bone.hash;
             foreach (ref readonly var motion in motions)
             {
@@ -48,7 +50,7 @@ static class RigPoser
                     continue;
                 var isAdditive = motion.blendMode == AnimationBlendingMode.Additive;
                 var (seconds, share) = BoneSampler.TimeOf(clip, motion.time);
-                var parts = BoneSampler.Sample(ref clip, ref clip.bones[track], seconds, share, isAdditive, pose[i], out var sample);
+                var parts = BoneSampler.Sample(ref clip, ref clip.bones[track], muscles, seconds, share, isAdditive, pose[i], out var sample);
                 if (isAdditive)
                     mix.AddOver(sample, parts, weight);
                 else
@@ -76,7 +78,7 @@ static class RigPoser
                 continue;
             var isAdditive = motion.blendMode == AnimationBlendingMode.Additive;
             var (seconds, share) = BoneSampler.TimeOf(clip, motion.time);
-            var parts = BoneSampler.Sample(ref clip, ref clip.bones[track], seconds, share, isAdditive, LocalTransform.Identity, out var sample);
+            var parts = BoneSampler.Sample(ref clip, ref clip.bones[track], default, seconds, share, isAdditive, LocalTransform.Identity, out var sample);
             var step = BodySteps.Step(motion, ref clip.bones[track], sample, last, reached);
             sample = new() { Position = step.pos, Rotation = step.rot, Scale = step.scale };
             if (isAdditive)

@@ -11,7 +11,7 @@ public sealed class ECSModelData(uint uid, Hash128 nameHash, bool useCulling)
     public Hash128 nameHash { get; } = nameHash;
     public bool useCulling { get; } = useCulling;
 
-    /// <summary>None until the frame after it was asked for.</summary>
+    /// <summary>None until the frame's animation begins.</summary>
     public Entity entity { get; internal set; }
 
     public VersionedExternalBlobPtr<RigDefinitionBlob> rig { get; internal init; }
@@ -23,9 +23,9 @@ public sealed class ECSModelData(uint uid, Hash128 nameHash, bool useCulling)
     public VersionedExternalBlobPtr<DynamicboneBlob> springs { get; internal init; }
 
     internal RenderFilter Filter = new() { RenderingLayerMask = 1, Shadows = ShadowCasting.On, ReceiveShadows = true };
-    internal bool IsVisible = true;
+    internal bool IsVisible = true, IsGone;
 
-    /// <summary>Where the whole body is to be from the next frame on.</summary>
+    /// <summary>Where the whole body is to be.</summary>
     internal ECSModelTransform Moved;
     internal ECSModelMeshData Mesh;
     internal ECSModelMaterialData Materials;

@@ -1,6 +1,6 @@
 namespace Orvex.ZGame;
 
-/// <summary>Bodies that come and go with the next frame.</summary>
+/// <summary>Bodies that come and go when the frame's animation begins.</summary>
 public sealed class ResourceDataSingleton
 {
     public List<ECSModelData> createEntityList { get; } = [];

@@ -1,6 +1,6 @@
 namespace Orvex.ZGame;
 
-/// <summary>What bodies were asked for since the last frame. Of two commands for the same thing the later one counts.</summary>
+/// <summary>What bodies were asked for. Of two commands for the same thing the later one counts.</summary>
 public sealed class SyncDataSingleton
 {
     public Dictionary<uint, ECSModelAttachBone> syncAttachBoneMap { get; } = [];
@@ -32,7 +32,6 @@ public sealed class SyncDataSingleton
         syncAnimatorLayerMap.Clear();
         syncAnimatorStateMap.Clear();
         syncPlayAnimationMap.Clear();
-        syncPlaceList.Clear();
         syncTransformMap.Clear();
         syncAimIKMap.Clear();
         syncBodyIKMap.Clear();

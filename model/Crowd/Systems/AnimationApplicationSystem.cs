@@ -15,6 +15,7 @@ public sealed class AnimationApplicationSystem : EntitySystem
 
     protected override void OnUpdate()
     {
+        World.GetExisting<ECSModelPlaceSystem>()?.Catch();
         bodies.Clear();
         var count = 0;
         foreach (var chunk in all)
@@ -25,10 +26,11 @@ public sealed class AnimationApplicationSystem : EntitySystem
                 var renderers = chunk.Buffer<LinkedGroup>(i).AsSpan();
                 if (renderers.IsEmpty || !skins[i].boneInfos.IsAlive)
                     continue;
+                var first = count + 1;
                 foreach (var renderer in renderers)
-                    Store.Set(renderer.Value, new SkinPlace { First = count });
-                bodies.Add((chunk.Entities[i], count));
-                count += Math.Max(skins[i].boneInfos.Value.bones.Length, 1);
+                    Store.Set(renderer.Value, new SkinPlace { First = first });
+                bodies.Add((chunk.Entities[i], first));
+                count = first + Math.Max(skins[i].boneInfos.Value.bones.Length, 1);
             }
         }
         Jobs.ScheduleFor(new Bend(Store, bodies, SkinMatrices.Begin(count)), bodies.Count, Batch);
@@ -56,7 +58,10 @@ public sealed class AnimationApplicationSystem : EntitySystem
                 into[first + i] = new(Find(body, bones[i].hash) * bones[i].bindPose);
             ref var world = ref worlds[body];
             var around = models[body].bounds.In(world.Value * middle);
-            foreach (var renderer in store.Buffer<LinkedGroup>(body).AsSpan())
+            var renderers = store.Buffer<LinkedGroup>(body).AsSpan();
+            // Who has just come has not moved.
+            into[first - 1] = new(worlds[renderers[0].Value].Value is { M33: not 0 } last ? last : world.Value);
+            foreach (var renderer in renderers)
                 (worlds[renderer.Value], bounds[renderer.Value].Value) = (world, around);
         }
 

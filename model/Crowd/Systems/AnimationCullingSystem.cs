@@ -2,30 +2,31 @@ using VeltEngine.Entities;
 
 namespace Orvex.ZGame;
 
-/// <summary>Finds the bodies that no camera and no light had in view lately: they need no pose.</summary>
-[InGroup(typeof(SimulationGroup)), Before(typeof(AnimationProcessSystem))]
+/// <summary>Finds the bodies that nobody sees: they need no pose.</summary>
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(ECSModelSyncSystem))]
 public sealed class AnimationCullingSystem : EntitySystem
 {
-    /// <summary>Views are drawn after the poses, so what they saw in the last frame counts.</summary>
-    const int Frames = 2;
-
+    readonly CullingVolumes volumes = new();
     EntityQuery bodies = null!;
 
     protected override void OnCreate() => bodies = Store.Query().All<LinkedGroup>().Present<CullAnimationsTag>().Build();
 
     protected override void OnUpdate()
     {
-        var seen = Store.Lookup<LastSeen>();
+        var config = AnimationCullingConfig.Instance;
+        if (config != null)
+            volumes.Build(config);
+        var bounds = Store.Lookup<WorldRenderBounds>();
         foreach (var chunk in bodies)
             foreach (var i in chunk)
-                chunk.SetEnabled<CullAnimationsTag>(i, IsUnseen(chunk.Buffer<LinkedGroup>(i).AsSpan(), seen));
+                chunk.SetEnabled<CullAnimationsTag>(i, config != null && IsUnseen(chunk.Buffer<LinkedGroup>(i).AsSpan(), bounds));
     }
 
     /// <summary>One who shows nothing yet may carry others that do.</summary>
-    static bool IsUnseen(ReadOnlySpan<LinkedGroup> renderers, Lookup<LastSeen> seen)
+    bool IsUnseen(ReadOnlySpan<LinkedGroup> renderers, Lookup<WorldRenderBounds> bounds)
     {
         foreach (var renderer in renderers)
-            if (Time.FrameCount - seen[renderer.Value].Frame < Frames)
+            if (volumes.Touches(bounds[renderer.Value].Value))
                 return false;
         return !renderers.IsEmpty;
     }

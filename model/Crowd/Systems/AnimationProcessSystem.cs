@@ -3,7 +3,7 @@ using VeltEngine.Entities;
 namespace Orvex.ZGame;
 
 /// <summary>Lets time pass for all that bodies play, and poses them. Whole bodies are shared out among the threads.</summary>
-[InGroup(typeof(SimulationGroup))]
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(AnimationCullingSystem))]
 public sealed class AnimationProcessSystem : EntitySystem
 {
     const int Batch = 4;

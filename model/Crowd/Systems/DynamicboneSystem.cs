@@ -3,7 +3,7 @@ using VeltEngine.Entities;
 namespace Orvex.ZGame;
 
 /// <summary>Lets hair and cloth swing once the clips have moved all bodies. Those that nobody sees begin anew later.</summary>
-[InGroup(typeof(SimulationGroup)), After(typeof(AnimationProcessSystem))]
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(AnimationProcessSystem))]
 public sealed class DynamicboneSystem : EntitySystem
 {
     const int Batch = 4;

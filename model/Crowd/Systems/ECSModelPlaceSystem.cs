@@ -3,7 +3,7 @@ using VeltEngine.Entities;
 namespace Orvex.ZGame;
 
 /// <summary>Puts bodies where they belong in the world, those first that others hang on.</summary>
-[InGroup(typeof(SimulationGroup), Last = true)]
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(DynamicboneSystem))]
 public sealed class ECSModelPlaceSystem : EntitySystem
 {
     EntityQuery bodies = null!;
@@ -27,5 +27,14 @@ public sealed class ECSModelPlaceSystem : EntitySystem
                         : Store.Get<LocalToWorld>(parents[i].model).Value * Store.Lookup<RigPoseComponent>()[parents[i].model].Places[parents[i].boneIndex] * places[i].Matrix;
                 }
             }
+    }
+
+    /// <summary>Late updates move bodies, too.</summary>
+    internal void Catch()
+    {
+        if (ECSModelResourceManager.syncData.syncPlaceList.Count == 0)
+            return;
+        World.GetExisting<ECSModelSyncSystem>()!.MoveBodies();
+        OnUpdate();
     }
 }

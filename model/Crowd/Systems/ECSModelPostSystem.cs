@@ -3,7 +3,7 @@ using VeltEngine.Entities;
 namespace Orvex.ZGame;
 
 /// <summary>Tells those outside what became of bodies in this frame: of their states, and where the bones are that somebody follows.</summary>
-[InGroup(typeof(PreLateUpdateGroup))]
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(ECSModelPlaceSystem))]
 public sealed class ECSModelPostSystem : EntitySystem
 {
     EntityQuery bodies = null!;

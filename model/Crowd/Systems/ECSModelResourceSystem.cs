@@ -3,7 +3,7 @@ using VeltEngine.Entities;
 namespace Orvex.ZGame;
 
 /// <summary>Makes the entities of new bodies and ends those of bodies that are gone, before anything is asked of them.</summary>
-[InGroup(typeof(InitializationGroup), First = true)]
+[InGroup(typeof(PreLateUpdateGroup), First = true)]
 public sealed class ECSModelResourceSystem : EntitySystem
 {
     readonly HashSet<Entity> gone = [];
@@ -69,7 +69,6 @@ public sealed class ECSModelResourceSystem : EntitySystem
         var entity = model.entity = Store.Create(modelProto_);
         Store.Set(entity, new ECSModelComponent { uid = model.uid });
         Store.Set(entity, LocalTransform.Identity);
-        Store.Set(entity, new LocalToWorld { Value = Matrix4x4.Identity });
         Store.Set(entity, new RigDefinitionComponent { rigBlob = model.rig });
         ref var rig = ref model.rig.Value;
         var pose = RigPoseComponent.Rent(rig.bones.Length);

@@ -5,6 +5,8 @@ namespace Orvex.ZGame;
 // Each material of a body has an entity that draws its part of the mesh.
 partial class ECSModelSyncSystem
 {
+    const float Everywhere = 1e9f;
+
     Archetype rendererProto_ = null!;
 
     void SetRendererSettings()
@@ -41,12 +43,10 @@ partial class ECSModelSyncSystem
         Store.Set(renderer, new MeshMaterial { Mesh = model.Mesh.batchMeshID, Material = slot.batchMaterialID, SubMesh = slot.submeshIndex });
         Store.SetEnabled<MeshMaterial>(renderer, model.IsVisible);
         Store.Set(renderer, new SkinPlace { First = -1 });
-        // Until somebody has looked whether it is seen it counts as seen: nobody comes up with spread arms.
-        Store.Set(renderer, new LastSeen { Frame = Time.FrameCount });
         Store.Set(renderer, new RenderBounds { Value = model.Mesh.bounds });
-        var place = Store.Get<LocalToWorld>(model.entity);
-        Store.Set(renderer, place);
-        Store.Set(renderer, new WorldRenderBounds { Value = model.Mesh.bounds.In(place.Value) });
+        Store.Set(renderer, Store.Get<LocalToWorld>(model.entity));
+        // Until it has been somewhere it counts as seen: nobody comes up with spread arms.
+        Store.Set(renderer, new WorldRenderBounds { Value = new(default, Vector3.One * Everywhere) });
         return renderer;
     }
 

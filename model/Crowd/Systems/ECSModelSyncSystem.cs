@@ -1,15 +1,16 @@
+using System.Runtime.InteropServices;
 using VeltEngine.Entities;
 
 namespace Orvex.ZGame;
 
-/// <summary>Does to bodies what was asked of them since the last frame. Those that are gone since are passed over.</summary>
-[InGroup(typeof(InitializationGroup)), After(typeof(ECSModelResourceSystem))]
+/// <summary>Does to bodies what was asked of them, in the same frame. Those that are gone since are passed over.</summary>
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(ECSModelResourceSystem))]
 public sealed partial class ECSModelSyncSystem : EntitySystem
 {
     static SyncDataSingleton Asked => ECSModelResourceManager.syncData;
 
     protected override void OnCreate() =>
-        rendererProto_ = Store.CreateArchetype(typeof(AnimatedRendererComponent), typeof(LocalToWorld), typeof(RenderBounds), typeof(WorldRenderBounds), typeof(MeshMaterial), typeof(SkinPlace), typeof(LastSeen), typeof(RenderFilter));
+        rendererProto_ = Store.CreateArchetype(typeof(AnimatedRendererComponent), typeof(LocalToWorld), typeof(RenderBounds), typeof(WorldRenderBounds), typeof(MeshMaterial), typeof(SkinPlace), typeof(RenderFilter));
 
     protected override void OnUpdate()
     {
@@ -28,13 +29,6 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
                 Switch(model, switches);
         SetLayers();
         PlayStates();
-        var places = Store.Lookup<LocalTransform>();
-        foreach (var model in Asked.syncPlaceList)
-        {
-            if (Store.Exists(model.entity))
-                SetPlace(ref places[model.entity], model.Moved);
-            model.Moved = default;
-        }
         foreach (var ((uid, bone), to) in Asked.syncTransformMap)
             if (TryFind(uid, out var entity))
                 SetTransform(entity, bone, to);
@@ -48,6 +42,25 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
                 (ik.bodyIKType, ik.weight) = (body.bodyIKType, body.weight);
             }
         Asked.ClearSyncData();
+        MoveBodies();
+    }
+
+    /// <summary>Who is still to come, or to change what he hangs on, goes there with the next frame.</summary>
+    internal void MoveBodies()
+    {
+        var moved = CollectionsMarshal.AsSpan(Asked.syncPlaceList);
+        var (places, waiting) = (Store.Lookup<LocalTransform>(), 0);
+        foreach (var model in moved)
+            if (model.IsGone)
+                continue;
+            else if (model.entity == default || Asked.syncAttachBoneMap.Count > 0 && Asked.syncAttachBoneMap.ContainsKey(model.uid))
+                moved[waiting++] = model;
+            else
+            {
+                model.Moved.ApplyTo(ref places[model.entity]);
+                model.Moved = default;
+            }
+        CollectionsMarshal.SetCount(Asked.syncPlaceList, waiting);
     }
 
     static bool TryFind(uint uid, out Entity entity)
@@ -100,16 +113,6 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
             if (known.hash == bone)
                 return;
         bound.Add(new() { hash = bone, boneIndex = BoneOf(entity, bone) });
-    }
-
-    static void SetPlace(ref LocalTransform place, in ECSModelTransform to)
-    {
-        if ((to.dirtyBit & TransformParts.Position) != 0)
-            place.Position = to.position;
-        if ((to.dirtyBit & TransformParts.Rotation) != 0)
-            place.Rotation = to.rotation;
-        if ((to.dirtyBit & TransformParts.Scale) != 0)
-            place.Scale = to.scale;
     }
 
     void SetTransform(Entity entity, Hash128 bone, in ECSModelTransform to)

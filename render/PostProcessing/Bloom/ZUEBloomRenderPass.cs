@@ -58,6 +58,8 @@ public sealed class ZUEBloomRenderPass : BloomPass<ZUEBloomRenderPass>
         cmd.SetKeyword(flares, ZBloomLensFlareRenderPass.Runs);
         Take(cmd, composite, size with { Width = sizes[0].X, Height = sizes[0].Y });
         Step(cmd, new RenderTargetId(levels[0]), composite, Composite);
+        cmd.SetKeyword(additive, false);
+        cmd.SetKeyword(flares, false);
         cmd.SetGlobalTexture(result, new RenderTargetId(composite));
         ZScriptableRenderer.Rebind(cmd);
     }

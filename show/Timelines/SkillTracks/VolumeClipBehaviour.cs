@@ -10,13 +10,14 @@ public abstract class VolumeClipBehaviour<TData, TVolume, TChange> : PictureBeha
     where TData : ShowDataBase, new() where TVolume : VolumeComponent where TChange : PictureChange<TData>, new()
 {
     TVolume? component;
+    bool isShown;
 
     /// <summary>The volume that the timeline may change; else the one that the track is bound to, or that of cutscenes.</summary>
     [NonSerialized] public Volume? CurVolume;
 
     private protected abstract void OverrideVolume(TVolume volume, TData data, float progress);
 
-    /// <summary>False where the player's settings do without it.</summary>
+    /// <summary>False where the player's settings do without it, or the skill is another's.</summary>
     private protected virtual bool IsWanted => true;
 
     private protected sealed override void Begin()
@@ -30,6 +31,7 @@ public abstract class VolumeClipBehaviour<TData, TVolume, TChange> : PictureBeha
     {
         if (!IsWanted)
             return;
+        isShown = true;
         if (component is null || !component)
         {
             base.Show(data, progress);
@@ -41,8 +43,9 @@ public abstract class VolumeClipBehaviour<TData, TVolume, TChange> : PictureBeha
 
     private protected sealed override void End()
     {
-        if (!IsWanted)
+        if (!isShown)
             return;
+        isShown = false;
         if (component is not null && component)
             component.Active = false;
         else

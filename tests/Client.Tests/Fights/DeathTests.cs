@@ -48,8 +48,8 @@ public sealed class DeathTests(RunningGame game)
             Pass(1);
             Assert.True(Walker.State == EActorState.ActorStateDead && (Walker.Place - place).Length < 0.1f, $"{what}, acts: {Walker.State}, moved {(Walker.Place - place).Length} m");
             Assert.Single(ears.Heard, sound => sound == "Player_Death");
-            var body = ((AnimComp)Walker.Character.Model!.AnimComp!).Controller!;
-            Assert.True(body.ControllerState.baseStateEnum == EAnimBase.EDead && body.AnimPlayer[0].Current!.NormalizedTime >= 1, $"{what}, plays {body.ControllerState.baseStateEnum}");
+            var body = Walker.Character.Model!;
+            Assert.True(body.AnimComp!.ControllerState.baseStateEnum == EAnimBase.EDead && body.GetHeadPosition().Y < place.Y + 0.7f, $"{what}, plays {body.AnimComp.ControllerState.baseStateEnum} with the head at {body.GetHeadPosition().Y - place.Y} m");
             foreach (var key in (KeyCode[])[KeyCode.W, KeyCode.Space, KeyCode.E, KeyCode.T, KeyCode.LeftShift])
                 Hold(key, false);
             world.StepUntil(() => Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning && !StageMgr.Instance.IsLoading);

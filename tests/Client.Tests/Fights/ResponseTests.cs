@@ -16,9 +16,9 @@ public sealed class ResponseTests(RunningGame game)
         game.Until(() => !StageMgr.Instance.IsLoading);
         using var world = new LocalWorld();
         SignIn(world);
-        world.StepUntil(() => Walker.Character.Model is { AnimComp.IsLoadedCompleted: true, ModelGoComp.ModelScenode: ZModelScenode { UGo: not null } });
+        BoneTransformBinder hand = default;
+        world.StepUntil(() => Walker.Character.Model is { AnimComp.IsLoadedCompleted: true, ModelGoComp: { } body } && body.TryBindTransform("R_Hand_J", ref hand));
         var walker = new Walker(world);
-        var hand = Magic.EntityUtility.SearchChildrenTransform(((ZModelScenode)Walker.Character.Model!.ModelGoComp!.ModelScenode!).UGo!.Transform, "R_Hand_J", false)!;
         // The first blow may have to wait until all that it needs is loaded.
         var strike = Striking();
         world.StepUntil(() =>

@@ -18,11 +18,21 @@ public sealed class CreatureTests(RunningGame game)
         var player = world.SignIn("ada");
         world.StepUntil(() => player.IsInScene && !StageMgr.Instance.IsLoading);
         player.Teleport(new(257, 30, 338, 0));
-        world.StepUntil(() => Looks().Any(look => look.Weight == 1 && Vector3.Angle(look.Head!.Forward, Eyes - look.Head.Position) < 15));
-        player.Teleport(player.Scene.Born);
-        world.StepUntil(() => Looks().All(look => !look.Active));
+        var heads = new Dictionary<ZModel, BoneTransformBinder>();
+        world.StepUntil(() => Looks().Any(look => Vector3.Angle(look.Ahead, look.Way) > 20 && Vector3.Angle(look.Face, look.Way) < 10));
 
-        IEnumerable<HeadIK> Looks() => player.Seen.Select(uuid => (ZEntityMgr.Instance.GetEntity(uuid)?.Model?.ModelGoComp as ModelGoComp)?.UGo?.GetComponentInChildren<HeadIK>(true)).OfType<HeadIK>();
+        IEnumerable<(Vector3 Ahead, Vector3 Face, Vector3 Way)> Looks()
+        {
+            foreach (var uuid in player.Seen)
+                if (ZEntityMgr.Instance.GetEntity(uuid)?.Model is { ModelType: EModelType.EGeneric, Loaded: true, ModelGoComp: { } body } model)
+                {
+                    var head = heads.GetValueOrDefault(model);
+                    if (head.IsNotBound && !body.TryBindTransform("Head_J", ref head))
+                        continue;
+                    heads[model] = head;
+                    yield return (body.Forward, head.Rotation * Vector3.Forward, Eyes - head.Position);
+                }
+        }
     }
 
     static Vector3 Eyes => ZEntityMgr.Instance.PlayerEnt!.Model!.GetLookAtPosition();

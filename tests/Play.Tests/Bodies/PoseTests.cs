@@ -23,15 +23,15 @@ public sealed class PoseTests : IDisposable
     public void Feet_stand_on_the_hillside_and_the_elder_turns_his_head_to_the_player()
     {
         StandAt(hillside);
-        var (left, right) = (BoneOf(stage.Me, HumanBone.LeftFoot), BoneOf(stage.Me, HumanBone.RightFoot));
+        var (left, right) = (BoneOf(stage.Me, "L_Foot_J"), BoneOf(stage.Me, "R_Foot_J"));
         var apart = right.Position - left.Position;
         Assert.Equal(-Slope, apart.Y / apart.X, 0.05f);
 
         var other = ZEntityMgr.Instance.GetEntity(elder)!;
         StandAt(other.GetLocalAttrVirtualPos() + other.GetLocalAttrVirtualRot() * Quaternion.Euler(0, 60, 0) * new Vector3(0, 0.5f, 3));
-        var (head, body) = (BoneOf(other, HumanBone.Head), other.Model!.ModelGoComp!);
+        var (head, body) = (BoneOf(other, "Head_J"), other.Model!.ModelGoComp!);
         var way = stage.Me.Model!.GetHeadPosition() - head.Position;
-        Assert.InRange(Vector3.Angle(head.Forward, way), 0, 0.7f * Vector3.Angle(body.Forward, way));
+        Assert.InRange(Vector3.Angle(head.Rotation * Vector3.Forward, way), 0, 0.7f * Vector3.Angle(body.Forward, way));
     }
 
     void StandAt(Vector3 place)
@@ -41,5 +41,11 @@ public sealed class PoseTests : IDisposable
         stage.Pass(2);
     }
 
-    static Transform BoneOf(ZEntity entity, HumanBone bone) => ((AnimComp)entity.Model!.AnimComp!).Animator!.GetBone(bone)!;
+    BoneTransformBinder BoneOf(ZEntity entity, string name)
+    {
+        BoneTransformBinder bone = default;
+        Assert.True(entity.Model!.ModelGoComp!.TryBindTransform(name, ref bone));
+        stage.Frames(1);
+        return bone;
+    }
 }

@@ -1,5 +1,4 @@
 using Orvex;
-using Orvex.Core;
 using Orvex.ZGame;
 using VeltEngine;
 
@@ -13,13 +12,7 @@ public sealed class WorldCrowdTests : IDisposable
 
     readonly LocalWorld world = new(new() { Visitors = People }) { Frame = 0.04f };
 
-    public WorldCrowdTests() => GameContext.UseECSModel = true;
-
-    public void Dispose()
-    {
-        world.Dispose();
-        GameContext.UseECSModel = false;
-    }
+    public void Dispose() => world.Dispose();
 
     [Fact]
     public void Everybody_stands_where_he_is_and_moves()

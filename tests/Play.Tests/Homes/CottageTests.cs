@@ -1,3 +1,5 @@
+using Halvor;
+using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using VeltEngine;
 
@@ -17,6 +19,12 @@ public sealed class CottageTests
         estate.House.Add(Chair, 98, 10, 98.4f);
         estate.House.Add(Stool, 99.6f, 10, 99.5f);
         world.Until(() => Estate.Pieces.Length == 3 && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+        Assert.All(Estate.Pieces, piece =>
+        {
+            var drawn = ((ModelGoComp)piece.Model!.ModelGoComp!).UGo!.GetComponentInChildren<Renderer>()!.Bounds.Size;
+            var data = ModelTableBase.GetTable(false)![piece.BaseId].GoData;
+            Assert.True(Vector3.Distance(drawn, new(data[1], data[2], data[0])) < 0.1f, $"{piece.BaseId} {drawn}");
+        });
         estate.Begin();
         // Those between the eye and the rooms.
         world.Until(() => Walls.Any(wall => wall.Enabled) && Walls.Any(wall => !wall.Enabled));

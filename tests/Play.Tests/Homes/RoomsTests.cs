@@ -17,7 +17,7 @@ namespace Play.Tests.Homes;
 [Collection(nameof(RunningGame))]
 public sealed class RoomsTests : IDisposable
 {
-    const int Garden = 104, Rooms = 105, FlowerBed = 519, Lamp = 511, Table = 505, Picture = 514, Sow = 501, Water = 502, Pick = 503, Switch = 504, Flower = 1030, Flowers = 522;
+    const int Garden = 104, Rooms = 105, FlowerBed = 519, Lamp = 511, Table = 505, Picture = 514, Sow = 501, Water = 502, Pick = 503, Switch = 504, Flower = 1030, Flowers = 522, Loom = 517, Rug = 510, Weave = 505, Take = 506;
 
     readonly LocalWorld world = new();
     readonly Player player;
@@ -87,6 +87,20 @@ public sealed class RoomsTests : IDisposable
         world.Until(() => !model.GetModelIsAdsorbing());
         pieces.SetIsDrag(false);
         pieces.CancelSelectEntities();
+    }
+
+    [Fact]
+    public void A_rug_takes_its_time_on_the_loom()
+    {
+        Enter(Rooms);
+        var loom = Piece(House.Add(Loom, 102, 10, 101));
+        walker.GoTo(102, 99.4f);
+        Do(loom, Weave, () => House.BuildsOf(1).Any());
+        Assert.DoesNotContain(House.Pieces.Values, piece => piece.ItemId == Rug);
+        world.StepUntil(() => ZInteractionMgr.Instance.CheckInteractionUI(loom.Uuid, Take));
+        Do(loom, Take, () => House.Pieces.Values.Any(piece => piece.ItemId == Rug));
+        Assert.Empty(House.BuildsOf(1));
+        world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(loom.Uuid, Weave));
     }
 
     HouseItemEnt Piece(Peer.Structure structure)

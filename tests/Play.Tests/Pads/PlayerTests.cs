@@ -90,6 +90,26 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal([new(Fire, 7), new(Duck, 5)], store.LoadControllerMap(0, pad.Identifier, 0, 0)!.Elements);
     }
 
+    [Theory]
+    [InlineData(2, "|kv=2|controllerMapType=JoystickMap|categoryId=0|layoutId=0|hardwareGuid=00000000-0000-0000-0000-000000000000|hardwareIdentifier=Twin Pad|duplicate=1")]
+    [InlineData(1, "|controllerMapType=JoystickMap|categoryId=0|layoutId=0|hardwareIdentifier=Twin Pad|hardwareGuid=00000000-0000-0000-0000-000000000000|duplicate=1")]
+    [InlineData(0, "|controllerMapType=JoystickMap|categoryId=0|layoutId=0|hardwareIdentifier=Twin Pad|hardwareGuid=00000000-0000-0000-0000-000000000000")]
+    public void Maps_are_found_under_the_names_of_every_version(int version, string name)
+    {
+        Add(1, default);
+        var second = Add(2, default);
+        InputixDevices.GetPlayer(0)!.Controllers.Add(second);
+        var map = new ControllerMap(second.Identifier, 0, 0);
+        map.Create(new(Fire, 7));
+        var key = "InputixSaveData|playerName=Ann|dataType=ControllerMap" + name;
+        if (version == 2)
+            store.SaveControllerMap(0, map);
+        else
+            LocalUserDataManager.SetString(LocalUserDataManager.LocalUserDataType.Character, key, map.ToXml());
+        Assert.True(LocalUserDataManager.Contains(LocalUserDataManager.LocalUserDataType.Character, key));
+        Assert.Equal([new(Fire, 7)], store.LoadControllerMap(0, second.Identifier, 0, 0)!.Elements);
+    }
+
     [Fact]
     public void Whoever_asks_hears_of_the_actions_of_a_players_pads()
     {

@@ -65,6 +65,6 @@ public sealed class SpeakerTests : IDisposable
         Assert.InRange(hers.X, 0.55f * width, 0.9f * width);
         Assert.All((Vector3[])[his, hers], head => Assert.InRange(head.Y, 0.4f * height, height));
 
-        static Vector3 On(ZModel speaker) => CameraManager.Instance.MainCamera!.WorldToScreen(((ModelGoComp)speaker.ModelGoComp!).HeadPos);
+        static Vector3 On(ZModel speaker) => CameraManager.Instance.MainCamera!.WorldToScreen(speaker.ModelGoComp!.HeadPos);
     }
 }

@@ -97,6 +97,7 @@ public sealed class FightTests
         village.Stand();
         Assert.True(player is { IsDead: true, CanTravel: false });
         village.Pass(8);
+        player.EndTransfer();
         Assert.True(player is { IsDead: false, CanTravel: true } && player.Health == player.MaxHealth);
         Assert.InRange(player.Place.DistanceTo(village.Scene.Born), 0, 3);
     }

@@ -1,6 +1,7 @@
 extern alias server;
 
 using Orvex;
+using Orvex.Core;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using server::VexorServer.World;
@@ -107,7 +108,10 @@ public sealed class MoveSoundTests
     [Fact]
     public void A_walk_that_blends_into_a_run_has_the_steps_of_one()
     {
+        // Others take no moves that their files lack.
+        GameContext.UseECSModel = false;
         using var stage = new Stage().Player();
+        GameContext.UseECSModel = true;
         stage.Until(() => stage.Me.Model!.Loaded);
         var body = ((AnimComp)stage.Me.Model!.AnimComp!).Controller!;
         body.AddBaseTransition(EAnimBase.EWalk, new LinearMixTransition { Animations = [Clip(EAnimBase.EWalk), Clip(EAnimBase.ERun)], Thresholds = [0, 1] });

@@ -11,6 +11,7 @@ public sealed partial class RuntimeAttrDebugView : EntityListDebgugView
     readonly OrderedDictionary<uint, LogAttrItem> cache_ = [];
     readonly List<uint> parrenItems_ = [];
     readonly List<FilterItem> filterItems = [];
+    GuiStyle? copyStyle;
 
     protected override void LateUpdate()
     {
@@ -53,7 +54,7 @@ public sealed partial class RuntimeAttrDebugView : EntityListDebgugView
     {
         using (gui.Row())
         {
-            if (gui.Button("Copy", height: entFontSize - 8))
+            if (gui.Button("Copy", copyStyle ??= gui.Skin.Button with { FontSize = entFontSize - 8, Padding = 4 }, height: entFontSize - 4))
                 SystemClipboard.Text = line.ToString();
             Span<char> text = stackalloc char[256];
             var written = line.Write();

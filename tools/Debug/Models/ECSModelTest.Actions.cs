@@ -10,7 +10,7 @@ partial class ECSModelTest
 {
     public void TestCreateModel() => CreateModel().Forget();
 
-    public void ShowCount() => EngineConsole.LogError((oldUids.Count + 1).ToString());
+    public void ShowCount() => EngineConsole.LogError(Count.ToString());
 
     public void TestAttach()
     {

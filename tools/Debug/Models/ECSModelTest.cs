@@ -37,6 +37,8 @@ public sealed partial class ECSModelTest : GuiBehaviour
 
     public bool isMeshChanged, isMaterialChanged, isStateChanged, isVisible, isCloseDynamicBone, isCloseAnimator, isCloseIK;
 
+    public int Count => oldUids.Count + 1;
+
     /// <summary>How far the feet let the hips sink.</summary>
     public float CurrentBodyOffset { get; private set; }
 
@@ -46,6 +48,7 @@ public sealed partial class ECSModelTest : GuiBehaviour
     {
         var camera = DevelopmentScene.AddCamera(new(0, 1.2f, -3.5f));
         camera.Transform.Rotation = Quaternion.Euler(12, 0, 0);
+        DevelopmentScene.AddLight();
         await DevelopmentScene.Prepare();
         var test = new Scenode("model").AddComponent<ECSModelTest>();
         (test.skin, test.headSkin) = (await LoadSkin("fox_01"), await LoadSkin("hat"));
@@ -58,11 +61,16 @@ public sealed partial class ECSModelTest : GuiBehaviour
     static async VeltTask<SkinnedMeshRenderer?> LoadSkin(string name)
     {
         var node = await ZResLoader.Instance.CreateInstanceAsync("tmplets/" + name, ZCancelSource.NeverCancelToken);
-        if (!node)
+        var renderers = new List<SkinnedMeshRenderer>();
+        node?.GetComponentsInChildren(true, renderers);
+        if (!node || renderers.Find(static renderer => renderer.SharedMesh) is not { } found)
+        {
+            ZDebug.LogError("{0} has no mesh that bones move", name);
             return null;
-        node!.Name = name;
-        var found = node.GetComponentInChildren<SkinnedMeshRenderer>(true);
-        node.SetActive(false);
+        }
+        // Bodies of the crowd go by the names of their templates.
+        found.Scenode.Name = name;
+        node!.SetActive(false);
         return found;
     }
 
@@ -152,6 +160,7 @@ public sealed partial class ECSModelTest : GuiBehaviour
         SetMesh(uid, source.SharedMesh, source.Bones, null);
         ECSModelResourceManager.SetMaterials(uid, source.SharedMaterials, null);
         ECSModelResourceManager.SetLayer(uid, layer);
+        ECSModelResourceManager.SetRenderLayerMask(uid, Math.Max(source.RenderingLayerMask, 1));
         var states = source == skin && stateTemplate != null ? stateTemplate : "animtpl/" + name;
         ECSModelResourceManager.AddStateTemplate(uid, await ECSModelResourceManager.LoadStateTemplate(states, cancelSource_, source != skin), true);
         Play(uid, idleState);

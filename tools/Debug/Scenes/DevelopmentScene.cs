@@ -58,6 +58,13 @@ public sealed class DevelopmentScene : VeltBehaviour
         return camera;
     }
 
+    public static void AddLight()
+    {
+        var sun = new Scenode("sun").AddComponent<Light>();
+        sun.Type = VeltEngine.LightType.Directional;
+        sun.Transform.Rotation = Quaternion.Euler(50, 30, 0);
+    }
+
     protected override void Update()
     {
         ZResLoader.Instance.Update(Time.DeltaTime);

@@ -27,7 +27,7 @@ partial class StarterRunner
             ZResLoader.Instance.Update(Time.DeltaTime);
         if (!init_)
             return;
-        updates ??= [ZWorld.Instance, ZEntityMgr.Instance, ZTouchManager.Instance, ZInputManager.Instance, PlayerInputController.Instance, ZEffectManager.Instance, ZUiRoot.Instance, ZVegetationMgr.Instance];
+        updates ??= [ZWorld.Instance, ZEntityMgr.Instance, ZTouchManager.Instance, ZInputManager.Instance, PlayerInputController.Instance, ZEffectManager.Instance, ZUiRoot.Instance, ZVegetationMgr.Instance, ZModel2RT.Instance];
         foreach (var manager in updates)
             manager.Update(Time.DeltaTime);
         ZEntityMgr.Instance.PostUpdate(Time.DeltaTime);

@@ -89,6 +89,8 @@ partial class StarterRunner
         registerManager<ZModelMaterialMgr>();
         registerManager<SkillControlDataMgr>();
         registerManager<ZPathFindingMgr>();
+        // Portraits in the screens, and the characters' faces.
+        registerManager<ZModel2RT>();
         registerWorkFlows();
     }
 

@@ -49,7 +49,19 @@ public sealed partial class StarterRunner : GuiBehaviour
         GameContext.Setup();
         var floor = Shapes.Make(ShapeKind.Cube);
         (floor.Name, floor.Transform.LocalScale, floor.Transform.Position) = ("floor", new(60, 1, 60), new(0, -0.5f, 0));
-        new Scenode("starter").AddComponent<StarterRunner>().SyncPosition = true;
+        var look = new MaterialPropertyBlock();
+        look.SetColor("_Color", new(0.35f, 0.4f, 0.35f));
+        floor.GetComponent<MeshRenderer>()!.SetPropertyBlock(look);
+        floor.AddComponent<BoxColliderProxy>();
+        DevelopmentScene.AddLight();
+        OnStart += static async () =>
+        {
+            await ZRenderPipelineAsset.Use();
+            CameraManager.Instance.ForceToTransit(CameraDefine.ECameraState.Default);
+        };
+        var starter = new Scenode("starter");
+        starter.Transform.Position = new(1, 0, 1);
+        starter.AddComponent<StarterRunner>().SyncPosition = true;
     }
 
     protected override void Awake()
@@ -73,8 +85,8 @@ public sealed partial class StarterRunner : GuiBehaviour
         foreach (var initialize in initList)
             initialize();
         DisableTransformAttach(true);
-        QualityGradeSetting.Init().Forget();
         await ZResLoader.Instance.InitAsync();
+        await QualityGradeSetting.Init();
         await initLua();
         foreach (var initialize in asyncInitList)
             await initialize();
@@ -86,6 +98,8 @@ public sealed partial class StarterRunner : GuiBehaviour
         ZWorld.Instance.RegWorldEvent(EEventLocalType.InputZoom, camZoomEvent_);
         ZWorld.Instance.RegWorldEvent(EEventLocalType.InputRotation, camRotationEvent_);
         DisableTransformAttach(true);
+        // Scripts open their first screen, and want all managers for it.
+        LuaClient.Instance?.LateInit();
         LuaClient.Instance?.SendEventToLua("ON_SHOW_MAINUI");
         TerrainVTPass.Instance?.RefreshAll();
         if (OnStart is { } handlers)
@@ -134,7 +148,6 @@ public sealed partial class StarterRunner : GuiBehaviour
     async VeltTask initLua()
     {
         await Module.LuaManager.Instance.InitAsync();
-        LuaClient.Instance?.LateInit();
         ZUiLuaBind.Register(LuaClient.GetMainState());
     }
 

@@ -19,6 +19,8 @@ public sealed class RandomTransforms : VeltBehaviour
     ZList<RandomTranslateData>? translateDataList_;
     ZList<RandomRotateData>? rotateDataList_;
 
+    public List<Transform?> Things => transforms_;
+
     /// <summary>Whether each thing has its steps.</summary>
     public bool EnableStop() => translateDataList_?.Count == transforms_.Count && rotateDataList_?.Count == transforms_.Count;
 

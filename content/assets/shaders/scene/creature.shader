@@ -351,6 +351,9 @@ pass "Rim" tag "Rim" {
     in vec3 world, normal;
     in vec2 uv;
     void main() {
+      // Who fades away has no distance, and no edges either.
+      if (texelFetch(_CustomDepth, ivec2(gl_FragCoord.xy), 0).r == 0)
+        discard;
       vec3 n = normalize(normal), seen = mat3(velt_MatrixV) * n;
       float far = distance(world, _WorldSpaceCameraPos), wide = clamp(9 * velt_MatrixP[1][1] / far, 1, 7);
       float beside = texelFetch(_CustomDepth, ivec2(gl_FragCoord.xy + normalize(seen.xy + 0.0001) * wide), 0).r;

@@ -32,7 +32,7 @@ void liftWaves(inout vec3 world, out vec3 normal, out float crest) {
   crest = clamp((world.y - still.y) / max(_MaxWaveHeight * sqrt(max(_WaveCount, 1)) * 2.1, 0.01), 0, 1);
 }
 #else
-uniform sampler2D _CameraDepthTexture, _AbsorptionScatteringRamp, _FoamMap;
+uniform sampler2D _CameraDepthTexture, _AbsorptionScatteringRamp, _FoamMap, _SurfaceMap;
 #ifdef KW_ENABLE_PLANAR_REFLECTION
 uniform sampler2D _PlanarReflectionTexture;
 #endif
@@ -47,6 +47,9 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   view /= far;
   float ground = 1 / (texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r * _ZBufferParams.z + _ZBufferParams.w), depth = max(ground - own, 0) * far / own;
   vec2 ripple = 0.05 * vec2(sin(dot(world.xz, vec2(1.1, 0.7)) * 3 + _Time.y * 2), cos(dot(world.xz, vec2(-0.6, 1.2)) * 2.6 - _Time.y * 1.7)) * clamp(1 - far * 0.02, 0, 1);
+  // A picture of small waves, seen twice, so that it never repeats.
+  if (textureSize(_SurfaceMap, 0).x > 1)
+    ripple = (0.22 * clamp(1.2 - far * 0.012, 0.15, 1)) * (texture(_SurfaceMap, world.xz * 0.11 + _Time.y * vec2(0.021, 0.013)).rg + texture(_SurfaceMap, world.zx * 0.047 - _Time.y * vec2(0.008, 0.017)).gr - 1);
   vec3 n = normalize(normal + vec3(ripple.x, 0, ripple.y));
   float through = clamp(depth / _MaxDepth, 0, 1), flat1 = 1 - max(dot(n, view), 0), flat2 = flat1 * flat1, mirrored = 0.03 + 0.8 * flat2 * flat2 * flat1;
   vec3 swallowed = texture(_AbsorptionScatteringRamp, vec2(through, 0.125)).rgb, back = texture(_AbsorptionScatteringRamp, vec2(through, 0.375)).rgb;

@@ -57,13 +57,10 @@ public sealed class EntityRenderer : EntitySystem
                 var looks = chunk.Column<MeshMaterial>();
                 var places = chunk.Column<LocalToWorld>();
                 var bones = chunk.Has<SkinPlace>() ? chunk.Column<SkinPlace>() : default;
-                var seen = chunk.Has<LastSeen>() ? chunk.Column<LastSeen>() : default;
                 foreach (var i in chunk)
                 {
                     if (!frustum.Touches(bounds[i].Value) || hidden?.Contains(chunk.Entities[i].Index) == true)
                         continue;
-                    if (!seen.IsEmpty)
-                        seen[i].Frame = Time.FrameCount;
                     if (owner.meshes[looks[i].Mesh] is { } mesh && owner.materials[looks[i].Material] is { } material && looks[i].SubMesh < mesh.SubMeshCount)
                         into.Add(new(mesh, looks[i].SubMesh, material, places[i].Value, bounds[i].Value, filter.Layer, layers, filter.Shadows, bones.IsEmpty ? -1 : bones[i].First));
                 }

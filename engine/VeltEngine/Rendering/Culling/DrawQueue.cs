@@ -73,8 +73,10 @@ static class DrawQueue
             }
             ref readonly var instance = ref instances[item.Place];
             records[i - from].Set(instance.World, instance.RenderingLayers);
-            if (model.IsCrowd)
-                (records[i - from].Bones, records[i - from].Values) = (CrowdMemory.BonesAt(instance.Bones), CrowdMemory.ValuesOf(item.Material!));
+            if (!model.IsCrowd)
+                continue;
+            records[i - from].Previous = SkinMatrices.All[instance.Bones - 1].Whole;
+            (records[i - from].Bones, records[i - from].Values) = (CrowdMemory.BonesAt(instance.Bones), CrowdMemory.ValuesOf(item.Material!));
         }
         Drawing.InvertCulling ^= model.IsMirrored;
         Drawing.DrawInstances(model.Mesh!, model.Part, model.Material!, model.Pass, first, to - from, model.IsCrowd);

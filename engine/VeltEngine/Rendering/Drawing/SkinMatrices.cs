@@ -1,6 +1,9 @@
 namespace VeltEngine;
 
-/// <summary>How bones move the meshes of entities. Whoever poses these writes all of a frame before cameras draw them.</summary>
+/// <summary>
+/// How bones move the meshes of entities. Whoever poses these writes all of a frame before cameras draw them, and before those of each
+/// entity the place that it had in the last frame.
+/// </summary>
 public static class SkinMatrices
 {
     static SkinMatrix[] matrices = [];

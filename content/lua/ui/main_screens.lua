@@ -1,0 +1,9 @@
+-- The screens that stay open while one plays.
+local Screens = { "surroundings", "character", "buffs", "quest_card", "minimap", "pointers", "combat", "target", "stick", "guide" }
+
+Z.Events.Add("ON_SHOW_MAINUI", function()
+    Z.UIMgr:Close("sign_in")
+    for _, view in ipairs(Screens) do Z.UIMgr:Open(view) end
+end, Screens)
+
+return Screens
