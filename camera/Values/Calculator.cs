@@ -9,7 +9,8 @@ namespace Orvex.ZGame;
 /// <summary>Works out the formulas of camera templates. Anything but 0 is true.</summary>
 public static class Calculator
 {
-    const int UsualDepth = 32;
+    /// <summary>Parts of a formula. Only the longest of all need memory of their own.</summary>
+    const int Usual = 32, Long = 256;
 
     /// <summary>Broken ones: each is told of once.</summary>
     static readonly HashSet<List<CalculatorItem>> faulty = new(ReferenceEqualityComparer.Instance);
@@ -55,7 +56,7 @@ public static class Calculator
         if (suffixExpression is not { Count: > 0 })
             return 0;
         // Each evaluation has a stack of its own: what an operand reads may be worked out by another formula.
-        Span<float> stack = suffixExpression.Count <= UsualDepth ? stackalloc float[UsualDepth] : new float[suffixExpression.Count];
+        Span<float> stack = suffixExpression.Count <= Usual ? stackalloc float[Usual] : suffixExpression.Count <= Long ? stackalloc float[Long] : new float[suffixExpression.Count];
         var count = 0;
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(suffixExpression))
         {

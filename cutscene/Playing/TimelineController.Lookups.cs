@@ -9,7 +9,7 @@ namespace Orvex.ZGame.Timeline;
 partial class TimelineController
 {
     public bool TryGetActorBindingItemByName(string? name, [NotNullWhen(true)] out ExtraBindingActor? binding) =>
-        (binding = ActorBindingList.Find(item => item.EditorData.Name == name)) != null;
+        (binding = name == null ? null : ActorBindingList.Find(item => item.EditorData.Name == name)) != null;
 
     public bool TryGetEffectBindingItemByClip(ControlTrackClip? asset, [NotNullWhen(true)] out ExtraBindingEffect? binding) => Find(EffectBindingList, asset, item => item.BindingKey, out binding);
 

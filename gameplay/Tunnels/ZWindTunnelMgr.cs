@@ -41,9 +41,13 @@ public sealed class ZWindTunnelMgr : ZSingleton<ZWindTunnelMgr>, ILifecycle
                 ZDebug.LogError("[ZWindTunnelMgr] can not find wind tunnel config by id:{0}", tunnelId);
                 return false;
             }
-            if (ClientPathWayJSONSerialize.TranslatePathDeSerialize(row.EffectPath) is not { Points.Count: > 0 } way)
+            var way = ClientPathWayJSONSerialize.TranslatePathDeSerialize(row.EffectPath);
+            if (way is not { Points.Count: > 0 })
             {
-                ZDebug.LogError("[ZWindTunnelMgr] load wind tunnel failed, id:{0}", tunnelId);
+                // A file that cannot be read is in the log already.
+                if (way != null || string.IsNullOrEmpty(row.EffectPath))
+                    ZDebug.LogError("[ZWindTunnelMgr] load wind tunnel failed, id:{0}", tunnelId);
+                way?.Recycle();
                 return false;
             }
             way.IsControllable = row.IsControllable;

@@ -22,6 +22,15 @@ public sealed partial class Player
         Set(EAttrType.AttrRideMagneticQueueId, id);
     }
 
+    /// <summary>Whether others may hang on to him.</summary>
+    internal void OfferHold(bool isFree)
+    {
+        if (isFree)
+            Offer(HangingOn);
+        else
+            Offer();
+    }
+
     protected override void Describe(Entity snapshot)
     {
         base.Describe(snapshot);

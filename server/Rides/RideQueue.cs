@@ -30,6 +30,7 @@ sealed class RideQueue
             if (back.members.Count < FewestInCircle)
                 return false;
             back.isCircle = true;
+            to.OfferHold(false);
             back.Tell(new());
             return true;
         }
@@ -51,6 +52,7 @@ sealed class RideQueue
             members.Remove(one);
             one.JoinQueue(null, 0);
             isCircle = false;
+            members[^1].OfferHold(true);
             Tell(new() { PassengerChangeInfo = new() { PassengerChangeList = { new PassengerChangeParam { AddOrRemoveUuid = one.Uuid } } } });
             return;
         }
@@ -75,6 +77,9 @@ sealed class RideQueue
 
     void Add(Player one)
     {
+        // Only the last one has a hand free.
+        if (members.Count > 0)
+            members[^1].OfferHold(false);
         members.Add(one);
         one.JoinQueue(this, Captain.Uuid);
         Tell(new() { PassengerChangeInfo = new() { PassengerChangeList = { new PassengerChangeParam { IsAddPassenger = true, AddOrRemoveUuid = one.Uuid } } } });
@@ -84,7 +89,10 @@ sealed class RideQueue
     {
         Tell(new() { IsRemove = true });
         foreach (var member in members)
+        {
             member.JoinQueue(null, 0);
+            member.OfferHold(true);
+        }
         members.Clear();
     }
 

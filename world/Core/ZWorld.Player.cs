@@ -41,7 +41,7 @@ partial class ZWorld
         GameContext.SceneCenterPos = GlobalParameters.CurrentCalculatePosition = centre;
         GlobalParameters.SceneInteractivePosistionValid = entity != null;
         GlobalParameters.CameraPosition = camera;
-        ZShadowCachePass.Instance?.playerObject = (ZEntityMgr.Instance.PlayerEnt?.Model?.ModelGoComp as ModelGoComp)?.UGo;
+        ZShadowCachePass.Instance?.playerObject = ZEntityMgr.Instance.PlayerEnt?.Model is { Loaded: true, ModelGoComp: { } body } ? (body.Position, body.Layer) : null;
         if (CutsceneManager.Instance.CameraInCutscene)
             (GameContext.SceneCenterPos, GlobalParameters.SceneInteractivePosistionValid) = (camera, false);
     }

@@ -4,8 +4,8 @@ local Rows = require("utility.table_manager").VehicleBaseTableMgr
 local Statuses, Input = Orvex.ZGame.ZStatusSwitchMgr.Instance, Orvex.ZInput.ZInputManager.Instance
 local Bridge, Entities = Orvex.LuaAsyncBridge, Orvex.ZGame.ZEntityMgr.Instance
 local KEY, JUST_PRESSED = 62, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
--- Numbers of statuses: on foot, and waiting for a mount.
-local STANDING, ASKING = 0, 40
+-- Numbers of statuses: on foot, waving, and waiting for a mount.
+local STANDING, ACTING, ASKING = 0, 8, 40
 local NOT_NOW, NO_ROOM, TOO_DEEP, PATIENCE = 3203, 10301, 10302, 5
 local rides = Service.New("Rides", 78136900, { GetOn = 1, SitUp = 2 })
 
@@ -49,7 +49,11 @@ end
 -- Behind somebody who has another saddle.
 function Deeds.scripts.sit_up(uuid) ask("SitUp", { Whose = uuid }) end
 
-function Mounts.GetOff() Statuses:SwitchToState(STANDING) end
+function Mounts.GetOff()
+    -- The mount hears of it only when nothing else is going on.
+    if Statuses:GetStateActive(ACTING) then Statuses:SwitchToState(STANDING) end
+    Statuses:SwitchToState(STANDING)
+end
 
 -- Calls one, or gets off the one that there is.
 function Mounts.Switch()

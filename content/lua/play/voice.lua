@@ -1,4 +1,4 @@
--- Talking aloud with all who are in the same scene. It begins with the first look into the chat, and with the microphone off.
+-- Talking aloud with all who are in the same scene. The player hears them from the start; his microphone is off at first.
 -- "VOICE_CHANGED" follows whatever happens.
 local Service, Speaking = require("net.service"), require("play.speaking")
 local Attributes = require("play.attributes")
@@ -8,22 +8,23 @@ local Entities, Near, PLAYER = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.Dama
 local WORLD = 1
 local server = Service.New("Voice", 78137950, { Enter = 1 })
 
--- speakers: those whose microphones are open, with id, name and isMuted
+-- speakers: those whose microphones are open, with id and isMuted
 local Voice = { speakers = {}, isOpen = false }
 local muted = {}
-local room, hasJoined, isListening, isMissed, wanted
+local room, hasJoined, isMissed, wanted
 
 local function change() Z.Events.Send("VOICE_CHANGED") end
 
--- The server's number of somebody is that of his character.
-local function nameOf(id)
+-- The server's number of somebody is that of his character, who may come into sight long after his voice.
+function Voice.NameOf(speaker)
+    if speaker.name then return speaker.name end
     local near = Near.GetNearEntityByType(PLAYER)
     for i = 0, near.Count - 1 do
         local uuid = math.tointeger(near[i])
-        local entity = uuid >> 16 == id and Entities:GetEntity(uuid)
-        if entity then return Attributes.Of(entity, Attributes.NAME) end
+        local entity = uuid >> 16 == speaker.id and Entities:GetEntity(uuid)
+        if entity then speaker.name = Attributes.Of(entity, Attributes.NAME) end
     end
-    return text("VoiceSomebody")
+    return speaker.name or text("VoiceSomebody")
 end
 
 local function remove(id)
@@ -43,7 +44,6 @@ end
 -- Enters the room of the scene, unless the player is there.
 function Voice.Listen()
     if room or not Quilmet.ZRpc.ZRpcCtrl.Instance:IsConnected(WORLD) then return end
-    isListening = true
     room = "scene " .. Land.scene
     StartCoroutine(function()
         local reply = server:Call("Enter", "Zvoice.EnterVoiceRequest", {}, "Zvoice.EnterVoiceReply")
@@ -81,7 +81,7 @@ function Voice.Mute(speaker)
     change()
 end
 
-function Voice.Report(speaker) Talk.ReportPlayer({ tostring(speaker.id) }, speaker.name) end
+function Voice.Report(speaker) Talk.ReportPlayer({ tostring(speaker.id) }, Voice.NameOf(speaker)) end
 
 -- A message for those who see the player.
 function Voice.Record()
@@ -113,9 +113,13 @@ function Voice.Init()
         if hasJoined then Talk.OpenSpeaker() else room = nil end
         change()
     end)
-    on("Voice_RoomOffline", function(lost) if lost == room then leave() end end)
+    on("Voice_RoomOffline", function(lost)
+        if lost ~= room then return end
+        leave()
+        Voice.Listen()
+    end)
     on("Voice_MemberOpenMic", function(_, id)
-        table.insert(Voice.speakers, { id = id, name = nameOf(id), isMuted = muted[id] })
+        table.insert(Voice.speakers, { id = id, isMuted = muted[id] })
         if muted[id] then Talk.BlockPlayerVoice(id, true, room) end
         change()
     end)
@@ -130,11 +134,8 @@ function Voice.Init()
     end)
     on("Voice_ReportPlayer", function() Speaking.Note("VoiceReported") end)
     on("OnLeaveScene", leave)
-    on("OnSceneSwitchComplete", function() if isListening then Voice.Listen() end end)
-    on("ON_LOGOUT", function()
-        isListening = false
-        leave()
-    end)
+    on("OnSceneSwitchComplete", Voice.Listen)
+    on("ON_LOGOUT", leave)
 end
 
 return Voice

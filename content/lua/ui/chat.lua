@@ -39,7 +39,7 @@ function Chat:ShowVoice()
         cell.btn_mute:AddListener(function() Voice.Mute(cell.item) end)
         cell.btn_report:AddListener(function() Voice.Report(cell.item) end)
     end, function(cell, speaker)
-        cell.lab_name.text = speaker.name
+        cell.lab_name.text = Voice.NameOf(speaker)
         cell.lab_mute.text = text(speaker.isMuted and "VoiceUnmute" or "VoiceMute")
         cell.lab_report.text = text("VoiceReport")
     end)

@@ -17,7 +17,7 @@ public sealed partial class ZShadowCachePass
     public Bounds playerBoundInLightingSpace { get; private set; }
 
     /// <summary>The layer whose characters have their shadows here, as a mask.</summary>
-    internal int PlayerLayer => isPlayerShadowSetupSuccess ? 1 << playerObject!.Layer : 0;
+    internal int PlayerLayer => isPlayerShadowSetupSuccess ? 1 << playerObject!.Value.Layer : 0;
 
     public static bool SupportPlayerShadow
     {
@@ -31,10 +31,10 @@ public sealed partial class ZShadowCachePass
 
     void SetupPlayer(Light light)
     {
-        isPlayerShadowSetupSuccess = m_ShadowSetting.renderPlayerShadow && playerObject is { } player && player;
+        isPlayerShadowSetupSuccess = m_ShadowSetting.renderPlayerShadow && playerObject is not null;
         if (!isPlayerShadowSetupSuccess)
             return;
-        var place = playerObject!.Transform.Position;
+        var place = playerObject!.Value.Place;
         var half = ZShadowUtils.LookAtCharacters(light.Transform.EulerAngles, Vector3.One * PlayerReach, out _, out playerView, out playerProjection);
         playerBoundInLightingSpace = new(place, Vector3.One * half);
         // The shadow goes with the player, also in frames that don't draw it anew.
@@ -49,8 +49,8 @@ public sealed partial class ZShadowCachePass
         cmd.SetRenderTarget(new RenderTargetId(m_CacheTarget.GetShadowmapRT(), 0, m_ShadowSetting.numOfCascade));
         cmd.Clear(ClearFlag.Depth, default);
         cmd.SetViewProjection(playerView, playerProjection);
-        cmd.SetGlobalVector(ShadowCharacterPass.center, playerObject!.Transform.Position);
+        cmd.SetGlobalVector(ShadowCharacterPass.center, playerObject!.Value.Place);
         var drawing = CreateDrawingSettings(m_ShadowCasterShaderTag, ref renderingData, SortFlags.RenderQueue);
-        cmd.DrawRenderers(renderingData.cullResults, drawing, new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = 1 << playerObject.Layer });
+        cmd.DrawRenderers(renderingData.cullResults, drawing, new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = 1 << playerObject.Value.Layer });
     }
 }

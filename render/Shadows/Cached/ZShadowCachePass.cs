@@ -27,8 +27,8 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
 
     public CachedShadowSettings shadowSettings => m_ShadowSetting;
 
-    /// <summary>Round whom the shadows lie; without a player round the camera.</summary>
-    public Scenode? playerObject { get; set; }
+    /// <summary>Round whom the shadows lie, and on which layer he is; without a player round the camera.</summary>
+    public (Vector3 Place, int Layer)? playerObject { get; set; }
 
     /// <summary>Things have come or gone everywhere.</summary>
     public bool forceUpdateAll { get; set; }
@@ -69,7 +69,7 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
         if (isSettingsDirty || isNew)
             MakeLayers();
         SetupPlayer(light);
-        var place = playerObject is { } player && player ? player.Transform.Position : renderingData.cameraData.camera.Transform.Position;
+        var place = playerObject?.Place ?? renderingData.cameraData.camera.Transform.Position;
         UpdateLight(place, light.Transform);
     }
 

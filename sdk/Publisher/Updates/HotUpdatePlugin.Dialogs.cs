@@ -65,7 +65,7 @@ partial class HotUpdatePlugin
 
     static void ShowCheck(float progress) => UpdaterUI.ShowProgressBar(true, Language.GetText("VS_Filelist_Check"), progress, "");
 
-    static float Share(ulong part, ulong whole) => (float)part / whole;
+    static float Share(ulong part, ulong whole) => whole == 0 ? 0 : (float)part / whole;
 
     internal static string SizeText(ulong size) => size switch
     {

@@ -47,8 +47,9 @@ public sealed partial class VoxloPlugin : IVoice, IPlugin, IGameLifeCycle
 
     public bool Init(string openID)
     {
-        if (_voxlo == null)
-            Listen(_voxlo = INimbraVoice.NimbraVoice.GetEngine());
+        var engine = INimbraVoice.NimbraVoice.GetEngine();
+        if (_voxlo != engine)
+            Listen(_voxlo = engine);
         if (!Succeeds(_voxlo.SetAppInfo(NimbraConfig.Current.VoiceId, NimbraConfig.Current.VoiceKey, openID), "SetAppInfo"))
             return false;
         _voxlo.SetServerInfo(ServiceUrl, "");

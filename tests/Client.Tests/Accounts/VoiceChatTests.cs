@@ -22,8 +22,7 @@ public sealed class VoiceChatTests : IDisposable
     readonly string server = PublisherServer.Address;
     readonly List<NimbraVoiceCode> told = [];
     readonly RoomVoice jon = new();
-
-    static VoiceChatTests() => INimbraVoice.NimbraVoice.Make = static () => new RoomVoice();
+    readonly Func<INimbraVoice> make = INimbraVoice.NimbraVoice.Make;
 
     public VoiceChatTests()
     {
@@ -36,6 +35,7 @@ public sealed class VoiceChatTests : IDisposable
         SDL3.SDL_SetHint("SDL_AUDIO_DISK_INPUT_FILE", Path.Combine(folder, "spoken"));
         SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", Path.Combine(folder, "heard"));
         PublisherServer.Address = world.Server.Web.Address;
+        INimbraVoice.NimbraVoice.Make = static () => new RoomVoice();
         jon.OnRoomMemberInfo += (code, _, _, _) => told.Add(code);
         world.OnFrame = () => jon.Poll();
     }
@@ -44,6 +44,8 @@ public sealed class VoiceChatTests : IDisposable
     {
         world.Dispose();
         jon.Dispose();
+        Own.Dispose();
+        INimbraVoice.NimbraVoice.Make = make;
         PublisherServer.Address = server;
         SDL3.SDL_ResetHint("SDL_AUDIO_DRIVER");
     }
@@ -61,9 +63,6 @@ public sealed class VoiceChatTests : IDisposable
     {
         var player = world.SignIn("mira");
         world.StepUntil(() => player.IsInScene && !Orvex.SceneSwitchController.Instance.IsRunning);
-        Orvex.CallLuaBridge.OpenUI("chat");
-        world.StepUntil(() => Exists("chat/panel/voice"));
-
         var room = $"scene {Orvex.SceneMgr.Instance.SceneId}";
         var other = world.Server.PlayerOf("jon");
         other.IsInScene = true;
@@ -76,7 +75,9 @@ public sealed class VoiceChatTests : IDisposable
         world.StepUntil(() => told.Contains(VX_ON_ROOM_MEMBER_INROOM));
         jon.EnableRoomMicrophone(room, true);
         jon.OpenMic();
-        world.StepUntil(() => Own.Heard > 0.1f && Find<ZLoopListView>(Speakers).GetShownItemByItemIndex(0) != null);
+        world.StepUntil(() => Own.Heard > 0.1f);
+        Orvex.CallLuaBridge.OpenUI("chat");
+        world.StepUntil(() => Exists("chat/panel/voice") && Find<ZLoopListView>(Speakers).GetShownItemByItemIndex(0) != null);
         UiDriver.Click(Speaker.Find("mute")!.GetComponent<ZButton>()!);
         world.StepUntil(() => Own.Heard == 0);
         UiDriver.Click(Speaker.Find("report")!.GetComponent<ZButton>()!);

@@ -134,8 +134,6 @@ public sealed class MountTests : Meadow
     {
         Call(StagForTwo);
         world.Until(() => Walker.State == EActorState.ActorStateRideControl && Me.Model!.HasParent(), 5);
-        // Usually a wave ends the ride.
-        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStateDefault, false);
         Me.Model!.SetAttrActionInfo(Wave, syncServer: true);
         world.Until(() => Walker.State == EActorState.ActorStateAction && player.State == Peer.EActorState.ActorStateAction, 1);
         walker.Pass(0.3f);
@@ -148,9 +146,33 @@ public sealed class MountTests : Meadow
         Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 3, 12);
         Assert.InRange((Walker.Place - stag.GetLocalAttrVirtualPos()).Length, 0, 1.5f);
         Assert.Equal(Peer.EActorState.ActorStateRideControl, player.State);
-        ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStateDefault, true);
         GetOff();
         world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
+    }
+
+    [Fact]
+    public void Who_waves_from_his_own_mount_rides_on_and_can_get_off()
+    {
+        Call(Stag);
+        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        Greet();
+        var start = Walker.Place;
+        Hold(KeyCode.W, true);
+        world.Until(() => (Walker.Place - start).Length > 5, 3);
+        Hold(KeyCode.W, false);
+        walker.Pass(0.5f);
+        Assert.Equal((ERideStage.ERiding, EActorState.ActorStateDefault), (Me.GetRideStage(), Walker.State));
+        Greet();
+        GetOff();
+        world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
+
+        void Greet()
+        {
+            Me.Model!.SetAttrActionInfo(Wave, syncServer: true);
+            world.Until(() => Walker.State == EActorState.ActorStateAction && player.State == Peer.EActorState.ActorStateAction, 1);
+            walker.Pass(0.3f);
+            Assert.Equal(ERideStage.ERiding, Me.GetRideStage());
+        }
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class QueueTests : Meadow
         walker.Pass(0.5f);
         world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(other.Uuid, HangOn), 5);
         walker.Tap(KeyCode.F);
-        world.Until(() => ZMagneticQueueMgr.Instance.GetQueueMemberCount(other.Uuid) == 2, 3);
+        world.Until(() => ZMagneticQueueMgr.Instance.GetQueueMemberCount(other.Uuid) == 2 && !ZInteractionMgr.Instance.CheckInteractionUI(other.Uuid, HangOn), 3);
 
         // To the east, then to the north.
         var way = new List<Vector3>();

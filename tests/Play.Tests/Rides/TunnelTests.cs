@@ -1,7 +1,12 @@
 extern alias server;
 
+using System.Collections.Concurrent;
+using DAraz;
+using Orvex.Utility;
 using Orvex.ZGame;
+using Play.Tests.Company;
 using VeltEngine;
+using ZResource;
 using Zproto;
 using Peer = server::Zproto;
 
@@ -81,6 +86,64 @@ public sealed class TunnelTests : Meadow
         other.SetTunnel(0);
         other.Control(new() { Type = (int)Peer.EUserControlType.EuserControlFall, CurPos = new() { X = 318, Y = 72, Z = 566 }, MoveVersion = other.MoveVersion });
         world.Until(() => friend.StateMachine.CurrentState == EActorState.ActorStateFall && !ZEntityHelper.HasClientBuff(friend, Flying), 2);
+    }
+
+    [Fact]
+    public void The_client_of_somebody_else_shows_the_flight()
+    {
+        using var second = new SecondClient(world, "bob");
+        var (how, where) = ($"{SecondClient.Look}{player.Uuid}",
+            $"{SecondClient.Script}local place = Orvex.ZGame.ZEntityMgr.Instance:GetEntity({player.Uuid}):GetLocalAttrVirtualPos() return place.x .. ' ' .. place.y .. ' ' .. place.z");
+        var (question, seen) = (SecondClient.Rest, "");
+        world.OnFrame = () =>
+        {
+            ZServerTime.Instance.ForceSyncServerTime();
+            seen = second.Step(question);
+        };
+        world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
+        world.Server.Players.Single(one => one != player).Teleport(new(345, 52, 500, 0));
+        GoTo(new(372, 52, 480, -50));
+        question = how;
+        world.StepUntil(() => seen.StartsWith($"{EActorState.ActorStateDefault}"));
+        ZWindTunnelMgr.Instance.EnterTunnel(Tunnel);
+        world.Until(() => seen.StartsWith($"{EActorState.ActorStateTunnelFly}"), 3);
+        question = where;
+        world.Until(() => Me.GetLocalAttrTunnelPointIndex() > 0 && seen.Split(' ') is [var x, var y, var z]
+            && (new Vector3(float.Parse(x), float.Parse(y), float.Parse(z)) - Walker.Place).Length < 5, 10);
+        question = how;
+        world.Until(() => Walker.State == EActorState.ActorStateDefault && seen.StartsWith($"{EActorState.ActorStateDefault}"), 40);
+    }
+
+    [Fact]
+    public void Whose_tunnel_has_a_damaged_path_stays_on_his_feet()
+    {
+        var name = ZMisc.Hash33("translatepaths/watch_hill.bytes");
+        var file = $"{ZPath.GetHotUpdatePath()}{name}.bytes";
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, [0, 0, 128, 63, 0, 0, 128, 63, 1]);
+        var errors = new ConcurrentQueue<string>();
+        Application.LogReceivedThreaded += Listen;
+        ZWindTunnelMgr.Instance.UnInit();
+        ZFileWrapper.RegisterBinaryHotUpdateFile($"{name}.bytes");
+        try
+        {
+            ZWindTunnelMgr.Instance.EnterTunnel(Tunnel);
+            walker.Pass(0.5f);
+            Assert.Equal((EActorState.ActorStateDefault, 0), (Walker.State, Me.GetLocalAttrTunnelId()));
+            Assert.Contains("watch_hill", Assert.Single(errors));
+        }
+        finally
+        {
+            Application.LogReceivedThreaded -= Listen;
+            ZFileWrapper.ClearBinaryHotUpdateFiles();
+            File.Delete(file);
+        }
+
+        void Listen(LogKind kind, string message, string stack)
+        {
+            if (kind is LogKind.Error or LogKind.Exception)
+                errors.Enqueue(message);
+        }
     }
 
     void Enter()

@@ -7,8 +7,12 @@ public interface INimbraVoice : INimbraVoiceExtension, INimbraVoiceNotify
     {
         static INimbraVoice? engine;
 
-        /// <summary>Which engine the program talks with; set before it is first asked for.</summary>
-        public static Func<INimbraVoice> Make { get; set; } = static () => new SilentVoice();
+        /// <summary>Which engine the program talks with, from the next time on that somebody asks for it.</summary>
+        public static Func<INimbraVoice> Make
+        {
+            get;
+            set => (field, engine) = (value, null);
+        } = static () => new SilentVoice();
 
         public static INimbraVoice GetEngine() => engine ??= Make();
     }

@@ -42,7 +42,7 @@ partial class RoomVoice
     });
 
     public int GetMicState() => microphone != null ? 1 : 0;
-    public int TestMic() => SpeechDevice.HasMicrophone ? Done : Refused;
+    public int TestMic() => microphone != null || SpeechDevice.HasMicrophone ? Done : Refused;
     public int IsSpeaking() => isMicrophoneOpen && Environment.TickCount64 - Interlocked.Read(ref loudAt) < StillSpeakingMs ? 1 : 0;
 
     public int SetSpeakerVolume(int level)

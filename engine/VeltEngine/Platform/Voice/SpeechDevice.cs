@@ -12,12 +12,13 @@ sealed unsafe class SpeechDevice : IDisposable
 
     SpeechDevice(SDL_AudioStream* stream) => this.stream = stream;
 
+    /// <summary>Some systems list one that is not there, so it is tried.</summary>
     public static bool HasMicrophone
     {
         get
         {
-            using var found = SDL_GetAudioRecordingDevices();
-            return found is { Count: > 0 };
+            using var tried = Open(true);
+            return tried != null;
         }
     }
 
