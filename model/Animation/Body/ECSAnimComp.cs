@@ -15,7 +15,12 @@ public sealed class ECSAnimComp : AnimCompBase
     readonly Action<Hash128> detach;
     ECSAnimController? controller_;
 
-    public ECSAnimComp() => detach = template => ECSModelResourceManager.RemoveStateTemplate(ecsUID, template);
+    public ECSAnimComp() => detach = template =>
+    {
+        // A body that never stood has nothing to give back.
+        if (ecsUID is not 0 and var uid)
+            ECSModelResourceManager.RemoveStateTemplate(uid, template);
+    };
 
     uint ecsUID => (Model.ModelGoComp as ECSModelGoComp)?.EcsUID ?? 0;
 
