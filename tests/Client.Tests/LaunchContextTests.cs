@@ -11,7 +11,11 @@ public sealed class LaunchContextTests : IDisposable
     readonly Publisher publisher = new();
     readonly (string Version, int Build) app = (GameContext.AppVersion, GameContext.AppBuildNumber);
 
-    public LaunchContextTests() => EngineHost.Start(new HostOptions { Headless = true });
+    public LaunchContextTests()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        Directory.CreateDirectory(ZPath.GetCSharpUpdatePath());
+    }
 
     public void Dispose()
     {

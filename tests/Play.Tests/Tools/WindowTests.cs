@@ -37,7 +37,8 @@ public sealed class WindowTests : IDisposable
         foreach (var key in (string[])["debug_view_rect_Sample", "splitePercent", "searchPatternSample", "EntNpc"])
             Preferences.DeleteKey(key);
         Screen.SetResolution(size.Item1, size.Item2, false);
-        EngineHost.Step(0.02f);
+        // Nobody after this one holds the button.
+        Press(InputKind.MouseUp);
     }
 
     Sample Open(int width = 1920, int height = 1080)
@@ -112,7 +113,7 @@ public sealed class WindowTests : IDisposable
     public void Panes_share_the_window_and_what_is_searched_drives_nobody()
     {
         var view = Open();
-        var before = ZInputMapModeMgr.Instance.InputMode;
+        ZInputMapModeMgr.Instance.EnterInputMode(EInputMode.UI);
         Drag(480 + 960 * 0.3f + 10, 600, 3000, 600);
         Assert.Equal(960 * 0.9f - 6, view.Left.Width, 0.1f);
         Drag(480 + 960 * 0.9f + 10, 600, 480 + 480 + 10, 600);
@@ -124,7 +125,8 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(("hp", "hp", EInputMode.Default), (view.Search, Preferences.GetString("searchPatternSample"), ZInputMapModeMgr.Instance.InputMode));
         VeltObject.DestroyImmediate(view.Scenode);
         Assert.Equal([true, false], view.Focus);
-        Assert.Equal(before, ZInputMapModeMgr.Instance.InputMode);
+        Assert.Equal(EInputMode.UI, ZInputMapModeMgr.Instance.InputMode);
+        ZInputMapModeMgr.Instance.ExitInputMode();
     }
 
     [Fact]
