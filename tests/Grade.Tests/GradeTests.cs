@@ -49,7 +49,8 @@ public sealed partial class GradeTests : IClassFixture<ShownClient>
                     world.StepUntil(() => StreamingManager.Instance.Ready);
                     walker.Pass(1);
                     var photo = NativeTextureManager.Instance.Get(world.Await(TakePhoto()))!;
-                    StoredPicture.CheckRoughly($"{land}_{grade}", photo.MainTexture!, tolerance: 45);
+                    // Shadows of clouds pass from the high grade on.
+                    StoredPicture.CheckRoughly($"{land}_{grade}", photo.MainTexture!, tolerance: 70);
                     Assert.InRange(StoredPicture.Difference(photo.MainTexture!, StoredPicture.Read(FrameTarget.Texture), 40), 0.02, 1);
                     NativeTextureManager.Instance.Remove(photo);
                     if (SceneMgr.Instance.SceneId != Pass)
