@@ -191,16 +191,17 @@ def omen(weather):
 
 
 def save(name, points, corners):
-    """A mesh of triangles."""
-    data = b"".join(struct.pack("<3f", *point) for point in points) + struct.pack(f"<{len(corners)}H", *corners)
+    """A mesh of triangles round the origin, from where its surface looks away."""
+    normals = [[c / math.hypot(*point) for c in point] for point in points]
+    data = b"".join(struct.pack("<3f", *row) for row in points + normals) + struct.pack(f"<{len(corners)}H", *corners)
     data += b"\0" * (-len(data) % 4)
     ends = [[f(point[i] for point in points) for i in range(3)] for f in (min, max)]
     head = json.dumps({
         "asset": {"version": "2.0"}, "buffers": [{"byteLength": len(data)}],
-        "bufferViews": [{"buffer": 0, "byteLength": 12 * len(points)}, {"buffer": 0, "byteOffset": 12 * len(points), "byteLength": 2 * len(corners)}],
+        "bufferViews": [{"buffer": 0, "byteOffset": 12 * len(points) * i, "byteLength": 12 * len(points) if i < 2 else 2 * len(corners)} for i in range(3)],
         "accessors": [{"bufferView": 0, "componentType": 5126, "count": len(points), "type": "VEC3", "min": ends[0], "max": ends[1]},
-                      {"bufferView": 1, "componentType": 5123, "count": len(corners), "type": "SCALAR"}],
-        "meshes": [{"name": name, "primitives": [{"attributes": {"POSITION": 0}, "indices": 1}]}],
+                      {"bufferView": 1, "componentType": 5126, "count": len(points), "type": "VEC3"}, {"bufferView": 2, "componentType": 5123, "count": len(corners), "type": "SCALAR"}],
+        "meshes": [{"name": name, "primitives": [{"attributes": {"POSITION": 0, "NORMAL": 1}, "indices": 2}]}],
         "nodes": [{"mesh": 0}], "scenes": [{"nodes": [0]}], "scene": 0}).encode()
     head += b" " * (-len(head) % 4)
     (OUT / f"{name}.glb").write_bytes(struct.pack("<4sII", b"glTF", 2, 28 + len(head) + len(data)) + struct.pack("<I4s", len(head), b"JSON") + head

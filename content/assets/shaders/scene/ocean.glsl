@@ -32,7 +32,7 @@ void liftWaves(inout vec3 world, out vec3 normal, out float crest) {
   crest = clamp((world.y - still.y) / max(_MaxWaveHeight * sqrt(max(_WaveCount, 1)) * 2.1, 0.01), 0, 1);
 }
 #else
-uniform sampler2D _CameraDepthTexture, _AbsorptionScatteringRamp, _FoamMap, _SurfaceMap;
+uniform sampler2D _CameraDepthTexture, _AbsorptionScatteringRamp, _FoamMap, _SurfaceMap, _CameraColorTransparent;
 #ifdef KW_ENABLE_PLANAR_REFLECTION
 uniform sampler2D _PlanarReflectionTexture;
 #endif
@@ -74,6 +74,12 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   // The haze of the scene was laid before.
   vec3 haze = mix(_MobileFogColor.rgb, 0.85 * vec3(dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain);
   c = mix(haze, c / max(1 - clear, 0.05), exp(-_MobileFogExp * (1 + 2.5 * _EnableRain) * max(far - _MobileFogStart, 0)));
+  if (textureSize(_CameraColorTransparent, 0).x > 1) {
+    // What lies in the water is bent by its waves; what stands before it is not.
+    vec2 at = gl_FragCoord.xy / _ScaledScreenParams.xy, bent = clamp(at + n.xz * vec2(0.05, 0.09) * clamp(depth, 0, 1), 0, 1);
+    float there = 1 / (textureLod(_CameraDepthTexture, bent, 0).r * _ZBufferParams.z + _ZBufferParams.w);
+    return vec4(mix(c, textureLod(_CameraColorTransparent, there > own ? bent : at, 0).rgb, clear), 1);
+  }
   return vec4(c, 1 - clear);
 }
 #endif

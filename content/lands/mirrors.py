@@ -1,0 +1,72 @@
+"""Paints what shiny things mirror, from the colours of the bay's sky and of its cabin: python3 mirrors.py"""
+import json, math, struct, zlib
+from pathlib import Path
+
+HERE = Path(__file__).resolve().parent
+SIDE = 32
+# Ways through the faces of a cube, from places on them that count from -1 to 1, to the right and down.
+FACES = [lambda x, y: (1, -y, -x), lambda x, y: (-1, -y, x), lambda x, y: (x, 1, y), lambda x, y: (x, -1, -y), lambda x, y: (x, -y, 1), lambda x, y: (-x, -y, -1)]
+
+
+def colour(text):
+    return [int(text[i:i + 2], 16) / 255 for i in (1, 3, 5)]
+
+
+def mix(a, b, share):
+    share = min(max(share, 0), 1)
+    return [x + (y - x) * share for x, y in zip(a, b)]
+
+
+def beach(time):
+    """Sky, a glow where the sun stands, sea in the south-west and sand everywhere else."""
+    sky, sun = time["sky"], time["sun"]
+    azimuth, height = math.radians(sun["azimuth"]), math.radians(sun["altitude"])
+    towards = (math.sin(azimuth) * math.cos(height), math.sin(height), math.cos(azimuth) * math.cos(height))
+    sand = [c * (0.35 + 0.65 * b) for c, b in zip((0.85, 0.76, 0.6), colour(time["ambient"]["above"]))]
+
+    def seen(x, y, z):
+        if y < 0:
+            sea = mix(colour(time["water"]["deep"]), colour(time["water"]["shallow"]), 1 + 2 * y)
+            ground = mix(sand, sea, 2 - 6 * (x + z + 0.3) if x + z < 0 else 0)
+            return mix(colour(sky["horizon"]), ground, -12 * y)
+        c = mix(mix(colour(sky["horizon"]), colour(sky["middle"]), 4 * y), colour(sky["zenith"]), 1.6 * (y - 0.15))
+        near = sum(a * b for a, b in zip((x, y, z), towards))
+        return mix(c, colour(sky["glow"]), max(near, 0) ** 12)
+    return seen
+
+
+def cabin(time):
+    """Boards, a lamp above, and the door, which shows the day."""
+    outside = colour(time["sky"]["middle"])
+
+    def seen(x, y, z):
+        if y > 0.75 and math.hypot(x, z) < 0.35:
+            return [1, 0.9, 0.65]
+        if z > 0.8 and -0.3 < x < 0.25 and -0.55 < y < 0.35:
+            return outside
+        board = 0.85 + 0.15 * math.cos(20 * (y if abs(y) < 0.7 else x))
+        return [c * board * (0.7 + 0.3 * y) for c in (0.62, 0.42, 0.26)]
+    return seen
+
+
+def save(path, seen):
+    rows = bytearray()
+    for j in range(SIDE):
+        rows.append(0)
+        for face in FACES:
+            for i in range(SIDE):
+                way = face((2 * i + 1) / SIDE - 1, (2 * j + 1) / SIDE - 1)
+                long = math.hypot(*way)
+                rows += bytes(round(255 * min(max(c, 0), 1)) for c in seen(*(w / long for w in way)))
+    chunk = lambda name, data: struct.pack(">I", len(data)) + name + data + struct.pack(">I", zlib.crc32(name + data))
+    head = struct.pack(">2I5B", SIDE * len(FACES), SIDE, 8, 2, 0, 0, 0)
+    path.with_suffix(".png").write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", head) + chunk(b"IDAT", zlib.compress(bytes(rows), 9)) + chunk(b"IEND", b""))
+    path.with_suffix(".tex.json").write_text('{ "cube": true, "mips": true }\n')
+
+
+times = json.loads((HERE / "bay" / "sky.json").read_text())["times"]
+for name in ("noon", "dusk", "night"):
+    save(HERE / "bay" / f"mirror_{name}", beach(times[name]))
+save(HERE / "bay" / "mirror_cabin_day", cabin(times["noon"]))
+save(HERE / "bay" / "mirror_cabin_night", cabin(times["night"]))
+save(HERE.parent / "assets" / "environment" / "mirror", beach(times["noon"]))
