@@ -105,6 +105,13 @@ def environment(land):
         # Clouds' shadows: metres a second, metres of the picture of clouds, strength, softness of the edges.
         "cloudShadowSpeedX": always(4), "cloudShadowSpeedY": always(1.5), "cloudShadowScale": always(900), "cloudShadowContrast": always(0.14),
         "cloudShadowIntensity": curve([(0, 0.2), (6, 0.2), (9, 0.55), (15, 0.55), (17.5, 0.2), (24, 0.2)]),
+        # Their edges waver, and far away they are gone.
+        "cloudShadowNoiseStrength": always(0.008), "cloudShadowNoiseScale": always(70), "cloudShadowNoiseSpeedX": always(2), "cloudShadowNoiseSpeedY": always(1.2), "cloudShadowBlendDistance": always(1600),
+        # Half is the usual glitter.
+        "waterSpecularAttenuation": always(0.5), "oceanSpecularAttenuation": always(0.5), "quadPC_FogColor": colour(lambda time: [1, 1, 1, 1]), "quadPC_oceanFoamColor": colour(lambda time: [1, 1, 1, 1]),
+        # Light along the edges of people, and between blades of grass.
+        "envRimColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sky"]["glow"]), 0.5)),
+        "plantShadowColor": colour(lambda time: linear(time["ambient"]["above"], 0.12 * time["ambient"]["strength"])),
         # The upper edge of the picture takes some of the zenith's colour, the lower some of the ground's.
         "vignetteTopFrontColor": colour(lambda time: linear(time["sky"]["zenith"], 0.35)[:3] + [0.35]), "vignetteTopBackColor": colour(lambda time: linear(time["sky"]["zenith"], 0.25)[:3] + [0.4]),
         "vignetteBottomFrontColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]), "vignetteBottomBackColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]),
@@ -154,7 +161,8 @@ def environment(land):
     "CreatureGlobalIllumination": {{}},
     "FarshoreEnvInterface": {{}},
     "FarshoreCloudShadow": {{ "m_CloudShadowSettings": {{ "cloudShadowTex": "lands/world/clouds" }} }},
-    "ZGlobalParamsMono": {{ "snakeRange_": 1.1 }},
+    "ZGlobalParamsMono": {{ "snakeRange_": 1.1, "WorldColorMask": "lands/world/clouds", "WorldColorMask_ContrastA": 1.5, "WorldColorMask_ScaleA": 0.9, "WorldColorMask_Tessellation_Far": 23000, "WorldColorMask_Tessellation_Near": 6100,
+      "globalParameters_": {{ "minMobileEnvColor": [0.01, 0.012, 0.02, 1], "shadowColor": [0.015, 0.03, 0.07, 1], "envShadowColor": [0.93, 0.97, 1.06, 1], "targetEmissionStrength": 0.7 }} }},
     "ZEnvTimeExt": {{}} }},
   "children": [
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }}, "LensFlareSource": {{ "data": "environment/sun_flare" }} }} }},
@@ -170,7 +178,7 @@ def environment(land):
 
 def omen(weather):
     """The night of a land, as one weather, under a ring and a sky that burns at the horizon."""
-    names = {"emissionColor": "emissionInt"}
+    names = {"emissionColor": "emissionInt", "envRimColor": "weatherRimColor"}
     record = {}
     for name, value in weather.items():
         if isinstance(value, dict):
@@ -179,7 +187,7 @@ def omen(weather):
             record[name] = value[0][1]
     red = linear("#ff6a5e", 0.5)
     record |= {
-        "isWhole": True, "CrossTime": 5, "RingOpacity": 1, "RingBrightness": 0.75, "CloudHOpacity": 0.85, "WindSpeed_CloudZ": 2.5,
+        "isWhole": True, "CrossTime": 5, "roughnessOffset": 0.3, "specularOffset": 0.08, "RingOpacity": 1, "RingBrightness": 0.75, "CloudHOpacity": 0.85, "WindSpeed_CloudZ": 2.5,
         "ZenithColor": linear("#140a2c"), "SkyColor": linear("#3a1850"), "HorizonColorMiddle": linear("#a8405a"), "SunSideColorInside": linear("#ff8a70"),
         "CloudColorFront": linear("#d06a80"), "CloudColorShadow": linear("#2a1238"), "SkyBottom": linear("#1a0c30"), "HorizonColorLow": linear("#5a2a58"),
         "mobileDistanceFogColor": linear("#54284e"), "fogDistanceInscatteringColor": linear("#54284e"), "fogInscatteringColor": linear("#6a3050"),

@@ -2,8 +2,8 @@ using Orvex.Core;
 
 namespace Halvor.Rendering;
 
-/// <summary>Lets the small plants of a scene give way to who walks through them, and rise again.</summary>
-public sealed class ZGlobalParamsMono : VeltBehaviour
+/// <summary>A scene's own look: how its surfaces take the light, and how small plants give way to who walks through them.</summary>
+public sealed partial class ZGlobalParamsMono : VeltBehaviour
 {
     const int Keys = 3;
     const float SamePlace = 1e-5f;
@@ -24,6 +24,8 @@ public sealed class ZGlobalParamsMono : VeltBehaviour
     protected override void OnEnable()
     {
         instance = this;
+        UpdateDefaultGlobalParams();
+        UpdateSurfaces();
         if (plantShakeCurve_.Length == Keys)
             (maxForceTime_, maxSnakeTime_) = (plantShakeCurve_[1].Time, plantShakeCurve_[2].Time);
     }
@@ -44,6 +46,7 @@ public sealed class ZGlobalParamsMono : VeltBehaviour
         if (GlobalParameters.SceneInteractivePosistionValid)
             UpdateSnakePoint(GlobalParameters.CurrentCalculatePosition, GlobalParameters.CurrentCalculatePosition);
         UpdateSnake(Time.DeltaTime);
+        UpdateSurfaces();
     }
 
     /// <param name="player">Where the player is.</param>

@@ -80,13 +80,13 @@ pass "WetGround" {
     uniform sampler2D _ScreenSpaceReflect, _SceneNormalTex, _SceneDepthTex;
     uniform mat4 F_MATRIX_I_VP;
     uniform vec4 SSRParams, _MatSSRParams;
-    uniform float _EnableRain;
+    uniform float _EnableRain, _GlobalSpecularOffset;
     in vec2 uv;
     layout(location = 0) out vec4 color;
     void main() {
       vec4 place = F_MATRIX_I_VP * vec4(vec3(uv, textureLod(_SceneDepthTex, uv, 0).r) * 2 - 1, 1), seen = textureLod(_ScreenSpaceReflect, uv, 0);
       vec3 n = textureLod(_SceneNormalTex, uv, 0).xyz * 2 - 1, view = normalize(_WorldSpaceCameraPos - place.xyz / place.w);
-      float flat1 = 1 - max(dot(n, view), 0), mirrored = 0.06 + 0.94 * flat1 * flat1 * flat1;
+      float flat1 = 1 - max(dot(n, view), 0), mirrored = 0.06 + _GlobalSpecularOffset + 0.94 * flat1 * flat1 * flat1;
       color = vec4(seen.rgb, min(SSRParams.x * _MatSSRParams.x * _EnableRain * smoothstep(0.75, 0.95, n.y) * mirrored * seen.a, 1));
     }
   }

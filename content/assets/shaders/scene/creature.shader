@@ -315,6 +315,23 @@ pass "Outline" tag "Outline" {
     }
   }
 }
+# Who is struck has a shining line round the dark one, where lines are fine.
+pass "FXOutline" tag "FXOutline" {
+  state { cull Front  stencil ref=[_StencilRef] comp=[_OutlineCompFunc] }
+  vertex {
+    out vec3 world;
+    void main() {
+      world = velt_ObjectToWorld(velt_Position);
+      world.y += _RaiseHeight;
+      world += velt_ObjectToWorldNormal(velt_Normal) * min(0.0035 * distance(world, _WorldSpaceCameraPos), 0.03);
+      gl_Position = _FxRange > 0 ? velt_WorldToClip(world) : vec4(0, 0, 2, 1);
+    }
+  }
+  fragment {
+    in vec3 world;
+    void main() { finishLit(_FXOutLineColor.rgb * clamp(_FxRange, 0, 1), world); }
+  }
+}
 # How far away characters are, for the light along their edges.
 pass "Distance" tag "CustomDepth" {
   vertex {

@@ -27,12 +27,13 @@ pass "Lit" tag "Forward" {
     in vec3 world, normal;
     in vec2 uv;
     flat in float mirror;
+    uniform float _GlobalRoughnessOffset, _GlobalSpecularOffset;
     void main() {
       vec3 n = normalize(normal), view = normalize(_WorldSpaceCameraPos - world), albedo = texture(_BaseMap, uv).rgb * _BaseColor.rgb, light = skylightIn(world, n) + lamplightAt(world, n);
       float share = 0;
       if (_Mirror > 0) {
-        share = mix(_Mirror, 1, pow(1 - max(dot(n, view), 0), 5));
-        light = light * (1 - share) + mirrored(reflect(-view, n), _Roughness, mirror) * share / max(albedo, 0.02);
+        share = mix(clamp(_Mirror + _GlobalSpecularOffset, 0, 1), 1, pow(1 - max(dot(n, view), 0), 5));
+        light = light * (1 - share) + mirrored(reflect(-view, n), clamp(_Roughness + _GlobalRoughnessOffset, 0, 1), mirror) * share / max(albedo, 0.02);
       }
       finish(albedo, n, light, 1 - share, world);
     }

@@ -14,7 +14,7 @@ include "shaders/wind.glsl"
 pass "Prop" tag "Forward" {
   state { cull [_Cull] }
   vertex {
-    uniform vec4 _EmissionInt;
+    uniform vec4 _EmissionInt, _EmissionCrossData;  // metres up to which things glow as they do near, and from which on only by a share
     out vec3 world, albedo, normal;
     out vec3 light;   // but the sun's
     flat out float shadowed;
@@ -23,7 +23,7 @@ pass "Prop" tag "Forward" {
       world = treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a);
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
-      light = skylightIn(world, normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb;
+      light = skylightIn(world, normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb * mix(1, _EmissionCrossData.z, smoothstep(_EmissionCrossData.y, _EmissionCrossData.x + 0.01, distance(world, _WorldSpaceCameraPos)));
       gl_Position = velt_WorldToClip(world);
 #ifdef KW_TREE
       // Leaves move in the wind, or they are green or yellow.
