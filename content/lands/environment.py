@@ -243,8 +243,9 @@ def table(name, change, size=16):
 
 
 def shade(red, green, blue):
-    """Colours of characters in the shade: darker, and a little towards violet."""
-    return [value * (0.55 + 0.2 * value) * tint for value, tint in ((red, 1), (green, 0.93), (blue, 1.08))]
+    """Colours of characters in the shade: a little darker, richer and towards violet."""
+    gray = 0.3 * red + 0.59 * green + 0.11 * blue
+    return [min(max(gray + 1.15 * (value - gray), 0), 1) * tint for value, tint in ((red, 0.98), (green, 0.93), (blue, 1.02))]
 
 
 def grade(contrast, colour, dark, bright):
@@ -263,5 +264,6 @@ table("shade", shade)
 table("grade_day", grade(0.3, 1.08, (0.96, 0.99, 1.06), (1.02, 1, 0.97)))
 table("grade_evening", grade(0.3, 1.1, (0.97, 0.95, 1.08), (1.05, 0.99, 0.93)))
 table("grade_night", grade(0.2, 1.02, (0.92, 0.98, 1.1), (1.02, 1, 0.98)))
+table("grade_room", grade(0.25, 1.05, (1.04, 0.97, 0.92), (1.05, 1, 0.9)))
 for file in sorted(HERE.glob("*/sky.json")):
     environment(file.parent)

@@ -37,9 +37,25 @@ pass "Prop" tag "Forward" {
   fragment {
     in vec3 world, albedo, normal, light;
     flat in float shadowed;
+#ifdef KW_TREE_WIND
+    uniform sampler2D _LocalTerrainBlendMap, _LocalTerrainEncodeMap;  // the ground near the camera: its colour, and its height
+    uniform vec4 _LocalTerrainParam01, _LocalTerrainParam02;          // west, south, east and north; metres from 0 to 1, and the height of 0, are the second and the last
+    uniform float _EnableLocalBlending;
+
+    // Earth and sand lie on the feet of things.
+    vec3 onGround(vec3 c) {
+      vec2 at = (world.xz - _LocalTerrainParam01.xy) / (_LocalTerrainParam01.zw - _LocalTerrainParam01.xy);
+      if (_EnableLocalBlending < 0.5 || any(notEqual(at, clamp(at, 0, 1))))
+        return c;
+      float up = world.y - textureLod(_LocalTerrainEncodeMap, at, 0).r * _LocalTerrainParam02.y - _LocalTerrainParam02.w;
+      return mix(textureLod(_LocalTerrainBlendMap, at, 0).rgb, c, smoothstep(0.05, 0.45, up + 0.12 * sin(world.x * 7 + 3 * sin(world.z * 5))));
+    }
+#else
+#define onGround(c) c
+#endif
     void main() {
       shadowTake = shadowed;
-      finish(albedo, normal, light, _SunTake, world);
+      finish(onGround(albedo), normal, light, _SunTake, world);
     }
   }
 }
