@@ -65,5 +65,4 @@ public sealed partial class ZGlobalParamsMono
     }
 
     static (int, Func<ZGlobalParamsMono, T>) Named<T>(string property, Func<ZGlobalParamsMono, T> of) => (Shader.PropertyId(property), of);
-    static (int, Func<ZGlobalParamsMono, float>) Named(string property, Func<ZGlobalParamsMono, float> of) => Named<float>(property, of);
 }
