@@ -23,6 +23,18 @@ CHANGES = {"dim": (5, 0.35, 0.8), "bright": (3, 1.5, 1.15), "usual": (3, 1, 1)}
 PEOPLE = {"morning": (1.05, 1.2), "noon": (1, 1.15), "dusk": (1.05, 1.25), "night": (1.9, 2.6)}
 TOON = 0.35
 
+# What each land tells all shaders: here and there grass has another colour, and light from below reaches what lies in the shade.
+GRASS = {"WorldColorMask": "lands/world/clouds", "WorldColorMask_ContrastA": 1.5, "WorldColorMask_ScaleA": 0.9, "WorldColorMask_Tessellation_Far": 23000, "WorldColorMask_Tessellation_Near": 6100}
+SHADE = {"minMobileEnvColor": [0.01, 0.012, 0.02, 1], "envShadowColor": [0.93, 0.97, 1.06, 1], "targetEmissionStrength": 0.7}
+SURFACES = {
+    "world": GRASS | {"globalParameters_": SHADE | {"shadowColor": [0.015, 0.03, 0.07, 1]}},
+    "pass": GRASS | {"globalParameters_": SHADE | {"shadowColor": [0.02, 0.03, 0.07, 1]}},
+    "bay": GRASS | {"globalParameters_": SHADE | {"shadowColor": [0.05, 0.045, 0.05, 1]}, "EnableTerrainSide": True, "TerrainSideColor": "lands/world/textures/rock", "TerrainSideNearTilling": 2400, "TerrainSideFarTilling": 7000,
+                    "TerrainSideFarCrossDistance": 9000},
+}
+# Lands above the clouds, and how high those reach.
+ABOVE = {"pass": (512, 112, 512)}
+
 # Density of the mist by the hour of the sun's course.
 MIST = [(0, 0.012), (4.6, 0.02), (7.4, 0.03), (10, 0.006), (14, 0.004), (16.5, 0.008), (19.6, 0.012), (24, 0.012)]
 
@@ -104,14 +116,12 @@ def environment(land):
         "directionalInscatteringColor": colour(lambda time: linear(time["sky"]["glow"], 0.25 * (1 - time["stars"]))),
         # Clouds' shadows: metres a second, metres of the picture of clouds, strength, softness of the edges.
         "cloudShadowSpeedX": always(4), "cloudShadowSpeedY": always(1.5), "cloudShadowScale": always(900), "cloudShadowContrast": always(0.14),
+        # Their edges waver, and from afar they are lost in the haze.
+        "cloudShadowNoiseSpeedX": always(2), "cloudShadowNoiseSpeedY": always(3), "cloudShadowNoiseStrength": always(0.012), "cloudShadowNoiseScale": always(23),
+        "cloudShadowBlendContrast": always(2), "cloudShadowBlendDistance": always(1800),
         "cloudShadowIntensity": curve([(0, 0.2), (6, 0.2), (9, 0.55), (15, 0.55), (17.5, 0.2), (24, 0.2)]),
-        # Their edges waver, and far away they are gone.
-        "cloudShadowNoiseStrength": always(0.008), "cloudShadowNoiseScale": always(70), "cloudShadowNoiseSpeedX": always(2), "cloudShadowNoiseSpeedY": always(1.2), "cloudShadowBlendDistance": always(1600),
-        # Half is the usual glitter.
-        "waterSpecularAttenuation": always(0.5), "oceanSpecularAttenuation": always(0.5), "quadPC_FogColor": colour(lambda time: [1, 1, 1, 1]), "quadPC_oceanFoamColor": colour(lambda time: [1, 1, 1, 1]),
-        # Light along the edges of people, and between blades of grass.
+        # Light along the edges of people.
         "envRimColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sky"]["glow"]), 0.5)),
-        "plantShadowColor": colour(lambda time: linear(time["ambient"]["above"], 0.12 * time["ambient"]["strength"])),
         # The upper edge of the picture takes some of the zenith's colour, the lower some of the ground's.
         "vignetteTopFrontColor": colour(lambda time: linear(time["sky"]["zenith"], 0.35)[:3] + [0.35]), "vignetteTopBackColor": colour(lambda time: linear(time["sky"]["zenith"], 0.25)[:3] + [0.4]),
         "vignetteBottomFrontColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]), "vignetteBottomBackColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]),
@@ -120,6 +130,12 @@ def environment(land):
         "ZenithColor": sky("zenith"), "SkyColor": sky("middle"), "HorizonColorMiddle": sky("horizon"), "SunSideColorInside": sky("glow"),
         "CloudColorFront": colour(lambda time: linear(time["clouds"]["colour"])), "CloudColorShadow": colour(lambda time: linear(time["clouds"]["shade"])),
         "HorizonColorLow": colour(lambda time: linear(time["water"]["shallow"])), "SkyBottom": colour(lambda time: linear(time["water"]["deep"])),
+        # Half of these leaves water as it is.
+        "waterSpecularAttenuation": always(0.5), "oceanSpecularAttenuation": always(0.5), "oceanSpecularGlossness": always(0.4),
+        "quadPC_oceanFoamColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sun"]["colour"]), 0.3)), "quadPC_FogColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sky"]["glow"]), 0.25)),
+        "plantShadowColor": colour(lambda time: linear(time["ambient"]["above"], 0.06 * time["ambient"]["strength"])),
+        "mobileSkyFogDensity": always(0.35), "mobileSkyFogExp": always(9),
+        "parallaxFogLightColor": colour(lambda time: linear(time["clouds"]["colour"])[:3] + [0.9]), "parallaxFogDarkColor": colour(lambda time: linear(time["clouds"]["shade"])),
         "DaytimeNight": number(lambda time: time["stars"]),
         "creatureSunLightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
         "creatureSunlightColorIntensity": curve([(hour, PEOPLE[time][0] * times[time]["sun"]["strength"] / math.pi * share / TOON) for hour, time, share in SUN]),
@@ -148,11 +164,17 @@ def environment(land):
     group = json.dumps([{"LightRoot": "#lamps", "MultiLights": shining}])
     together = json.dumps({name: {"Lights": shining + [f"#glow{i}" for i in range(len(lanterns))]} for name in CHANGES})
     fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
+    above, fog, clouds = ABOVE.get(land.name), "", ""
+    if above:
+        fog = ' "parallaxFogMat": "environment/cloud_sea", "parallaxFogRenderers": ["#clouds below"],'
+        clouds = f"""
+    {{ "name": "clouds below", "layer": "FarView", "position": {list(above)}, "scale": [3000, 1, 3000], "components": {{ "MeshFilter": {{ "sharedMesh_": "effect/plane" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/cloud_sea"], "shadows_": "Off" }} }} }},"""
+    surfaces = json.dumps({"snakeRange_": 1.1} | SURFACES.get(land.name, {}))
     text = f"""{{ "name": "environment",
   "components": {{
     "Volume": {{ "sharedProfile_": "environment/profile", "priority_": -1 }},
     "FarshoreEnvTimeOfDay": {{ "LimitLightAngle": false, "Latitude": 32, "CreatureLatitude": 32 }},
-    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "globalParams": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",
+    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "globalParams": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",{fog}
       "lightingGroups_": {group} }},
     "FarshoreEnvWeatherCom": {{
       {fields} }},
@@ -161,10 +183,9 @@ def environment(land):
     "CreatureGlobalIllumination": {{}},
     "FarshoreEnvInterface": {{}},
     "FarshoreCloudShadow": {{ "m_CloudShadowSettings": {{ "cloudShadowTex": "lands/world/clouds" }} }},
-    "ZGlobalParamsMono": {{ "snakeRange_": 1.1, "WorldColorMask": "lands/world/clouds", "WorldColorMask_ContrastA": 1.5, "WorldColorMask_ScaleA": 0.9, "WorldColorMask_Tessellation_Far": 23000, "WorldColorMask_Tessellation_Near": 6100,
-      "globalParameters_": {{ "minMobileEnvColor": [0.01, 0.012, 0.02, 1], "shadowColor": [0.015, 0.03, 0.07, 1], "envShadowColor": [0.93, 0.97, 1.06, 1], "targetEmissionStrength": 0.7 }} }},
+    "ZGlobalParamsMono": {surfaces},
     "ZEnvTimeExt": {{}} }},
-  "children": [
+  "children": [{clouds}
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }}, "LensFlareSource": {{ "data": "environment/sun_flare" }} }} }},
     {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
     {{ "name": "wind", "angles": [0, 249, 0], "components": {{ "ZWindManager": {{}}, "WindManager": {{ "windIntensity": 0.12, "lockFrequency": true, "windCurveIntensity": 1, "step": 0.0625,

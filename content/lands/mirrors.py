@@ -61,12 +61,11 @@ def save(path, seen):
     chunk = lambda name, data: struct.pack(">I", len(data)) + name + data + struct.pack(">I", zlib.crc32(name + data))
     head = struct.pack(">2I5B", SIDE * len(FACES), SIDE, 8, 2, 0, 0, 0)
     path.with_suffix(".png").write_bytes(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", head) + chunk(b"IDAT", zlib.compress(bytes(rows), 9)) + chunk(b"IEND", b""))
-    path.with_suffix(".tex.json").write_text('{ "cube": true, "mips": true }\n')
 
 
 times = json.loads((HERE / "bay" / "sky.json").read_text())["times"]
-for name in ("noon", "dusk", "night"):
-    save(HERE / "bay" / f"mirror_{name}", beach(times[name]))
-save(HERE / "bay" / "mirror_cabin_day", cabin(times["noon"]))
-save(HERE / "bay" / "mirror_cabin_night", cabin(times["night"]))
+for name in ("morning", "noon", "dusk", "night"):
+    save(HERE / "bay" / "mirrored" / f"beach_{name}", beach(times[name]))
+for name in ("noon", "night"):
+    save(HERE / "bay" / "mirrored" / f"cabin_{name}", cabin(times[name]))
 save(HERE.parent / "assets" / "environment" / "mirror", beach(times["noon"]))

@@ -21,9 +21,10 @@ public sealed class HeightFogController : VeltBehaviour, ILifecycle
             Follow(Transform);
     }
 
-    protected override void Start() => Init();
+    protected override void OnEnable() => Init();
 
-    protected override void OnDestroy() => UnInit();
+    // Before it is destroyed, so that the fog goes with it.
+    protected override void OnDisable() => UnInit();
 
     void Follow(Transform parent)
     {

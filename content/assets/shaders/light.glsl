@@ -36,15 +36,14 @@ uniform float _MainLightCascadesCount;
 uniform sampler2D _CloudShadowsTex;
 uniform vec4 _CloudShadowParameter1;  // metres a second to the east and to the north, metres of the picture, strength
 uniform vec4 _CloudShadowParameter2;  // how sharp their edges are
-uniform vec4 _CloudShadowNoiseParameter;  // metres a second, metres and strength of the waves in their edges
-uniform vec4 _CloudFadeFactor1;       // the second is the metres from which they fade; 0 for never
+uniform vec4 _CloudShadowNoiseParameter;  // how their edges move: to the east and north, in metres, and how far
+uniform vec4 _CloudFadeFactor1;           // how suddenly they end, and at how many metres; 0 for never
 
 float behindClouds(vec3 world) {
   vec2 at = (world.xz + _CloudShadowParameter1.xy * _Time.y) / max(_CloudShadowParameter1.z, 1);
-  at += _CloudShadowNoiseParameter.w * sin((world.zx + _CloudShadowNoiseParameter.xy * _Time.y) * 6.28 / max(_CloudShadowNoiseParameter.z, 1));
-  float k = textureLod(_CloudShadowsTex, at, 0).r;
-  float near = _CloudFadeFactor1.y > 0 ? clamp(2 - distance(world, _WorldSpaceCameraPos) / _CloudFadeFactor1.y, 0, 1) : 1;
-  return 1 - near * _CloudShadowParameter1.w * smoothstep(0.42 - _CloudShadowParameter2.y, 0.42 + _CloudShadowParameter2.y, k);
+  at += _CloudShadowNoiseParameter.w * sin(world.zx / max(_CloudShadowNoiseParameter.z, 1) + 0.1 * _Time.y * _CloudShadowNoiseParameter.xy);
+  float k = textureLod(_CloudShadowsTex, at, 0).r, seen = _CloudFadeFactor1.y > 0 ? clamp(_CloudFadeFactor1.x * (1 - distance(world, _WorldSpaceCameraPos) / _CloudFadeFactor1.y), 0, 1) : 1;
+  return 1 - seen * _CloudShadowParameter1.w * smoothstep(0.42 - _CloudShadowParameter2.y, 0.42 + _CloudShadowParameter2.y, k);
 }
 #else
 #define behindClouds(world) 1.0

@@ -58,7 +58,8 @@ vec3 skyOf(vec3 d, bool withDisc) {
   c = mix(c, mix(rain, haze * 1.08, _EnableMobileFog * (1 - smoothstep(0.12, 0.6, d.y))), _EnableRain);
   float cover = dry * 0.8 * clamp((k - 0.3) / 0.55, 0, 1) * clamp((d.y - 0.03) / 0.27, 0, 1);
   c = mix(c, mix(CloudColor_Shadow.rgb, CloudColor_Front.rgb, k), cover);
-  c = mix(c, _MobileFogColor.rgb, _EnableMobileFog * _MobileSkyFogDensity * exp2(-40 * _MobileSkyFogExp * max(d.y, 0)));
+  float low = clamp(1 - _MobileSkyFogExp * d.y, 0, 1);
+  c = mix(c, _MobileFogColor.rgb, _EnableMobileFog * dry * _MobileSkyFogDensity * low * low);
   if (withDisc)
     c += _MainLightColor.rgb * (6 * dry * (1 - cover) * smoothstep(0.9995, 0.9997, sun));
   return c;

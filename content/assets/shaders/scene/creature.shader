@@ -406,7 +406,7 @@ pass "Rim" tag "Rim" {
       float own = smoothstep(min(_RL_Threshold, 0.98), 1, mix(pow(1 - max(seen.z, 0), max(_RL_Exponent, 1)), 1, _RL_BaseReflectFraction));
       own *= _RL_Intensity * (1 - _RL_GroundAttenuation * max(-n.y, 0)) * (1 - _RL_ZenithAttenuation * max(n.y, 0)) * mix(1, max(dot(n, _MainLightPosition.xyz), 0), _RL_BacklightAttenuation);
       finishLit(vec3(0), world);
-      color = vec4((_WeatherRimColor.rgb * light * textureLod(_Tex0_di, uv, 2).rgb * (0.6 * rim) + _RL_LightColor.rgb * own) * clamp(2 - far * 0.05, 0, 1), 0);
+      color = vec4((_WeatherRimColor.rgb * light + _RL_LightColor.rgb * own) * textureLod(_Tex0_di, uv, 2).rgb * (0.6 * rim * clamp(2 - far * 0.05, 0, 1)), 0);
     }
   }
 }

@@ -8,15 +8,10 @@ vec3 groundNormal(vec4 relief) {
 }
 
 #if defined(LIGHT) && defined(VELT_FRAGMENT)
-uniform float _EnableSplash;
-
-// Rings where drops fall, near the eye.
-float splashesAt(vec3 world, float up) {
-  vec2 at = world.xz * 3.5, cell = floor(at);
-  float chance = fract(sin(dot(cell, vec2(12.99, 78.23))) * 4375.85), t = fract(_Time.y * 1.6 + chance);
-  float ring = smoothstep(0.09, 0, abs(distance(at - cell, vec2(0.3 + 0.4 * chance, 0.5)) - 0.3 * t)) * (1 - t);
-  return _EnableSplash * ring * smoothstep(0.8, 0.95, up) * clamp(1.2 - distance(world, _WorldSpaceCameraPos) * 0.06, 0, 1);
-}
+#if defined(KW_POST_RAIN) && !defined(KW_QUALITY_LOW)
+uniform sampler2D _NoiseNormalMap;  // where water gathers
+uniform float _NoiseNormaTiling, _NoiseNormaIntensity, _NormalBlendMin, _NormalBlendMax, _NormalBlendIntensity;
+#endif
 
 void finishGround(vec3 albedo, vec4 relief, vec3 world) {
   vec3 n = groundNormal(relief), view = normalize(_WorldSpaceCameraPos - world), sun = _MainLightPosition.xyz;
@@ -27,10 +22,15 @@ void finishGround(vec3 albedo, vec4 relief, vec3 world) {
   vec3 light = skylightAt(n) + lamplightAt(world, n);
   // Wet ground is darker and mirrors the sky.
   albedo *= 1 - 0.4 * _EnableRain;
-  light += vec3(0.35 * _EnableRain * square) * _MobileFogColor.rgb / max(albedo, 0.05);
-#ifdef KW_CLOUD_SHADOWS
-  light += 0.3 * splashesAt(world, n.y) * velt_AmbientSky.rgb / max(albedo, 0.05);
+  float mirrored = 0.35 * square;
+#if defined(KW_POST_RAIN) && !defined(KW_QUALITY_LOW)
+  float level = smoothstep(_NormalBlendMin, _NormalBlendMax, n.y) * _NormalBlendIntensity, near = clamp(1.1 - 0.06 * distance(world, _WorldSpaceCameraPos), 0, 1);
+  float puddle = level * _NoiseNormaIntensity * smoothstep(0.56, 0.62, texture(_NoiseNormalMap, world.xz / (4 * _NoiseNormaTiling)).r);
+  albedo *= 1 - 0.4 * puddle * _EnableRain;
+  // Drops that strike it throw back the light of the sky.
+  mirrored = mix(mirrored, 0.08 + 0.7 * square * grazing, min(puddle, 1)) + max(dot(ringsAt(world.xz), view.xz), 0) * level * near * (0.15 + 0.5 * puddle);
 #endif
+  light += _EnableRain * mirrored * _MobileFogColor.rgb / max(albedo, 0.05);
   finish(albedo, n, light, (1 + sheen) * sunny, world);
 }
 #endif

@@ -1,9 +1,10 @@
 # Ground whose pieces the graphics device has found, with the colours of the pictures from above.
 shader "Farshore/TerrainGpu"  queue Geometry+10
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _POST_RAIN }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/terrain/height.glsl"
+include "shaders/drops.glsl"
 include "shaders/terrain/ground.glsl"
 include "shaders/terrain/pieces.glsl"
 pass "Ground" {
