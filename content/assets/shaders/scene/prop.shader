@@ -59,6 +59,12 @@ pass "Prop" tag "Forward" {
     }
   }
 }
+# Windows: the sun shines through all that is blue.
+pass "ShadowCasterWindow" tag "ShadowCasterWindow" {
+  state { cull Off  colormask 0 }
+  vertex { out vec3 tint; void main() { tint = velt_Color.rgb; gl_Position = velt_ObjectToClip(velt_Position); } }
+  fragment { in vec3 tint; void main() { if (tint.b > tint.r) discard; } }
+}
 pass "Shadow" tag "ShadowCaster" {
   state { cull [_Cull]  colormask 0 }
   vertex { void main() { gl_Position = velt_WorldToClip(treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a)); } }
