@@ -266,7 +266,7 @@ pass "Creature" tag "Forward" {
         // Skin would turn grey in the full blue of the sky.
         sky = mix(vec3(1.06, 1, 0.97) * brightness(sky), sky, 0.35) + lamps;
       float shade = 1 - min(sun, 1);
-      sky *= mix(vec3(1), _EnvShadowColor.rgb, shade);
+      sky *= mix(vec3(1), _EnvShadowColor.rgb, shade * _EnvShadowColor.a);
 #if !defined(KW_QUALITY_LOW) && !defined(KW_QUALITY_MIDDLE)
       albedo = mix(albedo, shaded(albedo), 0.8 * shade);
 #endif
