@@ -74,6 +74,8 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
         // The next scene may have no weather of its own.
         (rains, rain) = (false, 0);
         ApplyRain();
+        foreach (var (id, _) in rainTextures)
+            Shader.SetGlobalTexture(id, Texture2D.Black);
         ForgetCreatureLight();
         skyboxMatGlue_?.Dispose();
         parallaxFogMatGlue_?.Dispose();
