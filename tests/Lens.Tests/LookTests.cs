@@ -10,14 +10,17 @@ public class LookTests
 {
     static readonly Type ground = typeof(Orvex.ZGame.ZTerrainData);
 
+    /// <summary>Not hours: noon as the lowest grade shows it, and noon in the rain.</summary>
+    const float Plain = -1, Rain = -2;
+
     /// <summary>Each with another value than the land has, and the hour at which it counts.</summary>
     static readonly (string Look, float Hour, Vector4 Value)[] looks =
     [
         ("_MatExposure", 12, new(0.4f, 0)), ("_MobileMinEnvColor", 0, new(0.3f, 0.3f, 0.3f)), ("_MainLightShadowColor", 12, new(0.6f, 0)), ("_EnvShadowColor", 12, new(1, 0.2f, 0.2f, 1)),
         ("_CloudShadowNoiseParameter", 12, new(0, 0, 20, 0.3f)), ("_CloudFadeFactor1", 12, new(2, 10)), ("_PlantShadowColor", 12, new(0.6f, 0)), ("_GlobalGrassColorB", 12, new(1, 0)),
-        ("_EmissionInt", 0, new(0.1f, 0.1f, 0.1f)), ("_EmissionCrossData", 0, new(0, 1, 0)), ("_WeatherRimColor", 12, new(6, 0)), ("_RL_Intensity", 12, new(8, 0)),
+        ("_EmissionInt", 0, new(0.1f, 0.1f, 0.1f)), ("_EmissionCrossData", 0, new(1, 0)), ("_WeatherRimColor", 12, new(6, 0)), ("_RL_LightColor", 12, new(1, 0, 0, 1)),
         ("_GlobalSpecularOffset", 12, new(0.6f, 0)), ("_GlobalRoughnessOffset", 12, new(1, 0)), ("_EffectTimeSpeed", 12, new(9, 0)), ("_ClipAreaParms", 12, new(900, 1)),
-        ("_MobileSkyFogDensity", 12, new(1, 0)), ("_RainScale", -1, new(3, 0)), ("_RainContrast", -1, new(1, 0)), ("_EnableSplash", -1, default),
+        ("_MobileSkyFogDensity", Plain, new(1, 0)), ("_RainScale", Rain, new(3, 0)), ("_RainContrast", Rain, new(1, 0)), ("_Splash_Intensity", Rain, new(30, 0)),
     ];
 
     static readonly (string Look, Action<ZPostFogVolume> Set)[] ofFog =
@@ -50,15 +53,16 @@ public class LookTests
         smoke.SetTexture(Shader.PropertyId("_MainTex"), village.Load<Texture2D>("lands/world/clouds"));
         smoke.SetVector(Shader.PropertyId("_Scroll"), new(1, 1, 0, 0));
 
+        // It has a time of its own.
+        foreach (var wind in VeltObject.FindAll<WindManager>())
+            wind.Enabled = false;
         var wrong = new List<string>();
-        var rains = false;
         foreach (var hours in looks.GroupBy(look => look.Hour).OrderByDescending(group => group.Key))
         {
-            if (hours.Key < 0 && !rains)
-            {
+            if (hours.Key == Plain)
+                Village.Draw(withAll: false);
+            if (hours.Key == Rain)
                 village.Rain();
-                rains = true;
-            }
             var plain = Take(hours.Key);
             foreach (var (look, hour, value) in hours)
             {
@@ -99,7 +103,9 @@ public class LookTests
 
         void Check(string look, Texture2D plain, Texture2D with)
         {
-            if (StoredPicture.Difference(plain, with, 3) is var share and < 0.0005)
+            // Leaves and drops are never the same twice, but their squares are.
+            var share = StoredPicture.Difference(StoredPicture.Shrink(plain, 8), StoredPicture.Shrink(with, 8), 2);
+            if (share < 0.001)
                 wrong.Add($"{look}: {share:P2} of the picture");
         }
     }, 640, 360);
@@ -123,6 +129,11 @@ public class LookTests
 
         public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => true;
 
-        protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => Tell?.Invoke(cmd);
+        protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+        {
+            // Without it the colour does nothing.
+            cmd.SetGlobalFloat(Shader.PropertyId("_RL_Intensity"), 8);
+            Tell?.Invoke(cmd);
+        }
     }
 }

@@ -48,7 +48,7 @@ uniform float _GlobalGrassColor_Saturation, _GlobalWorldColorMask_ContrastA, _Gl
 vec3 grassOf(vec3 albedo, vec2 at) {
   if (textureSize(_GlobalWorldColorMask, 0).x <= 1 || albedo.g < max(albedo.r, albedo.b))
     return albedo;
-  float share = textureLod(_GlobalWorldColorMask, at * 100 / _GlobalWorldColorMask_Tessellation_Near, 0).r * textureLod(_GlobalWorldColorMask, at * 100 / _GlobalWorldColorMask_Tessellation_Far, 0).r;
+  float share = max(textureLod(_GlobalWorldColorMask, at * 100 / _GlobalWorldColorMask_Tessellation_Near, 0).r, textureLod(_GlobalWorldColorMask, at * 100 / _GlobalWorldColorMask_Tessellation_Far, 0).r);
   float gray = dot(albedo, vec3(0.3, 0.59, 0.11));
   return mix(mix(vec3(gray), albedo, _GlobalGrassColor_Saturation), 2 * gray * _GlobalGrassColorB.rgb, clamp(pow(share, _GlobalWorldColorMask_ContrastA) * _GlobalWorldColorMask_ScaleA, 0, 1));
 }
