@@ -1,4 +1,4 @@
-"""Paints what shiny things mirror, from the colours of the bay's sky and of its cabin: python3 mirrors.py"""
+"""Paints what shiny things mirror in the bay's cabin, and where nothing was taken: python3 mirrors.py"""
 import json, math, struct, zlib
 from pathlib import Path
 
@@ -64,8 +64,6 @@ def save(path, seen):
 
 
 times = json.loads((HERE / "bay" / "sky.json").read_text())["times"]
-for name in ("morning", "noon", "dusk", "night"):
-    save(HERE / "bay" / "mirrored" / f"beach_{name}", beach(times[name]))
 for name in ("noon", "night"):
     save(HERE / "bay" / "mirrored" / f"cabin_{name}", cabin(times[name]))
 save(HERE.parent / "assets" / "environment" / "mirror", beach(times["noon"]))
