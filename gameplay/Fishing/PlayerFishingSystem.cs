@@ -22,6 +22,7 @@ public sealed partial class PlayerFishingSystem : ZSystemBase, IPlayerFishingSys
 
     readonly IPlayerEntityService playerEntityService_;
     readonly IPlayerFishingFloatSystem floatSystem_;
+    readonly IPlayerInputController inputController_;
     readonly IFishingAreaService areaService_;
     readonly IFishingRodService rodService_;
     readonly IVibrateService vibrateService_;
@@ -29,12 +30,12 @@ public sealed partial class PlayerFishingSystem : ZSystemBase, IPlayerFishingSys
     ZCancelSource? cancelSource_;
     bool isFishing_;
 
-    public PlayerFishingSystem(IPlayerEntityService playerEntityService, IPlayerFishingFloatSystem floatSystem, IFishingAreaService areaService, IVibrateService vibrateService,
-        IFishingRodService rodService, ItemDataService itemDataService, ISubscriber<PureComponentChangedEvent<PlayerFishingRodComponent>> rods,
+    public PlayerFishingSystem(IPlayerEntityService playerEntityService, IPlayerFishingFloatSystem floatSystem, IPlayerInputController inputController, IFishingAreaService areaService,
+        IVibrateService vibrateService, IFishingRodService rodService, ItemDataService itemDataService, ISubscriber<PureComponentChangedEvent<PlayerFishingRodComponent>> rods,
         ISubscriber<PureComponentChangedEvent<PlayerFishingInputComponent>> inputs, ISubscriber<PlayerEnterFishingState> enters, ISubscriber<PlayerExitFishingState> exits)
     {
-        (playerEntityService_, floatSystem_, areaService_, vibrateService_, rodService_, itemDataService_) =
-            (playerEntityService, floatSystem, areaService, vibrateService, rodService, itemDataService);
+        (playerEntityService_, floatSystem_, inputController_, areaService_, vibrateService_, rodService_, itemDataService_) =
+            (playerEntityService, floatSystem, inputController, areaService, vibrateService, rodService, itemDataService);
         rods.Subscribe(change => onRodChanged(change.Read().Value.RodId)).DisposeWith(this);
         inputs.Subscribe(change => onInputChanged(change.Read().Value.IsPressed)).DisposeWith(this);
         enters.Subscribe(_ => enterFishing()).DisposeWith(this);
