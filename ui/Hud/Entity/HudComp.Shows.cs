@@ -2,6 +2,7 @@ using Halvor;
 using Halvor.Table;
 using Orvex.Hud;
 using Orvex.Module;
+using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZGame.Home;
 using Zproto;
