@@ -35,6 +35,8 @@ sealed partial class House
                 Tell(piece);
     }
 
+    long Seconds => scene.Now / 1000;
+
     /// <summary>Fields keep dates, in ticks.</summary>
     long Date => DateTimeOffset.FromUnixTimeMilliseconds(scene.Now).Ticks;
 
