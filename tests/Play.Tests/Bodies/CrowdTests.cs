@@ -10,7 +10,7 @@ namespace Play.Tests.Bodies;
 [Collection(nameof(RunningGame))]
 public sealed class CrowdTests : IDisposable
 {
-    const int Woman = 100004, Wolf = 20001;
+    const int Woman = 100004, Gardener = 7, Wolf = 20, Troll = 6;
     const float Millimetre = 0.001f;
 
     static readonly string[] bones = ["Hip_J", "Head_J", "L_Hand_J", "R_Hand_J", "L_Foot_J", "R_Foot_J", "dp_head_point"];
@@ -24,11 +24,15 @@ public sealed class CrowdTests : IDisposable
         stage.Dispose();
     }
 
-    [Fact]
-    public void All_their_bones_are_in_the_same_places_in_every_state()
+    [Theory]
+    [InlineData(Woman)]
+    [InlineData(Gardener)]
+    [InlineData(Wolf)]
+    [InlineData(Troll)]
+    public void All_their_bones_are_in_the_same_places_in_every_state(int id)
     {
-        var (scene, crowd) = (Follow(Make(Woman, EModelCreator.Normal)), Follow(Make(Woman, EModelCreator.ECS)));
-        foreach (var state in (ReadOnlySpan<EAnimBase>)[EAnimBase.EIdle, EAnimBase.EWalk, EAnimBase.ERun, EAnimBase.EJump, EAnimBase.ERot])
+        var (scene, crowd) = (Follow(Make(id, EModelCreator.Normal)), Follow(Make(id, EModelCreator.ECS)));
+        foreach (var state in Enum.GetValues<EAnimBase>().Where(models[0].AnimComp!.Has))
             foreach (var time in (ReadOnlySpan<float>)[0.1f, 0.37f])
             {
                 foreach (var model in models)
@@ -36,9 +40,14 @@ public sealed class CrowdTests : IDisposable
                     model.AnimComp!.SetPersistTime(time);
                     model.AnimComp.PlayBaseState(state, 0, new(0.3f, 0), -1, false, -1);
                 }
-                stage.Pass(0.1f);
-                for (var i = 0; i < bones.Length; i++)
-                    Assert.True((scene[i].Position - crowd[i].Position).Length < Millimetre, $"{state} at {time}: {bones[i]} is at {crowd[i].Position} instead of {scene[i].Position}");
+                // Clips may still have to come.
+                var apart = bones;
+                for (var tries = 0; tries < 10 && apart.Length > 0; tries++)
+                {
+                    stage.Pass(0.1f);
+                    apart = [.. bones.Where((_, i) => (scene[i].Position - crowd[i].Position).Length >= Millimetre)];
+                }
+                Assert.True(apart.Length == 0, $"{state} at {time}: {string.Join(", ", apart)}");
             }
     }
 
