@@ -35,11 +35,7 @@ public sealed class CrowdTests : IDisposable
         foreach (var state in Enum.GetValues<EAnimBase>().Where(models[0].AnimComp!.Has))
             foreach (var time in (ReadOnlySpan<float>)[0.1f, 0.37f])
             {
-                foreach (var model in models)
-                {
-                    model.AnimComp!.SetPersistTime(time);
-                    model.AnimComp.PlayBaseState(state, 0, new(0.3f, 0), -1, false, -1);
-                }
+                Freeze(state, time);
                 // Clips may still have to come.
                 var apart = bones;
                 for (var tries = 0; tries < 10 && apart.Length > 0; tries++)
@@ -49,6 +45,32 @@ public sealed class CrowdTests : IDisposable
                 }
                 Assert.True(apart.Length == 0, $"{state} at {time}: {string.Join(", ", apart)}");
             }
+    }
+
+    [Fact]
+    public void They_carry_things_in_the_same_places()
+    {
+        EAttrModelType[] places = [EAttrModelType.EModelCMountWeaponR, EAttrModelType.EModelCMountWeaponL, EAttrModelType.EModelCMountBack, EAttrModelType.EModelCMountTail];
+        var (scene, crowd) = (Make(Woman, EModelCreator.Normal), Make(Woman, EModelCreator.ECS));
+        Freeze(EAnimBase.EIdle, 0.1f);
+        Carry("tmplets/sword");
+        stage.Pass(0.5f);
+        foreach (var place in places)
+        {
+            var (one, other) = (BoneOf(scene.MountComp!.GetModelScenode(place)!, ""), BoneOf(crowd.MountComp!.GetModelScenode(place)!, ""));
+            stage.Frames(2);
+            Assert.True((one.Position - other.Position).Length < Millimetre && Quaternion.Angle(one.Rotation, other.Rotation) < 1, $"{place}: {other.Position} instead of {one.Position}");
+            Assert.InRange((other.Position - crowd.GetAttrGoPosition()).Length, 0.3f, 2);
+        }
+        Carry("");
+
+        void Carry(string thing)
+        {
+            foreach (var model in models)
+                foreach (var place in places)
+                    model.SetAttr(place, thing);
+            stage.Until(() => models.All(model => places.All(place => model.MountComp!.GetModelScenode(place) != null == (thing != ""))));
+        }
     }
 
     [Fact]
@@ -112,6 +134,15 @@ public sealed class CrowdTests : IDisposable
         stage.Until(() => model.Loaded);
         model.AnimComp!.CullingMode = AnimatorCullingMode.AlwaysAnimate;
         return model;
+    }
+
+    void Freeze(EAnimBase state, float time)
+    {
+        foreach (var model in models)
+        {
+            model.AnimComp!.SetPersistTime(time);
+            model.AnimComp.PlayBaseState(state, 0, new(0.3f, 0), -1, false, -1);
+        }
     }
 
     static BoneTransformBinder[] Follow(ZModel model) => Array.ConvertAll(bones, bone => BoneOf(model.ModelGoComp!, bone));
