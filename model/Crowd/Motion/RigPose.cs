@@ -21,13 +21,13 @@ readonly ref struct RigPose(ref RigDefinitionBlob rig, Span<LocalTransform> bone
     {
         var parent = TurnOf(Rig.bones[bone].parentBoneIndex);
         bones[bone].Rotation = Quaternion.Inverse(parent) * by * parent * bones[bone].Rotation;
-        RigPoser.Place(ref Rig, bones, places);
+        RigPoser.Place(ref Rig, bones, places, bone);
     }
 
     public void Move(int bone, Vector3 by)
     {
         bones[bone].Position = places[Rig.bones[bone].parentBoneIndex].Inverse.MultiplyPoint3x4(this[bone] + by);
-        RigPoser.Place(ref Rig, bones, places);
+        RigPoser.Place(ref Rig, bones, places, bone);
     }
 
     /// <param name="place">seen from the body, as <paramref name="turn"/></param>
@@ -35,7 +35,7 @@ readonly ref struct RigPose(ref RigDefinitionBlob rig, Span<LocalTransform> bone
     {
         var local = places[Rig.bones[bone].parentBoneIndex].Inverse * Matrix4x4.Trs(place, turn, Vector3.One);
         bones[bone] = new() { Position = local.GetColumn(3), Rotation = local.Rotation, Scale = local.LossyScale };
-        RigPoser.Place(ref Rig, bones, places);
+        RigPoser.Place(ref Rig, bones, places, bone);
     }
 
     /// <summary>Bends an arm or a leg so that its end comes to a point.</summary>
