@@ -55,6 +55,7 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<ModelMatMountAttrWatcher>();
+        RegAttrWatcher<ModelMatColorAttrWatcher>();
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();

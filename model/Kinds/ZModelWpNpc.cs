@@ -58,6 +58,7 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<ModelMatMountAttrWatcher>();
+        RegAttrWatcher<ModelMatColorAttrWatcher>();
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelPinchAttrWatcher>();
