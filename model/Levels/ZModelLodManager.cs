@@ -19,8 +19,10 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
 
     readonly Dictionary<long, ModelDisplayItem> displayDict_ = new(293);
     readonly List<ModelDisplayItem> ordered = [];
+
     /// <summary>How many people each has: what they sit on takes none of their room.</summary>
     readonly Dictionary<long, (int Weight, int Count)> groups = [];
+
     readonly List<long> ranks = [];
     float lastUpdateTime_;
     bool isDisplayDirty_, useCameraForCenter_;
