@@ -45,13 +45,11 @@ public sealed class EnvParameter
         }
     }
 
-    bool IsNumber => ValueType is EValueType.INT or EValueType.FLOAT or EValueType.CLAMPEDFLOAT;
-
-    internal Vector4 At(Vector4 value, float progress) => IsNumber && EnableCurve ? value * Curve.Evaluate(progress) : value;
+    internal bool IsNumber => ValueType is EValueType.INT or EValueType.FLOAT or EValueType.CLAMPEDFLOAT;
 
     internal void Set(FarshoreEnvRecordConfig weather, Vector4 value, float progress)
     {
-        Set(LabelName, At(value, progress));
+        Set(LabelName, IsNumber && EnableCurve ? value * Curve.Evaluate(progress) : value);
         if (ValueType == EValueType.FLOATRANGE)
             Set(SecLabelName, new(value.Y, 0));
 
