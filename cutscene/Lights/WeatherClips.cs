@@ -135,7 +135,7 @@ public sealed class EnviromentBehaviour : ChangeBehaviour
         foreach (var parameter in EnvParameters)
             if (parameter is { VolumeType: EVolumeType.ZPostFogVolume, ValueType: not EValueType.FLOATRANGE, ParameterName: { } name, Parsed: { } value }
                 && typeof(ZPostFogVolume).GetField(name)?.GetValue(fog) is VolumeParameter into)
-                found.Add((into, parameter.IsNumber ? value * parameter.Curve.Evaluate(progress) : value));
+                found.Add((into, parameter.At(value, progress)));
         return found;
     }
 

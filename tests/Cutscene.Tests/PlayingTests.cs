@@ -106,6 +106,9 @@ public sealed class PlayingTests : IDisposable
                     controller.Transform.Position = stage.Me.GetAttrGoPosition();
                     move = ((TimelineAsset)controller.director!.Asset!).OutputTracks.First(track => track.Name is "动作_player" or "character_animation");
                     move.Name = "character_animation";
+                    // The object of the first viewing serves again.
+                    if (controller.Transform.Find("character") is not null)
+                        return;
                     var character = new Scenode("character").Transform;
                     character.SetParent(controller.Transform, false);
                     (hat = new Scenode(Point).Transform).SetParent(character, false);
