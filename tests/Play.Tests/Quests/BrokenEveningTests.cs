@@ -53,8 +53,12 @@ public sealed class BrokenEveningTests : IDisposable
         {
             Begin();
             GoTo(at);
-            player.Suffer(player, new(0, player.MaxHealth * 2, 0, default, [], null), default, 0, 0, 0, 0, null);
-            world.Until(() => Walker.State == EActorState.ActorStateDead);
+            // Nobody is hurt just after he got up.
+            world.Until(() =>
+            {
+                player.Suffer(player, new(0, player.MaxHealth * 2, 0, default, [], null), default, 0, 0, 0, 0, null);
+                return Walker.State == EActorState.ActorStateDead;
+            });
             world.Until(() => Walker.State == EActorState.ActorStateDefault);
             Assert.Equal((at, false, false, false), (at, CutsceneManager.Instance.HasCutscene, IsBlocked, player.Data.QuestList.QuestMap.ContainsKey(Quest)));
             Assert.Equal(Wish, Eval<int>($"return require('data.quest_data'):FlowOf({Elder}) or 0"));
