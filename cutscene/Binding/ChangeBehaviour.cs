@@ -5,14 +5,10 @@ using Action = System.Action;
 
 namespace Cutscene;
 
-/// <summary>
-/// Changes something that belongs to others while its clip runs. Clips may overlap, and pause: what the first one found comes back with the last.
-/// </summary>
+/// <summary>Changes something that belongs to others while its clip runs.</summary>
 [Serializable]
 public abstract class ChangeBehaviour : PlayableBehaviourEx
 {
-    static readonly Dictionary<object, (Action Undo, int Clips)> changed = [];
-
     object? held;
 
     /// <summary>Equal for clips that change the same. Null where there is nothing to change.</summary>
@@ -65,8 +61,7 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
         {
             if (Target is not { } target)
                 return;
-            held = target;
-            changed[target] = changed.TryGetValue(target, out var known) ? known with { Clips = known.Clips + 1 } : (Remember(), 1);
+            Originals.Keep(held = target, Remember);
         }
         Change();
     }
@@ -76,13 +71,6 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
         if (held is not { } target)
             return;
         held = null;
-        var (undo, clips) = changed[target];
-        if (clips > 1)
-        {
-            changed[target] = (undo, clips - 1);
-            return;
-        }
-        changed.Remove(target);
-        undo();
+        Originals.Restore(target);
     }
 }

@@ -85,7 +85,7 @@ partial class TimelineController
             HandBack(actor, at, source);
             ResetScale(model);
             if (!ZModelHelper.InEyeLook(model))
-                model.SetAttr(EModelAnimHeadPinchEyeFollow, new PinchHeadData());
+                ZModelHelper.MoveEyes(model, EAnimHeadLayerAdj.AdjEILayer, default);
             if (actor.DisableDynamicBone)
                 model.SetAttr(EModelDynamicBoneEnabled, true);
             if (EnableEyebrowOut)
