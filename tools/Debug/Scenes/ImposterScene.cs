@@ -5,15 +5,18 @@ using ZResource;
 
 namespace Orvex.Development;
 
-/// <summary>A tree, and the pictures of it that stand for it far away.</summary>
+/// <summary>Captures a tree, and shows beside it what stands for it far away.</summary>
 static class ImposterScene
 {
+    const string Address = "scenes/imposter";
+
     public static void OpenScene() => Open().Forget();
 
     static async VeltTask Open()
     {
         await DevelopmentScene.Prepare();
-        await ZResLoader.Instance.LoadSceneAsync("scenes/imposter", ZCancelSource.NeverCancelToken);
+        await ZResLoader.Instance.LoadSceneAsync(Address, ZCancelSource.NeverCancelToken);
+        DevelopmentScene.AddLight();
         ZImposterBakePass.s_genMesh = true;
     }
 }
