@@ -1,4 +1,4 @@
-"""Paints what shiny things mirror in the bay's cabin, and where nothing was taken: python3 mirrors.py"""
+"""Paints what shiny things mirror where nothing was taken, from the colours of the bay: python3 mirrors.py"""
 import json, math, struct, zlib
 from pathlib import Path
 
@@ -35,20 +35,6 @@ def beach(time):
     return seen
 
 
-def cabin(time):
-    """Boards, a lamp above, and the door, which shows the day."""
-    outside = colour(time["sky"]["middle"])
-
-    def seen(x, y, z):
-        if y > 0.75 and math.hypot(x, z) < 0.35:
-            return [1, 0.9, 0.65]
-        if z > 0.8 and -0.3 < x < 0.25 and -0.55 < y < 0.35:
-            return outside
-        board = 0.85 + 0.15 * math.cos(20 * (y if abs(y) < 0.7 else x))
-        return [c * board * (0.7 + 0.3 * y) for c in (0.62, 0.42, 0.26)]
-    return seen
-
-
 def save(path, seen):
     rows = bytearray()
     for j in range(SIDE):
@@ -64,6 +50,4 @@ def save(path, seen):
 
 
 times = json.loads((HERE / "bay" / "sky.json").read_text())["times"]
-for name in ("noon", "night"):
-    save(HERE / "bay" / "mirrored" / f"cabin_{name}", cabin(times[name]))
 save(HERE.parent / "assets" / "environment" / "mirror", beach(times["noon"]))

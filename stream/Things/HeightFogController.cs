@@ -30,6 +30,11 @@ public sealed class HeightFogController : VeltBehaviour, ILifecycle
     {
         foreach (var fog in HeightFog)
             if (fog)
-                fog!.Transform.SetParent(parent, true);
+            {
+                // It lies round the camera as it lay round this object.
+                var offset = fog!.Transform.LocalPosition;
+                fog.Transform.SetParent(parent, true);
+                fog.Transform.LocalPosition = offset;
+            }
     }
 }

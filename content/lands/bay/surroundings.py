@@ -9,19 +9,23 @@ import bpy, common, land, preview
 from mathutils import Matrix, Vector
 
 SIDE = 64
-# As in placements.json.
-BEACH, TIMES = (276, 22, 264.2), ("morning", "noon", "dusk", "night")
+# Where, as in placements.json, at which times of day, and the cabin's own light.
+PLACES = {"beach": ((276, 22, 264.2), ("morning", "noon", "dusk", "night"), False), "cabin": ((262, 26.4, 196), ("dusk",), True)}
 # To the right, left, top, bottom, front and back: where one looks, and what is up there.
 FACES = [((1, 0, 0), (0, 0, 1)), ((-1, 0, 0), (0, 0, 1)), ((0, 0, 1), (0, -1, 0)), ((0, 0, -1), (0, 1, 0)), ((0, 1, 0), (0, 0, 1)), ((0, -1, 0), (0, 0, 1))]
 
 
-def take(place, time):
+def take(place, time, is_room):
     bpy.ops.wm.read_factory_settings(use_empty=True)
     scene, heights, (x, y, z) = bpy.context.scene, land.load(HERE), place
     t = preview.sky(time)
     preview.ground(heights, t, 4)
     preview.water(t)
     preview.props(t, place, False)
+    if is_room:
+        lamp = bpy.data.lights.new("lamp", "POINT")
+        lamp.energy, lamp.color, lamp.shadow_soft_size = 60, (1, 0.48, 0.16), 0.2
+        preview.link("lamp", lamp).location = (x, -z, y + 0.85)
     camera = bpy.data.cameras.new("eye")
     camera.angle, camera.clip_start, camera.clip_end = math.pi / 2, 0.05, 6000
     scene.camera = eye = preview.link("eye", camera)
@@ -46,5 +50,6 @@ def take(place, time):
 
 
 preview.PLACE = HERE
-for time in TIMES:
-    common.write_png(HERE / "mirrored" / f"beach_{time}.png", take(BEACH, time))
+for name, (place, times, is_room) in PLACES.items():
+    for time in times:
+        common.write_png(HERE / "mirrored" / f"{name}{'' if is_room else '_' + time}.png", take(place, time, is_room))
