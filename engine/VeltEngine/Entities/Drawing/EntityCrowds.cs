@@ -43,9 +43,10 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
             {
                 ref readonly var look = ref looks[i];
                 // Who has no pose yet is not seen.
-                if (bones[i].First < 0 || owner.MeshOf(look.Mesh) is not { } mesh || owner.MaterialOf(look.Material) is not { } material || look.SubMesh >= mesh.SubMeshCount)
+                if (bones[i].First < 0 || owner.MeshOf(look.Mesh) is not { } mesh || owner.MaterialOf(look.Material) is not { } material)
                     continue;
-                var kind = new Kind(mesh.InstanceId, look.SubMesh, material.Likeness, filter, places[i].Value.Determinant < 0);
+                // The materials that are left over lie on the last part: fur lies above a skin.
+                var kind = new Kind(mesh.InstanceId, Math.Min(look.SubMesh, mesh.SubMeshCount - 1), material.Likeness, filter, places[i].Value.Determinant < 0);
                 if (!groups.TryGetValue(kind, out var group))
                     groups.Add(kind, group = new(mesh, kind.Part, filter, kind.IsMirrored));
                 if (group.Members.Count == 0)

@@ -8,6 +8,7 @@ sealed class CrowdGroup(Mesh mesh, int part, RenderFilter filter, bool isMirrore
     public readonly Mesh Mesh = mesh;
     public readonly int Part = part;
     public readonly RenderFilter Filter = filter;
+    public readonly uint RenderingLayers = filter.Motion == MotionVectorMode.None ? filter.RenderingLayerMask & ~Renderer.MotionVectorLayer : filter.RenderingLayerMask;
     public readonly bool IsMirrored = isMirrored;
     public readonly List<CrowdMember> Members = [];
 

@@ -139,7 +139,7 @@ static class DrawQueue
         for (var i = 0; i < seen.Crowds.Count; i++)
         {
             var (group, _, _, place) = seen.Crowds[i];
-            if ((d.ForShadows || group.Filter.Shadows != ShadowCasting.ShadowsOnly) && (group.Filter.RenderingLayerMask & layers) != 0 && (f.LayerMask & (1 << group.Filter.Layer)) != 0)
+            if ((d.ForShadows || group.Filter.Shadows != ShadowCasting.ShadowsOnly) && (group.RenderingLayers & layers) != 0 && (f.LayerMask & (1 << group.Filter.Layer)) != 0)
                 Add(new DrawItem(group.Mesh, group.Part, group.Material, 0, null, i, group.IsMirrored, IsCrowd: true), 0, 0, place, d, f);
         }
         if (f.Queue.Contains(CanvasQueue) && d.OverrideMaterial is null && HasTag(d, ShaderTag.Unlit))
@@ -155,11 +155,12 @@ static class DrawQueue
             return;
         var materials = renderer.Materials;
         var center = renderer.Bounds.Center;
-        var parts = Math.Min(materials.Length, mesh.SubMeshCount);
+        // A skin wears the materials that are left over on its last part: fur lies above it.
+        var shown = renderer is SkinnedMeshRenderer ? materials.Length : Math.Min(materials.Length, mesh.SubMeshCount);
         var isMirrored = renderer.WorldMatrix.Determinant < 0;
-        for (var part = 0; part < parts; part++)
-            if (materials[part] is { } material && material)
-                Add(new DrawItem(mesh, part, material, 0, renderer, 0, isMirrored), renderer.SortingLayer, renderer.SortingOrder, center, d, f, onlyTag);
+        for (var i = 0; i < shown; i++)
+            if (materials[i] is { } material && material)
+                Add(new DrawItem(mesh, Math.Min(i, mesh.SubMeshCount - 1), material, 0, renderer, 0, isMirrored), renderer.SortingLayer, renderer.SortingOrder, center, d, f, onlyTag);
     }
 
     static void Add(in DrawItem item, int layer, int sortingOrder, Vector3 center, in DrawingSettings d, in FilteringSettings f, string? onlyTag = null)
