@@ -124,6 +124,8 @@ def environment(land):
     }
     if land.name == "pass":
         omen(weather)
+    if land.name == "world":
+        evening(weather)
     lanterns, fires = lamps(land)
     # Lanterns shine down, and a little round themselves into the air; fires light all that is near.
     lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "angles": [90, 0, 0], "components": {{
@@ -168,26 +170,42 @@ def environment(land):
     (OUT / f"{land.name}.tmplet.json").write_text(text)
 
 
-def omen(weather):
-    """The night of a land, as one weather, under a ring and a sky that burns at the horizon."""
+def at(value, hour):
+    """What a curve or a run of colours has at an hour of the sun's course."""
+    keys = [(key["time"] * 24, key["colour"]) for key in value["keys"]] if isinstance(value, dict) else [(time, [number]) for time, number, *_ in value]
+    after = next((i for i, key in enumerate(keys) if key[0] > hour), len(keys) - 1)
+    (start, a), (end, b) = keys[max(after - 1, 0)], keys[after]
+    found = [x if x == y else round(x + (y - x) * (hour - start) / (end - start), 5) for x, y in zip(a, b)]
+    return found if isinstance(value, dict) else found[0]
+
+
+def whole(name, weather, hour, changes):
+    """The light, air and sky of a land at an hour of the sun's course, as one weather with changes."""
     names = {"emissionColor": "emissionInt"}
-    record = {}
-    for name, value in weather.items():
-        if isinstance(value, dict):
-            record[names.get(name, name)] = value["keys"][0]["colour"]
-        elif isinstance(value, list) and name not in ("timeMap", "lightGroupActiveEvents"):
-            record[name] = value[0][1]
-    red = linear("#ff6a5e", 0.5)
-    record |= {
-        "isWhole": True, "CrossTime": 5, "RingOpacity": 1, "RingBrightness": 0.75, "CloudHOpacity": 0.85, "WindSpeed_CloudZ": 2.5,
+    record = {names.get(field, field): at(value, hour) for field, value in weather.items()
+              if isinstance(value, dict) or isinstance(value, list) and field not in ("timeMap", "lightGroupActiveEvents")}
+    rows = ",\n  ".join(f"{json.dumps(field)}: {json.dumps(value)}" for field, value in (record | {"isWhole": True} | changes).items())
+    (OUT / f"{name}.asset.json").write_text(f'// Made by lands/environment.py.\n{{ "class": "FarshoreEnvRecordConfig",\n  {rows} }}\n')
+
+
+def omen(weather):
+    """Night under a ring and a sky that burns at the horizon."""
+    whole("omen", weather, 0, {
+        "CrossTime": 5, "RingOpacity": 1, "RingBrightness": 0.75, "CloudHOpacity": 0.85, "WindSpeed_CloudZ": 2.5,
         "ZenithColor": linear("#140a2c"), "SkyColor": linear("#3a1850"), "HorizonColorMiddle": linear("#a8405a"), "SunSideColorInside": linear("#ff8a70"),
         "CloudColorFront": linear("#d06a80"), "CloudColorShadow": linear("#2a1238"), "SkyBottom": linear("#1a0c30"), "HorizonColorLow": linear("#5a2a58"),
         "mobileDistanceFogColor": linear("#54284e"), "fogDistanceInscatteringColor": linear("#54284e"), "fogInscatteringColor": linear("#6a3050"),
-        "lightColor": linear("#ffb0b8"), "skyColor": linear("#7a5a9c", 0.95), "directionalInscatteringColor": red,
+        "lightColor": linear("#ffb0b8"), "skyColor": linear("#7a5a9c", 0.95), "directionalInscatteringColor": linear("#ff6a5e", 0.5),
         "EnableLoopData": True, "LoopData": {"WindIntensityOffset": [[0, 0.2], [4, 0.45], [9, 0.2]]},
-    }
-    rows = ",\n  ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in record.items())
-    (OUT / "omen.asset.json").write_text(f'// Made by lands/environment.py.\n{{ "class": "FarshoreEnvRecordConfig",\n  {rows} }}\n')
+    })
+
+
+def evening(weather):
+    """The evening in which a story begins: clouds come up, lit from below by the last light."""
+    whole("evening", weather, 17.4, {
+        "CloudHOpacity": 0.9, "WindSpeed_CloudZ": 6,
+        "CloudColorFront": linear("#ffae84"), "CloudColorShadow": linear("#4a4480"),
+    })
 
 
 def save(name, points, corners):

@@ -55,43 +55,43 @@ public sealed class ActorLimbIKBehaviour : PlayableBehaviourEx
 public sealed class ActorLimbIKMixer : PlayableBehaviourEx
 {
     Transform? handle;
-    System.Action? update;
-    EAnimIKType originalIKType;
+
+    /// <summary>Null while it leads none.</summary>
+    ZAnimIK? limbs;
 
     ActorLimbIKTrack Limb => (ActorLimbIKTrack)track!;
 
-    protected override void OnPlayableCreateCallback(Playable p) => (handle, update) = (null, null);
+    protected override void OnPlayableCreateCallback(Playable p) => (handle, limbs) = (null, null);
 
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
-        if (update != null || Limb.AnimIK is not { } limbs || !limbs)
+        if (limbs is not null || Limb.AnimIK is not { } own || !own)
             return;
-        handle = new Scenode($"{limbs.Name}_{Limb.LimbType}IKHandle").Transform;
-        (limbs.Enabled, originalIKType, limbs.IKType) = (true, limbs.IKType, EAnimIKType.ECutscene);
-        limbs.SetTarget(Limb.LimbType, handle, 0);
-        limbs.BeforeUpdateCutsceneIK += update = UpdateIK;
+        limbs = own;
+        handle = new Scenode($"{own.Name}_{Limb.LimbType}IKHandle").Transform;
+        Originals.Keep(own, own.RememberIKType);
+        (own.Enabled, own.IKType) = (true, EAnimIKType.ECutscene);
+        own.SetTarget(Limb.LimbType, handle, 0);
+        own.BeforeUpdateCutsceneIK += UpdateIK;
     }
 
     protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f)
     {
-        if (update == null)
+        if (limbs is not { } own)
             return;
-        if (Limb.AnimIK is { } limbs && limbs)
-        {
-            limbs.IKType = originalIKType;
-            limbs.SetTarget(Limb.LimbType, null, 0);
-            limbs.BeforeUpdateCutsceneIK -= update;
-        }
+        own.SetTarget(Limb.LimbType, null, 0);
+        own.BeforeUpdateCutsceneIK -= UpdateIK;
+        Originals.Restore(own);
         if (handle is { } made && made)
             VeltObject.Destroy(made.Scenode);
-        (handle, update) = (null, null);
+        (handle, limbs) = (null, null);
     }
 
     // The animation may have set another kind meanwhile.
     protected override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData)
     {
-        if (update != null && Limb.AnimIK is { } limbs && limbs && limbs.IKType != EAnimIKType.ECutscene)
-            limbs.IKType = EAnimIKType.ECutscene;
+        if (limbs is { } own && own && own.IKType != EAnimIKType.ECutscene)
+            own.IKType = EAnimIKType.ECutscene;
     }
 
     /// <summary>Once the targets have their poses of this frame.</summary>
@@ -110,7 +110,7 @@ public sealed class ActorLimbIKMixer : PlayableBehaviourEx
         }
         if (total > 0)
             own.SetPositionAndRotation(place / total, Quaternion.Euler(angles / total));
-        Limb.AnimIK!.SetTarget(Limb.LimbType, own, total);
+        limbs!.SetTarget(Limb.LimbType, own, total);
     }
 }
 
@@ -125,26 +125,31 @@ public sealed class DisableIKClip : PlayableAssetEx<DisableIKBehaviour>;
 
 /// <summary>The animation may switch limbs on again meanwhile, so they are switched off in each frame.</summary>
 [Serializable]
-public sealed class DisableIKBehaviour : PlayableBehaviourEx
+public sealed class DisableIKBehaviour : ChangeBehaviour
 {
-    EAnimIKType? originalIKType;
+    private protected override object? Target => Limbs;
 
     ZAnimIK? Limbs => (track as DisableIKTrack)!.HumanIK is { } limbs && limbs ? limbs : null;
 
-    protected override void OnPlayableCreateCallback(Playable p) => originalIKType = null;
+    private protected override System.Action Remember() => Limbs!.RememberIKType();
 
-    protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f) => originalIKType = Limbs?.IKType;
-
-    protected override void PrepareFrameCallback(Playable p, FrameInfo f)
+    private protected override void Change()
     {
-        if (originalIKType != null && Limbs is { } limbs && limbs.IKType != EAnimIKType.ENone)
+        if (Limbs is { } limbs && limbs.IKType != EAnimIKType.ENone)
             limbs.IKType = EAnimIKType.ENone;
     }
+}
 
-    protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f)
+static class LimbTypes
+{
+    /// <returns>brings back the present one</returns>
+    public static System.Action RememberIKType(this ZAnimIK limbs)
     {
-        if (originalIKType is { } original && Limbs is { } limbs)
-            limbs.IKType = original;
-        originalIKType = null;
+        var type = limbs.IKType;
+        return () =>
+        {
+            if (limbs)
+                limbs.IKType = type;
+        };
     }
 }

@@ -1,17 +1,14 @@
+using DAraz;
 using Magic;
 using VeltEngine.Timeline;
 using Action = System.Action;
 
 namespace Cutscene;
 
-/// <summary>
-/// Changes something that belongs to others while its clip runs. Clips may overlap, and pause: what the first one found comes back with the last.
-/// </summary>
+/// <summary>Changes something that belongs to others while its clip runs.</summary>
 [Serializable]
 public abstract class ChangeBehaviour : PlayableBehaviourEx
 {
-    static readonly Dictionary<object, (Action Undo, int Clips)> changed = [];
-
     object? held;
 
     /// <summary>Equal for clips that change the same. Null where there is nothing to change.</summary>
@@ -19,6 +16,9 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
 
     /// <summary>It is changed from the first moment on, also before the clip begins.</summary>
     private protected virtual bool IsEarly => false;
+
+    /// <summary>What to tell where there should have been something.</summary>
+    private protected virtual string? Missing => null;
 
     /// <returns>brings back what is there now</returns>
     private protected abstract Action Remember();
@@ -40,7 +40,12 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
             Go();
     }
 
-    protected sealed override void OnBehaviourPlayCallback(Playable p, FrameInfo f) => Go();
+    protected sealed override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
+    {
+        Go();
+        if (held == null && Missing is { } missing)
+            ZDebug.LogError(missing);
+    }
 
     protected sealed override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData) => Go();
 
@@ -56,8 +61,7 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
         {
             if (Target is not { } target)
                 return;
-            held = target;
-            changed[target] = changed.TryGetValue(target, out var known) ? known with { Clips = known.Clips + 1 } : (Remember(), 1);
+            Originals.Keep(held = target, Remember);
         }
         Change();
     }
@@ -67,13 +71,6 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
         if (held is not { } target)
             return;
         held = null;
-        var (undo, clips) = changed[target];
-        if (clips > 1)
-        {
-            changed[target] = (undo, clips - 1);
-            return;
-        }
-        changed.Remove(target);
-        undo();
+        Originals.Restore(target);
     }
 }

@@ -1,4 +1,5 @@
 using Magic;
+using Orvex.ZAnim;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Timeline;
@@ -78,9 +79,7 @@ public sealed class ActorEyeFollowMixer : PlayableBehaviourEx
     /// <summary>Eyes that look at somebody are left alone.</summary>
     void Look(Vector2 place)
     {
-        if ((track as ActorEyeFollowTrack)?.Model is not { } model || ZModelHelper.InEyeLook(model))
-            return;
-        model.SetAttr(EAttrModelType.EModelAnimHeadPinchEyeFollow, new PinchHeadData("", place));
-        model.CheckAttrChanged();
+        if ((track as ActorEyeFollowTrack)?.Model is { } model && !ZModelHelper.InEyeLook(model))
+            ZModelHelper.MoveEyes(model, EAnimHeadLayerAdj.AdjEILayer, place);
     }
 }

@@ -88,9 +88,9 @@ public sealed class ActorFaceBehaviour : PlayableBehaviourEx
         if (controller_ != null && Face.ZModel is { } model)
         {
             if ((Face.EnableSpecialLayers & ActorFaceSpecialLayer.PupilPos) != 0 && !ZModelHelper.InEyeLook(model))
-                model.SetAttr(EAttrModelType.EModelAnimHeadPinchEyeFollow, new PinchHeadData("", Vector2.Zero));
+                ZModelHelper.MoveEyes(model, EAnimHeadLayerAdj.AdjEILayer, default);
             if ((Face.EnableSpecialLayers & ActorFaceSpecialLayer.EyeHighlightPos) != 0)
-                model.SetAttr(EAttrModelType.EModelAnimHeadPinchEyeHighFollow, new PinchHeadData("", Vector2.Zero));
+                ZModelHelper.MoveEyes(model, EAnimHeadLayerAdj.AdjEHLayer, default);
             if ((Face.EnableSpecialLayers & ActorFaceSpecialLayer.Texture) != 0)
                 model.HeadComp?.ResetTexture();
         }
@@ -123,13 +123,7 @@ public sealed class ActorFaceBehaviour : PlayableBehaviourEx
                 model.HeadComp?.ShowDecal(decal, progress);
             return;
         }
-        if (EmoteUtil.SpecialLayer2LayerAdj(special.Layer) is var slider && slider == EAnimHeadLayerAdj.Count || special.Layer == ActorFaceSpecialLayer.PupilPos && ZModelHelper.InEyeLook(model))
-            return;
-        var value = EmoteUtil.GetSpecialStateParam(special, progress);
-        if (special.Layer == ActorFaceSpecialLayer.PupilPos)
-            model.SetAttr(EAttrModelType.EModelAnimHeadPinchEyeFollow, new PinchHeadData("", value));
-        else if (special.Layer == ActorFaceSpecialLayer.EyeHighlightPos)
-            model.SetAttr(EAttrModelType.EModelAnimHeadPinchEyeHighFollow, new PinchHeadData("", value));
-        model.AnimHeadComp?.PlayAdj(slider, value);
+        if (EmoteUtil.SpecialLayer2LayerAdj(special.Layer) is not EAnimHeadLayerAdj.Count and var slider && (special.Layer != ActorFaceSpecialLayer.PupilPos || !ZModelHelper.InEyeLook(model)))
+            ZModelHelper.MoveEyes(model, slider, EmoteUtil.GetSpecialStateParam(special, progress));
     }
 }

@@ -19,7 +19,7 @@ public sealed class EnvParameter
     public EValueType ValueType;
     public string? Value;
 
-    /// <summary>Numbers follow the curve through the clip.</summary>
+    /// <summary>Numbers follow the curve through the clip. Those that are set once always do.</summary>
     public bool EnableCurve;
     public KeyframeCurve Curve = KeyframeCurve.Linear(0, 1, 1, 1);
 
@@ -47,11 +47,11 @@ public sealed class EnvParameter
 
     bool IsNumber => ValueType is EValueType.INT or EValueType.FLOAT or EValueType.CLAMPEDFLOAT;
 
-    internal Vector4 At(Vector4 value, float progress) => IsNumber && EnableCurve ? value * Curve.Evaluate(progress) : value;
+    internal Vector4 At(Vector4 value, float progress) => IsNumber ? value * Curve.Evaluate(progress) : value;
 
     internal void Set(FarshoreEnvRecordConfig weather, Vector4 value, float progress)
     {
-        Set(LabelName, At(value, progress));
+        Set(LabelName, EnableCurve ? At(value, progress) : value);
         if (ValueType == EValueType.FLOATRANGE)
             Set(SecLabelName, new(value.Y, 0));
 

@@ -85,7 +85,7 @@ partial class TimelineController
             HandBack(actor, at, source);
             ResetScale(model);
             if (!ZModelHelper.InEyeLook(model))
-                model.SetAttr(EModelAnimHeadPinchEyeFollow, new PinchHeadData());
+                ZModelHelper.MoveEyes(model, EAnimHeadLayerAdj.AdjEILayer, default);
             if (actor.DisableDynamicBone)
                 model.SetAttr(EModelDynamicBoneEnabled, true);
             if (EnableEyebrowOut)
@@ -135,9 +135,16 @@ partial class TimelineController
         actor.OnModelRecycle?.Invoke();
         if (actor is not { IsOwned: true, Model: { } model } || !loadedModelList_.Remove(model))
             return;
+        actor.Model = null;
+        GiveBack(model);
+    }
+
+    /// <summary>Somebody else may get its body.</summary>
+    static void GiveBack(ZModel model)
+    {
         model.HairComp?.ResetBody();
         model.PinchComp?.ResetBody();
-        ZModelManager.Instance.ReturnModel(ref actor.Model);
+        ZModelManager.Instance.RecycleModel(model);
     }
 
     /// <summary>Entities go where their actors go.</summary>

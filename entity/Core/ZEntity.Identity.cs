@@ -1,3 +1,4 @@
+using System.Globalization;
 using DAraz;
 using Zproto;
 
@@ -11,8 +12,21 @@ partial class ZEntity
 
     static readonly ZUniqueIdIntGenerator uuidGenerator_ = new(2);
 
+    (long Uuid, string? Text) uuidText_;
+
     /// <summary>0 while the object rests in its pool.</summary>
     public long Uuid { get; set; }
+
+    /// <summary>Scripts ask for the same ones again and again.</summary>
+    public string UuidText
+    {
+        get
+        {
+            if (uuidText_.Text is null || uuidText_.Uuid != Uuid)
+                uuidText_ = (Uuid, Uuid.ToString(CultureInfo.InvariantCulture));
+            return uuidText_.Text!;
+        }
+    }
 
     /// <summary>Finds the entity's configuration.</summary>
     public long ConfigUuid { get; set; }

@@ -55,9 +55,12 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<ModelMatMountAttrWatcher>();
+        RegAttrWatcher<ModelMatColorAttrWatcher>();
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<ModelEyeFollowWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();

@@ -58,10 +58,13 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<ModelMatMountAttrWatcher>();
+        RegAttrWatcher<ModelMatColorAttrWatcher>();
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<ModelEyeFollowWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();

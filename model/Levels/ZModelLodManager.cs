@@ -19,7 +19,10 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
 
     readonly Dictionary<long, ModelDisplayItem> displayDict_ = new(293);
     readonly List<ModelDisplayItem> ordered = [];
+
+    /// <summary>How many people each has: what they sit on takes none of their room.</summary>
     readonly Dictionary<long, (int Weight, int Count)> groups = [];
+
     readonly List<long> ranks = [];
     float lastUpdateTime_;
     bool isDisplayDirty_, useCameraForCenter_;
@@ -163,7 +166,7 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
             }
             updateGroupInfo(entity, item);
             if (item.GroupId > 0 && groups.GetValueOrDefault(item.GroupId) is var group)
-                groups[item.GroupId] = (Math.Max(item.Weight, group.Weight), group.Count + 1);
+                groups[item.GroupId] = (Math.Max(item.Weight, group.Weight), group.Count + (entity.IsVehicle ? 0 : 1));
             ordered.Add(item);
         }
         foreach (var uuid in gone)
@@ -176,7 +179,7 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
         CollectionsMarshal.AsSpan(ranks).Sort(CollectionsMarshal.AsSpan(ordered));
         foreach (var item in ordered)
         {
-            item.GroupCount = item.GroupId > 0 ? groups[item.GroupId].Count : 1;
+            item.GroupCount = item.GroupId > 0 ? Math.Max(groups[item.GroupId].Count, 1) : 1;
             calcDisplayType(item);
         }
         ordered.Clear();

@@ -2,6 +2,7 @@ using DAraz;
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
+using Orvex.ZAnim;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -81,6 +82,15 @@ partial class ZModelHelper
     }
 
     public static void ResetLookAtIKParam(ZModel? model) => SetLookAtIKParam(model, [1, 0.01f, 0.6f, 1, 0.5f]);
+
+    /// <summary>Slides something in the eyes, until somebody else does.</summary>
+    public static void MoveEyes(ZModel model, EAnimHeadLayerAdj slider, Vector2 place)
+    {
+        if (slider is EAnimHeadLayerAdj.AdjEILayer or EAnimHeadLayerAdj.AdjEHLayer)
+            model.SetAttr(slider == EAnimHeadLayerAdj.AdjEILayer ? EAttrModelType.EModelAnimHeadPinchEyeFollow : EAttrModelType.EModelAnimHeadPinchEyeHighFollow, new PinchHeadData("", place));
+        else
+            model.AnimHeadComp?.PlayAdj(slider, place);
+    }
 
     static void RefreshWeaponEffects(ZModel model, EModelRenderMask renderType)
     {

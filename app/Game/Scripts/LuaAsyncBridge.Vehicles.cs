@@ -41,7 +41,7 @@ partial class LuaAsyncBridge
         return MathF.Abs(toSurface) < depth * RiderScale(player) * vehicle.ForceStopInWaterDepth;
     }
 
-    static float RiderScale(ZEntity rider) => rider.Model?.PinchComp?.HeightFactor ?? 1;
+    static float RiderScale(ZEntity rider) => rider.Model?.GetZModelComp<RideModelComp>()?.GetCharRideAdjustScale() ?? 1;
 
     static bool FindVehicle(int id, [NotNullWhen(true)] out VehicleBaseTableBase? vehicle, [NotNullWhen(true)] out ModelTableBase? model)
     {

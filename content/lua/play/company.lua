@@ -1,8 +1,8 @@
 -- What the player does with others, and the character by itself.
 local Deeds, Service = require("play.deeds"), require("net.service")
 local Input, Actions, Minds = Orvex.ZInput.PlayerInputController.Instance, Orvex.ZAnim.ZAnimActionPlayMgr.Instance, Orvex.ZGame.ZAIMgr.Instance
-local Entities, Near, Company = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.DamageDataMgr, Orvex.ZGame.ZMultActionMgr.Instance
-local Attributes = require("play.attributes")
+local Entities, Company = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.ZMultActionMgr.Instance
+local Attributes, playersNear = require("play.attributes"), require("play.near")
 local DANCE, CALL = 16, 25
 local PLAYER, PLAYED = 10, 1 << 26
 -- Numbers of what the server says, and of buttons; metres at which hands are offered, seconds between two looks round.
@@ -25,17 +25,18 @@ local function tell(method, request)
     end)
 end
 
--- Another one takes its place, or none.
-local function offer(button)
-    if Hands.button and button and Hands.button.uuid == button.uuid and Hands.button.btnId == button.btnId then return end
+local function withdraw()
     if Hands.button then Deeds.Withdraw(Hands.button) end
-    Hands.button = button
-    if button then Deeds.Offer(button) end
+    Hands.button = nil
 end
 
-local function buttonFor(uuid, deed, press)
+-- Another button gives way to it.
+local function offer(uuid, deed, press)
+    if Hands.button and Hands.button.uuid == uuid and Hands.button.btnId == deed then return end
+    withdraw()
     local entity = Entities:GetEntity(uuid)
-    return { uuid = uuid, interactionCfgId = -deed, btnId = deed, host = entity and Attributes.Of(entity, Attributes.NAME) or "", press = press }
+    Hands.button = { uuid = uuid, interactionCfgId = -deed, btnId = deed, host = entity and Attributes.Of(entity, Attributes.NAME) or "", press = press }
+    Deeds.Offer(Hands.button)
 end
 
 local function isNear(entity)
@@ -45,15 +46,13 @@ end
 
 local function lookRound()
     if Hands.stage ~= NOTHING or not Entities.PlayerEnt then return end
-    local near = Near.GetNearEntityByType(PLAYER)
-    for i = 0, near.Count - 1 do
-        local uuid = math.tointeger(near[i])
+    for _, uuid in ipairs(playersNear()) do
         local entity = uuid ~= Entities.PlayerUuid and uuid & PLAYED == 0 and Entities:GetEntity(uuid)
         if entity and isNear(entity) and Company:GetCheckCode(uuid >> 16) == 0 then
-            return offer(buttonFor(uuid, TAKE, function() tell("Ask", { CharId = uuid >> 16 }) end))
+            return offer(uuid, TAKE, function() tell("Ask", { CharId = uuid >> 16 }) end)
         end
     end
-    offer(nil)
+    withdraw()
 end
 
 -- Until the player leaves.
@@ -76,7 +75,7 @@ function Hands.Refresh()
     local stage, me = now.interactionStage or NOTHING, data and data.charId
     if stage == Hands.stage then return end
     Hands.stage = stage
-    offer(nil)
+    withdraw()
     local asker, asked = now.originatorId, now.inviteeId
     if stage == NOTHING then
         Company:EndAction()
@@ -85,7 +84,7 @@ function Hands.Refresh()
     elseif stage == ASKED and asked == me then
         Hands.asker = asker
         Company:SetBeInviteId(asker, now.actionId)
-        offer(buttonFor(asker << 16 | PLAYER << 6, GO_ALONG, function() tell("Answer", { IsAccepted = true }) end))
+        offer(asker << 16 | PLAYER << 6, GO_ALONG, function() tell("Answer", { IsAccepted = true }) end)
     elseif stage == ACCEPTED and asker == me then
         -- It begins once both stand beside each other.
         Company:SetInvite(asked, now.actionId)

@@ -4,7 +4,7 @@ local Service, Speaking = require("net.service"), require("play.speaking")
 local Attributes = require("play.attributes")
 local text = require("utility.text")
 local Talk, Land = Orvex.SDK.Wrap.ZVoice, require("vm.map")
-local Entities, Near, PLAYER = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.DamageDataMgr, 10
+local Entities, playersNear = Orvex.ZGame.ZEntityMgr.Instance, require("play.near")
 local WORLD = 1
 local server = Service.New("Voice", 78137950, { Enter = 1 })
 
@@ -18,9 +18,7 @@ local function change() Z.Events.Send("VOICE_CHANGED") end
 -- The server's number of somebody is that of his character, who may come into sight long after his voice.
 function Voice.NameOf(speaker)
     if speaker.name then return speaker.name end
-    local near = Near.GetNearEntityByType(PLAYER)
-    for i = 0, near.Count - 1 do
-        local uuid = math.tointeger(near[i])
+    for _, uuid in ipairs(playersNear()) do
         local entity = uuid >> 16 == speaker.id and Entities:GetEntity(uuid)
         if entity then speaker.name = Attributes.Of(entity, Attributes.NAME) end
     end

@@ -4,7 +4,7 @@ local Emotes, Channels = tables.EmoteTableMgr, tables.ChannelTableMgr
 local Speaking, Voice = require("play.speaking"), require("play.voice")
 local Actions = Orvex.ZAnim.ZAnimActionPlayMgr.Instance
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
-local Near, PLAYER = Orvex.ZGame.DamageDataMgr, 10
+local playersNear = require("play.near")
 local ACTION, NEARBY = 1, 1
 local ON, OFF, RECORDING = Color.New(0.55, 0.9, 0.62, 1), Color.New(0.91, 0.93, 1, 1), Color.New(1, 0.5, 0.45, 1)
 local Chat = class("Chat", require("ui.view"))
@@ -72,9 +72,7 @@ end
 
 -- Shows who of the other players is nearest.
 function Chat:LookAtNearest()
-    local near = Near.GetNearEntityByType(PLAYER)
-    for i = 0, near.Count - 1 do
-        local uuid = math.tointeger(near[i])
+    for _, uuid in ipairs(playersNear()) do
         if uuid ~= Entities.PlayerUuid then
             self:Close()
             Z.UIMgr:Open("figure", uuid)

@@ -92,9 +92,23 @@ public sealed class DamageDataMgr : ZSingleton<DamageDataMgr>, ILifecycle
     /// <returns>the nearest entities of a type, as texts</returns>
     public static ZList<string> GetNearEntityByType(int type)
     {
-        var near = ZList<string>.Rent();
-        foreach (var entity in ZEntityMgr.Instance.EntityDict.Values.Where(entity => (int)entity.EntType == type && DistanceOf(entity) < Near).OrderBy(entity => (int)DistanceOf(entity)).Take(maxCount_))
-            near.Add(entity.Uuid.ToString(CultureInfo.InvariantCulture));
+        var near = ZList<string>.Rent(maxCount_);
+        Span<int> metres = stackalloc int[maxCount_];
+        foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
+        {
+            if ((int)entity.EntType != type || DistanceOf(entity) is not (< Near and var distance))
+                continue;
+            var place = near.Count;
+            while (place > 0 && metres[place - 1] > (int)distance)
+                place--;
+            if (place == maxCount_)
+                continue;
+            if (near.Count == maxCount_)
+                near.RemoveAt(maxCount_ - 1);
+            metres[place..near.Count].CopyTo(metres[(place + 1)..]);
+            metres[place] = (int)distance;
+            near.Insert(place, entity.UuidText);
+        }
         return near;
     }
 

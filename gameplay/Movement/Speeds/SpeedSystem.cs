@@ -26,7 +26,7 @@ public sealed class SpeedSystem : ZSystemBase, ITickable
     public void Tick()
     {
         foreach (var aspect in query_)
-            if (aspect.Entity is ZEntity { IsStatic: false, IsInVehicle: false } entity && ZEntityHelper.GetEntityNeedUpdate(entity))
+            if (aspect.Entity is ZEntity { IsStatic: false } entity && ZEntityHelper.GetEntityNeedUpdate(entity))
             {
                 var speed = entity.GetAttrAnimSpeed();
                 Follow(entity.Model, speed);

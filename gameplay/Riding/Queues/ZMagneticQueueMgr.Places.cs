@@ -46,7 +46,8 @@ partial class ZMagneticQueueMgr
     {
         if (queue.MemberList.Count < 2)
         {
-            Tell(queue, $"[ZMagneticQueueMgr] initPath error, queue:{queue.QueueID} member count:{queue.MemberList.Count}");
+            if (IsNewFault(queue))
+                ZDebug.LogError("[ZMagneticQueueMgr] initPath error, queue:{0} member count:{1}", queue.QueueID, queue.MemberList.Count);
             return false;
         }
         foreach (var uuid in queue.MemberList)
@@ -57,7 +58,8 @@ partial class ZMagneticQueueMgr
                 continue;
             }
             queue.PathItem.ClearSimulatePoints();
-            Tell(queue, $"[ZMagneticQueueMgr] member is not exist! queueID:{queue.QueueID} memberUuid:{uuid}！！！");
+            if (IsNewFault(queue))
+                ZDebug.LogError("[ZMagneticQueueMgr] member is not exist! queueID:{0} memberUuid:{1}！！！", queue.QueueID, uuid);
             return false;
         }
         return true;
@@ -70,7 +72,8 @@ partial class ZMagneticQueueMgr
         {
             if (ZEntityMgr.Instance.GetEntity(queue.MemberList[i]) is not { } member || RowOf(member, true) == null)
             {
-                Tell(queue, $"磁吸队伍成员实体丢失或没有骑乘，队伍ID:{queue.QueueID}，队员ID:{queue.MemberList[i]}！！！");
+                if (IsNewFault(queue))
+                    ZDebug.LogError("磁吸队伍成员实体丢失或没有骑乘，队伍ID:{0}，队员ID:{1}！！！", queue.QueueID, queue.MemberList[i]);
                 return;
             }
             var half = HalfLength(member);
@@ -163,10 +166,6 @@ partial class ZMagneticQueueMgr
     /// <summary>What a mount takes up of the trail before and behind its middle.</summary>
     static float HalfLength(ZEntity member) => member.Model is { } model ? model.GetAttrGoRadius() * model.GetAttrGoScaleRideAdjust() : 0;
 
-    static void Tell(MagneticQueueInfo queue, string fault)
-    {
-        if (!queue.IsFaultTold)
-            ZDebug.LogError(fault);
-        queue.IsFaultTold = true;
-    }
+    /// <summary>It is met in every frame, and told of once.</summary>
+    static bool IsNewFault(MagneticQueueInfo queue) => !queue.IsFaultTold && (queue.IsFaultTold = true);
 }

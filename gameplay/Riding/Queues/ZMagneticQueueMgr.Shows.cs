@@ -26,7 +26,8 @@ partial class ZMagneticQueueMgr
             return;
         if (ZEntityMgr.Instance.GetEntity(queue.Tail) is not { } tail)
         {
-            Tell(queue, $"[ZMagneticQueueMgr] can not find tail entity, queueId:{queue.QueueID} tailId:{queue.Tail}！！！");
+            if (IsNewFault(queue))
+                ZDebug.LogError("[ZMagneticQueueMgr] can not find tail entity, queueId:{0} tailId:{1}！！！", queue.QueueID, queue.Tail);
             return;
         }
         var isOpen = tail.GetAttrRideMagneticEnable();
@@ -34,7 +35,8 @@ partial class ZMagneticQueueMgr
         {
             if (ZEntityMgr.Instance.GetEntity(uuid) is not { } member)
             {
-                Tell(queue, $"[ZMagneticQueueMgr] can not find member entity, queueId:{queue.QueueID} memberId:{uuid}！！！");
+                if (IsNewFault(queue))
+                    ZDebug.LogError("[ZMagneticQueueMgr] can not find member entity, queueId:{0} memberId:{1}！！！", queue.QueueID, uuid);
                 return;
             }
             if (RowOf(member, false) is not { MagneticShowBuff: { Length: > 0 } shows })

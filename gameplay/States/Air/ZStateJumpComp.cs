@@ -70,7 +70,7 @@ public sealed partial class ZStateJumpComp : ZStateComponent
             var (rise, way) = (Host.GetLocalAttrJumpVerVelocity(), Host.GetLocalAttrJumpHorVector());
             if (rise < 0 && feet_ != 0)
                 EndFeet();
-            Context.SetParabolaMove(rise, Host.MoveModuleComp!.Gravity, way.Length, 0, way.Normalized, 0, 0, 0, 0, true)
+            Context.SetParabolaMove(rise, Host.MoveModuleComp!.Gravity, way.Length, 0, way.Normalized, 0, 0, Host.LeadsQueue() ? EMoveOption.ESimulateNoPullBack : 0, 0, true)
                 .SetAngleSpeedRotate(Host.GetLocalAttrVirtualRot(), TurnVelocity, true);
         }
         Context.SetPredict(IsPredicted, false, 0);

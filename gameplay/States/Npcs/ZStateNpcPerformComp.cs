@@ -21,7 +21,7 @@ public sealed class ZStateNpcPerformComp : ZStateNpcComp
     }
 
     /// <summary>Most people don't care.</summary>
-    public bool HasReactions => NpcCfg is { } config && (config.PraiseActionId != 0 || config.ScareActionId != 0 || config.BePushedActionId is { Length: 2 });
+    public bool HasReactions => NpcCfg is { } config && (config.PraiseActionId != 0 || config.ScareActionId != 0 || config.BePushedActionId is { Length: >= 2 });
 
     static Global Times => ZGlobalMgr<Global>.Instance;
 

@@ -141,16 +141,17 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
         ref readonly var asked = ref model.PureComponents.Get<ModelAttrActionInfoComponent>();
         if (asked.ActionId > 0)
             ActionTableBase.GetTable(true)!.TryGetValue(asked.ActionId, out row);
-        var isMovable = checkMovable(model, asked.ActionId);
-        var isUpper = row is { IsUpper: true } || asked.IsForceUpper || isMovable;
+        var (isMovable, isSeated) = (checkMovable(model, asked.ActionId), asked.IsForceUpper || model.Host is { IsRidingControl: true });
+        var isUpper = row is { IsUpper: true } || isSeated || isMovable;
         if (getAnims(model, asked, row, isUpper) is not { } clips)
         {
             resetAction(model);
             return;
         }
-        if (asked.IsForceUpper && row is { AllowUpperBodyOnly: false })
+        if (isSeated && row is { AllowUpperBodyOnly: false })
         {
-            CallLuaBridge.ShowTips(NoArmsForThat, null);
+            if (model.IsPlayer)
+                CallLuaBridge.ShowTips(NoArmsForThat, null);
             Drop();
             return;
         }

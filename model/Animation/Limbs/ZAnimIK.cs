@@ -139,15 +139,16 @@ public sealed class ZAnimIK : VeltBehaviour, IAnimatorIK
         return PhysxExt.Raycast(PhysxContext.DefaultScene, hips, Vector3.Down, BlockLayerMask, SeatReach, out var seat) ? seat.Point.Y - (hips.Y - HipJBottomHeight * Scale) : 0;
     }
 
-    /// <summary>Feet and hands stay on the mount, however it moves.</summary>
+    /// <summary>Feet and hands stay on the mount, however it moves. Hands that do something else let go.</summary>
     void HoldOn(RideModelComp seat)
     {
         var (root, scale, size) = (Transform.Position, Scale, seat.RideModel!.GetAttrGoScaleFinal());
+        var busy = GetComponent<AnimPlayer>()![(int)EAnimLayer.UpperLayer].Weight;
         for (var limb = LimbGoal.LeftFoot; limb <= LimbGoal.RightHand; limb++)
         {
             Transform? point = null;
             (seat.RideModel!.ModelGoComp as ModelGoComp)?.TryGetAnyTransform(seat.MountPoints![(int)limb + 1], out point);
-            ator_.SetIKPositionWeight(limb, point is null ? 0 : ikWeights_![(int)limb]);
+            ator_.SetIKPositionWeight(limb, point is null ? 0 : ikWeights_![(int)limb] * (limb >= LimbGoal.LeftHand ? 1 - busy : 1));
             if (point is null)
                 continue;
             var offset = seat.IKPointData![(int)limb];

@@ -1,5 +1,6 @@
 using Halvor;
 using Halvor.Table;
+using Orvex.ZAnim;
 using VeltEngine;
 using Zproto;
 
@@ -113,11 +114,7 @@ partial class AnimLookAtCompBase
         Follow(default);
     }
 
-    void Follow(Vector2 eyes)
-    {
-        Model.SetAttr(EAttrModelType.EModelAnimHeadPinchEyeFollow, new PinchHeadData("", eyes));
-        Model.AnimHeadComp?.PlayAdj(Orvex.ZAnim.EAnimHeadLayerAdj.AdjEILayer, eyes);
-    }
+    void Follow(Vector2 eyes) => ZModelHelper.MoveEyes(Model, EAnimHeadLayerAdj.AdjEILayer, eyes);
 
     /// <summary>Where the head points, from which eyes count; ahead where head and eyes share the way.</summary>
     (float Yaw, float Pitch) Facing => Model.GetAttrLookAtGlobalMode() || Model.ModelGoComp is not { } body ? default

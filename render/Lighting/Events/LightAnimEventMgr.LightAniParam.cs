@@ -31,7 +31,7 @@ partial class LightAnimEventMgr
         internal void Start(Light light)
         {
             (this.light, lamp) = (light, light.GetComponent<MultiLight>());
-            before = (light.Color, light.Intensity, light.Range, light.Transform.Rotation);
+            before = (light.Color, light.Intensity, light.Range, light.Transform.LocalRotation);
             startTime_ = Time.RealtimeSinceStartup;
         }
 

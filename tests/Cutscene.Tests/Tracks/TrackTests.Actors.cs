@@ -12,9 +12,9 @@ partial class TrackTests
 {
     static readonly Kind[] actors =
     [
-        new(typeof(ActorFaceTrack), stage => stage.Player.Model!.GetAttr<PinchHeadData>(EAttrModelType.EModelAnimHeadPinchEyeFollow).Weight),
+        new(typeof(ActorFaceTrack), stage => PupilsOf(stage.Player)),
         new(typeof(ActorAutoFaceTrack), stage => stage.Woman.Model!.GetAttrEmoteInfoEmoteId(), Stays: true),
-        new(typeof(ActorEyeFollowTrack), stage => stage.Woman.Model!.GetAttr<PinchHeadData>(EAttrModelType.EModelAnimHeadPinchEyeFollow).Weight),
+        new(typeof(ActorEyeFollowTrack), stage => PupilsOf(stage.Woman)),
         new(typeof(ActorLookatTrack), stage => stage.Woman.HumanLookAt!.LookAt != null && stage.Woman.HumanLookAt.LookAtWeight > 0),
         new(typeof(ActorLimbIKTrack), stage => BoneOf(stage.Woman, HumanBone.LeftHand).Y > BoneOf(stage.Woman, HumanBone.Hips).Y + 0.3f),
         new(typeof(DisableIKTrack), stage => stage.Player.HumanIK!.IKType),
@@ -44,6 +44,13 @@ partial class TrackTests
         var found = new List<T>();
         actor.Scenode!.GetComponentsInChildren(false, found);
         return found;
+    }
+
+    /// <summary>As they are drawn.</summary>
+    static Vector2 PupilsOf(ActorModelData actor)
+    {
+        const int layerOfLooks = 13;
+        return actor.HeadAnim!.GetComponent<AnimPlayer>()![layerOfLooks].Current is PlaneMixState eyes ? eyes.Parameter : default;
     }
 
     static Vector3 BoneOf(ActorModelData actor, HumanBone bone) => actor.WholeAnim!.GetBone(bone)!.Position;

@@ -23,7 +23,9 @@ sealed class Fisherman(LocalWorld world)
 
     public static int Hooked => Eval<int>("return require('play.fishing').fish.FishId");
 
-    public static bool IsOffered => ZInteractionMgr.Instance.CheckInteractionUI(lake, Fish);
+    /// <summary>The key lets him begin, and does not speak to somebody whom he has just passed.</summary>
+    public static bool IsOffered => ZInteractionMgr.Instance.CheckInteractionUI(lake, Fish)
+        && Eval<long>("local deeds = require('play.deeds') return (deeds.buttons[deeds.chosen] or { uuid = 0 }).uuid") == lake;
 
     public void TakeRod(server::VexorServer.World.Player player)
     {

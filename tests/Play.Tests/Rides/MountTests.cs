@@ -84,6 +84,11 @@ public sealed class MountTests : Meadow
         world.Until(() => friend.GetRideStage() == ERideStage.ERiding && friend.Model!.HasParent(), 5);
         Assert.Equal(EActorState.ActorStateRide, friend.StateMachine.CurrentState);
 
+        stag.SetAttrAnimResFactor(0.5f);
+        walker.Pass(0.2f);
+        Assert.Equal((0.5f, 0.5f), (Me.Model!.AnimComp!.Speed, friend.Model!.AnimComp!.Speed));
+        stag.SetAttrAnimResFactor(1);
+
         var start = stag.GetLocalAttrVirtualPos();
         Hold(KeyCode.W, true);
         walker.Pass(2);

@@ -30,6 +30,9 @@ public sealed class WindowTests : IDisposable
 
     readonly (int, int) size = (Screen.Width, Screen.Height);
 
+    // The first screen may still be on its way, and takes the keys once it is there.
+    public WindowTests() => Scripts.Run("Z.UIMgr:Close('sign_in')");
+
     public void Dispose()
     {
         foreach (var view in VeltObject.FindAll<BaseDebugView>())

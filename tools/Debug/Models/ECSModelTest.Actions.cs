@@ -90,7 +90,7 @@ partial class ECSModelTest
         using var view = gui.Scroll(ref scrollPos);
         Button("Another body", TestCreateModel);
         Button("How many", ShowCount);
-        Button("Put the hat on", TestAttach);
+        Button("Put the head on", TestAttach);
         Button("Take it off", TestDetach);
         Button("Run or stand", TestPlayState);
         Button("Further states", TestAddState);

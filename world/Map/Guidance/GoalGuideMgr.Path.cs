@@ -53,7 +53,8 @@ partial class GoalGuideMgr
             sinceCheck_ = 0;
             isOutdated_ |= !path_.Follow(position);
         }
-        if (followed_ is { } goal && IsThere(goal, position))
+        // Who talks face to face looks at somebody else.
+        if (ZNpcBehaviourMgr.Instance.CurInteractiveId != 0 || followed_ is { } goal && IsThere(goal, position))
         {
             ForgetWay();
             isOutdated_ = true;

@@ -50,7 +50,7 @@ public sealed class EntityRenderer : EntitySystem
                 var filter = chunk.Shared<RenderFilter>();
                 if ((view.CullingMask & 1 << filter.Layer) == 0 || view.ForShadows && filter.Shadows == ShadowCasting.Off)
                     continue;
-                var layers = filter.RenderingLayerMask;
+                var layers = filter.Motion == MotionVectorMode.None ? filter.RenderingLayerMask & ~Renderer.MotionVectorLayer : filter.RenderingLayerMask;
                 if (layers != 0 && !filter.ReceiveShadows)
                     layers |= Renderer.ShadowlessLayer;
                 var bounds = chunk.Column<WorldRenderBounds>();

@@ -6,24 +6,29 @@ namespace VeltEngine;
 static unsafe class CrowdMemory
 {
     public const uint Binding = 7;
+    const uint Shadowless = 1u << 31;
 
     static int stamp = -1, version = -1;
     static uint bones;
 
-    /// <summary>Makes room for so many who look like the material, so that nothing moves until they are drawn.</summary>
-    public static void Prepare(Material material, int count)
+    /// <summary>Room for so many who look like the material, side by side. Nothing moves until they are drawn.</summary>
+    /// <param name="place">in the memory</param>
+    public static Span<CrowdSlot> Begin(Material material, int count, out nint place)
     {
-        VertexMemory.Ensure((nint)(count * (material.Shader.NumberCount + 1) + SkinMatrices.Count * 3 + 1) * sizeof(Vector4));
-        if ((stamp, version) == (VertexMemory.Stamp, SkinMatrices.Version))
-            return;
-        (stamp, version) = (VertexMemory.Stamp, SkinMatrices.Version);
-        bones = Write(MemoryMarshal.Cast<SkinMatrix, Vector4>(SkinMatrices.All));
+        VertexMemory.Ensure((nint)(count * (material.Shader.NumberCount + 1) + SkinMatrices.Count * 3 + 1) * sizeof(Vector4) + (count + 1) * sizeof(CrowdSlot));
+        if ((stamp, version) != (VertexMemory.Stamp, SkinMatrices.Version))
+        {
+            (stamp, version) = (VertexMemory.Stamp, SkinMatrices.Version);
+            bones = Write(MemoryMarshal.Cast<SkinMatrix, Vector4>(SkinMatrices.All));
+        }
+        place = Take(count, sizeof(CrowdSlot));
+        return new(VertexMemory.At(place), count);
     }
 
-    /// <param name="first">of the <see cref="SkinMatrices"/></param>
-    public static uint BonesAt(int first) => bones + (uint)first * 3;
+    public static CrowdSlot SlotOf(in MeshInstance instance, Material material) => new(bones + (uint)instance.Bones * 3,
+        ValuesOf(material) | ((instance.RenderingLayers & Renderer.ShadowlessLayer) != 0 ? Shadowless : 0));
 
-    public static uint ValuesOf(Material material)
+    static uint ValuesOf(Material material)
     {
         // Says also whether they are others now.
         var numbers = material.Numbers;
@@ -34,8 +39,10 @@ static unsafe class CrowdMemory
 
     static uint Write(ReadOnlySpan<Vector4> rows)
     {
-        var at = VertexMemory.Take((rows.Length + 1) * sizeof(Vector4)) + sizeof(Vector4) - 1 & -sizeof(Vector4);
+        var at = Take(rows.Length, sizeof(Vector4));
         rows.CopyTo(new Span<Vector4>(VertexMemory.At(at), rows.Length));
         return (uint)(at / sizeof(Vector4));
     }
+
+    static nint Take(int count, int size) => VertexMemory.Take((count + 1) * size) + size - 1 & -size;
 }

@@ -8,7 +8,7 @@ public sealed partial class Material
     static readonly Dictionary<Hash128, int> likenesses = [];
     static readonly List<int> description = [];
 
-    (ulong Values, Shader? Shader, ulong Variant) likenessKey;
+    (ulong Values, int Shader, ulong Variant) likenessKey;
     int likeness;
     Vector4[] numbers = [];
     ulong numbersOf;
@@ -19,7 +19,7 @@ public sealed partial class Material
     {
         get
         {
-            var key = (values.LastStamp, shader, Variant);
+            var key = (values.LastStamp, shader.InstanceId, Variant);
             if (likenessKey == key)
                 return likeness;
             likenessKey = key;

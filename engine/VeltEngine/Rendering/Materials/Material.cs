@@ -10,7 +10,7 @@ public sealed partial class Material : VeltObject, IShaderValues
     int? queue;
 
     // The variant is looked up again when the shader or a keyword changed.
-    (Shader? Shader, int Own, int Global) variantKey;
+    (int Shader, int Own, int Global) variantKey;
     ulong variant;
 
     public Material(Shader s)
@@ -44,17 +44,17 @@ public sealed partial class Material : VeltObject, IShaderValues
     {
         get
         {
-            var key = (shader, keywords.Version, Shader.GlobalKeywordVersion);
+            var key = (shader.InstanceId, keywords.Version, Shader.GlobalKeywordVersion);
             if (variantKey != key)
                 (variantKey, variant) = (key, shader.Source.VariantOf(keywords));
             return variant;
         }
     }
 
-    /// <summary>By the pass's name; -1 when there is none.</summary>
     /// <summary>Whether the device takes the pass with the present keywords. If not, the compiler has said why.</summary>
     public bool Compiles(int pass) => shader.Passes[pass].Compiles(Variant);
 
+    /// <summary>By the pass's name; -1 when there is none.</summary>
     public int FindPass(string passName) => Array.FindIndex(shader.Passes, pass => pass.Name == passName);
 
     /// <summary>The first pass with a tag; -1 when there is none.</summary>

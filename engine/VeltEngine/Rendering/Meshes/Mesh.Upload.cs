@@ -48,9 +48,12 @@ public sealed partial class Mesh
             gl.DeleteVertexArray(skinnedArray);
         gl.DeleteBuffer(vertexBuffer);
         gl.DeleteBuffer(indexBuffer);
-        if (weightBuffer != 0)
+        if (bendingArray != 0)
+        {
+            gl.DeleteVertexArray(bendingArray);
             gl.DeleteBuffer(weightBuffer);
-        vertexArray = skinnedArray = weightBuffer = 0;
+        }
+        vertexArray = skinnedArray = bendingArray = weightBuffer = 0;
     }
 
     unsafe void Send()
