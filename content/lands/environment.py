@@ -23,6 +23,17 @@ CHANGES = {"dim": (5, 0.35, 0.8), "bright": (3, 1.5, 1.15), "usual": (3, 1, 1)}
 PEOPLE = {"morning": (1.05, 1.2), "noon": (1, 1.15), "dusk": (1.05, 1.25), "night": (1.9, 2.6)}
 TOON = 0.35
 
+# What each land tells all shaders. Light from below and from the sand reaches people in the shade.
+DARK = {"minMobileEnvColor": [0.01, 0.012, 0.02, 1]}
+SURFACES = {
+    "world": {"globalParameters_": DARK | {"shadowColor": [0.03, 0.025, 0.035, 1]}},
+    "pass": {"globalParameters_": DARK | {"shadowColor": [0.04, 0.03, 0.05, 1]}},
+    "bay": {"globalParameters_": DARK | {"shadowColor": [0.07, 0.055, 0.035, 1]}, "EnableTerrainSide": True, "TerrainSideColor": "lands/world/textures/rock", "TerrainSideNearTilling": 2400, "TerrainSideFarTilling": 7000,
+            "TerrainSideFarCrossDistance": 9000},
+}
+# Lands above the clouds, and how high those reach.
+ABOVE = {"pass": (512, 112, 512)}
+
 # Density of the mist by the hour of the sun's course.
 MIST = [(0, 0.012), (4.6, 0.02), (7.4, 0.03), (10, 0.006), (14, 0.004), (16.5, 0.008), (19.6, 0.012), (24, 0.012)]
 
@@ -104,6 +115,9 @@ def environment(land):
         "directionalInscatteringColor": colour(lambda time: linear(time["sky"]["glow"], 0.25 * (1 - time["stars"]))),
         # Clouds' shadows: metres a second, metres of the picture of clouds, strength, softness of the edges.
         "cloudShadowSpeedX": always(4), "cloudShadowSpeedY": always(1.5), "cloudShadowScale": always(900), "cloudShadowContrast": always(0.14),
+        # Their edges waver, and from afar they are lost in the haze.
+        "cloudShadowNoiseSpeedX": always(2), "cloudShadowNoiseSpeedY": always(3), "cloudShadowNoiseStrength": always(0.012), "cloudShadowNoiseScale": always(23),
+        "cloudShadowBlendContrast": always(2), "cloudShadowBlendDistance": always(1800),
         "cloudShadowIntensity": curve([(0, 0.2), (6, 0.2), (9, 0.55), (15, 0.55), (17.5, 0.2), (24, 0.2)]),
         # The upper edge of the picture takes some of the zenith's colour, the lower some of the ground's.
         "vignetteTopFrontColor": colour(lambda time: linear(time["sky"]["zenith"], 0.35)[:3] + [0.35]), "vignetteTopBackColor": colour(lambda time: linear(time["sky"]["zenith"], 0.25)[:3] + [0.4]),
@@ -113,6 +127,12 @@ def environment(land):
         "ZenithColor": sky("zenith"), "SkyColor": sky("middle"), "HorizonColorMiddle": sky("horizon"), "SunSideColorInside": sky("glow"),
         "CloudColorFront": colour(lambda time: linear(time["clouds"]["colour"])), "CloudColorShadow": colour(lambda time: linear(time["clouds"]["shade"])),
         "HorizonColorLow": colour(lambda time: linear(time["water"]["shallow"])), "SkyBottom": colour(lambda time: linear(time["water"]["deep"])),
+        # Half of these leaves water as it is.
+        "waterSpecularAttenuation": always(0.5), "oceanSpecularAttenuation": always(0.5), "oceanSpecularGlossness": always(0.4),
+        "quadPC_oceanFoamColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sun"]["colour"]), 0.3)), "quadPC_FogColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sky"]["glow"]), 0.25)),
+        "plantShadowColor": colour(lambda time: linear(time["ambient"]["above"], 0.06 * time["ambient"]["strength"])),
+        "mobileSkyFogDensity": always(0.35), "mobileSkyFogExp": always(9),
+        "parallaxFogLightColor": colour(lambda time: linear(time["clouds"]["colour"])[:3] + [0.9]), "parallaxFogDarkColor": colour(lambda time: linear(time["clouds"]["shade"])),
         "DaytimeNight": number(lambda time: time["stars"]),
         "creatureSunLightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
         "creatureSunlightColorIntensity": curve([(hour, PEOPLE[time][0] * times[time]["sun"]["strength"] / math.pi * share / TOON) for hour, time, share in SUN]),
@@ -143,11 +163,17 @@ def environment(land):
     group = json.dumps([{"LightRoot": "#lamps", "MultiLights": shining}])
     together = json.dumps({name: {"Lights": shining + [f"#glow{i}" for i in range(len(lanterns))]} for name in CHANGES})
     fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
+    above, fog, clouds = ABOVE.get(land.name), "", ""
+    if above:
+        fog = ' "parallaxFogMat": "environment/cloud_sea", "parallaxFogRenderers": ["#clouds below"],'
+        clouds = f"""
+    {{ "name": "clouds below", "layer": "FarView", "position": {list(above)}, "scale": [3000, 1, 3000], "components": {{ "MeshFilter": {{ "sharedMesh_": "effect/plane" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/cloud_sea"], "shadows_": "Off" }} }} }},"""
+    surfaces = json.dumps({"snakeRange_": 1.1} | SURFACES.get(land.name, {}))
     text = f"""{{ "name": "environment",
   "components": {{
     "Volume": {{ "sharedProfile_": "environment/profile", "priority_": -1 }},
     "FarshoreEnvTimeOfDay": {{ "LimitLightAngle": false, "Latitude": 32, "CreatureLatitude": 32 }},
-    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "globalParams": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",
+    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "globalParams": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",{fog}
       "lightingGroups_": {group} }},
     "FarshoreEnvWeatherCom": {{
       {fields} }},
@@ -156,9 +182,9 @@ def environment(land):
     "CreatureGlobalIllumination": {{}},
     "FarshoreEnvInterface": {{}},
     "FarshoreCloudShadow": {{ "m_CloudShadowSettings": {{ "cloudShadowTex": "lands/world/clouds" }} }},
-    "ZGlobalParamsMono": {{ "snakeRange_": 1.1 }},
+    "ZGlobalParamsMono": {surfaces},
     "ZEnvTimeExt": {{}} }},
-  "children": [
+  "children": [{clouds}
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }}, "LensFlareSource": {{ "data": "environment/sun_flare" }} }} }},
     {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
     {{ "name": "wind", "angles": [0, 249, 0], "components": {{ "ZWindManager": {{}}, "WindManager": {{ "windIntensity": 0.12, "lockFrequency": true, "windCurveIntensity": 1, "step": 0.0625,
@@ -209,16 +235,18 @@ def evening(weather):
 
 
 def save(name, points, corners):
-    """A mesh of triangles."""
-    data = b"".join(struct.pack("<3f", *point) for point in points) + struct.pack(f"<{len(corners)}H", *corners)
+    """A mesh of triangles round a middle."""
+    size = 12 * len(points)
+    normals = [[value / math.dist((0, 0, 0), point) for value in point] for point in points]
+    data = b"".join(struct.pack("<3f", *point) for point in points + normals) + struct.pack(f"<{len(corners)}H", *corners)
     data += b"\0" * (-len(data) % 4)
     ends = [[f(point[i] for point in points) for i in range(3)] for f in (min, max)]
     head = json.dumps({
         "asset": {"version": "2.0"}, "buffers": [{"byteLength": len(data)}],
-        "bufferViews": [{"buffer": 0, "byteLength": 12 * len(points)}, {"buffer": 0, "byteOffset": 12 * len(points), "byteLength": 2 * len(corners)}],
+        "bufferViews": [{"buffer": 0, "byteLength": size}, {"buffer": 0, "byteOffset": size, "byteLength": size}, {"buffer": 0, "byteOffset": 2 * size, "byteLength": 2 * len(corners)}],
         "accessors": [{"bufferView": 0, "componentType": 5126, "count": len(points), "type": "VEC3", "min": ends[0], "max": ends[1]},
-                      {"bufferView": 1, "componentType": 5123, "count": len(corners), "type": "SCALAR"}],
-        "meshes": [{"name": name, "primitives": [{"attributes": {"POSITION": 0}, "indices": 1}]}],
+                      {"bufferView": 1, "componentType": 5126, "count": len(points), "type": "VEC3"}, {"bufferView": 2, "componentType": 5123, "count": len(corners), "type": "SCALAR"}],
+        "meshes": [{"name": name, "primitives": [{"attributes": {"POSITION": 0, "NORMAL": 1}, "indices": 2}]}],
         "nodes": [{"mesh": 0}], "scenes": [{"nodes": [0]}], "scene": 0}).encode()
     head += b" " * (-len(head) % 4)
     (OUT / f"{name}.glb").write_bytes(struct.pack("<4sII", b"glTF", 2, 28 + len(head) + len(data)) + struct.pack("<I4s", len(head), b"JSON") + head

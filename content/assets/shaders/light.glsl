@@ -10,6 +10,8 @@
 uniform vec4 _MainLightPosition;  // towards the sun
 uniform vec4 _MainLightColor;
 uniform vec4 velt_AmbientSky, velt_AmbientGround;
+uniform vec4 _MobileMinEnvColor;  // what is never quite dark
+uniform float _MatExposure;       // how much brighter everything is
 uniform vec4 qjx_VolumeAmbientColor;  // of rooms, with its strength
 uniform vec4 qjx_VolumeCullingPlanes[6];  // its walls, looking outward
 uniform vec4 qjx_VolumeDensity;           // how softly the light ends at front and back, at the sides, above and below; and how much of it there is
@@ -32,11 +34,14 @@ uniform float _MainLightCascadesCount;
 uniform sampler2D _CloudShadowsTex;
 uniform vec4 _CloudShadowParameter1;  // metres a second to the east and to the north, metres of the picture, strength
 uniform vec4 _CloudShadowParameter2;  // how sharp their edges are
+uniform vec4 _CloudShadowNoiseParameter;  // how their edges move: to the east and north, in metres, and how far
+uniform vec4 _CloudFadeFactor1;           // how suddenly they end, and at how many metres; 0 for never
 
 float behindClouds(vec3 world) {
   vec2 at = (world.xz + _CloudShadowParameter1.xy * _Time.y) / max(_CloudShadowParameter1.z, 1);
-  float k = textureLod(_CloudShadowsTex, at, 0).r;
-  return 1 - _CloudShadowParameter1.w * smoothstep(0.42 - _CloudShadowParameter2.y, 0.42 + _CloudShadowParameter2.y, k);
+  at += _CloudShadowNoiseParameter.w * sin(world.zx / max(_CloudShadowNoiseParameter.z, 1) + 0.1 * _Time.y * _CloudShadowNoiseParameter.xy);
+  float k = textureLod(_CloudShadowsTex, at, 0).r, seen = _CloudFadeFactor1.y > 0 ? clamp(_CloudFadeFactor1.x * (1 - distance(world, _WorldSpaceCameraPos) / _CloudFadeFactor1.y), 0, 1) : 1;
+  return 1 - seen * _CloudShadowParameter1.w * smoothstep(0.42 - _CloudShadowParameter2.y, 0.42 + _CloudShadowParameter2.y, k);
 }
 #else
 #define behindClouds(world) 1.0
@@ -296,7 +301,7 @@ vec3 toLinear(vec3 c) { return c * (c * (c * 0.3053 + 0.6822) + 0.0125); }
 
 vec3 skylightAt(vec3 normal) {
   float up = 0.48 + 0.48 * normal.y;
-  return UseGlobalAmbientColor > 0 ? qjx_VolumeAmbientColor.rgb * (qjx_VolumeAmbientColor.a * mix(0.6, 1, up)) : mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, up);
+  return UseGlobalAmbientColor > 0 ? qjx_VolumeAmbientColor.rgb * (qjx_VolumeAmbientColor.a * mix(0.6, 1, up)) : max(mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, up), _MobileMinEnvColor.rgb);
 }
 
 // The same, and in the room where the camera is the room's own.
@@ -327,18 +332,19 @@ layout(location = 1) out vec4 surface;  // colour, share of the sun that it take
 layout(location = 2) out vec4 facing;  // its normal, and whether shadows fall on it: 1 or 0.5
 
 void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world) {
+  albedo *= 1 + _MatExposure;
   color = vec4(albedo * otherLight, 1);
   surface = vec4(albedo, sunTake * 0.5);
   facing = vec4(normal * 0.5 + 0.5, 0.5 + 0.5 * shadowTake);
 }
 
-void finishLit(vec3 c, vec3 world) { color = vec4(c, 1); surface = vec4(0); facing = vec4(0); }
+void finishLit(vec3 c, vec3 world) { color = vec4(c * (1 + _MatExposure), 1); surface = vec4(0); facing = vec4(0); }
 #else
 void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world) {
-  color = vec4(inHaze(albedo * (otherLight + _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * sunTake * mix(1, sunlightAt(world), shadowTake))), world), 1);
+  color = vec4(inHaze(albedo * (1 + _MatExposure) * (otherLight + _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * sunTake * mix(1, sunlightAt(world), shadowTake))), world), 1);
 }
 
 // What has its light already.
-void finishLit(vec3 c, vec3 world) { color = vec4(inHaze(c, world), 1); }
+void finishLit(vec3 c, vec3 world) { color = vec4(inHaze(c * (1 + _MatExposure), world), 1); }
 #endif
 #endif

@@ -1,3 +1,5 @@
+using Orvex.Core;
+
 namespace Halvor.Rendering;
 
 public sealed partial class ZGlobalParamsPass
@@ -39,7 +41,7 @@ public sealed partial class ZGlobalParamsPass
     /// <summary>Each value that no volume has comes from the settings.</summary>
     public void UpdateGlobalRimParams(ZGlobalLightParamsSettings s)
     {
-        if (ZScriptableRenderer.currentPlatform != ZRenderPassPlatform.Standalone)
+        if (GlobalParameters.SceneLowQuality)
             return;
         var rim = FetchVolume<ZEnvRimVolume>();
         Shader.SetGlobalFloat(Ids.RimGround, Value(rim.RL_GroundAttenuation, s.RL_GroundAttenuation));

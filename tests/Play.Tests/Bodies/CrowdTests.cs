@@ -31,21 +31,31 @@ public sealed class CrowdTests : IDisposable
     [InlineData(Troll)]
     public void All_their_bones_are_in_the_same_places_in_every_state(int id)
     {
-        var (scene, crowd) = (Follow(Make(id, EModelCreator.Normal)), Follow(Make(id, EModelCreator.ECS)));
-        foreach (var state in Enum.GetValues<EAnimBase>().Where(models[0].AnimComp!.Has))
+        var (scene, crowd) = (Make(id, EModelCreator.Normal), Make(id, EModelCreator.ECS));
+        foreach (var state in Enum.GetValues<EAnimBase>().Where(scene.AnimComp!.Has))
             // A round of several clips at once takes the crowd a little longer or shorter.
             foreach (var time in state is EAnimBase.EAnimSelfPhoto or EAnimBase.EFishingControl or EAnimBase.EMultiAction or EAnimBase.EDodge ? (ReadOnlySpan<float>)[0] : [0.1f, 0.37f])
             {
                 Freeze(state, time);
-                // Clips may still have to come.
-                var apart = bones;
-                for (var tries = 0; tries < 10 && apart.Length > 0; tries++)
-                {
-                    stage.Pass(0.1f);
-                    apart = [.. bones.Where((_, i) => (scene[i].Position - crowd[i].Position).Length >= Millimetre)];
-                }
-                Assert.True(apart.Length == 0, $"{state} at {time}: {string.Join(", ", apart)}");
+                AssertAlike($"{state} at {time}", bones, ((ModelGoComp)scene.ModelGoComp!).Body!, crowd.ModelGoComp!);
             }
+    }
+
+    [Fact]
+    public void Their_faces_say_the_same()
+    {
+        const string face = "as_f_emo_f200-00_";
+        string[] features = ["L_Brow_J", "R_Brow_J", "L_Eye_J", "R_Lid_J", "L_Mouth_J", "R_Mouth_J"];
+        var (scene, crowd) = (Make(Woman, EModelCreator.Normal), Make(Woman, EModelCreator.ECS));
+        Freeze(EAnimBase.EIdle, 0.1f);
+        var brows = new HashSet<Vector3>();
+        foreach (var (mood, eyes) in (ReadOnlySpan<(string, string)>)[("smile", "smile"), ("anger", "narrow"), ("surprise", "wide")])
+        {
+            models.ForEach(model => model.AnimHeadComp!.PlayManualClips(["", $"{face}b_{mood}_01", $"{face}e_{eyes}_01", $"{face}m_{mood}_01", ""], stayLastFrame: true));
+            AssertAlike(mood, features, (ZModelScenode)scene.HeadComp!.HeadScenode!, crowd.HeadComp!.HeadScenode!);
+            brows.Add(BoneOf(crowd.HeadComp!.HeadScenode!, features[0]).Position);
+        }
+        Assert.Equal(3, brows.Count);
     }
 
     [Fact]
@@ -134,6 +144,7 @@ public sealed class CrowdTests : IDisposable
         model.AnimIKComp?.Enabled = false;
         stage.Until(() => model.Loaded);
         model.AnimComp!.CullingMode = AnimatorCullingMode.AlwaysAnimate;
+        model.AnimHeadComp?.CullingMode = AnimatorCullingMode.AlwaysAnimate;
         return model;
     }
 
@@ -146,5 +157,17 @@ public sealed class CrowdTests : IDisposable
         }
     }
 
-    static BoneTransformBinder[] Follow(ZModel model) => Array.ConvertAll(bones, bone => BoneOf(model.ModelGoComp!, bone));
+    /// <summary>Clips may still have to come.</summary>
+    void AssertAlike(string what, string[] bones, ZModelScenode scene, IBindBoneTransformTarget crowd)
+    {
+        var ones = Array.ConvertAll(bones, bone => scene.TryGetTransform(bone, out var found) ? found! : throw new ArgumentException(bone));
+        var others = Array.ConvertAll(bones, bone => BoneOf(crowd, bone));
+        var apart = bones;
+        for (var tries = 0; tries < 10 && apart.Length > 0; tries++)
+        {
+            stage.Pass(0.1f);
+            apart = [.. bones.Where((_, i) => (ones[i].Position - others[i].Position).Length >= Millimetre || (ones[i].LossyScale - others[i].Scale).Length >= 0.02f)];
+        }
+        Assert.True(apart.Length == 0, $"{what}: {string.Join(", ", apart)}");
+    }
 }

@@ -21,7 +21,7 @@ sealed partial class Village : IDisposable
     static readonly string[] glowing = ["house_small", "house_tall", "lantern"];
 
     readonly Dictionary<string, VeltObject> loaded = [];
-    readonly ContentFolder content = ContentFolder.OfProgram("assets/shaders", "assets/render", "assets/environment", "assets/effect/dissolve_noise", "lands/");
+    readonly ContentFolder content = ContentFolder.OfProgram("assets/shaders", "assets/render", "assets/environment", "assets/effect/dissolve_noise", "assets/effect/plane", "lands/");
 
     readonly List<Scenode> tiles = [];
 

@@ -39,7 +39,8 @@ uniform sampler2D _PlanarReflectionTexture;
 #ifdef KW_REFLECTION_CUBEMAP
 uniform samplerCube _CubemapTexture;
 #endif
-uniform vec4 _ScaledScreenParams;
+uniform vec4 _ScaledScreenParams, _QuadPC_OceanFoamColor;
+uniform float _OceanSpecularAttenuation, _OceanSpecularGlossness;  // share of the sun's picture that is left, and how sharp it is
 
 vec4 seaAt(vec3 world, vec3 normal, float crest) {
   vec3 view = _WorldSpaceCameraPos - world, sun = _MainLightPosition.xyz;
@@ -50,6 +51,9 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   // A picture of small waves, seen twice, so that it never repeats.
   if (textureSize(_SurfaceMap, 0).x > 1)
     ripple = (0.22 * clamp(1.2 - far * 0.012, 0.15, 1)) * (texture(_SurfaceMap, world.xz * 0.11 + _Time.y * vec2(0.021, 0.013)).rg + texture(_SurfaceMap, world.zx * 0.047 - _Time.y * vec2(0.008, 0.017)).gr - 1);
+#if defined(KW_POST_RAIN) && !defined(KW_QUALITY_LOW)
+  ripple += 0.25 * clamp(1.1 - 0.05 * far, 0, 1) * ringsAt(world.xz);
+#endif
   vec3 n = normalize(normal + vec3(ripple.x, 0, ripple.y));
   float through = clamp(depth / _MaxDepth, 0, 1), flat1 = 1 - max(dot(n, view), 0), flat2 = flat1 * flat1, mirrored = 0.03 + 0.8 * flat2 * flat2 * flat1;
   vec3 swallowed = texture(_AbsorptionScatteringRamp, vec2(through, 0.125)).rgb, back = texture(_AbsorptionScatteringRamp, vec2(through, 0.375)).rgb;
@@ -67,9 +71,9 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   vec2 drift = world.xz * 1.3 + 0.3 * _Time.y + 1.7 * sin(world.zx * 0.9 + _Time.y * 0.2);
   float lace = smoothstep(0.1, 0.8, abs(sin(drift.x + 1.3 * sin(drift.y * 1.7)) * cos(drift.y - 1.1 * sin(drift.x * 1.3)))) * clamp(1 - far * 0.008, 0, 1);
   float foam = texture(_FoamMap, world.xz * 0.12 + _Time.y * 0.01).r * max(0.7 * lace * smoothstep(0.5, 1, crest), 0.8 * (1 - smoothstep(0.05, 0.25 + 0.3 * lace, depth)));
-  vec3 off = r - sun, c = mix(back * light * (1 - mirrored), light, foam) + above * (mirrored * (1 - foam));
+  vec3 off = r - sun, c = mix(back * light * (1 - mirrored), light * _QuadPC_OceanFoamColor.rgb, foam) + above * (mirrored * (1 - foam));
   off.y *= 0.35;
-  c += _MainLightColor.rgb * (lit * (1 - foam) * 8 * exp(-1800 * dot(off, off)) * mirrored);
+  c += _MainLightColor.rgb * (lit * (1 - foam) * 16 * _OceanSpecularAttenuation * exp(-4500 * _OceanSpecularGlossness * dot(off, off)) * mirrored);
   float clear = (1 - mirrored) * (1 - foam) * dot(swallowed, vec3(1.0 / 3));
   // The haze of the scene was laid before.
   vec3 haze = mix(_MobileFogColor.rgb, 0.85 * vec3(dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain);

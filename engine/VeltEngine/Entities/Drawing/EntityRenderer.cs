@@ -61,8 +61,12 @@ public sealed class EntityRenderer : EntitySystem
                 {
                     if (!frustum.Touches(bounds[i].Value) || hidden?.Contains(chunk.Entities[i].Index) == true)
                         continue;
-                    if (owner.meshes[looks[i].Mesh] is { } mesh && owner.materials[looks[i].Material] is { } material && looks[i].SubMesh < mesh.SubMeshCount)
-                        into.Add(new(mesh, looks[i].SubMesh, material, places[i].Value, bounds[i].Value, filter.Layer, layers, filter.Shadows, bones.IsEmpty ? -1 : bones[i].First));
+                    if (owner.meshes[looks[i].Mesh] is not { } mesh || owner.materials[looks[i].Material] is not { } material)
+                        continue;
+                    // A skin wears the materials that are left over on its last part: fur lies above it.
+                    var part = bones.IsEmpty ? looks[i].SubMesh : Math.Min(looks[i].SubMesh, mesh.SubMeshCount - 1);
+                    if (part < mesh.SubMeshCount)
+                        into.Add(new(mesh, part, material, places[i].Value, bounds[i].Value, filter.Layer, layers, filter.Shadows, bones.IsEmpty ? -1 : bones[i].First));
                 }
             }
         }

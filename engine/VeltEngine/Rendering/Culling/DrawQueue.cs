@@ -154,11 +154,12 @@ static class DrawQueue
             return;
         var materials = renderer.Materials;
         var center = renderer.Bounds.Center;
-        var parts = Math.Min(materials.Length, mesh.SubMeshCount);
+        // A skin wears the materials that are left over on its last part: fur lies above it.
+        var shown = renderer is SkinnedMeshRenderer ? materials.Length : Math.Min(materials.Length, mesh.SubMeshCount);
         var isMirrored = renderer.WorldMatrix.Determinant < 0;
-        for (var part = 0; part < parts; part++)
-            if (materials[part] is { } material && material)
-                Add(new DrawItem(mesh, part, material, 0, renderer, 0, isMirrored), renderer.SortingLayer, renderer.SortingOrder, center, d, f, onlyTag);
+        for (var i = 0; i < shown; i++)
+            if (materials[i] is { } material && material)
+                Add(new DrawItem(mesh, Math.Min(i, mesh.SubMeshCount - 1), material, 0, renderer, 0, isMirrored), renderer.SortingLayer, renderer.SortingOrder, center, d, f, onlyTag);
     }
 
     static void Add(in DrawItem item, int layer, int sortingOrder, Vector3 center, in DrawingSettings d, in FilteringSettings f, string? onlyTag = null)
