@@ -88,6 +88,8 @@ def wall(place, yaw, mesh):
     parts = [{"name": "seen", "components": drawn(mesh, ["lands/solid"])}]
     if mesh == "wall_window":
         parts.append({"name": "window", "position": [0, 0.9, 0], "components": drawn("window", ["lands/solid"])})
+        parts[-1]["components"]["MeshRenderer"]["shadows_"] = "Off"
+        parts[-1]["components"]["ZHomeShadowProxy"] = {}
     if mesh == "wall_door":
         parts.append({"name": "door", "position": [-0.48, 0, 0], "components": drawn("door", ["lands/solid", "lands/glow"])})
     return {"name": mesh, "position": place, "angles": [0, yaw, 0], "children": parts + [
