@@ -62,6 +62,8 @@ def furniture(name):
                 "MeshRenderer": {"sharedMaterials_": ["environment/glow"], "shadows_": "Off"}}, "VolumeLightObject": {"MaxDistance": 60}}}]
     if name == "flower_bed":
         item["children"] = [{"name": "crops_point", "position": [0, 0, 0]}]
+        # Its sign stands over what grows there.
+        root["components"]["HudHeightFitter"] = {"IsManual": True, "HudInitialHeight": 1.1}
     if name in ("table", "cupboard", "chest", "stool"):
         mono["AdsorbSurfaces"] = [{"Collider": "#top", "Tag": TOP}]
         root["children"].append({"name": "top", "layer": "HomeAdsorb", "position": [round((x0 + x1) / 2, 3), shape["height"] - 0.01, round((z0 + z1) / 2, 3)], "angles": UP,
