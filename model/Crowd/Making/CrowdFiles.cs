@@ -122,8 +122,7 @@ public static class CrowdFiles
         using var builder = new BlobBuilder();
         ref var clip = ref builder.Root<AnimationClipBlob>();
         (clip.hash, clip.length, clip.looped, clip.additiveReferencePoseTime) = (FixedStringExtensions.CalculateHash128(name), Math.Max(length, ShortestClip), isLooping, length > 0 ? referenceTime : -1);
-        // What stands still belongs to the body, which may have a shape of its own. Mere poses are another matter.
-        var bones = tracks.Where(track => track.Part != Number && (length <= 0 || BindingOf(track.Part) == BindingType.Quaternion || track.Curves.Any(Moves))).GroupBy(track => FixedStringExtensions.CalculateHash128(track.Bone)).ToArray();
+        var bones = tracks.Where(track => track.Part != Number).GroupBy(track => FixedStringExtensions.CalculateHash128(track.Bone)).ToArray();
         Hash128[] hashes = [.. bones.Select(bone => bone.Key)];
         if (hashes.Length > 0)
         {
