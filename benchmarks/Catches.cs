@@ -1,6 +1,7 @@
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
+using Orvex.ZInput;
 using Quilmet.ZRpc;
 using Stateless;
 using Tiderun;
@@ -28,7 +29,7 @@ static class Catches
             ("FishingTable", """[{ "FishId": 1, "BuoyRandomTime": [1, 1] }]"""));
         var (player, changes) = (scene.Create<PlayerEnt>(), scene.Get<IChanges>());
         player.PureComponents.Get<PlayerFishingRodComponent>().RodId = 1;
-        var system = new PlayerFishingSystem(new Owner(player), new Water(), new FishingAreaService(), new Still(), new FishingRodService(), null!, changes.Rods, changes.Inputs, changes.Enters, changes.Exits);
+        var system = new PlayerFishingSystem(new Owner(player), new Water(), PlayerInputController.Instance, new FishingAreaService(), new Still(), CameraManager.Instance, new FishingRodService(), null!, changes.Rods, changes.Inputs, changes.Enters, changes.Exits);
         // Nobody hears of it.
         ZRpcCtrl.Install(new(null!, null!));
         // There are not all cameras, and no place to fish from, which they say.

@@ -149,9 +149,9 @@ static class Crowds
 
     /// <summary>
     /// A whole frame of many in sixteen outfits, who fade between two clips and are seen from four sides, as by a camera and a sun. The
-    /// peer's are a fifth as many, in the scene. Each consists of three triangles, since a graphics card does the rest.
+    /// peer's are a fifth as many, in the scene.
     /// </summary>
-    [Measure("crowd/frame")]
+    [Measure("crowd/frame", DropsDraws = true)]
     public static Result Draw()
     {
         const int people = 500, sceneBodies = 100, outfits = 16, frames = 10;

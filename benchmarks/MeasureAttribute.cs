@@ -5,4 +5,7 @@ namespace Benchmarks;
 public sealed class MeasureAttribute(string name) : Attribute
 {
     public string Name => name;
+
+    /// <summary>What a graphics card would do is left out: the driver takes all draws and drops them.</summary>
+    public bool DropsDraws { get; init; }
 }

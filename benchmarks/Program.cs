@@ -22,9 +22,12 @@ if (args is [one, var chosen])
 Console.WriteLine("name\tours\tpeer\tratio\tallocated");
 // Each in a process of its own: none pays for what another left behind.
 var failed = 0;
-foreach (var name in measures.Keys.Where(n => n.Contains(args.FirstOrDefault() ?? "", StringComparison.OrdinalIgnoreCase)))
+foreach (var (name, method) in measures.Where(measure => measure.Key.Contains(args.FirstOrDefault() ?? "", StringComparison.OrdinalIgnoreCase)))
 {
-    using var process = Process.Start(FreshProcess.ThisProgram(one, name))!;
+    var start = FreshProcess.ThisProgram(one, name);
+    if (method.GetCustomAttribute<MeasureAttribute>()!.DropsDraws)
+        start.Environment["GALLIUM_NOOP"] = "true";
+    using var process = Process.Start(start)!;
     process.WaitForExit();
     failed |= process.ExitCode;
 }

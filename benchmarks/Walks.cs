@@ -128,7 +128,7 @@ static class Walks
         using var world = new LocalWorld(new() { Visitors = players }) { Frame = Frame };
         var player = world.SignIn("ada");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
-        ZModelLodManager.Instance.CharLimit = players + 1;
+        (ZModelLodManager.Instance.CharLimit, player.SightLimit) = (players + 1, players);
         Pass(spreading);
         for (var i = 0; i < monsters; i++)
         {

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Orvex.Core;
+using Orvex.ZGame;
 
 namespace Vexor;
 
@@ -11,6 +12,7 @@ static class Development
     {
         (GameContext.IsDevelopment, GameContext.IsOfficalVersion) = (true, false);
         RuntimeHelpers.RunModuleConstructor(typeof(Orvex.DebugGUIView).Module.ModuleHandle);
+        CustomHelper.ShowInspector = static () => Orvex.DebugGUIView.InitAttrDebugView();
     }
 
     /// <summary>Says which there are when there is none of this name.</summary>

@@ -10,7 +10,7 @@ using static Orvex.ZGame.EContextMember;
 
 namespace Orvex.ZGame;
 
-// Values that formulas and states read by name. What belongs to parts of the game that do not exist yet reads as 0.
+// Values that formulas and states read by name.
 partial class CameraFsmContext
 {
     /// <summary>Input of this frame, after its rates.</summary>
@@ -114,6 +114,7 @@ partial class CameraFsmContext
             RidePosZ => RidePosition.Z,
             RideCurDir => (Ride?.GetAttrGoRotation() ?? (Player is { } walker ? getEntRotation(walker) : Quaternion.Identity)).EulerAngles.Y,
             GetCurEntityYAngle => BoundEntity(data) is { } bound ? getEntRotation(bound).EulerAngles.Y : 0,
+            HighDiff => Player is { } fighter && ZBattleUtils.GetTarget(fighter) is { } foe ? MathF.Max(getEntPosition(foe).Y - PlayerPosition.Y, 0) : 0,
             YDiffPlayerWithCamera => UpwardStep(data.CameraRotY.Value),
             OffsetInFrame => SidewaysStep,
             CameraWorldAngle => Follow is { } follow ? Vector3.SignedAngle(Vector3.Forward, follow.Position - machine_.CurrentCamrig!.Transform.Position, Vector3.Up) : 0,

@@ -111,6 +111,9 @@ partial class CameraManager
         ExecuteLogicInnerTemplateById(LOGIC_INNER_ROT_SET_ID);
     }
 
+    // Scripts may call it: the rig keeps what it was made with.
+    public void CacheDefaultCameraParam() { }
+
     /// <summary>Runs a template with the next update, and lets the camera turn without delay.</summary>
     public void SetCameraId(int cameraId)
     {

@@ -13,7 +13,7 @@ using static Orvex.ZGame.CameraDefine;
 namespace Orvex.ZGame;
 
 /// <summary>Owns what the player sees through: the main camera with its rig, and the states that steer it.</summary>
-public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycle, IInitAsync, ILateUpdate
+public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycle, IInitAsync, ILateUpdate, ICameraManager
 {
     const float DEFAULT_DISTANCE = 1000;
 

@@ -23,6 +23,18 @@ CHANGES = {"dim": (5, 0.35, 0.8), "bright": (3, 1.5, 1.15), "usual": (3, 1, 1)}
 PEOPLE = {"morning": (1.05, 1.2), "noon": (1, 1.15), "dusk": (1.05, 1.25), "night": (1.9, 2.6)}
 TOON = 0.35
 
+# What each land tells all shaders: here and there grass has another colour, and light from below reaches what lies in the shade.
+GRASS = {"WorldColorMask": "lands/world/clouds", "WorldColorMask_ContrastA": 1.5, "WorldColorMask_ScaleA": 0.9, "WorldColorMask_Tessellation_Far": 23000, "WorldColorMask_Tessellation_Near": 6100}
+SHADE = {"minMobileEnvColor": [0.01, 0.012, 0.02, 1], "envShadowColor": [0.93, 0.97, 1.06, 1], "targetEmissionStrength": 0.7}
+SURFACES = {
+    "world": GRASS | {"globalParameters_": SHADE | {"shadowColor": [0.015, 0.03, 0.07, 1]}},
+    "pass": GRASS | {"globalParameters_": SHADE | {"shadowColor": [0.02, 0.03, 0.07, 1]}},
+    "bay": GRASS | {"globalParameters_": SHADE | {"shadowColor": [0.05, 0.045, 0.05, 1]}, "EnableTerrainSide": True, "TerrainSideColor": "lands/world/textures/rock", "TerrainSideNearTilling": 2400, "TerrainSideFarTilling": 7000,
+                    "TerrainSideFarCrossDistance": 9000},
+}
+# Lands above the clouds, and how high those reach.
+ABOVE = {"pass": (512, 112, 512)}
+
 # Density of the mist by the hour of the sun's course.
 MIST = [(0, 0.012), (4.6, 0.02), (7.4, 0.03), (10, 0.006), (14, 0.004), (16.5, 0.008), (19.6, 0.012), (24, 0.012)]
 
@@ -104,7 +116,12 @@ def environment(land):
         "directionalInscatteringColor": colour(lambda time: linear(time["sky"]["glow"], 0.25 * (1 - time["stars"]))),
         # Clouds' shadows: metres a second, metres of the picture of clouds, strength, softness of the edges.
         "cloudShadowSpeedX": always(4), "cloudShadowSpeedY": always(1.5), "cloudShadowScale": always(900), "cloudShadowContrast": always(0.14),
+        # Their edges waver, and from afar they are lost in the haze.
+        "cloudShadowNoiseSpeedX": always(2), "cloudShadowNoiseSpeedY": always(3), "cloudShadowNoiseStrength": always(0.012), "cloudShadowNoiseScale": always(23),
+        "cloudShadowBlendContrast": always(2), "cloudShadowBlendDistance": always(1800),
         "cloudShadowIntensity": curve([(0, 0.2), (6, 0.2), (9, 0.55), (15, 0.55), (17.5, 0.2), (24, 0.2)]),
+        # Light along the edges of people.
+        "envRimColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sky"]["glow"]), 0.5)),
         # The upper edge of the picture takes some of the zenith's colour, the lower some of the ground's.
         "vignetteTopFrontColor": colour(lambda time: linear(time["sky"]["zenith"], 0.35)[:3] + [0.35]), "vignetteTopBackColor": colour(lambda time: linear(time["sky"]["zenith"], 0.25)[:3] + [0.4]),
         "vignetteBottomFrontColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]), "vignetteBottomBackColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]),
@@ -113,6 +130,12 @@ def environment(land):
         "ZenithColor": sky("zenith"), "SkyColor": sky("middle"), "HorizonColorMiddle": sky("horizon"), "SunSideColorInside": sky("glow"),
         "CloudColorFront": colour(lambda time: linear(time["clouds"]["colour"])), "CloudColorShadow": colour(lambda time: linear(time["clouds"]["shade"])),
         "HorizonColorLow": colour(lambda time: linear(time["water"]["shallow"])), "SkyBottom": colour(lambda time: linear(time["water"]["deep"])),
+        # Half of these leaves water as it is.
+        "waterSpecularAttenuation": always(0.5), "oceanSpecularAttenuation": always(0.5), "oceanSpecularGlossness": always(0.4),
+        "quadPC_oceanFoamColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sun"]["colour"]), 0.3)), "quadPC_FogColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sky"]["glow"]), 0.25)),
+        "plantShadowColor": colour(lambda time: linear(time["ambient"]["above"], 0.06 * time["ambient"]["strength"])),
+        "mobileSkyFogDensity": always(0.35), "mobileSkyFogExp": always(9),
+        "parallaxFogLightColor": colour(lambda time: linear(time["clouds"]["colour"])[:3] + [0.9]), "parallaxFogDarkColor": colour(lambda time: linear(time["clouds"]["shade"])),
         "DaytimeNight": number(lambda time: time["stars"]),
         "creatureSunLightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
         "creatureSunlightColorIntensity": curve([(hour, PEOPLE[time][0] * times[time]["sun"]["strength"] / math.pi * share / TOON) for hour, time, share in SUN]),
@@ -124,6 +147,8 @@ def environment(land):
     }
     if land.name == "pass":
         omen(weather)
+    if land.name == "world":
+        evening(weather)
     lanterns, fires = lamps(land)
     # Lanterns shine down, and a little round themselves into the air; fires light all that is near.
     lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "angles": [90, 0, 0], "components": {{
@@ -141,11 +166,17 @@ def environment(land):
     group = json.dumps([{"LightRoot": "#lamps", "MultiLights": shining}])
     together = json.dumps({name: {"Lights": shining + [f"#glow{i}" for i in range(len(lanterns))]} for name in CHANGES})
     fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
+    above, fog, clouds = ABOVE.get(land.name), "", ""
+    if above:
+        fog = ' "parallaxFogMat": "environment/cloud_sea", "parallaxFogRenderers": ["#clouds below"],'
+        clouds = f"""
+    {{ "name": "clouds below", "layer": "FarView", "position": {list(above)}, "scale": [3000, 1, 3000], "components": {{ "MeshFilter": {{ "sharedMesh_": "effect/plane" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/cloud_sea"], "shadows_": "Off" }} }} }},"""
+    surfaces = json.dumps({"snakeRange_": 1.1} | SURFACES.get(land.name, {}))
     text = f"""{{ "name": "environment",
   "components": {{
     "Volume": {{ "sharedProfile_": "environment/profile", "priority_": -1 }},
     "FarshoreEnvTimeOfDay": {{ "LimitLightAngle": false, "Latitude": 32, "CreatureLatitude": 32 }},
-    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "globalParams": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",
+    "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "globalParams": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",{fog}
       "lightingGroups_": {group} }},
     "FarshoreEnvWeatherCom": {{
       {fields} }},
@@ -154,9 +185,9 @@ def environment(land):
     "CreatureGlobalIllumination": {{}},
     "FarshoreEnvInterface": {{}},
     "FarshoreCloudShadow": {{ "m_CloudShadowSettings": {{ "cloudShadowTex": "lands/world/clouds" }} }},
-    "ZGlobalParamsMono": {{ "snakeRange_": 1.1 }},
+    "ZGlobalParamsMono": {surfaces},
     "ZEnvTimeExt": {{}} }},
-  "children": [
+  "children": [{clouds}
     {{ "name": "sun", "components": {{ "Light": {{ "type_": "Directional", "shadows_": "Soft" }}, "LensFlareSource": {{ "data": "environment/sun_flare" }} }} }},
     {{ "name": "sky", "components": {{ "MeshFilter": {{ "sharedMesh_": "environment/dome" }}, "ZEnvSkyboxExt": {{}} }} }},
     {{ "name": "wind", "angles": [0, 249, 0], "components": {{ "ZWindManager": {{}}, "WindManager": {{ "windIntensity": 0.12, "lockFrequency": true, "windCurveIntensity": 1, "step": 0.0625,
@@ -168,39 +199,56 @@ def environment(land):
     (OUT / f"{land.name}.tmplet.json").write_text(text)
 
 
+def at(value, hour):
+    """What a curve or a run of colours has at an hour of the sun's course."""
+    keys = [(key["time"] * 24, key["colour"]) for key in value["keys"]] if isinstance(value, dict) else [(time, [number]) for time, number, *_ in value]
+    after = next((i for i, key in enumerate(keys) if key[0] > hour), len(keys) - 1)
+    (start, a), (end, b) = keys[max(after - 1, 0)], keys[after]
+    found = [x if x == y else round(x + (y - x) * (hour - start) / (end - start), 5) for x, y in zip(a, b)]
+    return found if isinstance(value, dict) else found[0]
+
+
+def whole(name, weather, hour, changes):
+    """The light, air and sky of a land at an hour of the sun's course, as one weather with changes."""
+    names = {"emissionColor": "emissionInt", "envRimColor": "weatherRimColor"}
+    record = {names.get(field, field): at(value, hour) for field, value in weather.items()
+              if isinstance(value, dict) or isinstance(value, list) and field not in ("timeMap", "lightGroupActiveEvents")}
+    rows = ",\n  ".join(f"{json.dumps(field)}: {json.dumps(value)}" for field, value in (record | {"isWhole": True} | changes).items())
+    (OUT / f"{name}.asset.json").write_text(f'// Made by lands/environment.py.\n{{ "class": "FarshoreEnvRecordConfig",\n  {rows} }}\n')
+
+
 def omen(weather):
-    """The night of a land, as one weather, under a ring and a sky that burns at the horizon."""
-    names = {"emissionColor": "emissionInt"}
-    record = {}
-    for name, value in weather.items():
-        if isinstance(value, dict):
-            record[names.get(name, name)] = value["keys"][0]["colour"]
-        elif isinstance(value, list) and name not in ("timeMap", "lightGroupActiveEvents"):
-            record[name] = value[0][1]
-    red = linear("#ff6a5e", 0.5)
-    record |= {
-        "isWhole": True, "CrossTime": 5, "RingOpacity": 1, "RingBrightness": 0.75, "CloudHOpacity": 0.85, "WindSpeed_CloudZ": 2.5,
+    """Night under a ring and a sky that burns at the horizon."""
+    whole("omen", weather, 0, {
+        "CrossTime": 5, "RingOpacity": 1, "RingBrightness": 0.75, "CloudHOpacity": 0.85, "WindSpeed_CloudZ": 2.5,
         "ZenithColor": linear("#140a2c"), "SkyColor": linear("#3a1850"), "HorizonColorMiddle": linear("#a8405a"), "SunSideColorInside": linear("#ff8a70"),
         "CloudColorFront": linear("#d06a80"), "CloudColorShadow": linear("#2a1238"), "SkyBottom": linear("#1a0c30"), "HorizonColorLow": linear("#5a2a58"),
         "mobileDistanceFogColor": linear("#54284e"), "fogDistanceInscatteringColor": linear("#54284e"), "fogInscatteringColor": linear("#6a3050"),
-        "lightColor": linear("#ffb0b8"), "skyColor": linear("#7a5a9c", 0.95), "directionalInscatteringColor": red,
+        "lightColor": linear("#ffb0b8"), "skyColor": linear("#7a5a9c", 0.95), "directionalInscatteringColor": linear("#ff6a5e", 0.5),
         "EnableLoopData": True, "LoopData": {"WindIntensityOffset": [[0, 0.2], [4, 0.45], [9, 0.2]]},
-    }
-    rows = ",\n  ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in record.items())
-    (OUT / "omen.asset.json").write_text(f'// Made by lands/environment.py.\n{{ "class": "FarshoreEnvRecordConfig",\n  {rows} }}\n')
+    })
+
+
+def evening(weather):
+    """The evening in which a story begins: clouds come up, lit from below by the last light."""
+    whole("evening", weather, 17.4, {
+        "CloudHOpacity": 0.9, "WindSpeed_CloudZ": 6,
+        "CloudColorFront": linear("#ffae84"), "CloudColorShadow": linear("#4a4480"),
+    })
 
 
 def save(name, points, corners):
-    """A mesh of triangles."""
-    data = b"".join(struct.pack("<3f", *point) for point in points) + struct.pack(f"<{len(corners)}H", *corners)
+    """A mesh of triangles round the origin, from where its surface looks away."""
+    normals = [[c / math.hypot(*point) for c in point] for point in points]
+    data = b"".join(struct.pack("<3f", *row) for row in points + normals) + struct.pack(f"<{len(corners)}H", *corners)
     data += b"\0" * (-len(data) % 4)
     ends = [[f(point[i] for point in points) for i in range(3)] for f in (min, max)]
     head = json.dumps({
         "asset": {"version": "2.0"}, "buffers": [{"byteLength": len(data)}],
-        "bufferViews": [{"buffer": 0, "byteLength": 12 * len(points)}, {"buffer": 0, "byteOffset": 12 * len(points), "byteLength": 2 * len(corners)}],
+        "bufferViews": [{"buffer": 0, "byteOffset": 12 * len(points) * i, "byteLength": 12 * len(points) if i < 2 else 2 * len(corners)} for i in range(3)],
         "accessors": [{"bufferView": 0, "componentType": 5126, "count": len(points), "type": "VEC3", "min": ends[0], "max": ends[1]},
-                      {"bufferView": 1, "componentType": 5123, "count": len(corners), "type": "SCALAR"}],
-        "meshes": [{"name": name, "primitives": [{"attributes": {"POSITION": 0}, "indices": 1}]}],
+                      {"bufferView": 1, "componentType": 5126, "count": len(points), "type": "VEC3"}, {"bufferView": 2, "componentType": 5123, "count": len(corners), "type": "SCALAR"}],
+        "meshes": [{"name": name, "primitives": [{"attributes": {"POSITION": 0, "NORMAL": 1}, "indices": 2}]}],
         "nodes": [{"mesh": 0}], "scenes": [{"nodes": [0]}], "scene": 0}).encode()
     head += b" " * (-len(head) % 4)
     (OUT / f"{name}.glb").write_bytes(struct.pack("<4sII", b"glTF", 2, 28 + len(head) + len(data)) + struct.pack("<I4s", len(head), b"JSON") + head
@@ -234,8 +282,9 @@ def table(name, change, size=16):
 
 
 def shade(red, green, blue):
-    """Colours of characters in the shade: darker, and a little towards violet."""
-    return [value * (0.55 + 0.2 * value) * tint for value, tint in ((red, 1), (green, 0.93), (blue, 1.08))]
+    """Colours of characters in the shade: a little darker, richer and towards violet."""
+    gray = 0.3 * red + 0.59 * green + 0.11 * blue
+    return [min(max(gray + 1.15 * (value - gray), 0), 1) * tint for value, tint in ((red, 0.98), (green, 0.93), (blue, 1.02))]
 
 
 def grade(contrast, colour, dark, bright):
@@ -254,5 +303,6 @@ table("shade", shade)
 table("grade_day", grade(0.3, 1.08, (0.96, 0.99, 1.06), (1.02, 1, 0.97)))
 table("grade_evening", grade(0.3, 1.1, (0.97, 0.95, 1.08), (1.05, 0.99, 0.93)))
 table("grade_night", grade(0.2, 1.02, (0.92, 0.98, 1.1), (1.02, 1, 0.98)))
+table("grade_room", grade(0.25, 1.05, (1.04, 0.97, 0.92), (1.05, 1, 0.9)))
 for file in sorted(HERE.glob("*/sky.json")):
     environment(file.parent)

@@ -15,6 +15,8 @@ require("lua_bridge")
 function Main()
     -- Before the first body: all who live in the world are moved and drawn together, however many they are.
     Orvex.Core.Wrap.GameContext.UseECSModel = true
+    -- The server's dates are in this zone.
+    Orvex.Utility.ZServerTime.Instance.ServiceTimeZone = "Etc/UTC"
     require("net.connection").Init()
 end
 

@@ -1,3 +1,4 @@
+using DAraz;
 using Magic;
 using VeltEngine.Timeline;
 using Action = System.Action;
@@ -15,6 +16,9 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
 
     /// <summary>It is changed from the first moment on, also before the clip begins.</summary>
     private protected virtual bool IsEarly => false;
+
+    /// <summary>What to tell where there should have been something.</summary>
+    private protected virtual string? Missing => null;
 
     /// <returns>brings back what is there now</returns>
     private protected abstract Action Remember();
@@ -36,7 +40,12 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
             Go();
     }
 
-    protected sealed override void OnBehaviourPlayCallback(Playable p, FrameInfo f) => Go();
+    protected sealed override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
+    {
+        Go();
+        if (held == null && Missing is { } missing)
+            ZDebug.LogError(missing);
+    }
 
     protected sealed override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData) => Go();
 

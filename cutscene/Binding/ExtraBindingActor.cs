@@ -16,6 +16,10 @@ public sealed class ExtraBindingActor : ExtraBindingItem
     /// <summary>Of the model itself, or of the entity that lends its looks.</summary>
     public int ModelId, EntId;
 
+    /// <summary>Where that entity lives, and what else helps whoever edits the cutscene.</summary>
+    public int SceneId;
+    public string? Remark;
+
     /// <summary>Tells parts apart that are given from outside.</summary>
     public int IndexId;
 

@@ -9,6 +9,10 @@ public sealed class ExtraBindingEffect : ExtraBindingItem
 {
     public ControlTrackClip? BindingKey;
 
+    /// <summary>For whoever edits the cutscene: what follows what. When it plays, the names of tracks and the references of clips say it.</summary>
+    public EEffectFollowType FollowType;
+    public Scenode? SourceObject;
+
     /// <summary>On the body, or on a weapon.</summary>
     public EMountPointType MountPointType;
 

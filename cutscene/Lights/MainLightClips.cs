@@ -115,13 +115,15 @@ public sealed class MainLightMixer : PlayableBehaviourEx
     Vector3 angle;
     bool isOn;
 
+    internal static string MissingLand => FarshoreEnvInterface.instance is null ? "未找到天气系统" : "未找到天气管理系统";
+
     protected override void OnPlayableCreateCallback(Playable p) => (envMgr_, now, isOn) = (null, null, false);
 
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
         envMgr_ = FarshoreEnvInterface.instance?.EnvMgr;
         if (envMgr_ is null)
-            ZDebug.LogError(FarshoreEnvInterface.instance is null ? "未找到天气系统" : "未找到天气管理系统");
+            ZDebug.LogError(MissingLand);
     }
 
     protected override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData)

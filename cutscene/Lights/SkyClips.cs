@@ -17,6 +17,8 @@ public sealed class LightningBehaviour : ChangeBehaviour
 
     private protected override object? Target => FarshoreEnvInterface.instance?.EnvMgr is { } land && land ? land : null;
 
+    private protected override string Missing => MainLightMixer.MissingLand;
+
     private protected override Action Remember()
     {
         var land = FarshoreEnvInterface.instance!.EnvMgr!;

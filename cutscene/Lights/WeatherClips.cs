@@ -133,7 +133,8 @@ public sealed class EnviromentBehaviour : ChangeBehaviour
     {
         var found = new List<(VolumeParameter, Vector4)>();
         foreach (var parameter in EnvParameters)
-            if (parameter is { VolumeType: EVolumeType.ZPostFogVolume, ParameterName: { } name, Parsed: { } value } && typeof(ZPostFogVolume).GetField(name)?.GetValue(fog) is VolumeParameter into)
+            if (parameter is { VolumeType: EVolumeType.ZPostFogVolume, ValueType: not EValueType.FLOATRANGE, ParameterName: { } name, Parsed: { } value }
+                && typeof(ZPostFogVolume).GetField(name)?.GetValue(fog) is VolumeParameter into)
                 found.Add((into, parameter.At(value, progress)));
         return found;
     }

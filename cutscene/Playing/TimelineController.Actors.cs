@@ -15,7 +15,7 @@ namespace Orvex.ZGame.Timeline;
 // Each part is played by a body of its own that looks like somebody; whose looks it has is hidden meanwhile.
 partial class TimelineController
 {
-    const string HandleAddress = "cutscene/cutscene_handle";
+    const string HandleAddress = "cutscene/cutscene_handle", RootBone = "Root_J";
 
     readonly Dictionary<string, ActorModelData> actorModelDict_ = [];
 
@@ -90,7 +90,7 @@ partial class TimelineController
     async VeltTask<Transform?> Hold(string? bindName, ZModel model, ZCancelSource cancelSource, EMountPointType? mounts = null)
     {
         if (string.IsNullOrEmpty(bindName))
-            bindName = "Root_J";
+            bindName = RootBone;
         var handle = await CreateHandle(bindName, model, cancelSource);
         ref var binder = ref GetHandleBindData(handle).Binder;
         return model.ModelGoComp?.TryBindTransform(bindName, ref binder) == true || mounts is { } hand && model.MountComp?.TryBindTransform(bindName, ref binder, hand) != false ? handle.Transform : null;

@@ -84,7 +84,7 @@ partial class TimelineController
             var model = binding!.GetRuntimePlayer ? ZEntityMgr.Instance.PlayerEnt?.Model : TryGetActorModelData(actorName, out var actor) ? actor.Model : null;
             var point = model?.ModelGoComp == null ? null : await Hold(mount, model, cancelSource);
             if (point is null && !isPreload)
-                ZDebug.LogError($"[TimelineController]{Scenode.Name}相机{binding.CamrigCamera!.Scenode.Name} {role}未找到{actorName}{(model == null ? "" : $"的挂点{mount}")}");
+                ZDebug.LogError($"[TimelineController]{Scenode.Name}相机{binding.CamrigCamera!.Scenode.Name} {role}未找到{actorName}{(model == null ? "" : $"的挂点{(string.IsNullOrEmpty(mount) ? RootBone : mount)}")}");
             return point;
         }
     }

@@ -68,8 +68,10 @@ partial class TimelineController
         EndPause();
         director?.Stop();
         ResetActorBind();
-        if (needClearActors)
-            ClearActors();
+        if (!needClearActors)
+            return;
+        ClearActors();
+        isReady = false;
     }
 
     public void DoUpdate(float deltaTime)
@@ -93,16 +95,21 @@ partial class TimelineController
         }
         foreach (var actor in actorModelDict_.Values)
             if (actor is { IsOfStage: false, Model: { IsManualUpdate: true } model })
-            {
-                model.PostUpdate(deltaTime);
-                model.LateUpdate(deltaTime);
-            }
+                Finish(model, deltaTime);
+        if (playerCloneModel_ is { } clone)
+            Finish(clone, deltaTime);
         foreach (var handle in handleBindDataDict_.Values)
             handle.SyncTransform();
         HandOverCamera();
         SyncReferenceActor();
         (prevGraphValid_, prevGraphDone_) = (IsGraphValid, IsGraphDone);
         return false;
+    }
+
+    static void Finish(ZModel model, float deltaTime)
+    {
+        model.PostUpdate(deltaTime);
+        model.LateUpdate(deltaTime);
     }
 
     void EndPause()
@@ -124,10 +131,16 @@ partial class TimelineController
                 continue;
             if (model.GetAttrEmoteInfoEmoteId() == 0)
                 model.AnimHeadComp?.RefreshBaseTpl().Forget();
-            if (model.GetAttr<AnimBaseData>(EAttrModelType.EModelAnimOverrideByName) is { clipNames.Count: > 0 })
-                continue;
-            model.SetAttr(EAttrModelType.EModelAnimOverrideByName, AnimBaseData.Rent(model.ModelGender == EModelGender.EM ? MaleIdle : FemaleIdle, EAnimBase.EIdle, 0));
-            model.CheckAttrChanged();
+            if (model.GetAttr<AnimBaseData>(EAttrModelType.EModelAnimOverrideByName) is not { clipNames.Count: > 0 })
+                Idle(model);
         }
+        if (playerCloneModel_ is { } clone)
+            Idle(clone);
+    }
+
+    static void Idle(ZModel model)
+    {
+        model.SetAttr(EAttrModelType.EModelAnimOverrideByName, AnimBaseData.Rent(model.ModelGender == EModelGender.EM ? MaleIdle : FemaleIdle, EAnimBase.EIdle, 0));
+        model.CheckAttrChanged();
     }
 }

@@ -35,7 +35,7 @@ partial class TimelineController
         ClearActors();
         ForgetPlayer();
         foreach (var model in loadedModelList_)
-            ZModelManager.Instance.RecycleModel(model);
+            GiveBack(model);
         loadedModelList_.Clear();
         ReleaseVolumes();
     }

@@ -135,9 +135,16 @@ partial class TimelineController
         actor.OnModelRecycle?.Invoke();
         if (actor is not { IsOwned: true, Model: { } model } || !loadedModelList_.Remove(model))
             return;
+        actor.Model = null;
+        GiveBack(model);
+    }
+
+    /// <summary>Somebody else may get its body.</summary>
+    static void GiveBack(ZModel model)
+    {
         model.HairComp?.ResetBody();
         model.PinchComp?.ResetBody();
-        ZModelManager.Instance.ReturnModel(ref actor.Model);
+        ZModelManager.Instance.RecycleModel(model);
     }
 
     /// <summary>Entities go where their actors go.</summary>

@@ -150,9 +150,12 @@ partial class TimelineController
     async VeltTask BindTargetGroups(ZCancelSource cancelSource)
     {
         foreach (var binding in TargetGroupBindingList)
-            for (var i = 0; binding.TargetGroup is { } group && group && i < Math.Min(group.m_Targets.Length, binding.Bindings.Count); i++)
+        {
+            binding.CheckTargetCount();
+            for (var i = 0; i < binding.Bindings.Count; i++)
                 if (binding.Bindings[i] is { Type: ETargetGroupType.Actor, ActorName: not ExtraBindingCamera.Nobody } member
                     && TryGetActorModelData(member.ActorName, out var actor) && actor.Model is { } model && await Hold(member.MountName, model, cancelSource) is { } point)
-                    group.m_Targets[i].target = point;
+                    binding.TargetGroup!.m_Targets[i].target = point;
+        }
     }
 }

@@ -4,7 +4,7 @@ namespace Weftwright.Logic;
 
 partial class EPFlow
 {
-    /// <summary>Ends that it comes to say nothing about the flow: it has ended before, or a listener's branch runs beside its own node.</summary>
+    /// <summary>The flow has ended before: ends that a listener's branch comes to say nothing about it.</summary>
     bool keepsEnd;
 
     /// <summary>A branch runs in one go, apart from the nodes that have their turns. No event takes the flow elsewhere meanwhile.</summary>
@@ -35,8 +35,7 @@ partial class EPFlow
     internal void RunOnSide(EPFlowNodeListener listener)
     {
         var (remembered, kept) = (runningNode, keepsEnd);
-        // Once it stops, a branch is the only one that can say how it has ended.
-        keepsEnd = kept || !IsStopping;
+        keepsEnd |= !isRunning;
         try
         {
             runningNode = listener;

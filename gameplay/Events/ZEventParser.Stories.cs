@@ -78,28 +78,22 @@ partial class ZEventParser
         if (!QualityGradeSetting.CutSceneSwitch)
             return;
         var id = e.IntParams[0];
+        var staging = e.IntParams.Count == 1 ? null
+            : new Staging(e.IntParams[1], e.IntParams[2], e.IntParams[3], ReadVector(e.FloatParams, 0), ReadVector(e.FloatParams, 3));
         if (id < 1)
             CutsceneManager.Instance.StopCutscene(-id, false);
         else
-            PlayCutscene(id, e.IntParams.Count == 1 ? null : e).Forget();
+            PlayCutscene(id, staging).Forget();
     }
 
-    static async VeltTask PlayCutscene(int id, Moment? staging)
+    static async VeltTask PlayCutscene(int id, Staging? staging)
     {
         var desc = ZObjectPool<CutsceneDesc>.Shared.Rent();
         (desc.Id, desc.OnStop) = (id, CutsceneManager.Instance.OnCutsceneStop(id));
         if (staging != null)
         {
-            var (body, place, angles) = (staging.IntParams[1], ReadVector(staging.FloatParams, 0), ReadVector(staging.FloatParams, 3));
-            desc.IsTemplate = true;
-            desc.OverrideHideWeapons = staging.IntParams.Count > 2 ? staging.IntParams[2] : -1;
-            desc.OverrideCanSkip = staging.IntParams.Count > 3 ? staging.IntParams[3] : -1;
-            desc.BeforeInit = controller =>
-            {
-                controller.Transform.SetPositionAndRotation(place, Quaternion.Euler(angles));
-                controller.ChangeModel(controller.ActorBindingList.FindIndex(part => part.ActorType == EActorType.Model), body);
-                controller.SetScaleByModel(body);
-            };
+            (desc.IsTemplate, desc.OverrideHideWeapons, desc.OverrideCanSkip) = (true, staging.HideWeapons, staging.CanSkip);
+            desc.BeforeInit = staging.Set;
         }
         try
         {
@@ -108,6 +102,19 @@ partial class ZEventParser
         finally
         {
             desc.Recycle();
+        }
+    }
+
+    sealed record Staging(int Body, int HideWeapons, int CanSkip, Vector3 Place, Vector3 Angles)
+    {
+        public void Set(TimelineController controller)
+        {
+            controller.Transform.SetPositionAndRotation(Place, Quaternion.Euler(Angles));
+            if (controller.ActorBindingList.FindIndex(part => part.ActorType == EActorType.Model) is var actor and >= 0)
+            {
+                controller.ChangeModel(actor, Body);
+                controller.SetScaleByModel(Body);
+            }
         }
     }
 }

@@ -1,5 +1,4 @@
 using Orvex.ZAnim;
-using Orvex.ZInput;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -19,7 +18,7 @@ partial class PlayerFishingSystem
     void steer(float deltaTime, bool isPulling)
     {
         var before = curFishingDir;
-        curFishingDir = Lead(before, PlayerInputController.Instance.InputDir.X, qteAutoResetSpeed_ * deltaTime, qteInputMoveSpeed_ * deltaTime);
+        curFishingDir = Lead(before, inputController_.InputDir.X, qteAutoResetSpeed_ * deltaTime, qteInputMoveSpeed_ * deltaTime);
         if (areaService_.GetAreaPosType(curFishingDir) is var zone && zone != areaService_.GetAreaPosType(before))
             Tell(LuaEventDefine.FishingPlayerDir, (int)zone);
         anim2DMixY = Blend(anim2DMixY, isPulling, deltaTime);

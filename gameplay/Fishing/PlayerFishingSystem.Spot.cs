@@ -59,7 +59,7 @@ partial class PlayerFishingSystem
         await VeltTask.NextFrame();
         if (ZCancelSource.IsCanceled(token))
             return;
-        CameraManager.Instance.CameraInvoke(ECameraState.Fishing, true, cameraTemplateFishArr_);
+        cameraManager_.CameraInvoke(ECameraState.Fishing, true, cameraTemplateFishArr_);
         ZCancelSource.Return(ref cancelSource_);
     }
 

@@ -48,7 +48,7 @@ partial class PlayerFishingSystem
                 break;
             case EPlayerFishingStage.Casting:
                 Play(EAnimBase.EFishingCasting, true);
-                CameraManager.Instance.CameraInvoke(ECameraState.Fishing, true, cameraTemplateArr_);
+                cameraManager_.CameraInvoke(ECameraState.Fishing, true, cameraTemplateArr_);
                 stageTimeCount_ = LengthOf(CastClip);
                 break;
             case EPlayerFishingStage.CastingWait:

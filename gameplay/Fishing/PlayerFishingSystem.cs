@@ -22,6 +22,8 @@ public sealed partial class PlayerFishingSystem : ZSystemBase, IPlayerFishingSys
 
     readonly IPlayerEntityService playerEntityService_;
     readonly IPlayerFishingFloatSystem floatSystem_;
+    readonly IPlayerInputController inputController_;
+    readonly ICameraManager cameraManager_;
     readonly IFishingAreaService areaService_;
     readonly IFishingRodService rodService_;
     readonly IVibrateService vibrateService_;
@@ -29,12 +31,12 @@ public sealed partial class PlayerFishingSystem : ZSystemBase, IPlayerFishingSys
     ZCancelSource? cancelSource_;
     bool isFishing_;
 
-    public PlayerFishingSystem(IPlayerEntityService playerEntityService, IPlayerFishingFloatSystem floatSystem, IFishingAreaService areaService, IVibrateService vibrateService,
-        IFishingRodService rodService, ItemDataService itemDataService, ISubscriber<PureComponentChangedEvent<PlayerFishingRodComponent>> rods,
+    public PlayerFishingSystem(IPlayerEntityService playerEntityService, IPlayerFishingFloatSystem floatSystem, IPlayerInputController inputController, IFishingAreaService areaService,
+        IVibrateService vibrateService, ICameraManager cameraManager, IFishingRodService rodService, ItemDataService itemDataService, ISubscriber<PureComponentChangedEvent<PlayerFishingRodComponent>> rods,
         ISubscriber<PureComponentChangedEvent<PlayerFishingInputComponent>> inputs, ISubscriber<PlayerEnterFishingState> enters, ISubscriber<PlayerExitFishingState> exits)
     {
-        (playerEntityService_, floatSystem_, areaService_, vibrateService_, rodService_, itemDataService_) =
-            (playerEntityService, floatSystem, areaService, vibrateService, rodService, itemDataService);
+        (playerEntityService_, floatSystem_, inputController_, areaService_, vibrateService_, cameraManager_, rodService_, itemDataService_) =
+            (playerEntityService, floatSystem, inputController, areaService, vibrateService, cameraManager, rodService, itemDataService);
         rods.Subscribe(change => onRodChanged(change.Read().Value.RodId)).DisposeWith(this);
         inputs.Subscribe(change => onInputChanged(change.Read().Value.IsPressed)).DisposeWith(this);
         enters.Subscribe(_ => enterFishing()).DisposeWith(this);
@@ -139,18 +141,18 @@ public sealed partial class PlayerFishingSystem : ZSystemBase, IPlayerFishingSys
             if (Player.PureComponents.Get<CharDataComponent>().Data?.FishSetting is { } setting && itemDataService_.TryGetItemIdByUuid((long)setting.RodUuid, out var rod, false))
                 writer.Value.RodId = rod;
         changeFishingStage(IdleStage);
-        CameraManager.Instance.CloseCullingMask(ZLayerUtils.LAYER_MASK_SCENE_OBJECT, CameraManager.ECameraCullingType.Default);
+        cameraManager_.CloseCullingMask(ZLayerUtils.LAYER_MASK_SCENE_OBJECT, CameraManager.ECameraCullingType.Default);
         setupSpot();
         Tell(LuaEventDefine.FishingVmOpen);
-        CameraManager.Instance.CameraInvoke(ECameraState.Fishing, true);
+        cameraManager_.CameraInvoke(ECameraState.Fishing, true);
     }
 
     void exitFishing()
     {
         isFishing_ = false;
         resetFishing();
-        CameraManager.Instance.OpenCullingMask(ZLayerUtils.LAYER_MASK_SCENE_OBJECT, CameraManager.ECameraCullingType.Default);
-        CameraManager.Instance.CameraInvoke(ECameraState.Fishing, false, cameraTemplateArr1_);
+        cameraManager_.OpenCullingMask(ZLayerUtils.LAYER_MASK_SCENE_OBJECT, CameraManager.ECameraCullingType.Default);
+        cameraManager_.CameraInvoke(ECameraState.Fishing, false, cameraTemplateArr1_);
         vibrateService_.StopVibrate();
         changeFishingStage(EPlayerFishingStage.Leave);
     }

@@ -18,6 +18,9 @@ public sealed class CustomPadDevice(int deviceId, string name) : IWritableInputD
 
     public void SetEnable(bool enable) => IsEnable = enable;
 
+    // Scripts may call it, though nothing changes by itself.
+    public void Update(float deltaTime) { }
+
     public bool GetButton(int elementId) => buttons_.GetValueOrDefault(elementId);
     public bool GetButtonDown(int elementId) => GetButton(elementId);
     public bool GetButtonUp(int elementId) => !GetButton(elementId);

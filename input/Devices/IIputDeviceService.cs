@@ -11,6 +11,7 @@ public interface IIputDeviceService : ILifecycle, IUpdate
 
     EGamepadType GamepadType { get; }
     EInputDeviceType DeviceType { get; }
+    int KeyboardLayoutId { get; }
 
     void SetGamepadDeviceMatchRule(GamepadMatchRule? matchRule);
 

@@ -25,6 +25,9 @@ public sealed class InputDeviceService : IIputDeviceService
     public event DeviceDisconnectedHandler? OnDeviceDisconnected;
     public event DeviceChangedHandler? OnDeviceChanged;
 
+    /// <summary>Scripts may ask for it. There is one layout.</summary>
+    public int KeyboardLayoutId => 0;
+
     public EInputDeviceType DeviceType => lastInputDevice_?.DeviceType ?? EInputDeviceType.None;
 
     /// <summary>Of the gamepad that was used last.</summary>

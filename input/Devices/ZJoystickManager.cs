@@ -27,4 +27,10 @@ public sealed class ZJoystickManager : ZSingleton<ZJoystickManager>, ILifecycle,
     public void SetVibration(float leftLevel, float rightLevel, float leftSeconds, float rightSeconds) => SetVibration(new(leftLevel, rightLevel, leftSeconds, rightSeconds));
 
     public GamepadVibration GetVibration() => gamepadAdapter_?.GetVibration() ?? GamepadVibration.None;
+
+    // Scripts may call these. The adapter sees by itself which gamepad is there.
+    public void EnablePoint() { }
+    public void OnGamepadConnected() { }
+    public void OnGamepadDisconnected() { }
+    public void OnGamepadTypeChanged() { }
 }

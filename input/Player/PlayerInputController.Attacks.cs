@@ -68,10 +68,9 @@ partial class PlayerInputController
 
     void processAttacks(InputActionEventArgs args, bool isPress)
     {
-        if (IsFlyingAsGod || args.ActionId == ComAttack && !IsMeantForAttack(args.ActiveDevice))
-            return;
         foreach (var (action, slot) in slots_)
-            if (action != args.ActionId)
+            // What was pressed can be let go anywhere.
+            if (action != args.ActionId || (isPress || slot != attackPressIdx_) && (IsFlyingAsGod || action == ComAttack && !IsMeantForAttack(args.ActiveDevice)))
                 continue;
             else if (ZIndicatorMgr.Instance.IsEnable)
                 Indicator(slot, isPress);
@@ -80,8 +79,10 @@ partial class PlayerInputController
                 if (isPress && action == ComAttack)
                     GlideFlowSwitch();
                 Attack(slot, isPress);
-                if (ZBattleUtils.CheckSkillCanLongPressAttack(slot, out _))
-                    longPressAttackIdx_ = isPress ? slot : None;
+                if (isPress && ZBattleUtils.CheckSkillCanLongPressAttack(slot, out _))
+                    longPressAttackIdx_ = slot;
+                else if (!isPress && longPressAttackIdx_ == slot)
+                    longPressAttackIdx_ = None;
             }
     }
 

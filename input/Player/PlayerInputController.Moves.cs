@@ -17,7 +17,6 @@ partial class PlayerInputController
     EMoveInputType isWalking_;
     bool jumpIsPressed, rushIsPressed;
 
-    /// <summary>Where the player wants to go: to the right and to the front, of length 1 or zero.</summary>
     public Vector2 InputDir
     {
         get

@@ -1,5 +1,6 @@
 using DAraz;
 using DAraz.Interface;
+using Orvex.Launch;
 using Orvex.ZGame;
 using VeltEngine;
 using static Orvex.ZInput.EInputActionEventType;
@@ -7,7 +8,7 @@ using static Orvex.ZInput.EInputActionEventType;
 namespace Orvex.ZInput;
 
 /// <summary>Makes wishes of the player out of actions: where to go, when to jump, what to look at. Scripts and screens may wish too.</summary>
-public sealed partial class PlayerInputController : ZSingleton<PlayerInputController>, ILifecycle, IUpdate
+public sealed partial class PlayerInputController : ZSingleton<PlayerInputController>, ILifecycle, IUpdate, IPlayerInputController
 {
     readonly ZEventHandler eventHandler_;
     readonly (int Action, EInputActionEventType Event, Action<InputActionEventArgs> Handler, float Param1, float Param2)[] subscriptions_;
@@ -46,10 +47,17 @@ public sealed partial class PlayerInputController : ZSingleton<PlayerInputContro
         ];
     }
 
-    public void Init() => ZWorld.Instance.RegWorldEvent(EEventLocalType.InputReady, eventHandler_);
+    public void Init()
+    {
+        ZWorld.Instance.RegWorldEvent(EEventLocalType.InputReady, eventHandler_);
+        if (GameUpdater.Instance is { } updater)
+            updater.OnFocus += OnApplicationFocus;
+    }
 
     public void UnInit()
     {
+        if (GameUpdater.Instance is { } updater)
+            updater.OnFocus -= OnApplicationFocus;
         ZWorld.Instance.UnregWorldEvent(EEventLocalType.InputReady, eventHandler_);
         if (ZInputManager.Instance.IsReady)
             Unsubscribe(static _ => true);
@@ -82,6 +90,13 @@ public sealed partial class PlayerInputController : ZSingleton<PlayerInputContro
         ResetInput();
         ZInputManager.Instance.InputActionService.RestAllActionStates(false);
         ZInputMapModeMgr.Instance.ClearInputMode(isEnter ? EInputMode.Player : EInputMode.Default);
+    }
+
+    /// <summary>Nobody hears any more that a button is let go.</summary>
+    public void OnApplicationFocus(bool isFocus)
+    {
+        if (!isFocus)
+            longPressAttackIdx_ = None;
     }
 
     void onInputixInputReady() => Subscribe(static _ => true);

@@ -36,10 +36,12 @@ public sealed class ECSModelGoComp : ModelGoCompBase, ILateUpdate
     public override Vector3 Position { get => IsCarried ? goTrans_.Position : base.Position; set => base.Position = value; }
     public override Quaternion Rotation { get => IsCarried ? goTrans_.Rotation : base.Rotation; set => base.Rotation = value; }
 
-    public override Vector3 HeadPos => headTrans_.IsBound ? headTrans_.Position : base.HeadPos;
+    public override Vector3 HeadPos => headTrans_.IsBound ? headTrans_.Position : Top;
     public override Quaternion HeadRot => headTrans_.IsBound ? headTrans_.Rotation : base.HeadRot;
     public override Vector3 ChestPos => chestTrans_.IsBound ? chestTrans_.Position : base.ChestPos;
-    public override Vector3 LookAtPos => lookAtTrans_.IsBound ? lookAtTrans_.Position : base.LookAtPos;
+    public override Vector3 LookAtPos => lookAtTrans_.IsBound ? lookAtTrans_.Position : Top;
+
+    Vector3 Top => position_ + new Vector3(0, Height, 0);
 
     bool IsCarried => goTrans_.IsBound && Model.GetAttrGoParent().ModelUuid != 0;
 

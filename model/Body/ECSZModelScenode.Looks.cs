@@ -44,6 +44,7 @@ partial class ECSZModelScenode
     {
         if (value == skinnedMotionVectors_)
             return;
+        ECSModelResourceManager.SetMotionMode(ecsUid_, value ? MotionVectorMode.Object : MotionVectorMode.None);
         SetRenderLayerMask(value && renderingLayerMask_ != 0 ? renderingLayerMask_ | MovesBit : renderingLayerMask_ & ~MovesBit);
         skinnedMotionVectors_ = value;
     }

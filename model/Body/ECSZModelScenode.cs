@@ -10,7 +10,7 @@ namespace Orvex.ZGame;
 /// <summary>A body of the crowd, which the registry knows by its number, with what its template says of it. Both go back together.</summary>
 public sealed partial class ECSZModelScenode : ZModelScenodeBase, IObjPooled
 {
-    const string TANSCOLLECT_DIR = "transcollect/";
+    internal const string TANSCOLLECT_DIR = "transcollect/";
 
     static readonly ZObjectPool<ECSZModelScenode> pool_ = new(static () => new ECSZModelScenode(), 0, 0);
 
@@ -35,11 +35,13 @@ public sealed partial class ECSZModelScenode : ZModelScenodeBase, IObjPooled
         return body;
     }
 
+    internal static string NameOf(string address) => address[(address.LastIndexOf('/') + 1)..];
+
     /// <param name="address">that of the template; its last part names the body</param>
     /// <returns>null when it cannot be had</returns>
     internal static async VeltTask<ECSZModelScenode?> Load(string address, bool useCulling, LoadTurn turn)
     {
-        var name = address[(address.LastIndexOf('/') + 1)..];
+        var name = NameOf(address);
         if (name == "")
         {
             ZDebug.LogError("invalid path, loadName={0}", address);

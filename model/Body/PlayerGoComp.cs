@@ -18,7 +18,7 @@ public sealed class PlayerGoComp : ZModelComp, ILateUpdate
 
     public void LateUpdate(float deltaTime)
     {
-        if (IsLoadedCompleted && lookAtTransformBinder_.IsBound && Model.ModelGoComp is { } body && ZGlobalParamsMono.instance is { } plants)
-            plants.UpdateSnakePoint(body.Position, lookAtTransformBinder_.Position);
+        if (IsLoadedCompleted && Model.ModelGoComp is { } body && ZGlobalParamsMono.instance is { } plants)
+            plants.UpdateSnakePoint(body.Position, lookAtTransformBinder_.IsBound ? lookAtTransformBinder_.Position : body.LookAtPos);
     }
 }

@@ -94,14 +94,17 @@ partial class ZModelScenode
         return !string.IsNullOrEmpty(name) && ZTransCollect is { } collect && collect.TryGetTransform(name, out transform) && IsThere(transform);
     }
 
-    public bool HasBoneTransform(string? name) => TryGetTransform(name, out _);
+    public bool HasBoneTransform(string? name) => !string.IsNullOrEmpty(name) && IsThere(Bone(name));
+
+    /// <summary>Furniture has points of its own besides those of every body.</summary>
+    Transform? Bone(string name) => ZHomeItemMono?.AdsorbPoints.GetValueOrDefault(name) ?? (TryGetTransform(name, out var found) ? found : null);
 
     public bool TryGetMountNamesByKey(string subName, ref ZList<string> list) => MountNames.TryAddGroup(ZTransCollect?.MultMountNameDict, subName, list);
     public bool TryGetVehicleMountNames(int index, ref ZList<string> list) => MountNames.TryAddSeat(ZTransCollect?.VehicleMountTransList, index, list);
 
     public bool TryBindTransform(string? name, ref BoneTransformBinder binder)
     {
-        var bone = string.IsNullOrEmpty(name) ? trans_ : ZHomeItemMono?.AdsorbPoints.GetValueOrDefault(name) ?? (TryGetTransform(name, out var found) ? found : null);
+        var bone = string.IsNullOrEmpty(name) ? trans_ : Bone(name);
         if (IsThere(bone))
         {
             if (!boneActions_.TryGetValue(name ?? "", out var action))

@@ -95,14 +95,15 @@ partial class ECSModelResourceManager
     /// <returns>whether it had it</returns>
     public static bool RemoveStateTemplate(uint uid, Hash128 template) => template != default && TryGet(uid, out var model) && model.States.RemoveState(template);
 
-    public static bool TryGetState(uint uid, uint stateHash, out ExternalBlobPtr<StateBlob> statePtr) => TryGetState(Find(uid), stateHash, out statePtr, out _);
+    public static bool TryGetState(uint uid, uint stateHash, out ExternalBlobPtr<StateBlob> statePtr) => TryGetState(Find(uid), stateHash, false, out statePtr, out _);
 
-    static bool TryGetState(ECSModelData? model, uint stateHash, out ExternalBlobPtr<StateBlob> statePtr, out Hash128 template)
+    /// <param name="isPlayed">passes over templates where the state has no clip</param>
+    static bool TryGetState(ECSModelData? model, uint stateHash, bool isPlayed, out ExternalBlobPtr<StateBlob> statePtr, out Hash128 template)
     {
         (statePtr, template) = (default, default);
         if (model != null)
             foreach (var hash in model.States)
-                if (hash != default && statesBlobAssets_.TryGet(hash, out var slot) && slot.Blob.Value.IndexOf(stateHash) is var i and >= 0)
+                if (hash != default && statesBlobAssets_.TryGet(hash, out var slot) && slot.Blob.Value.IndexOf(stateHash) is var i and >= 0 && !(isPlayed && slot.Blob.Value.states[i].motion.type == AnimationStateType.None))
                 {
                     (statePtr, template) = (ExternalBlobPtr<StateBlob>.Create(ref slot.Blob.Value.states[i]), hash);
                     return true;
@@ -118,19 +119,21 @@ partial class ECSModelResourceManager
         statesBlobAssets_.TryGet(template, out var slot);
         var states = slot.Blob.Value.states.AsSpan();
         for (var i = 0; i < states.Length; i++)
-            if (states[i].motion.type == AnimationStateType.AnimationClip)
-                Take(states[i].motion.clipName, i);
-            else if (states[i].motion.type != AnimationStateType.None)
-                foreach (ref var child in states[i].motion.childMotions.AsSpan())
-                    Take(child.clipName, i);
+        {
+            ref var motion = ref states[i].motion;
+            if (motion.type == AnimationStateType.AnimationClip && !Take(motion.clipName))
+                ZDebug.LogError("LoadStateTemplate {0} stateIndex={1}, clipName is empty", name, i);
+            for (var child = 0; child < motion.childMotions.Length; child++)
+                if (!Take(motion.childMotions[child].clipName))
+                    ZDebug.LogError("LoadStateTemplate {0} stateIndex={1}, motionIndex={2}, clipName is empty", name, i, child);
+        }
         return clips;
 
-        void Take(FixedString128 clip, int state)
+        bool Take(FixedString128 clip)
         {
             if (clip.Length > 0)
                 clips.Add(clip.ToString());
-            else
-                ZDebug.LogError("LoadStateTemplate {0} stateIndex={1}, clipName is empty", name, state);
+            return clip.Length > 0;
         }
     }
 

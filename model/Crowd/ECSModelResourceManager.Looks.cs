@@ -69,6 +69,12 @@ partial class ECSModelResourceManager
             Queued(syncData.syncRendererSettingMap, uid).shadowCastMode = mode;
     }
 
+    public static void SetMotionMode(uint uid, MotionVectorMode mode)
+    {
+        if (TryGet(uid, out _, "SetMotionMode model not exist, uid={0}"))
+            Queued(syncData.syncRendererSettingMap, uid).motionMode = mode;
+    }
+
     static void DropMesh(ECSModelData model)
     {
         if (model.Mesh.meshInstID == 0)

@@ -45,6 +45,15 @@ partial class ECSModelResourceManager
         return model.uid;
     }
 
+    /// <summary>The addresses of what bodies are made from.</summary>
+    public static IEnumerable<string> FilesOf(string rigName)
+    {
+        yield return RigPath + rigName;
+        yield return ControllerPath + rigName;
+        if (ZResLoader.Instance.ExistAsset<LoadedText>(SpringPath + rigName))
+            yield return SpringPath + rigName;
+    }
+
     /// <summary>Bodies that hang on it stay where they are.</summary>
     public static void DestroyECSModel(uint uid)
     {

@@ -11,7 +11,7 @@ partial class ECSModelResourceManager
     public static uint PlayState(uint uid, int layerIndex, uint stateHash, Vector2 parameters = default, float normalizedTime = 0, float overrideFadeTime = -1,
         float speed = 1, float weight = 1, int overrideAvatarMaskIndex = -1, float normalizedEndTime = 1)
     {
-        if (!TryGet(uid, out var model) || !TryGetState(model, stateHash, out var state, out var template) || state.Value.motion.type == AnimationStateType.None)
+        if (!TryGet(uid, out var model) || !TryGetState(model, stateHash, true, out var state, out var template))
             return 0;
         var playing = Begin(state, parameters, normalizedTime, overrideFadeTime, normalizedEndTime);
         playing.overrideAvatarMaskIndex = overrideAvatarMaskIndex;
@@ -113,8 +113,8 @@ partial class ECSModelResourceManager
     static uint Queue(ECSModelData model, int layerIndex, in RuntimeStateData playing, float speed, float weight, ECSModelAnimationCacheData held)
     {
         ref var queued = ref CollectionsMarshal.GetValueRefOrAddDefault(syncData.syncPlayAnimationMap, new(model.uid, layerIndex), out var isReplaced);
-        // What never reaches the layer is not released by it either.
-        if (isReplaced && model.Played.Remove(queued.runtimeState.stateID, out var before))
+        // What never reaches the layer is not released by it either. States that callers keep may lie in the template of the one before.
+        if (isReplaced && held != default && model.Played.Remove(queued.runtimeState.stateID, out var before))
             Release(queued.runtimeState.stateID, before);
         queued = new() { runtimeState = playing, speed = speed, weight = weight };
         if (held != default)

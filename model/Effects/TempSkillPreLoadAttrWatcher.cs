@@ -10,8 +10,11 @@ public sealed class TempSkillPreLoadAttrWatcher : ZModelAttrWatcher
 
     public override void OnAttrChanged()
     {
-        Model.GetZModelComp<EffectComp>()?.PreLoadSkillEffects(true).Forget();
-        Model.AnimComp?.PreLoadSkillClips(true).Forget();
-        Model.AnimWeaponComp?.PreLoadClips(true).Forget();
+        if (Model.GetZModelComp<EffectComp>() is { IsCulled: false } effects)
+            effects.PreLoadSkillEffects(true).Forget();
+        if (Model.AnimComp is { IsCulled: false } body)
+            body.PreLoadSkillClips(true).Forget();
+        if (Model.AnimWeaponComp is { IsCulled: false } weapons)
+            weapons.PreLoadClips(true).Forget();
     }
 }

@@ -124,6 +124,8 @@ public sealed class WeaponEffectComp : ZModelComp, ISceneLifecycle
     {
         if (!IsWeapon)
             return;
+        // One that comes back into view still has them.
+        Clear();
         addDefaultEffect(Model.IsMainWeapon() ? EWeaponEffect.Emain : EWeaponEffect.Esub, false);
         SetEffectVisible(true);
     }

@@ -77,6 +77,9 @@ public sealed partial class ECSModelHuman : ECSModel<ECSModelHuman>
         RegAttrWatcher<CombineHeadTexAttrWatcher>();
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelHeadPinchAttrWatcher>();
+        RegAttrWatcher<ModelEyeFollowWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
+        RegAttrWatcher<ModelEyeSizeWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<AnimTakeWeaponAttrWatcher>();

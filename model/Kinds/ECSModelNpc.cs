@@ -58,6 +58,8 @@ public sealed partial class ECSModelNpc : ECSModel<ECSModelNpc>
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<ModelEyeFollowWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
         RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();

@@ -62,6 +62,8 @@ public sealed partial class ECSModelWpNpc : ECSModel<ECSModelWpNpc>
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<ModelEyeFollowWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();

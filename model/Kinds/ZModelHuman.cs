@@ -84,6 +84,9 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<CombineHeadTexAttrWatcher>();
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelHeadPinchAttrWatcher>();
+        RegAttrWatcher<ModelEyeFollowWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
+        RegAttrWatcher<ModelEyeSizeWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<GhostWatcher>();

@@ -59,6 +59,8 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<ModelEyeFollowWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();

@@ -63,6 +63,8 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
+        RegAttrWatcher<ModelEyeFollowWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();

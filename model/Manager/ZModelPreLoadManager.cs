@@ -2,6 +2,7 @@ using DAraz;
 using DAraz.Interface;
 using Halvor;
 using Halvor.Table;
+using Orvex.Core;
 using VeltEngine;
 using ZResource;
 
@@ -66,7 +67,7 @@ public sealed class ZModelPreLoadManager : ZSingleton<ZModelPreLoadManager>, ILi
     static void Hold(string template, string mesh)
     {
         if (!string.IsNullOrEmpty(template))
-            ZResLoader.Instance.HoldAsset<Scenode>(template, ZCancelSource.NeverCancelToken).Forget();
+            HoldBody(template);
         if (!Find(mesh, out var meshAddress, out var boneAddress))
             return;
         ZResLoader.Instance.HoldAsset<Mesh>(meshAddress, ZCancelSource.NeverCancelToken).Forget();
@@ -78,11 +79,41 @@ public sealed class ZModelPreLoadManager : ZSingleton<ZModelPreLoadManager>, ILi
         if (!ZResLoader.Instance.IsInitialized)
             return;
         if (!string.IsNullOrEmpty(template))
-            ZResLoader.Instance.UnHoldAsset(template);
+            ReleaseBody(template);
         if (!Find(mesh, out var meshAddress, out var boneAddress))
             return;
         ZResLoader.Instance.UnHoldAsset(meshAddress);
         ZResLoader.Instance.UnHoldAsset(boneAddress);
+    }
+
+    /// <summary>Bodies of the crowd are made from files, others from the template itself.</summary>
+    static void HoldBody(string template)
+    {
+        if (!GameContext.UseECSModel)
+        {
+            ZResLoader.Instance.HoldAsset<Scenode>(template, ZCancelSource.NeverCancelToken).Forget();
+            return;
+        }
+        if (ECSZModelScenode.NameOf(template) is not { Length: > 0 } name)
+        {
+            ZDebug.LogError("invalid path on ZModelPreLoadManager, preloadName={0}", template);
+            return;
+        }
+        ZResLoader.Instance.HoldAsset<ZModelTransCollectAsset>(ECSZModelScenode.TANSCOLLECT_DIR + name, ZCancelSource.NeverCancelToken).Forget();
+        foreach (var file in ECSModelResourceManager.FilesOf(name))
+            ZResLoader.Instance.HoldAsset<LoadedText>(file, ZCancelSource.NeverCancelToken).Forget();
+    }
+
+    static void ReleaseBody(string template)
+    {
+        if (!GameContext.UseECSModel)
+            ZResLoader.Instance.UnHoldAsset(template);
+        else if (ECSZModelScenode.NameOf(template) is { Length: > 0 } name)
+        {
+            ZResLoader.Instance.UnHoldAsset(ECSZModelScenode.TANSCOLLECT_DIR + name);
+            foreach (var file in ECSModelResourceManager.FilesOf(name))
+                ZResLoader.Instance.UnHoldAsset(file);
+        }
     }
 
     static bool Find(string mesh, out uint meshAddress, out uint boneAddress)

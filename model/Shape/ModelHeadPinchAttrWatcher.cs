@@ -6,9 +6,7 @@ namespace Orvex.ZGame;
 /// <summary>The sliders that shape a face.</summary>
 public sealed class ModelHeadPinchAttrWatcher : ZModelAttrWatcher
 {
-    // Where the eyes look changes in every frame, and is played by who changes it.
-    protected override uint[] CheckAttrIndex =>
-        [.. WatchedAttrs.Between(EModelAnimHeadPinchBrowAngle, EModelAnimHeadPinchChinLength), .. WatchedAttrs.Of(EModelAnimHeadPinchEyeHighFollow, EModelAnimHeadPinchEyeSize)];
+    protected override uint[] CheckAttrIndex => WatchedAttrs.Between(EModelAnimHeadPinchBrowAngle, EModelAnimHeadPinchChinLength);
 
     protected override void OnInit()
     {

@@ -83,12 +83,13 @@ partial class ZModelHelper
 
     public static void ResetLookAtIKParam(ZModel? model) => SetLookAtIKParam(model, [1, 0.01f, 0.6f, 1, 0.5f]);
 
-    /// <summary>Slides something in the eyes, until somebody else does. They move in every frame, so no watcher does it.</summary>
+    /// <summary>Slides something in the eyes, until somebody else does.</summary>
     public static void MoveEyes(ZModel model, EAnimHeadLayerAdj slider, Vector2 place)
     {
         if (slider is EAnimHeadLayerAdj.AdjEILayer or EAnimHeadLayerAdj.AdjEHLayer)
             model.SetAttr(slider == EAnimHeadLayerAdj.AdjEILayer ? EAttrModelType.EModelAnimHeadPinchEyeFollow : EAttrModelType.EModelAnimHeadPinchEyeHighFollow, new PinchHeadData("", place));
-        model.AnimHeadComp?.PlayAdj(slider, place);
+        else
+            model.AnimHeadComp?.PlayAdj(slider, place);
     }
 
     static void RefreshWeaponEffects(ZModel model, EModelRenderMask renderType)

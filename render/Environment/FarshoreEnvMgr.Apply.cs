@@ -4,7 +4,7 @@ public sealed partial class FarshoreEnvMgr
 {
     static readonly int reflectionFallback = Shader.PropertyId("_ReflectionFallBackColor"), skyLightColor = Shader.PropertyId("_SkyLightColor"), emission = Shader.PropertyId("_EmissionInt"),
         exposure = Shader.PropertyId("_MatExposure"), roughnessOffset = Shader.PropertyId("_GlobalRoughnessOffset"), specularOffset = Shader.PropertyId("_GlobalSpecularOffset"),
-        plantShadow = Shader.PropertyId("_PlantShadowColor"), weatherRim = Shader.PropertyId("_WeatherRimColor"), effectWeather = Shader.PropertyId("_EffectWeatherIndex"),
+        fogColor = Shader.PropertyId("_BaseColor"), fogDark = Shader.PropertyId("_DarkColor_C"), effectWeather = Shader.PropertyId("_EffectWeatherIndex"),
         cameraLight = Shader.PropertyId("_GloabCameraLightParm"), cameraLightToWorld = Shader.PropertyId("_CameraLight2World"), creatureSun = Shader.PropertyId("_UELightColor"),
         creatureSky = Shader.PropertyId("_UESkylightColor"), creatureSunParams = Shader.PropertyId("_CreatureMainLightParam1"), creatureSkyParams = Shader.PropertyId("_CreatureMainLightParam2"),
         tintAbove = Shader.PropertyId("Atmosphere_Color_Mult"), tintBelow = Shader.PropertyId("Atmosphere_Color_Lerp"), cloudShift = Shader.PropertyId("CloudS_ShiftU"),
@@ -66,7 +66,7 @@ public sealed partial class FarshoreEnvMgr
         pass.UpdateCloudShadowParams();
     }
 
-    static void ApplyGlobalLighting(ZFarshoreWeatherParamsVolume settings)
+    void ApplyGlobalLighting(ZFarshoreWeatherParamsVolume settings)
     {
         var layer = MultiLightManager.Instance.CurLightLayer = settings.multiLightLayerParameter.Value;
         // Virtual and played scenes glow stronger by the numbers of their layers.
@@ -75,8 +75,11 @@ public sealed partial class FarshoreEnvMgr
         Shader.SetGlobalFloat(exposure, settings.matExposure.Value);
         Shader.SetGlobalFloat(roughnessOffset, settings.roughnessOffset.Value);
         Shader.SetGlobalFloat(specularOffset, settings.specularOffset.Value);
-        Shader.SetGlobalColor(plantShadow, settings.plantShadowColor.Value);
-        Shader.SetGlobalColor(weatherRim, settings.weatherRimColor.Value);
+        globalParams?.SetAndUpdatePlantColorInfos(settings.plantShadowColor.Value, settings.weatherRimColor.Value);
+        globalParams?.SetAndUpdateWaterSpecularAttenuation(settings.waterSpecularAttenuation.Value, settings.oceanSpecularAttenuation.Value, settings.oceanSpecularGlossness.Value,
+            settings.quadPC_FogColor.Value, settings.quadPC_oceanFoamColor.Value);
+        FogGlue?.SetColor(fogColor, settings.parallaxFogLightColor.Value);
+        FogGlue?.SetColor(fogDark, settings.parallaxFogDarkColor.Value);
     }
 
     void ApplyMainLight(ZFarshoreWeatherParamsVolume settings)

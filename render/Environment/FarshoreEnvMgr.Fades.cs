@@ -43,9 +43,11 @@ public sealed partial class FarshoreEnvMgr
         grading.LutAlpha.Value = tarLutCrossTime_ = 0;
     }
 
-    public void ActiveLightGroupByIndex(int index, bool active, float time01)
+    /// <param name="isPC">one of those that only the higher grades have</param>
+    public void ActiveLightGroupByIndex(int index, bool active, float time01, bool isPC = false)
     {
-        if ((uint)index < (uint)lightingGroups_.Length)
-            lightingGroups_[index].Shine(active, time01);
+        var groups = isPC ? lightingGroupsPC_ : lightingGroups_;
+        if ((uint)index < (uint)groups.Length)
+            groups[index].Shine(active, time01);
     }
 }

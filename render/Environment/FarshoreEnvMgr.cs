@@ -13,9 +13,13 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
     [SerializeField] FarshoreEnvTimeOfDay? timeOfDay;
     [SerializeField] ZGlobalParamsMono? globalParams;
     [SerializeField] Material? skyboxMat;
+    /// <summary>Of fog that lies in layers over low ground, and what shows it.</summary>
+    [SerializeField] Material? parallaxFogMat;
+    [SerializeField] MeshRenderer?[] parallaxFogRenderers = [];
     [SerializeField] Light? mainLight;
-    [SerializeField] LightGroup[] lightingGroups_ = [];
-    MaterialParameterGlue? skyboxMatGlue_;
+    /// <summary>Lamps of all grades, and those that only the higher ones can afford.</summary>
+    [SerializeField] LightGroup[] lightingGroups_ = [], lightingGroupsPC_ = [];
+    MaterialParameterGlue? skyboxMatGlue_, parallaxFogMatGlue_;
 
     /// <summary>A played scene has the light; looping weather leaves it alone.</summary>
     public bool IsCutscene { get; set; }
@@ -36,6 +40,22 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
 
     MaterialParameterGlue? SkyGlue => skyboxMatGlue_ ??= skyboxMat is { } material ? new(material, needClone: true, MostTextures, MostValues, MostKeywords) : null;
 
+    /// <summary>The fog's own copy of its material.</summary>
+    public Material? GetCurrentParallaxFogMaterial => FogGlue?.Mat;
+
+    MaterialParameterGlue? FogGlue
+    {
+        get
+        {
+            if (parallaxFogMatGlue_ is not null || parallaxFogMat is not { } material)
+                return parallaxFogMatGlue_;
+            parallaxFogMatGlue_ = new(material, needClone: true, MostTextures, MostValues, MostKeywords);
+            foreach (var renderer in parallaxFogRenderers)
+                renderer?.SharedMaterial = parallaxFogMatGlue_.Mat;
+            return parallaxFogMatGlue_;
+        }
+    }
+
     public void Init()
     {
         RenderSettings.Sun = mainLight;
@@ -54,8 +74,11 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
         // The next scene may have no weather of its own.
         (rains, rain) = (false, 0);
         ApplyRain();
+        foreach (var (id, _) in rainTextures)
+            Shader.SetGlobalTexture(id, Texture2D.Black);
         ForgetCreatureLight();
         skyboxMatGlue_?.Dispose();
+        parallaxFogMatGlue_?.Dispose();
         GetWeatherParamsVolume.Release();
     }
 

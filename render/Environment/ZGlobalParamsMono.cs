@@ -1,9 +1,7 @@
-using Orvex.Core;
-
 namespace Halvor.Rendering;
 
-/// <summary>Lets the small plants of a scene give way to who walks through them, and rise again.</summary>
-public sealed class ZGlobalParamsMono : VeltBehaviour
+/// <summary>What a scene tells all shaders: how its surfaces take the light, what its land looks like, and where somebody walks through its plants.</summary>
+public sealed partial class ZGlobalParamsMono : VeltBehaviour
 {
     const int Keys = 3;
     const float SamePlace = 1e-5f;
@@ -11,6 +9,7 @@ public sealed class ZGlobalParamsMono : VeltBehaviour
     static readonly int snakePoint = Shader.PropertyId("_SnakePoint"), snakeForce = Shader.PropertyId("_SnakeForce"), playerPos = Shader.PropertyId("_PlayerPos"),
         grassCut = Shader.PropertyId("_GrassCutClippingParams");
 
+    [SerializeField] ZGlobalLightParamsSettings globalParameters_ = new();
     [SerializeField] float snakeRange_ = 1, recoverSpeed_ = 1;
     /// <summary>Force over time: it grows to the middle key while somebody walks, and then falls.</summary>
     [SerializeField] KeyframeCurve plantShakeCurve_ = new(new Keyframe(), new Keyframe { Time = 4, Value = 2.5f }, new Keyframe { Time = 8 });
@@ -21,9 +20,12 @@ public sealed class ZGlobalParamsMono : VeltBehaviour
 
     public static ZGlobalParamsMono? instance { get; private set; }
 
+    public ZGlobalLightParamsSettings GlobalParameters => globalParameters_;
+
     protected override void OnEnable()
     {
         instance = this;
+        UpdateDefaultGlobalParams();
         if (plantShakeCurve_.Length == Keys)
             (maxForceTime_, maxSnakeTime_) = (plantShakeCurve_[1].Time, plantShakeCurve_[2].Time);
     }
@@ -41,9 +43,28 @@ public sealed class ZGlobalParamsMono : VeltBehaviour
 
     protected override void Update()
     {
-        if (GlobalParameters.SceneInteractivePosistionValid)
-            UpdateSnakePoint(GlobalParameters.CurrentCalculatePosition, GlobalParameters.CurrentCalculatePosition);
         UpdateSnake(Time.DeltaTime);
+        if (!ZGlobalParamsPass.IsRuntimeActive)
+            return;
+        var pass = ZGlobalParamsPass.Instance!;
+        pass.UpdateWaterSpecularAttenuation(globalParameters_);
+        pass.UpdateGlobalRimParams(globalParameters_);
+        pass.UpdateMobileParams(globalParameters_);
+    }
+
+    /// <summary>Plants in the shade, and the edges of characters.</summary>
+    public void SetAndUpdatePlantColorInfos(Color plantShadow, Color envRim)
+    {
+        (globalParameters_.plantShadowColor, globalParameters_.envRimColor) = (plantShadow, envRim);
+        if (ZGlobalParamsPass.IsRuntimeActive)
+            ZGlobalParamsPass.Instance!.UpdatePlantShadowColor(globalParameters_);
+    }
+
+    /// <summary>Counts from the next frame on.</summary>
+    public void SetAndUpdateWaterSpecularAttenuation(float waterAttenuation, float oceanAttenuation, float oceanGlossness, Color fogColor, Color foamColor)
+    {
+        (globalParameters_.waterSpecularAttenuation, globalParameters_.oceanSpecularAttenuation, globalParameters_.oceanSpecularGlossness) = (waterAttenuation, oceanAttenuation, oceanGlossness);
+        (globalParameters_.quadPC_FogColor, globalParameters_.quadPC_oceanFoamColor) = (fogColor, foamColor);
     }
 
     /// <param name="player">Where the player is.</param>

@@ -36,7 +36,7 @@ sealed class NearPlants
         {
             var type = item.Type;
             var (thin, end) = type.Reach(distance);
-            if (Vector3.Distance(block.Bounds.ClosestPoint(eye), eye) > end)
+            if (type.IsHidden || Vector3.Distance(block.Bounds.ClosestPoint(eye), eye) > end)
                 continue;
             if (!kinds.TryGetValue(type, out var places))
                 kinds.Add(type, places = free.TryPop(out var used) ? used : new());

@@ -23,7 +23,7 @@ sealed class ZVegetationRender
         frame++;
         foreach (var block in seen)
             foreach (var item in block.Items)
-                if (Vector3.Distance(block.Bounds.ClosestPoint(eye), eye) < item.Type.End * distance)
+                if (!item.Type.IsHidden && Vector3.Distance(block.Bounds.ClosestPoint(eye), eye) < item.Type.End * distance)
                     item.SeenIn = frame;
         foreach (var drawer in drawerList_)
         {

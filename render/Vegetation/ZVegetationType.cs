@@ -1,3 +1,5 @@
+using Orvex.Core;
+
 namespace Halvor.Rendering;
 
 /// <summary>A kind of small plant and where it grows.</summary>
@@ -19,6 +21,8 @@ public sealed class ZVegetationType
     public float Groups;
     /// <summary>One for each plant by chance, as factors of 0 to 2.</summary>
     public Color32[] Colours = [];
+
+    public bool IsHidden => IsDetail && GlobalParameters.SceneLowQuality;
 
     /// <summary>The same with a share of the distances.</summary>
     public (float ThinFrom, float End) Reach(float share) => (MathF.Min(ThinFrom * share, End * share * 0.9f), End * share);

@@ -10,6 +10,8 @@ partial class CorvanePlugin
 {
     const int BadRequest = -888;
 
+    static readonly string[] orderMembers = ["productId", "cpAccountId", "cpRoleId", "cpOrderId", "cpNotifyUrl", "cpRefundUrl", "cpExtInfo"];
+
     public event EventHandler<QueryProductsArgs>? OnQueryProductsCompleted;
     public event EventHandler<PaymentArgs>? OnPaymentComplete;
 
@@ -17,12 +19,11 @@ partial class CorvanePlugin
     public void Pay(string productID, string cpOrderID, string serverID, string extJSON)
     {
         ZDebug.LogProduct($"[CorvanePlugin] Pay productID: {productID} cpOrderID: {cpOrderID} serverID: {serverID} extJSON: {PublisherJson.Masked(extJSON)}");
-        JsonObject order;
+        string?[] texts;
         try
         {
-            order = PublisherJson.Parse(extJSON);
-            if (order.Any(member => member.Value is JsonObject or JsonArray))
-                throw new JsonException("An order has plain values.");
+            var order = PublisherJson.Parse(extJSON);
+            texts = Array.ConvertAll(orderMembers, member => Text(order[member]));
         }
         catch (JsonException e)
         {
@@ -30,10 +31,12 @@ partial class CorvanePlugin
             OnPaymentComplete?.Invoke(this, new(BadRequest, e.ToString()));
             return;
         }
-        CorvaneSDK.BuyProduct(Text("productId"), Text("cpAccountId"), serverID, Text("cpRoleId"), Text("cpOrderId"), Text("cpNotifyUrl"), Text("cpRefundUrl"), Text("cpExtInfo"));
+        CorvaneSDK.BuyProduct(texts[0], texts[1], serverID, texts[2], texts[3], texts[4], texts[5], texts[6]);
 
-        string? Text(string member) => order[member] is not { } value ? null : value.GetValueKind() switch
+        static string? Text(JsonNode? value) => value?.GetValueKind() switch
         {
+            null => null,
+            JsonValueKind.Object or JsonValueKind.Array => throw new JsonException("An order has plain values."),
             JsonValueKind.True => bool.TrueString,
             JsonValueKind.False => bool.FalseString,
             _ => value.ToString(),

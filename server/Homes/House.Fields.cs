@@ -29,13 +29,16 @@ sealed partial class House
 
     protected override void Move(float seconds)
     {
-        var now = Seconds;
+        var now = Date;
         foreach (var piece in pieces.Values)
             if (piece.FarmlandInfo is { } field && Grow(field, now))
                 Tell(piece);
     }
 
     long Seconds => scene.Now / 1000;
+
+    /// <summary>Fields keep dates, in ticks.</summary>
+    long Date => DateTimeOffset.FromUnixTimeMilliseconds(scene.Now).Ticks;
 
     static bool Switch(Structure lamp)
     {
@@ -52,13 +55,14 @@ sealed partial class House
             case Deed.Sow when field == null || field.FarmlandState == EFarmlandState.Empty:
                 piece.FarmlandInfo = new()
                 {
-                    OperatorCharId = player.Id, SeedInstance = Plant(player), NeedWater = true, FarmlandState = EFarmlandState.Grow, SeedingTime = Seconds,
+                    OperatorCharId = player.Id, SeedInstance = Plant(player), NeedWater = true, FarmlandState = EFarmlandState.Grow,
+                    SeedingTime = Date, GrowEndTime = Date + HomeTables.GrowUpTime * TimeSpan.TicksPerSecond,
                 };
                 player.OnSown(Seed);
                 return true;
             case Deed.Water when field is { NeedWater: true }:
-                (field.NeedWater, field.GrowEndTime) = (false, Seconds + HomeTables.GrowUpTime);
-                (field.PollinateBeginTime, field.PollinateEndTime) = (field.GrowEndTime, field.GrowEndTime + HomeTables.PollinationTime);
+                (field.NeedWater, field.GrowEndTime) = (false, Date + HomeTables.GrowUpTime * TimeSpan.TicksPerSecond);
+                (field.PollinateBeginTime, field.PollinateEndTime) = (field.GrowEndTime, field.GrowEndTime + HomeTables.PollinationTime * TimeSpan.TicksPerSecond);
                 return true;
             case Deed.Pick when field is { FarmlandState: EFarmlandState.Harvest }:
                 piece.FarmlandInfo = new();

@@ -21,14 +21,20 @@ public sealed class HeightFogController : VeltBehaviour, ILifecycle
             Follow(Transform);
     }
 
-    protected override void Start() => Init();
+    protected override void OnEnable() => Init();
 
-    protected override void OnDestroy() => UnInit();
+    // Before it is destroyed, so that the fog goes with it.
+    protected override void OnDisable() => UnInit();
 
     void Follow(Transform parent)
     {
         foreach (var fog in HeightFog)
             if (fog)
-                fog!.Transform.SetParent(parent, true);
+            {
+                // It lies round the camera as it lay round this object.
+                var offset = fog!.Transform.LocalPosition;
+                fog.Transform.SetParent(parent, true);
+                fog.Transform.LocalPosition = offset;
+            }
     }
 }

@@ -3,12 +3,13 @@ using VeltEngine;
 
 namespace Orvex.Scene;
 
-/// <summary>Lights that only phones need.</summary>
+/// <summary>Few lights that stand for many, on the lower grades.</summary>
 public sealed class MobileLightRootControl : VeltBehaviour
 {
     public Scenode?[] LightRoots = [];
 
-    protected override void Awake() => Switch(QualityGradeSetting.CurrentPlatform != EQualityPlatform.Standalone);
+    protected override void OnEnable() => QualityListeners.SceneDetail += Follow;
+    protected override void OnDisable() => QualityListeners.SceneDetail -= Follow;
 
     public void Switch(bool visible)
     {
@@ -16,4 +17,6 @@ public sealed class MobileLightRootControl : VeltBehaviour
             if (root)
                 root!.SetActive(visible);
     }
+
+    void Follow(QualitySceneDetail detail) => Switch(detail.shaderQuality != EShaderQuality.EHigh);
 }

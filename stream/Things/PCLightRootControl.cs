@@ -3,13 +3,14 @@ using VeltEngine;
 
 namespace Orvex.Scene;
 
-/// <summary>Lights and things that phones cannot afford.</summary>
+/// <summary>Lights and things that only the higher grades can afford.</summary>
 public sealed class PCLightRootControl : VeltBehaviour
 {
     public Light?[] LightingComponents = [];
     public Scenode?[] Objects = [];
 
-    protected override void Awake() => Switch(QualityGradeSetting.CurrentPlatform == EQualityPlatform.Standalone);
+    protected override void OnEnable() => QualityListeners.SceneDetail += Follow;
+    protected override void OnDisable() => QualityListeners.SceneDetail -= Follow;
 
     public void Switch(bool visible)
     {
@@ -18,6 +19,8 @@ public sealed class PCLightRootControl : VeltBehaviour
                 light!.Scenode.SetActive(visible);
         foreach (var thing in Objects)
             if (thing)
-                thing!.SetActive(visible && QualityGradeSetting.CurrentPlatform == EQualityPlatform.Standalone);
+                thing!.SetActive(visible);
     }
+
+    void Follow(QualitySceneDetail detail) => Switch(detail.shaderQuality == EShaderQuality.EHigh);
 }

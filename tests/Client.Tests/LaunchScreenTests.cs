@@ -47,6 +47,7 @@ public sealed class LaunchScreenTests : IDisposable
         LaunchScene.Open();
         EngineHost.Step(0.1f);
         UpdaterUI.CloseDialog();
+        UpdaterUI.ShowRepairBtn(true);
 
         UiDriver.Click(ButtonWith("REPAIR_BTN"));
         UiDriver.Click(ButtonWith("NO_BTN"));

@@ -90,6 +90,72 @@ public sealed class PlayingTests : IDisposable
         Assert.Equal(before, World());
     }
 
+    /// <summary>Cutscenes of the first kind name nobody: one track moves whoever looks like the player, and things hang on his bones.</summary>
+    [Fact]
+    public void The_oldest_scenes_know_the_player_alone()
+    {
+        const string Point = "dp_head_point";
+        var (before, move, hat) = (World(), default(TrackAsset), default(Transform));
+        try
+        {
+            for (var viewing = 0; viewing < 2; viewing++)
+            {
+                var playing = manager.PlayCutscene(new() { Id = Walk, BeforeInit = controller =>
+                {
+                    controller.IsNew = false;
+                    controller.Transform.Position = stage.Me.GetAttrGoPosition();
+                    move = ((TimelineAsset)controller.director!.Asset!).OutputTracks.First(track => track.Name is "动作_player" or "character_animation");
+                    move.Name = "character_animation";
+                    // The object of the first viewing serves again.
+                    if (controller.Transform.Find("character") is not null)
+                        return;
+                    var character = new Scenode("character").Transform;
+                    character.SetParent(controller.Transform, false);
+                    (hat = new Scenode(Point).Transform).SetParent(character, false);
+                } }, false);
+                stage.Until(() => playing.Status != VeltTaskStatus.Pending);
+                stage.Until(() => Controller.director!.Time > 1.5);
+                Assert.Equal((before.Item1 + 1, 0f), (ZModelManager.Instance.ModelCount, ZModelHelper.GetAlpha(stage.Me.Model, EModelRenderMask.BODY, false)));
+                var body = (Controller.director!.GetBinding(move!) as Animator)!;
+                Assert.Equal(Controller.Transform.Find("character"), body.Transform.Parent);
+                Assert.InRange((hat!.Position - body.GetBone(HumanBone.Head)!.Position).Length, 0, 0.5f);
+                stage.Until(() => !manager.HasCutscene);
+                stage.Frames(2);
+                Assert.Equal((before, 1f), (World(), ZModelHelper.GetAlpha(stage.Me.Model, EModelRenderMask.BODY, false)));
+            }
+        }
+        finally
+        {
+            move?.Name = "动作_player";
+        }
+    }
+
+    /// <summary>The timeline only names the move, as men make it.</summary>
+    [Fact]
+    public void Men_and_women_move_in_their_own_way_one_after_the_other()
+    {
+        var (wave, stored) = (default(AnimationTrackClip), default(AnimationClip));
+        foreach (var (gender, move) in ((EModelGender, string)[])[(EModelGender.EF, "as_f_base_idle"), (EModelGender.EM, "as_m_base_idle"), (EModelGender.EF, "as_f_base_idle")])
+            try
+            {
+                stage.Me.Model!.ModelGender = gender;
+                var loading = manager.LoadCutsceneGo(new() { Id = Walk, BeforeInit = controller =>
+                {
+                    wave = ((TimelineAsset)controller.director!.Asset!).OutputTracks.First(track => track.Name == "动作_player").Clips[0].Asset as AnimationTrackClip;
+                    (stored, wave!.Clip) = (wave.Clip, null);
+                    controller.AnimClipBindingList.Add(new() { BindingKey = wave, EditorData = { Name = "as_m_base_idle" } });
+                } });
+                stage.Until(() => loading.Status != VeltTaskStatus.Pending);
+                Assert.Equal(move, wave!.Clip?.Name);
+                manager.StopCutscene(Walk, false);
+                Assert.Null(wave.Clip);
+            }
+            finally
+            {
+                wave?.Clip = stored;
+            }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -10,6 +10,9 @@ static class Scripts
 
     public static uint ShownStepOf(uint quest) => (uint)Eval<int>($"return require('data.quest_data').steps[{quest}] or 0");
 
+    /// <summary>A talk waits for an answer.</summary>
+    public static bool IsAsked => Eval<int>("local talk = Z.UIMgr.open.talk return talk and talk.isReady and talk.ui.list_answers.Scenode.ActiveSelf and #talk.rows.items or 0") > 0;
+
     public static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");
 
     public static T? Eval<T>(string script)

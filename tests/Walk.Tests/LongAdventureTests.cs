@@ -5,6 +5,7 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
+using Play.Tests.Quests;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
 using VeltEngine;
@@ -13,7 +14,7 @@ using Zproto;
 
 namespace Walk.Tests;
 
-/// <summary>Quest taken, fought, died, returned, rewarded, signed out, in again, among many who fight too.</summary>
+/// <summary>Quest taken, fought, died, returned, rewarded, signed out, in again, among many who fight too; then the evening after it.</summary>
 [Collection(nameof(RunningGame))]
 public sealed class LongAdventureTests(RunningGame game)
 {
@@ -61,6 +62,7 @@ public sealed class LongAdventureTests(RunningGame game)
         Die();
         Talk(Thanks);
         Until(() => player.Data.QuestList.FinishQuest.ContainsKey(Quest));
+        new Evening(world, player).Play();
         world.SignOut();
 
         Player SignIn()

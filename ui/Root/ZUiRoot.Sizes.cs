@@ -25,9 +25,6 @@ partial class ZUiRoot
     /// <summary>The sides on which layers keep clear of the notch.</summary>
     public ENotchOffsetDir NotchOffsetDir { get; private set; }
 
-    /// <summary>The screen has another size, and all of the above follows it.</summary>
-    public event Action? ResolutionChanged;
-
     public Vector2 GetUIScreenSize() => rectTransformUIRoot_!.SizeDelta;
 
     /// <summary>The canvas keeps the design's height on a wider screen and its width on all others.</summary>
@@ -69,7 +66,6 @@ partial class ZUiRoot
     internal void ScreenChanged()
     {
         UpdateMatchWidthOrHeight();
-        ResolutionChanged?.Invoke();
         ZWorld.Instance.FireWorldEvent(EEventLocalType.UIResolutionChange);
         CallLuaBridge.DispatchEvent("UIResolutionChange");
     }

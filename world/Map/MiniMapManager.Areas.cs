@@ -52,7 +52,6 @@ partial class MiniMapManager
         checkRefreshArea();
     }
 
-    /// <summary>Whoever changed the sounds wants those of the area back.</summary>
     public void Reset()
     {
         (curZoneIndex_, curMapAttrIndex_, curAreaLayerIndex_, curTerrainAttrHeightIndex_) = (0, 0, 0, 0);

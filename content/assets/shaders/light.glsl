@@ -18,6 +18,10 @@ uniform int UseGlobalAmbientColor;
 uniform vec4 _MobileFogColor;
 uniform float _EnableMobileFog, _MobileFogStart, _MobileFogExp;
 uniform float _EnableRain;
+uniform float _MatExposure;          // how much brighter than they are things look
+uniform vec4 _MobileMinEnvColor;     // it never gets darker
+uniform vec4 _MainLightShadowColor;  // share of the sun's light that is left in the shade
+uniform vec4 _EnvShadowColor;        // tints the light of the sky there, as far as its last part says
 
 #ifdef KW_MAIN_LIGHT_SHADOWS
 uniform sampler2DShadow _MainLightShadowmapTextureArray;  // cascades side by side
@@ -32,11 +36,14 @@ uniform float _MainLightCascadesCount;
 uniform sampler2D _CloudShadowsTex;
 uniform vec4 _CloudShadowParameter1;  // metres a second to the east and to the north, metres of the picture, strength
 uniform vec4 _CloudShadowParameter2;  // how sharp their edges are
+uniform vec4 _CloudShadowNoiseParameter;  // how their edges move: to the east and north, in metres, and how far
+uniform vec4 _CloudFadeFactor1;           // how suddenly they end, and at how many metres; 0 for never
 
 float behindClouds(vec3 world) {
   vec2 at = (world.xz + _CloudShadowParameter1.xy * _Time.y) / max(_CloudShadowParameter1.z, 1);
-  float k = textureLod(_CloudShadowsTex, at, 0).r;
-  return 1 - _CloudShadowParameter1.w * smoothstep(0.42 - _CloudShadowParameter2.y, 0.42 + _CloudShadowParameter2.y, k);
+  at += _CloudShadowNoiseParameter.w * sin(world.zx / max(_CloudShadowNoiseParameter.z, 1) + 0.1 * _Time.y * _CloudShadowNoiseParameter.xy);
+  float k = textureLod(_CloudShadowsTex, at, 0).r, seen = _CloudFadeFactor1.y > 0 ? clamp(_CloudFadeFactor1.x * (1 - distance(world, _WorldSpaceCameraPos) / _CloudFadeFactor1.y), 0, 1) : 1;
+  return 1 - seen * _CloudShadowParameter1.w * smoothstep(0.42 - _CloudShadowParameter2.y, 0.42 + _CloudShadowParameter2.y, k);
 }
 #else
 #define behindClouds(world) 1.0
@@ -296,7 +303,7 @@ vec3 toLinear(vec3 c) { return c * (c * (c * 0.3053 + 0.6822) + 0.0125); }
 
 vec3 skylightAt(vec3 normal) {
   float up = 0.48 + 0.48 * normal.y;
-  return UseGlobalAmbientColor > 0 ? qjx_VolumeAmbientColor.rgb * (qjx_VolumeAmbientColor.a * mix(0.6, 1, up)) : mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, up);
+  return UseGlobalAmbientColor > 0 ? qjx_VolumeAmbientColor.rgb * (qjx_VolumeAmbientColor.a * mix(0.6, 1, up)) : max(mix(velt_AmbientGround.rgb, velt_AmbientSky.rgb, up), _MobileMinEnvColor.rgb);
 }
 
 // The same, and in the room where the camera is the room's own.
@@ -316,6 +323,8 @@ vec3 inHaze(vec3 color, vec3 world) {
   return mix(haze, color, exp(-_MobileFogExp * _EnableMobileFog * (1 + 2.5 * _EnableRain) * far));
 }
 
+vec3 skyInShade(float lit) { return mix(vec3(1), _EnvShadowColor.rgb, _EnvShadowColor.a * (1 - lit)); }
+
 #ifdef VELT_FRAGMENT
 layout(location = 0) out vec4 color;
 
@@ -327,18 +336,26 @@ layout(location = 1) out vec4 surface;  // colour, share of the sun that it take
 layout(location = 2) out vec4 facing;  // its normal, and whether shadows fall on it: 1 or 0.5
 
 void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world) {
+  albedo *= 1 + _MatExposure;
   color = vec4(albedo * otherLight, 1);
   surface = vec4(albedo, sunTake * 0.5);
   facing = vec4(normal * 0.5 + 0.5, 0.5 + 0.5 * shadowTake);
 }
 
-void finishLit(vec3 c, vec3 world) { color = vec4(c, 1); surface = vec4(0); facing = vec4(0); }
+void finishLit(vec3 c, vec3 world) { color = vec4(c * (1 + _MatExposure), 1); surface = vec4(0); facing = vec4(0); }
 #else
 void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world) {
-  color = vec4(inHaze(albedo * (otherLight + _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * sunTake * mix(1, sunlightAt(world), shadowTake))), world), 1);
+  float lit = mix(1, sunlightAt(world), shadowTake), sun = max(dot(normal, _MainLightPosition.xyz), 0) * sunTake * (1 + _MatExposure);
+#ifdef KW_CLOUD_SHADOWS
+  // Only the better grades have coloured shade.
+  vec3 light = otherLight * skyInShade(lit) * (1 + _MatExposure) + _MainLightColor.rgb * sun * mix(_MainLightShadowColor.rgb, vec3(1), lit);
+#else
+  vec3 light = otherLight * (1 + _MatExposure) + _MainLightColor.rgb * (sun * lit);
+#endif
+  color = vec4(inHaze(albedo * light, world), 1);
 }
 
 // What has its light already.
-void finishLit(vec3 c, vec3 world) { color = vec4(inHaze(c, world), 1); }
+void finishLit(vec3 c, vec3 world) { color = vec4(inHaze(c * (1 + _MatExposure), world), 1); }
 #endif
 #endif

@@ -13,6 +13,7 @@ uniform vec4 _MainLightPosition, _MainLightColor;
 uniform vec4 _MobileFogColor;
 uniform float _EnableRain, _EnableMobileFog;
 #endif
+uniform float _MobileSkyFogDensity, _MobileSkyFogExp;  // of the haze at the horizon where no pass lays it, and how soon it ends above
 
 vec3 inRain(vec3 c) { return mix(c, vec3(dot(c, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain); }
 
@@ -53,10 +54,12 @@ vec3 skyOf(vec3 d, bool withDisc) {
     c = mix(c, highOver(c, d), dry);
   float k = texture(_CloudTex, d.xz / max(d.y, 0.04) * 0.16 + _Time.y * vec2(0.0004 + CloudS_ShiftU_AnimetionSpeed, 0.00013) + vec2(CloudS_ShiftU, 0)).r;
   // Before rain all is one grey cloud with darker patches, that hangs down into the haze.
-  vec3 rain = inRain(mix(Sky_Color.rgb, CloudColor_Shadow.rgb, 0.5)) * (0.75 + 0.35 * k), haze = mix(_MobileFogColor.rgb, vec3(0.85 * dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7);
+  vec3 rain = inRain(mix(Sky_Color.rgb, CloudColor_Shadow.rgb, 0.5)) * (0.75 + 0.35 * mix(0.5, k, smoothstep(0.04, 0.16, d.y))), haze = mix(_MobileFogColor.rgb, vec3(0.85 * dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7);
   c = mix(c, mix(rain, haze * 1.08, _EnableMobileFog * (1 - smoothstep(0.12, 0.6, d.y))), _EnableRain);
   float cover = dry * 0.8 * clamp((k - 0.3) / 0.55, 0, 1) * clamp((d.y - 0.03) / 0.27, 0, 1);
   c = mix(c, mix(CloudColor_Shadow.rgb, CloudColor_Front.rgb, k), cover);
+  float low = clamp(1 - _MobileSkyFogExp * d.y, 0, 1);
+  c = mix(c, _MobileFogColor.rgb, _EnableMobileFog * dry * _MobileSkyFogDensity * low * low);
   if (withDisc)
     c += _MainLightColor.rgb * (6 * dry * (1 - cover) * smoothstep(0.9995, 0.9997, sun));
   return c;

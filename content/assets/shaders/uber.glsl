@@ -32,7 +32,7 @@ vec2 polar(vec2 uv, float keepsProportion) {
 
 vec2 throughAir(vec2 uv) {
   vec2 at = (_UseTexPolar > 0 ? polar(uv, _Proportion) : uv) * _NoiseTexST.xy + _NoiseTexST.zw + vec2(_WarpSpeedU, _WarpSpeedV);
-  vec2 bend = (texture(_NoiseTex, at).rg - 0.5) * _WarpIntensity * 0.1;
+  vec2 bend = (vec2(texture(_NoiseTex, at).r, texture(_NoiseTex, at.yx + 0.37).r) - 0.5) * _WarpIntensity * 0.1;
   if (_UseMask > 0)
     bend *= texture(_MaskTexture, (_UseMaskPolar > 0 ? polar(uv, _Proportion) : uv) * _MaskTextureST.xy + _MaskTextureST.zw + vec2(_MaskSpeedU, _MaskSpeedV)).r;
   return uv + bend;
@@ -164,17 +164,17 @@ vec3 pictureAt(vec2 uv) { return texture(_SourceTex, uv).rgb; }
 const mat3 toCones = mat3(0.390405, 0.0708416, 0.0231082, 0.549941, 0.963172, 0.128021, 0.00892632, 0.00135775, 0.936245);
 const mat3 fromCones = mat3(2.85847, -0.210182, -0.041812, -1.62879, 1.1582, -0.118169, -0.024891, 0.000324281, 1.06867);
 
-uniform float _EnablePostRain, _RainSpeed;
-uniform vec4 _RainColor, velt_AmbientSky;
+uniform float _EnablePostRain, _RainSpeed, _RainScale, _RainContrast;
+uniform vec4 _RainColor, velt_AmbientSky, qjx_VolumeDensity;
 
 // Drops that fall past the eye, in two distances.
 float rainBefore(vec2 uv) {
   float drops = 0;
   for (int i = 0; i < 2; i++) {
-    vec2 at = vec2((uv.x + uv.y * 0.06) * (90 + 70 * i), uv.y * (3 + 2 * i));
+    vec2 at = vec2((uv.x + uv.y * 0.06) * (90 + 70 * i), uv.y * (3 + 2 * i)) * _RainScale;
     float column = floor(at.x), chance = fract(sin(column * 91.7 + i * 17.3) * 4375.85);
     float fall = fract(at.y + _Time.y * _RainSpeed * (2.2 + chance) + chance * 7);
-    drops += step(0.55, fract(chance * 53.1)) * smoothstep(0.12, 0, abs(fract(at.x) - 0.5)) * smoothstep(0.75, 1, fall) * (0.5 - 0.2 * i);
+    drops += step(0.55, fract(chance * 53.1)) * smoothstep(0.6 / _RainContrast, 0, abs(fract(at.x) - 0.5)) * smoothstep(0.75, 1, fall) * (0.5 - 0.2 * i);
   }
   return drops;
 }
@@ -230,7 +230,8 @@ vec3 finished(vec2 uv) {
   c = max(tone + (c - tone) * 1.06, 0) * (0.86 + 0.18 * min(tone * 4, 1));
 #endif
 #ifdef KW_POST_RAIN
-  c += _RainColor.rgb * (_EnablePostRain * min(2 * velt_AmbientSky.g, 1) * rainBefore(uv));
+  // None in rooms.
+  c += _RainColor.rgb * (_EnablePostRain * (1 - qjx_VolumeDensity.w) * min(2 * velt_AmbientSky.g, 1) * rainBefore(uv));
 #endif
   c = min(c, 1);
   c *= 1.16 - 0.2 * c;

@@ -11,6 +11,9 @@ function Developer.Init()
     on("ON_GM_INPUTUP", function() Tools.MoveInList(-1) end)
     on("ON_GM_INPUTDOWN", function() Tools.MoveInList(1) end)
     on("ON_GM_INPUTTAB", Tools.OpenFromList)
+    on("OnEnterScene", function()
+        if not Z.UIMgr:IsActive("helper") then Z.UIMgr:Open("helper") end
+    end)
 end
 
 return Developer

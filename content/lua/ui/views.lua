@@ -76,6 +76,9 @@ return {
     album = { layer = Layer.UILayerFuncPopup, pointer = true, back = true },
 
     -- Picture
+    -- What developers bring up with rings drawn by both mouse buttons, and what it opens.
+    helper = { layer = Layer.UILayerTop },
+    zrp_setting = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, blurs = true, covers = "hud" },
 
     -- Further reading
     danger = { layer = Layer.UILayerMain },

@@ -19,6 +19,8 @@ for kind in white:#FFFFFF:#DDE6F2 golden:#FFF3B0:#FFA92E green:#E4FFC8:#6CD65A r
         letters "$hud/digits/${name}_$digit.png" "$digit" 42 "${colors%%:*}" "${colors#*:}" 60
     done
 done
+# Places in a race are pictures up to the twelfth.
+for place in 10 11 12; do letters "$hud/digits/golden_$place.png" $place 64 '#FFF3B0' '#FFA92E' 60; done
 letters $hud/words_en/immune.png Immune 210 '#FFFFFF' '#C4CEDF' 60
 letters $hud/words_en/blocked.png Blocked 210 '#FFFFFF' '#C4CEDF' 60
 letters $hud/words_ja/immune.png 無効 210 '#FFFFFF' '#C4CEDF' 60
@@ -39,3 +41,18 @@ disc mark_red '#8E2A2A' none 0 11
 disc mark_green '#2F7A48' none 0 11
 disc ring_red none '#FF8A6E' 5 5
 disc ring_green none '#B6F5B0' 5 5
+disc ring_blue none '#9AD4FF' 5 5
+
+# FILE SHAPES: a sign over a field, with room for a ring around the shapes.
+field() {
+    name=$1; shift
+    convert -size 66x74 xc:none -fill '#141018C0' -draw "path 'M 33,7 A 30,30 0 0 1 42,65.6 L 33,73 L 24,65.6 A 30,30 0 0 1 33,7 Z'" "$@" -strip "$hud/sprites/field_$name.png"
+}
+field empty -fill none -stroke '#C79A6A' -strokewidth 3 -draw 'line 24,31 42,31' -draw 'line 22,37 44,37' -draw 'line 24,43 42,43'
+field sprout -fill none -stroke '#8CE07A' -strokewidth 2.5 -draw 'line 33,48 33,36' -fill '#8CE07A' -stroke none \
+    -draw "path 'M 33,40 C 25,40 22,34 22,28 C 29,28 33,33 33,40 Z'" -draw "path 'M 33,37 C 41,37 44,31 44,25 C 37,25 33,30 33,37 Z'"
+field bud -fill none -stroke '#8CE07A' -strokewidth 2.5 -draw 'line 33,49 33,42' -fill '#F4A6C8' -stroke none \
+    -draw "path 'M 33,44 C 24,44 23,35 25,27 L 30,32 L 33,25 L 36,32 L 41,27 C 43,35 42,44 33,44 Z'"
+field flower -fill '#FFE9A0' -draw 'circle 33,30 33,25' -draw 'circle 39.7,34.8 39.7,29.8' -draw 'circle 37.1,42.7 37.1,37.7' -draw 'circle 28.9,42.7 28.9,37.7' \
+    -draw 'circle 26.3,34.8 26.3,29.8' -fill '#E08A2E' -draw 'circle 33,37 33,33'
+field dry -fill '#9AD4FF' -draw "path 'M 33,24 C 38,32 42,36 42,41 A 9,9 0 0 1 24,41 C 24,36 28,32 33,24 Z'"

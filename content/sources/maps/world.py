@@ -3,9 +3,9 @@
 import pathlib, struct
 
 CELL = 16
-WIDTH, HEIGHT = 960 // CELL, 416 // CELL
+WIDTH, HEIGHT = 1344 // CELL, 416 // CELL
 # Left, top, right and bottom on the picture.
-LANDS = {1: (32, 32, 544, 384), 2: (576, 32, 928, 384)}
+LANDS = {1: (32, 32, 544, 384), 2: (576, 32, 928, 384), 3: (960, 32, 1312, 384)}
 
 
 def land_at(x, y):

@@ -92,6 +92,7 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
                 ThinFrom = plant.Value.GetProperty("thinFrom").GetSingle(),
                 End = plant.Value.GetProperty("end").GetSingle(),
                 Groups = plant.Value.TryGetProperty("groups", out var groups) ? groups.GetSingle() : 0,
+                IsDetail = plant.Value.TryGetProperty("detail", out var detail) && detail.GetBoolean(),
                 Colours = plant.Value.GetProperty("colours").EnumerateArray().Select(colour => colour.GetString()),
             }),
         });

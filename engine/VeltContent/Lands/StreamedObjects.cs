@@ -12,6 +12,13 @@ sealed class StreamedObjects
 {
     const int Version = 15, FewestLevels = 1, MostAssets = ushort.MaxValue;
     const string Layer = "Default";
+    const byte Effect = 2;
+
+    /// <summary>Metres that an effect may fill.</summary>
+    const float EffectSize = 8;
+
+    /// <summary>Turning is told in degrees for a frame of this many in a second.</summary>
+    const float FramesPerSecond = 60;
 
     /// <summary>Lower things throw no shadow that anyone would see.</summary>
     const float LowestCaster = 0.8f;
@@ -25,8 +32,9 @@ sealed class StreamedObjects
     readonly Dictionary<string, int> assets = [];
     readonly List<(string Address, bool IsMesh)> assetTable = [];
     readonly List<float> levelEnds = [];
-    readonly List<(ushort Mesh, int FirstMaterial, int Materials, ushort Settings)> renderers = [];
+    readonly List<(ushort Mesh, int FirstMaterial, int Materials, ushort Settings, short Rotation)> renderers = [];
     readonly List<int> materials = [];
+    readonly List<Vector3> turns = [];
 
     StreamedObjects(Landscape land, SourceView build) => (this.land, this.build) = (land, build);
 
@@ -41,6 +49,7 @@ sealed class StreamedObjects
         foreach (var thing in land.Things)
             if (!kinds.ContainsKey(thing.Prop))
                 kinds.Add(thing.Prop, AddKind(thing.Prop));
+        var effects = land.Things.SelectMany(thing => land.Prop(thing.Prop).Effects.Select(effect => (Thing: thing, Effect: effect, Asset: IndexOf(EffectOf(effect), false)))).ToList();
         if (assetTable.Count > MostAssets)
             throw new ContentException(land.File, $"its things need {assetTable.Count} meshes and materials, the client counts to {MostAssets}");
 
@@ -60,12 +69,22 @@ sealed class StreamedObjects
             into.Write((ushort)renderer.Materials);
             if (renderer.Materials > 0)
                 into.Write(renderer.FirstMaterial);
-            into.Write((short)-1);
+            into.Write(renderer.Rotation);
             into.Write(renderer.Settings);
         });
         WriteAll(into, materials, into.Write);
-        for (var section = 0; section < 4; section++)
-            into.Write(0);  // objects made from templates, scene objects, turning renderers, groups with a stand-in
+        var uuid = (uint)land.Things.Count;
+        WriteAll(into, effects, row => WriteEffect(into, ++uuid, row.Thing, row.Effect, row.Asset));
+        into.Write(0);      // scene objects
+        WriteAll(into, turns, turn =>
+        {
+            ColliderMesh.Write(into, turn * (1 / FramesPerSecond));
+            into.Write(true);
+            for (var matrix = 0; matrix < 2; matrix++)
+                for (var i = 0; i < 16; i++)
+                    into.Write(i % 5 == 0 ? 1f : 0f);
+        });
+        into.Write(0);      // groups with a stand-in
         WriteAll(into, assetTable, asset =>
         {
             into.Write(asset.Address);
@@ -83,10 +102,16 @@ sealed class StreamedObjects
         if (kind.Levels < FewestLevels)
             throw new ContentException(model.File, "it has no levels");
         levelEnds.AddRange(prop.LevelEnds);
+        short rotation = -1;
+        if (prop.Turn != Vector3.Zero)
+        {
+            rotation = (short)turns.Count;
+            turns.Add(prop.Turn);
+        }
         for (var level = 0; level < kind.Levels; level++)
         {
             var (mesh, parts) = model.Find($"{name}_lod{level}");
-            renderers.Add(((ushort)IndexOf(mesh, true), materials.Count, parts.Count, SettingsOf(prop)));
+            renderers.Add(((ushort)IndexOf(mesh, true), materials.Count, parts.Count, SettingsOf(prop), rotation));
             materials.AddRange(parts.Select(part => IndexOf(MaterialOf(model, part), false)));
         }
         return kind;
@@ -107,9 +132,29 @@ sealed class StreamedObjects
     string MaterialOf(ModelSource model, string part) =>
         build.Reference($"lands/{part}", AssetKind.Material) != null ? $"lands/{part}" : throw new ContentException(model.File, $"there is no material lands/{part}");
 
-    // Bits 0 to 4 layer, 6 and 7 shadow casting, 8 receives shadows.
+    // Bits 0 to 4 layer, 6 and 7 shadow casting, 8 receives shadows. The shadow of what turns would stand still where shadows are kept.
     static ushort SettingsOf(PropSettings prop) =>
-        (ushort)(LayerMask.NameToLayer(Layer) | (prop.Height >= LowestCaster ? 1 << 6 : 0) | 1 << 8);
+        (ushort)(LayerMask.NameToLayer(Layer) | (prop.Height >= LowestCaster && prop.Turn == Vector3.Zero ? 1 << 6 : 0) | 1 << 8);
+
+    string EffectOf(PropEffect effect) =>
+        build.Reference(effect.Template, AssetKind.Template) != null ? effect.Template : throw new ContentException(land.File, $"there is no effect {effect.Template}");
+
+    static void WriteEffect(BinaryWriter into, uint uuid, in PlacedThing thing, PropEffect effect, int asset)
+    {
+        // Models are mirrored as they come in.
+        var at = effect.Position;
+        var place = thing.Position + Quaternion.Euler(0, thing.Yaw, 0) * new Vector3(-at.X, at.Y, at.Z) * thing.Scale;
+        into.Write(uuid);
+        ColliderMesh.Write(into, place);
+        ColliderMesh.Write(into, Vector3.One * EffectSize * thing.Scale);
+        ColliderMesh.Write(into, place);
+        // The wind blows the same way for all.
+        ColliderMesh.Write(into, Vector3.Zero);
+        ColliderMesh.Write(into, Vector3.One * thing.Scale);
+        into.Write((ushort)asset);
+        into.Write(effect.Distance);
+        into.Write(Effect);
+    }
 
     /// <summary>Number 0 is nobody's.</summary>
     int IndexOf(string address, bool isMesh)

@@ -22,6 +22,9 @@ abstract class ContentSource(string file, string address)
 
     public virtual IEnumerable<(string Address, ClipData Data)> ReadClips(SourceView build) => [];
 
+    /// <summary>The numbers of a track while nothing moves its bone; null where the file doesn't know the bone.</summary>
+    public virtual Vector3? RestOf(ClipTrack track) => null;
+
     public abstract IEnumerable<BuiltAsset> Build(SourceView build);
 
     /// <summary>All that its assets are made from, files by their hashes. Null: it is quick, or looks at others in many ways, and is always built.</summary>

@@ -44,5 +44,5 @@ static class ModelClip
         };
     }
 
-    static string PathOf(Node node) => node.VisualParent is { } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name ?? "";
+    public static string PathOf(Node node) => node.VisualParent is { } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name ?? "";
 }

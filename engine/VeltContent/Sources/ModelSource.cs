@@ -49,6 +49,9 @@ sealed class ModelSource : ContentSource
 
     public override IEnumerable<(string, ClipData)> ReadClips(SourceView build) => Model.LogicalAnimations.Select(clip => (AddressOf(clip, Model.LogicalAnimations.Count), ModelClip.Read(clip, File)));
 
+    public override Vector3? RestOf(ClipTrack track) => Model.LogicalNodes.FirstOrDefault(node => ModelClip.PathOf(node) == track.Path)?.LocalTransform.GetDecomposed() is not { } rest ? null
+        : track.Kind == TrackKind.Position ? Mirror(rest.Translation) : new Vector3(rest.Scale.X, rest.Scale.Y, rest.Scale.Z);
+
     public override string OriginIn(SourceView build) => StepMarks.FileOf(File) is var steps && System.IO.File.Exists(steps)
         ? $"{build.Store.HashOf(File)} {build.Store.HashOf(steps)}" : build.Store.HashOf(File);
 

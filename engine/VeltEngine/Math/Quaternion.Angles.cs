@@ -62,13 +62,14 @@ public partial struct Quaternion
     /// <summary>The shortest turn from one direction to another.</summary>
     public static Quaternion FromToRotation(Vector3 from, Vector3 to)
     {
-        from = from.Normalized;
-        to = to.Normalized;
-        if (from.SquaredLength == 0 || to.SquaredLength == 0)
+        const float shortest = Vector3.ShortestDirection * Vector3.ShortestDirection;
+        if (!(from.SquaredLength > shortest && to.SquaredLength > shortest))
             return Identity;
-        var w = 1 + Vector3.Dot(from, to);
-        var axis = w < 1e-6f ? Vector3.Perpendicular(from) : Vector3.Cross(from, to);
-        return Normalize(new(axis.X, axis.Y, axis.Z, w < 1e-6f ? 0 : w));
+        var lengths = MathF.Sqrt(from.SquaredLength) * MathF.Sqrt(to.SquaredLength);
+        var w = lengths + Vector3.Dot(from, to);
+        var isOpposite = w < 1e-6f * lengths;
+        var axis = isOpposite ? Vector3.Perpendicular(from.Normalized) : Vector3.Cross(from, to);
+        return Normalize(new(axis.X, axis.Y, axis.Z, isOpposite ? 0 : w));
     }
 
     /// <summary>The rotation whose matrix has these three columns, all of length 1 and at right angles.</summary>

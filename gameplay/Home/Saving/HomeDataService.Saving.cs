@@ -101,6 +101,7 @@ partial class HomeDataService
                     entityService_.DestroyEntityByServer(uuid);
                 LuaClient.Instance?.SendEventToLua("HomeEntityCreatFailed", adding);
             }
+            reply.Recycle();
         }
         catch (Exception e)
         {

@@ -38,7 +38,7 @@ public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInte
         conditionEventDisposable_ = conditionEvents.Subscribe(change => onReceiveConditionEvent(change.ConditionType, change.Uuid));
     }
 
-    /// <summary>Whom the player can deal with, for those who react to what he does. Nobody is entered so far.</summary>
+    /// <summary>Who reacts to what the player does. Nothing here enters anybody.</summary>
     public Dictionary<long, ZEntity> CanInteractEntityDict { get; } = [];
 
     static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;

@@ -13,7 +13,8 @@ public sealed class AnimBattleTemplateAttrWatcherSystem : ZSystemBase
 
     static void OnAttrChanged(ZModel model)
     {
-        if (model is not { EntType: EEntityType.EntChar } || model.AnimComp is not { } body)
+        // A body out of sight asks for it when it loads.
+        if (model is not { EntType: EEntityType.EntChar } || model.AnimComp is not { IsCulled: false } body)
             return;
         body.LoadFadeConfig(EAnimTemplateType.EBattle, model.GetAttrAnimBattleTemplateFade()).Forget();
         body.LoadBattleTemplate(model.GetAttrAnimBattleTemplate(), true).Forget();

@@ -49,10 +49,10 @@ public abstract partial class AnimCompBase : ZModelComp, IInCutsceneChanged
     /// <summary>The feet take the body forward.</summary>
     public bool IsStepping => !animController_.IsNull() && animController_.IsStepping;
 
-    /// <summary>Null while nothing can be played.</summary>
     /// <summary>The body knows how to do it now.</summary>
     public bool Has(EAnimBase state) => Ready?.Has(state) == true;
 
+    /// <summary>Null while nothing can be played.</summary>
     IAnimController? Ready => !animController_.IsNull() && animController_.Enabled ? animController_ : null;
 
     EAnimBase DefaultState => (EAnimBase)Model.GetAttr<int>(EAttrModelType.EModelDefaultAnimState) is var state and not EAnimBase.ENone ? state : EAnimBase.EIdle;

@@ -49,10 +49,7 @@ public sealed class ECSAnimComp : AnimCompBase
         modelPreloadClips_.Clear();
         ClearPreloadClips();
         foreach (var template in templates)
-        {
-            template.Cancel();
             template.Release(detach);
-        }
         ECSAnimController.Return(ref controller_);
         base.OnUnload();
     }

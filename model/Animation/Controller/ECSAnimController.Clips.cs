@@ -79,28 +79,26 @@ partial class ECSAnimController
     async VeltTask LoadAndPlay(ECSLayerPlay layer, string name, float fade, PlayStart start, int maskIndex, float weight)
     {
         var begin = ZTimeUtils.FrameTime;
+        ExternalBlobPtr<AnimationClipBlob> clip;
+        bool isLate;
         try
         {
-            var (clip, isLate) = await layer.Load(name);
-            if (clip.IsCreated)
-            {
-                var waited = (float)(ZTimeUtils.FrameTime - begin);
-                var state = ECSAnimState.CreateECSAnimState(new(default, clipPtr: clip, clipFadeDuration: fade));
-                PlayReady(layer, state with { weight = weight, overrideAvatarMask = maskIndex < 0 ? -1 : maskIndex + FirstMask }, fade, start with { TimeOffset = start.TimeOffset + waited });
-                ECSModelResourceManager.ReleaseClip(clip);
-            }
-            else if (isLate)
-                // What played goes on no longer.
-                OnEnd(layer);
+            (clip, isLate) = await layer.Load(name);
         }
         catch (ZCancelException)
         {
+            return;
         }
-        catch (Exception e)
+        if (clip.IsCreated)
         {
-            ZDebug.LogError(e, "playManualStateAsync, clipName={0} {1}", name, this.GetModelInfo());
-            layer.CancelLoad();
+            var waited = (float)(ZTimeUtils.FrameTime - begin);
+            var state = ECSAnimState.CreateECSAnimState(new(default, clipPtr: clip, clipFadeDuration: fade));
+            PlayReady(layer, state with { weight = weight, overrideAvatarMask = maskIndex < 0 ? -1 : maskIndex + FirstMask }, fade, start with { TimeOffset = start.TimeOffset + waited });
+            ECSModelResourceManager.ReleaseClip(clip);
         }
+        else if (isLate)
+            // What played goes on no longer.
+            OnEnd(layer);
     }
 
     void PlayReady(ECSLayerPlay layer, ECSAnimState state, float fade, in PlayStart start)

@@ -16,8 +16,7 @@ partial class ECSAnimController
             return;
         var normalizedTime = isLoopEnd ? 0 : Mathf.Repeat(Math.Max(state.normalizedTime, 0), 1);
         var clip = state.isValid ? ClipNameOf(layers_[(int)layer], state, false) : "";
-        for (var i = 0; i < onControllerStateChange_.Count; i++)
-            onControllerStateChange_[i](layer, isLoopEnd, normalizedTime, state.length, clip, controllerState_);
+        this.Tell(onControllerStateChange_, layer, isLoopEnd, normalizedTime, state.length, clip);
     }
 
     /// <summary>That of the clip which can be made out in a mix; empty if none can.</summary>

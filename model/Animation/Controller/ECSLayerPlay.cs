@@ -39,10 +39,13 @@ sealed class ECSLayerPlay(EAnimLayer layer)
     }
 
     /// <summary>Nothing comes that was asked for before.</summary>
-    public void CancelLoad()
+    /// <returns>whether the present state has ended meanwhile</returns>
+    public bool CancelLoad()
     {
         loads.End();
+        var isLate = hasEnded;
         IsWaiting = hasEnded = false;
+        return isLate;
     }
 
     /// <returns>unset if there is no clip, or if something else was asked for meanwhile. Else the caller gives it back.</returns>
@@ -51,15 +54,19 @@ sealed class ECSLayerPlay(EAnimLayer layer)
         CancelLoad();
         IsWaiting = true;
         var turn = loads.Begin();
-        var loaded = await ECSModelResourceManager.LoadClip(clip, turn.Source);
-        if (turn.IsOver)
+        var loaded = default(ExternalBlobPtr<AnimationClipBlob>);
+        try
         {
-            ECSModelResourceManager.ReleaseClip(loaded);
-            throw ZCancelSource.CancelException;
+            loaded = await ECSModelResourceManager.LoadClip(clip, turn.Source);
         }
-        var isLate = hasEnded;
-        CancelLoad();
-        return (loaded, isLate);
+        catch (Exception e) when (e is not ZCancelException)
+        {
+            ZDebug.LogError(e, "playManualStateAsync, clipName={0}", clip);
+        }
+        if (!turn.IsOver)
+            return (loaded, CancelLoad());
+        ECSModelResourceManager.ReleaseClip(loaded);
+        throw ZCancelSource.CancelException;
     }
 
     public async VeltTask Preload(IReadOnlyList<string> clips)

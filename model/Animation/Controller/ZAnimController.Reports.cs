@@ -32,8 +32,7 @@ partial class ZAnimController
             return;
         var normalizedTime = isLoopEnd || state == null ? 0 : state.IsLooping ? Mathf.Repeat(state.NormalizedTime, 1) : Mathf.Clamp01(state.NormalizedTime);
         var clip = MainClipName(state);
-        for (var i = 0; i < onControllerStateChange_.Count; i++)
-            onControllerStateChange_[i](layer, isLoopEnd, normalizedTime, state?.Length ?? 0, clip, controllerState_);
+        this.Tell(onControllerStateChange_, layer, isLoopEnd, normalizedTime, state?.Length ?? 0, clip);
     }
 
     /// <summary>That of the clip which can be made out in a mix; empty if none can.</summary>

@@ -23,7 +23,6 @@ public sealed class ECSAnimHeadComp : AnimHeadCompBase
 
     private protected override void ReleaseTemplate()
     {
-        animHeadTpl_.Cancel();
         animHeadTpl_.Release(Detach);
         controller_ = null;
     }

@@ -25,6 +25,7 @@ public sealed class ECSAnimHeadController : IAnimHeadController, IObjPooled
     readonly (uint State, Vector2 Value)[] adjStates_ = new (uint, Vector2)[(int)EAnimHeadLayerAdj.Count], dfmStates_ = new (uint, Vector2)[(int)EAnimHeadLayerDfm.Count];
     readonly uint[] manualStates_ = new uint[Regions];
     readonly string[] curManualClips_ = new string[Regions];
+    string? curLipClip_;
 
     /// <summary>Those of the regions, and that of the open eyes.</summary>
     readonly LoadTurns[] loads = [.. Enumerable.Range(0, Regions + 1).Select(_ => new LoadTurns())];
@@ -80,7 +81,7 @@ public sealed class ECSAnimHeadController : IAnimHeadController, IObjPooled
         Array.Clear(dfmStates_);
         Array.Clear(manualStates_);
         Array.Clear(curManualClips_);
-        (ecsUID_, speed_, PlayManualClipEnd) = (0, 1, null);
+        (ecsUID_, speed_, PlayManualClipEnd, curLipClip_) = (0, 1, null, null);
     }
 
     public void StartPauseGraph(bool autoPause) { }
@@ -118,7 +119,8 @@ public sealed class ECSAnimHeadController : IAnimHeadController, IObjPooled
         for (var region = 0; region < Regions; region++)
         {
             curManualClips_[region] = region < clips.Count ? clips[region] ?? "" : "";
-            PlayRegion(curManualClips_[region], region, weights != null && region < weights.Count ? weights[region] : 1, fadeDuration, lastInterval, stayLastFrame);
+            if (region != (int)EAnimHeadLayerBase.MouthLayer || string.IsNullOrEmpty(curLipClip_))
+                PlayRegion(curManualClips_[region], region, weights != null && region < weights.Count ? weights[region] : 1, fadeDuration, lastInterval, stayLastFrame);
         }
     }
 
@@ -126,6 +128,13 @@ public sealed class ECSAnimHeadController : IAnimHeadController, IObjPooled
     {
         if (Enabled && (uint)region < Regions)
             PlayRegion(string.IsNullOrEmpty(clip) ? curManualClips_[region] : clip, region, weight, fadeDuration, lastInterval, stayLastFrame);
+    }
+
+    /// <summary>Speech has the mouth to itself, until the next call without a clip.</summary>
+    public void PlayLipClip(string? lipName, float weight = 1, float fadeDuration = 0, float remainDuration = -1)
+    {
+        curLipClip_ = lipName;
+        PlayManualClip(lipName, (int)EAnimHeadLayerBase.MouthLayer, weight, fadeDuration, remainDuration, false);
     }
 
     public void PlayAdj(IReadOnlyDictionary<EAnimHeadLayerAdj, Vector2>? values)

@@ -31,6 +31,7 @@ public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
     Action onManualStateEnd_ = null!;
     ZTimerCallback0 pauseGraphAction_ = null!;
     ulong pauseGraphTimerToken_;
+    bool autoPause;
     float speed_ = 1;
 
     public AnimPlayer AnimPlayer => player;
@@ -79,6 +80,7 @@ public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
 
     public void StartPauseGraph(bool autoPause)
     {
+        this.autoPause = autoPause;
         ZTimer.GloabalTimer.Cancel(ref pauseGraphTimerToken_);
         if (autoPause)
             pauseGraphTimerToken_ = ZTimer.GloabalTimer.Schedule(pauseGraphAction_, PauseDelay);
@@ -110,8 +112,10 @@ public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
     {
         try
         {
-            if (await loads[Regions].Load(name) is { } clip)
-                ShowEyes(clip);
+            if (await loads[Regions].Load(name) is not { } clip)
+                return;
+            ShowEyes(clip);
+            ShowLate();
         }
         catch (ZCancelException)
         {
@@ -221,7 +225,11 @@ public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
         if (stateCache_.GetOrCreateClipState(clip, loaded) is { } state)
             Show(state, region, weight, fade, lastInterval, stayLastFrame);
         ZAnimClipManager.Instance.ReleaseClip(loaded);
+        ShowLate();
     }
+
+    /// <summary>The face may have come to rest while the clip was loaded.</summary>
+    void ShowLate() => StartPauseGraph(autoPause);
 
     void Show(PlayState state, int region, float weight, float fade, float lastInterval, bool stayLastFrame)
     {

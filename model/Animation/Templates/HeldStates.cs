@@ -28,7 +28,7 @@ sealed class HeldStates
                 ECSModelResourceManager.ReleaseStateTemplate(loaded);
                 return turn.IsOver ? HeldLoad.Overtaken : loaded == default ? HeldLoad.Missing : HeldLoad.Same;
             }
-            Release(onRemove);
+            GiveBack(onRemove);
             Value = loaded;
             return HeldLoad.Changed;
         }
@@ -44,12 +44,16 @@ sealed class HeldStates
 
     public void Release(Action<Hash128> onRemove)
     {
+        loads.End();
+        GiveBack(onRemove);
+    }
+
+    void GiveBack(Action<Hash128> onRemove)
+    {
         if (Value == default)
             return;
         onRemove(Value);
         ECSModelResourceManager.ReleaseStateTemplate(Value);
         Value = default;
     }
-
-    public void Cancel() => loads.End();
 }

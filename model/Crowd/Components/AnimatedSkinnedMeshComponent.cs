@@ -10,4 +10,7 @@ public struct AnimatedSkinnedMeshComponent : IComponent, IEnableable
 
     /// <summary>Unset for a mesh that stays as it is.</summary>
     public VersionedExternalBlobPtr<SkinnedMeshInfoBlob> boneInfos;
+
+    /// <summary>Tells for which mesh, and on whom, the <see cref="SkinBoneComponent"/>s were found.</summary>
+    internal int foundFor;
 }

@@ -16,12 +16,11 @@ public struct TwoBoneIKComponent : IBufferElement, IEnableable
     /// <summary>Where the end goes in the world, zero for nowhere, and the slope there.</summary>
     public Vector3 hintPos, hintNormal;
 
-    /// <summary>To where the joint bends, as the bone above it has it.</summary>
+    /// <summary>To where the joint bends, as the bone above it has it; zero for as the clips bend it.</summary>
     public Vector3 midPos;
 
     /// <summary>Where the clips had the end and the joint.</summary>
     public Vector3 hintOrgPos, midOrgPos;
-    public Vector3 orgBendAxis;
     public float weight, bodyWeight;
 
     /// <summary>From the end to the sole.</summary>

@@ -4,37 +4,7 @@ namespace Orvex.ZGame;
 public static class BlobCurve
 {
     /// <summary>Before the first key and after the last one the curve stands still.</summary>
-    public static float SampleAnimationCurve(ReadOnlySpan<KeyFrame> keys, float time)
-    {
-        var near = 0;
-        return SampleAnimationCurve(keys, time, ref near);
-    }
-
-    /// <param name="near">the key before the time in a curve that may have its keys at the same times; takes that of this one</param>
-    public static float SampleAnimationCurve(ReadOnlySpan<KeyFrame> keys, float time, ref int near)
-    {
-        if ((uint)near < (uint)(keys.Length - 1) && keys[near].time < time && time <= keys[near + 1].time)
-            return Between(keys[near], keys[near + 1], time);
-        if (keys.IsEmpty)
-            return 0;
-        int low = 0, high = keys.Length - 1;
-        if (!(time > keys[low].time))
-            return keys[low].v;
-        if (time > keys[high].time)
-            return keys[high].v;
-        while (high - low > 1)
-        {
-            var middle = (low + high) / 2;
-            if (keys[middle].time < time)
-                low = middle;
-            else
-                high = middle;
-        }
-        near = low;
-        return Between(keys[low], keys[high], time);
-    }
-
-    static float Between(in KeyFrame from, in KeyFrame to, float time) => EvaluateBezierCurve(from, to, (time - from.time) / (to.time - from.time));
+    public static float SampleAnimationCurve(ReadOnlySpan<KeyFrame> keys, float time) => new CurveMoment(time).ValueOf(keys);
 
     /// <param name="l">a share of the way between them</param>
     public static float EvaluateBezierCurve(in KeyFrame f0, in KeyFrame f1, float l)

@@ -8,6 +8,8 @@ public static class ControllerUtils
     /// <summary>No mix gives more entries.</summary>
     public const int MostMotions = FixedPtrArray256<AnimationClipBlob>.Capacity + 1;
 
+    const float Flat = 1e-6f;
+
     /// <param name="into">has room for <see cref="MostMotions"/></param>
     public static ReadOnlySpan<MotionIndexAndWeight> GetCurrentMotions(ref StateBlob state, Vector2 parameters, Span<MotionIndexAndWeight> into)
     {
@@ -82,8 +84,10 @@ public static class ControllerUtils
             return 1;
         }
         var area = points[a].X * points[b].Y - points[a].Y * points[b].X;
-        var ofA = (points[b].Y * p.X - points[b].X * p.Y) / area;
-        var ofB = (points[a].X * p.Y - points[a].Y * p.X) / area;
+        // Two that lie across from each other span no triangle with the middle.
+        var isLine = MathF.Abs(area) < Flat;
+        var ofA = isLine ? PartOf(p, points[a]) : (points[b].Y * p.X - points[b].X * p.Y) / area;
+        var ofB = isLine ? PartOf(p, points[b]) : (points[a].X * p.Y - points[a].Y * p.X) / area;
         var ofMiddle = 1 - ofA - ofB;
         if (ofMiddle < 0)
             (ofA, ofB, ofMiddle) = (ofA / (ofA + ofB), ofB / (ofA + ofB), 0);
@@ -98,6 +102,8 @@ public static class ControllerUtils
                     into[count++] = new(i, each);
         return count;
     }
+
+    static float PartOf(Vector2 p, Vector2 way) => Math.Clamp(Vector2.Dot(p, way) / way.SquaredLength, 0, 1);
 
     static float AngleOf(Vector2 p) => MathF.Atan2(p.Y, p.X);
 

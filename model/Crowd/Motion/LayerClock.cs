@@ -55,7 +55,7 @@ static class LayerClock
         foreach (var (motion, weight) in ControllerUtils.GetCurrentMotions(ref state.statePtr.Value, state.parameters, motions))
             if ((uint)motion < (uint)state.clipPtrs.Length && state.clipPtrs[motion].IsCreated)
                 (length, sum) = (length + state.clipPtrs[motion].Value.length * weight, sum + weight);
-        return sum > 0 ? length / sum : 1;
+        return sum > 0 ? length / MathF.Min(sum, 1) : 1;
     }
 
     static void Succeed(ref AnimatorControllerLayerComponent layer, DynamicBuffer<AnimatorControllerEventComponent> events)

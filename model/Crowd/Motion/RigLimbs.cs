@@ -46,7 +46,10 @@ static class RigLimbs
     {
         var (goal, turn) = (toBody.MultiplyPoint3x4(limb.hintPos), pose.TurnOf(limb.hint));
         goal.Y = MathF.Min(goal.Y, highest);
+        var bend = pose.PlaceOf(limb.upper, limb.midPos);
         pose.Reach(limb.upper, limb.mid, limb.hint, pose[limb.hint] + (goal - pose[limb.hint]) * limb.weight);
+        if (limb.midPos != Vector3.Zero)
+            pose.Bend(limb.upper, limb.mid, limb.hint, bend);
         if (!limb.hasToe)
             return;
         // Soles lie on the ground as they would on a level one.

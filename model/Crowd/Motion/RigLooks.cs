@@ -9,10 +9,11 @@ static class RigLooks
     const float Pace = 0.328f;
     const float Straight = 0.99999f;
 
-    public static void Aim(in RigPose pose, in AimIKComponent aim, Span<AimIKAffectedBoneComponent> bones, in Matrix4x4 world)
+    public static void Aim(in RigPose pose, ref AimIKComponent aim, Span<AimIKAffectedBoneComponent> bones, in Matrix4x4 world)
     {
         if (!(aim.weight > 0))
             return;
+        aim.aimPositionOld += (aim.aimPosition - aim.aimPositionOld) * Pace;
         var target = world.Inverse.MultiplyPoint3x4(aim.aimPosition);
         foreach (ref var bone in bones)
         {

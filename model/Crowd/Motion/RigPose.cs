@@ -13,18 +13,21 @@ readonly ref struct RigPose(ref RigDefinitionBlob rig, Span<LocalTransform> bone
 
     public Quaternion TurnOf(int bone) => places[bone].Rotation;
 
+    /// <param name="point">as the bone has it</param>
+    public Vector3 PlaceOf(int bone, Vector3 point) => places[bone].MultiplyPoint3x4(point);
+
     /// <summary>The bones below go along.</summary>
     public void Turn(int bone, Quaternion by)
     {
         var parent = TurnOf(Rig.bones[bone].parentBoneIndex);
         bones[bone].Rotation = Quaternion.Inverse(parent) * by * parent * bones[bone].Rotation;
-        RigPoser.Place(ref Rig, bones, places);
+        RigPoser.Place(ref Rig, bones, places, bone);
     }
 
     public void Move(int bone, Vector3 by)
     {
         bones[bone].Position = places[Rig.bones[bone].parentBoneIndex].Inverse.MultiplyPoint3x4(this[bone] + by);
-        RigPoser.Place(ref Rig, bones, places);
+        RigPoser.Place(ref Rig, bones, places, bone);
     }
 
     /// <param name="place">seen from the body, as <paramref name="turn"/></param>
@@ -32,7 +35,7 @@ readonly ref struct RigPose(ref RigDefinitionBlob rig, Span<LocalTransform> bone
     {
         var local = places[Rig.bones[bone].parentBoneIndex].Inverse * Matrix4x4.Trs(place, turn, Vector3.One);
         bones[bone] = new() { Position = local.GetColumn(3), Rotation = local.Rotation, Scale = local.LossyScale };
-        RigPoser.Place(ref Rig, bones, places);
+        RigPoser.Place(ref Rig, bones, places, bone);
     }
 
     /// <summary>Bends an arm or a leg so that its end comes to a point.</summary>
@@ -54,6 +57,15 @@ readonly ref struct RigPose(ref RigDefinitionBlob rig, Span<LocalTransform> bone
         Turn(lower, Quaternion.AngleAxis(atMiddle, axis));
         Turn(upper, Quaternion.FromToRotation(this[end] - start, target - start));
     }
+
+    /// <summary>Turns an arm or a leg about the line from its beginning to its end, so that its joint points to something.</summary>
+    public void Bend(int upper, int lower, int end, Vector3 to)
+    {
+        var (start, line) = (this[upper], (this[end] - this[upper]).Normalized);
+        Turn(upper, Quaternion.FromToRotation(Across(this[lower] - start, line), Across(to - start, line)));
+    }
+
+    static Vector3 Across(Vector3 way, Vector3 line) => way - line * Vector3.Dot(way, line);
 
     /// <summary>Degrees between two sides of a triangle, across from the third.</summary>
     static float Opposite(float across, float a, float b) => MathF.Acos(Math.Clamp((a * a + b * b - across * across) / (2 * a * b), -1, 1)) * Mathf.Rad2Deg;

@@ -28,9 +28,13 @@ static class RigPoser
         if (motions.IsEmpty)
             return;
         Span<float> layers = stackalloc float[ControllerBlob.MostLayers];
+        Span<BoneSampler> samplers = stackalloc BoneSampler[motions.Length];
         var (restWeight, hasMasks) = (0f, false);
-        foreach (ref readonly var motion in motions)
-            hasMasks |= motion.avatarMask.IsCreated;
+        for (var i = 0; i < motions.Length; i++)
+        {
+            samplers[i] = new(motions[i].animation.Value, motions[i].time);
+            hasMasks |= motions[i].avatarMask.IsCreated;
+        }
         if (!hasMasks)
             restWeight = ShareLayers(motions, layers, default, -1);
         // The body itself goes where it is put, not where clips have it.
@@ -42,21 +46,21 @@ static class RigPoser
             var mix = new BoneMix(pose[i], restWeight);
             ref readonly var muscles = ref rig.humanData.IsValid ? ref rig.humanData.Value.humanRotData[i] : ref none;
             var name = isTaken && i == rig.rootBoneIndex ? BodySteps.TrackOf(bone.hash) : bone.hash;
-            foreach (ref readonly var motion in motions)
+            for (var m = 0; m < motions.Length; m++)
             {
+                ref readonly var motion = ref motions[m];
                 ref var clip = ref motion.animation.Value;
                 var weight = layers[motion.layerIndex] * motion.weight;
                 if (weight == 0 || clip.IndexOf(name) is not (>= 0 and var track))
                     continue;
                 var isAdditive = motion.blendMode == AnimationBlendingMode.Additive;
-                var (seconds, share) = BoneSampler.TimeOf(clip, motion.time);
-                var parts = BoneSampler.Sample(ref clip, ref clip.bones[track], muscles, seconds, share, isAdditive, pose[i], out var sample);
+                var parts = samplers[m].Sample(ref clip, ref clip.bones[track], muscles, isAdditive, pose[i], out var sample);
                 if (isAdditive)
                     mix.AddOver(sample, parts, weight);
                 else
                     mix.Add(sample, parts, weight);
             }
-            pose[i] = mix.Finish(pose[i]);
+            mix.Finish(ref pose[i]);
         }
     }
 
@@ -77,8 +81,7 @@ static class RigPoser
             if (weight == 0 || clip.IndexOf(BodySteps.TrackOf(root.hash)) is not (>= 0 and var track))
                 continue;
             var isAdditive = motion.blendMode == AnimationBlendingMode.Additive;
-            var (seconds, share) = BoneSampler.TimeOf(clip, motion.time);
-            var parts = BoneSampler.Sample(ref clip, ref clip.bones[track], default, seconds, share, isAdditive, LocalTransform.Identity, out var sample);
+            var parts = new BoneSampler(clip, motion.time).Sample(ref clip, ref clip.bones[track], default, isAdditive, LocalTransform.Identity, out var sample);
             var step = BodySteps.Step(motion, ref clip.bones[track], sample, last, reached);
             sample = new() { Position = step.pos, Rotation = step.rot, Scale = step.scale };
             if (isAdditive)
@@ -86,21 +89,27 @@ static class RigPoser
             else
                 mix.Add(sample, parts, weight);
         }
-        return mix.Finish(LocalTransform.Identity);
+        var taken = LocalTransform.Identity;
+        mix.Finish(ref taken);
+        return taken;
     }
 
     /// <summary>Finds the places of all bones, parents first: they do not stand in that order.</summary>
-    public static void Place(ref RigDefinitionBlob rig, ReadOnlySpan<LocalTransform> pose, Span<Matrix4x4> places)
+    /// <param name="from">only of this one and those below it</param>
+    public static void Place(ref RigDefinitionBlob rig, ReadOnlySpan<LocalTransform> pose, Span<Matrix4x4> places, int from = 0)
     {
-        places[0] = Matrix4x4.Identity;
+        if (from == 0)
+            places[0] = Matrix4x4.Identity;
+        else
+            Matrix4x4.Multiply(places[rig.bones[from].parentBoneIndex], pose[from].Matrix, out places[from]);
         var (count, next) = (1, order!);
-        next[0] = 0;
+        next[0] = from;
         for (var i = 0; i < count; i++)
         {
             ref readonly var parent = ref places[next[i]];
             foreach (var child in rig.bones[next[i]].childIndex.AsSpan())
             {
-                places[child] = parent * pose[child].Matrix;
+                Matrix4x4.Multiply(parent, pose[child].Matrix, out places[child]);
                 next[count++] = child;
             }
         }

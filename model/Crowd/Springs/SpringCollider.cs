@@ -18,9 +18,10 @@ public readonly record struct SpringCollider(Vector3 From, Vector3 To, float Rad
             return IsInside ? above > 0 ? point - To * above : point : above < 0 ? point - To * above : point;
         }
         var (way, from) = (To - From, point - From);
-        var nearest = From + way * (way.SquaredLength > 0 ? Math.Clamp(Vector3.Dot(from, way) / way.SquaredLength, 0, 1) : 0);
-        var (away, reach) = (point - nearest, IsInside ? Radius - radius : Radius + radius);
-        var distance = away.Length;
-        return distance > 0 && (IsInside ? distance > reach : distance < reach) ? nearest + away * (reach / distance) : point;
+        var (along, length) = (Vector3.Dot(from, way), way.SquaredLength);
+        var away = along <= 0 ? from : along >= length ? point - To : from - way * (along / length);
+        var (distance, reach) = (away.SquaredLength, IsInside ? Radius - radius : Radius + radius);
+        var isFree = IsInside ? reach >= 0 && distance <= reach * reach : distance >= reach * reach;
+        return isFree || distance == 0 ? point : point + away * (reach / MathF.Sqrt(distance) - 1);
     }
 }

@@ -23,12 +23,9 @@ public sealed class AnimationApplicationSystem : EntitySystem
             var skins = chunk.Column<AnimatedSkinnedMeshComponent>();
             foreach (var i in chunk)
             {
-                var renderers = chunk.Buffer<LinkedGroup>(i).AsSpan();
-                if (renderers.IsEmpty || !skins[i].boneInfos.IsAlive)
+                if (chunk.Buffer<LinkedGroup>(i).Length == 0 || !skins[i].boneInfos.IsAlive)
                     continue;
-                var first = count + 1;
-                foreach (var renderer in renderers)
-                    Store.Set(renderer.Value, new SkinPlace { First = first });
+                var first = count + SkinMatrices.Before;
                 bodies.Add((chunk.Entities[i], first));
                 count = first + Math.Max(skins[i].boneInfos.Value.bones.Length, 1);
             }
@@ -46,37 +43,69 @@ public sealed class AnimationApplicationSystem : EntitySystem
         readonly Lookup<ECSModelComponent> models = store.Lookup<ECSModelComponent>();
         readonly Lookup<LocalToWorld> worlds = store.Lookup<LocalToWorld>();
         readonly Lookup<WorldRenderBounds> bounds = store.Lookup<WorldRenderBounds>();
+        readonly Lookup<SkinPlace> skinPlaces = store.Lookup<SkinPlace>();
 
         public void Execute(int index)
         {
             var (body, first) = bodies[index];
-            var bones = skins[body].boneInfos.Value.bones.AsSpan();
+            // The bones of what it hangs on move it, too: those of heads and hair mostly belong to somebody else.
+            Span<Entity> carriers = stackalloc Entity[attached[body].depth + 1];
+            Span<Matrix4x4> ways = stackalloc Matrix4x4[carriers.Length];
+            (carriers[0], ways[0]) = (body, Matrix4x4.Identity);
+            var count = 1;
+            for (; count < carriers.Length && attached[carriers[count - 1]] is var on && on.model != default; count++)
+                (carriers[count], ways[count]) = (on.model, ways[count - 1] * (poses[on.model].Places[on.boneIndex] * places[carriers[count - 1]].Matrix).Inverse);
+            ref var skin = ref skins[body];
+            var bones = skin.boneInfos.Value.bones.AsSpan();
+            var movers = store.Buffer<SkinBoneComponent>(body);
+            Find(ref skin, carriers[..count], movers);
+            var own = poses[body].Places;
             // Meshes of heads and hats may lie where they are on a body at rest. Their bones know.
-            var middle = bones.IsEmpty ? Matrix4x4.Identity : Find(body, bones[0].hash) * bones[0].bindPose;
-            into[first] = new(middle);
-            for (var i = 1; i < bones.Length; i++)
-                into[first + i] = new(Find(body, bones[i].hash) * bones[i].bindPose);
+            var middle = Matrix4x4.Identity;
+            for (var i = 0; i < bones.Length; i++)
+            {
+                var (depth, mover) = movers[i];
+                Matrix4x4 place;
+                // Vertices of a bone that is nowhere go with the whole body.
+                if (depth < 0)
+                    place = bones[i].bindPose;
+                else
+                    Matrix4x4.Multiply(depth == 0 ? own[mover] : ways[depth] * poses[carriers[depth]].Places[mover], bones[i].bindPose, out place);
+                into[first + i] = new(place);
+                if (i == 0)
+                    middle = place;
+            }
+            if (bones.IsEmpty)
+                into[first] = new(middle);
             ref var world = ref worlds[body];
             var around = models[body].bounds.In(world.Value * middle);
             var renderers = store.Buffer<LinkedGroup>(body).AsSpan();
             // Who has just come has not moved.
-            into[first - 1] = new(worlds[renderers[0].Value].Value is { M33: not 0 } last ? last : world.Value);
+            SkinMatrices.Place(into.AsSpan(first - SkinMatrices.Before), world.Value, worlds[renderers[0].Value].Value is { M33: not 0 } last ? last : world.Value);
             foreach (var renderer in renderers)
-                (worlds[renderer.Value], bounds[renderer.Value].Value) = (world, around);
+                (worlds[renderer.Value], bounds[renderer.Value].Value, skinPlaces[renderer.Value].First) = (world, around, first);
         }
 
-        /// <summary>Heads and hair move also with the bones of what they hang on. Vertices of a bone that is nowhere go with the whole body.</summary>
-        Matrix4x4 Find(Entity body, Hash128 bone)
+        /// <summary>Looks only when it has another mesh or hangs on others.</summary>
+        void Find(ref AnimatedSkinnedMeshComponent skin, ReadOnlySpan<Entity> carriers, DynamicBuffer<SkinBoneComponent> movers)
         {
-            var toBody = Matrix4x4.Identity;
-            for (var at = body; at != default; at = attached[at].model)
+            ref var mesh = ref skin.boneInfos.Value;
+            var now = new HashCode();
+            now.Add(mesh.hash);
+            foreach (var carrier in carriers)
+                now.Add(carrier);
+            if (now.ToHashCode() is var key && key == skin.foundFor && movers.Length == mesh.bones.Length)
+                return;
+            skin.foundFor = key;
+            movers.Clear();
+            foreach (ref var bone in mesh.bones.AsSpan())
             {
-                if (rigs[at].rigBlob.Value.IndexOf(bone) is var found and >= 0)
-                    return toBody * poses[at].Places[found];
-                if (attached[at] is { model: var other } on && other != default)
-                    toBody *= (poses[other].Places[on.boneIndex] * places[at].Matrix).Inverse;
+                var mover = new SkinBoneComponent(-1, 0);
+                for (var depth = 0; depth < carriers.Length && mover.Depth < 0; depth++)
+                    if (rigs[carriers[depth]].rigBlob.Value.IndexOf(bone.hash) is >= 0 and var found)
+                        mover = new(depth, found);
+                movers.Add(mover);
             }
-            return Matrix4x4.Identity;
         }
     }
 }

@@ -73,7 +73,7 @@ public sealed class AnimationProcessSystem : EntitySystem
             // One who is carried is where he was in the last frame.
             var world = attached[body].depth == 0 ? transforms[body].Matrix : worlds[body].Value;
             if (looks)
-                RigLooks.Aim(made, aims[body], store.Buffer<AimIKAffectedBoneComponent>(body).AsSpan(), world);
+                RigLooks.Aim(made, ref aims[body], store.Buffer<AimIKAffectedBoneComponent>(body).AsSpan(), world);
             if (hasLimbs)
                 RigLimbs.Lead(made, ref hips[body], store.Buffer<TwoBoneIKComponent>(body).AsSpan(), motions.AsSpan(), world);
             if (hasChain && worlds.Has(chains[body].target))

@@ -17,8 +17,7 @@ public sealed class ECSModelPostSystem : EntitySystem
                 if (ECSModelResourceManager.Find(chunk.Column<ECSModelComponent>()[i].uid) is { } model)
                 {
                     TellEvents(model, chunk.Buffer<AnimatorControllerEventComponent>(i));
-                    if (model.Limbs is { } leaders)
-                        AskLeaders(leaders, model.entity);
+                    AskLeaders(model);
                     if (model.Followed is { } followed)
                         foreach (ref var bone in chunk.Buffer<BoneBindTransformComponent>(i).AsSpan())
                             followed.SyncTransform(bone.hash, PlaceOf(chunk.Column<LocalToWorld>()[i].Value * chunk.Column<RigPoseComponent>()[i].Places[bone.boneIndex]));
@@ -27,18 +26,25 @@ public sealed class ECSModelPostSystem : EntitySystem
     }
 
     /// <summary>Where limbs are to be in the next frame.</summary>
-    void AskLeaders(BindTwoBoneIKInfo leaders, Entity body)
+    void AskLeaders(ECSModelData model)
     {
-        if (!Store.IsEnabled<TwoBoneIKComponent>(body) || Store.Has<CullAnimationsTag>(body) && Store.IsEnabled<CullAnimationsTag>(body))
+        var body = model.entity;
+        if (model.Limbs is not { } leaders || !Store.IsEnabled<TwoBoneIKComponent>(body) || Store.Has<CullAnimationsTag>(body) && Store.IsEnabled<CullAnimationsTag>(body))
             return;
         var size = Store.Get<LocalToWorld>(body).Value.LossyScale.Y;
-        foreach (ref var limb in Store.Buffer<TwoBoneIKComponent>(body).AsSpan())
-            if (limb.hintOrgPos != Vector3.Zero)
-                leaders.OnTwoBoneIKAction(limb.tag, limb.bottomOffset * size, limb.hintOrgPos, limb.midOrgPos, ref limb.hintPos, ref limb.hintNormal, ref limb.midPos, ref limb.bodyWeight);
-        leaders.OnBodyAction(Store.Get<BodyIKComponent>(body).currentBodyOffset);
+        try
+        {
+            foreach (ref var limb in Store.Buffer<TwoBoneIKComponent>(body).AsSpan())
+                if (limb.hintOrgPos != Vector3.Zero)
+                    leaders.OnTwoBoneIKAction(limb.tag, limb.bottomOffset * size, limb.hintOrgPos, limb.midOrgPos, ref limb.hintPos, ref limb.hintNormal, ref limb.midPos, ref limb.bodyWeight);
+            leaders.OnBodyAction(Store.Get<BodyIKComponent>(body).currentBodyOffset);
+        }
+        catch (Exception e)
+        {
+            Report(e);
+        }
     }
 
-    /// <summary>One listener that fails does not keep the others from hearing.</summary>
     static void TellEvents(ECSModelData model, DynamicBuffer<AnimatorControllerEventComponent> events)
     {
         for (var i = 0; i < events.Length; i++)
@@ -48,10 +54,13 @@ public sealed class ECSModelPostSystem : EntitySystem
             }
             catch (Exception e)
             {
-                ZDebug.LogError(e, "A listener of a crowd body failed");
+                Report(e);
             }
         events.Clear();
     }
+
+    /// <summary>One listener that fails does not keep the others from hearing.</summary>
+    static void Report(Exception e) => ZDebug.LogError(e, "A listener of a crowd body failed");
 
     static BoneTransform PlaceOf(in Matrix4x4 place) => new() { pos = place.GetColumn(3), rot = place.Rotation, scale = place.LossyScale };
 }

@@ -13,7 +13,7 @@ public sealed class ECSModelResourceSystem : EntitySystem
     protected override void OnCreate()
     {
         modelProto_ = Store.CreateArchetype(typeof(ECSModelComponent), typeof(LocalToWorld), typeof(LocalTransform), typeof(AttachBoneComponent), typeof(LinkedGroup),
-            typeof(RigDefinitionComponent), typeof(RigPoseComponent), typeof(GroundPaceComponent), typeof(AnimatedSkinnedMeshComponent), typeof(PinchComponent), typeof(BoneBindTransformComponent), typeof(CullAnimationsTag),
+            typeof(RigDefinitionComponent), typeof(RigPoseComponent), typeof(GroundPaceComponent), typeof(AnimatedSkinnedMeshComponent), typeof(SkinBoneComponent), typeof(PinchComponent), typeof(BoneBindTransformComponent), typeof(CullAnimationsTag),
             typeof(AnimatorControllerComponent), typeof(AnimatorControllerLayerComponent), typeof(AnimatorControllerEventComponent), typeof(AnimationToProcessComponent),
             typeof(AimIKComponent), typeof(AimIKAffectedBoneComponent), typeof(BodyIKComponent), typeof(TwoBoneIKComponent),
             typeof(DynamicboneComponent), typeof(DynamicbonejobComponent), typeof(SpringBone), typeof(ColliderTransformBuffer));

@@ -33,7 +33,7 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
             if (TryFind(uid, out var entity))
                 SetTransform(entity, bone, to);
         foreach (var (uid, look) in Asked.syncAimIKMap)
-            if (TryFind(uid, out var entity))
+            if (TryFind(uid, out var entity) && Store.IsEnabled<AimIKComponent>(entity))
                 SetAimIK(entity, look);
         foreach (var (uid, body) in Asked.syncBodyIKMap)
             if (TryFind(uid, out var entity))

@@ -24,11 +24,14 @@ public abstract class HeadCMountCompBase : WardrobeComp
 
     private protected override void Apply()
     {
+        var isOther = false;
         for (var i = 0; i < covers.Length; i++)
         {
-            pieces[i]!.Apply(HeadPoint, ZModelStringPool.GetAdaterParam(Model, covers[i].Type));
+            isOther |= pieces[i]!.Apply(HeadPoint, ZModelStringPool.GetAdaterParam(Model, covers[i].Type));
             Model.RenderComp?.SetMountColor(Model.GetAttr<ZList<Vector3>>(covers[i].Color), 1u << (int)covers[i].Part);
         }
+        if (isOther)
+            TellShapeChanged();
     }
 
     protected override void OnUnload()

@@ -83,18 +83,20 @@ public abstract partial class MountCompBase : WardrobeComp
 
     private protected override void Apply()
     {
+        var isOther = false;
         for (var i = 0; i < mounts.Length; i++)
         {
             var (type, _, point, _) = mounts[i];
             var wasThere = pieces[i]!.Body != null;
-            if (IsWeapon(type) ? ApplyWeapon(type, pieces[i]!) : pieces[i]!.Apply(point, PlaceOf(type)))
-                OnChanged(type, wasThere, pieces[i]!.Body);
+            if (!(IsWeapon(type) ? ApplyWeapon(type, pieces[i]!) : pieces[i]!.Apply(point, PlaceOf(type))))
+                continue;
+            OnChanged(type, wasThere, pieces[i]!.Body);
+            isOther = true;
         }
         for (var i = 0; i < FreeMounts; i++)
-            if (FreeAt(i) is { } data)
-                Free(i)?.Apply(data.MountPointName ?? "", PlaceOf(data));
-            else
-                Free(i)?.Apply("", AdaterParam.Default);
+            isOther |= Free(i)?.Apply(FreeAt(i)?.MountPointName ?? "", FreeAt(i) is { } data ? PlaceOf(data) : AdaterParam.Default) == true;
+        if (isOther)
+            TellShapeChanged();
     }
 
     protected override void OnUnload()

@@ -1,3 +1,5 @@
+using Orvex.Core;
+
 namespace Halvor.Rendering;
 
 /// <summary>Turns an hour into a whole state of light and sky, from curves over the day. It never moves on by itself.</summary>
@@ -20,7 +22,8 @@ public sealed partial class FarshoreEnvWeatherCom : FarshoreEnvComponent
     public KeyframeCurve timeMap = KeyframeCurve.Linear(0, 0, 24, 24);
     public float DaytimeStart = 5, DaytimeEnd = 7, EveningStart = 16, EveningEnd = 17, NightStart = 17.5f, NightEnd = 19;
     public Texture? DaytimeLut3D, EveningLut3D, NightLut3D;
-    public LightGroupActiveEvent?[] lightGroupActiveEvents = [];
+    /// <summary>When the lamps of all grades shine, and those of the higher ones.</summary>
+    public LightGroupActiveEvent?[] lightGroupActiveEvents = [], lightGroupActiveEventsPC = [];
 
     public float CurTime24 { get; set; }
     public float EditorTime { get => time; set => time = value; }
@@ -80,10 +83,19 @@ public sealed partial class FarshoreEnvWeatherCom : FarshoreEnvComponent
 
     void UpdateLightGroups()
     {
-        for (var i = 0; i < lightGroupActiveEvents.Length; i++)
-            if (lightGroupActiveEvents[i] is { } shining)
-                envMgr_?.ActiveLightGroupByIndex(i, shining.WeightAt(CurTime24) is not null, shining.WeightAt(CurTime24) ?? 0);
+        UpdateLightGroups(lightGroupActiveEventsPC, isPC: true);
+        UpdateLightGroups(lightGroupActiveEvents, isPC: false);
         Shader.SetGlobalVector(envTime, new Vector4(CurTime24, lightGroupActiveEvents is [{ } first, ..] ? first.startTime : 0, 0.00001f));
+    }
+
+    void UpdateLightGroups(ReadOnlySpan<LightGroupActiveEvent?> events, bool isPC)
+    {
+        for (var i = 0; i < events.Length; i++)
+            if (events[i] is { } shining)
+            {
+                var weight = isPC && GlobalParameters.SceneLowQuality ? null : shining.WeightAt(CurTime24);
+                envMgr_?.ActiveLightGroupByIndex(i, weight is not null, weight ?? 0, isPC);
+            }
     }
 
     void UpdateLuts()

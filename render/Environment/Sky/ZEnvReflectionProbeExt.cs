@@ -24,6 +24,7 @@ public sealed class ZEnvReflectionProbeExt : VeltBehaviour
             return;
         lastIndex_ = slot;
         m_reflectionProbe.BakedCubemaps[0] = m_timeSlots[slot].cubemap;
+        ZReflectionCaptureManager.Instance?.UpdateReflectionCaptures();
     }
 
     /// <returns>The last slot that has begun, also on the day before; -1 without any.</returns>

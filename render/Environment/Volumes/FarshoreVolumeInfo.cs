@@ -1,3 +1,4 @@
+using Orvex.Core;
 using ZPhysx.Velt;
 
 namespace Halvor.Rendering;
@@ -10,6 +11,8 @@ public sealed class FarshoreVolumeInfo : VeltBehaviour
     static readonly int density = Shader.PropertyId("qjx_VolumeDensity"), planes = Shader.PropertyId("qjx_VolumeCullingPlanes"), ambient = Shader.PropertyId("qjx_VolumeAmbientColor");
     static int g_shareIndex;
 
+    /// <summary>On the higher grades others give the room its light.</summary>
+    public bool OnlyMobile;
     public Color AmbientColor = Color.White;
     public float AmbientIntensity = 1;
     /// <summary>How softly the light ends at the walls.</summary>
@@ -41,7 +44,7 @@ public sealed class FarshoreVolumeInfo : VeltBehaviour
 
     protected override void Update()
     {
-        if (m_volume is null || Volumes.Stack.Get<ZFarshoreEnvVolume>() is not { } present || !IsMine(present))
+        if (m_volume is null || OnlyMobile && !GlobalParameters.SceneLowQuality || Volumes.Stack.Get<ZFarshoreEnvVolume>() is not { } present || !IsMine(present))
             return;
         var color = present.AmbientColor.Value;
         Shader.SetGlobalVector(ambient, new Vector4(color.R, color.G, color.B, AmbientIntensity));

@@ -4,7 +4,12 @@ namespace Halvor.Rendering;
 [Serializable]
 public sealed class TerrainGpuSettings
 {
+    /// <summary>Edges meet those of coarser neighbours.</summary>
+    public bool seamLess = true;
+    public bool frustumCullEnabled = true;
     public bool hizCullEnabled = true;
+    /// <summary>For developers: boxes round the pieces, or their edges, in place of the ground.</summary>
+    public bool patchBoundsDebug, showWireFrame;
     public float hizDepthBias = 0.0005f;
     /// <summary>Metres that every piece is thought higher and lower than it is.</summary>
     public int boundsHeightRedundance = 1;

@@ -6,7 +6,7 @@ namespace Halvor.Rendering;
 /// </summary>
 public sealed partial class ZTerrainGpuBuilder
 {
-    public const int MAX_LOD = 3, MAX_LOD_NODE_COUNT = 4, MAX_NODE_BUFFER_SIZE = 64, LOD_MAP_SIZE = 32, PATCH_STRIP_SIZE = 28, MAX_SHADOW_BUFFER_COUNT = 32;
+    public const int MAX_LOD = 3, MAX_LOD_NODE_COUNT = 4, MAX_NODE_BUFFER_SIZE = 64, LOD_MAP_SIZE = 32, PATCH_STRIP_SIZE = 28, PATCH_BOUNDS_SIZE = 40, MAX_SHADOW_BUFFER_COUNT = 32;
 
     const int MostPatches = 4096, WordsOfArguments = 5, InstanceCount = sizeof(uint);
     const float MOVE_DISTANCE = 4;
@@ -14,21 +14,30 @@ public sealed partial class ZTerrainGpuBuilder
     static readonly int lodMap = Shader.PropertyId("_LodMap"), planesId = Shader.PropertyId("_CameraFrustumPlanes"), nodeList = Shader.PropertyId("_FinalNodeList"),
         world = Shader.PropertyId("_WorldLodParams"), sliceId = Shader.PropertyId("_HeightMapIndex"), patchList = Shader.PropertyId("_CulledPatchList"),
         redundance = Shader.PropertyId("_BoundsHeightRedundance"), loadBounds = Shader.PropertyId("g_LoadTerrainBounds"), drawnList = Shader.PropertyId("_PatchList"),
-        patchInfo = Shader.PropertyId("_TerrainPatchInfo");
+        boundsList = Shader.PropertyId("_PatchBoundsList"), drawnBounds = Shader.PropertyId("_BoundsList"), patchInfo = Shader.PropertyId("_TerrainPatchInfo");
     static ZTerrainGpuBuilder? instance;
 
-    /// <summary>Pieces that one view shows.</summary>
-    sealed class PatchList(uint indices) : IDisposable
+    /// <summary>Pieces that one view shows, and how often each part of a mesh is drawn for them.</summary>
+    sealed class PatchList(Mesh drawn, int stride = PATCH_STRIP_SIZE) : IDisposable
     {
-        public ComputeBuffer Patches { get; } = new(MostPatches, PATCH_STRIP_SIZE, BufferKind.Append);
-        public ComputeBuffer Arguments { get; } = MakeArguments(indices);
+        public ComputeBuffer Patches { get; } = new(MostPatches, stride, BufferKind.Append);
+        public ComputeBuffer Arguments { get; } = MakeArguments(drawn);
 
-        static ComputeBuffer MakeArguments(uint indices)
+        static ComputeBuffer MakeArguments(Mesh drawn)
         {
-            var buffer = new ComputeBuffer(WordsOfArguments, sizeof(uint), BufferKind.IndirectArgs);
-            buffer.SetData([indices]);
+            var (words, first) = (new uint[drawn.SubMeshCount * WordsOfArguments], 0u);
+            for (var part = 0; part < drawn.SubMeshCount; part++)
+            {
+                (words[part * WordsOfArguments], words[part * WordsOfArguments + 2]) = (drawn.IndexCount(part), first);
+                first += drawn.IndexCount(part);
+            }
+            var buffer = new ComputeBuffer(words.Length, sizeof(uint), BufferKind.IndirectArgs);
+            buffer.SetData<uint>(words);
             return buffer;
         }
+
+        public void Count(CommandList cmd, int part) => cmd.CopyCounter(Patches, Arguments, OffsetOf(part) + InstanceCount);
+        public static int OffsetOf(int part) => part * WordsOfArguments * sizeof(uint);
 
         public void Dispose()
         {
@@ -37,7 +46,7 @@ public sealed partial class ZTerrainGpuBuilder
         }
     }
 
-    readonly PatchList?[] seen = new PatchList?[TerrainVTMgr.MostSlices], shadowing = new PatchList?[MAX_SHADOW_BUFFER_COUNT];
+    readonly PatchList?[] seen = new PatchList?[TerrainVTMgr.MostSlices], boxes = new PatchList?[TerrainVTMgr.MostSlices], shadowing = new PatchList?[MAX_SHADOW_BUFFER_COUNT];
     readonly bool[] patchComputeSuccess_ = new bool[TerrainVTMgr.MostSlices];
     readonly List<Matrix4x4> shadowCullMVPs_ = new(MAX_SHADOW_BUFFER_COUNT);
     readonly Plane[] frustumPlanes_ = new Plane[6];
@@ -64,12 +73,12 @@ public sealed partial class ZTerrainGpuBuilder
         lodMap_ = new(LOD_MAP_SIZE, LOD_MAP_SIZE, GraphicsFormat.R8_UInt) { Name = "terrain levels" };
         finalNodeListBuffer_ = new(MAX_NODE_BUFFER_SIZE, 3 * sizeof(int));
         for (var i = 0; i < seen.Length; i++)
-            seen[i] = new(PatchMesh.IndexCount(0));
+            seen[i] = new(PatchMesh);
     }
 
     public void UnInit()
     {
-        foreach (var list in (ReadOnlySpan<PatchList?[]>)[seen, shadowing])
+        foreach (var list in (ReadOnlySpan<PatchList?[]>)[seen, boxes, shadowing])
             for (var i = 0; i < list.Length; i++)
             {
                 list[i]?.Dispose();
@@ -103,7 +112,17 @@ public sealed partial class ZTerrainGpuBuilder
         var hides = settings.hizCullEnabled && ZHizMapPass.IsRuntimeActive && ZHizMapPass.IsHizMapCreated;
         if (hides)
             ZHizMap.Instance.Bind(cmd, cs_!, 0, settings.hizDepthBias);
-        Cull(cmd, seen[index]!, index, hides, settings);
+        if (settings.patchBoundsDebug)
+        {
+            var list = boxes[index] ??= new(ShadowCacheUtils.volumeCube, PATCH_BOUNDS_SIZE);
+            cmd.SetComputeBuffer(cs_!, 0, boundsList, list.Patches);
+            cmd.SetCounter(list.Patches, 0);
+        }
+        Cull(cmd, seen[index]!, index, hides, settings, settings.patchBoundsDebug);
+        if (settings.patchBoundsDebug)
+            boxes[index]!.Count(cmd, 0);
+        if (settings.showWireFrame)
+            seen[index]!.Count(cmd, ZTerrainGpuUtils.WireFrame);
         patchComputeSuccess_[index] = true;
     }
 
@@ -115,11 +134,11 @@ public sealed partial class ZTerrainGpuBuilder
             FrustumPlanes.Of(shadowCullMVPs_[i], frustumPlanes_);
             // What stands between the view and the light casts its shadow too.
             frustumPlanes_[4] = new(Vector3.Zero, 1);
-            Cull(cmd, shadowing[i] ??= new(PatchMesh!.IndexCount(0)), 0, hides: false, settings);
+            Cull(cmd, shadowing[i] ??= new(PatchMesh!), 0, hides: false, settings);
         }
     }
 
-    void Cull(CommandList cmd, PatchList into, int slice, bool hides, TerrainGpuSettings settings)
+    void Cull(CommandList cmd, PatchList into, int slice, bool hides, TerrainGpuSettings settings, bool listsBounds = false)
     {
         for (var i = 0; i < frustumPlanes_.Length; i++)
         {
@@ -128,13 +147,16 @@ public sealed partial class ZTerrainGpuBuilder
         }
         cmd.SetComputeVectors(cs_!, planesId, frustumPlanesV4_);
         cmd.SetKeyword(cs_!, cs_!.Keyword("TERRAIN_HIZ_CULL"), hides);
+        cmd.SetKeyword(cs_!, cs_!.Keyword("TERRAIN_DISABLE_FRUS_CULL"), !settings.frustumCullEnabled);
+        cmd.SetKeyword(cs_!, cs_!.Keyword("TERRAIN_ENABLE_SEAMLESS"), settings.seamLess);
+        cmd.SetKeyword(cs_!, cs_!.Keyword("TERRAIN_BOUNDS_DEBUG"), listsBounds);
         cmd.SetComputeVector(cs_!, loadBounds, TerrainVTMgr.Instance.LoadTerrainSizes[slice]);
         cmd.SetComputeInt(cs_!, sliceId, slice);
         cmd.SetComputeFloat(cs_!, redundance, settings.boundsHeightRedundance);
         cmd.SetComputeBuffer(cs_!, 0, patchList, into.Patches);
         cmd.SetCounter(into.Patches, 0);
         cmd.Dispatch(cs_!, 0, finalNodeCount_, 1, 1);
-        cmd.CopyCounter(into.Patches, into.Arguments, InstanceCount);
+        into.Count(cmd, 0);
     }
 
     /// <summary>Before this frame's ground is chosen.</summary>
@@ -157,15 +179,25 @@ public sealed partial class ZTerrainGpuBuilder
             Draw(cmd, list, 0, material, 1);
     }
 
-    public void Draw(CommandList cmd, int slice, Material material) => Draw(cmd, seen[slice]!, slice, material, 0);
+    /// <param name="part">Of <see cref="PatchMesh"/>.</param>
+    public void Draw(CommandList cmd, int slice, Material material, int part = 0) => Draw(cmd, seen[slice]!, slice, material, 0, part);
 
-    void Draw(CommandList cmd, PatchList list, int slice, Material material, int pass)
+    /// <summary>Draws the boxes that the pieces are thought to fill.</summary>
+    public void DrawBounds(CommandList cmd, int slice, Material material)
+    {
+        if (boxes[slice] is not { } list)
+            return;
+        cmd.SetGlobalBuffer(drawnBounds, list.Patches);
+        cmd.DrawMeshIndirect(ShadowCacheUtils.volumeCube, 0, material, 0, list.Arguments);
+    }
+
+    void Draw(CommandList cmd, PatchList list, int slice, Material material, int pass, int part = 0)
     {
         cmd.SetGlobalInt(sliceId, slice);
         cmd.SetGlobalVector(loadBounds, TerrainVTMgr.Instance.LoadTerrainSizes[slice]);
         cmd.SetGlobalVector(patchInfo, new(ZTerrainGpuComputePass.PATCH_MESH_GRID_COUNT, gridSize));
         cmd.SetGlobalBuffer(drawnList, list.Patches);
-        cmd.DrawMeshIndirect(PatchMesh!, 0, material, pass, list.Arguments);
+        cmd.DrawMeshIndirect(PatchMesh!, part, material, pass, list.Arguments, PatchList.OffsetOf(part));
     }
 
     public void OnFrameClearUp()

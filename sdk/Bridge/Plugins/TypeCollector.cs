@@ -41,7 +41,7 @@ public static class TypeCollector
             return null;
         var type = module.GetType(className);
         if (type == null)
-            ZDebug.LogInfo("Type {0} not found in assembly {1}", className, moduleName);
+            ZDebug.LogError("Type {0} not found in assembly {1}", className, moduleName);
         return type;
     }
 }

@@ -49,6 +49,13 @@ public sealed class AccountDialogTests : IDisposable
         dialogs.Write(dialog, cell, Code);
     }
 
+    void Submit(CorvaneUIElement dialog)
+    {
+        dialogs.Press(dialog, "submit");
+        AwaitToast(CorvaneLangueUtil.GetLangStr("operate_success"));
+        world.StepUntil(() => Dialogs.Toast == "");
+    }
+
     [Fact]
     public void It_is_made_used_changed_and_deleted()
     {
@@ -91,9 +98,7 @@ public sealed class AccountDialogTests : IDisposable
         AskForCode(change);
         dialogs.Write(change, "password_1", NextPassword);
         dialogs.Write(change, "password_2", NextPassword);
-        dialogs.Press(change, "submit");
-        world.StepUntil(() => Dialogs.Toast == CorvaneLangueUtil.GetLangStr("operate_success"));
-        world.StepUntil(() => Dialogs.Toast == "");
+        Submit(change);
         dialogs.Press(change, "close");
         dialogs.Press(dialogs.Await<CorvaneAccountCenter>(), "sign_out");
         dialogs.AwaitClosed();
@@ -144,6 +149,42 @@ public sealed class AccountDialogTests : IDisposable
         var answer = browser.PostAsync(page["redirect_uri"], new FormUrlEncodedContent([new("state", page["state"]), new("who", "mira")]));
         world.StepUntil(() => answer.IsCompleted && links.Transform.Find("box/google/state")!.GetComponent<VeltEngine.Sdft.SdfText>()!.text == then);
         world.StepUntil(() => Dialogs.Toast == "");
+    }
+
+    [Fact]
+    public void Who_moves_and_forgets_his_password_gets_back_in_from_another_device()
+    {
+        const string newEmail = "mira@example.org";
+        var account = world.Server.Accounts.Add(Email, "elsewhere");
+        CorvaneStringUtil.SaveUser(new() { userId = account.Id, email = Email, accountToken = account.Token, accountType = Orvex.CorvaneAccountType.CorvaneAccount });
+        Dialogs.Open();
+        if (!CorvaneProtocolAlert.IsAccepted)
+            AcceptTerms();
+        dialogs.Press(dialogs.Await<CorvaneAccountCenter>(), "change_email");
+        var change = dialogs.Await<CorvaneChangeEmail>();
+        AskForCode(change);
+        dialogs.Write(change, "email", newEmail);
+        AskForCode(change, "new_code");
+        Submit(change);
+        dialogs.Press(change, "close");
+        dialogs.Press(dialogs.Await<CorvaneAccountCenter>(), "sign_out");
+        dialogs.AwaitClosed();
+
+        Dialogs.Open();
+        dialogs.Press(dialogs.Await<CorvaneLoginAlert>(), "forgot");
+        var forgotten = dialogs.Await<CorvaneFindPasswordAlert>();
+        AskForCode(forgotten);
+        dialogs.Write(forgotten, "password_1", Password);
+        dialogs.Write(forgotten, "password_2", Password);
+        Submit(forgotten);
+        dialogs.Press(forgotten, "close");
+        dialogs.Write(dialogs.Await<CorvaneLoginAlert>(), "password", Password);
+        UiDriver.Key(KeyCode.Return);
+        var device = dialogs.Await<CorvaneDeviceVerify>();
+        AskForCode(device);
+        dialogs.Press(device, "submit");
+        dialogs.AwaitClosed();
+        Assert.Equal((account.Id, newEmail), (CorvanePC.GetCurrentUser()!.userId, CorvanePC.GetCurrentUser()!.email));
     }
 
     /// <summary>The account that the dialogs know is the one that enters the world, as long as the server knows it too.</summary>

@@ -55,21 +55,18 @@ public sealed class RootTests(RunningGame game) : ViewStage(game)
     {
         var (oldWidth, oldHeight) = (Screen.Width, Screen.Height);
         var changes = 0;
-        void Count() => changes++;
-        Root.ResolutionChanged += Count;
-        var told = new ZEventHandler(Count);
+        var told = new ZEventHandler(() => changes++);
         ZWorld.Instance.RegWorldEvent(EEventLocalType.UIResolutionChange, told);
         try
         {
             Screen.SetResolution(width, height, false);
             EngineHost.Step(0.02f);
             EngineHost.Step(0.02f);
-            Assert.Equal((new Vector2(canvasWidth, canvasHeight), ratio, 2), (Root.CurCanvasSize, Root.ScreenRatio, changes));
+            Assert.Equal((new Vector2(canvasWidth, canvasHeight), ratio, 1), (Root.CurCanvasSize, Root.ScreenRatio, changes));
             Assert.Equal(new Vector2(canvasWidth, canvasHeight), Root.GetLayerTrans((int)EUiLayer.UILayerMain)!.Rect.Size);
         }
         finally
         {
-            Root.ResolutionChanged -= Count;
             ZWorld.Instance.UnregWorldEvent(EEventLocalType.UIResolutionChange, told);
             Screen.SetResolution(oldWidth, oldHeight, false);
             EngineHost.Step(0.02f);

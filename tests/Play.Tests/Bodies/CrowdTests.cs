@@ -10,7 +10,7 @@ namespace Play.Tests.Bodies;
 [Collection(nameof(RunningGame))]
 public sealed class CrowdTests : IDisposable
 {
-    const int Woman = 100004, Wolf = 20001;
+    const int Woman = 100004, Gardener = 7, Wolf = 20, Troll = 6;
     const float Millimetre = 0.001f;
 
     static readonly string[] bones = ["Hip_J", "Head_J", "L_Hand_J", "R_Hand_J", "L_Foot_J", "R_Foot_J", "dp_head_point"];
@@ -24,22 +24,77 @@ public sealed class CrowdTests : IDisposable
         stage.Dispose();
     }
 
-    [Fact]
-    public void All_their_bones_are_in_the_same_places_in_every_state()
+    [Theory]
+    [InlineData(Woman)]
+    [InlineData(Gardener)]
+    [InlineData(Wolf)]
+    [InlineData(Troll)]
+    public void All_their_bones_are_in_the_same_places_in_every_state(int id)
     {
-        var (scene, crowd) = (Follow(Make(Woman, EModelCreator.Normal)), Follow(Make(Woman, EModelCreator.ECS)));
-        foreach (var state in (ReadOnlySpan<EAnimBase>)[EAnimBase.EIdle, EAnimBase.EWalk, EAnimBase.ERun, EAnimBase.EJump, EAnimBase.ERot])
-            foreach (var time in (ReadOnlySpan<float>)[0.1f, 0.37f])
+        var (scene, crowd) = (Make(id, EModelCreator.Normal), Make(id, EModelCreator.ECS));
+        foreach (var state in Enum.GetValues<EAnimBase>().Where(scene.AnimComp!.Has))
+            // A round of several clips at once takes the crowd a little longer or shorter.
+            foreach (var time in state is EAnimBase.EAnimSelfPhoto or EAnimBase.EFishingControl or EAnimBase.EMultiAction or EAnimBase.EDodge ? (ReadOnlySpan<float>)[0] : [0.1f, 0.37f])
             {
-                foreach (var model in models)
-                {
-                    model.AnimComp!.SetPersistTime(time);
-                    model.AnimComp.PlayBaseState(state, 0, new(0.3f, 0), -1, false, -1);
-                }
-                stage.Pass(0.1f);
-                for (var i = 0; i < bones.Length; i++)
-                    Assert.True((scene[i].Position - crowd[i].Position).Length < Millimetre, $"{state} at {time}: {bones[i]} is at {crowd[i].Position} instead of {scene[i].Position}");
+                Freeze(state, time);
+                AssertAlike($"{state} at {time}", bones, ((ModelGoComp)scene.ModelGoComp!).Body!, crowd.ModelGoComp!);
             }
+    }
+
+    [Fact]
+    public void Short_people_act_with_their_arms_alike()
+    {
+        var (scene, crowd) = (Make(Woman, EModelCreator.Normal), Make(Woman, EModelCreator.ECS));
+        models.ForEach(model => model.SetAttr(EAttrModelType.EModelPinchHeight, 0.2f));
+        foreach (var legs in (ReadOnlySpan<EAnimBase>)[EAnimBase.EIdle, EAnimBase.ERun, EAnimBase.ESitLoop])
+        {
+            Freeze(legs, 0.1f);
+            models.ForEach(model => model.AnimComp!.PlayUpperState(EAnimUpper.EBehit, -1, default, 0, true, -1));
+            AssertAlike($"{legs}", bones, ((ModelGoComp)scene.ModelGoComp!).Body!, crowd.ModelGoComp!);
+        }
+    }
+
+    [Fact]
+    public void Their_faces_say_the_same()
+    {
+        const string face = "as_f_emo_f200-00_";
+        string[] features = ["L_Brow_J", "R_Brow_J", "L_Eye_J", "R_Lid_J", "L_Mouth_J", "R_Mouth_J"];
+        var (scene, crowd) = (Make(Woman, EModelCreator.Normal), Make(Woman, EModelCreator.ECS));
+        Freeze(EAnimBase.EIdle, 0.1f);
+        var brows = new HashSet<Vector3>();
+        foreach (var (mood, eyes) in (ReadOnlySpan<(string, string)>)[("smile", "smile"), ("anger", "narrow"), ("surprise", "wide")])
+        {
+            models.ForEach(model => model.AnimHeadComp!.PlayManualClips(["", $"{face}b_{mood}_01", $"{face}e_{eyes}_01", $"{face}m_{mood}_01", ""], stayLastFrame: true));
+            AssertAlike(mood, features, (ZModelScenode)scene.HeadComp!.HeadScenode!, crowd.HeadComp!.HeadScenode!);
+            brows.Add(BoneOf(crowd.HeadComp!.HeadScenode!, features[0]).Position);
+        }
+        Assert.Equal(3, brows.Count);
+    }
+
+    [Fact]
+    public void They_carry_things_in_the_same_places()
+    {
+        EAttrModelType[] places = [EAttrModelType.EModelCMountWeaponR, EAttrModelType.EModelCMountWeaponL, EAttrModelType.EModelCMountBack, EAttrModelType.EModelCMountTail];
+        var (scene, crowd) = (Make(Woman, EModelCreator.Normal), Make(Woman, EModelCreator.ECS));
+        Freeze(EAnimBase.EIdle, 0.1f);
+        Carry("tmplets/sword");
+        stage.Pass(0.5f);
+        foreach (var place in places)
+        {
+            var (one, other) = (BoneOf(scene.MountComp!.GetModelScenode(place)!, ""), BoneOf(crowd.MountComp!.GetModelScenode(place)!, ""));
+            stage.Frames(2);
+            Assert.True((one.Position - other.Position).Length < Millimetre && Quaternion.Angle(one.Rotation, other.Rotation) < 1, $"{place}: {other.Position} instead of {one.Position}");
+            Assert.InRange((other.Position - crowd.GetAttrGoPosition()).Length, 0.3f, 2);
+        }
+        Carry("");
+
+        void Carry(string thing)
+        {
+            foreach (var model in models)
+                foreach (var place in places)
+                    model.SetAttr(place, thing);
+            stage.Until(() => models.All(model => places.All(place => model.MountComp!.GetModelScenode(place) != null == (thing != ""))));
+        }
     }
 
     [Fact]
@@ -102,8 +157,30 @@ public sealed class CrowdTests : IDisposable
         model.AnimIKComp?.Enabled = false;
         stage.Until(() => model.Loaded);
         model.AnimComp!.CullingMode = AnimatorCullingMode.AlwaysAnimate;
+        model.AnimHeadComp?.CullingMode = AnimatorCullingMode.AlwaysAnimate;
         return model;
     }
 
-    static BoneTransformBinder[] Follow(ZModel model) => Array.ConvertAll(bones, bone => BoneOf(model.ModelGoComp!, bone));
+    void Freeze(EAnimBase state, float time)
+    {
+        foreach (var model in models)
+        {
+            model.AnimComp!.SetPersistTime(time);
+            model.AnimComp.PlayBaseState(state, 0, new(0.3f, 0), -1, false, -1);
+        }
+    }
+
+    /// <summary>Clips may still have to come.</summary>
+    void AssertAlike(string what, string[] bones, ZModelScenode scene, IBindBoneTransformTarget crowd)
+    {
+        var ones = Array.ConvertAll(bones, bone => scene.TryGetTransform(bone, out var found) ? found! : throw new ArgumentException(bone));
+        var others = Array.ConvertAll(bones, bone => BoneOf(crowd, bone));
+        var apart = bones;
+        for (var tries = 0; tries < 10 && apart.Length > 0; tries++)
+        {
+            stage.Pass(0.1f);
+            apart = [.. bones.Where((_, i) => (ones[i].Position - others[i].Position).Length >= Millimetre || (ones[i].LossyScale - others[i].Scale).Length >= 0.02f)];
+        }
+        Assert.True(apart.Length == 0, $"{what}: {string.Join(", ", apart)}");
+    }
 }

@@ -48,6 +48,7 @@ public sealed class RoomsTests : IDisposable
         Do(field, Sow, () => field.GetFarmlandState() == EFarmlandState.EFarmlandStateGrow);
         var sprouts = field.GetPlantModel()!;
         world.Until(() => sprouts.Loaded && field.GetFarmlandNeedWater());
+        world.Until(() => Orvex.Hud.HudHouseItemRender.Instance.Get(field.Uuid) is { Count: > 0 });
         Assert.InRange((sprouts.ModelGoComp!.Position - field.Model!.ModelGoComp!.Position).Length, 0, 0.1f);
         Do(field, Water, () => !field.GetFarmlandNeedWater());
         world.StepUntil(() => field.GetFarmlandState() == EFarmlandState.EFarmlandStateHarvest);

@@ -117,7 +117,7 @@ sealed class Adventure(LocalWorld land, Player who, Action<string>? stop = null)
             player.AddBuff(Fighter.Protected, 1, null);
     }
 
-    /// <summary>What lies ready to hand. Other enemies may be about.</summary>
+    /// <summary>What lies ready to hand. Other enemies may be about; who has got well meanwhile is not hungry any more.</summary>
     void Eat()
     {
         var apples = Count(Apple);
@@ -125,7 +125,7 @@ sealed class Adventure(LocalWorld land, Player who, Action<string>? stop = null)
         {
             Protect();
             walker.Tap(KeyCode.Alpha1);
-            return Count(Apple) < apples;
+            return Count(Apple) < apples || player.Health == player.MaxHealth;
         });
     }
 

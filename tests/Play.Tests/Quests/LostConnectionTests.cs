@@ -38,8 +38,6 @@ public sealed class LostConnectionTests : IDisposable
         world.Dispose();
     }
 
-    static bool IsAsked => Eval<int>("local talk = Z.UIMgr.open.talk return talk and talk.isReady and talk.ui.list_answers.Scenode.ActiveSelf and #talk.rows.items or 0") > 0;
-
     [Theory]
     [InlineData(1f, 0f)]
     [InlineData(0f, 1f)]

@@ -46,32 +46,47 @@ public sealed partial class ECSModelTest : GuiBehaviour
 
     static async VeltTask Open()
     {
-        var camera = DevelopmentScene.AddCamera(new(0, 1.2f, -3.5f));
+        var camera = DevelopmentScene.AddCamera(new(0, 1.5f, -3.5f));
         camera.Transform.Rotation = Quaternion.Euler(12, 0, 0);
         DevelopmentScene.AddLight();
         await DevelopmentScene.Prepare();
         var test = new Scenode("model").AddComponent<ECSModelTest>();
-        (test.skin, test.headSkin) = (await LoadSkin("fox_01"), await LoadSkin("hat"));
-        (test.stateTemplate, test.extraTemplate) = ("characters/fox_moves", "characters/fox_companion_moves");
+        (test.skin, test.headSkin) = (await LoadSkin("ch_villager", "characters/villager/lod0"), await LoadSkin("villager_head", "characters/villager_head/lod0"));
+        (test.stateTemplate, test.extraTemplate) = ("characters/human_moves", "characters/ride_moves");
         (test.idleState, test.runState) = (EAnimBase.EIdle.ToStateHash(), EAnimBase.ERun.ToStateHash());
+        test.testChangeMesh = await ZResLoader.Instance.LoadAssetAsync<Mesh>("characters/villager/lod3", ZCancelSource.NeverCancelToken);
+        test.testChangeMaterials = [await ZResLoader.Instance.LoadAssetAsync<Material>("characters/moss_troll", ZCancelSource.NeverCancelToken)];
+        test.Transform.Rotation = Quaternion.Euler(0, 180, 0);
+        (test.aimScenode, test.IKTarget, test.isCloseIK) = (AddBall(new(0.5f, 1.6f, -1)), AddBall(new(0, 0.25f, -0.2f)), true);
         test.TestCreateModel();
     }
 
-    /// <summary>Its mesh is wanted, not itself.</summary>
-    static async VeltTask<SkinnedMeshRenderer?> LoadSkin(string name)
+    /// <summary>Something to look at, or to reach for.</summary>
+    static Scenode AddBall(Vector3 place)
+    {
+        var ball = Shapes.Make(ShapeKind.Sphere);
+        (ball.Transform.Position, ball.Transform.LocalScale) = (place, Vector3.One * 0.1f);
+        return ball;
+    }
+
+    /// <summary>Bodies of the crowd go by the names of their templates, and get their meshes as if they were dressed.</summary>
+    static async VeltTask<SkinnedMeshRenderer?> LoadSkin(string name, string mesh)
     {
         var node = await ZResLoader.Instance.CreateInstanceAsync("tmplets/" + name, ZCancelSource.NeverCancelToken);
-        var renderers = new List<SkinnedMeshRenderer>();
-        node?.GetComponentsInChildren(true, renderers);
-        if (!node || renderers.Find(static renderer => renderer.SharedMesh) is not { } found)
+        var bones = await ZResLoader.Instance.LoadAssetAsync<ZModelBonesConfig>(mesh + "/bones", ZCancelSource.NeverCancelToken);
+        if (node?.GetComponentInChildren<SkinnedMeshRenderer>() is not { } skin || bones == null)
         {
             ZDebug.LogError("{0} has no mesh that bones move", name);
             return null;
         }
-        // Bodies of the crowd go by the names of their templates.
-        found.Scenode.Name = name;
-        node!.SetActive(false);
-        return found;
+        (node.Name, skin.Scenode.Name) = (name, name);
+        node.SetActive(false);
+        skin.SharedMesh = await ZResLoader.Instance.LoadAssetAsync<Mesh>(mesh, ZCancelSource.NeverCancelToken);
+        // Some belong to the body that it hangs on. Their names are what counts.
+        skin.Bones = [.. bones.Bones.Select(bone => new Scenode(bone).Transform)];
+        foreach (var bone in skin.Bones)
+            bone!.SetParent(node.Transform, false);
+        return skin;
     }
 
     protected override void Awake()

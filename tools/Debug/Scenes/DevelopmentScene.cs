@@ -18,6 +18,7 @@ public sealed class DevelopmentScene : VeltBehaviour
         ["players"] = Hud.Test.PlayerMng.OpenScene,
         ["models"] = ECSModel.ECSModelTest.OpenScene,
         ["starter"] = StarterRunner.OpenScene,
+        ["imposter"] = ImposterScene.OpenScene,
     };
 
     static DevelopmentScene? current;

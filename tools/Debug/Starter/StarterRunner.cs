@@ -27,7 +27,7 @@ namespace Orvex.Development;
 public sealed partial class StarterRunner : GuiBehaviour
 {
     const string EditorScope = "EditorGameLifetimeScope";
-    const float AboveGround = 0.01f, LookUp = 2, LookDown = 200;
+    const float AboveGround = 0.01f, LookUp = 2, LookDown = 200, Gravity = -25;
 
     readonly ZEventHandler<float> camZoomEvent_ = new(static delta => ZWorld.Instance.FireWorldEvent(EEventLocalType.CameraMouseWheel, delta));
     readonly ZEventHandler<Vector2> camRotationEvent_ = new(static way => ZWorld.Instance.FireWorldEvent(EEventLocalType.CameraViewRot, way));
@@ -39,6 +39,9 @@ public sealed partial class StarterRunner : GuiBehaviour
 
     /// <summary>Shows buttons that take the character's place over, or back.</summary>
     public bool SyncPosition;
+
+    /// <summary>What <see cref="hideVegetations"/> takes for plants.</summary>
+    public ZVegetationFilter? VegetationFilter;
 
     /// <summary>Runs when all is there.</summary>
     public static event Func<Task>? OnStart;
@@ -76,6 +79,7 @@ public sealed partial class StarterRunner : GuiBehaviour
     {
         GameData.Provide(Scenode);
         register();
+        Screen.SetResolution(Screen.Width, Screen.Height, true);
         DIScopeManager.Instance.InitGameLifetimeScope(Transform, scope => scope.AddTiderunConfigure((builder, options) =>
         {
             foreach (var install in diInstallers_)
@@ -129,6 +133,7 @@ public sealed partial class StarterRunner : GuiBehaviour
         character.SetAttr(EAttrType.AttrRushCD, 2f);
         character.SetAttr(EAttrType.AttrRushCountClearInterval, 0.5f);
         character.SetAttr(EAttrType.AttrRushMaxCount, 3);
+        character.SetGravity(Gravity);
         (originalPos_, entity_) = (place, character);
         ZEntityMgr.Instance.AddEntity(character, EAppearType.EAppearNull, true);
         while (character.Model is not { Loaded: true })
@@ -143,6 +148,14 @@ public sealed partial class StarterRunner : GuiBehaviour
     }
 
     public void UnloadTerrain() => TerrainInfoLoader.Return(ref terrainLoader_);
+
+    /// <summary>The plants of the scene make room for those that are drawn in great numbers.</summary>
+    public void hideVegetations()
+    {
+        foreach (var renderer in FindAll<MeshRenderer>())
+            if (VegetationFilter?.IsValidVegetation(renderer) == true)
+                (renderer.Transform.Parent is { } parent && parent.GetComponent<LodGroup>() ? parent.Scenode : renderer.Scenode).SetActive(false);
+    }
 
     /// <summary>As in the game: scripts live on this object from then on.</summary>
     async VeltTask initLua()

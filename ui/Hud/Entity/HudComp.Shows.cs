@@ -2,6 +2,8 @@ using Halvor;
 using Halvor.Table;
 using Orvex.Hud;
 using Orvex.Module;
+using Orvex.Util;
+using Orvex.Utility;
 using Orvex.ZGame.Home;
 using Zproto;
 
@@ -83,14 +85,32 @@ partial class HudComp
     void showSceneObject() =>
         Show(EHudTitleType.EPassivityMonsterBlood, SceneObjectTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row, false) && row.IsShowHp);
 
-    /// <summary>What grows at home.</summary>
-    /// <param name="value">seconds that have passed of the state's time</param>
-    public void ShowHouseItem(EFarmlandHudState state, float value, float maxValue)
+    void showHouseItem()
     {
+        var (state, value, maxValue) = getHouseData();
         if (state == EFarmlandHudState.EFarmlandHudStateNone)
             HudHouseItemRender.Instance.ReleaseHouseItem(compId_);
         else if (hudShowInfosDic_.TryGetValue(EHudTitleType.EHouseItem, out var info))
             HudHouseItemRender.Instance.AddHouseItem(compId_, info.Groups, getHudPosFunc_, state, value, maxValue);
         HudLayoutCacheMgr.Instance.SetDirty(compId_);
+    }
+
+    /// <summary>How far a field is; other furniture has nothing to tell. Value is the seconds that have passed of the state's time.</summary>
+    (EFarmlandHudState State, float Value, float MaxValue) getHouseData()
+    {
+        if (Model.Host is not HouseItemEnt field || field.GetStructureType() != EEnumStructureType.EnumStructureTypeFarmland || field.GetStructure() is not { } structure)
+            return (EFarmlandHudState.EFarmlandHudStateNone, 0, 0);
+        var (state, sown) = (field.GetFarmlandState(), structure.FarmlandInfo);
+        HomePlantRuleTableBase.GetTable(false)!.TryGetValue(field.GetPlantType(), out var plant, false);
+        return state switch
+        {
+            EFarmlandState.EFarmlandStateGrow => Until(field.GetFarmlandNeedWater() ? EFarmlandHudState.EFarmlandHudStateNeedWater : EFarmlandHudState.EFarmlandHudStateGrow, plant?.GrowUpTime, sown?.GrowEndTime),
+            EFarmlandState.EFarmlandStatePollen => Until(EFarmlandHudState.EFarmlandHudStatePollen, plant?.PollinationTime, sown?.PollinateEndTime),
+            EFarmlandState.EFarmlandStateHarvest => (EFarmlandHudState.EFarmlandHudStateHarvest, 1, 1),
+            _ => ((EFarmlandHudState)state, 0, 0),
+        };
+
+        static (EFarmlandHudState, float, float) Until(EFarmlandHudState state, int? length, long? end) => length is > 0 and var whole && end is { } date
+            ? (state, ZServerTime.Instance.GetServerTime() / 1000 + whole - ZTimeUtils.ConvertToUnixTimestamp(date), whole) : (state, 0, 0);
     }
 }

@@ -87,6 +87,9 @@ public sealed partial class HudComp : ZModelComp, ILateUpdate
             case EEntityType.EntSceneObject:
                 showSceneObject();
                 break;
+            case EEntityType.EntHouseItem:
+                showHouseItem();
+                break;
         }
     }
 

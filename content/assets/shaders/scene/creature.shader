@@ -143,6 +143,28 @@ pass "Creature" tag "Forward" {
 
     float brightness(vec3 c) { return dot(c, vec3(0.3, 0.59, 0.11)); }
 
+#ifdef KW_CLOUD_SHADOWS
+    uniform sampler2D _OutfitAndSkinLut, _HairLUT, _MonsterLUT;  // what each colour becomes in the shade
+    uniform vec4 LUTScaleOffset;  // 1 / size of the tables, squares in a row less one
+
+    vec3 inShade(vec3 c) {
+      vec3 seen = sqrt(clamp(c, 0.002, 1));
+      float square = floor(seen.b * LUTScaleOffset.z + 0.5);
+      vec2 at = (seen.rg * LUTScaleOffset.z + 0.5) * LUTScaleOffset.xy + vec2(square * LUTScaleOffset.y, 0);
+#ifdef KW_Creature_Face
+      vec3 dark = texture(_OutfitAndSkinLut, at).rgb;
+#else
+      // Hair is dyed; animals are not.
+      vec3 dark = _Part > 0.5 ? texture(_OutfitAndSkinLut, at).rgb : any(greaterThan(_MainColor_0.rgb, vec3(0))) ? texture(_HairLUT, at).rgb : texture(_MonsterLUT, at).rgb;
+#endif
+      // Between the squares colours go on evenly.
+      vec3 change = dark / vec3(seen.rg, max(square / LUTScaleOffset.z, 0.03));
+      return c * min(change * change, vec3(1.2));
+    }
+#else
+#define inShade(c) c
+#endif
+
     vec3 dyed(vec3 albedo) {
       vec4 share = vec4(texture(_Tex0_id, uv).rgb, 0);
       share.a = clamp(1 - share.r - share.g - share.b, 0, 1);
@@ -233,6 +255,7 @@ pass "Creature" tag "Forward" {
       if (sun > 0 && !hasOwnSun)
         sun *= behindStrands(towardsSun);
 #endif
+      albedo = mix(inShade(albedo), albedo, smoothstep(0, 0.45, sun));
       float edge = 1 - max(dot(n, toEye), 0);
       vec3 sunColor = _MainLightColor.rgb, sky = skylightIn(world, n), lamps = lamplightAt(world, n) + ownLampAt(n);
       if (ofLand) {
@@ -315,6 +338,23 @@ pass "Outline" tag "Outline" {
     }
   }
 }
+# Who is struck has a shining line round the dark one, where lines are fine.
+pass "FXOutline" tag "FXOutline" {
+  state { cull Front  stencil ref=[_StencilRef] comp=[_OutlineCompFunc] }
+  vertex {
+    out vec3 world;
+    void main() {
+      world = velt_ObjectToWorld(velt_Position);
+      world.y += _RaiseHeight;
+      world += velt_ObjectToWorldNormal(velt_Normal) * min(0.0035 * distance(world, _WorldSpaceCameraPos), 0.03);
+      gl_Position = _FxRange > 0 ? velt_WorldToClip(world) : vec4(0, 0, 2, 1);
+    }
+  }
+  fragment {
+    in vec3 world;
+    void main() { finishLit(_FXOutLineColor.rgb * clamp(_FxRange, 0, 1), world); }
+  }
+}
 # How far away characters are, for the light along their edges.
 pass "Distance" tag "CustomDepth" {
   vertex {
@@ -348,6 +388,9 @@ pass "Rim" tag "Rim" {
     uniform sampler2D _CustomDepth;  // metres to the nearest character, 0 beside them
     uniform float _MobileRim;
     uniform vec4 _WeatherRimColor;
+    // A light of its own along the edges that some weathers bring.
+    uniform vec4 _RL_LightColor;
+    uniform float _RL_Intensity, _RL_Threshold, _RL_BaseReflectFraction, _RL_Exponent, _RL_GroundAttenuation, _RL_ZenithAttenuation, _RL_BacklightAttenuation;
     in vec3 world, normal;
     in vec2 uv;
     void main() {
@@ -360,8 +403,10 @@ pass "Rim" tag "Rim" {
       // Where the body itself goes on, or somebody stands close behind, there is no edge.
       float rim = _MobileRim * (beside == 0 ? 1 : smoothstep(0.25, 0.6, beside - far)) * smoothstep(0.35, 0.75, 1 - seen.z);
       vec3 light = _MainLightColor.rgb * (0.15 + 0.85 * smoothstep(-0.2, 0.6, dot(n, _MainLightPosition.xyz))) + skylightAt(n);
+      float own = smoothstep(min(_RL_Threshold, 0.98), 1, mix(pow(1 - max(seen.z, 0), max(_RL_Exponent, 1)), 1, _RL_BaseReflectFraction));
+      own *= _RL_Intensity * (1 - _RL_GroundAttenuation * max(-n.y, 0)) * (1 - _RL_ZenithAttenuation * max(n.y, 0)) * mix(1, max(dot(n, _MainLightPosition.xyz), 0), _RL_BacklightAttenuation);
       finishLit(vec3(0), world);
-      color = vec4(_WeatherRimColor.rgb * light * textureLod(_Tex0_di, uv, 2).rgb * (0.6 * rim * clamp(2 - far * 0.05, 0, 1)), 0);
+      color = vec4((_WeatherRimColor.rgb * light + _RL_LightColor.rgb * own) * textureLod(_Tex0_di, uv, 2).rgb * (0.6 * rim * clamp(2 - far * 0.05, 0, 1)), 0);
     }
   }
 }

@@ -7,7 +7,7 @@ pass "Fog" tag "Forward" {
   vertex { out vec3 world; out vec2 uv; void main() { world = velt_ObjectToWorld(velt_Position); uv = velt_UV0.xy; gl_Position = velt_WorldToClip(world); } }
   fragment {
     uniform sampler2D _CameraDepthTexture;
-    uniform vec4 _MainLightColor, velt_AmbientSky;
+    uniform vec4 _MainLightColor, velt_AmbientSky, _QuadPC_FogColor;
     in vec3 world;
     in vec2 uv;
     layout(location = 0) out vec4 color;
@@ -16,7 +16,7 @@ pass "Fog" tag "Forward" {
       vec2 edge = smoothstep(vec2(0), vec2(0.3), uv) * smoothstep(vec2(0), vec2(0.3), 1 - uv);
       float own = -(velt_MatrixV * vec4(world, 1)).z, depth = texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r;
       float free = clamp((1 / (depth * _ZBufferParams.z + _ZBufferParams.w) - own) / max(_DepthFade * 0.1, 0.1), 0, 1) * clamp(own / max(_RO_VP, 0.1) - 0.1, 0, 1);
-      color = vec4(_MainColor.rgb * (velt_AmbientSky.rgb + 0.5 * _MainLightColor.rgb), clamp(pow(k, _ColorPower) * _Opacity * edge.x * edge.y * free * 2, 0, 1));
+      color = vec4(_MainColor.rgb * _QuadPC_FogColor.rgb * (velt_AmbientSky.rgb + 0.5 * _MainLightColor.rgb), clamp(pow(k, _ColorPower) * _Opacity * edge.x * edge.y * free * 2, 0, 1));
     }
   }
 }

@@ -20,7 +20,7 @@ void hairAt(float layer) {
   vec2 chance = fract(sin(vec2(dot(cell, vec2(127.1, 311.7)), dot(cell, vec2(269.5, 183.3)))) * 43758.5453);
   off -= 0.4 * (chance - 0.5);
   // Strands get thinner, and few reach the last layer.
-  if (dot(off, off) > 0.2 * (1.15 - layer) || chance.x < layer * 0.45)
+  if (dot(off, off) > 0.2 * (1.15 - layer) || chance.x < layer * 0.45 || chance.y >= _Clip * (1 - _Dissolution))
     discard;
   vec3 n = normalize(normal), albedo = texture(_Tex0_di, uv).rgb * (0.72 + 0.4 * layer);
   bool ofLand = _CreatureMainLightParam1.y > 0;

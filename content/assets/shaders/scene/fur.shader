@@ -4,6 +4,8 @@ properties {
   _Tex0_di texture2D white
   _Length  float 0.02    # metres
   _Strands float 90      # in the picture's width
+  _Clip    float 1       # share of the body that is seen
+  _Dissolution float 0   # 0 whole, 1 gone
 }
 keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
 include "velt/core.glsl"

@@ -15,9 +15,10 @@ properties {
   # What layers look like from far.
   _LayerColor0 color 1 1 1 1    _LayerColor1 color 1 1 1 1    _LayerColor2 color 1 1 1 1    _LayerColor3 color 1 1 1 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _FAR_GROUND | _QUALITY_LOW }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _FAR_GROUND | _QUALITY_LOW | _POST_RAIN | _USING_GLOBAL_TERRAIN_CLIFF }
 include "velt/core.glsl"
 include "shaders/light.glsl"
+include "shaders/drops.glsl"
 include "shaders/terrain/ground.glsl"
 include "shaders/terrain/layers.glsl"
 pass "Ground" tag "Forward" {

@@ -1,6 +1,6 @@
 # Lists the pieces of ground that a view shows. A group takes one part of the land and divides it into 8 x 8 pieces.
 compute "Farshore/TerrainCull"
-keywords { TERRAIN_HIZ_CULL }
+keywords { TERRAIN_HIZ_CULL | TERRAIN_DISABLE_FRUS_CULL | TERRAIN_ENABLE_SEAMLESS | TERRAIN_BOUNDS_DEBUG }
 include "velt/compute.glsl"
 include "shaders/hiz_cull.glsl"
 include "shaders/terrain/height.glsl"
@@ -9,6 +9,10 @@ kernel "Pieces" 8 8 1 {
 
   layout(std430) readonly buffer _FinalNodeList { int parts[]; };  // place and level of each
   VELT_APPEND(Piece, _CulledPatchList);
+  #ifdef KW_TERRAIN_BOUNDS_DEBUG
+  struct Bounds { float low[3], high[3], color[4]; };
+  VELT_APPEND(Bounds, _PatchBoundsList);
+  #endif
   uniform usampler2D _LodMap;               // level of each of the finest parts
   uniform vec4 _WorldLodParams;             // metres along the whole, metres between the finest vertices
   uniform vec4 _CameraFrustumPlanes[6];
@@ -19,6 +23,9 @@ kernel "Pieces" 8 8 1 {
 
   // How much coarser the land is on the other side.
   float stepTo(ivec2 sector, int level) {
+  #ifndef KW_TERRAIN_ENABLE_SEAMLESS
+    return 0;
+  #endif
     if (any(lessThan(sector, ivec2(0))) || any(greaterThanEqual(sector, ivec2(sectors)))) return 0;
     return float(max(int(texelFetch(_LodMap, sector, 0).r) - level, 0));
   }
@@ -36,10 +43,17 @@ kernel "Pieces" 8 8 1 {
       heights = vec2(min(heights.x, y), max(heights.y, y));
     }
     vec3 low = vec3(from.x, heights.x - _BoundsHeightRedundance, from.y), high = vec3(to.x, heights.y + _BoundsHeightRedundance, to.y);
+  #ifndef KW_TERRAIN_DISABLE_FRUS_CULL
     for (int i = 0; i < 6; i++)
       if (dot(_CameraFrustumPlanes[i].xyz, mix(low, high, greaterThan(_CameraFrustumPlanes[i].xyz, vec3(0)))) + _CameraFrustumPlanes[i].w < 0) return;
+  #endif
   #ifdef KW_TERRAIN_HIZ_CULL
     if (hizHides(low, high)) return;
+  #endif
+
+  #ifdef KW_TERRAIN_BOUNDS_DEBUG
+    Bounds bounds = Bounds(float[](low.x, low.y, low.z), float[](high.x, high.y, high.z), float[](float(level) / 3, 1 - float(level) / 3, 0.4, 0.4));
+    velt_append(_PatchBoundsList, bounds)
   #endif
 
     // Only pieces on the rim of their part have neighbours of other levels.

@@ -1,16 +1,19 @@
 # Ground whose pieces the graphics device has found, with the colours of the pictures from above.
 shader "Farshore/TerrainGpu"  queue Geometry+10
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _POST_RAIN | ENABLE_PATCH_DEBUG | ENABLE_NODE_DEBUG | ENABLE_MIP_DEBUG }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/terrain/height.glsl"
+include "shaders/drops.glsl"
 include "shaders/terrain/ground.glsl"
 include "shaders/terrain/pieces.glsl"
 pass "Ground" {
   vertex {
     out vec3 world;
+    flat out vec2 piece;  // its number, its level
     void main() {
       world = terrainVertex();
+      piece = vec2(gl_InstanceID, pieces[gl_InstanceID * 7 + 2]);
       gl_Position = velt_WorldToClip(world);
     }
   }
@@ -19,6 +22,9 @@ pass "Ground" {
     uniform vec4 g_TerrainVTLod[8];  // middle and side of each square
     uniform int g_TerrainVTLodCount;
     in vec3 world;
+    flat in vec2 piece;
+
+    vec3 tintOf(float i) { return 0.25 + 0.75 * fract(i * vec3(0.37, 0.61, 0.83) + vec3(0.9, 0.3, 0.1)); }
 
     void main() {
       vec2 part = (world.xz - g_TerrainHeightBounds.xy) / g_TerrainHeightBounds.zw;
@@ -37,7 +43,17 @@ pass "Ground" {
       float texels = max(length(dx), length(dy)) * float(textureSize(g_TerrainColorVT, 0).x), most = min(8 / max(texels, 1), 1);
       dx *= most;
       dy *= most;
-      finishGround(textureGrad(g_TerrainColorVT, at, dx, dy).rgb, textureGrad(g_TerrainNormalVT, at, dx, dy), world);
+      vec3 albedo = textureGrad(g_TerrainColorVT, at, dx, dy).rgb;
+    #ifdef KW_ENABLE_PATCH_DEBUG
+      albedo *= tintOf(piece.x);
+    #endif
+    #ifdef KW_ENABLE_NODE_DEBUG
+      albedo *= tintOf(piece.y);
+    #endif
+    #ifdef KW_ENABLE_MIP_DEBUG
+      albedo *= tintOf(float(ring));
+    #endif
+      finishGround(albedo, textureGrad(g_TerrainNormalVT, at, dx, dy), world);
     }
   }
 }

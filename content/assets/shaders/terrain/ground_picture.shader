@@ -12,6 +12,7 @@ properties {
   _LayerRepeat vector 1 1 1 1
   _DiffuseRemapScale0 vector 1 1 1 1    _DiffuseRemapScale1 vector 1 1 1 1    _DiffuseRemapScale2 vector 1 1 1 1    _DiffuseRemapScale3 vector 1 1 1 1
 }
+keywords { _USING_GLOBAL_TERRAIN_CLIFF }
 include "velt/core.glsl"
 include "shaders/terrain/height.glsl"
 include "shaders/terrain/ground.glsl"

@@ -9,6 +9,8 @@ static class AssetDecoder
         [typeof(Texture)] = AssetKind.Texture,
         [typeof(Texture2D)] = AssetKind.Texture,
         [typeof(Texture2DArray)] = AssetKind.Texture,
+        [typeof(Texture3D)] = AssetKind.Texture,
+        [typeof(Cubemap)] = AssetKind.Texture,
         [typeof(Sprite)] = AssetKind.Sprite,
         [typeof(SpriteAtlas)] = AssetKind.SpriteAtlas,
         [typeof(Mesh)] = AssetKind.Mesh,

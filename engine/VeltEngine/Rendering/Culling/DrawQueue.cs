@@ -13,6 +13,9 @@ static class DrawQueue
     static readonly KeyOrder order = new();
     static bool hasEffects;
 
+    /// <summary>Distances along the view, as a row of the camera's matrix.</summary>
+    static Vector4 depth;
+
     public static void Draw(CullingResults seen, in DrawingSettings d, in FilteringSettings f)
     {
         if (!GraphicsDevice.HasGl)
@@ -30,6 +33,8 @@ static class DrawQueue
                 canvas.Batches.Draw(canvas.Root.Transform.LocalToWorld);
             else if (item.Mesh is null)
                 next = DrawEffects(seen, all, at);
+            else if (item.IsCrowd)
+                DrawCrowd(seen, item);
             else
             {
                 if (d.Instancing)
@@ -60,27 +65,27 @@ static class DrawQueue
     static void DrawTogether(ReadOnlySpan<DrawItem> all, int from, int to, ReadOnlySpan<MeshInstance> instances)
     {
         var records = ObjectRecords.Reserve(to - from, out var first);
-        ref readonly var model = ref all[order[from]];
-        if (model.IsCrowd)
-            CrowdMemory.Prepare(model.Material!, to - from);
         for (var i = from; i < to; i++)
         {
             ref readonly var item = ref all[order[i]];
             if (item.Renderer is { } renderer)
-            {
                 records[i - from].Set(renderer, renderer.WorldMatrix);
-                continue;
-            }
-            ref readonly var instance = ref instances[item.Place];
-            records[i - from].Set(instance.World, instance.RenderingLayers);
-            if (!model.IsCrowd)
-                continue;
-            records[i - from].Previous = SkinMatrices.All[instance.Bones - 1].Whole;
-            (records[i - from].Bones, records[i - from].Values) = (CrowdMemory.BonesAt(instance.Bones), CrowdMemory.ValuesOf(item.Material!));
+            else
+                records[i - from].Set(instances[item.Place].World, instances[item.Place].RenderingLayers);
         }
+        ref readonly var model = ref all[order[from]];
         Drawing.InvertCulling ^= model.IsMirrored;
-        Drawing.DrawInstances(model.Mesh!, model.Part, model.Material!, model.Pass, first, to - from, model.IsCrowd);
+        Drawing.DrawInstances(model.Mesh!, model.Part, model.Material!, model.Pass, first, to - from);
         Drawing.InvertCulling ^= model.IsMirrored;
+    }
+
+    static void DrawCrowd(CullingResults seen, in DrawItem item)
+    {
+        var draw = seen.Crowds[item.Place];
+        var slots = seen.SlotsOf(draw, ReferenceEquals(item.Material, draw.Group.Material) ? null : item.Material);
+        Drawing.InvertCulling ^= item.IsMirrored;
+        Drawing.DrawCrowd(item.Mesh!, item.Part, item.Material!, item.Pass, slots, draw.Count);
+        Drawing.InvertCulling ^= item.IsMirrored;
     }
 
     /// <summary>Neighbours that are drawn alike stand side by side in memory, unless something between them was left out. Gives who comes next.</summary>
@@ -109,6 +114,8 @@ static class DrawQueue
 
     static void Fill(CullingResults seen, in DrawingSettings d, in FilteringSettings f)
     {
+        if ((d.Sorting.Flags & (SortFlags.BackToFront | SortFlags.QuantizedFrontToBack)) != 0)
+            depth = d.Sorting.Camera.WorldToCamera.GetRow(2);
         var layers = f.ExcludeMotionVectorObjects ? f.RenderingLayerMask & ~Renderer.MotionVectorLayer : f.RenderingLayerMask;
         foreach (var renderer in seen.Renderers)
             if (renderer && (d.ForShadows || renderer.Shadows != ShadowCasting.ShadowsOnly) && (renderer.RenderingLayerMask & layers) != 0 && f.Lets(renderer.Scenode.Layer, out var tag))
@@ -125,8 +132,15 @@ static class DrawQueue
         for (var i = 0; i < instances.Length; i++)
         {
             ref readonly var instance = ref instances[i];
-            if ((d.ForShadows ? instance.Shadows != ShadowCasting.Off : instance.Shadows != ShadowCasting.ShadowsOnly) && (instance.RenderingLayers & layers) != 0 && (f.LayerMask & (1 << instance.Layer)) != 0)
-                Add(new DrawItem(instance.Mesh, instance.SubMesh, instance.Material, 0, null, i, instance.World.Determinant < 0, IsCrowd: instance.Bones >= 0), 0, 0, instance.Center, d, f);
+            if ((d.ForShadows ? instance.Shadows != ShadowCasting.Off : instance.Shadows != ShadowCasting.ShadowsOnly) && (instance.RenderingLayers & layers) != 0
+                && (f.LayerMask & (1 << instance.Layer)) != 0 && f.Queue.Contains(instance.Material.RenderQueue))
+                Add(new DrawItem(instance.Mesh, instance.SubMesh, instance.Material, 0, null, i, instance.World.Determinant < 0), 0, 0, instance.Center, d, f);
+        }
+        for (var i = 0; i < seen.Crowds.Count; i++)
+        {
+            var (group, _, _, place) = seen.Crowds[i];
+            if ((d.ForShadows || group.Filter.Shadows != ShadowCasting.ShadowsOnly) && (group.RenderingLayers & layers) != 0 && (f.LayerMask & (1 << group.Filter.Layer)) != 0)
+                Add(new DrawItem(group.Mesh, group.Part, group.Material, 0, null, i, group.IsMirrored, IsCrowd: true), 0, 0, place, d, f);
         }
         if (f.Queue.Contains(CanvasQueue) && d.OverrideMaterial is null && HasTag(d, ShaderTag.Unlit))
             foreach (var canvas in seen.Canvases)
@@ -141,11 +155,12 @@ static class DrawQueue
             return;
         var materials = renderer.Materials;
         var center = renderer.Bounds.Center;
-        var parts = Math.Min(materials.Length, mesh.SubMeshCount);
+        // A skin wears the materials that are left over on its last part: fur lies above it.
+        var shown = renderer is SkinnedMeshRenderer ? materials.Length : Math.Min(materials.Length, mesh.SubMeshCount);
         var isMirrored = renderer.WorldMatrix.Determinant < 0;
-        for (var part = 0; part < parts; part++)
-            if (materials[part] is { } material && material)
-                Add(new DrawItem(mesh, part, material, 0, renderer, 0, isMirrored), renderer.SortingLayer, renderer.SortingOrder, center, d, f, onlyTag);
+        for (var i = 0; i < shown; i++)
+            if (materials[i] is { } material && material)
+                Add(new DrawItem(mesh, Math.Min(i, mesh.SubMeshCount - 1), material, 0, renderer, 0, isMirrored), renderer.SortingLayer, renderer.SortingOrder, center, d, f, onlyTag);
     }
 
     static void Add(in DrawItem item, int layer, int sortingOrder, Vector3 center, in DrawingSettings d, in FilteringSettings f, string? onlyTag = null)
@@ -153,16 +168,17 @@ static class DrawQueue
         var material = item.Material!;
         if (!f.Queue.Contains(material.RenderQueue))
             return;
+        var look = item.IsCrowd ? material.Likeness : material.InstanceId;
         // What is drawn alike stands side by side.
-        var kind = (uint)((item.IsCrowd ? material.Likeness : material.InstanceId) * 64 + (item.Mesh?.InstanceId ?? 0) * 8 + item.Part);
+        var kind = (uint)(look * 64 + (item.Mesh?.InstanceId ?? 0) * 8 + item.Part);
         var key = KeyOf(d.Sorting, layer, sortingOrder, material.RenderQueue, center, kind);
         if (d.OverrideMaterial is { } instead && onlyTag is null)
             Add(key, item with { Material = instead, Pass = d.OverridePass });
-        else if (!AddPasses(item, key, d, onlyTag) && onlyTag is null && d.FallbackMaterial is { } fallback)
-            AddPasses(item with { Material = fallback }, key, d, null);
+        else if (!AddPasses(item, look, key, d, onlyTag) && onlyTag is null && d.FallbackMaterial is { } fallback)
+            AddPasses(item with { Material = fallback }, 0, key, d, null);
     }
 
-    static bool AddPasses(in DrawItem item, ulong key, in DrawingSettings d, string? onlyTag)
+    static bool AddPasses(in DrawItem item, int look, ulong key, in DrawingSettings d, string? onlyTag)
     {
         var found = false;
         for (var tag = 0; tag < d.TagCount; tag++)
@@ -173,7 +189,7 @@ static class DrawQueue
                 continue;
             found = true;
             if (item.Material!.IsPassEnabled(name))
-                Add(key, item with { Pass = pass });
+                Add(key, item with { Pass = pass, Look = look });
         }
         return found;
     }
@@ -201,15 +217,11 @@ static class DrawQueue
         if ((s.Flags & SortFlags.RenderQueue) != 0)
             key |= (ulong)queue << 27;
         if ((s.Flags & SortFlags.BackToFront) != 0)
-            return key | (0x7FFFFFFu - (DistanceBits(s, at) >> 4));
-        // Steps at 2, 8, 32, 128, 512, 2048 and 8192: near things hide far ones, and few steps leave long runs of the same.
+            return key | (0x7FFFFFFu - (DepthBand.BitsOf(DepthBand.DepthOf(depth, at)) >> 4));
         if ((s.Flags & SortFlags.QuantizedFrontToBack) != 0 && s.Camera.OpaqueSort != OpaqueSort.NoDistance)
-            key |= (ulong)Math.Clamp((int)(DistanceBits(s, at) >> 24) - 63, 0, 7) << 24;
+            key |= (ulong)DepthBand.Of(DepthBand.DepthOf(depth, at)) << 24;
         if ((s.Flags & SortFlags.StateChanges) != 0)
             key |= kind & 0xFFFFFF;
         return key;
     }
-
-    /// <summary>The bits of positive floats are in the order of their values.</summary>
-    static uint DistanceBits(in SortingSettings s, Vector3 at) => BitConverter.SingleToUInt32Bits(MathF.Max(s.Camera.DepthOf(at), 0));
 }

@@ -6,24 +6,33 @@ namespace VeltEngine;
 static unsafe class CrowdMemory
 {
     public const uint Binding = 7;
+    public static readonly int SlotSize = sizeof(CrowdSlot);
+    const uint Shadowless = 1u << 31;
 
     static int stamp = -1, version = -1;
     static uint bones;
 
-    /// <summary>Makes room for so many who look like the material, so that nothing moves until they are drawn.</summary>
-    public static void Prepare(Material material, int count)
+    /// <summary>Nothing moves until so many values and slots were written.</summary>
+    public static void Begin(int values, int slots)
     {
-        VertexMemory.Ensure((nint)(count * (material.Shader.NumberCount + 1) + SkinMatrices.Count * 3 + 1) * sizeof(Vector4));
+        VertexMemory.Ensure((nint)(values + SkinMatrices.Count * 3 + 3) * sizeof(Vector4) + (slots + 1) * sizeof(CrowdSlot));
         if ((stamp, version) == (VertexMemory.Stamp, SkinMatrices.Version))
             return;
         (stamp, version) = (VertexMemory.Stamp, SkinMatrices.Version);
         bones = Write(MemoryMarshal.Cast<SkinMatrix, Vector4>(SkinMatrices.All));
     }
 
-    /// <param name="first">of the <see cref="SkinMatrices"/></param>
-    public static uint BonesAt(int first) => bones + (uint)first * 3;
+    /// <param name="place">in the memory</param>
+    public static Span<CrowdSlot> Take(int count, out nint place)
+    {
+        place = Take(count, sizeof(CrowdSlot));
+        return new(VertexMemory.At(place), count);
+    }
 
-    public static uint ValuesOf(Material material)
+    /// <param name="first">of the <see cref="SkinMatrices"/></param>
+    public static CrowdSlot SlotOf(int first, Material material, bool isShadowless) => new(bones + (uint)first * 3, ValuesOf(material) | (isShadowless ? Shadowless : 0));
+
+    static uint ValuesOf(Material material)
     {
         // Says also whether they are others now.
         var numbers = material.Numbers;
@@ -34,8 +43,10 @@ static unsafe class CrowdMemory
 
     static uint Write(ReadOnlySpan<Vector4> rows)
     {
-        var at = VertexMemory.Take((rows.Length + 1) * sizeof(Vector4)) + sizeof(Vector4) - 1 & -sizeof(Vector4);
+        var at = Take(rows.Length, sizeof(Vector4));
         rows.CopyTo(new Span<Vector4>(VertexMemory.At(at), rows.Length));
         return (uint)(at / sizeof(Vector4));
     }
+
+    static nint Take(int count, int size) => VertexMemory.Take((count + 1) * size) + size - 1 & -size;
 }

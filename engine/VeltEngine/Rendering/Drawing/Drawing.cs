@@ -56,17 +56,28 @@ internal static unsafe class Drawing
     }
 
     /// <summary>Part of a mesh at the places of so many records side by side.</summary>
-    /// <param name="isCrowd">the records say how bones move it, and what values it has</param>
-    public static void DrawInstances(Mesh mesh, int subMesh, Material material, int pass, uint firstRecord, int count, bool isCrowd = false)
+    public static void DrawInstances(Mesh mesh, int subMesh, Material material, int pass, uint firstRecord, int count)
     {
         if (!GraphicsDevice.HasGl || mesh.IndexCount(subMesh) == 0)
             return;
-        Prepare(material, pass, null, firstRecord, 1, isCrowd ? ShaderCompiler.CrowdVariant : 0);
-        if (isCrowd)
-            GraphicsDevice.Gl.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, CrowdMemory.Binding, VertexMemory.Handle);
-        GraphicsDevice.Gl.BindVertexArray(isCrowd ? mesh.BendingArray : mesh.VertexArray);
-        GraphicsDevice.Gl.DrawElementsInstanced(Primitive(mesh.TopologyOf(subMesh)), mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)), (uint)count);
+        Prepare(material, pass, null, firstRecord, 1);
+        GraphicsDevice.Gl.BindVertexArray(mesh.VertexArray);
+        DrawInstances(mesh, subMesh, count);
     }
+
+    /// <summary>Part of a mesh that bones move, for so many whose slots lie side by side in the <see cref="VertexMemory"/>.</summary>
+    public static void DrawCrowd(Mesh mesh, int subMesh, Material material, int pass, nint slots, int count)
+    {
+        if (!GraphicsDevice.HasGl || mesh.IndexCount(subMesh) == 0)
+            return;
+        Prepare(material, pass, null, 0, 0, ShaderCompiler.CrowdVariant);
+        GraphicsDevice.Gl.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, CrowdMemory.Binding, VertexMemory.Handle);
+        GraphicsDevice.Gl.BindVertexArray(mesh.BendingArray(VertexMemory.Handle, slots));
+        DrawInstances(mesh, subMesh, count);
+    }
+
+    static void DrawInstances(Mesh mesh, int subMesh, int count) => GraphicsDevice.Gl.DrawElementsInstanced(Primitive(mesh.TopologyOf(subMesh)),
+        mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)), (uint)count);
 
     public static void DrawPlaces(Mesh mesh, int subMesh, Material material, int pass, MeshPlaces places)
     {

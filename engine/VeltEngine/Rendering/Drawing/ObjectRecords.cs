@@ -4,15 +4,12 @@ using Silk.NET.OpenGL;
 namespace VeltEngine;
 
 /// <summary>What shaders know of a drawn object; its place in the storage buffer arrives as a vertex attribute.</summary>
-[StructLayout(LayoutKind.Sequential)]
+[StructLayout(LayoutKind.Sequential, Size = 208)]
 internal struct ObjectRecord
 {
     public Matrix4x4 World, Inverse, Previous;
     public uint Layers;
     public Color32 Color;
-
-    /// <summary>Of those in a crowd, where the matrices of their bones and the values of their material begin in the <see cref="VertexMemory"/>.</summary>
-    public uint Bones, Values;
 
     public void Set(in Matrix4x4 world, uint layers) => (World, Inverse, Previous, Layers) = (world, world.Inverse, world, layers);
 

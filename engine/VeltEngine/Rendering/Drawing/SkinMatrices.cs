@@ -2,10 +2,13 @@ namespace VeltEngine;
 
 /// <summary>
 /// How bones move the meshes of entities. Whoever poses these writes all of a frame before cameras draw them, and before those of each
-/// entity the place that it had in the last frame.
+/// entity what <see cref="Place"/> makes.
 /// </summary>
 public static class SkinMatrices
 {
+    /// <summary>How many stand before those of the bones.</summary>
+    public const int Before = 3;
+
     static SkinMatrix[] matrices = [];
 
     internal static ReadOnlySpan<SkinMatrix> All => matrices.AsSpan(0, Count);
@@ -23,4 +26,8 @@ public static class SkinMatrices
         (Count, Version) = (count, Version + 1);
         return matrices;
     }
+
+    /// <summary>Where an entity is, the way back from there, and where it was in the last frame.</summary>
+    public static void Place(Span<SkinMatrix> before, in Matrix4x4 world, in Matrix4x4 last) =>
+        (before[0], before[1], before[2]) = (new(world), new(world.Inverse), new(last));
 }

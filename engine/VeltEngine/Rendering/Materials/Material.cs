@@ -9,8 +9,11 @@ public sealed partial class Material : VeltObject, IShaderValues
     Shader shader;
     int? queue;
 
+    /// <summary>Changes with the passes that are on, and with the place among other things.</summary>
+    int order;
+
     // The variant is looked up again when the shader or a keyword changed.
-    (Shader? Shader, int Own, int Global) variantKey;
+    (int Shader, int Own, int Global) variantKey;
     ulong variant;
 
     public Material(Shader s)
@@ -34,7 +37,7 @@ public sealed partial class Material : VeltObject, IShaderValues
     }
 
     /// <summary>Up to 2500 opaque, above transparent. The shader's own unless it was set; -1 returns to that.</summary>
-    public int RenderQueue { get => queue ?? shader.Source.Queue; set => queue = value < 0 ? null : value; }
+    public int RenderQueue { get => queue ?? shader.Source.Queue; set => (queue, order) = (value < 0 ? null : value, order + 1); }
     public int PassCount => shader.Passes.Length;
     public bool Instancing { get; set; }
 
@@ -44,17 +47,17 @@ public sealed partial class Material : VeltObject, IShaderValues
     {
         get
         {
-            var key = (shader, keywords.Version, Shader.GlobalKeywordVersion);
+            var key = (shader.InstanceId, keywords.Version, Shader.GlobalKeywordVersion);
             if (variantKey != key)
                 (variantKey, variant) = (key, shader.Source.VariantOf(keywords));
             return variant;
         }
     }
 
-    /// <summary>By the pass's name; -1 when there is none.</summary>
     /// <summary>Whether the device takes the pass with the present keywords. If not, the compiler has said why.</summary>
     public bool Compiles(int pass) => shader.Passes[pass].Compiles(Variant);
 
+    /// <summary>By the pass's name; -1 when there is none.</summary>
     public int FindPass(string passName) => Array.FindIndex(shader.Passes, pass => pass.Name == passName);
 
     /// <summary>The first pass with a tag; -1 when there is none.</summary>
@@ -78,10 +81,8 @@ public sealed partial class Material : VeltObject, IShaderValues
     /// <summary>Switches passes by their tag, for draws that choose them by tag; a draw by number ignores it.</summary>
     public void SetPassEnabled(string tag, bool on)
     {
-        if (on)
-            disabledTags.Remove(tag);
-        else
-            disabledTags.Add(tag);
+        if (on ? disabledTags.Remove(tag) : disabledTags.Add(tag))
+            order++;
     }
 
     public bool IsPassEnabled(string tag) => !disabledTags.Contains(tag);
@@ -100,5 +101,6 @@ public sealed partial class Material : VeltObject, IShaderValues
         keywords.CopyFrom(source.keywords);
         disabledTags.Clear();
         disabledTags.UnionWith(source.disabledTags);
+        order++;
     }
 }

@@ -83,35 +83,44 @@ public sealed partial class Mesh
         return skinnedArray;
     }
 
-    uint weightBuffer;
+    uint bendingArray, weightBuffer;
     bool areWeightsSent;
 
-    /// <summary>GL's vertex array at rest, with the bones that shaders move each vertex with.</summary>
-    internal unsafe uint BendingArray
+    /// <summary>GL's vertex array at rest, with the bones that shaders move each vertex with, and slots from another buffer for those who are drawn in one go.</summary>
+    internal unsafe uint BendingArray(uint buffer, nint slots)
     {
-        get
+        _ = VertexArray;
+        if (!areWeightsSent)
+            ArrangeBending();
+        GraphicsDevice.Gl.VertexArrayVertexBuffer(bendingArray, VertexAttribute.ObjectSlot, buffer, slots, (uint)sizeof(CrowdSlot));
+        return bendingArray;
+    }
+
+    unsafe void ArrangeBending()
+    {
+        areWeightsSent = true;
+        var gl = GraphicsDevice.Gl;
+        if (bendingArray == 0)
         {
-            var array = VertexArray;
-            if (areWeightsSent)
-                return array;
-            areWeightsSent = true;
-            var gl = GraphicsDevice.Gl;
-            if (weightBuffer == 0)
-                gl.CreateBuffers(1, out weightBuffer);
-            // One that nothing moves goes with the first bone.
-            var all = weightCount > 0 ? weights.AsSpan(0, weightCount) : Enumerable.Repeat(new BoneWeight { Weight0 = 1 }, VertexCount).ToArray();
-            fixed (BoneWeight* data = all)
-                gl.NamedBufferData(weightBuffer, (nuint)(all.Length * sizeof(BoneWeight)), data, GLEnum.StaticDraw);
-            gl.VertexArrayVertexBuffer(array, VertexAttribute.BoneWeights, weightBuffer, 0, (uint)sizeof(BoneWeight));
-            gl.VertexArrayAttribFormat(array, VertexAttribute.BoneWeights, 4, VertexAttribType.Float, false, 0);
-            gl.VertexArrayAttribIFormat(array, VertexAttribute.Bones, 4, VertexAttribIType.UnsignedInt, 4 * sizeof(float));
-            for (var i = VertexAttribute.BoneWeights; i <= VertexAttribute.Bones; i++)
-            {
-                gl.VertexArrayAttribBinding(array, i, VertexAttribute.BoneWeights);
-                gl.EnableVertexArrayAttrib(array, i);
-            }
-            return array;
+            gl.CreateBuffers(1, out weightBuffer);
+            gl.CreateVertexArrays(1, out bendingArray);
+            gl.VertexArrayElementBuffer(bendingArray, indexBuffer);
         }
+        Arrange(bendingArray);
+        // One that nothing moves goes with the first bone.
+        var all = weightCount > 0 ? weights.AsSpan(0, weightCount) : Enumerable.Repeat(new BoneWeight { Weight0 = 1 }, VertexCount).ToArray();
+        fixed (BoneWeight* data = all)
+            gl.NamedBufferData(weightBuffer, (nuint)(all.Length * sizeof(BoneWeight)), data, GLEnum.StaticDraw);
+        gl.VertexArrayVertexBuffer(bendingArray, VertexAttribute.BoneWeights, weightBuffer, 0, (uint)sizeof(BoneWeight));
+        gl.VertexArrayAttribFormat(bendingArray, VertexAttribute.BoneWeights, 4, VertexAttribType.Float, false, 0);
+        gl.VertexArrayAttribIFormat(bendingArray, VertexAttribute.Bones, 4, VertexAttribIType.UnsignedInt, 4 * sizeof(float));
+        gl.VertexArrayAttribIFormat(bendingArray, VertexAttribute.ObjectSlot, 2, VertexAttribIType.UnsignedInt, 0);
+        foreach (var (attribute, binding) in (ReadOnlySpan<(uint, uint)>)[(VertexAttribute.BoneWeights, VertexAttribute.BoneWeights), (VertexAttribute.Bones, VertexAttribute.BoneWeights), (VertexAttribute.ObjectSlot, VertexAttribute.ObjectSlot)])
+        {
+            gl.VertexArrayAttribBinding(bendingArray, attribute, binding);
+            gl.EnableVertexArrayAttrib(bendingArray, attribute);
+        }
+        gl.VertexArrayBindingDivisor(bendingArray, VertexAttribute.ObjectSlot, 1);
     }
 
     /// <summary>Like the plain array, but for what moves: that stands together in one buffer.</summary>

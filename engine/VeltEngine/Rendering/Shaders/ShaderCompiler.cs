@@ -88,7 +88,7 @@ internal static partial class ShaderCompiler
         if (!isCrowd || !head.Contains("VELT_VERTEX"))
             return text.Append("#line ").Append(stage.Line).Append(" 0\n").Append(stage.Code).ToString();
         return text.Append("#define main velt_Main\n#line ").Append(stage.Line).Append(" 0\n").Append(stage.Code)
-            .Append("\n#undef main\nvoid main() { velt_ValuesAt = velt_ObjectList[velt_ObjectIndex].values; velt_Main(); }\n").ToString();
+            .Append("\n#undef main\nvoid main() { velt_Begin(); velt_Main(); }\n").ToString();
     }
 
     static void DefineAt(StringBuilder text, ShaderProperty property, int place) =>

@@ -33,7 +33,12 @@ public sealed class InteractionActionUseSkill : InteractionActionLogicBase
 
     public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Unload(data);
 
-    public override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Unload(data);
+    /// <summary>Others who leave take nothing from the player.</summary>
+    public override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
+    {
+        if (character.IsPlayer)
+            Unload(data);
+    }
 
     protected override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {

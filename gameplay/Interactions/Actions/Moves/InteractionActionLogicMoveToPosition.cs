@@ -38,19 +38,27 @@ public sealed class InteractionActionLogicMoveToPosition : InteractionActionLogi
         switch (config.MoveToPositionType)
         {
             case EMoveToPositionType.TargetRelativePosition or EMoveToPositionType.WorldPosition:
-                var target = config.MoveToPositionType == EMoveToPositionType.WorldPosition ? config.CfgPosition : host + config.CfgPosition;
-                data.TargetPos = Reach(character, target - position);
+                data.TargetPos = config.MoveToPositionType == EMoveToPositionType.WorldPosition ? config.CfgPosition : host + config.CfgPosition;
                 data.MoveDir = character.GetLocalAttrVirtualRot() * Vector3.Forward;
                 return true;
             case EMoveToPositionType.NpcTalkPosition:
                 // Back, if he stands too near.
                 var missing = ZGlobalMgr<Global>.Instance.NpcBePushedRange - (position - host).Length;
-                var away = ZInteractionMgr.GetValidMoveDir(new Vector3(position.X - host.X, 0, position.Z - host.Z).Normalized, character);
-                data.TargetPos = missing > ShortestStep ? Reach(character, away * missing) : position;
+                data.TargetPos = missing > ShortestStep ? Reach(character, WayFrom(host, character) * missing) : position;
                 data.MoveDir = new Vector3(host.X - data.TargetPos.X, 0, host.Z - data.TargetPos.Z).Normalized;
                 return true;
             default:
                 return false;
         }
+    }
+
+    /// <summary>The player steps back in a way that his stick could send him.</summary>
+    static Vector3 WayFrom(Vector3 host, ZEntity character)
+    {
+        var away = character.GetLocalAttrVirtualPos() - host;
+        if ((character as PlayerEnt)?.PlayerCtrlComp is not { } control)
+            return ZInteractionMgr.GetValidMoveDir((away with { Y = 0 }).Normalized, character);
+        float[] pushes = [-1, 0, 1];
+        return pushes.SelectMany(x => pushes.Select(y => control.GetInputDir(x, y))).MaxBy(way => Vector3.Dot(way, away));
     }
 }

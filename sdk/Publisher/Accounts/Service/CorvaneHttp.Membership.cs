@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using COM.Corvane.SDK;
 
 namespace COM.Corvane.PC;
 
@@ -63,6 +64,7 @@ partial class CorvaneHttp
             CorvaneDeviceUtil.LogError(e.Message);
             return;
         }
+        CorvaneDeviceUtil.Print("CheckUserVIPType dic:  " + PublisherJson.Masked(token.ToJsonString()));
         var (level, text) = Membership(token);
         Report(level, text);
     }

@@ -44,7 +44,7 @@ static partial class CorvaneRequest
         var isForm = IsUrlEncode(headers, url);
         var body = isForm ? WriteForm(parameters) : PublisherJson.Write(parameters);
         using var request = PublisherServer.Limit(WebRequest.Post(url, Encoding.UTF8.GetBytes(body), isForm ? Form : Json));
-        var sent = headers ?? (IEnumerable<KeyValuePair<string, string>>)Sign(url, GetCorvaneHeader(), body);
+        var sent = headers ?? (IEnumerable<KeyValuePair<string, string>>)Sign(url, GetCorvaneHeader(), parameters == null ? "" : body);
         foreach (var (name, value) in sent)
             if (name != "Content-Type")
                 request.SetHeader(name, value);

@@ -7,7 +7,7 @@ uniform vec4 _ProjectionParams;  // 1, near, far, 1/far
 uniform vec4 _ZBufferParams;     // linear depth of a texel z: 1 / (z * params.z + params.w) in world units
 uniform vec3 _WorldSpaceCameraPos;
 
-struct velt_Object { mat4 world; mat4 inverse; mat4 previous; uint layers, color, bones, values; };
+struct velt_Object { mat4 world; mat4 inverse; mat4 previous; uint layers, color; };
 layout(std430, binding = 0) readonly buffer velt_Objects { velt_Object velt_ObjectList[]; };
 
 #ifdef VELT_CROWD
@@ -41,6 +41,27 @@ layout(location = 6) in vec4 velt_UV2;
 layout(location = 7) in vec4 velt_UV3;
 layout(location = 15) in uvec2 velt_ObjectSlot;
 
+#ifdef VELT_CROWD
+// The slot says where bones and values begin. Before its bones each one has its place, the way back, and its last place.
+mat4 velt_RowsBefore(uint rows) {
+  uint at = velt_ObjectSlot.x - rows;
+  return transpose(mat4(velt_Rows[at], velt_Rows[at + 1u], velt_Rows[at + 2u], vec4(0, 0, 0, 1)));
+}
+#define velt_MatrixM velt_RowsBefore(9u)
+#define velt_MatrixInvM velt_RowsBefore(6u)
+#define velt_MatrixPreviousM velt_RowsBefore(3u)
+#define velt_ObjectColor vec4(0)
+#define velt_ObjectShadowed float(~velt_ObjectSlot.y >> 31u)
+
+mat3x4 velt_Bone;
+vec3 velt_Bend(vec4 p) { return p * velt_Bone; }
+void velt_Begin() {
+  velt_ValuesAt = velt_ObjectSlot.y & 0x7FFFFFFFu;
+  uvec4 at = velt_ObjectSlot.x + velt_Bones * 3u;
+  for (uint row = 0u; row < 3u; row++)
+    velt_Bone[row] = velt_Rows[at.x + row] * velt_BoneWeights.x + velt_Rows[at.y + row] * velt_BoneWeights.y + velt_Rows[at.z + row] * velt_BoneWeights.z + velt_Rows[at.w + row] * velt_BoneWeights.w;
+}
+#else
 #define velt_ObjectIndex (velt_ObjectSlot.x + velt_ObjectSlot.y * uint(gl_InstanceID))
 #define velt_MatrixM velt_ObjectList[velt_ObjectIndex].world
 #define velt_MatrixInvM velt_ObjectList[velt_ObjectIndex].inverse
@@ -49,13 +70,6 @@ layout(location = 15) in uvec2 velt_ObjectSlot;
 // 0 for things on which no shadow falls.
 #define velt_ObjectShadowed float(~velt_ObjectList[velt_ObjectIndex].layers >> 30u & 1u)
 #define velt_MatrixPreviousM velt_ObjectList[velt_ObjectIndex].previous
-
-#ifdef VELT_CROWD
-vec4 velt_BoneRow(uint row) {
-  uvec4 at = velt_ObjectList[velt_ObjectIndex].bones + velt_Bones * 3u + row;
-  return velt_Rows[at.x] * velt_BoneWeights.x + velt_Rows[at.y] * velt_BoneWeights.y + velt_Rows[at.z] * velt_BoneWeights.z + velt_Rows[at.w] * velt_BoneWeights.w;
-}
-vec3 velt_Bend(vec4 p) { return vec3(dot(velt_BoneRow(0u), p), dot(velt_BoneRow(1u), p), dot(velt_BoneRow(2u), p)); }
 #endif
 
 vec3 velt_ObjectToWorld(vec3 p) { return (velt_MatrixM * vec4(p, 1)).xyz; }

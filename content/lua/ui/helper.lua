@@ -1,0 +1,2 @@
+-- A small panel for developers.
+return class("Helper", require("ui.view"))

@@ -1,0 +1,2 @@
+-- The settings, for developers at any time.
+return require("ui.settings")
