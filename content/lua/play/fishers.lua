@@ -1,11 +1,12 @@
 -- After dark a lantern burns in the fishers' boat.
-local BAY, LANTERN = 103, 801
-local Land, Streaming = require("vm.map"), Orvex.Streaming.StreamingManager.Instance
+local BAY, LANTERN, MORNING, EVENING = 103, 801, 5.5, 18.5
+local Land, Streaming, Time = require("vm.map"), Orvex.Streaming.StreamingManager.Instance, Orvex.Utility.ZServerTime.Instance
 local Fishers = {}
 
 local function Look()
-    local environment = Halvor.Rendering.FarshoreEnvInterface.instance
-    if Land.scene == BAY and environment then Streaming:RefreshSceneObjState(LANTERN, not environment:IsDaytime()) end
+    if Land.scene ~= BAY then return end
+    local hour = Time:GetWeatherCurTime()
+    Streaming:RefreshSceneObjState(LANTERN, hour < MORNING or hour > EVENING)
 end
 
 function Fishers.Init()
