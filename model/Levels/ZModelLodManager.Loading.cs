@@ -9,6 +9,10 @@ partial class ZModelLodManager
 {
     const int MIN_LOAD_COUNT_PER_FRAME_ = 1, ManyLoaded = 20, WhileSwitching = 10, Spread = 8419, Newcomer = 200_000;
 
+    /// <summary>Seconds. A longer frame counts as several: else people pass by before they are seen where few pictures are drawn.</summary>
+    const float UsualFrame = 1 / 30f;
+    const int MostFrames = 8;
+
     readonly List<long> waitForLoadList_ = new(256);
     readonly HashSet<long> loadingSet_ = new(127), loadedSet_ = new(127);
     int switchLodCountPerFrame_;
@@ -49,12 +53,13 @@ partial class ZModelLodManager
             switchLodCountPerFrame_++;
     }
 
-    void updateWaitForLoad()
+    void updateWaitForLoad(float deltaTime)
     {
         switchLodCountPerFrame_ = 0;
         if (waitForLoadList_.Count == 0)
             return;
-        var cap = (loadedSet_.Count < ManyLoaded ? LoadModelCountPerFrame : MIN_LOAD_COUNT_PER_FRAME_) * (GlobalParameters.IsSwitching ? WhileSwitching : 1);
+        var frames = Math.Clamp((int)(deltaTime / UsualFrame), 1, MostFrames);
+        var cap = (loadedSet_.Count < ManyLoaded ? LoadModelCountPerFrame : MIN_LOAD_COUNT_PER_FRAME_) * frames * (GlobalParameters.IsSwitching ? WhileSwitching : 1);
         if (loadingSet_.Count >= cap)
             return;
         // Newcomers first, and else in no order that could be noticed.
@@ -63,7 +68,7 @@ partial class ZModelLodManager
         while (admitted < waitForLoadList_.Count)
         {
             loadingSet_.Add(waitForLoadList_[admitted++]);
-            if (loadingSet_.Count == LoadModelCountPerFrame)
+            if (loadingSet_.Count == LoadModelCountPerFrame * frames)
                 break;
         }
         waitForLoadList_.RemoveRange(0, admitted);

@@ -72,7 +72,7 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
 
     public void Update(float deltaTime)
     {
-        updateWaitForLoad();
+        updateWaitForLoad(deltaTime);
         if (Time.RealtimeSinceStartup - lastUpdateTime_ < (isDisplayDirty_ ? DIRTY_UPDATE_INTERVAL_ : UPDATE_INTERVAL_) || ZEntityMgr.Instance.PlayerEnt is null)
             return;
         ShareOut();

@@ -19,6 +19,8 @@ for kind in white:#FFFFFF:#DDE6F2 golden:#FFF3B0:#FFA92E green:#E4FFC8:#6CD65A r
         letters "$hud/digits/${name}_$digit.png" "$digit" 42 "${colors%%:*}" "${colors#*:}" 60
     done
 done
+# Places in a race are pictures up to the twelfth.
+for place in 10 11 12; do letters "$hud/digits/golden_$place.png" $place 64 '#FFF3B0' '#FFA92E' 60; done
 letters $hud/words_en/immune.png Immune 210 '#FFFFFF' '#C4CEDF' 60
 letters $hud/words_en/blocked.png Blocked 210 '#FFFFFF' '#C4CEDF' 60
 letters $hud/words_ja/immune.png 無効 210 '#FFFFFF' '#C4CEDF' 60

@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+
 namespace VeltEngine;
 
 public partial struct Matrix4x4
@@ -25,6 +28,22 @@ public partial struct Matrix4x4
             M02 = (xz + wy) * scale.Z, M12 = (yz - wx) * scale.Z, M22 = (1 - xx - yy) * scale.Z,
             M03 = position.X, M13 = position.Y, M23 = position.Z, M33 = 1,
         };
+    }
+
+    /// <summary>A product whose right side has the last row 0, 0, 0, 1.</summary>
+    public static void Multiply(in Matrix4x4 a, in Matrix4x4 b, out Matrix4x4 product)
+    {
+        Unsafe.SkipInit(out product);
+        ref var from = ref Unsafe.AsRef(in a.M00);
+        var a0 = Vector128.LoadUnsafe(ref from);
+        var a1 = Vector128.LoadUnsafe(ref from, 4);
+        var a2 = Vector128.LoadUnsafe(ref from, 8);
+        var a3 = Vector128.LoadUnsafe(ref from, 12);
+        ref var to = ref product.M00;
+        (a0 * b.M00 + a1 * b.M10 + a2 * b.M20).StoreUnsafe(ref to);
+        (a0 * b.M01 + a1 * b.M11 + a2 * b.M21).StoreUnsafe(ref to, 4);
+        (a0 * b.M02 + a1 * b.M12 + a2 * b.M22).StoreUnsafe(ref to, 8);
+        (a0 * b.M03 + a1 * b.M13 + a2 * b.M23 + a3).StoreUnsafe(ref to, 12);
     }
 
     public static Matrix4x4 Translate(Vector3 v) => Identity with { M03 = v.X, M13 = v.Y, M23 = v.Z };

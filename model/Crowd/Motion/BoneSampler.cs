@@ -1,4 +1,6 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using VeltEngine.Entities;
 
 namespace Orvex.ZGame;
@@ -60,8 +62,16 @@ struct BoneSampler
     static TransformParts Sample(ref BoneClipBlob bone, in HumanRotationData muscles, ref CurveMoment moment, out LocalTransform pose)
     {
         pose = LocalTransform.Identity;
+        var curves = bone.animationCurves.AsSpan();
+        // Most bones only turn.
+        if (curves.Length == 4 && IsTurn(curves) && moment.TryGet(curves[0].keyFrames.AsSpan(), curves[1].keyFrames.AsSpan(), curves[2].keyFrames.AsSpan(), curves[3].keyFrames.AsSpan(), out var all))
+        {
+            if (Vector128.Dot(all, all) > 0)
+                pose.Rotation = Unsafe.BitCast<Vector128<float>, Quaternion>(all);
+            return TransformParts.Rotation;
+        }
         var (parts, turn, isEuler) = (default(TransformParts), new Vector4(0, 0, 0, 1), false);
-        foreach (ref var curve in bone.animationCurves.AsSpan())
+        foreach (ref var curve in curves)
         {
             var value = moment.ValueOf(curve.keyFrames.AsSpan());
             switch (curve.bindingType)
@@ -88,5 +98,13 @@ struct BoneSampler
         else if (Vector4.Dot(turn, turn) > 0)
             pose.Rotation = new(turn.X, turn.Y, turn.Z, turn.W);
         return parts;
+    }
+
+    static bool IsTurn(ReadOnlySpan<AnimationCurve> four)
+    {
+        for (var i = 0; i < four.Length; i++)
+            if (four[i].bindingType != BindingType.Quaternion || four[i].channelIndex != i)
+                return false;
+        return true;
     }
 }

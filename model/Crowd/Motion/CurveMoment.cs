@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
 
 namespace Orvex.ZGame;
 
@@ -16,7 +17,7 @@ struct CurveMoment(float time)
 
     public float ValueOf(ReadOnlySpan<KeyFrame> keys)
     {
-        if ((uint)low < (uint)(keys.Length - 1) && keys[low].time == from && keys[low + 1].time == to)
+        if (IsBetween(keys))
             return Between(keys[low], keys[low + 1]);
         if (keys.IsEmpty)
             return 0;
@@ -40,6 +41,23 @@ struct CurveMoment(float time)
         second = Vector128.Create(3 * l2 - 2 * l3, d * (l3 - l2), 0, 0);
         return Between(keys[begin], keys[end]);
     }
+
+    /// <summary>The same of four curves at once.</summary>
+    /// <returns>false when they have to be read one by one</returns>
+    public readonly bool TryGet(ReadOnlySpan<KeyFrame> x, ReadOnlySpan<KeyFrame> y, ReadOnlySpan<KeyFrame> z, ReadOnlySpan<KeyFrame> w, out Vector128<float> values)
+    {
+        values = default;
+        if (!Sse3.IsSupported || !IsBetween(x) || !IsBetween(y) || !IsBetween(z) || !IsBetween(w))
+            return false;
+        values = Sse3.HorizontalAdd(Sse3.HorizontalAdd(Part(x), Part(y)), Sse3.HorizontalAdd(Part(z), Part(w)));
+        // Steps have no slope.
+        return float.IsFinite(Vector128.Sum(values));
+    }
+
+    readonly bool IsBetween(ReadOnlySpan<KeyFrame> keys) => (uint)low < (uint)(keys.Length - 1) && keys[low].time == from && keys[low + 1].time == to;
+
+    readonly Vector128<float> Part(ReadOnlySpan<KeyFrame> keys) =>
+        Unsafe.BitCast<KeyFrame, Vector128<float>>(keys[low]) * first + Unsafe.BitCast<KeyFrame, Vector128<float>>(keys[low + 1]) * second;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     readonly float Between(in KeyFrame before, in KeyFrame after)

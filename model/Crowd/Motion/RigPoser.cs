@@ -60,7 +60,7 @@ static class RigPoser
                 else
                     mix.Add(sample, parts, weight);
             }
-            pose[i] = mix.Finish(pose[i]);
+            mix.Finish(ref pose[i]);
         }
     }
 
@@ -89,14 +89,19 @@ static class RigPoser
             else
                 mix.Add(sample, parts, weight);
         }
-        return mix.Finish(LocalTransform.Identity);
+        var taken = LocalTransform.Identity;
+        mix.Finish(ref taken);
+        return taken;
     }
 
     /// <summary>Finds the places of all bones, parents first: they do not stand in that order.</summary>
     /// <param name="from">only of this one and those below it</param>
     public static void Place(ref RigDefinitionBlob rig, ReadOnlySpan<LocalTransform> pose, Span<Matrix4x4> places, int from = 0)
     {
-        places[from] = from == 0 ? Matrix4x4.Identity : places[rig.bones[from].parentBoneIndex] * pose[from].Matrix;
+        if (from == 0)
+            places[0] = Matrix4x4.Identity;
+        else
+            Matrix4x4.Multiply(places[rig.bones[from].parentBoneIndex], pose[from].Matrix, out places[from]);
         var (count, next) = (1, order!);
         next[0] = from;
         for (var i = 0; i < count; i++)
@@ -104,7 +109,7 @@ static class RigPoser
             ref readonly var parent = ref places[next[i]];
             foreach (var child in rig.bones[next[i]].childIndex.AsSpan())
             {
-                places[child] = parent * pose[child].Matrix;
+                Matrix4x4.Multiply(parent, pose[child].Matrix, out places[child]);
                 next[count++] = child;
             }
         }

@@ -65,8 +65,12 @@ public sealed class AnimationApplicationSystem : EntitySystem
             for (var i = 0; i < bones.Length; i++)
             {
                 var (depth, mover) = movers[i];
+                Matrix4x4 place;
                 // Vertices of a bone that is nowhere go with the whole body.
-                var place = depth < 0 ? bones[i].bindPose : depth == 0 ? own[mover] * bones[i].bindPose : ways[depth] * poses[carriers[depth]].Places[mover] * bones[i].bindPose;
+                if (depth < 0)
+                    place = bones[i].bindPose;
+                else
+                    Matrix4x4.Multiply(depth == 0 ? own[mover] : ways[depth] * poses[carriers[depth]].Places[mover], bones[i].bindPose, out place);
                 into[first + i] = new(place);
                 if (i == 0)
                     middle = place;

@@ -92,6 +92,27 @@ public sealed class PlayerInputTests : IDisposable
         }
     }
 
+    /// <summary>A view may have opened meanwhile.</summary>
+    [Fact]
+    public void An_attack_ends_wherever_its_button_is_let_go()
+    {
+        Press(true);
+        Assert.True(Desk.Player.IsAttackPress);
+        Interrupt(Interruption.OpenScreen, true);
+        Press(false);
+        Assert.False(Desk.Player.IsAttackPress);
+        Press(true);
+        Assert.False(Desk.Player.IsAttackPress);
+        Press(false);
+        Interrupt(Interruption.OpenScreen, false);
+
+        void Press(bool isDown)
+        {
+            Desk.Push(new(isDown ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
+            desk.Pass(0.1f);
+        }
+    }
+
     [Fact]
     public void A_tap_within_a_slow_frame_counts()
     {

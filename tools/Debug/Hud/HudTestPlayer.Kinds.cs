@@ -19,7 +19,7 @@ partial class HudTestPlayer
             Add(ENPCTitle, row.Title, Layout.AddGroup());
         if (!string.IsNullOrEmpty(row.Name))
             Add(ENPCName, row.Name, Layout);
-        Add(ENPCFuncFlag, "ui/atlas/hud/npc/common_img_shop", Layout);
+        Add(ENPCFuncFlag, "symbol_quest_done", Layout);
         Add(ENPCQuestFlag, npcQuestIcon, Layout);
         Add(EBubble, "", Layout);
         Rebuild((element, group) =>
@@ -75,7 +75,7 @@ partial class HudTestPlayer
         var names = Layout.AddGroup(false);
         Add(EPlayerName, "名字就这个几个字", names);
         Add(EMultiParkourRank, "", names);
-        Add(ECharRankStar, "ui/atlas/hud/seasonrank/season_rank_titlehud_01_01", names);
+        Add(ECharRankStar, "symbol_quest_goal", names);
         Add(ECharTitle, "这是我的头衔", Layout.AddGroup());
         Add(ERevive, "", Layout.AddGroup());
         Rebuild((element, group) =>

@@ -46,7 +46,7 @@ public sealed partial class ECSModelTest : GuiBehaviour
 
     static async VeltTask Open()
     {
-        var camera = DevelopmentScene.AddCamera(new(0, 1.2f, -3.5f));
+        var camera = DevelopmentScene.AddCamera(new(0, 1.5f, -3.5f));
         camera.Transform.Rotation = Quaternion.Euler(12, 0, 0);
         DevelopmentScene.AddLight();
         await DevelopmentScene.Prepare();
@@ -56,11 +56,17 @@ public sealed partial class ECSModelTest : GuiBehaviour
         (test.idleState, test.runState) = (EAnimBase.EIdle.ToStateHash(), EAnimBase.ERun.ToStateHash());
         test.testChangeMesh = await ZResLoader.Instance.LoadAssetAsync<Mesh>("characters/villager/lod3", ZCancelSource.NeverCancelToken);
         test.testChangeMaterials = [await ZResLoader.Instance.LoadAssetAsync<Material>("characters/moss_troll", ZCancelSource.NeverCancelToken)];
-        // Something to look at and to reach for.
-        var ball = Shapes.Make(ShapeKind.Sphere);
-        (ball.Transform.Position, ball.Transform.LocalScale) = (new(0, 1.25f, 0.45f), Vector3.One * 0.1f);
-        test.aimScenode = test.IKTarget = ball;
+        test.Transform.Rotation = Quaternion.Euler(0, 180, 0);
+        (test.aimScenode, test.IKTarget, test.isCloseIK) = (AddBall(new(0.5f, 1.6f, -1)), AddBall(new(0, 0.25f, -0.2f)), true);
         test.TestCreateModel();
+    }
+
+    /// <summary>Something to look at, or to reach for.</summary>
+    static Scenode AddBall(Vector3 place)
+    {
+        var ball = Shapes.Make(ShapeKind.Sphere);
+        (ball.Transform.Position, ball.Transform.LocalScale) = (place, Vector3.One * 0.1f);
+        return ball;
     }
 
     /// <summary>Bodies of the crowd go by the names of their templates, and get their meshes as if they were dressed.</summary>

@@ -9,6 +9,7 @@ public sealed class EntityRenderer : EntitySystem
     readonly NumberedObjects<Mesh> meshes = new();
     readonly NumberedObjects<Material> materials = new();
     readonly Source source;
+    EntityCrowds crowds = null!;
     EntityQuery drawn = null!;
 
     public EntityRenderer() => source = new(this);
@@ -29,18 +30,24 @@ public sealed class EntityRenderer : EntitySystem
     public void UnregisterMaterial(uint id) => materials.Remove(id);
 
     public Mesh? MeshOf(uint id) => meshes[id];
+    internal Material? MaterialOf(uint id) => materials[id];
 
     protected override void OnCreate()
     {
-        drawn = Keep(Store.Query().All<LocalToWorld, WorldRenderBounds, RenderFilter, MeshMaterial>());
-        InstanceSource.All.Add(source);
+        drawn = Keep(Store.Query().All<LocalToWorld, WorldRenderBounds, RenderFilter, MeshMaterial>().None<SkinPlace>());
+        crowds = new(this, Keep(Store.Query().All<LocalToWorld, WorldRenderBounds, RenderFilter, MeshMaterial>().All<SkinPlace>()));
+        InstanceSource.All.AddRange([source, crowds]);
     }
 
-    protected override void OnDestroy() => InstanceSource.All.Remove(source);
+    protected override void OnDestroy()
+    {
+        InstanceSource.All.Remove(source);
+        InstanceSource.All.Remove(crowds);
+    }
 
     sealed class Source(EntityRenderer owner) : InstanceSource
     {
-        public override void Collect(in CullingParameters view, in Frustum frustum, List<MeshInstance> into)
+        public override void Collect(in CullingParameters view, in Frustum frustum, CullingResults into)
         {
             var hidden = !view.ForShadows ? ForceCulled?.Invoke() : view.OnlySeenShadows ? ShadowCulled?.Invoke() : null;
             if (hidden is { Count: 0 })
@@ -56,17 +63,12 @@ public sealed class EntityRenderer : EntitySystem
                 var bounds = chunk.Column<WorldRenderBounds>();
                 var looks = chunk.Column<MeshMaterial>();
                 var places = chunk.Column<LocalToWorld>();
-                var bones = chunk.Has<SkinPlace>() ? chunk.Column<SkinPlace>() : default;
                 foreach (var i in chunk)
                 {
                     if (!frustum.Touches(bounds[i].Value) || hidden?.Contains(chunk.Entities[i].Index) == true)
                         continue;
-                    if (owner.meshes[looks[i].Mesh] is not { } mesh || owner.materials[looks[i].Material] is not { } material)
-                        continue;
-                    // A skin wears the materials that are left over on its last part: fur lies above it.
-                    var part = bones.IsEmpty ? looks[i].SubMesh : Math.Min(looks[i].SubMesh, mesh.SubMeshCount - 1);
-                    if (part < mesh.SubMeshCount)
-                        into.Add(new(mesh, part, material, places[i].Value, bounds[i].Value, filter.Layer, layers, filter.Shadows, bones.IsEmpty ? -1 : bones[i].First));
+                    if (owner.meshes[looks[i].Mesh] is { } mesh && owner.materials[looks[i].Material] is { } material && looks[i].SubMesh < mesh.SubMeshCount)
+                        into.Instances.Add(new(mesh, looks[i].SubMesh, material, places[i].Value, bounds[i].Value, filter.Layer, layers, filter.Shadows));
                 }
             }
         }

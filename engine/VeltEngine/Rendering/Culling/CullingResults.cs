@@ -40,6 +40,7 @@ public sealed partial class CullingResults
     {
         Renderers.Clear();
         Instances.Clear();
+        ClearCrowds();
         Canvases.Clear();
         Effects.Clear();
         visibleLights.Clear();
@@ -62,7 +63,7 @@ public sealed partial class CullingResults
         CollectEffects(frustum);
         Skinning.Prepare(Renderers);
         foreach (var source in InstanceSource.All)
-            source.Collect(view, frustum, Instances);
+            source.Collect(view, frustum, this);
         foreach (var canvas in CanvasOrder.BackToFront())
             if ((view.CullingMask & (1 << canvas.Scenode.Layer)) != 0 && CameraCanvases.IsSeenBy(canvas, view.Camera))
                 Canvases.Add(canvas);

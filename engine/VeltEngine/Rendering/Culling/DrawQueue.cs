@@ -33,6 +33,8 @@ static class DrawQueue
                 canvas.Batches.Draw(canvas.Root.Transform.LocalToWorld);
             else if (item.Mesh is null)
                 next = DrawEffects(seen, all, at);
+            else if (item.IsCrowd)
+                DrawCrowd(seen, item);
             else
             {
                 if (d.Instancing)
@@ -40,8 +42,6 @@ static class DrawQueue
                         next++;
                 if (next - at == 1 && item.Renderer is { } renderer)
                     Drawing.DrawRenderer(renderer, item.Material!, item.Part, item.Pass);
-                else if (item.IsCrowd)
-                    DrawCrowd(all, at, next, instances);
                 else
                     DrawTogether(all, at, next, instances);
             }
@@ -79,18 +79,13 @@ static class DrawQueue
         Drawing.InvertCulling ^= model.IsMirrored;
     }
 
-    static void DrawCrowd(ReadOnlySpan<DrawItem> all, int from, int to, ReadOnlySpan<MeshInstance> instances)
+    static void DrawCrowd(CullingResults seen, in DrawItem item)
     {
-        ref readonly var model = ref all[order[from]];
-        var slots = CrowdMemory.Begin(model.Material!, to - from, out var first);
-        for (var i = from; i < to; i++)
-        {
-            ref readonly var item = ref all[order[i]];
-            slots[i - from] = CrowdMemory.SlotOf(instances[item.Place], item.Material!);
-        }
-        Drawing.InvertCulling ^= model.IsMirrored;
-        Drawing.DrawCrowd(model.Mesh!, model.Part, model.Material!, model.Pass, first, to - from);
-        Drawing.InvertCulling ^= model.IsMirrored;
+        var draw = seen.Crowds[item.Place];
+        var slots = seen.SlotsOf(draw, ReferenceEquals(item.Material, draw.Group.Material) ? null : item.Material);
+        Drawing.InvertCulling ^= item.IsMirrored;
+        Drawing.DrawCrowd(item.Mesh!, item.Part, item.Material!, item.Pass, slots, draw.Count);
+        Drawing.InvertCulling ^= item.IsMirrored;
     }
 
     /// <summary>Neighbours that are drawn alike stand side by side in memory, unless something between them was left out. Gives who comes next.</summary>
@@ -139,7 +134,13 @@ static class DrawQueue
             ref readonly var instance = ref instances[i];
             if ((d.ForShadows ? instance.Shadows != ShadowCasting.Off : instance.Shadows != ShadowCasting.ShadowsOnly) && (instance.RenderingLayers & layers) != 0
                 && (f.LayerMask & (1 << instance.Layer)) != 0 && f.Queue.Contains(instance.Material.RenderQueue))
-                Add(new DrawItem(instance.Mesh, instance.SubMesh, instance.Material, 0, null, i, instance.World.Determinant < 0, IsCrowd: instance.Bones >= 0), 0, 0, instance.Center, d, f);
+                Add(new DrawItem(instance.Mesh, instance.SubMesh, instance.Material, 0, null, i, instance.World.Determinant < 0), 0, 0, instance.Center, d, f);
+        }
+        for (var i = 0; i < seen.Crowds.Count; i++)
+        {
+            var (group, _, _, place) = seen.Crowds[i];
+            if ((d.ForShadows || group.Filter.Shadows != ShadowCasting.ShadowsOnly) && (group.RenderingLayers & layers) != 0 && (f.LayerMask & (1 << group.Filter.Layer)) != 0)
+                Add(new DrawItem(group.Mesh, group.Part, group.Material, 0, null, i, group.IsMirrored, IsCrowd: true), 0, 0, place, d, f);
         }
         if (f.Queue.Contains(CanvasQueue) && d.OverrideMaterial is null && HasTag(d, ShaderTag.Unlit))
             foreach (var canvas in seen.Canvases)
@@ -216,15 +217,11 @@ static class DrawQueue
         if ((s.Flags & SortFlags.RenderQueue) != 0)
             key |= (ulong)queue << 27;
         if ((s.Flags & SortFlags.BackToFront) != 0)
-            return key | (0x7FFFFFFu - (DistanceBits(at) >> 4));
-        // Steps at 2, 8, 32, 128, 512, 2048 and 8192: near things hide far ones, and few steps leave long runs of the same.
+            return key | (0x7FFFFFFu - (DepthBand.BitsOf(DepthBand.DepthOf(depth, at)) >> 4));
         if ((s.Flags & SortFlags.QuantizedFrontToBack) != 0 && s.Camera.OpaqueSort != OpaqueSort.NoDistance)
-            key |= (ulong)Math.Clamp((int)(DistanceBits(at) >> 24) - 63, 0, 7) << 24;
+            key |= (ulong)DepthBand.Of(DepthBand.DepthOf(depth, at)) << 24;
         if ((s.Flags & SortFlags.StateChanges) != 0)
             key |= kind & 0xFFFFFF;
         return key;
     }
-
-    /// <summary>The bits of positive floats are in the order of their values.</summary>
-    static uint DistanceBits(Vector3 at) => BitConverter.SingleToUInt32Bits(MathF.Max(-(depth.X * at.X + depth.Y * at.Y + depth.Z * at.Z + depth.W), 0));
 }

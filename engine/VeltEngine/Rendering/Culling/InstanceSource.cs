@@ -7,5 +7,5 @@ internal abstract class InstanceSource
     public static List<InstanceSource> All { get; } = [];
 
     /// <summary>Adds what lies inside the planes of the view and in its mask.</summary>
-    public abstract void Collect(in CullingParameters view, in Frustum frustum, List<MeshInstance> into);
+    public abstract void Collect(in CullingParameters view, in Frustum frustum, CullingResults into);
 }

@@ -1,7 +1,7 @@
 namespace VeltEngine;
 
 /// <summary>One part of a mesh at one place, drawn for something that is no renderer.</summary>
-internal readonly struct MeshInstance(Mesh mesh, int subMesh, Material material, in Matrix4x4 world, in Bounds bounds, int layer = 0, uint renderingLayers = 1, ShadowCasting shadows = ShadowCasting.On, int bones = -1)
+internal readonly struct MeshInstance(Mesh mesh, int subMesh, Material material, in Matrix4x4 world, in Bounds bounds, int layer = 0, uint renderingLayers = 1, ShadowCasting shadows = ShadowCasting.On)
 {
     public readonly Mesh Mesh = mesh;
     public readonly Material Material = material;
@@ -10,7 +10,4 @@ internal readonly struct MeshInstance(Mesh mesh, int subMesh, Material material,
     public readonly int SubMesh = subMesh, Layer = layer;
     public readonly uint RenderingLayers = renderingLayers;
     public readonly ShadowCasting Shadows = shadows;
-
-    /// <summary>The first of its <see cref="SkinMatrices"/>; below 0 for a mesh that stays as it is.</summary>
-    public readonly int Bones = bones;
 }

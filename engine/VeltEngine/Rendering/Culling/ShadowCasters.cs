@@ -27,7 +27,7 @@ internal static class ShadowCasters
     public static bool Any(CullingResults seen, int light, in ShadowSplitData split)
     {
         Collect(seen, seen.VisibleLights[light].Light!, split, 1);
-        var any = found.Renderers.Count + found.Instances.Count > 0;
+        var any = found.Renderers.Count + found.Instances.Count + found.Crowds.Count > 0;
         found.Clear();
         return any;
     }
@@ -42,12 +42,13 @@ internal static class ShadowCasters
             box.SetPlane(i, new Plane(normal, reach.Extents[i / 2] - Vector3.Dot(normal, reach.Center)));
         }
         Collect(seen, seen.VisibleLights[light].Light!, box, int.MaxValue);
-        var any = found.Renderers.Count + found.Instances.Count > 0;
-        all = new Bounds(any ? found.Renderers.Count > 0 ? found.Renderers[0].Bounds.Center : found.Instances[0].Center : default, default);
+        var any = found.Renderers.Count + found.Instances.Count + found.Crowds.Count > 0;
+        all = new Bounds(!any ? default : found.Renderers.Count > 0 ? found.Renderers[0].Bounds.Center : found.Instances.Count > 0 ? found.Instances[0].Center : found.Crowds[0].Place, default);
         foreach (var renderer in found.Renderers)
             all.Encapsulate(renderer.Bounds);
         foreach (ref readonly var instance in CollectionsMarshal.AsSpan(found.Instances))
             all.Encapsulate(instance.Center);
+        found.Encapsulate(ref all);
         found.Clear();
         return any;
     }
@@ -69,6 +70,6 @@ internal static class ShadowCasters
                 found.Renderers.Add(renderer);
         }
         foreach (var source in InstanceSource.All)
-            source.Collect(view, frustum, found.Instances);
+            source.Collect(view, frustum, found);
     }
 }

@@ -6,27 +6,31 @@ namespace VeltEngine;
 static unsafe class CrowdMemory
 {
     public const uint Binding = 7;
+    public static readonly int SlotSize = sizeof(CrowdSlot);
     const uint Shadowless = 1u << 31;
 
     static int stamp = -1, version = -1;
     static uint bones;
 
-    /// <summary>Room for so many who look like the material, side by side. Nothing moves until they are drawn.</summary>
-    /// <param name="place">in the memory</param>
-    public static Span<CrowdSlot> Begin(Material material, int count, out nint place)
+    /// <summary>Nothing moves until so many values and slots were written.</summary>
+    public static void Begin(int values, int slots)
     {
-        VertexMemory.Ensure((nint)(count * (material.Shader.NumberCount + 1) + SkinMatrices.Count * 3 + 1) * sizeof(Vector4) + (count + 1) * sizeof(CrowdSlot));
-        if ((stamp, version) != (VertexMemory.Stamp, SkinMatrices.Version))
-        {
-            (stamp, version) = (VertexMemory.Stamp, SkinMatrices.Version);
-            bones = Write(MemoryMarshal.Cast<SkinMatrix, Vector4>(SkinMatrices.All));
-        }
+        VertexMemory.Ensure((nint)(values + SkinMatrices.Count * 3 + 3) * sizeof(Vector4) + (slots + 1) * sizeof(CrowdSlot));
+        if ((stamp, version) == (VertexMemory.Stamp, SkinMatrices.Version))
+            return;
+        (stamp, version) = (VertexMemory.Stamp, SkinMatrices.Version);
+        bones = Write(MemoryMarshal.Cast<SkinMatrix, Vector4>(SkinMatrices.All));
+    }
+
+    /// <param name="place">in the memory</param>
+    public static Span<CrowdSlot> Take(int count, out nint place)
+    {
         place = Take(count, sizeof(CrowdSlot));
         return new(VertexMemory.At(place), count);
     }
 
-    public static CrowdSlot SlotOf(in MeshInstance instance, Material material) => new(bones + (uint)instance.Bones * 3,
-        ValuesOf(material) | ((instance.RenderingLayers & Renderer.ShadowlessLayer) != 0 ? Shadowless : 0));
+    /// <param name="first">of the <see cref="SkinMatrices"/></param>
+    public static CrowdSlot SlotOf(int first, Material material, bool isShadowless) => new(bones + (uint)first * 3, ValuesOf(material) | (isShadowless ? Shadowless : 0));
 
     static uint ValuesOf(Material material)
     {

@@ -7,6 +7,7 @@ public readonly struct SkinMatrix
 {
     public readonly Vector4 X, Y, Z;
 
+    /// <param name="m">has the last row 0, 0, 0, 1</param>
     public SkinMatrix(in Matrix4x4 m)
     {
         var rows = m.Transposed;

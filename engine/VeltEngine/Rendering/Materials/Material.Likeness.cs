@@ -8,7 +8,7 @@ public sealed partial class Material
     static readonly Dictionary<Hash128, int> likenesses = [];
     static readonly List<int> description = [];
 
-    (ulong Values, int Shader, ulong Variant) likenessKey;
+    (ulong Values, int Shader, ulong Variant, int Order) likenessKey;
     int likeness;
     Vector4[] numbers = [];
     ulong numbersOf;
@@ -19,12 +19,14 @@ public sealed partial class Material
     {
         get
         {
-            var key = (values.LastStamp, shader.InstanceId, Variant);
+            var key = (values.LastStamp, shader.InstanceId, Variant, order);
             if (likenessKey == key)
                 return likeness;
             likenessKey = key;
             description.Clear();
-            description.AddRange([shader.InstanceId, (int)Variant, (int)(Variant >> 32)]);
+            description.AddRange([shader.InstanceId, (int)Variant, (int)(Variant >> 32), RenderQueue]);
+            foreach (var pass in shader.Passes)
+                description.Add(IsPassEnabled(pass.Tag) ? 1 : 0);
             foreach (var id in shader.StateIds)
                 description.Add((int)SourceOf(id).GetVector(id).X);
             foreach (var (texture, transform) in shader.TextureIds)

@@ -9,6 +9,9 @@ public sealed partial class Material : VeltObject, IShaderValues
     Shader shader;
     int? queue;
 
+    /// <summary>Changes with the passes that are on, and with the place among other things.</summary>
+    int order;
+
     // The variant is looked up again when the shader or a keyword changed.
     (int Shader, int Own, int Global) variantKey;
     ulong variant;
@@ -34,7 +37,7 @@ public sealed partial class Material : VeltObject, IShaderValues
     }
 
     /// <summary>Up to 2500 opaque, above transparent. The shader's own unless it was set; -1 returns to that.</summary>
-    public int RenderQueue { get => queue ?? shader.Source.Queue; set => queue = value < 0 ? null : value; }
+    public int RenderQueue { get => queue ?? shader.Source.Queue; set => (queue, order) = (value < 0 ? null : value, order + 1); }
     public int PassCount => shader.Passes.Length;
     public bool Instancing { get; set; }
 
@@ -78,10 +81,8 @@ public sealed partial class Material : VeltObject, IShaderValues
     /// <summary>Switches passes by their tag, for draws that choose them by tag; a draw by number ignores it.</summary>
     public void SetPassEnabled(string tag, bool on)
     {
-        if (on)
-            disabledTags.Remove(tag);
-        else
-            disabledTags.Add(tag);
+        if (on ? disabledTags.Remove(tag) : disabledTags.Add(tag))
+            order++;
     }
 
     public bool IsPassEnabled(string tag) => !disabledTags.Contains(tag);
@@ -100,5 +101,6 @@ public sealed partial class Material : VeltObject, IShaderValues
         keywords.CopyFrom(source.keywords);
         disabledTags.Clear();
         disabledTags.UnionWith(source.disabledTags);
+        order++;
     }
 }

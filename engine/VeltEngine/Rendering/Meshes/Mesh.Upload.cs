@@ -75,14 +75,15 @@ public sealed partial class Mesh
             size += (stream?.Count * stream?.Width ?? 0) * sizeof(float);
         gl.NamedBufferData(vertexBuffer, (nuint)size, null, usage);
         nint offset = 0;
-        foreach (var stream in streams)
+        for (var i = 0; i < streams.Length; i++)
         {
-            if (stream is not { Count: > 0 })
+            sent[i] = default;
+            if (streams[i] is not { Count: > 0 } stream)
                 continue;
             var bytes = stream.Count * stream.Width * sizeof(float);
             fixed (float* data = stream.Floats)
                 gl.NamedBufferSubData(vertexBuffer, offset, (nuint)bytes, data);
-            (stream.Offset, offset) = (offset, offset + bytes);
+            (sent[i], offset) = ((stream.Width, offset), offset + bytes);
         }
         Arrange(vertexArray);
         if (IsSkinned)
@@ -104,13 +105,14 @@ public sealed partial class Mesh
         var gl = GraphicsDevice.Gl;
         for (var i = 0u; i < streams.Length; i++)
         {
-            if (streams[i] is not { Count: > 0 } stream)
+            var (width, offset) = sent[i];
+            if (width == 0)
             {
                 gl.DisableVertexArrayAttrib(array, i);
                 continue;
             }
-            gl.VertexArrayVertexBuffer(array, i, vertexBuffer, stream.Offset, (uint)(stream.Width * sizeof(float)));
-            gl.VertexArrayAttribFormat(array, i, stream.Width, VertexAttribType.Float, false, 0);
+            gl.VertexArrayVertexBuffer(array, i, vertexBuffer, offset, (uint)(width * sizeof(float)));
+            gl.VertexArrayAttribFormat(array, i, width, VertexAttribType.Float, false, 0);
             gl.VertexArrayAttribBinding(array, i, i);
             gl.EnableVertexArrayAttrib(array, i);
         }

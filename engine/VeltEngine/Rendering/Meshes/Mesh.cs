@@ -17,11 +17,12 @@ public sealed partial class Mesh : VeltObject
     {
         public float[] Floats = [];
         public int Width = width, Count;
-        /// <summary>In the device's buffer.</summary>
-        public nint Offset;
     }
 
     readonly Stream?[] streams = new Stream?[8];
+
+    /// <summary>Where each of them begins in the device's buffer, also after the copy is gone; width 0 for none.</summary>
+    readonly (int Width, nint Offset)[] sent = new (int, nint)[8];
     readonly List<SubMesh> subMeshes = [new()];
     Bounds bounds;
 

@@ -50,8 +50,8 @@ public sealed class SkinnedMeshRenderer : Renderer
         for (var i = 0; i < poses.Length; i++)
             if (i < bones_.Length && bones_[i] is { } bone && bone)
             {
-                Transform.Multiply(toRoot, bone.WorldMatrix, out var moved);
-                Transform.Multiply(moved, poses[i], out into[i]);
+                Matrix4x4.Multiply(toRoot, bone.WorldMatrix, out var moved);
+                Matrix4x4.Multiply(moved, poses[i], out into[i]);
             }
             else
                 into[i] = Matrix4x4.Identity;

@@ -108,7 +108,7 @@ internal sealed partial class CanvasBatches : IDisposable
                 continue;
             }
             var rect = item.Graphic.RectTransform;
-            Transform.Multiply(toCanvas, rect.WorldMatrix, out var place);
+            Matrix4x4.Multiply(toCanvas, rect.WorldMatrix, out var place);
             if (item.Clip != 0 && !Overlaps(clips[item.Clip], AreaOf(rect, place), source.Mesh))
             {
                 firstIndices.Add(-1);
