@@ -1,12 +1,11 @@
 -- After dark a lantern burns in the fishers' boat.
-local BAY, LANTERN, MORNING, EVENING = 103, 801, 5.5, 18.5
-local Land, Streaming, Time = require("vm.map"), Orvex.Streaming.StreamingManager.Instance, Orvex.Utility.ZServerTime.Instance
+local BAY, LANTERN = 103, 801
+local Land, Streaming = require("vm.map"), Orvex.Streaming.StreamingManager.Instance
 local Fishers = {}
 
 local function Look()
-    if Land.scene ~= BAY then return end
-    local hour = Time:GetWeatherCurTime()
-    Streaming:RefreshSceneObjState(LANTERN, hour < MORNING or hour > EVENING)
+    local hour = Orvex.LuaAsyncBridge.GetCurWeatherTime24()
+    if Land.scene == BAY then Streaming:RefreshSceneObjState(LANTERN, hour < 6 or hour > 18) end
 end
 
 function Fishers.Init()
