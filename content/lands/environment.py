@@ -23,13 +23,14 @@ CHANGES = {"dim": (5, 0.35, 0.8), "bright": (3, 1.5, 1.15), "usual": (3, 1, 1)}
 PEOPLE = {"morning": (1.05, 1.2), "noon": (1, 1.15), "dusk": (1.05, 1.25), "night": (1.9, 2.6)}
 TOON = 0.35
 
-# What each land tells all shaders. Light from below and from the sand reaches people in the shade.
-DARK = {"minMobileEnvColor": [0.01, 0.012, 0.02, 1]}
+# What each land tells all shaders: here and there grass has another colour, and light from below reaches what lies in the shade.
+GRASS = {"WorldColorMask": "lands/world/clouds", "WorldColorMask_ContrastA": 1.5, "WorldColorMask_ScaleA": 0.9, "WorldColorMask_Tessellation_Far": 23000, "WorldColorMask_Tessellation_Near": 6100}
+SHADE = {"minMobileEnvColor": [0.01, 0.012, 0.02, 1], "envShadowColor": [0.93, 0.97, 1.06, 1], "targetEmissionStrength": 0.7}
 SURFACES = {
-    "world": {"globalParameters_": DARK | {"shadowColor": [0.03, 0.025, 0.035, 1]}},
-    "pass": {"globalParameters_": DARK | {"shadowColor": [0.04, 0.03, 0.05, 1]}},
-    "bay": {"globalParameters_": DARK | {"shadowColor": [0.07, 0.055, 0.035, 1]}, "EnableTerrainSide": True, "TerrainSideColor": "lands/world/textures/rock", "TerrainSideNearTilling": 2400, "TerrainSideFarTilling": 7000,
-            "TerrainSideFarCrossDistance": 9000},
+    "world": GRASS | {"globalParameters_": SHADE | {"shadowColor": [0.015, 0.03, 0.07, 1]}},
+    "pass": GRASS | {"globalParameters_": SHADE | {"shadowColor": [0.02, 0.03, 0.07, 1]}},
+    "bay": GRASS | {"globalParameters_": SHADE | {"shadowColor": [0.05, 0.045, 0.05, 1]}, "EnableTerrainSide": True, "TerrainSideColor": "lands/world/textures/rock", "TerrainSideNearTilling": 2400, "TerrainSideFarTilling": 7000,
+                    "TerrainSideFarCrossDistance": 9000},
 }
 # Lands above the clouds, and how high those reach.
 ABOVE = {"pass": (512, 112, 512)}
@@ -119,6 +120,8 @@ def environment(land):
         "cloudShadowNoiseSpeedX": always(2), "cloudShadowNoiseSpeedY": always(3), "cloudShadowNoiseStrength": always(0.012), "cloudShadowNoiseScale": always(23),
         "cloudShadowBlendContrast": always(2), "cloudShadowBlendDistance": always(1800),
         "cloudShadowIntensity": curve([(0, 0.2), (6, 0.2), (9, 0.55), (15, 0.55), (17.5, 0.2), (24, 0.2)]),
+        # Light along the edges of people.
+        "envRimColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sky"]["glow"]), 0.5)),
         # The upper edge of the picture takes some of the zenith's colour, the lower some of the ground's.
         "vignetteTopFrontColor": colour(lambda time: linear(time["sky"]["zenith"], 0.35)[:3] + [0.35]), "vignetteTopBackColor": colour(lambda time: linear(time["sky"]["zenith"], 0.25)[:3] + [0.4]),
         "vignetteBottomFrontColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]), "vignetteBottomBackColor": colour(lambda time: linear(time["ambient"]["below"], 0.1)[:3] + [0.3]),
@@ -207,7 +210,7 @@ def at(value, hour):
 
 def whole(name, weather, hour, changes):
     """The light, air and sky of a land at an hour of the sun's course, as one weather with changes."""
-    names = {"emissionColor": "emissionInt"}
+    names = {"emissionColor": "emissionInt", "envRimColor": "weatherRimColor"}
     record = {names.get(field, field): at(value, hour) for field, value in weather.items()
               if isinstance(value, dict) or isinstance(value, list) and field not in ("timeMap", "lightGroupActiveEvents")}
     rows = ",\n  ".join(f"{json.dumps(field)}: {json.dumps(value)}" for field, value in (record | {"isWhole": True} | changes).items())
@@ -235,15 +238,14 @@ def evening(weather):
 
 
 def save(name, points, corners):
-    """A mesh of triangles round a middle."""
-    size = 12 * len(points)
-    normals = [[value / math.dist((0, 0, 0), point) for value in point] for point in points]
-    data = b"".join(struct.pack("<3f", *point) for point in points + normals) + struct.pack(f"<{len(corners)}H", *corners)
+    """A mesh of triangles round the origin, from where its surface looks away."""
+    normals = [[c / math.hypot(*point) for c in point] for point in points]
+    data = b"".join(struct.pack("<3f", *row) for row in points + normals) + struct.pack(f"<{len(corners)}H", *corners)
     data += b"\0" * (-len(data) % 4)
     ends = [[f(point[i] for point in points) for i in range(3)] for f in (min, max)]
     head = json.dumps({
         "asset": {"version": "2.0"}, "buffers": [{"byteLength": len(data)}],
-        "bufferViews": [{"buffer": 0, "byteLength": size}, {"buffer": 0, "byteOffset": size, "byteLength": size}, {"buffer": 0, "byteOffset": 2 * size, "byteLength": 2 * len(corners)}],
+        "bufferViews": [{"buffer": 0, "byteOffset": 12 * len(points) * i, "byteLength": 12 * len(points) if i < 2 else 2 * len(corners)} for i in range(3)],
         "accessors": [{"bufferView": 0, "componentType": 5126, "count": len(points), "type": "VEC3", "min": ends[0], "max": ends[1]},
                       {"bufferView": 1, "componentType": 5126, "count": len(points), "type": "VEC3"}, {"bufferView": 2, "componentType": 5123, "count": len(corners), "type": "SCALAR"}],
         "meshes": [{"name": name, "primitives": [{"attributes": {"POSITION": 0, "NORMAL": 1}, "indices": 2}]}],
@@ -280,8 +282,9 @@ def table(name, change, size=16):
 
 
 def shade(red, green, blue):
-    """Colours of characters in the shade: darker, and a little towards violet."""
-    return [value * (0.55 + 0.2 * value) * tint for value, tint in ((red, 1), (green, 0.93), (blue, 1.08))]
+    """Colours of characters in the shade: a little darker, richer and towards violet."""
+    gray = 0.3 * red + 0.59 * green + 0.11 * blue
+    return [min(max(gray + 1.15 * (value - gray), 0), 1) * tint for value, tint in ((red, 0.98), (green, 0.93), (blue, 1.02))]
 
 
 def grade(contrast, colour, dark, bright):
@@ -300,5 +303,6 @@ table("shade", shade)
 table("grade_day", grade(0.3, 1.08, (0.96, 0.99, 1.06), (1.02, 1, 0.97)))
 table("grade_evening", grade(0.3, 1.1, (0.97, 0.95, 1.08), (1.05, 0.99, 0.93)))
 table("grade_night", grade(0.2, 1.02, (0.92, 0.98, 1.1), (1.02, 1, 0.98)))
+table("grade_room", grade(0.25, 1.05, (1.04, 0.97, 0.92), (1.05, 1, 0.9)))
 for file in sorted(HERE.glob("*/sky.json")):
     environment(file.parent)

@@ -7,6 +7,9 @@ namespace Orvex.ZGame.EPFlowGraph;
 // While a flow plays, the player has no say over what its row names, and parts of the world are hidden.
 partial class EPFlowManager
 {
+    /// <summary>Others are in the player's layer, since their own is hidden.</summary>
+    public static bool IsPlayerLayerShared { get; private set; }
+
     void TakeStage(EPFlowData data)
     {
         currentId = data.Id;
@@ -39,6 +42,7 @@ partial class EPFlowManager
     /// <summary>Some people stay when all others are hidden.</summary>
     static void KeepVisible(PresentationEPFlowTableBase row, bool isKept)
     {
+        IsPlayerLayerShared = isKept;
         var (from, to) = isKept ? (ZLayerUtils.LAYER_NPC, ZLayerUtils.LAYER_PLAYER) : (ZLayerUtils.LAYER_PLAYER, ZLayerUtils.LAYER_NPC);
         foreach (var npc in ZEntityMgr.Instance.NpcDict.Values)
         {

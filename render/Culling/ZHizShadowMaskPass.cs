@@ -6,7 +6,8 @@ namespace Halvor.Rendering;
 /// </summary>
 public sealed class ZHizShadowMaskPass : ZScriptableRendererPassSingleton<ZHizShadowMaskPass>
 {
-    const int Cascades = 2;
+    internal const int SceneDebug = 1;
+    const int Cascades = 2, ShadowMask = 0;
 
     static readonly int shadowMask = Id("_ShadowMask"), shadowMaskDepth = Id("_ShadowMaskDepth"), nearDepth = Id("_NearDepthTexture"), farDepth = Id("_FarDepthTexture"), tileSize = Id("_TileSize"),
         mipLevel = Id("_MipLevel"), viewInverse = Id("_ViewCameraVPMatrixInv"), drawMatrix = Id("_DrawCameraVPMatrix"), nearFar = Id("_CameraNearFar"), zBuffer = Id("_ViewCameraZBufferParams");
@@ -52,10 +53,25 @@ public sealed class ZHizShadowMaskPass : ZScriptableRendererPassSingleton<ZHizSh
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var map = ZHizMap.Instance;
+        var (map, texels) = (ZHizMap.Instance, slice.resolution / 2);
+        cmd.SetRenderTarget(new RenderTargetId(shadowMask), new RenderTargetId(shadowMaskDepth));
+        // The deepest box counts.
+        cmd.Clear(ClearFlag.All, default, depth: 0);
+        var matrix = slice.projectionMatrix * slice.viewMatrix;
+        HasMask = DrawFrustumTileMesh(cmd, renderingData.cameraData.camera, matrix, ShadowMask);
+        if (HasMask)
+            map.Update(cmd, new(texels, texels), new RenderTargetId(shadowMask), HizMapType.ShadowMask, slice.viewMatrix.Inverse.GetColumn(3), matrix);
+        ZScriptableRenderer.Rebind(cmd);
+    }
+
+    /// <summary>A box for each part of the picture, from the nearest thing in it to the farthest.</summary>
+    /// <param name="matrix">Of the view in which they are drawn.</param>
+    /// <returns>False while no depths are known.</returns>
+    internal bool DrawFrustumTileMesh(CommandList cmd, Camera camera, in Matrix4x4 matrix, int pass)
+    {
+        var (map, mesh) = (ZHizMap.Instance, ShadowCacheUtils.volumeCube);
         if (map.GetHizMapData(HizMapType.NearDepth).hizMap is not { } near || map.HizMap is not { } far)
-            return;
-        var (camera, mesh, texels) = (renderingData.cameraData.camera, ShadowCacheUtils.volumeCube, slice.resolution / 2);
+            return false;
         m_IndirectArgs[0] = mesh.IndexCount(0);
         m_IndirectArgs[1] = (uint)(side * side);
         cmd.SetBufferData<uint>(m_IndirectArgsBuffer!, m_IndirectArgs);
@@ -64,17 +80,11 @@ public sealed class ZHizShadowMaskPass : ZScriptableRendererPassSingleton<ZHizSh
         cmd.SetGlobalVector(tileSize, new Vector4(1f / side, 1f / side, side, side));
         cmd.SetGlobalInt(mipLevel, int.Log2(Math.Max(far.Width / side, 1)));
         cmd.SetGlobalMatrix(viewInverse, map.HizCameraProjMatrix.Inverse);
-        var matrix = slice.projectionMatrix * slice.viewMatrix;
         cmd.SetGlobalMatrix(drawMatrix, matrix);
         cmd.SetGlobalVector(nearFar, new Vector4(camera.Near, camera.Far, ZShadowCastPass.Instance!.shadowSettings.shadowDistance));
         cmd.SetGlobalVector(zBuffer, GetCameraZBufferParams(camera));
-        cmd.SetRenderTarget(new RenderTargetId(shadowMask), new RenderTargetId(shadowMaskDepth));
-        // The deepest box counts.
-        cmd.Clear(ClearFlag.All, default, depth: 0);
-        cmd.DrawMeshIndirect(mesh, 0, material!, 0, m_IndirectArgsBuffer!);
-        map.Update(cmd, new(texels, texels), new RenderTargetId(shadowMask), HizMapType.ShadowMask, slice.viewMatrix.Inverse.GetColumn(3), matrix);
-        ZScriptableRenderer.Rebind(cmd);
-        HasMask = true;
+        cmd.DrawMeshIndirect(mesh, 0, material!, pass, m_IndirectArgsBuffer!);
+        return true;
     }
 
     /// <summary>As shaders get them: a depth texel z stands for the distance 1 / (z * params.z + params.w).</summary>

@@ -93,7 +93,7 @@ public static partial class QualityGradeSetting
         set
         {
             foreach (var pass in (Type[])[typeof(ZVegetationDrawPass), typeof(ZTerrainGpuDrawPass), typeof(ZDrawOpaquePass), typeof(ZDrawTransparentPass), typeof(ZDrawDepthOnlyPass), typeof(ZPostFogPass), typeof(ZOceanRenderPass),
-                typeof(ZSkyBoxPass), typeof(ZVolumeFogPass), typeof(ZFurPass), typeof(ZVolumetricShadowRenderPass), typeof(ZLightScatteringRenderPass), typeof(ZSSRPass)])
+                typeof(ZSkyBoxPass), typeof(ZVolumeFogPass), typeof(ZFurPass), typeof(ZVolumetricShadowRenderPass), typeof(ZLightScatteringRenderPass), typeof(ZSSRPass), typeof(ZSsaoPass)])
                 Switch(pass, value);
         }
     }

@@ -76,6 +76,8 @@ public static partial class QualityGradeSetting
         get;
         set
         {
+            if (field && !value)
+                ClearAAHistory();
             field = value;
             ZScriptableRenderer.Instance?.IsFullScreenUI = value;
         }

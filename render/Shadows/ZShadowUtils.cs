@@ -124,17 +124,20 @@ public static class ZShadowUtils
     public static void SetupShadowReceiverConstantBuffer(CommandList cmd, Vector4 mainLightShadowParams) => cmd.SetGlobalVector(_MainLightShadowParams, mainLightShadowParams);
 
     /// <summary>Draws the casters into the slice's square of the bound texture.</summary>
-    public static void RenderShadowSlice(CommandList cmd, in ZShadowSliceData slice, in ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view)
+    public static void RenderShadowSlice(CommandList cmd, in ZShadowSliceData slice, in ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view, List<HomeWindowRenderer>? windows = null)
     {
         cmd.SetViewport(new Rect(slice.offsetX, slice.offsetY, slice.resolution, slice.resolution));
-        RenderShadowSliceNoOffset(cmd, settings, proj, view, slice.terrainView);
+        RenderShadowSliceNoOffset(cmd, settings, proj, view, slice.terrainView, windows);
     }
 
-    public static void RenderShadowSliceNoOffset(CommandList cmd, in ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view, int terrainView = -1)
+    public static void RenderShadowSliceNoOffset(CommandList cmd, in ShadowDrawingSettings settings, in Matrix4x4 proj, in Matrix4x4 view, int terrainView = -1, List<HomeWindowRenderer>? windows = null)
     {
         cmd.SetDepthBias(1, SlopeBias);
         cmd.SetViewProjection(view, proj);
         cmd.Clear(ClearFlag.Depth, default);
+        if (windows is not null)
+            foreach (var window in windows)
+                cmd.DrawMesh(window.rendererMesh, window.localToWorldMatrix, window.rendererMaterial, 0, window.passIndex);
         cmd.DrawShadows(settings);
         ZTerrainGpuBuilder.Instance.DrawShadow(cmd, terrainView);
         cmd.SetDepthBias(0, 0);

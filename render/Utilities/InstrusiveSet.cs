@@ -7,7 +7,7 @@ public sealed class InstrusiveSet<T>
 
     readonly List<InstrusiveSetItem<T>> items_ = new(UsualCount);
 
-    public IReadOnlyList<InstrusiveSetItem<T>> Items => items_;
+    public List<InstrusiveSetItem<T>> Items => items_;
     public int Count => items_.Count;
     public bool IsEmpty => items_.Count == 0;
 

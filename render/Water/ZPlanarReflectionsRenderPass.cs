@@ -66,8 +66,10 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         var drawing = CreateDrawingSettings(m_ShaderTagIdList, ref renderingData, renderingData.cameraData.defaultOpaqueSortFlags);
         var filter = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = Settings.filterSettings.LayerMask, RenderingLayerMask = uint.MaxValue };
         cmd.DrawRenderers(seen, drawing, filter);
-        if (ZSkyBoxPass.Instance is { SkyMesh: { } dome, SkyMaterial: { } sky } pass)
-            cmd.DrawMesh(dome, Matrix4x4.Trs(eye, Quaternion.Euler(0, pass.AngleY, 0), Vector3.One), sky, 0, 0);
+        var scene = ZSkyBoxPass.Instance;
+        var sky = water.planarReflectionUseSceneSkyMat.Value ? scene?.SkyMaterial : water.skyMat.Value ?? scene?.SkyMaterial;
+        if ((water.mesh.Value ?? scene?.SkyMesh) is { } dome && sky is not null)
+            cmd.DrawMesh(dome, Matrix4x4.Trs(eye, Quaternion.Euler(0, scene?.AngleY ?? 0, 0), Vector3.One), sky, 0, 0);
         cmd.SetInvertCulling(false);
         ZMobileDistanceFog.Show(cmd, !ZPostFogPass.Runs);
         if (blurs)

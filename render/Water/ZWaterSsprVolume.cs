@@ -4,6 +4,9 @@ namespace Halvor.Rendering;
 public sealed class ZWaterSsprVolume : VolumeComponent, IVolumeComponent
 {
     public ZReflectionModeParameter mode = new(ZReflectionMode.Off);
+    /// <summary>A sky of its own in place of the scene's.</summary>
+    public MeshParameter mesh = new(null, true);
+    public MaterialParameter skyMat = new(null, true);
     /// <summary>For what is taken from the picture, which fades between two shares of its height, from above.</summary>
     public ClampedFloatParameter blurRadius = new(2.5f, 0, 10, true), startIndex = new(0, 0, 1, true), finalIndex = new(0.3f, 0, 1, true);
     public FloatParameter waterHeight = new(0, true);

@@ -1,6 +1,7 @@
 using Halvor.Rendering;
 using Orvex.ZGame.Timeline;
 using Orvex.Core;
+using Orvex.ZGame.EPFlowGraph;
 using Orvex.ZGame.Pure;
 using VeltEngine;
 using Zproto;
@@ -41,7 +42,7 @@ partial class ZWorld
         GameContext.SceneCenterPos = GlobalParameters.CurrentCalculatePosition = centre;
         GlobalParameters.SceneInteractivePosistionValid = entity != null;
         GlobalParameters.CameraPosition = camera;
-        ZShadowCachePass.Instance?.playerObject = ZEntityMgr.Instance.PlayerEnt?.Model is { Loaded: true, ModelGoComp: { } body } ? (body.Position, body.Layer) : null;
+        ZShadowCachePass.Instance?.playerObject = ZEntityMgr.Instance.PlayerEnt?.Model is { Loaded: true, ModelGoComp: { } body } ? (body.Position, EPFlowManager.IsPlayerLayerShared ? null : body.Layer) : null;
         if (CutsceneManager.Instance.CameraInCutscene)
             (GameContext.SceneCenterPos, GlobalParameters.SceneInteractivePosistionValid) = (camera, false);
     }

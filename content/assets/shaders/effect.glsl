@@ -2,10 +2,10 @@
 
 uniform sampler2D _CameraDepthTexture;
 uniform vec4 _MainLightColor, velt_AmbientSky;
-uniform vec4 _ClipAreaParms;     // metres before the eye without effects, and those in which they come
-uniform float _EffectTimeSpeed;
 
 #ifdef VELT_VERTEX
+uniform float _EffectTimeSpeed;
+uniform vec4 _ClipAreaParms;  // metres before the eye without effects, and in which they come
 out vec2 uv;
 out vec4 tint;
 flat out vec3 dissolving;
@@ -14,8 +14,8 @@ void main() {
   tint = vec4(velt_ToLinear(velt_Color.rgb) * _MainColor.rgb * mix(vec3(1), min(velt_AmbientSky.rgb + 0.6 * _MainLightColor.rgb, 1), _Lit), velt_Color.a * _MainColor.a * _Clip * _AlphaRedouble);
   dissolving = _Dissolution > 0 ? vec3(10, 25, 0) : vec3(0, 0, 1);
   vec3 world = velt_ObjectToWorld(velt_Position);
-  tint.a *= clamp((distance(world, _WorldSpaceCameraPos) - _ClipAreaParms.x) / max(_ClipAreaParms.y, 0.001), 0, 1);
   gl_Position = velt_WorldToClip(world + normalize(_WorldSpaceCameraPos - world) * _Pull);
+  tint.a *= clamp((gl_Position.w - _ClipAreaParms.x) / max(_ClipAreaParms.y, 0.001), 0, 1);
 }
 #else
 in vec2 uv;

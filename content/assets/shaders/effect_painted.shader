@@ -18,9 +18,10 @@ include "shaders/effect_ground.glsl"
 pass "Effect" tag "Effect" {
   state { cull Off  zwrite off  blend One OneMinusSourceAlpha  stencil ref=2 read=2 comp=NotEqual }  // neither on bodies nor on grass
   vertex {
+    uniform float _EffectTimeSpeed;
     flat out vec4 tint;
     void main() {
-      drawSolid(_Spin * _Time.y * 6.2832);
+      drawSolid(_Spin * _Time.y * _EffectTimeSpeed * 6.2832);
       tint = vec4(_MainColor.rgb * _CenterLineColor.rgb * mix(vec3(1), daylight(), _Lit), _MainColor.a * _Clip * _ClipOS);
     }
   }

@@ -18,8 +18,10 @@ pass "Fog" {
     uniform sampler2D _CameraDepthTexture, _VirtualFogMask;
     uniform vec4 _ExponentialFogParameters;    // density and falloff at the eye, highest observer, start
     uniform vec4 _ExponentialFogParameters2;   // the second layer's density and falloff
+    uniform vec4 _ExponentialFogParameters3;   // the last is where it ends, 0 for nowhere
     uniform vec4 _ExponentialFogColorParameter, _InscatteringLightDirection, _DirectionalInscatteringColor;
     uniform vec4 _DistanceFogParameters;       // start, range, density, gradient
+    uniform vec4 _DistanceFogParameters2;      // how much thinner it is at the upper edge of the picture
     uniform vec4 _DistanceFogColorParameters, _SkyboxFogExtParameters;
     uniform float _EnableRain;
     in vec2 uv;
@@ -38,7 +40,9 @@ pass "Fog" {
       float far = length(way), dry = 1 - _EnableRain;
       float haze = _DistanceFogParameters.z * (1 - exp(-_DistanceFogParameters.w * (1 + 2.5 * _EnableRain) * max(far - _DistanceFogParameters.x * dry, 0) / max(_DistanceFogParameters.y, 1)));
       float layers = meanOf(_ExponentialFogParameters.x, _ExponentialFogParameters.y, way.y) + meanOf(_ExponentialFogParameters2.x, _ExponentialFogParameters2.y, way.y);
+      haze *= 1 - _DistanceFogParameters2.x * smoothstep(0.5, 1, uv.y);
       float mist = min(1 - exp2(-layers * max(far - _ExponentialFogParameters.w, 0)), 1 - _ExponentialFogColorParameter.a);
+      mist *= _ExponentialFogParameters3.w > 0 ? 1 - smoothstep(0.8, 1, far / _ExponentialFogParameters3.w) : 1;
       // The sky has its haze already, but for a share of the mist near the horizon.
       float isSky = step(1, depth);
       haze *= 1 - isSky;

@@ -10,8 +10,6 @@
 uniform vec4 _MainLightPosition;  // towards the sun
 uniform vec4 _MainLightColor;
 uniform vec4 velt_AmbientSky, velt_AmbientGround;
-uniform vec4 _MobileMinEnvColor;  // what is never quite dark
-uniform float _MatExposure;       // how much brighter everything is
 uniform vec4 qjx_VolumeAmbientColor;  // of rooms, with its strength
 uniform vec4 qjx_VolumeCullingPlanes[6];  // its walls, looking outward
 uniform vec4 qjx_VolumeDensity;           // how softly the light ends at front and back, at the sides, above and below; and how much of it there is
@@ -20,6 +18,10 @@ uniform int UseGlobalAmbientColor;
 uniform vec4 _MobileFogColor;
 uniform float _EnableMobileFog, _MobileFogStart, _MobileFogExp;
 uniform float _EnableRain;
+uniform float _MatExposure;          // how much brighter than they are things look
+uniform vec4 _MobileMinEnvColor;     // it never gets darker
+uniform vec4 _MainLightShadowColor;  // share of the sun's light that is left in the shade
+uniform vec4 _EnvShadowColor;        // tints the light of the sky there, as far as its last part says
 
 #ifdef KW_MAIN_LIGHT_SHADOWS
 uniform sampler2DShadow _MainLightShadowmapTextureArray;  // cascades side by side
@@ -321,6 +323,8 @@ vec3 inHaze(vec3 color, vec3 world) {
   return mix(haze, color, exp(-_MobileFogExp * _EnableMobileFog * (1 + 2.5 * _EnableRain) * far));
 }
 
+vec3 skyInShade(float lit) { return mix(vec3(1), _EnvShadowColor.rgb, _EnvShadowColor.a * (1 - lit)); }
+
 #ifdef VELT_FRAGMENT
 layout(location = 0) out vec4 color;
 
@@ -341,7 +345,14 @@ void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world
 void finishLit(vec3 c, vec3 world) { color = vec4(c * (1 + _MatExposure), 1); surface = vec4(0); facing = vec4(0); }
 #else
 void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world) {
-  color = vec4(inHaze(albedo * (1 + _MatExposure) * (otherLight + _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * sunTake * mix(1, sunlightAt(world), shadowTake))), world), 1);
+  float lit = mix(1, sunlightAt(world), shadowTake), sun = max(dot(normal, _MainLightPosition.xyz), 0) * sunTake * (1 + _MatExposure);
+#ifdef KW_CLOUD_SHADOWS
+  // Only the better grades have coloured shade.
+  vec3 light = otherLight * skyInShade(lit) * (1 + _MatExposure) + _MainLightColor.rgb * sun * mix(_MainLightShadowColor.rgb, vec3(1), lit);
+#else
+  vec3 light = otherLight * (1 + _MatExposure) + _MainLightColor.rgb * (sun * lit);
+#endif
+  color = vec4(inHaze(albedo * light, world), 1);
 }
 
 // What has its light already.

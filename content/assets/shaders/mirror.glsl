@@ -3,7 +3,7 @@
 uniform sampler2DArray _ReflectionCaptureCubemaps;  // six faces for each place, each level for a rougher surface
 uniform vec4 _ReflectionCapturePositionAndRadius[64], _ReflectionCaptureProperties[64];
 uniform float _ReflectionCaptureCount, _ReflectionCubemapMaxMip;
-uniform samplerCube _SkyLightReflectionCapture, _HomeCube;
+uniform samplerCube _SkyLightReflectionCapture, _GlossyEnvironmentCubeMap, _HomeCube;
 uniform float _GlobalRoughnessOffset, _GlobalSpecularOffset;
 
 vec3 takenAt(int place, vec3 way, float blur) {
@@ -27,8 +27,9 @@ vec3 takenAt(int place, vec3 way, float blur) {
 }
 
 vec3 mirroredAt(vec3 world, vec3 way, float rough) {
-  float blur = clamp(rough + _GlobalRoughnessOffset, 0, 1) * _ReflectionCubemapMaxMip;
-  vec3 c = UseGlobalAmbientColor > 0 ? textureLod(_HomeCube, way, blur).rgb : textureLod(_SkyLightReflectionCapture, way, blur).rgb;
+  rough = clamp(rough + _GlobalRoughnessOffset, 0, 1);
+  float blur = rough * _ReflectionCubemapMaxMip;
+  vec3 c = UseGlobalAmbientColor > 0 ? textureLod(_HomeCube, way, rough * 5).rgb : _ReflectionCaptureCount > 0 ? textureLod(_SkyLightReflectionCapture, way, blur).rgb : textureLod(_GlossyEnvironmentCubeMap, way, rough * 5).rgb;
   for (int i = 0; i < int(_ReflectionCaptureCount); i++) {
     vec4 place = _ReflectionCapturePositionAndRadius[i];
     vec3 from = world - place.xyz;

@@ -40,3 +40,28 @@ pass "ShadowMask" {
     void main() { color = vec4(deepest); }
   }
 }
+pass "SceneDebug" {
+  state { cull Off  ztest Always  zwrite off  blend SourceAlpha OneMinusSourceAlpha }
+  vertex {
+    uniform sampler2D _NearDepthTexture, _FarDepthTexture;
+    uniform mat4 _ViewCameraVPMatrixInv, _DrawCameraVPMatrix;
+    uniform vec4 _TileSize;
+    uniform int _MipLevel;
+    flat out vec3 tint;
+    void main() {
+      int side = int(_TileSize.z);
+      ivec2 tile = ivec2(gl_InstanceID % side, gl_InstanceID / side);
+      float from = texelFetch(_NearDepthTexture, tile, _MipLevel).r, to = texelFetch(_FarDepthTexture, tile, _MipLevel).r;
+      vec3 corner = velt_Position * 0.95 + 0.5;
+      vec4 world = _ViewCameraVPMatrixInv * vec4(vec3((vec2(tile) + corner.xy) * _TileSize.xy, mix(from, to, corner.z)) * 2 - 1, 1);
+      gl_Position = _DrawCameraVPMatrix * vec4(world.xyz / world.w, 1);
+      // From where all is near to where all is far.
+      tint = vec3(1 - from, to - from, from);
+    }
+  }
+  fragment {
+    flat in vec3 tint;
+    layout(location = 0) out vec4 color;
+    void main() { color = vec4(tint, 0.15); }
+  }
+}

@@ -9,14 +9,11 @@ uniform float Ring_Opacity, Ring_Brightness, Clouds_OpacityH01, WindSpeed_CloudZ
 uniform vec4 _MainLightPosition, _MainLightColor;
 #endif
 
-#ifdef KW_QUALITY_LOW
-uniform float _MobileSkyFogDensity, _MobileSkyFogExp;  // haze before the sky, and how soon it ends above
-#endif
-
 #ifndef LIGHT
 uniform vec4 _MobileFogColor;
 uniform float _EnableRain, _EnableMobileFog;
 #endif
+uniform float _MobileSkyFogDensity, _MobileSkyFogExp;  // of the haze at the horizon where no pass lays it, and how soon it ends above
 
 vec3 inRain(vec3 c) { return mix(c, vec3(dot(c, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain); }
 
@@ -61,10 +58,8 @@ vec3 skyOf(vec3 d, bool withDisc) {
   c = mix(c, mix(rain, haze * 1.08, _EnableMobileFog * (1 - smoothstep(0.12, 0.6, d.y))), _EnableRain);
   float cover = dry * 0.8 * clamp((k - 0.3) / 0.55, 0, 1) * clamp((d.y - 0.03) / 0.27, 0, 1);
   c = mix(c, mix(CloudColor_Shadow.rgb, CloudColor_Front.rgb, k), cover);
-#ifdef KW_QUALITY_LOW
-  float haze1 = clamp(1 - _MobileSkyFogExp * d.y, 0, 1);
-  c = mix(c, _MobileFogColor.rgb, dry * _MobileSkyFogDensity * haze1 * haze1);
-#endif
+  float low = clamp(1 - _MobileSkyFogExp * d.y, 0, 1);
+  c = mix(c, _MobileFogColor.rgb, _EnableMobileFog * dry * _MobileSkyFogDensity * low * low);
   if (withDisc)
     c += _MainLightColor.rgb * (6 * dry * (1 - cover) * smoothstep(0.9995, 0.9997, sun));
   return c;

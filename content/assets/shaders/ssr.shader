@@ -6,8 +6,8 @@ pass "Trace" {
   state { cull Off  ztest Always  zwrite off }
   vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
   fragment {
-    uniform sampler2D _SourceTex, _SceneNormalTex, _SceneDepthTex;
-    uniform mat4 F_MATRIX_I_VP, View_TranslatedWorldToClip;
+    uniform sampler2D _SourceTex, _SceneNormalTex, _SceneDepthTex, _CameraColorTransparentScene;  // the last is the frame before, with fires, sparks and water
+    uniform mat4 F_MATRIX_I_VP, View_TranslatedWorldToClip, SSR_MATRIX_PRE_VP;
     uniform float View_StateFrameIndexMod8, _EnableRain;
     in vec2 uv;
     layout(location = 0) out vec4 color;
@@ -52,7 +52,10 @@ pass "Trace" {
             continue;
           }
           vec2 edge = smoothstep(vec2(0), vec2(0.12), at) * smoothstep(vec2(0), vec2(0.12), 1 - at);
-          color = vec4(textureLod(_SourceTex, at, 0).rgb, edge.x * edge.y * (1 - share));
+          vec4 was = SSR_MATRIX_PRE_VP * vec4(from + way * (near + far) * 0.5, 1);
+          vec2 before = was.xy / was.w * 0.5 + 0.5;
+          bool isKept = textureSize(_CameraColorTransparentScene, 0).x > 1 && was.w > 0 && all(equal(before, clamp(before, 0, 1)));
+          color = vec4((isKept ? textureLod(_CameraColorTransparentScene, before, 0) : textureLod(_SourceTex, at, 0)).rgb, edge.x * edge.y * (1 - share));
           return;
         }
         last = next;
@@ -77,13 +80,13 @@ pass "WetGround" {
     uniform sampler2D _ScreenSpaceReflect, _SceneNormalTex, _SceneDepthTex;
     uniform mat4 F_MATRIX_I_VP;
     uniform vec4 SSRParams, _MatSSRParams;
-    uniform float _EnableRain;
+    uniform float _EnableRain, _GlobalSpecularOffset;
     in vec2 uv;
     layout(location = 0) out vec4 color;
     void main() {
       vec4 place = F_MATRIX_I_VP * vec4(vec3(uv, textureLod(_SceneDepthTex, uv, 0).r) * 2 - 1, 1), seen = textureLod(_ScreenSpaceReflect, uv, 0);
       vec3 n = textureLod(_SceneNormalTex, uv, 0).xyz * 2 - 1, view = normalize(_WorldSpaceCameraPos - place.xyz / place.w);
-      float flat1 = 1 - max(dot(n, view), 0), mirrored = 0.06 + 0.94 * flat1 * flat1 * flat1;
+      float flat1 = 1 - max(dot(n, view), 0), mirrored = 0.06 + _GlobalSpecularOffset + 0.94 * flat1 * flat1 * flat1;
       color = vec4(seen.rgb, min(SSRParams.x * _MatSSRParams.x * _EnableRain * smoothstep(0.75, 0.95, n.y) * mirrored * seen.a, 1));
     }
   }

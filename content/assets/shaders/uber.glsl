@@ -32,7 +32,7 @@ vec2 polar(vec2 uv, float keepsProportion) {
 
 vec2 throughAir(vec2 uv) {
   vec2 at = (_UseTexPolar > 0 ? polar(uv, _Proportion) : uv) * _NoiseTexST.xy + _NoiseTexST.zw + vec2(_WarpSpeedU, _WarpSpeedV);
-  vec2 bend = (texture(_NoiseTex, at).rg - 0.5) * _WarpIntensity * 0.1;
+  vec2 bend = (vec2(texture(_NoiseTex, at).r, texture(_NoiseTex, at.yx + 0.37).r) - 0.5) * _WarpIntensity * 0.1;
   if (_UseMask > 0)
     bend *= texture(_MaskTexture, (_UseMaskPolar > 0 ? polar(uv, _Proportion) : uv) * _MaskTextureST.xy + _MaskTextureST.zw + vec2(_MaskSpeedU, _MaskSpeedV)).r;
   return uv + bend;

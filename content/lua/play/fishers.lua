@@ -4,8 +4,8 @@ local Land, Streaming = require("vm.map"), Orvex.Streaming.StreamingManager.Inst
 local Fishers = {}
 
 local function Look()
-    local environment = Halvor.Rendering.FarshoreEnvInterface.instance
-    if Land.scene == BAY and environment then Streaming:RefreshSceneObjState(LANTERN, not environment:IsDaytime()) end
+    local hour = Orvex.LuaAsyncBridge.GetCurWeatherTime24()
+    if Land.scene == BAY then Streaming:RefreshSceneObjState(LANTERN, hour < 6 or hour > 18) end
 end
 
 function Fishers.Init()

@@ -62,6 +62,8 @@ def furniture(name):
                 "MeshRenderer": {"sharedMaterials_": ["environment/glow"], "shadows_": "Off"}}, "VolumeLightObject": {"MaxDistance": 60}}}]
     if name == "flower_bed":
         item["children"] = [{"name": "crops_point", "position": [0, 0, 0]}]
+        # Its sign stands over what grows there.
+        root["components"]["HudHeightFitter"] = {"IsManual": True, "HudInitialHeight": 1.1}
     if name in ("table", "cupboard", "chest", "stool"):
         mono["AdsorbSurfaces"] = [{"Collider": "#top", "Tag": TOP}]
         root["children"].append({"name": "top", "layer": "HomeAdsorb", "position": [round((x0 + x1) / 2, 3), shape["height"] - 0.01, round((z0 + z1) / 2, 3)], "angles": UP,
@@ -88,6 +90,8 @@ def wall(place, yaw, mesh):
     parts = [{"name": "seen", "components": drawn(mesh, ["lands/solid"])}]
     if mesh == "wall_window":
         parts.append({"name": "window", "position": [0, 0.9, 0], "components": drawn("window", ["lands/solid"])})
+        parts[-1]["components"]["MeshRenderer"]["shadows_"] = "Off"
+        parts[-1]["components"]["ZHomeShadowProxy"] = {}
     if mesh == "wall_door":
         parts.append({"name": "door", "position": [-0.48, 0, 0], "components": drawn("door", ["lands/solid", "lands/glow"])})
     return {"name": mesh, "position": place, "angles": [0, yaw, 0], "children": parts + [

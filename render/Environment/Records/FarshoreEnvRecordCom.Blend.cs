@@ -77,8 +77,8 @@ public sealed partial class FarshoreEnvRecordCom
         }
         if (envMgr_ is null)
             return;
-        if (curData.EnableRimData && tarData.EnableRimData && envMgr_.GlobalParams is { } scene)
-            rimLight(config, scene.GlobalParameters);
+        if (curData.EnableRimData && tarData.EnableRimData && (envMgr_.GlobalParams?.GlobalParameters ?? ZGlobalParamsPass.Instance?.LightParamsSettings) is { } look)
+            rimLight(config, look);
         envMgr_.GetWeatherParamsVolume.UpdateConfig(config);
         envMgr_.UpdateOceanConfig(config);
         envMgr_.SetConfigExtParams(config);

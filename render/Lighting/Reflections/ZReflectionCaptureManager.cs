@@ -5,6 +5,8 @@ public sealed class ZReflectionCaptureManager : VeltBehaviour
 {
     internal const int SkyMips = 8;
     const int SkySide = 128, Harmonics = 7, HighestMip = 6;
+    /// <summary>Hours after which the pictures of the time of day are mixed anew.</summary>
+    const float Step = 0.5f;
 
     static readonly int skyLightColor = Shader.PropertyId("_SkyLightColor"), skyReflection = Shader.PropertyId("_SkyLightReflectionCapture"), maxMip = Shader.PropertyId("_ReflectionCubemapMaxMip"),
         parameters = Shader.PropertyId("_SkyLightParameters");
@@ -23,6 +25,7 @@ public sealed class ZReflectionCaptureManager : VeltBehaviour
     [SerializeField] Vector4[] m_SkyIrradianceEnvironmentMap = [.. Daylight];
     RenderTexture? m_SkyLightReflectionCapture;
     int m_CurrentUpdateIndex;
+    float takenAt;
 
     static ReadOnlySpan<Vector4> Daylight => new Vector4[]
     {
@@ -74,11 +77,16 @@ public sealed class ZReflectionCaptureManager : VeltBehaviour
             Instance = null;
     }
 
-    /// <summary>Where the scene has weather, that gives the sky its colour.</summary>
     protected override void Update()
     {
+        // Where the scene has weather, that gives the sky its colour.
         if (FarshoreEnvInterface.instance is null)
             Shader.SetGlobalVector(skyLightColor, SkyLightColor * SkyLightIntensity);
+        if (g_Timer?.GetCurrentTime() is { } hour && MathF.Abs(hour - takenAt) >= Step)
+        {
+            takenAt = hour;
+            UpdateReflectionCaptures();
+        }
     }
 
     public void BakeAll()

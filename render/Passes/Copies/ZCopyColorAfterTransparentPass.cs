@@ -18,5 +18,11 @@ public sealed class ZCopyColorAfterTransparentPass : ZScriptableRendererPassSing
         ZScriptableRenderer.SetActiveRenderTarget(cmd, copy.Texture, renderer.cameraDepthTarget);
     }
 
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
+        if (isConfigureSuccess)
+            cmd.SetGlobalTexture(ZShaderPropertyId.colorTransparent, RenderTargetId.None);
+    }
+
     public override void OnDispose() => copy.Release();
 }

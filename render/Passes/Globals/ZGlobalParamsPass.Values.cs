@@ -102,6 +102,12 @@ public sealed partial class ZGlobalParamsPass
         Shader.SetGlobalVector(Ids.LutScale, new Vector4(1 / m_LutSettings.lutSize.X, 1 / m_LutSettings.lutSize.Y, m_LutSettings.lutSize.Y - 1));
     }
 
+    public void UpdateDefaultReflectionProbe()
+    {
+        Shader.SetGlobalTexture(Ids.ReflectionProbe, m_GlobalReflectionProbe ?? Cubemap.Default);
+        Shader.SetGlobalVector(Ids.ReflectionDecode, Cubemap.DefaultDecode);
+    }
+
     static class Ids
     {
         public static readonly int AdditionLightMax = Id("_AdditionLightMax"), VolumeShadows = Id("_VolumeAdditionalLightsWorldToShadows"), DitherNoise = Id("_UE_MF_DitherNoise64x64"),
@@ -118,7 +124,7 @@ public sealed partial class ZGlobalParamsPass
             Mie = Id("MieScatteringColor"), EffectNoise = Id("_CHDissolutionNoise"), ClipArea = Id("_ClipAreaParms"), CreatureNoise = Id("_DissolutionNoise"),
             OutlineWidth = Id("_OutlineWidth"), OutlineColorLerp = Id("_OutlineColorLerp"), CloudShadows = Id("_CLOUDSHADOWS_ENABLED"), CloudShadowsTex = Id("_CloudShadowsTex"),
             CloudShadow1 = Id("_CloudShadowParameter1"), CloudShadow2 = Id("_CloudShadowParameter2"), CloudFade = Id("_CloudFadeFactor1"), CloudNoise = Id("_CloudShadowNoiseParameter"),
-            OutfitLut = Id("_OutfitAndSkinLut"), HairLut = Id("_HairLUT"), MonsterLut = Id("_MonsterLUT"), LutScale = Id("LUTScaleOffset");
+            OutfitLut = Id("_OutfitAndSkinLut"), HairLut = Id("_HairLUT"), MonsterLut = Id("_MonsterLUT"), LutScale = Id("LUTScaleOffset"), ReflectionProbe = Id("_GlossyEnvironmentCubeMap"), ReflectionDecode = Id("_GlossyEnvironmentCubeMap_HDR");
 
         static int Id(string name) => Shader.PropertyId(name);
     }

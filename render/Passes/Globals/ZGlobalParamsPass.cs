@@ -11,6 +11,8 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
     [SerializeField] ZGlobalLutSettings m_LutSettings = new();
     [SerializeField] ZGlobalCreatureSettings m_CreatureSettings = new();
     [SerializeField] Texture2D? m_TemporalDitherTexture;
+    /// <summary>What shiny things mirror where nobody has taken pictures.</summary>
+    [SerializeField] Cubemap? m_GlobalReflectionProbe;
     [SerializeField] ZGlobalLightParamsSettings m_LightSettings = new();
     [SerializeField] ZGlobalFogParamsSettings m_FogSettings = new();
     [SerializeField] ZGlobalAreaEffectSettings m_AreaEffectSettings = new();
@@ -44,6 +46,7 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
         if (Missing(m_LutSettings.lutHair, "HairLut") || Missing(m_LutSettings.lutOutfitAndSkin, "OutfitAndSkinLut") || Missing(m_LutSettings.lutMonster, "MonsterLut"))
             return false;
         UpdateLutParams();
+        UpdateDefaultReflectionProbe();
         Span<Matrix4x4> none = stackalloc Matrix4x4[ShadowedLights];
         none.Fill(Matrix4x4.Identity);
         Shader.SetGlobalMatrices(Ids.VolumeShadows, none);

@@ -11,8 +11,10 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
 
     static readonly int reflect = Id("_ScreenSpaceReflect"), sceneDepth = Id("_SSRSceneDepth"), sceneNormal = Id("_SSRSceneNorma"), viewToClip = Id("View_ViewToClip"), worldToClip = Id("View_TranslatedWorldToClip"),
         clipToWorld = Id("F_MATRIX_I_VP"), parameters = Id("SSRParams"), bufferSize = Id("View_BufferSizeAndInvSize"), frameIndex = Id("View_StateFrameIndexMod8"), materialParameters = Id("_MatSSRParams"),
-        normalTexture = Id("_SceneNormalTex"), depthTexture = Id("_SceneDepthTex"), enabled = Id("_EnableScreenSpaceReflections");
+        lastWorldToClip = Id("SSR_MATRIX_PRE_VP"), normalTexture = Id("_SceneNormalTex"), depthTexture = Id("_SceneDepthTex"), enabled = Id("_EnableScreenSpaceReflections");
     static readonly ShaderTag m_SSRPreDepthNormal = new("SSRPreDepthNormal");
+
+    Matrix4x4 last;
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/SSR");
 
@@ -50,6 +52,8 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
         cmd.SetGlobalVector(materialParameters, new Vector4(volume.IntensityMatSSR.Value, volume.IntensityMatSpecularColor.Value));
         cmd.SetGlobalMatrix(clipToWorld, both.Inverse);
         cmd.SetGlobalMatrix(worldToClip, both);
+        cmd.SetGlobalMatrix(lastWorldToClip, last);
+        last = both;
         cmd.SetGlobalMatrix(viewToClip, projection);
         cmd.SetGlobalTexture(normalTexture, new RenderTargetId(sceneNormal));
         cmd.SetGlobalTexture(depthTexture, new RenderTargetId(sceneDepth));

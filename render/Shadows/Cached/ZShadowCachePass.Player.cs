@@ -17,7 +17,7 @@ public sealed partial class ZShadowCachePass
     public Bounds playerBoundInLightingSpace { get; private set; }
 
     /// <summary>The layer whose characters have their shadows here, as a mask.</summary>
-    internal int PlayerLayer => isPlayerShadowSetupSuccess ? 1 << playerObject!.Value.Layer : 0;
+    internal int PlayerLayer => isPlayerShadowSetupSuccess ? 1 << playerObject!.Value.Layer!.Value : 0;
 
     public static bool SupportPlayerShadow
     {
@@ -31,7 +31,7 @@ public sealed partial class ZShadowCachePass
 
     void SetupPlayer(Light light)
     {
-        isPlayerShadowSetupSuccess = m_ShadowSetting.renderPlayerShadow && playerObject is not null;
+        isPlayerShadowSetupSuccess = m_ShadowSetting.renderPlayerShadow && playerObject is { Layer: not null };
         if (!isPlayerShadowSetupSuccess)
             return;
         var place = playerObject!.Value.Place;
@@ -51,6 +51,6 @@ public sealed partial class ZShadowCachePass
         cmd.SetViewProjection(playerView, playerProjection);
         cmd.SetGlobalVector(ShadowCharacterPass.center, playerObject!.Value.Place);
         var drawing = CreateDrawingSettings(m_ShadowCasterShaderTag, ref renderingData, SortFlags.RenderQueue);
-        cmd.DrawRenderers(renderingData.cullResults, drawing, new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = 1 << playerObject.Value.Layer });
+        cmd.DrawRenderers(renderingData.cullResults, drawing, new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = PlayerLayer });
     }
 }

@@ -27,8 +27,8 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
 
     public CachedShadowSettings shadowSettings => m_ShadowSetting;
 
-    /// <summary>Round whom the shadows lie, and on which layer he is; without a player round the camera.</summary>
-    public (Vector3 Place, int Layer)? playerObject { get; set; }
+    /// <summary>Round whom the shadows lie, and on which layer he is alone, if on any; without a player round the camera.</summary>
+    public (Vector3 Place, int? Layer)? playerObject { get; set; }
 
     /// <summary>Things have come or gone everywhere.</summary>
     public bool forceUpdateAll { get; set; }

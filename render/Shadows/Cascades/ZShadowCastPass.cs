@@ -19,6 +19,7 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
     readonly Matrix4x4[] m_ShadowMatrices = new Matrix4x4[k_MaxCascades + 1];
     readonly ZShadowSliceData[] m_CascadeSlices = new ZShadowSliceData[k_MaxCascades];
     readonly Vector4[] m_CascadeSplitDistances = new Vector4[k_MaxCascades];
+    readonly List<HomeWindowRenderer> m_homeWindowInfos = [];
     RenderTexture? m_ShadowmapTexture;
     bool drawnOnce;
 
@@ -37,6 +38,9 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
                 pass.m_ShadowSettings.useDiffFrameUpdate = value;
         }
     }
+
+    public void AddHomeWindow(HomeWindowRenderer renderer) => m_homeWindowInfos.Add(renderer);
+    public void RemoveHomeWindow(HomeWindowRenderer renderer) => m_homeWindowInfos.Remove(renderer);
 
     public Matrix4x4 GetShadowProjectMatrix(CameraKind cameraType, int cascadesIndex) => m_CascadeSlices[cascadesIndex].projectionMatrix;
 
@@ -72,7 +76,7 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
         };
         if (!Updates)
             return;
-        var any = false;
+        var any = m_homeWindowInfos.Count > 0;
         for (var i = 0; i < cascades; i++)
         {
             ref var slice = ref m_CascadeSlices[i];
@@ -102,7 +106,7 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
                 slice.splitData.CascadeBlend = 1;
                 settings.Split = slice.splitData;
                 ZShadowUtils.SetupShadowCasterConstantBuffer(cmd, light, ZShadowUtils.GetShadowBias(m_ShadowSettings, light, index, slice.projectionMatrix, slice.resolution));
-                ZShadowUtils.RenderShadowSlice(cmd, slice, settings, slice.projectionMatrix, slice.viewMatrix);
+                ZShadowUtils.RenderShadowSlice(cmd, slice, settings, slice.projectionMatrix, slice.viewMatrix, m_homeWindowInfos);
                 m_ShadowMatrices[i] = slice.shadowTransform;
             }
             Array.Clear(m_ShadowMatrices, m_ShadowSettings.cascadesCount, m_ShadowMatrices.Length - m_ShadowSettings.cascadesCount);

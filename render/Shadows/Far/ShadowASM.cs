@@ -135,9 +135,9 @@ sealed class ShadowASM : IDisposable
     /// <summary>Tiles that were drawn when the camera was elsewhere along the light may not hold the land that it sees now.</summary>
     void Renew(ShadowFrustum frustum)
     {
-        foreach (var tile in cache_.Tiles)
-            if (tile.IsReady && ReferenceEquals(tile.Frustum, frustum) && MathF.Abs(Vector3.Dot(tile.RenderCamera.Position, frustum.LightDir) - 0.3f * settings.ASMTileFarPlane - middle) > DepthReach * settings.ASMTileFarPlane)
-                tile.Touch();
+        foreach (var item in cache_.ReadyTiles.Items)
+            if (ReferenceEquals(item.Value.Frustum, frustum) && MathF.Abs(Vector3.Dot(item.Value.RenderCamera.Position, frustum.LightDir) - 0.3f * settings.ASMTileFarPlane - middle) > DepthReach * settings.ASMTileFarPlane)
+                item.Value.Touch();
     }
 
     void RenderTile(CommandList cmd, ShadowTiledCacheEntry tile, in ZRenderingData renderingData)

@@ -61,11 +61,11 @@ sealed partial class ShadowFrustum(ShadowASMPass.Setting settings, ShadowTiledCa
     void AddRoots()
     {
         var side = settings.ASMLargestTileWorldSize;
-        Vector2 low = new(float.MaxValue, float.MaxValue), high = new(float.MinValue, float.MinValue);
+        var seen = new ERect(refinementPoint_.X, refinementPoint_.Y, 0, 0);
         foreach (var vertex in frustumHull_.Vertices)
-            (low, high) = (new(MathF.Min(low.X, vertex.X), MathF.Min(low.Y, vertex.Y)), new(MathF.Max(high.X, vertex.X), MathF.Max(high.Y, vertex.Y)));
-        for (var y = MathF.Floor(low.Y / side); y * side < high.Y; y++)
-            for (var x = MathF.Floor(low.X / side); x * side < high.X; x++)
+            seen.AddPoint(vertex.X, vertex.Y);
+        for (var y = MathF.Floor(seen.yMin / side); y * side < seen.yMax; y++)
+            for (var x = MathF.Floor(seen.xMin / side); x * side < seen.xMax; x++)
             {
                 var box = new ShadowSquare(x * side, y * side, side);
                 if (!ShouldNodeExist(box, 0))

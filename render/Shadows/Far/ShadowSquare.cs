@@ -8,5 +8,5 @@ readonly record struct ShadowSquare(float X, float Y, float Side)
     /// <summary>One of its quarters: the lower two from left to right, then the upper two back.</summary>
     public ShadowSquare Quarter(int i) => new(X + (i is 1 or 2 ? Side / 2 : 0), Y + (i >= 2 ? Side / 2 : 0), Side / 2);
 
-    public bool Touches(Vector3 min, Vector3 max) => X < max.X && X + Side > min.X && Y < max.Y && Y + Side > min.Y;
+    public ERect Rect => new(X, Y, Side, Side);
 }

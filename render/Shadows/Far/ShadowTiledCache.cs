@@ -1,24 +1,39 @@
 namespace Halvor.Rendering;
 
 /// <summary>The shadow tiles of both directions of the light. Tiles keep their pictures until somebody else needs the room.</summary>
-sealed class ShadowTiledCache(int slices)
+sealed class ShadowTiledCache
 {
-    readonly ShadowTiledCacheEntry[] tiles_ = [.. Enumerable.Range(0, slices).Select(slice => new ShadowTiledCacheEntry(slice))];
+    readonly ShadowTiledCacheEntry[] tiles_;
+
+    public ShadowTiledCache(int slices)
+    {
+        tiles_ = [.. Enumerable.Range(0, slices).Select(slice => new ShadowTiledCacheEntry(this, slice))];
+        foreach (var tile in tiles_)
+            FreeTiles.Add(tile.FreeTilesPos, false);
+    }
 
     public uint CacheHits { get; private set; }
     public ReadOnlySpan<ShadowTiledCacheEntry> Tiles => tiles_;
 
+    /// <summary>Nobody owns them.</summary>
+    public InstrusiveSet<ShadowTiledCacheEntry> FreeTiles { get; } = new();
+    /// <summary>Their pictures are shown.</summary>
+    public InstrusiveSet<ShadowTiledCacheEntry> ReadyTiles { get; } = new();
+    /// <summary>They have an owner and no picture yet.</summary>
+    public InstrusiveSet<ShadowTiledCacheEntry> RenderQueue { get; } = new();
+    /// <summary>Their pictures are no longer true.</summary>
+    public InstrusiveSet<ShadowTiledCacheEntry> UpdateQueue { get; } = new();
+
     public void Tick(float deltaTime)
     {
-        foreach (var tile in tiles_)
-            if (tile.IsReady)
-                tile.Tick(deltaTime);
+        foreach (var item in ReadyTiles.Items)
+            item.Value.Tick(deltaTime);
     }
 
     public bool IsFadeInFinished(ShadowFrustum frustum)
     {
-        foreach (var tile in tiles_)
-            if (tile.IsReady && tile.FrustumID == frustum.ID && tile.FadeInFactor > 0)
+        foreach (var item in ReadyTiles.Items)
+            if (item.Value.FrustumID == frustum.ID && item.Value.FadeInFactor > 0)
                 return false;
         return true;
     }
@@ -26,25 +41,21 @@ sealed class ShadowTiledCache(int slices)
     /// <summary>Best is a tile that still has the right picture, then one that nobody will ask for; at last one of those that are fine and far away.</summary>
     public void Allocate(ShadowQuadTreeNode node, ShadowFrustum frustum, ShadowFrustum other)
     {
+        if (FreeTiles.IsEmpty)
+            Victim(node, frustum)?.Free();
         ShadowTiledCacheEntry? best = null;
-        foreach (var tile in tiles_)
+        foreach (var item in FreeTiles.Items)
         {
-            if (tile.Owner is not null)
-                continue;
-            if (tile.Holds(node.Box, frustum.ID))
+            if (item.Value.Holds(node.Box, frustum.ID))
             {
                 CacheHits++;
-                best = tile;
+                best = item.Value;
                 break;
             }
-            if (best is null || Use(tile).CompareTo(Use(best)) >= 0)
-                best = tile;
+            if (best is null || Use(item.Value).CompareTo(Use(best)) >= 0)
+                best = item.Value;
         }
-        if (best is null && (best = Victim(node, frustum)) is null)
-            return;
-        if (best.Owner is not null)
-            best.Free();
-        best.Allocate(node, frustum);
+        best?.Allocate(node, frustum);
 
         (bool, byte, int) Use(ShadowTiledCacheEntry tile) =>
             (tile.FrustumID == 0 || tile.FrustumID != frustum.ID && tile.FrustumID != other.ID, tile.Refinement, Time.FrameCount - tile.LastFrameUsed);
@@ -56,8 +67,9 @@ sealed class ShadowTiledCache(int slices)
         if (!frustum.IsValid)
             return;
         var own = box.In(frustum.LightRotMat);
+        var touched = new ERect(own.Min.X, own.Min.Y, own.Size.X, own.Size.Y);
         foreach (var tile in tiles_)
-            if (tile.FrustumID == frustum.ID && tile.Box.Touches(own.Min, own.Max))
+            if (tile.FrustumID == frustum.ID && tile.Box.Rect.Overlaps(touched))
                 tile.Touch();
     }
 
@@ -66,10 +78,10 @@ sealed class ShadowTiledCache(int slices)
     public ShadowTiledCacheEntry? Next(ShadowFrustum frustum, bool isNew)
     {
         ShadowTiledCacheEntry? best = null;
-        foreach (var tile in tiles_)
-            if (tile.IsWaiting && tile.IsReady != isNew && ReferenceEquals(tile.Frustum, frustum)
-                && (best is null || (tile.Refinement, frustum.DistanceSq(tile.Box)).CompareTo((best.Refinement, frustum.DistanceSq(best.Box))) < 0))
-                best = tile;
+        foreach (var item in (isNew ? RenderQueue : UpdateQueue).Items)
+            if (ReferenceEquals(item.Value.Frustum, frustum)
+                && (best is null || (item.Value.Refinement, frustum.DistanceSq(item.Value.Box)).CompareTo((best.Refinement, frustum.DistanceSq(best.Box))) < 0))
+                best = item.Value;
         return best;
     }
 

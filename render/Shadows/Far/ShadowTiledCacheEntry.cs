@@ -1,12 +1,22 @@
 namespace Halvor.Rendering;
 
 /// <summary>One slice of the far shadows' texture, and whose picture it holds.</summary>
-sealed class ShadowTiledCacheEntry(int textureIndex)
+sealed class ShadowTiledCacheEntry
 {
     const byte NoPicture = 5;
     const float FadeSeconds = 0.5f;
 
-    public int TextureIndex => textureIndex;
+    readonly ShadowTiledCache cache_;
+    readonly InstrusiveSetItem<ShadowTiledCacheEntry> readyTilesPos_, renderQueuePos_, updateQueuePos_;
+
+    public ShadowTiledCacheEntry(ShadowTiledCache cache, int textureIndex)
+    {
+        (cache_, TextureIndex) = (cache, textureIndex);
+        (FreeTilesPos, readyTilesPos_, renderQueuePos_, updateQueuePos_) = (new(this), new(this), new(this), new(this));
+    }
+
+    public int TextureIndex { get; }
+    public InstrusiveSetItem<ShadowTiledCacheEntry> FreeTilesPos { get; }
     public ShadowQuadTreeNode? Owner { get; private set; }
     public ShadowFrustum? Frustum { get; private set; }
     /// <summary>The picture that it holds, or shall get.</summary>
@@ -17,29 +27,32 @@ sealed class ShadowTiledCacheEntry(int textureIndex)
     /// <summary>Seconds until it counts in full.</summary>
     public float FadeInFactor { get; private set; }
     public ShadowCamera RenderCamera { get; set; }
-    public bool IsReady { get; private set; }
-    /// <summary>Its picture is missing, or no longer true.</summary>
-    public bool IsWaiting { get; private set; }
+    public bool IsReady => readyTilesPos_.IsInserted();
 
     public void Allocate(ShadowQuadTreeNode owner, ShadowFrustum frustum)
     {
-        var isSame = Holds(owner.Box, frustum.ID);
+        cache_.FreeTiles.Remove(FreeTilesPos, false);
+        if (Holds(owner.Box, frustum.ID))
+            Show();
+        else
+            cache_.RenderQueue.Add(renderQueuePos_, false);
         (Owner, Frustum, Box, FrustumID, Refinement, owner.Tile) = (owner, frustum, owner.Box, frustum.ID, owner.Refinement, this);
-        (IsReady, IsWaiting, FadeInFactor) = (isSame, !isSame, FadeSeconds);
     }
 
     /// <summary>A true picture stays, in case that somebody wants it again.</summary>
     public void Free()
     {
-        if (IsWaiting)
+        if (renderQueuePos_.IsInserted() || updateQueuePos_.IsInserted())
             Invalidate();
         else
             LastFrameUsed = Time.FrameCount;
+        cache_.RenderQueue.Remove(renderQueuePos_, true);
+        cache_.UpdateQueue.Remove(updateQueuePos_, true);
+        cache_.ReadyTiles.Remove(readyTilesPos_, true);
+        cache_.FreeTiles.Add(FreeTilesPos, false);
         Owner!.Tile = null;
-        (Owner, Frustum, IsReady) = (null, null, false);
+        (Owner, Frustum) = (null, null);
     }
-
-    public void Invalidate() => (Refinement, Box, FrustumID, LastFrameUsed, IsWaiting) = (NoPicture, default, 0, -1, false);
 
     public bool Holds(in ShadowSquare box, uint frustumID) => FrustumID == frustumID && Box == box;
 
@@ -48,16 +61,26 @@ sealed class ShadowTiledCacheEntry(int textureIndex)
     {
         if (Owner is null)
             Invalidate();
-        else
-            IsWaiting = true;
+        else if (IsReady)
+            cache_.UpdateQueue.Add(updateQueuePos_, true);
     }
 
+    /// <summary>Its picture was drawn.</summary>
     public void MarkReady()
     {
+        cache_.RenderQueue.Remove(renderQueuePos_, true);
+        cache_.UpdateQueue.Remove(updateQueuePos_, true);
         if (!IsReady)
-            FadeInFactor = FadeSeconds;
-        (IsReady, IsWaiting) = (true, false);
+            Show();
     }
 
     public void Tick(float deltaTime) => FadeInFactor = MathF.Max(FadeInFactor - deltaTime, 0);
+
+    void Show()
+    {
+        cache_.ReadyTiles.Add(readyTilesPos_, false);
+        FadeInFactor = FadeSeconds;
+    }
+
+    void Invalidate() => (Refinement, Box, FrustumID, LastFrameUsed) = (NoPicture, default, 0, -1);
 }

@@ -31,6 +31,10 @@ sealed class ContentFolder : IDisposable
             Add(path, System.Text.Encoding.UTF8.GetBytes(text));
     }
 
+    /// <summary>The landscapes, with all that their files name.</summary>
+    public static readonly string[] Lands = ["lands/", "assets/shaders", "assets/render", "assets/environment", "assets/effect/dissolve_noise", "assets/effect/plane", "assets/effect/chimney_smoke", "assets/effect/embers",
+        "assets/effect/smoke_grey", "assets/effect/smoke.png", "assets/effect/spark_light", "assets/effect/spark.png"];
+
     /// <summary>The content that comes with the program, as far as its paths begin so.</summary>
     public static ContentFolder OfProgram(params string[] only)
     {

@@ -42,6 +42,19 @@ public sealed class CrowdTests : IDisposable
     }
 
     [Fact]
+    public void Short_people_act_with_their_arms_alike()
+    {
+        var (scene, crowd) = (Make(Woman, EModelCreator.Normal), Make(Woman, EModelCreator.ECS));
+        models.ForEach(model => model.SetAttr(EAttrModelType.EModelPinchHeight, 0.2f));
+        foreach (var legs in (ReadOnlySpan<EAnimBase>)[EAnimBase.EIdle, EAnimBase.ERun, EAnimBase.ESitLoop])
+        {
+            Freeze(legs, 0.1f);
+            models.ForEach(model => model.AnimComp!.PlayUpperState(EAnimUpper.EBehit, -1, default, 0, true, -1));
+            AssertAlike($"{legs}", bones, ((ModelGoComp)scene.ModelGoComp!).Body!, crowd.ModelGoComp!);
+        }
+    }
+
+    [Fact]
     public void Their_faces_say_the_same()
     {
         const string face = "as_f_emo_f200-00_";

@@ -61,7 +61,7 @@ public class FarShadowTests
         var texel = squares.IndirectionTexture.GetPixels<Half>().Slice(((int)(place.Y * 32) * 32 + (int)(place.X * 32)) * 4, 4);
         var own = squares.LightRotMat.MultiplyPoint3x4(thing);
         var listed = cache.Tiles[(int)((float)texel[0] * settings.ASMAtlasSlice)];
-        Assert.True(listed.IsReady && listed.Box.Touches(own, own));
+        Assert.True(listed.IsReady && listed.Box.Rect.Contains(own.X, own.Y));
         Assert.Equal(listed.Refinement, (int)((float)texel[1] * 3));
         EngineHost.Stop();
     }

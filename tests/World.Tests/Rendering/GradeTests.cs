@@ -40,7 +40,7 @@ public class GradeTests
     [Fact]
     public void Devices_are_tested_by_drawing() => GpuThread.Run(() =>
     {
-        using var content = ContentFolder.OfProgram("assets/shaders", "lands/");
+        using var content = ContentFolder.OfProgram(ContentFolder.Lands);
         content.Open();
         var test = new Scenode("test").AddComponent<PerformanceTest>();
         test.Begin([(content.Load<Mesh>("lands/world/props/well/well_lod0"), content.Load<Material>("lands/solid"))]);

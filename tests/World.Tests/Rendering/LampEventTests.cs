@@ -23,7 +23,7 @@ public sealed class LampEventTests : IDisposable
     public void Lanterns_of_the_land_change_side_by_side_or_one_after_the_other()
     {
         EngineHost.Start(new HostOptions { Headless = true });
-        using var content = ContentFolder.OfProgram("assets/shaders", "assets/render", "assets/environment", "assets/effect/dissolve_noise", "assets/effect/plane", "lands/");
+        using var content = ContentFolder.OfProgram(ContentFolder.Lands);
         content.Open();
         var land = VeltObject.Instantiate(content.Load<Scenode>("environment/world")!);
         var lamps = land.GetComponentInChildren<LightAnimEventMgr>(true)!;

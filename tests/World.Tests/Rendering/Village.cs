@@ -21,7 +21,7 @@ sealed partial class Village : IDisposable
     static readonly string[] glowing = ["house_small", "house_tall", "lantern"];
 
     readonly Dictionary<string, VeltObject> loaded = [];
-    readonly ContentFolder content = ContentFolder.OfProgram("assets/shaders", "assets/render", "assets/environment", "assets/effect/dissolve_noise", "assets/effect/plane", "lands/");
+    readonly ContentFolder content = ContentFolder.OfProgram(ContentFolder.Lands);
 
     readonly List<Scenode> tiles = [];
 
@@ -67,7 +67,8 @@ sealed partial class Village : IDisposable
         foreach (var pass in Passes)
             pass.runtimeActive = pass is not (ZTaaRenderPass or ZVignetteRenderPass or ZLensFlareRenderPass or ZMotionVectorPass or ZFSR3RenderPass or ShadowASMPass or ZShadowCachePass or ZObjectShadowPass
                 or ZSsaoPass or ZScreenSpaceGlobalIlluminationPass or ZHizShadowMaskPass or ZSobelOutlineFinalPass or ZCustomDepthPass or ZRimPass
-                    or ZAdvancedBloomRenderPass or ZUEBloomRenderPass or ZBloomLensFlareRenderPass or ZAdvancedLensFlareRenderPass or ZSnnRenderPass or ZVeltDepthOfFieldPass or ZGaussFRenderPass)
+                    or ZAdvancedBloomRenderPass or ZUEBloomRenderPass or ZBloomLensFlareRenderPass or ZAdvancedLensFlareRenderPass or ZSnnRenderPass or ZVeltDepthOfFieldPass or ZGaussFRenderPass
+                    or ClusterLightDebugPass or ZHizShadowMaskDebugPass)
                 && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass
                     or ZCompositionAfterLightingPass or ShadowCharacterPass or ShadowAdditionalPass or ZShadowOffsetPass or GrassOffsetRenderPass or VolumeLightShadowPass or VolumeLightRenderingPass or ZVolumeFogPass or ZHizMapPass or ZHizCullPass or ZVegetationCullPass or ZVegetationDrawPreZPass or ZWaterSsprRenderPass
                     or TerrainVTPass or ZTerrainGpuComputePass or ZTerrainGpuDrawPass));

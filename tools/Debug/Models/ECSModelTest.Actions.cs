@@ -1,3 +1,4 @@
+using Halvor.Rendering;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.UI.Immediate;
@@ -8,6 +9,8 @@ namespace ECSModel;
 // What can be tried. Without a body most of it does nothing.
 partial class ECSModelTest
 {
+    CreatureLookdevLightSetting? dayLight;
+
     public void TestCreateModel() => CreateModel().Forget();
 
     public void ShowCount() => EngineConsole.LogError(Count.ToString());
@@ -104,6 +107,12 @@ partial class ECSModelTest
         Button("Full pace", () => SetSpeed(1));
         Button("Mesh", TestSetMesh);
         Button("Materials", TestSetMaterials);
+        var light = dayLight ??= Scenode.AddComponent<CreatureLookdevLightSetting>();
+        Button("Early morning", () => light.SetLookdevColor(light.EarlyMorningColor));
+        Button("Morning", () => light.SetLookdevColor(light.MorningColor));
+        Button("High noon", () => light.SetLookdevColor(light.HighNoonColor));
+        Button("Sunset", () => light.SetLookdevColor(light.SunsetColor));
+        Button("Night", () => light.SetLookdevColor(light.NightColor));
 
         void Button(string name, Action action)
         {

@@ -1,3 +1,5 @@
+using Halvor.Rendering;
+using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.UI;
@@ -20,6 +22,8 @@ public sealed class DebugListView : BaseDebugView
         ("Port 8054: attributes", () => DebugGUIView.OpenDebug(8054)),
         ("Zones", () => ZoneSetComp.InDebugMode = !ZoneSetComp.InDebugMode),
         ("Guide lines", ReferenceLine.Switch),
+        ("How many lamps reach each place", () => Switch<ClusterLightDebugPass>()),
+        ("Boxes round what is seen", () => Switch<ZHizShadowMaskDebugPass>()),
     ];
 
     Vector2 scrollPos;
@@ -31,6 +35,13 @@ public sealed class DebugListView : BaseDebugView
     public void Move(int lines) => chosen = Math.Clamp(chosen + lines, 0, tools.Length - 1);
 
     public void OpenChosen() => tools[chosen].Use();
+
+    static void Switch<T>()
+    {
+        foreach (var pass in QualityGradeSetting.RenderPassList ?? [])
+            if (pass is T)
+                pass.runtimeActive = !pass.runtimeActive;
+    }
 
     protected override void OnWindowGUI(Gui gui, Rect viewRect)
     {

@@ -70,7 +70,7 @@ properties {
   _OutLineWeight   float 1
   _OutLineColor    color 0.04 0.02 0.024 1
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _QUALITY_LOW | _QUALITY_MIDDLE | _GLOW_ON | _Creature_Clip_ON | _DISSOLUTION_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _OFFSET_SHADOW | _GBUFFER | _GLOW_ON | _Creature_Clip_ON | _DISSOLUTION_ON | _STONE_ON | _GHOST_ON | ELEMENTACTIVE | _RESONANCE_ON | _Creature_Face }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/face.glsl"
@@ -143,6 +143,28 @@ pass "Creature" tag "Forward" {
 
     float brightness(vec3 c) { return dot(c, vec3(0.3, 0.59, 0.11)); }
 
+#ifdef KW_CLOUD_SHADOWS
+    uniform sampler2D _OutfitAndSkinLut, _HairLUT, _MonsterLUT;  // what each colour becomes in the shade
+    uniform vec4 LUTScaleOffset;  // 1 / size of the tables, squares in a row less one
+
+    vec3 inShade(vec3 c) {
+      vec3 seen = sqrt(clamp(c, 0.002, 1));
+      float square = floor(seen.b * LUTScaleOffset.z + 0.5);
+      vec2 at = (seen.rg * LUTScaleOffset.z + 0.5) * LUTScaleOffset.xy + vec2(square * LUTScaleOffset.y, 0);
+#ifdef KW_Creature_Face
+      vec3 dark = texture(_OutfitAndSkinLut, at).rgb;
+#else
+      // Hair is dyed; animals are not.
+      vec3 dark = _Part > 0.5 ? texture(_OutfitAndSkinLut, at).rgb : any(greaterThan(_MainColor_0.rgb, vec3(0))) ? texture(_HairLUT, at).rgb : texture(_MonsterLUT, at).rgb;
+#endif
+      // Between the squares colours go on evenly.
+      vec3 change = dark / vec3(seen.rg, max(square / LUTScaleOffset.z, 0.03));
+      return c * min(change * change, vec3(1.2));
+    }
+#else
+#define inShade(c) c
+#endif
+
     vec3 dyed(vec3 albedo) {
       vec4 share = vec4(texture(_Tex0_id, uv).rgb, 0);
       share.a = clamp(1 - share.r - share.g - share.b, 0, 1);
@@ -156,29 +178,6 @@ pass "Creature" tag "Forward" {
 
     // Tints all light on characters; none was set yet without alpha.
     uniform vec4 _creatureLightColor;
-    // What is left of the sun in the shade, and what it does to the light of the sky there.
-    uniform vec4 _MainLightShadowColor, _EnvShadowColor;
-
-#if !defined(KW_QUALITY_LOW) && !defined(KW_QUALITY_MIDDLE)
-    // Tables of colours: squares of red and green, one for each blue.
-    uniform sampler2D _OutfitAndSkinLut, _HairLUT;
-    uniform vec4 LUTScaleOffset;
-
-#define tableAt(table, at) mix(textureLod(table, at, 0).rgb, textureLod(table, at + vec2(LUTScaleOffset.y, 0), 0).rgb, fract(steps.b))
-
-    // The colour that something has in the shade, as bright as it is in the light.
-    vec3 shaded(vec3 c) {
-      vec3 steps = sqrt(clamp(c, 0, 1)) * LUTScaleOffset.z;
-      vec2 at = vec2((min(floor(steps.b), LUTScaleOffset.z - 1) * (LUTScaleOffset.z + 1) + steps.r + 0.5) * LUTScaleOffset.x, (steps.g + 0.5) * LUTScaleOffset.y);
-#ifdef KW_Creature_Face
-      vec3 dark = tableAt(_OutfitAndSkinLut, at);
-#else
-      vec3 dark = _Part > 0.5 ? tableAt(_OutfitAndSkinLut, at) : tableAt(_HairLUT, at);
-#endif
-      dark *= dark;
-      return dark * (brightness(c) / max(brightness(dark), 0.001));
-    }
-#endif
 
     // Of the lamp that shines for characters only.
     uniform float g_CharacterLightEnable;
@@ -256,6 +255,7 @@ pass "Creature" tag "Forward" {
       if (sun > 0 && !hasOwnSun)
         sun *= behindStrands(towardsSun);
 #endif
+      albedo = mix(inShade(albedo), albedo, smoothstep(0, 0.45, sun));
       float edge = 1 - max(dot(n, toEye), 0);
       vec3 sunColor = _MainLightColor.rgb, sky = skylightIn(world, n), lamps = lamplightAt(world, n) + ownLampAt(n);
       if (ofLand) {
@@ -265,11 +265,6 @@ pass "Creature" tag "Forward" {
       } else
         // Skin would turn grey in the full blue of the sky.
         sky = mix(vec3(1.06, 1, 0.97) * brightness(sky), sky, 0.35) + lamps;
-      float shade = 1 - min(sun, 1);
-      sky *= mix(vec3(1), _EnvShadowColor.rgb, shade * _EnvShadowColor.a);
-#if !defined(KW_QUALITY_LOW) && !defined(KW_QUALITY_MIDDLE)
-      albedo = mix(albedo, shaded(albedo), 0.8 * shade);
-#endif
       if (_creatureLightColor.a > 0) {
         sunColor *= _creatureLightColor.rgb;
         sky *= _creatureLightColor.rgb;
@@ -279,7 +274,7 @@ pass "Creature" tag "Forward" {
       vec3 stone = _StoneColor.rgb * _MatCapColor.rgb * texture(_MatCap, seenNormal.xy * 0.48 + 0.5).rgb * _StoneMatCapIntensity;
       albedo = mix(albedo, stone * (0.45 + 0.9 * brightness(albedo)), _Stone);
 #endif
-      vec3 seen = albedo * (sunColor * (sun + shade * _MainLightShadowColor.rgb) + sky + glow.a) + sky * (0.35 * edge * edge * edge * albedo + 0.04 * edge * edge * edge) + glow.rgb * (0.3 + 0.7 * albedo);
+      vec3 seen = albedo * (sunColor * sun + sky + glow.a) + sky * (0.35 * edge * edge * edge * albedo + 0.04 * edge * edge * edge) + glow.rgb * (0.3 + 0.7 * albedo);
 #ifdef KW_GLOW_ON
       seen += 2 * texture(_Tex0_e, uv).rgb;
 #endif
@@ -343,6 +338,23 @@ pass "Outline" tag "Outline" {
     }
   }
 }
+# Who is struck has a shining line round the dark one, where lines are fine.
+pass "FXOutline" tag "FXOutline" {
+  state { cull Front  stencil ref=[_StencilRef] comp=[_OutlineCompFunc] }
+  vertex {
+    out vec3 world;
+    void main() {
+      world = velt_ObjectToWorld(velt_Position);
+      world.y += _RaiseHeight;
+      world += velt_ObjectToWorldNormal(velt_Normal) * min(0.0035 * distance(world, _WorldSpaceCameraPos), 0.03);
+      gl_Position = _FxRange > 0 ? velt_WorldToClip(world) : vec4(0, 0, 2, 1);
+    }
+  }
+  fragment {
+    in vec3 world;
+    void main() { finishLit(_FXOutLineColor.rgb * clamp(_FxRange, 0, 1), world); }
+  }
+}
 # How far away characters are, for the light along their edges.
 pass "Distance" tag "CustomDepth" {
   vertex {
@@ -376,9 +388,9 @@ pass "Rim" tag "Rim" {
     uniform sampler2D _CustomDepth;  // metres to the nearest character, 0 beside them
     uniform float _MobileRim;
     uniform vec4 _WeatherRimColor;
-    // A light of its own along the edges: from where it begins, how strong it is, seen straight, and how much is lost below, above and away from the sun.
-    uniform float _RL_Threshold, _RL_Intensity, _RL_BaseReflectFraction, _RL_GroundAttenuation, _RL_ZenithAttenuation, _RL_BacklightAttenuation, _RL_Exponent;
+    // A light of its own along the edges that some weathers bring.
     uniform vec4 _RL_LightColor;
+    uniform float _RL_Intensity, _RL_Threshold, _RL_BaseReflectFraction, _RL_Exponent, _RL_GroundAttenuation, _RL_ZenithAttenuation, _RL_BacklightAttenuation;
     in vec3 world, normal;
     in vec2 uv;
     void main() {
@@ -391,12 +403,10 @@ pass "Rim" tag "Rim" {
       // Where the body itself goes on, or somebody stands close behind, there is no edge.
       float rim = _MobileRim * (beside == 0 ? 1 : smoothstep(0.25, 0.6, beside - far)) * smoothstep(0.35, 0.75, 1 - seen.z);
       vec3 light = _MainLightColor.rgb * (0.15 + 0.85 * smoothstep(-0.2, 0.6, dot(n, _MainLightPosition.xyz))) + skylightAt(n);
-      float flat1 = _RL_BaseReflectFraction + (1 - _RL_BaseReflectFraction) * pow(clamp(1 - seen.z, 0, 1), max(_RL_Exponent, 1));
-      float own = _RL_Intensity * smoothstep(_RL_Threshold, 1, flat1) * (1 - _RL_GroundAttenuation * max(-n.y, 0)) * (1 - _RL_ZenithAttenuation * max(n.y, 0))
-        * mix(1, 0.5 + 0.5 * dot(n, _MainLightPosition.xyz), _RL_BacklightAttenuation);
-      light += _RL_LightColor.rgb * own;
+      float own = smoothstep(min(_RL_Threshold, 0.98), 1, mix(pow(1 - max(seen.z, 0), max(_RL_Exponent, 1)), 1, _RL_BaseReflectFraction));
+      own *= _RL_Intensity * (1 - _RL_GroundAttenuation * max(-n.y, 0)) * (1 - _RL_ZenithAttenuation * max(n.y, 0)) * mix(1, max(dot(n, _MainLightPosition.xyz), 0), _RL_BacklightAttenuation);
       finishLit(vec3(0), world);
-      color = vec4(_WeatherRimColor.rgb * light * textureLod(_Tex0_di, uv, 2).rgb * (0.6 * rim * clamp(2 - far * 0.05, 0, 1)), 0);
+      color = vec4((_WeatherRimColor.rgb * light + _RL_LightColor.rgb * own) * textureLod(_Tex0_di, uv, 2).rgb * (0.6 * rim * clamp(2 - far * 0.05, 0, 1)), 0);
     }
   }
 }

@@ -29,9 +29,11 @@ pass "Lit" tag "Forward" {
 #ifdef KW_MIRRORS
       vec3 view = normalize(_WorldSpaceCameraPos - world);
       float flat1 = 1 - max(dot(n, view), 0), flat2 = flat1 * flat1;
-      light += mirroredAt(world, reflect(-view, n), _Rough) * mix(clamp(_Gloss + _GlobalSpecularOffset, 0, 1), 1, flat2 * flat2 * flat1) / max(albedo, 0.02);
-#endif
+      float share = mix(clamp(_Gloss + _GlobalSpecularOffset, 0, 1), 1, flat2 * flat2 * flat1);
+      finish(albedo, n, light * (1 - share) + mirroredAt(world, reflect(-view, n), _Rough) * share / max(albedo, 0.02), 1 - share, world);
+#else
       finish(albedo, n, light, 1, world);
+#endif
     }
   }
 }

@@ -32,7 +32,7 @@ void liftWaves(inout vec3 world, out vec3 normal, out float crest) {
   crest = clamp((world.y - still.y) / max(_MaxWaveHeight * sqrt(max(_WaveCount, 1)) * 2.1, 0.01), 0, 1);
 }
 #else
-uniform sampler2D _CameraDepthTexture, _AbsorptionScatteringRamp, _FoamMap, _SurfaceMap;
+uniform sampler2D _CameraDepthTexture, _AbsorptionScatteringRamp, _FoamMap, _SurfaceMap, _CameraColorTransparent;
 #ifdef KW_ENABLE_PLANAR_REFLECTION
 uniform sampler2D _PlanarReflectionTexture;
 #endif
@@ -40,7 +40,7 @@ uniform sampler2D _PlanarReflectionTexture;
 uniform samplerCube _CubemapTexture;
 #endif
 uniform vec4 _ScaledScreenParams, _QuadPC_OceanFoamColor;
-uniform float _OceanSpecularAttenuation, _OceanSpecularGlossness;  // share of the sun's picture that is left, and how sharp it is
+uniform float _OceanSpecularAttenuation, _OceanSpecularGlossness, _GlobalRoughnessOffset, _GlobalSpecularOffset;
 
 vec4 seaAt(vec3 world, vec3 normal, float crest) {
   vec3 view = _WorldSpaceCameraPos - world, sun = _MainLightPosition.xyz;
@@ -55,7 +55,7 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   ripple += 0.25 * clamp(1.1 - 0.05 * far, 0, 1) * ringsAt(world.xz);
 #endif
   vec3 n = normalize(normal + vec3(ripple.x, 0, ripple.y));
-  float through = clamp(depth / _MaxDepth, 0, 1), flat1 = 1 - max(dot(n, view), 0), flat2 = flat1 * flat1, mirrored = 0.03 + 0.8 * flat2 * flat2 * flat1;
+  float through = clamp(depth / _MaxDepth, 0, 1), flat1 = 1 - max(dot(n, view), 0), flat2 = flat1 * flat1, mirrored = clamp(0.03 + _GlobalSpecularOffset + 0.8 * flat2 * flat2 * flat1, 0, 1);
   vec3 swallowed = texture(_AbsorptionScatteringRamp, vec2(through, 0.125)).rgb, back = texture(_AbsorptionScatteringRamp, vec2(through, 0.375)).rgb;
   float lit = sunlightAt(world);
   vec3 light = _MainLightColor.rgb * (max(sun.y, 0) * lit) + skylightAt(vec3(0, 1, 0)), r = reflect(-view, n);
@@ -73,11 +73,17 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   float foam = texture(_FoamMap, world.xz * 0.12 + _Time.y * 0.01).r * max(0.7 * lace * smoothstep(0.5, 1, crest), 0.8 * (1 - smoothstep(0.05, 0.25 + 0.3 * lace, depth)));
   vec3 off = r - sun, c = mix(back * light * (1 - mirrored), light * _QuadPC_OceanFoamColor.rgb, foam) + above * (mirrored * (1 - foam));
   off.y *= 0.35;
-  c += _MainLightColor.rgb * (lit * (1 - foam) * 16 * _OceanSpecularAttenuation * exp(-4500 * _OceanSpecularGlossness * dot(off, off)) * mirrored);
+  c += _MainLightColor.rgb * (lit * (1 - foam) * 16 * _OceanSpecularAttenuation * exp(-4500 * _OceanSpecularGlossness / (1 + 20 * _GlobalRoughnessOffset) * dot(off, off)) * mirrored);
   float clear = (1 - mirrored) * (1 - foam) * dot(swallowed, vec3(1.0 / 3));
   // The haze of the scene was laid before.
   vec3 haze = mix(_MobileFogColor.rgb, 0.85 * vec3(dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain);
   c = mix(haze, c / max(1 - clear, 0.05), exp(-_MobileFogExp * (1 + 2.5 * _EnableRain) * max(far - _MobileFogStart, 0)));
+  if (textureSize(_CameraColorTransparent, 0).x > 1) {
+    // What lies in the water is bent by its waves; what stands before it is not.
+    vec2 at = gl_FragCoord.xy / _ScaledScreenParams.xy, bent = clamp(at + n.xz * vec2(0.05, 0.09) * clamp(depth, 0, 1), 0, 1);
+    float there = 1 / (textureLod(_CameraDepthTexture, bent, 0).r * _ZBufferParams.z + _ZBufferParams.w);
+    return vec4(mix(c, textureLod(_CameraColorTransparent, there > own ? bent : at, 0).rgb, clear), 1);
+  }
   return vec4(c, 1 - clear);
 }
 #endif

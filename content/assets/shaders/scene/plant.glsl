@@ -39,6 +39,23 @@ float shownOf(vec3 foot) {
   return share;
 }
 
+#ifdef KW_WIND
+uniform sampler2D _GlobalWorldColorMask;  // where grass has its other colour
+uniform vec4 _GlobalGrassColorB;
+uniform float _GlobalGrassColor_Saturation, _GlobalWorldColorMask_ContrastA, _GlobalWorldColorMask_ScaleA, _GlobalWorldColorMask_Tessellation_Far, _GlobalWorldColorMask_Tessellation_Near;
+
+// Meadows are of one colour here and of another there. Flowers keep theirs.
+vec3 grassOf(vec3 albedo, vec2 at) {
+  if (textureSize(_GlobalWorldColorMask, 0).x <= 1 || albedo.g < max(albedo.r, albedo.b))
+    return albedo;
+  float share = max(textureLod(_GlobalWorldColorMask, at * 100 / _GlobalWorldColorMask_Tessellation_Near, 0).r, textureLod(_GlobalWorldColorMask, at * 100 / _GlobalWorldColorMask_Tessellation_Far, 0).r);
+  float gray = dot(albedo, vec3(0.3, 0.59, 0.11));
+  return mix(mix(vec3(gray), albedo, _GlobalGrassColor_Saturation), 2 * gray * _GlobalGrassColorB.rgb, clamp(pow(share, _GlobalWorldColorMask_ContrastA) * _GlobalWorldColorMask_ScaleA, 0, 1));
+}
+#else
+#define grassOf(albedo, at) albedo
+#endif
+
 // Where a vertex stands, and the plant's own colour.
 vec3 plantVertex(out vec3 tint) {
   vec3 world, foot;

@@ -9,14 +9,15 @@ include "shaders/scene/plant.glsl"
 pass "Plant" tag "Forward" {
   state { cull Off  stencil ref=2 write=2 pass=Replace }  // so that marks on the ground can leave it out
   vertex {
+    uniform vec4 _PlantShadowColor;  // light that finds its way down between the blades
     out vec3 world, albedo;
     out vec3 light;   // but the sun's
-    uniform vec4 _PlantShadowColor;  // light between them
     void main() {
       vec3 tint;
       world = plantVertex(tint);
       // Light shines through the tips; the feet are as dark as the ground.
       albedo = mix(velt_Color.rgb, sqrt(velt_Color.rgb), 0.75 - 0.5 * velt_Color.a) * tint * (255.0 / 128.0);
+      albedo = grassOf(albedo, world.xz);
       light = skylightAt(vec3(0, 1, 0)) + lamplightAt(world, vec3(0, 1, 0)) + _PlantShadowColor.rgb * velt_Color.a;
       gl_Position = velt_WorldToClip(world);
     }

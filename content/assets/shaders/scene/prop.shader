@@ -14,7 +14,7 @@ include "shaders/wind.glsl"
 pass "Prop" tag "Forward" {
   state { cull [_Cull] }
   vertex {
-    uniform vec4 _EmissionInt;
+    uniform vec4 _EmissionInt, _EmissionCrossData;  // metres up to which things glow as they do near, and from which on only by a share
     out vec3 world, albedo, normal;
     out vec3 light;   // but the sun's
     flat out float shadowed;
@@ -23,7 +23,7 @@ pass "Prop" tag "Forward" {
       world = treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a);
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
-      light = skylightIn(world, normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb;
+      light = skylightIn(world, normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb * mix(1, _EmissionCrossData.z, smoothstep(_EmissionCrossData.y, _EmissionCrossData.x + 0.01, distance(world, _WorldSpaceCameraPos)));
       gl_Position = velt_WorldToClip(world);
 #ifdef KW_TREE
       // Leaves move in the wind, or they are green or yellow.
@@ -37,11 +37,33 @@ pass "Prop" tag "Forward" {
   fragment {
     in vec3 world, albedo, normal, light;
     flat in float shadowed;
+#ifdef KW_TREE_WIND
+    uniform sampler2D _LocalTerrainBlendMap, _LocalTerrainEncodeMap;  // the ground near the camera: its colour, and its height
+    uniform vec4 _LocalTerrainParam01, _LocalTerrainParam02;          // west, south, east and north; metres from 0 to 1, and the height of 0, are the second and the last
+    uniform float _EnableLocalBlending;
+
+    // Earth and sand lie on the feet of things.
+    vec3 onGround(vec3 c) {
+      vec2 at = (world.xz - _LocalTerrainParam01.xy) / (_LocalTerrainParam01.zw - _LocalTerrainParam01.xy);
+      if (_EnableLocalBlending < 0.5 || any(notEqual(at, clamp(at, 0, 1))))
+        return c;
+      float up = world.y - textureLod(_LocalTerrainEncodeMap, at, 0).r * _LocalTerrainParam02.y - _LocalTerrainParam02.w;
+      return mix(textureLod(_LocalTerrainBlendMap, at, 0).rgb, c, smoothstep(0.05, 0.45, up + 0.12 * sin(world.x * 7 + 3 * sin(world.z * 5))));
+    }
+#else
+#define onGround(c) c
+#endif
     void main() {
       shadowTake = shadowed;
-      finish(albedo, normal, light, _SunTake, world);
+      finish(onGround(albedo), normal, light, _SunTake, world);
     }
   }
+}
+# Windows: the sun shines through all that is blue.
+pass "ShadowCasterWindow" tag "ShadowCasterWindow" {
+  state { cull Off  colormask 0 }
+  vertex { out vec3 tint; void main() { tint = velt_Color.rgb; gl_Position = velt_ObjectToClip(velt_Position); } }
+  fragment { in vec3 tint; void main() { if (tint.b > tint.r) discard; } }
 }
 pass "Shadow" tag "ShadowCaster" {
   state { cull [_Cull]  colormask 0 }

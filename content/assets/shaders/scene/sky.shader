@@ -13,7 +13,7 @@ properties {
   _LineRollSpeed float 0    _LineDistanceScale float 1    _LineHorizontalOffset float 0    _LineDistanceOffset float 0    _LineContrast float 1    _LineIntensity float 1
   _LineCrossStart float 0    _LineCrossRange float 1    _LineSubRollSpeed float 0    _LineNoiseScale float 1    _LineNoiseIntensity float 0
 }
-keywords { _QUALITY_LOW | _ENABLE_OVERRIDE_TEXTURE | _ENABLE_SKY_CRACK | _ENABLE_SKY_CRACK_WS_UV }
+keywords { _ENABLE_OVERRIDE_TEXTURE | _ENABLE_SKY_CRACK | _ENABLE_SKY_CRACK_WS_UV }
 include "velt/core.glsl"
 include "shaders/sky.glsl"
 pass "Sky" {

@@ -14,7 +14,8 @@ pass "Water" tag "Forward" {
   }
   fragment {
     uniform vec4 Horizon_Color_Low, SkyBottom_Color;
-    uniform float _WaterSpecularAttenuation;  // share of the sun's picture that is left
+    uniform float _WaterSpecularAttenuation;  // half for the usual brightness of the sun in it
+    uniform float _GlobalRoughnessOffset, _GlobalSpecularOffset;
 #ifdef KW_ENABLE_PLANAR_REFLECTION
     uniform sampler2D _PlanarReflectionTexture;
     uniform vec4 _ScaledScreenParams;
@@ -45,7 +46,7 @@ pass "Water" tag "Forward" {
       slope += 0.12 * clamp(1.1 - 0.05 * far, 0, 1) * ringsAt(world.xz);
 #endif
       vec3 n = normalize(vec3(-slope.x, 1, -slope.y));
-      float facing = max(dot(n, view), 0), flat1 = 1 - facing, flat2 = flat1 * flat1, mirrored = 0.05 + 0.75 * flat2 * flat2 * flat1;
+      float facing = max(dot(n, view), 0), flat1 = 1 - facing, flat2 = flat1 * flat1, mirrored = clamp(0.05 + _GlobalSpecularOffset + 0.75 * flat2 * flat2 * flat1, 0, 1);
       vec3 base = inRain(mix(SkyBottom_Color.rgb, Horizon_Color_Low.rgb, clamp(0.9 * flat2 + 0.8 * exp(-0.7 * max(depth, 0)), 0, 1)));
       vec3 r = reflect(-view, n);
       r.y = abs(r.y);
@@ -63,7 +64,8 @@ pass "Water" tag "Forward" {
       // The sun's picture is drawn out towards the eye.
       vec3 off = r - sun;
       off.y *= 0.35;
-      c += _MainLightColor.rgb * (2 * _WaterSpecularAttenuation * dry * sunlit * (14 * exp(-2500 * dot(off, off)) + 0.5 * exp(-90 * dot(off, off))) * mirrored * smoothstep(0.02, 0.1, sun.y));
+      float wide = dot(off, off) / (1 + 20 * _GlobalRoughnessOffset);
+      c += _MainLightColor.rgb * (2 * _WaterSpecularAttenuation * dry * sunlit * (14 / (1 + 12 * _GlobalRoughnessOffset) * exp(-2500 * wide) + 0.5 * exp(-90 * wide)) * mirrored * smoothstep(0.02, 0.1, sun.y));
       finishLit(c, world);
     }
   }

@@ -1,0 +1,3 @@
+namespace Halvor.Rendering;
+
+public sealed class MeshParameter(Mesh? value, bool overrideState = false) : VolumeParameter<Mesh?>(value, overrideState);
