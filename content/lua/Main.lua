@@ -15,8 +15,8 @@ require("lua_bridge")
 function Main()
     -- Before the first body: all who live in the world are moved and drawn together, however many they are.
     Orvex.Core.Wrap.GameContext.UseECSModel = true
-    -- The server's dates are in this zone.
-    Orvex.Utility.ZServerTime.Instance.ServiceTimeZone = "Etc/UTC"
+    -- The server's dates are in this zone, which a sign-out forgets.
+    Z.Events.Add("OnEnterGame", function() Orvex.Utility.ZServerTime.Instance.ServiceTimeZone = "Etc/UTC" end)
     require("net.connection").Init()
 end
 

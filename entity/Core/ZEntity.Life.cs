@@ -114,7 +114,7 @@ partial class ZEntity
         if (ZViewMgr.IsCreated)
             ZViewMgr.Instance.AddEntityToView(this);
         if (EntType == EEntityType.EntChar && ZEntityMgr.Instance.PlayerEnt?.GetAttr<ZList<long>>(EAttrLocalType.ETeammateList)?.Contains(CharId) == true)
-            CallLuaBridge.DispatchEvent("CreateTeamEntity", CharId);
+            CallLuaBridge.SendEvent("CreateTeamEntity", CharId);
     }
 
     public void Appear(EAppearType appearType)

@@ -58,7 +58,7 @@ public sealed partial class HurtComp : ZComponent
                 if (!Host.IsPlayer)
                     break;
                 playBeHitWeather(damage.Value);
-                CallLuaBridge.DispatchEvent(HitEvent);
+                CallLuaBridge.SendEvent(HitEvent);
                 break;
         }
     }

@@ -19,7 +19,8 @@ partial class ZHitMgr
     /// <summary>The player sees and hears that he strikes.</summary>
     void prePlayHit(EDamageSource source, in HitOwnerData owner, HitData hitData, RepeatedField<ClientHitInfo> hits)
     {
-        if (ZEntityMgr.Instance.PlayerEnt is { } player && ShowOf(player, source, owner, out var id, out var type) is { } show)
+        if (source != EDamageSource.EDamageSourceFakeBullet && ZEntityMgr.Instance.PlayerEnt is { } player
+            && ShowOf(player, source, owner, out var id, out var type) is { } show)
             show.PlayHit(id, type, hitData, hits);
     }
 

@@ -51,7 +51,7 @@ public static partial class ZPhysics
         var count = GetRaycastCollider(ray.Origin, ray.Direction, ZLayerUtils.LAYER_MASK_CHARACTER, ZModelLodManager.Instance.ModelCullDistance, hits);
         if (count == 0)
         {
-            CallLuaBridge.DispatchEvent(found);
+            CallLuaBridge.SendEvent(found);
             return;
         }
         var uuids = ZList<long>.Rent();
@@ -59,7 +59,7 @@ public static partial class ZPhysics
             if (PhysxExt.GetCollider(hit) is { } collider && ZColliderMgr.Instance.TryGetUuidByCollider(collider, out var uuid)
                 && ZEntityMgr.Instance.GetEntity(uuid) is { EntType: EEntityType.EntChar })
                 uuids.Add(uuid);
-        CallLuaBridge.DispatchEvent(found, uuids);
+        CallLuaBridge.SendEvent(found, uuids);
         ZList.Return(ref uuids!);
     }
 

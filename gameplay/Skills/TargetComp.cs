@@ -51,11 +51,9 @@ public sealed partial class TargetComp : ZComponent, IUpdate, ISceneLifecycle
             curStDelta_ = ST_DELTA_;
             innerSelectTarget(null, 0, false);
         }
-        if (Host.GetAttrTargetId() == 0)
-            return;
         if (Host.GetAttrIsLock())
             checkCancelLock();
-        else if (!Host.GetAttrTargetIsNotTick())
+        else if (Host.GetAttrTargetId() != 0 && !Host.GetAttrTargetIsNotTick())
             checkCancelTarget();
     }
 

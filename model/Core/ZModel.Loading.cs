@@ -96,7 +96,7 @@ partial class ZModel
             if (host.IsPlayer)
                 Guard(static _ => ZWorld.Instance.FireWorldEvent(EEventLocalType.PlayerModelLoadSucceed), this);
             if (host.EntType == EEntityType.EntChar && !GameContext.StarterRun)
-                Guard(static uuid => CallLuaBridge.DispatchEvent("ON_INSTANCE_CHARENT", uuid), host.Uuid);
+                Guard(static uuid => CallLuaBridge.SendEvent("ON_INSTANCE_CHARENT", uuid), host.Uuid);
             Guard(static to => to.FireEvent(EEventLocalType.ModelLoad, EModelLoadStatus.ELoaded), host);
             if (ZEntityHelper.TryGetDisappearNormalCfg(host, out var gone))
                 ZEntityHelper.DeleteClientBuff(host, gone.BuffId);

@@ -8,6 +8,6 @@ public sealed class ZBossUITopShowInfo : ZShowInfo<ZBossUITopShowInfo, BossUITop
     protected override void OnShow()
     {
         if (Host!.IsBoss)
-            CallLuaBridge.DispatchEvent(LuaEventDefine.SetBossUITop, Host.Uuid);
+            CallLuaBridge.SendEvent(LuaEventDefine.SetBossUITop, Host.Uuid);
     }
 }

@@ -108,12 +108,12 @@ partial class SteerMgr
     void Tell(EEventLocalType type, bool isMeant = true)
     {
         if (isMeant && eventDic_.GetValueOrDefault(type))
-            CallLuaBridge.DispatchEvent(Done, (int)type);
+            CallLuaBridge.SendEvent(Done, (int)type);
     }
 
     void onInputSkill(int skillSlotId, SkillControlData? skill, bool isActive, bool isIndicator)
     {
         if (skill != null && eventDic_.GetValueOrDefault(EEventLocalType.InputSkill))
-            CallLuaBridge.DispatchEvent(Done, $"{(int)EEventLocalType.InputSkill}={skillSlotId}");
+            CallLuaBridge.SendEvent(Done, $"{(int)EEventLocalType.InputSkill}={skillSlotId}");
     }
 }

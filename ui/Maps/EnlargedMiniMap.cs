@@ -121,7 +121,7 @@ public sealed class EnlargedMiniMap : MiniMapBase
     {
         CancelLoadMask();
         mapSizeInit_ = false;
-        LuaClient.Instance?.SendEventToLua("MapResLoaded", false);
+        CallLuaBridge.DispatchEvent(LuaEventDefine.MapResLoaded, false);
     }
 
     ZMapRegionData? Region => MiniMapManager.Instance.RegionDataDict.GetValueOrDefault(curSceneId_);

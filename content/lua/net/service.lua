@@ -4,8 +4,8 @@
 local pb, Inspection = require("net.messages"), require("net.inspection")
 local await = require("utility.await")
 local Ctrl, Cancel = Quilmet.ZRpc.ZRpcCtrl, DAraz.ZCancelSource
--- The connection went meanwhile, which is told elsewhere.
-local CLOSED = 7
+-- The connection went meanwhile, which is told elsewhere, or the player left.
+local CLOSED, CANCELED = 7, 11
 
 local Service = class("Service")
 
@@ -29,7 +29,7 @@ function Service:Call(method, requestType, request, replyType)
     local result = send(self, id, requestType, request)
     local error = result:GetErrorId()
     if error ~= 0 then
-        if error ~= CLOSED then DAraz.ZDebug.LogError(("%s failed with error %d"):format(method, error)) end
+        if error ~= CLOSED and error ~= CANCELED then DAraz.ZDebug.LogError(("%s failed with error %d"):format(method, error)) end
         return nil, error
     end
     if not replyType then return true end

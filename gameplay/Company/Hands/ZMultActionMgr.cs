@@ -149,7 +149,7 @@ public sealed class ZMultActionMgr : ZSingleton<ZMultActionMgr>, ILifecycle, IUp
                 return;
             if (inviter.GetAttr<int>(EAttrLocalType.EMultiActionState) != 0 || Distance(player, inviter) <= Far)
                 continue;
-            CallLuaBridge.DispatchEvent("ON_MULTACTION_INFO", charId, actionId);
+            CallLuaBridge.SendEvent("ON_MULTACTION_INFO", charId, actionId);
             beinviteEntityDict_.Remove(charId);
             return;
         }

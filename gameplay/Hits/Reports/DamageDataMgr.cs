@@ -57,7 +57,7 @@ public sealed class DamageDataMgr : ZSingleton<DamageDataMgr>, ILifecycle
         if (ZEntityMgr.Instance.GetEntity(entityUuid) is not { EntType: not (EEntityType.EntSceneObject or EEntityType.EntCollection) } target)
             return;
         (blow.nowHp, blow.isDeda, data.patrUuid) = (target.GetAttr<long>(EAttrType.AttrHp), damage.IsDead, 0);
-        CallLuaBridge.DispatchEvent(Damage, data, hitCount);
+        CallLuaBridge.SendEvent(Damage, data, hitCount);
         if (damage.PartInfos == null)
             return;
         foreach (var part in damage.PartInfos)
@@ -68,7 +68,7 @@ public sealed class DamageDataMgr : ZSingleton<DamageDataMgr>, ILifecycle
                 left = BodyPartsTableBase.GetTable(false)!.TryGetValue(part.PartId, out var row) ? row.MaxHp : 0;
             PartsDic[part.PartId] = left - part.DamageVal;
             (blow.nowHp, blow.hit, data.patrUuid) = (left, part.DamageVal, part.PartId);
-            CallLuaBridge.DispatchEvent(Damage, data);
+            CallLuaBridge.SendEvent(Damage, data);
         }
     }
 
@@ -78,11 +78,11 @@ public sealed class DamageDataMgr : ZSingleton<DamageDataMgr>, ILifecycle
         {
             var buff = BuffItem.Rent(info);
             buffList_.Add(buff);
-            CallLuaBridge.DispatchEvent(Buff, buff);
+            CallLuaBridge.SendEvent(Buff, buff);
         }
     }
 
-    public void AddReleaseSkillCount() => CallLuaBridge.DispatchEvent(SkillCount, ++releaseSkillCount_);
+    public void AddReleaseSkillCount() => CallLuaBridge.SendEvent(SkillCount, ++releaseSkillCount_);
 
     public static bool IsMonster(string uuid) =>
         long.TryParse(uuid, CultureInfo.InvariantCulture, out var id) && ZEntityMgr.Instance.GetEntity(id) is { EntType: EEntityType.EntMonster };

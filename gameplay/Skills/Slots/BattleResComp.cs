@@ -58,7 +58,7 @@ public sealed class BattleResComp : ZComponent
             for (var k = i; k < cds.Count; k++)
                 if (cds[k].ResId == resource)
                     ends.Add(cds[k].BeginTime + cds[k].Duration);
-            CallLuaBridge.DispatchEvent("ON_BATTLE_RES_CD_CHANGE", resource, ends);
+            CallLuaBridge.SendEvent("ON_BATTLE_RES_CD_CHANGE", resource, ends);
             ends.Recycle();
         }
 

@@ -195,7 +195,7 @@ public partial class ZStateMoveComp : ZStateComponent
         var option = MoveOption;
         if (isPredicted && moveType != EMoveType.MoveIdle && Host.GetAttr<bool>(EAttrModelType.EModelMultipod))
             option |= EMoveOption.EMoveForRotate;
-        var (speed, way) = (Host.GetAttrVirtualMoveVelocity(), Host.GetLocalAttrVirtualRot() * Vector3.Forward);
+        var (speed, way) = (ZMoveDataMgr.GetGOMoveVelocity(Host), Host.GetLocalAttrVirtualRot() * Vector3.Forward);
         if (moveType == EMoveType.MoveByForce && !Host.IsPlayer)
         {
             way = way * speed + Host.GetAttrMoveForce();

@@ -12,7 +12,7 @@ namespace Play.Tests.Quests;
 /// <summary>The second chapter as somebody plays it, from the elder's first word to the reward.</summary>
 sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
 {
-    const int Dusk = 2, Wish = 201, FirstTalk = 202, OfTheFox = 401, Coins = 1036, Stew = 1009, Stag = 301, Village = 101, Garden = 104, FlowerBed = 519, Sow = 501;
+    const int Dusk = 2, Wish = 201, FirstTalk = 202, OfTheFox = 401, Coins = 1036, Stew = 1009, Stag = 301, Village = 101, Garden = 104;
     const uint Quest = 2, FirstStep = 2001, Steps = 5;
 
     static readonly long gardener = EntityUuid.OfEntity(EEntityType.EntNpc, 6, isClient: true);
@@ -85,10 +85,13 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
         Run();
         Until(() => IsIn(Garden));
         Run();
-        var bed = player.Scene.House!.Pieces.Values.Single(piece => piece.ItemId == FlowerBed).Uuid;
-        Until(() => ZInteractionMgr.Instance.CheckInteractionUI(bed, Sow));
-        walker.Tap(KeyCode.F);
-        Until(() => Step == FirstStep + 4);
+        // What somebody else has sown is watered and picked first.
+        Until(() =>
+        {
+            walker.Pass(0.5f);
+            walker.Tap(KeyCode.F);
+            return Step == FirstStep + 4;
+        });
         Run();
         Until(() => IsIn(Village));
         Run();

@@ -33,6 +33,18 @@ public sealed class TargetTests
         Assert.InRange(Ahead.Z - fight.Ground.Position.Z, 1, 1.3f);
     }
 
+    /// <summary>Otherwise he would never get another one.</summary>
+    [Fact]
+    public void The_lock_ends_when_a_lent_skill_takes_the_target_away()
+    {
+        using var fight = new FightYard();
+        fight.Player.SetAttrTargetId(fight.AddMonster(Ahead).Uuid);
+        fight.Player.SetAttrIsLock(true);
+        fight.Player.TargetComp!.SelectTempSkillTarget(ETempSkillType.NoTarget, 0, default);
+        fight.Go(default, 0.1f, 60);
+        Assert.False(fight.Player.GetAttrIsLock());
+    }
+
     /// <summary>One mark, on whom the player has chosen, and in another colour for one whom he keeps an eye on.</summary>
     [Fact]
     public void The_target_is_marked_until_there_is_another()

@@ -1,3 +1,4 @@
+using DAraz;
 using VeltEngine;
 using Weftwright.Logic;
 
@@ -20,13 +21,23 @@ public sealed class SameScript : VeltBehaviour
     {
         EPFlowCacheMgr.Instance.Reset();
         foreach (var path in flowPaths)
+            if (!string.IsNullOrEmpty(path))
+                Play(path).Forget();
+    }
+
+    async VeltTask Play(string path)
+    {
+        var place = runningFlows.Count;
+        runningFlows.Add(null);
+        if (await EPFlowCacheMgr.Instance.CreateFlowAsync(path, ZCancelSource.NeverCancelToken) is not QJXEPFlow flow)
+            return;
+        if (!this)
         {
-            if (string.IsNullOrEmpty(path))
-                continue;
-            var flow = EPFlowCacheMgr.Instance.CreateFlow<QJXEPFlow>(path);
-            runningFlows.Add(flow);
-            flow?.Play(true);
+            EPFlowCacheMgr.Instance.FreeFlow(flow);
+            return;
         }
+        runningFlows[place] = flow;
+        flow.Play(true);
     }
 
     /// <summary>The time is that of all together, so each flow in turn hears of a skill.</summary>
