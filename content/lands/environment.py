@@ -232,8 +232,8 @@ def omen(weather):
 def evening(weather):
     """The evening in which a story begins: clouds come up, lit from below by the last light."""
     whole("evening", weather, 17.4, {
-        "CloudHOpacity": 0.9, "WindSpeed_CloudZ": 6,
-        "CloudColorFront": linear("#ffae84"), "CloudColorShadow": linear("#4a4480"),
+        "CloudHOpacity": 0.7, "WindSpeed_CloudZ": 6,
+        "CloudColorFront": linear("#eca48c"), "CloudColorShadow": linear("#5d5090"),
     })
 
 

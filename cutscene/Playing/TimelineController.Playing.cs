@@ -67,6 +67,9 @@ partial class TimelineController
             actor.RecordStopPos();
         EndPause();
         director?.Stop();
+        foreach (var (thing, wasActive) in switchedThings)
+            if (thing)
+                thing.SetActive(wasActive);
         ResetActorBind();
         if (!needClearActors)
             return;

@@ -31,6 +31,7 @@ partial class TimelineController
         RestoreClips();
         followBindDict_.Clear();
         loadedUiSet_.Clear();
+        switchedThings.Clear();
         TakeTemporary().Release();
         ClearActors();
         ForgetPlayer();

@@ -16,6 +16,9 @@ partial class TimelineController
     /// <summary>Those that are bound already while the cutscene gets ready.</summary>
     readonly HashSet<TrackAsset> bound = [];
 
+    /// <summary>Whether they were there before the cutscene showed and hid them.</summary>
+    readonly Dictionary<Scenode, bool> switchedThings = [];
+
     async VeltTask InitTracks(ZCancelSource cancelSource, bool isPreload)
     {
         var begun = turn;
@@ -42,7 +45,10 @@ partial class TimelineController
             else if (track is ControlTrack && track.Name.StartsWith(Effects) && GroupOf(track) is { } group && group.StartsWith(Actors))
                 await BindEffects(track, group, cancelSource, isPreload);
             else if (track is ActivationTrack && FindSwitched(track) is { } switched)
+            {
+                switchedThings.TryAdd(switched, switched.ActiveSelf);
                 director!.SetBinding(track, switched);
+            }
             EnsureStill(begun);
         }
         await LoadWantedClips(cancelSource);

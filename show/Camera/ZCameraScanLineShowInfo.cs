@@ -37,8 +37,10 @@ public sealed class ZCameraScanLineShowInfo : ZShowInfo<ZCameraScanLineShowInfo,
         try
         {
             record.Share.StyleTexture = texture_ = await ZResLoader.Instance.LoadAssetAsync<Texture2D>(record.Share.StyleTexturePath, cancelSource_.CreateToken());
-            if (IsPlaying)
-                OnShow();
+            if (!IsPlaying)
+                return;
+            OnShow();
+            OnUpdate(0);
         }
         catch (ZCancelException) { }
     }

@@ -55,6 +55,7 @@ sealed class EntryBench : IAsyncActionNode<SceneSwitchData>, IGameFiles, IDispos
 
     public void Enter(string account, int sceneId = 101, string token = "")
     {
+        LocalUserDataManager.InitAccountLocalUserData(account);
         var notice = Server.Invite(account);
         notice.Transform.SceneId = sceneId;
         if (token.Length > 0)
@@ -101,7 +102,9 @@ sealed class EntryBench : IAsyncActionNode<SceneSwitchData>, IGameFiles, IDispos
         return VeltTask.Completed;
     }
 
-    public VeltTask<LoadedText?> LoadTextAsync(string address, uint token, bool allowFail) => Dictionary();
+    /// <summary>Whatever else the game loads by the way is its own.</summary>
+    public VeltTask<LoadedText?> LoadTextAsync(string address, uint token, bool allowFail) =>
+        address.StartsWith("bin/zstddict/", StringComparison.Ordinal) ? Dictionary() : files.LoadTextAsync(address, token, allowFail);
 
     public void ReleaseText(LoadedText text) { }
 

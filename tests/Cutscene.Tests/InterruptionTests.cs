@@ -85,7 +85,8 @@ public sealed class InterruptionTests
         stage.Until(() => !manager.HasCutscene);
         stage.Until(() => Look().Equals(before));
 
-        (bool, bool, int, ListenerUpdateType, float, float, float, float) Look() => (IsBlocked, stage.Me.GetAttr<bool>(EAttrModelType.EModelRenderInvisible), CameraManager.Instance.MainCamera!.CullingMask,
+        (bool, bool, bool, int, ListenerUpdateType, float, float, float, float) Look() => (IsBlocked, stage.Me.GetAttr<bool>(EAttrModelType.EModelRenderInvisible),
+            SceneStaticObjectCollector.Instance.SceneObjectDict["tunnel of wind"].ActiveSelf, CameraManager.Instance.MainCamera!.CullingMask,
             ZAdareMgr.Instance.GetListenerCtrType(), MathF.Round(Land.GetCurWeatherTime24()), Land.GetPostFogVolume()!.fogMaxOpacity.Value, ZWindManager.instance!.Speed, Land.Transform.Find("weather")!.Scenode.GetComponent<Volume>()!.Weight);
     }
 

@@ -18,7 +18,7 @@ pass "Light" {
       vec4 facing = texelFetch(_GBuffer2, at, 0);
       vec3 world = place.xyz / place.w, normal = facing.xyz * 2 - 1;
       float lit = mix(1, sunlightAt(world), facing.a * 2 - 1);
-      vec3 sun = surface.rgb * _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * surface.a * 2) * mix(_MainLightShadowColor.rgb, vec3(1), lit);
+      vec3 sun = surface.rgb * _MainLightColor.rgb * (max(dot(normal, _MainLightPosition.xyz), 0) * unpackSun(surface.a)) * mix(_MainLightShadowColor.rgb, vec3(1), lit);
       // What is there already is the light of the sky, which corners see less of. It sinks into the haze by as much as this does.
       float open = (_EnableSSAO > 0 ? texelFetch(_ScreenSpaceAmbientOcclusion, at, 0).r : 1) * dot(skyInShade(lit), vec3(1.0 / 3));
       vec3 hazy = inHaze(vec3(0), world), through = inHaze(vec3(1), world) - hazy;

@@ -330,6 +330,10 @@ layout(location = 0) out vec4 color;
 
 float shadowTake = 1;  // 0 where no shadow falls
 
+// The share of the sun's light in eight bits: coarse above 1.5, up to 5.
+float packSun(float share) { return min(share, 1.5) / 2 + max(share - 1.5, 0) / 14; }
+float unpackSun(float stored) { return min(stored, 0.75) * 2 + max(stored - 0.75, 0) * 14; }
+
 #ifdef KW_GBUFFER
 // The light of the sun comes later, for all at once.
 layout(location = 1) out vec4 surface;  // colour, share of the sun that it takes
@@ -338,7 +342,9 @@ layout(location = 2) out vec4 facing;  // its normal, and whether shadows fall o
 void finish(vec3 albedo, vec3 normal, vec3 otherLight, float sunTake, vec3 world) {
   albedo *= 1 + _MatExposure;
   color = vec4(albedo * otherLight, 1);
-  surface = vec4(albedo, sunTake * 0.5);
+  // Flowers may be brighter than white.
+  float most = max(max(albedo.r, albedo.g), max(albedo.b, 1));
+  surface = vec4(albedo / most, packSun(sunTake * most));
   facing = vec4(normal * 0.5 + 0.5, 0.5 + 0.5 * shadowTake);
 }
 

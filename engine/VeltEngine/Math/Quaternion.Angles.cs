@@ -65,10 +65,17 @@ public partial struct Quaternion
         const float shortest = Vector3.ShortestDirection * Vector3.ShortestDirection;
         if (!(from.SquaredLength > shortest && to.SquaredLength > shortest))
             return Identity;
-        var lengths = MathF.Sqrt(from.SquaredLength) * MathF.Sqrt(to.SquaredLength);
-        var w = lengths + Vector3.Dot(from, to);
+        var lengths = MathF.Sqrt(from.SquaredLength * to.SquaredLength);
+        var (w, axis) = (lengths + Vector3.Dot(from, to), Vector3.Cross(from, to));
+        if (w > 0.01f * lengths)
+        {
+            // So long is the quaternion by its making, but for rounding where the two are nearly opposite.
+            var scale = 1 / MathF.Sqrt(2 * lengths * w);
+            return new(axis.X * scale, axis.Y * scale, axis.Z * scale, w * scale);
+        }
         var isOpposite = w < 1e-6f * lengths;
-        var axis = isOpposite ? Vector3.Perpendicular(from.Normalized) : Vector3.Cross(from, to);
+        if (isOpposite)
+            axis = Vector3.Perpendicular(from.Normalized);
         return Normalize(new(axis.X, axis.Y, axis.Z, isOpposite ? 0 : w));
     }
 

@@ -143,7 +143,7 @@ partial class ModelActionEmoteSystem
             model.SetAttrAnimBase(AnimBaseData.Rent(names, fade, start, blendables));
         ZList.Return(ref names!);
         ZList.Return(ref blendables!);
-        model.SetAttr(EAttrModelType.EModelAnimIKType, model.Host is { IsRidingControl: true } ? (int)EAnimIKType.ERide : clip.IKType);
+        model.SetAttr(EAttrModelType.EModelAnimIKType, (int)LimbsOf(model, (EAnimIKType)clip.IKType));
         if (model.IsPlayer && clip.CameraEnter != 0)
         {
             clearCamera(model, false);

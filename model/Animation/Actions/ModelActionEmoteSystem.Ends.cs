@@ -40,7 +40,7 @@ partial class ModelActionEmoteSystem
         }
         var state = model.Host?.StateMachine?.CurrentState;
         if (state is null or EActorState.ActorStateAction)
-            model.SetAttr(EAttrModelType.EModelAnimIKType, 0);
+            model.SetAttr(EAttrModelType.EModelAnimIKType, (int)LimbsOf(model, EAnimIKType.ENone));
         model.SetAttrLookAtWeights(-1, BodyWeight, -1, -1, -1);
         setPersistTime(model, -1);
         tryUnmount(model);
@@ -49,6 +49,9 @@ partial class ModelActionEmoteSystem
         else if (state is null or EActorState.ActorStateAction)
             PlayDefault(model);
     }
+
+    /// <summary>In the saddle legs and hands stay with the mount, whatever an action asks for.</summary>
+    static EAnimIKType LimbsOf(ZModel model, EAnimIKType asked) => model.Host is { IsRidingControl: true } ? EAnimIKType.ERide : asked;
 
     /// <param name="time">seconds into the present clip; negative to go on</param>
     static void setPersistTime(ZModel model, float time)

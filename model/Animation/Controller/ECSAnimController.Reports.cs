@@ -7,6 +7,9 @@ namespace Orvex.ZGame;
 // Others hear what the body does.
 partial class ECSAnimController
 {
+    /// <summary>Bodies tell in each round what they play.</summary>
+    static readonly Dictionary<FixedString128, string> clipNames_ = [];
+
     void Report(EAnimLayer layer, bool isLoopEnd, in ECSAnimState state)
     {
         if (onControllerStateChange_.Count == 0)
@@ -31,12 +34,19 @@ partial class ECSAnimController
         }
         ref var motion = ref state.transition.statePtr.Value.motion;
         if (motion.type is AnimationStateType.None or AnimationStateType.AnimationClip)
-            return motion.clipName.ToString();
+            return TextOf(motion.clipName);
         var least = motion.type == AnimationStateType.BlendTree1D ? ZGlobalMgr<Global>.Instance.LinearActionStateShowWeight : ZGlobalMgr<Global>.Instance.Mix2DActionStateShowWeight;
         Span<MotionIndexAndWeight> motions = stackalloc MotionIndexAndWeight[ControllerUtils.MostMotions];
         foreach (var (child, weight) in ControllerUtils.GetCurrentMotions(ref state.transition.statePtr.Value, state.parameters, motions))
             if (weight >= least)
-                return motion.childMotions[child].clipName.ToString();
+                return TextOf(motion.childMotions[child].clipName);
         return "";
+    }
+
+    static string TextOf(in FixedString128 name)
+    {
+        if (!clipNames_.TryGetValue(name, out var text))
+            clipNames_[name] = text = name.ToString();
+        return text;
     }
 }

@@ -135,7 +135,11 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
     {
         var isLeft = ikTag == TwoBoneIKTag.LeftHand;
         if (ikType_ == EAnimIKType.ERide)
-            rideIKAction((int)ikTag, ref hintPos, ref bodyWeight);
+        {
+            // Hands that do something else let go.
+            if (Model.GetAttrAnimUpper() == null)
+                rideIKAction((int)ikTag, ref hintPos, ref bodyWeight);
+        }
         else if (ikType_ == EAnimIKType.EFishing && isLeft && fishingHandPos_ != Vector3.Zero)
             hintPos = fishingHandPos_ - Palm;
         else if (ikType_ == EAnimIKType.EMove && isLeft && handInHandLeftPos_ != Vector3.Zero)
