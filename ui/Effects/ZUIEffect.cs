@@ -114,7 +114,7 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
             Play(resetTime);
     }
 
-    /// <summary>Counts for this and for all later effects.</summary>
+    /// <summary>Of the effect that is there; while there is none, of those to come.</summary>
     public void SetEffectGoScale(float x, float y, float z)
     {
         if (activeEffGo_)

@@ -27,8 +27,10 @@ partial class Game
     /// <summary>Timers follow the real time: the first step brings them all that passed since the program started.</summary>
     public void FixedUpdate(float deltaTime)
     {
-        Timer!.Update((ulong)((Time.RealtimeSinceStartupDouble - beforeFrameTime_) * 1000));
-        beforeFrameTime_ = Time.RealtimeSinceStartupDouble;
+        var milliseconds = (ulong)((Time.RealtimeSinceStartupDouble - beforeFrameTime_) * 1000);
+        Timer!.Update(milliseconds);
+        // The rest of a millisecond counts next time, or timers would be late by more and more.
+        beforeFrameTime_ += milliseconds / 1000d;
         drivers_.FixedUpdate(deltaTime);
     }
 }
