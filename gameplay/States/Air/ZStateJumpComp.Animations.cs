@@ -15,11 +15,13 @@ public sealed partial class ZStateJumpComp
         var pace = ZMathExtension.Divide(Host.GetLocalAttrJumpHorVector().Length, ZMoveDataMgr.GetRunSpeed(Host));
         var start = vertical >= 0 ? 0 : -1;
         ReadOnlySpan<(EAnimBase, Vector2)> sequence = vertical > 0 || type_ == EJumpType.EPedalWallOver ? [TakeOff(pace), Fall(pace)] : [Fall(pace)];
-        Play(sequence, start);
-        EndFeet();
+        // Riders stay in the saddle, whatever throws them up.
+        if (!Host.IsRiding || type_ is EJumpType.EDefault or EJumpType.ERideJump)
+            Play(sequence, start);
         if (type_ == EJumpType.ERideJump)
             Host.GetRideModel()?.SetAttrAnimBase(SequenceOf(sequence, [start]));
-        else if (vertical >= 0)
+        EndFeet();
+        if (vertical >= 0)
             feet_ = MoveEffects.TakeOff(Host, type_, step_);
     }
 

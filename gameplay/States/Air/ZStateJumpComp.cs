@@ -26,11 +26,11 @@ public sealed partial class ZStateJumpComp : ZStateComponent
         EndUpperClips();
         (step_, type_) = (Host.GetLocalAttrJumpStep(), Host.GetLocalAttrJumpType());
         config_ = ConfigOf(type_);
+        BeginOnMount();
         if (!ZParkourDataUtil.NeedResetJump(Host, fromState))
             return;
         startTime_ = ZTimeUtils.FrameTime;
         Animate();
-        BeginOnMount();
         Host.GetComponent<ParkourShowComp>()?.OnEnterState();
         if (fromState == EActorState.ActorStateSwim)
             MoveEffects.Show(Host, StringConstDefine.EFFECT_SWIM_JUMP);

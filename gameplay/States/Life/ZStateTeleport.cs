@@ -3,12 +3,12 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>Others stand still at once while they are put elsewhere.</summary>
+/// <summary>Others stand still at once while they are put elsewhere. Riders stay in the saddle.</summary>
 sealed class ZStateTeleport() : ZState(EActorState.ActorStateTelePort)
 {
     public override void OnEnter(EActorState lastState)
     {
-        if (!Host.IsPlayer)
+        if (!Host.IsPlayer && !Host.IsRiding)
             Play(EAnimBase.EIdle, fadeDuration: 0);
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class Material
                 return likeness;
             likenessKey = key;
             description.Clear();
-            description.AddRange([shader.InstanceId, (int)Variant, (int)(Variant >> 32), RenderQueue]);
+            description.AddRange((ReadOnlySpan<int>)[shader.InstanceId, (int)Variant, (int)(Variant >> 32), RenderQueue]);
             foreach (var pass in shader.Passes)
                 description.Add(IsPassEnabled(pass.Tag) ? 1 : 0);
             foreach (var id in shader.StateIds)
