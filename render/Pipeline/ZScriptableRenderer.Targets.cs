@@ -44,7 +44,13 @@ public sealed partial class ZScriptableRenderer
     public void BindCamera(CommandList cmd) => SetActiveRenderTarget(cmd, cameraColorTarget, cameraDepthTarget);
 
     /// <summary>After commands that drew elsewhere: what follows is drawn where the picture was before them.</summary>
-    public static void Rebind(CommandList cmd) => SetActiveRenderTarget(cmd, currentColorAttachment, currentDepthAttachment);
+    public static void Rebind(CommandList cmd)
+    {
+        if (s_ActiveColorAttachments is { } colors)
+            SetMultiActiveRenderTarget(cmd, colors, currentDepthAttachment);
+        else
+            SetActiveRenderTarget(cmd, currentColorAttachment, currentDepthAttachment);
+    }
 
     /// <summary>Draws the present picture anew into a temporary texture, which holds it from then on.</summary>
     public static void Redraw(CommandList cmd, int into, Material material, int pass)
