@@ -1,6 +1,6 @@
 namespace Orvex.ZGame;
 
-/// <summary>Whether feet reach for the ground from now on.</summary>
+/// <summary>Which foot treads. It decides with which one the next leap begins.</summary>
 public sealed class ZFootFlagInfo : ZShowInfo<ZFootFlagInfo, FootFlagData>
 {
     protected override void OnShow() => Host!.SetFootFlag(Data.Share.FootFlag);

@@ -1,9 +1,12 @@
+using DAraz;
+using Halvor.Rendering;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using Weftwright.Logic;
 using VeltEngine;
 using VeltEngine.Camrig;
 using VeltEngine.Timeline;
+using ZResource;
 
 namespace Play.Tests.Screens;
 
@@ -41,6 +44,27 @@ public sealed class SpeakerTests : IDisposable
         talk.UnInit();
         Assert.Equal((Vector3.Zero, lens), (camera.Transform.Position, camera.m_Lens.FieldOfView));
         VeltObject.DestroyImmediate(scene);
+    }
+
+    [Fact]
+    public void The_hours_go_on_after_a_talk()
+    {
+        var making = ZResLoader.Instance.CreateInstanceAsync("environment/world", ZCancelSource.NeverCancelToken);
+        stage.Until(() => making.Status != VeltTaskStatus.Pending);
+        var land = making.GetAwaiter().GetResult()!;
+        (talk.volume_ = talk.Scenode.AddComponent<Volume>()).SharedProfile = VeltObject.Instantiate(land.GetComponent<Volume>()!.SharedProfile!);
+        talk.Init();
+        talk.SetTalkCameraParamActive(true);
+        talk.UnInit();
+        Assert.NotEqual(SkyAt(12), SkyAt(23));
+        ZResLoader.Instance.ReleaseInstance(ref land!);
+
+        static Color SkyAt(float hour)
+        {
+            FarshoreEnvInterface.instance!.SetCurWeatherTime24(hour, true);
+            Volumes.Update(CameraManager.Instance.MainCamTrans!, -1);
+            return Volumes.Stack.Get<ZFarshoreWeatherParamsVolume>().ambientSkyColor.Value;
+        }
     }
 
     [Theory]

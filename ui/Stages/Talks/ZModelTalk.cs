@@ -115,7 +115,7 @@ public sealed partial class ZModelTalk : VeltBehaviour
 
     void SetWeatherMix()
     {
-        if (weatherParamsVolume_ is not { } own || World?.Profile is not { } profile || !profile.TryGet<ZFarshoreWeatherParamsVolume>(out var weather))
+        if (weatherParamsVolume_ is not { } own || World?.SharedProfile is not { } profile || !profile.TryGet<ZFarshoreWeatherParamsVolume>(out var weather))
             return;
         var share = Mathf.Clamp01(volumeMixData_.MixWeight);
         own.creatureSunlightColor.Override(Color.Lerp(weather.creatureSunlightColor.Value, volumeMixData_.CreatureSunlightColor, share));
