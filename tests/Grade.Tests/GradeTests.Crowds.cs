@@ -83,6 +83,42 @@ public sealed partial class GradeTests
         }
     }
 
+    /// <summary>Nothing pale shines through, neither in pixels that hold much of a garment nor along edges.</summary>
+    [Theory]
+    [InlineData(EModelCreator.Normal)]
+    [InlineData(EModelCreator.ECS)]
+    public void Clothes_keep_their_colours_from_afar(EModelCreator creator)
+    {
+        var feet = new Vector3(30, 1000, 30);
+        using var stage = new Stage().Player();
+        var others = VeltObject.FindAll<Camera>().Where(camera => camera.Enabled).ToList();
+        others.ForEach(camera => camera.Enabled = false);
+        var eye = new Scenode("eye").AddComponent<Camera>();
+        (eye.Background, eye.CullingMask, eye.FieldOfView) = (Color.Black, 1 << ZLayerUtils.LAYER_PLAYER, 6);
+        eye.Transform.Position = feet + new Vector3(0, 0.7f, 6);
+        eye.Transform.Rotation = Quaternion.LookRotation(-Vector3.Forward, Vector3.Up);
+        var sun = eye.Scenode.AddComponent<Light>();
+        (sun.Type, sun.Color, sun.Intensity) = (VeltEngine.LightType.Directional, Color.White, 0.85f);
+        var model = ZModelManager.Instance.GenerateModel(Woman, creatorType: creator, preCreateFunc: made => made.SetAttrGoPosition(feet))!;
+        stage.Until(() => model.Loaded);
+        stage.Pass(0.3f);
+        var pale = 0;
+        foreach (var side in (ReadOnlySpan<int>)[8, 16, 240])
+        {
+            eye.Target = new RenderTexture(new RenderTextureDescriptor { Width = side, Height = side, Format = GraphicsFormat.R8G8B8A8_SRGB, DepthBits = 32 });
+            stage.Frames(3);
+            var picture = StoredPicture.Read(eye.Target);
+            // Below the hands there are only the blue trousers.
+            foreach (var pixel in picture.GetPixels<Color32>()[..(side * (side * 3 / 8))])
+                if (pixel.R > 60 && pixel.R > pixel.B * 0.85f)
+                    pale++;
+        }
+        ZModelManager.Instance.RecycleModel(model);
+        VeltObject.Destroy(eye.Scenode);
+        others.ForEach(camera => camera.Enabled = true);
+        Assert.Equal(0, pale);
+    }
+
     static void Dye(ZModel model, params ReadOnlySpan<EAttrModelType> parts)
     {
         var colors = ZList<Vector3>.Rent(2);

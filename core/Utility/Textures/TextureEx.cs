@@ -6,14 +6,14 @@ public static class TextureEx
 
     /// <summary>
     /// Copies a block-compressed texture with its smaller levels into a square atlas, without decoding it. Sizes and places
-    /// are in pixels of the first level; a level takes as many bytes as it has pixels.
+    /// are in pixels of the first level; a level takes as many bytes as it has pixels. Levels that the atlas lacks are left out.
     /// </summary>
     public static void CombineBlocks(ReadOnlySpan<byte> src, Span<byte> dst, int dstx, int dsty, int width, int height, int block, int bytes, int length)
     {
         if (src.IsEmpty || dst.IsEmpty || block == 0)
             return;
         int source = 0, atlas = 0;
-        for (var mip = 0; mip < MipLevels; mip++)
+        for (var mip = 0; mip < MipLevels && atlas < dst.Length; mip++)
         {
             int w = width >> mip, h = height >> mip, l = length >> mip;
             int row = w / block * bytes, stride = l / block * bytes;

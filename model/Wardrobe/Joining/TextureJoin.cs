@@ -29,10 +29,12 @@ sealed class TextureJoin(string name, int side, bool hasLinearDyes, IReadOnlyLis
     {
         var textures = new Texture2D?[kinds.Length];
         var bad = new HashSet<EAttrModelType>();
+        // Down to where an eighth is a single block. Smaller levels would stay white, which shows from afar and as specks where a body curves away.
+        var levels = Math.Max(int.Log2(side / (Eighths * BlockSide)) + 1, 1);
         for (var kind = 0; kind < kinds.Length; kind++)
         {
             var isDyes = kind == Patch.Dyes;
-            var texture = textures[kind] = new Texture2D(side, side, TextureFormat.Bc7, mips: true, linear: isDyes && hasLinearDyes) { Name = name + kinds[kind], AnisoLevel = 0 };
+            var texture = textures[kind] = new Texture2D(side, side, TextureFormat.Bc7, levels, linear: isDyes && hasLinearDyes) { Name = name + kinds[kind], AnisoLevel = 0 };
             TextureBlocks.Fill(texture.Raw, isDyes ? TextureBlocks.Clear : TextureBlocks.White);
             for (var i = 0; i < blocks.Length; i++)
                 if (patches[i] is { Address: not 0 } patch && patch.Kind == kind && !TryCopy(blocks[i]?.Bytes, texture.Raw, patch))

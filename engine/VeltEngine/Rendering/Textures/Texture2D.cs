@@ -15,16 +15,20 @@ public sealed partial class Texture2D : Texture
     public Texture2D(int w, int h, TextureFormat f, bool mips = true, bool linear = false) : this(w, h, GlFormat.Of(f, linear), mips) =>
         alphaOnly = f == TextureFormat.Alpha8;
 
+    /// <param name="mostMips">Smaller levels than these are left out.</param>
+    public Texture2D(int w, int h, TextureFormat f, int mostMips, bool linear = false) : this(w, h, GlFormat.Of(f, linear), mips: true, null, mostMips) { }
+
     public Texture2D(int w, int h, GraphicsFormat f, bool mips = false) : this(w, h, f, mips, null) { }
 
     /// <param name="allMips">Taken over: the whole mip chain, largest level first. Null for a black picture.</param>
-    internal Texture2D(int w, int h, GraphicsFormat f, bool mips, byte[]? allMips)
+    internal Texture2D(int w, int h, GraphicsFormat f, bool mips, byte[]? allMips, int mostMips = int.MaxValue)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(w, 1);
         ArgumentOutOfRangeException.ThrowIfLessThan(h, 1);
         Format = f;
         format = GlFormat.Of(f);
         SetSize(w, h, mips);
+        MipCount = Math.Min(MipCount, mostMips);
         var size = OffsetOf(MipCount);
         pixels = allMips ?? new byte[size];
         if (pixels.Length != size)
