@@ -135,6 +135,7 @@ public sealed class UpdateStateTests : IDisposable
         if (isDamaged)
             list[^1] ^= 1;
         File.WriteAllBytes(path, list);
+        Directory.CreateDirectory(ZPath.GetHotUpdatePath());
         File.WriteAllText(ZPath.GetHotUpdatePath() + "123.bundle", "new");
         try
         {
