@@ -78,7 +78,7 @@ public sealed class GhostBehaviour : LastingBehaviour<GhostData>
         if (scaleTime_ >= 0 && (scaleTime_ += data.Share.speedCurve.At(progress) * Time.DeltaTime) < 1)
             return;
         scaleTime_ = Math.Max(scaleTime_, 0) % 1;
-        ghosts.Take(ZGhostShowInfo.LookOf(data.Share));
+        ghosts.Take(ZGhostShowInfo.LookOf(data.Share) with { fadeCurve = data.Share.fadeCurve });
         ghosts.SpawnGhost();
     }
 }
