@@ -30,8 +30,8 @@ public sealed class WindowTests : IDisposable
 
     readonly (int, int) size = (Screen.Width, Screen.Height);
 
-    // The first screen may still be on its way, and takes the keys once it is there.
-    public WindowTests() => Scripts.Run("Z.UIMgr:Close('sign_in')");
+    // The first screen frees the pointer. It may still be on its way.
+    public WindowTests(RunningGame game) => game.Until(() => Scripts.Eval<bool>("return Z.UIMgr.open.sign_in ~= nil and Z.UIMgr.open.sign_in.isReady == true"));
 
     public void Dispose()
     {
