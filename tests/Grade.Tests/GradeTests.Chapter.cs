@@ -48,14 +48,19 @@ partial class GradeTests
         {
             clock.SkipTo(noon.AddMinutes(++days * dayMinutes));
             ZServerTime.Instance.ForceSyncServerTime();
-            // People look at each other in a talk, and a camera is held still.
-            if (step is "ride" or "catch" or "garden")
+            // Elsewhere the camera chooses by itself.
+            if (step is "ride" or "garden")
                 walker.Look(step == "garden" ? 180 : 70, 12);
             var (blind, left) = (RenderPipelineAsset.Current, tries);
             RenderPipelineAsset.Current = pipeline;
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
             walker.Pass(1);
-            StoredPicture.CheckParts($"chapter_{step}", FrameTarget.Texture, mostDifferent, () =>
+            if (Environment.GetEnvironmentVariable("PICS") is { } pics)
+            {
+                File.WriteAllBytes($"{pics}/chapter_{step}.png", ImageCodec.Png(StoredPicture.Shrink(StoredPicture.Read(FrameTarget.Texture), 1)));
+                File.WriteAllBytes($"{pics}/small_{step}.png", ImageCodec.Png(StoredPicture.Shrink(StoredPicture.Read(FrameTarget.Texture))));
+            }
+            else StoredPicture.CheckParts($"chapter_{step}", FrameTarget.Texture, mostDifferent, () =>
             {
                 walker.Pass(0.3f);
                 return --left > 0;

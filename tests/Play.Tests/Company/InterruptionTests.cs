@@ -57,7 +57,7 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
         Meet(thing);
         Until(() => two.Seen.Zip(before).All(both => both.First.Here == both.First.There && WithoutRest(both.First.Here) == WithoutRest(both.Second.Here)), () => string.Join('\n', two.Seen.Concat(before)));
         if (thing is "fox" or "fireworks")
-            Until(() => two.Seen.All(seen => seen.Here.Contains(thing == "fox" ? "pets 1" : thing) && seen.There == seen.Here), () => $"{FireworkMgr.Instance.FireworkStartTime} {ZServerTime.Instance.GetServerTime() / 1000} {SimpleTimeline.SimpleTimelineManager.Instance.CurrentTimeline?.Address} {ZWorld.Instance.GetWorldAttr<long>(EAttrType.AttrFireworkStartTimeSeconds)}" + string.Join('\n', two.Seen));
+            Until(() => two.Seen.All(seen => seen.Here.Contains(thing == "fox" ? "pets 1" : thing) && seen.There == seen.Here), () => string.Join('\n', two.Seen));
         Assert.Equal(bag + (thing == "catch" ? 1 : 0), ItemsOf(two.Maya));
     }
 

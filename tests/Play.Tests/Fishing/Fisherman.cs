@@ -31,6 +31,12 @@ sealed class Fisherman(LocalWorld world)
     {
         player.Teleport(new(647.5f, 21, 369, 70));
         world.StepUntil(() => (Walker.Place - new Vector3(647.5f, 21, 369)).Length < 3 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        TakeRod();
+    }
+
+    /// <summary>From where the pier begins.</summary>
+    public void TakeRod()
+    {
         walker.GoTo(650.2f, 369.9f);
         world.Until(() => IsOffered);
         walker.Tap(KeyCode.F);

@@ -71,10 +71,16 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
 
     void CatchSupper()
     {
-        fisherman.TakeRod(player);
-        fisherman.Cast();
-        fisherman.Strike();
-        fisherman.Land();
+        Run();
+        fisherman.TakeRod();
+        do
+        {
+            Until(() => Fishing.Fisherman.Stage == "ready");
+            fisherman.Cast();
+            fisherman.Strike();
+            fisherman.Land();
+        }
+        while (Fishing.Fisherman.Stage != "caught");
         stop?.Invoke("catch");
         Until(() => Step == FirstStep + 2);
         fisherman.Leave();
