@@ -55,17 +55,14 @@ partial class GradeTests
             RenderPipelineAsset.Current = pipeline;
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
             walker.Pass(1);
-            if (Environment.GetEnvironmentVariable("PICS") is { } pics)
-            {
-                File.WriteAllBytes($"{pics}/chapter_{step}.png", ImageCodec.Png(StoredPicture.Shrink(StoredPicture.Read(FrameTarget.Texture), 1)));
-                File.WriteAllBytes($"{pics}/small_{step}.png", ImageCodec.Png(StoredPicture.Shrink(StoredPicture.Read(FrameTarget.Texture))));
-            }
-            else StoredPicture.CheckParts($"chapter_{step}", FrameTarget.Texture, mostDifferent, () =>
+            StoredPicture.CheckParts($"chapter_{step}", FrameTarget.Texture, mostDifferent, () =>
             {
                 walker.Pass(0.3f);
                 return --left > 0;
             });
-            RenderPipelineAsset.Current = blind;
+            // What is taken is what is drawn.
+            if (step != "photo")
+                RenderPipelineAsset.Current = blind;
         }
     }
 }

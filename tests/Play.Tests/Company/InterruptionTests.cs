@@ -22,17 +22,27 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
     const int Village = 101, Pass = 102, Garden = 104, VillageGate = 502, GardenGate = 501, PassGate = 2;
     const int Stag = 301, Bird = 302, StagForTwo = 303, Tunnel = 301, Scene = 200, FlowerBed = 519, Sow = 501, CallFox = 5, Selfie = 8;
 
-    static readonly string[] things =
-    [
-        "mount", "mount for two", "queue", "tunnel", "cutscene", "hands", "fox", "cast", "bite", "fight", "catch", "furnishing", "sowing", "photo", "fireworks",
-    ];
+    static readonly string[] things = ["mount", "mount for two", "queue", "tunnel", "cutscene", "hands", "fox", "furnishing", "sowing", "photo", "fireworks"];
 
     static readonly string[] interruptions = ["short cut", "long cut", "scene", "sign-out", "death"];
+
+    /// <summary>Fish take their time, so each stage has its share of interruptions.</summary>
+    static readonly (string, string)[] fishing =
+        [("cast", "short cut"), ("cast", "scene"), ("bite", "sign-out"), ("bite", "death"), ("fight", "long cut"), ("catch", "short cut"), ("catch", "sign-out"), ("catch", "death")];
 
     readonly LocalWorld world = two.World;
     readonly Walker walker = new(two.World);
 
-    public static IEnumerable<object[]> Cases => things.SelectMany(thing => interruptions.Select(interruption => new object[] { thing, interruption }));
+    public static TheoryData<string, string> Cases
+    {
+        get
+        {
+            var cases = new TheoryData<string, string>();
+            foreach (var (thing, interruption) in things.SelectMany(thing => interruptions.Select(interruption => (thing, interruption))).Concat(fishing))
+                cases.Add(thing, interruption);
+            return cases;
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Cases))]
@@ -40,9 +50,11 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
     {
         Meet(thing);
         var (before, bonds, bag) = (two.Seen, Traces.Bonds(), ItemsOf(two.Maya));
+        // What a short interruption does not end.
+        var stays = thing switch { "fox" => "pets 1", "fireworks" => "fireworks", _ => null };
         Begin(thing);
         if (thing is not ("cutscene" or "sowing"))
-            Until(() => two.Seen[0].There is var seen && (seen != before[0].There || seen.Contains("pets 1") || seen.Contains("fireworks")), () => two.Seen[0].There);
+            Until(() => two.Seen[0].There is var seen && (stays == null ? How(seen) != How(before[0].There) : seen.Contains(stays)), () => two.Seen[0].There);
 
         Interrupt(interruption);
         var frame = 0;
@@ -56,8 +68,8 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
 
         Meet(thing);
         Until(() => two.Seen.Zip(before).All(both => both.First.Here == both.First.There && WithoutRest(both.First.Here) == WithoutRest(both.Second.Here)), () => string.Join('\n', two.Seen.Concat(before)));
-        if (thing is "fox" or "fireworks")
-            Until(() => two.Seen.All(seen => seen.Here.Contains(thing == "fox" ? "pets 1" : thing) && seen.There == seen.Here), () => string.Join('\n', two.Seen));
+        if (stays != null)
+            Until(() => two.Seen.All(seen => seen.Here.Contains(stays) && seen.There == seen.Here), () => string.Join('\n', two.Seen));
         Assert.Equal(bag + (thing == "catch" ? 1 : 0), ItemsOf(two.Maya));
     }
 

@@ -34,10 +34,12 @@ sealed class Fisherman(LocalWorld world)
         TakeRod();
     }
 
-    /// <summary>From where the pier begins.</summary>
+    /// <summary>From anywhere on the pier.</summary>
     public void TakeRod()
     {
-        walker.GoTo(650.2f, 369.9f);
+        walker.Pass(0.5f);
+        if (!IsOffered)
+            walker.GoTo(650.2f, 369.9f);
         world.Until(() => IsOffered);
         walker.Tap(KeyCode.F);
         world.Until(() => Walker.State == EActorState.ActorStateFishing && Stage == "ready");
