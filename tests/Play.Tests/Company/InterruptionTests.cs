@@ -20,9 +20,9 @@ namespace Play.Tests.Company;
 public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers>
 {
     const int Village = 101, Pass = 102, Garden = 104, VillageGate = 502, GardenGate = 501, PassGate = 2;
-    const int Stag = 301, Bird = 302, StagForTwo = 303, Tunnel = 301, Scene = 200, FlowerBed = 519, Sow = 501, CallFox = 5, Selfie = 8;
+    const int Stag = 301, Bird = 302, StagForTwo = 303, Tunnel = 301, Scene = 200, FlowerBed = 519, Sow = 501, CallFox = 5, Selfie = 8, Visitors = 12;
 
-    static readonly string[] things = ["mount", "mount for two", "queue", "tunnel", "cutscene", "hands", "fox", "furnishing", "sowing", "photo", "fireworks"];
+    static readonly string[] things = ["mount", "mount for two", "queue", "tunnel", "cutscene", "hands", "fox", "furnishing", "sowing", "photo", "fireworks", "crowd"];
 
     static readonly string[] interruptions = ["short cut", "long cut", "scene", "sign-out", "death"];
 
@@ -51,7 +51,7 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
         Meet(thing);
         var (before, bonds, bag) = (two.Seen, Traces.Bonds(), ItemsOf(two.Maya));
         // What a short interruption does not end.
-        var stays = thing switch { "fox" => "pets 1", "fireworks" => "fireworks", _ => null };
+        var stays = thing switch { "fox" => "pets 1", "fireworks" => "fireworks", "crowd" => $"people {Visitors + 2}", _ => null };
         Begin(thing);
         if (thing is not ("cutscene" or "sowing"))
             Until(() => two.Seen[0].There is var seen && (stays == null ? How(seen) != How(before[0].There) : seen.Contains(stays)), () => two.Seen[0].There);
@@ -71,6 +71,8 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
         if (stays != null)
             Until(() => two.Seen.All(seen => seen.Here.Contains(stays) && seen.There == seen.Here), () => string.Join('\n', two.Seen));
         Assert.Equal(bag + (thing == "catch" ? 1 : 0), ItemsOf(two.Maya));
+        foreach (var visitor in two.Maya.Scene.Actors.OfType<Visitor>().ToArray())
+            two.Maya.Scene.Remove(visitor);
     }
 
     void Meet(string thing)
@@ -147,6 +149,10 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
                 break;
             case "fireworks":
                 maya.Scene.LightFireworks();
+                break;
+            case "crowd":
+                for (var i = 0; i < Visitors; i++)
+                    maya.Scene.Add(new Visitor(i, maya.Place, maya.Scene, new Random(i)));
                 break;
             default:
                 Fish(thing);

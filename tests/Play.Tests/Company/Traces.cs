@@ -23,7 +23,7 @@ static class Traces
         return $"{one.StateMachine.CurrentState} {one.GetRideStage()} {(model.HasParent() ? "carried" : "afoot")} queue {ZMagneticQueueMgr.Instance.GetQueueMemberCount(one.GetAttrRideMagneticQueueId())} "
             + $"hands {one.GetAttr<int>(EAttrLocalType.EMultiActionState)} tunnel {one.GetLocalAttrTunnelId()} holds {held} {(one.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? "hidden" : "seen")}"
             + $"|mounts {all.OfType<VehicleEnt>().Count()} floats {all.Count(one => one is CollectionEnt { BaseId: 41002 or 41003 })}"
-            + $"|pets {all.OfType<PetEnt>().Count()} pieces {string.Join(',', pieces)} {(SimpleTimelineManager.Instance.IsPlaying ? "fireworks" : "")}";
+            + $"|people {all.Count(one => one is (CharEnt or PlayerEnt) and { Model.Loaded: true })} pets {all.OfType<PetEnt>().Count()} pieces {string.Join(',', pieces)} {(SimpleTimelineManager.Instance.IsPlaying ? "fireworks" : "")}";
     }
 
     /// <summary>What keeps the player of this client from going on.</summary>
