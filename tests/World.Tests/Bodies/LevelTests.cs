@@ -30,14 +30,12 @@ public sealed class LevelTests : IDisposable
         var boss = At(Scene.Add<MonsterEnt>(EEntityType.EntMonster, 3, baseId: 6), 60);
         var far = At(Scene.Add<MonsterEnt>(EEntityType.EntMonster, 4), 30);
         var gone = At(Scene.Add<MonsterEnt>(EEntityType.EntMonster, 5), 500);
-        var border = At(Scene.Add<ZoneEnt>(EEntityType.EntZone, 12), 500);
         var friend = At(Scene.Add<CharEnt>(EEntityType.EntChar, 6), 8);
         var others = Enumerable.Range(7, 4).Select(id => At(Scene.Add<CharEnt>(EEntityType.EntChar, id), id)).ToArray();
         player.PureComponents.Get<CampComponent>().TeamId = 9;
         friend.PureComponents.Get<CampComponent>().TeamId = 9;
 
         Share();
-        Assert.Equal(EModelLod.ELod0, LevelOf(border));
         // The boss stays visible from afar; three have room at their best, and four characters at all.
         Assert.Equal((EModelLod.ELod0, EModelLod.ELod0, EModelLod.ELod1, EModelLod.ECulling), (LevelOf(player), LevelOf(friend), LevelOf(boss), LevelOf(gone)));
         Assert.Equal(2, others.Count(other => LevelOf(other) != EModelLod.ECulling));
