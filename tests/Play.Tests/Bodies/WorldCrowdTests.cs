@@ -25,6 +25,39 @@ public sealed class WorldCrowdTests : IDisposable
         world.Until(() => before.Count(one => one.Key.Loaded && (FootOf(one.Key).Position - one.Value).Length > 2) > 2);
     }
 
+    /// <summary>He comes from the rooms of the cottage, where nobody else is.</summary>
+    [Fact]
+    public void Nobody_flashes_up_strays_or_freezes_when_the_player_comes_back_to_the_square()
+    {
+        const int village = 101, square = 1, rooms = 105, door = 503;
+        var player = world.SignIn("crowd");
+        var walker = new Walker(world);
+        var passers = new Passers();
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        world.OnFrame = passers.Look;
+        for (var visit = 0; visit < 2; visit++)
+        {
+            passers.Seen.Clear();
+            // All the way round.
+            for (var turn = 1; turn <= 4; turn++)
+            {
+                walker.Look(turn * 90, 10);
+                walker.Pass(1);
+            }
+            world.Until(() => passers.Seen.Count > People / 2);
+            Enter(rooms, door);
+            Assert.Empty(Bodies());
+            Enter(village, square);
+        }
+        Assert.Empty(passers.Faults);
+
+        void Enter(int scene, int stone)
+        {
+            player.Order(scene, stone);
+            world.StepUntil(() => player.Scene.Id == scene && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        }
+    }
+
     static IEnumerable<ZModel> Bodies() => ZEntityMgr.Instance.EntityDict.Values.Select(one => one.Model).OfType<ECSModelHuman>().Where(model => model.Loaded);
 
     static BoneTransformBinder FootOf(ZModel model)
