@@ -13,10 +13,10 @@ namespace Play.Tests.Bodies;
 [Collection(nameof(RunningGame))]
 public sealed class ComeAndGoTests : IDisposable
 {
-    const int People = 300, Rounds = 3;
+    const int People = 300, Rounds = 5;
 
-    /// <summary>Seconds after which nobody keeps what is no longer used.</summary>
-    const float Forgotten = 8;
+    /// <summary>Seconds after which nobody keeps what is no longer used, by the clock.</summary>
+    const float Forgotten = 6;
 
     static readonly int[] kinds = [100004, 1, 7, 20, 6];
 
@@ -28,14 +28,18 @@ public sealed class ComeAndGoTests : IDisposable
     public void Three_hundred_leave_nothing_whether_they_were_seen_or_not()
     {
         // Until pools are full.
-        Come(0);
-        var before = Held();
+        Come(null);
+        var before = Settle();
         for (var round = 1; round <= Rounds; round++)
             Come(round);
-        Assert.Equal(before, Held());
+        var after = Settle();
+        Assert.Equal(before.Counts, after.Counts);
+        Console.Error.WriteLine($"GONE {string.Join(" ", before.Assets.Except(after.Assets))}");
+        Assert.Empty(after.Assets.Except(before.Assets));
     }
 
-    void Come(int round)
+    /// <param name="round">null when all stay until they were seen</param>
+    void Come(int? round)
     {
         var people = Enumerable.Range(0, People).Select(i => ZModelManager.Instance.GenerateModel(kinds[i % kinds.Length], creatorType: EModelCreator.ECS, preCreateFunc: made =>
         {
@@ -44,7 +48,7 @@ public sealed class ComeAndGoTests : IDisposable
                 made.SetAttr(EAttrModelType.EModelCMountBack, "tmplets/hat");
         })!).ToArray();
         // Each time others are called away, and each a little later.
-        for (var i = round % 3; i < People; i += 3)
+        for (var i = round % 3 ?? People; i < People; i += 3)
         {
             if (i % 10 == 0)
                 stage.Frames(1);
@@ -52,22 +56,25 @@ public sealed class ComeAndGoTests : IDisposable
         }
         stage.Until(() => people.All(one => one is not { Loaded: false }));
         foreach (var one in people)
-            one?.AnimComp?.PlayBaseState(EAnimBase.ERun, -1, default, -1, -1, false);
+            one?.AnimComp?.PlayBaseState(EAnimBase.ERun, -1, default, -1, false, -1);
         stage.Frames(10);
         for (var i = 0; i < People; i++)
             if (people[i] != null)
                 ZModelManager.Instance.ReturnModel(ref people[i]!);
-        stage.Pass(Forgotten);
+        stage.Frames(10);
     }
 
-    static string Held()
+    /// <returns>what is left</returns>
+    (int[] Counts, string[] Assets) Settle()
     {
-        var world = EntityWorld.Default!;
+        var end = Time.RealtimeSinceStartupDouble + Forgotten;
+        stage.Until(() => Time.RealtimeSinceStartupDouble > end);
+        var (world, crowd) = (EntityWorld.Default!, ECSModelResourceManager.Counts);
         var renderer = world.GetExisting<EntityRenderer>()!;
-        return $"""
-            {ZModelManager.Instance.ModelCount} models, {world.Store.Count} entities, {ECSModelResourceManager.Counts}, {SkinMatrices.Count} bones
-            {renderer.MeshCount} drawn meshes, {renderer.MaterialCount} drawn materials, {ZModelMeshMgr.Instance.Meshes.Count} joined meshes, {ZModelCombineTexMgr.Instance.Textures.Count} joined textures
-            {ResourceManager.AssetCache.Values.Count(asset => !asset.Unused)} assets, {ZResLoader.Instance.MaterialPool!.InUse} materials, {VeltObject.FindAll<Transform>(includeInactive: true).Length} objects
-            """;
+        return ([
+            ZModelManager.Instance.ModelCount, world.Store.Count, crowd.Models, crowd.Clips, crowd.Templates, crowd.Rigs, crowd.Skins, crowd.Meshes, crowd.Materials, SkinMatrices.Count,
+            renderer.MeshCount, renderer.MaterialCount, ZModelMeshMgr.Instance.Meshes.Count, ZModelCombineTexMgr.Instance.Textures.Count,
+            ZResLoader.Instance.MaterialPool!.InUse, VeltObject.FindAll<Transform>(includeInactive: true).Length,
+        ], [.. ResourceManager.AssetCache.Where(asset => !asset.Value.Unused).Select(asset => $"{asset.Key}")]);
     }
 }

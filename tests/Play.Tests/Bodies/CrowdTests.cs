@@ -144,11 +144,13 @@ public sealed class CrowdTests : IDisposable
         Assert.True(apart < most / 3, $"{apart} degrees apart while they swing by {most}");
     }
 
-    /// <summary>All but those that swing.</summary>
+    /// <summary>All but those that swing, and the one at which others look: it stays where the head was when the body came.</summary>
     static string[] SteadyBones(Scenode scene, ECSZModelScenode crowd)
     {
         var loose = scene.GetComponent<ZDynamicBone>()?.Chains.ToArray().Select(chain => chain.m_Root!).ToArray() ?? [];
-        return [.. scene.GetComponentsInChildren<Transform>(true).Where(bone => crowd.HasBoneTransform(bone.Name) && !Array.Exists(loose, bone.IsChildOf)).Select(bone => bone.Name).Distinct()];
+        var all = new List<Transform>();
+        scene.GetComponentsInChildren(true, all);
+        return [.. all.Where(bone => bone.Name != "lookatface_point" && crowd.HasBoneTransform(bone.Name) && !Array.Exists(loose, bone.IsChildOf)).Select(bone => bone.Name).Distinct()];
     }
 
     static BoneTransformBinder BoneOf(IBindBoneTransformTarget body, string bone)
@@ -190,6 +192,6 @@ public sealed class CrowdTests : IDisposable
             stage.Pass(0.1f);
             apart = [.. bones.Where((_, i) => (ones[i].Position - others[i].Position).Length >= Millimetre || (ones[i].LossyScale - others[i].Scale).Length >= 0.02f)];
         }
-        Assert.True(apart.Length == 0, $"{what}: {string.Join(", ", apart)}");
+        Assert.True(apart.Length == 0, $"{what}: {string.Join(", ", apart.Select(bone => $"{bone} at {others[Array.IndexOf(bones, bone)].Position} instead of {ones[Array.IndexOf(bones, bone)].Position}"))}");
     }
 }

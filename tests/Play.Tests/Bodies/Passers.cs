@@ -13,7 +13,7 @@ sealed class Passers
 
     static readonly string[] limbs = ["L_Hand_J", "R_Hand_J", "L_Foot_J", "R_Foot_J"];
 
-    readonly Dictionary<uint, (Vector3 Foot, float Since)> still = [];
+    readonly Dictionary<uint, (Vector3 Hand, float Since)> still = [];
 
     public HashSet<string> Faults { get; } = [];
 
@@ -40,9 +40,9 @@ sealed class Passers
             var pose = store.Get<RigPoseComponent>(model.entity).Places;
             if (IsAtRest(model, pose))
                 Faults.Add($"{one.Uuid} spreads his arms");
-            Vector3 foot = pose[BoneOf(model, limbs[2])].GetColumn(3);
-            if (!still.TryGetValue(body.ECSUid, out var last) || last.Foot != foot || one.StateMachine.CurrentState == EActorState.ActorStateDead)
-                still[body.ECSUid] = (foot, Time.Now);
+            Vector3 hand = pose[BoneOf(model, limbs[0])].GetColumn(3);
+            if (!still.TryGetValue(body.ECSUid, out var last) || last.Hand != hand || one.StateMachine.CurrentState == EActorState.ActorStateDead)
+                still[body.ECSUid] = (hand, Time.Now);
             else if (Time.Now > last.Since + Patience)
                 Faults.Add($"{one.Uuid} stands still in {one.StateMachine.CurrentState}");
         }

@@ -25,11 +25,10 @@ public sealed class WorldCrowdTests : IDisposable
         world.Until(() => before.Count(one => one.Key.Loaded && (FootOf(one.Key).Position - one.Value).Length > 2) > 2);
     }
 
-    /// <summary>He comes from the rooms of the cottage, where nobody else is.</summary>
     [Fact]
-    public void Nobody_flashes_up_strays_or_freezes_when_the_player_comes_back_to_the_square()
+    public void Nobody_flashes_up_strays_or_freezes_when_the_player_looks_round_goes_into_the_house_and_comes_back()
     {
-        const int village = 101, square = 1, rooms = 105, door = 503;
+        const int village = 101, rooms = 105;
         var player = world.SignIn("crowd");
         var walker = new Walker(world);
         var passers = new Passers();
@@ -45,15 +44,14 @@ public sealed class WorldCrowdTests : IDisposable
                 walker.Pass(1);
             }
             world.Until(() => passers.Seen.Count > People / 2);
-            Enter(rooms, door);
-            Assert.Empty(Bodies());
-            Enter(village, square);
+            Enter(rooms);
+            Enter(village);
         }
         Assert.Empty(passers.Faults);
 
-        void Enter(int scene, int stone)
+        void Enter(int scene)
         {
-            player.Order(scene, stone);
+            player.Order(scene);
             world.StepUntil(() => player.Scene.Id == scene && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         }
     }

@@ -39,19 +39,93 @@ public sealed class SharedLooksTests
         bob.Teleport(here with { X = here.X + 3 });
         world.Until(() => ZEntityMgr.Instance.GetEntity(bob.Uuid) is { Model: ECSModelHuman { Loaded: true } } one && (one.GetLocalAttrVirtualPos() - Walker.Place).Length is > 2 and < 4);
         var seen = ZEntityMgr.Instance.GetEntity(bob.Uuid)!;
-        Console.Error.WriteLine(string.Join(", ", ThingsOn(seen.Model!)));
+        string[] own = ["head on dp_head_point", "hair_short on dp_head_point"];
+        const string carried = "sword on Spine2_J", drawn = "sword on ap_r_weapon01_point";
+        world.Until(() => Wears([.. own, carried]));
+
+        // A whole new outfit, and back again.
+        var (isMan, plain) = (bob.Data.CharBase.Gender == Peer.EGender.GenderMale, Mesh());
+        var festive = ZModelManager.Instance.GenerateModel(isMan ? ManInFestiveClothes : WomanInFestiveClothes, creatorType: EModelCreator.ECS, preCreateFunc: made => made.SetAttrGoPosition(seen.GetAttrGoPosition()))!;
+        var outfit = Looks.Outfit(bob.Data.CharBase.Gender, 2);
+        outfit.FashionInfos.Add([.. ((int[])[Hat, Shield]).Select(id => new Peer.FashionInfo { Slot = id / 100, FashionId = id })]);
+        bob.Set(Peer.EAttrType.AttrFashionData, outfit);
+        bob.Set(Peer.EAttrType.AttrShowRankStar, FirstRank);
+        world.Until(() => Wears(own[0], carried, "hair_short_a on dp_head_point", "hat on dp_head_point", "gear_shield on dp_chest_mount01_point", "ch_c_armband_bizhang on cfg_ep_sd_l_arm_j_point"));
+        world.Until(() => festive.Loaded && Mesh() == ((ECSZModelScenode)festive.ModelGoComp!.ModelScenode!).GetMesh());
+        ZModelManager.Instance.RecycleModel(festive);
+        bob.Set(Peer.EAttrType.AttrFashionData, Looks.Outfit(bob.Data.CharBase.Gender, 1));
+        bob.Set(Peer.EAttrType.AttrShowRankStar, 0);
+        world.Until(() => Wears([.. own, carried]) && Mesh() == plain);
+
+        // He smiles with closed eyes.
+        var eye = BoneOf(seen.Model!.HeadComp!.HeadScenode!, "L_Eye_J");
+        world.Until(() => eye.IsBound);
+        var open = eye.Scale.Y;
+        deed = Smile;
+        world.StepUntil(() => seen.Model!.GetAttrEmoteInfoEmoteId() == 1);
+        deed = SecondClient.Rest;
+        world.Until(() => eye.Scale.Y < 0.3f * open);
+        world.Until(() => eye.Scale.Y > 0.9f * open);
+
+        // What shines on the blade goes with the hand.
+        var (hand, shine) = (BoneOf(seen.Model!.ModelGoComp!, "R_Hand_J"), new List<Orvex.ZEffect.ZEffect>());
+        deed = SecondClient.Fight;
+        world.Until(() => seen.StateMachine.CurrentState == EActorState.ActorStateSkill && Wears([.. own, drawn]));
+        seen.Model!.GetZModelComp<WeaponEffectComp>()!.GetWeaponEffectList(shine);
+        world.Until(() => shine.Single().GetGo() != null);
+        var (way, last) = (0f, hand.Position);
+        world.Until(() =>
+        {
+            Assert.InRange((shine[0].GetGo()!.Transform.Position - hand.Position).Length, 0.05f, 0.6f);
+            (way, last) = (way + (hand.Position - last).Length, hand.Position);
+            return way > 3;
+        });
+        deed = SecondClient.Rest;
+        world.Until(() => seen.StateMachine.CurrentState == EActorState.ActorStateDefault);
+
+        // High above the road he lets himself fall, floats and glides.
+        bob.Teleport(here with { Y = here.Y + 30 });
+        world.Until(() => seen.StateMachine.CurrentState == EActorState.ActorStateFall);
+        Tap(KeyCode.Space, EActorState.ActorStateFlow);
+        Tap(KeyCode.Mouse0, EActorState.ActorStateGlide);
+        world.Until(() => ThingsOn(seen.Model!).Contains("ch_wd_wind-01 on dp_chest_mount01_point"));
+        world.Until(() => seen.StateMachine.CurrentState == EActorState.ActorStateDefault && Wears([.. own, carried]));
+
+        bool Wears(params string[] things) => ThingsOn(seen.Model!).SequenceEqual(things.Order());
+
+        Mesh? Mesh() => ((ECSZModelScenode)seen.Model!.ModelGoComp!.ModelScenode!).GetMesh();
+
+        static BoneTransformBinder BoneOf(IBindBoneTransformTarget body, string name)
+        {
+            BoneTransformBinder bone = default;
+            Assert.True(body.TryBindTransform(name, ref bone));
+            return bone;
+        }
+
+        void Tap(KeyCode key, EActorState until)
+        {
+            var frames = 0;
+            world.Until(() =>
+            {
+                deed = frames++ % 60 < 10 ? $"{SecondClient.Keys}{key}" : SecondClient.Rest;
+                return seen.StateMachine.CurrentState == until;
+            });
+            deed = SecondClient.Rest;
+        }
     }
 
     /// <summary>Whatever hangs on a body, and where.</summary>
     static string[] ThingsOn(ZModel model)
     {
+        if (model.ModelGoComp?.ModelScenode is not ECSZModelScenode { ECSUid: var uid } || ECSModelResourceManager.Find(uid) is not { } found)
+            return [];
         string[] names =
         [
-            "head", "hair_long", "hair_short", "hat", "sword", "gear_shield", "ch_c_armband_bizhang", "ch_wd_wind-01",
+            "head", "hair_long", "hair_short", "hair_short_a", "hat", "sword", "gear_shield", "ch_c_armband_bizhang", "ch_wd_wind-01",
             "dp_head_point", "dp_chest_mount01_point", "ap_r_weapon01_point", "cfg_ep_sd_l_arm_j_point", "Spine2_J", "Head_J",
         ];
         var known = names.ToDictionary(name => FixedStringExtensions.CalculateHash128(name));
-        var (store, body) = (EntityWorld.Default!.Store, EntityOf((ECSZModelScenode)model.ModelGoComp!.ModelScenode!));
+        var (store, body) = (EntityWorld.Default!.Store, found.entity);
         var things = new List<string>();
         foreach (var chunk in store.Query().All<AttachBoneComponent, RigDefinitionComponent>().Build())
             foreach (var i in chunk)
@@ -61,6 +135,4 @@ public sealed class SharedLooksTests
 
         string NameOf(Hash128 hash) => known.GetValueOrDefault(hash) ?? $"{hash}";
     }
-
-    static Entity EntityOf(ECSZModelScenode body) => ECSModelResourceManager.Find(body.ECSUid)!.entity;
 }
