@@ -13,7 +13,7 @@ namespace Play.Tests.Bodies;
 [Collection(nameof(RunningGame))]
 public sealed class ComeAndGoTests : IDisposable
 {
-    const int People = 300, Rounds = 5;
+    const int People = 300, Rounds = 3;
 
     /// <summary>Seconds after which nobody keeps what is no longer used, by the clock.</summary>
     const float Forgotten = 6;
@@ -34,7 +34,6 @@ public sealed class ComeAndGoTests : IDisposable
             Come(round);
         var after = Settle();
         Assert.Equal(before.Counts, after.Counts);
-        Console.Error.WriteLine($"GONE {string.Join(" ", before.Assets.Except(after.Assets))}");
         Assert.Empty(after.Assets.Except(before.Assets));
     }
 

@@ -38,14 +38,13 @@ public sealed class SharedLooksTests
         player.Teleport(here);
         bob.Teleport(here with { X = here.X + 3 });
         world.Until(() => ZEntityMgr.Instance.GetEntity(bob.Uuid) is { Model: ECSModelHuman { Loaded: true } } one && (one.GetLocalAttrVirtualPos() - Walker.Place).Length is > 2 and < 4);
-        var seen = ZEntityMgr.Instance.GetEntity(bob.Uuid)!;
         string[] own = ["head on dp_head_point", "hair_short on dp_head_point"];
         const string carried = "sword on Spine2_J", drawn = "sword on ap_r_weapon01_point";
         world.Until(() => Wears([.. own, carried]));
 
         // A whole new outfit, and back again.
         var (isMan, plain) = (bob.Data.CharBase.Gender == Peer.EGender.GenderMale, Mesh());
-        var festive = ZModelManager.Instance.GenerateModel(isMan ? ManInFestiveClothes : WomanInFestiveClothes, creatorType: EModelCreator.ECS, preCreateFunc: made => made.SetAttrGoPosition(seen.GetAttrGoPosition()))!;
+        var festive = ZModelManager.Instance.GenerateModel(isMan ? ManInFestiveClothes : WomanInFestiveClothes, creatorType: EModelCreator.ECS, preCreateFunc: made => made.SetAttrGoPosition(Body()!.GetAttrGoPosition()))!;
         var outfit = Looks.Outfit(bob.Data.CharBase.Gender, 2);
         outfit.FashionInfos.Add([.. ((int[])[Hat, Shield]).Select(id => new Peer.FashionInfo { Slot = id / 100, FashionId = id })]);
         bob.Set(Peer.EAttrType.AttrFashionData, outfit);
@@ -58,42 +57,50 @@ public sealed class SharedLooksTests
         world.Until(() => Wears([.. own, carried]) && Mesh() == plain);
 
         // He smiles with closed eyes.
-        var eye = BoneOf(seen.Model!.HeadComp!.HeadScenode!, "L_Eye_J");
+        var eye = BoneOf(Body()!.HeadComp!.HeadScenode!, "L_Eye_J");
         world.Until(() => eye.IsBound);
         var open = eye.Scale.Y;
         deed = Smile;
-        world.StepUntil(() => seen.Model!.GetAttrEmoteInfoEmoteId() == 1);
+        world.StepUntil(() => Body()!.GetAttrEmoteInfoEmoteId() == 1);
         deed = SecondClient.Rest;
         world.Until(() => eye.Scale.Y < 0.3f * open);
         world.Until(() => eye.Scale.Y > 0.9f * open);
 
         // What shines on the blade goes with the hand.
-        var (hand, shine) = (BoneOf(seen.Model!.ModelGoComp!, "R_Hand_J"), new List<Orvex.ZEffect.ZEffect>());
+        var (hand, shine) = (BoneOf(Body()!.ModelGoComp!, "R_Hand_J"), new List<Orvex.ZEffect.ZEffect>());
         deed = SecondClient.Fight;
-        world.Until(() => seen.StateMachine.CurrentState == EActorState.ActorStateSkill && Wears([.. own, drawn]));
-        seen.Model!.GetZModelComp<WeaponEffectComp>()!.GetWeaponEffectList(shine);
-        world.Until(() => shine.Single().GetGo() != null);
         var (way, last) = (0f, hand.Position);
         world.Until(() =>
         {
-            Assert.InRange((shine[0].GetGo()!.Transform.Position - hand.Position).Length, 0.05f, 0.6f);
-            (way, last) = (way + (hand.Position - last).Length, hand.Position);
+            shine.Clear();
+            Body()!.GetZModelComp<WeaponEffectComp>()!.GetWeaponEffectList(shine);
+            if (State() == EActorState.ActorStateSkill && Wears([.. own, drawn]) && shine is [var trail] && trail.GetGo() is { } glow)
+            {
+                Assert.InRange((glow.Transform.Position - hand.Position).Length, 0.05f, 0.6f);
+                way += (hand.Position - last).Length;
+            }
+            last = hand.Position;
             return way > 3;
         });
         deed = SecondClient.Rest;
-        world.Until(() => seen.StateMachine.CurrentState == EActorState.ActorStateDefault);
+        world.Until(() => State() == EActorState.ActorStateDefault);
 
         // High above the road he lets himself fall, floats and glides.
         bob.Teleport(here with { Y = here.Y + 30 });
-        world.Until(() => seen.StateMachine.CurrentState == EActorState.ActorStateFall);
+        world.Until(() => State() == EActorState.ActorStateFall);
         Tap(KeyCode.Space, EActorState.ActorStateFlow);
         Tap(KeyCode.Mouse0, EActorState.ActorStateGlide);
-        world.Until(() => ThingsOn(seen.Model!).Contains("ch_wd_wind-01 on dp_chest_mount01_point"));
-        world.Until(() => seen.StateMachine.CurrentState == EActorState.ActorStateDefault && Wears([.. own, carried]));
+        world.Until(() => ThingsOn(Body()).Contains("ch_wd_wind-01 on dp_chest_mount01_point"));
+        world.Until(() => State() == EActorState.ActorStateDefault && Wears([.. own, carried]));
 
-        bool Wears(params string[] things) => ThingsOn(seen.Model!).SequenceEqual(things.Order());
+        // Who goes far away and comes back is somebody new here.
+        EActorState? State() => ZEntityMgr.Instance.GetEntity(bob.Uuid)?.StateMachine.CurrentState;
 
-        Mesh? Mesh() => ((ECSZModelScenode)seen.Model!.ModelGoComp!.ModelScenode!).GetMesh();
+        ZModel? Body() => ZEntityMgr.Instance.GetEntity(bob.Uuid)?.Model;
+
+        bool Wears(params string[] things) => ThingsOn(Body()).SequenceEqual(things.Order());
+
+        Mesh? Mesh() => ((ECSZModelScenode)Body()!.ModelGoComp!.ModelScenode!).GetMesh();
 
         static BoneTransformBinder BoneOf(IBindBoneTransformTarget body, string name)
         {
@@ -108,16 +115,16 @@ public sealed class SharedLooksTests
             world.Until(() =>
             {
                 deed = frames++ % 60 < 10 ? $"{SecondClient.Keys}{key}" : SecondClient.Rest;
-                return seen.StateMachine.CurrentState == until;
+                return State() == until;
             });
             deed = SecondClient.Rest;
         }
     }
 
     /// <summary>Whatever hangs on a body, and where.</summary>
-    static string[] ThingsOn(ZModel model)
+    static string[] ThingsOn(ZModel? model)
     {
-        if (model.ModelGoComp?.ModelScenode is not ECSZModelScenode { ECSUid: var uid } || ECSModelResourceManager.Find(uid) is not { } found)
+        if (model?.ModelGoComp?.ModelScenode is not ECSZModelScenode { ECSUid: var uid } || ECSModelResourceManager.Find(uid) is not { } found)
             return [];
         string[] names =
         [
