@@ -15,7 +15,7 @@ namespace Play.Tests.Company;
 [Collection(nameof(RunningGame))]
 public sealed class SharedLooksTests
 {
-    const int ManInFestiveClothes = 3, WomanInFestiveClothes = 4, Hat = 71301, Shield = 71701, FirstRank = 1;
+    const int Man = 1, Woman = 2, Festive = 2, Hat = 71301, Shield = 71701, FirstRank = 1;
     const string Smile = "=Orvex.ZAnim.ZAnimActionPlayMgr.Instance:PlayEmote(1, true) return ''";
 
     static readonly Place here = new(400, 47.8f, 434, 90);
@@ -43,18 +43,18 @@ public sealed class SharedLooksTests
         world.Until(() => Wears([.. own, carried]));
 
         // A whole new outfit, and back again.
-        var (isMan, plain) = (bob.Data.CharBase.Gender == Peer.EGender.GenderMale, Mesh());
-        var festive = ZModelManager.Instance.GenerateModel(isMan ? ManInFestiveClothes : WomanInFestiveClothes, creatorType: EModelCreator.ECS, preCreateFunc: made => made.SetAttrGoPosition(Body()!.GetAttrGoPosition()))!;
-        var outfit = Looks.Outfit(bob.Data.CharBase.Gender, 2);
+        var gender = bob.Data.CharBase.Gender;
+        var figure = gender == Peer.EGender.GenderMale ? Man : Woman;
+        var outfit = Looks.Outfit(gender, 2);
         outfit.FashionInfos.Add([.. ((int[])[Hat, Shield]).Select(id => new Peer.FashionInfo { Slot = id / 100, FashionId = id })]);
         bob.Set(Peer.EAttrType.AttrFashionData, outfit);
         bob.Set(Peer.EAttrType.AttrShowRankStar, FirstRank);
         world.Until(() => Wears(own[0], carried, "hair_short_a on dp_head_point", "hat on dp_head_point", "gear_shield on dp_chest_mount01_point", "ch_c_armband_bizhang on cfg_ep_sd_l_arm_j_point"));
-        world.Until(() => festive.Loaded && Mesh() == ((ECSZModelScenode)festive.ModelGoComp!.ModelScenode!).GetMesh());
-        ZModelManager.Instance.RecycleModel(festive);
-        bob.Set(Peer.EAttrType.AttrFashionData, Looks.Outfit(bob.Data.CharBase.Gender, 1));
+        IsDressedLike(figure + Festive);
+        bob.Set(Peer.EAttrType.AttrFashionData, Looks.Outfit(gender, 1));
         bob.Set(Peer.EAttrType.AttrShowRankStar, 0);
-        world.Until(() => Wears([.. own, carried]) && Mesh() == plain);
+        world.Until(() => Wears([.. own, carried]));
+        IsDressedLike(figure);
 
         // He smiles with closed eyes.
         var eye = BoneOf(Body()!.HeadComp!.HeadScenode!, "L_Eye_J");
@@ -100,7 +100,14 @@ public sealed class SharedLooksTests
 
         bool Wears(params string[] things) => ThingsOn(Body()).SequenceEqual(things.Order());
 
-        Mesh? Mesh() => ((ECSZModelScenode)Body()!.ModelGoComp!.ModelScenode!).GetMesh();
+        void IsDressedLike(int id)
+        {
+            var other = ZModelManager.Instance.GenerateModel(id, creatorType: EModelCreator.ECS, preCreateFunc: made => made.SetAttrGoPosition(Body()!.GetAttrGoPosition()))!;
+            world.Until(() => other.Loaded && MeshOf(other) is { } mesh && mesh == MeshOf(Body()));
+            ZModelManager.Instance.RecycleModel(other);
+        }
+
+        static Mesh? MeshOf(ZModel? model) => (model?.ModelGoComp?.ModelScenode as ECSZModelScenode)?.GetMesh();
 
         static BoneTransformBinder BoneOf(IBindBoneTransformTarget body, string name)
         {
