@@ -91,6 +91,7 @@ public sealed class SharedLooksTests
         Tap(KeyCode.Space, EActorState.ActorStateFlow);
         Tap(KeyCode.Mouse0, EActorState.ActorStateGlide);
         world.Until(() => ThingsOn(Body()).Contains("ch_wd_wind-01 on dp_chest_mount01_point"));
+        bob.Teleport(here with { X = here.X + 3 });
         world.Until(() => State() == EActorState.ActorStateDefault && Wears([.. own, carried]));
 
         // Who goes far away and comes back is somebody new here.
