@@ -74,6 +74,7 @@ keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADO
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/face.glsl"
+include "shaders/moved.glsl"
 pass "Creature" tag "Forward" {
   state { stencil ref=[_StencilRef] comp=[_CompFunc] pass=Replace }
   vertex {
@@ -320,8 +321,7 @@ pass "Outline" tag "Outline" {
       world = velt_ObjectToWorld(velt_Position);
       world.y += _RaiseHeight;
       height = world.y - velt_MatrixM[3].y;
-      // As wide on the screen, near or far, until it would be wider than fingers.
-      world += velt_ObjectToWorldNormal(velt_Normal) * (_OutLineWeight * min(0.0014 * distance(world, _WorldSpaceCameraPos), 0.012));
+      world += velt_ObjectToWorldNormal(velt_Normal) * lineWidth(world);
       gl_Position = velt_WorldToClip(world);
     }
   }
@@ -434,18 +434,22 @@ pass "Strands" tag "ShadowOffset" {
   fragment { void main() { color = vec4(1); } }
 }
 pass "Motion" tag "BaseMotionVector" {
-  state { zwrite off }
+  state { zwrite off  bias -1 -1 }
   vertex {
-    uniform mat4 _PrevViewProjNonJittered, _ViewProjNonJittered;
+    out vec3 now, before;
+    void main() { move(velt_ObjectToWorld(velt_Position), vec3(0, _RaiseHeight, 0), now, before); }
+  }
+  fragment { in vec3 now, before; void main() { color = wayOf(now, before); } }
+}
+# Lines go with whom they surround.
+pass "OutlineMotion" tag "OutlineMotionVector" {
+  state { cull Front  zwrite off  bias -1 -1 }
+  vertex {
     out vec3 now, before;
     void main() {
-      now = (_ViewProjNonJittered * vec4(velt_ObjectToWorld(velt_Position), 1)).xyw;
-      before = (_PrevViewProjNonJittered * velt_MatrixPreviousM * vec4(velt_Position, 1)).xyw;
-      gl_Position = velt_ObjectToClip(velt_Position);
+      vec3 world = velt_ObjectToWorld(velt_Position), up = vec3(0, _RaiseHeight, 0);
+      move(world, up + velt_ObjectToWorldNormal(velt_Normal) * lineWidth(world + up), now, before);
     }
   }
-  fragment {
-    in vec3 now, before;
-    void main() { color = vec4((now.xy / now.z - before.xy / before.z) * 0.5, 0, 0); }
-  }
+  fragment { in vec3 now, before; void main() { color = wayOf(now, before); } }
 }
