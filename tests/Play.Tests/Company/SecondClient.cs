@@ -5,7 +5,7 @@ namespace Play.Tests.Company;
 /// <summary>Somebody else in the world of a test, with a client in a process of its own. It takes a frame whenever it is told to.</summary>
 sealed class SecondClient : IDisposable
 {
-    public const string Argument = "--second", Rest = "rest", Fight = "fight", Look = "look ", Trace = "trace ", Ready = "ready", Script = "=";
+    public const string Argument = "--second", Rest = "rest", Fight = "fight", Look = "look ", Trace = "trace ", Keys = "keys ", Ready = "ready", Script = "=";
 
     readonly Process process;
 
@@ -19,7 +19,7 @@ sealed class SecondClient : IDisposable
         process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
     }
 
-    /// <param name="deed"><see cref="Rest"/>, <see cref="Fight"/>, <see cref="Look"/> or <see cref="Trace"/> with the uuid of somebody, <see cref="Script"/> with one that returns a text, or a question to its <see cref="Witness"/></param>
+    /// <param name="deed"><see cref="Rest"/>, <see cref="Fight"/>, <see cref="Look"/> or <see cref="Trace"/> with the uuid of somebody, <see cref="Keys"/> with those that it holds, <see cref="Script"/> with one that returns a text, or a question to its <see cref="Witness"/></param>
     public string Step(string deed)
     {
         process.StandardInput.WriteLine(deed);
