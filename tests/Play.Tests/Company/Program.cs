@@ -14,8 +14,10 @@ static class Program
 
     static int Main(string[] args)
     {
-        if (args is not [SecondClient.Argument, var address, var monster, ..])
+        if (args is not [SecondClient.Argument, var address, var monster, var data, ..])
             return 2;
+        if (data != "")
+            Application.PersistentDataPath = data;
         var answers = Console.Out;
         Console.SetOut(TextWriter.Null);
         using var game = new RunningGame();
@@ -37,6 +39,7 @@ static class Program
             EngineHost.Step(Frame);
             witness.Look();
             answers.WriteLine(deed.StartsWith(SecondClient.Script) ? Scripts.Eval<string>(deed[1..]) : deed is SecondClient.Rest or SecondClient.Fight || keys.Length > 0 ? witness.IsThere ? SecondClient.Ready : ""
+                : deed.StartsWith(SecondClient.Trace) ? Traces.Of(long.Parse(deed[SecondClient.Trace.Length..]))
                 : deed.StartsWith(SecondClient.Look) ? Witness.Describe(long.Parse(deed[SecondClient.Look.Length..])) : witness.Tell(deed));
         }
         return 0;
