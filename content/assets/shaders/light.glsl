@@ -56,14 +56,19 @@ uniform mat4 _ShadowMapCharacterMatrix;
 uniform vec4 _ShadowMapCharacterSize;
 uniform vec4 _ShadowMapCharacterParams;  // light that is left in the shade, scale and offset that make the fade from a squared distance
 
+// Their map has steep things farther from the sun than they are, or they would shade themselves. So the ground is sought deeper too, and
+// shadows begin at the feet. Characters set this to 0.
+float deeper = 0.0007;
+
 float behindCharacters(vec3 world) {
-  vec3 from = world - _ShadowMapCharacterCenter.xyz, at = (_ShadowMapCharacterMatrix * vec4(from, 1)).xyz;
+  vec3 from = world - _ShadowMapCharacterCenter.xyz, at = (_ShadowMapCharacterMatrix * vec4(from, 1)).xyz + vec3(0, 0, deeper);
   vec2 texel = _ShadowMapCharacterSize.xy * 0.75;
   float lit = 0.25 * (textureLod(_ShadowmapCharacter, at + vec3(-texel.x, -texel.y, 0), 0) + textureLod(_ShadowmapCharacter, at + vec3(texel.x, -texel.y, 0), 0)
     + textureLod(_ShadowmapCharacter, at + vec3(-texel.x, texel.y, 0), 0) + textureLod(_ShadowmapCharacter, at + vec3(texel.x, texel.y, 0), 0));
   return mix(mix(_ShadowMapCharacterParams.y, 1, lit), 1, clamp(dot(from.xz, from.xz) * _ShadowMapCharacterParams.z + _ShadowMapCharacterParams.w, 0, 1));
 }
 #else
+float deeper;
 #define behindCharacters(world) 1.0
 #endif
 

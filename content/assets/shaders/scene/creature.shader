@@ -249,6 +249,7 @@ pass "Creature" tag "Forward" {
         open = _GloabCameraLightParm.w;
         towardsSun = normalize(mix(_CreatureLightDir.xyz, _CameraLight2World > 0.5 ? mat3(velt_MatrixInvV) * _GloabCameraLightParm.xyz : _GloabCameraLightParm.xyz, open));
       }
+      deeper = 0;
       float sun = max(dot(n, towardsSun), 0) * (hasOwnSun ? _CameraLightParm.w : 1);
       if (sun > 0 && open < 1 && _SampleShadowBias < 0.5)
         sun *= mix(sunlightAt(world), 1, open);

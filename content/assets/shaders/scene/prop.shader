@@ -45,7 +45,7 @@ pass "Prop" tag "Forward" {
       if (_EnableLocalBlending < 0.5 || any(notEqual(at, clamp(at, 0, 1))))
         return c;
       float up = world.y - textureLod(_LocalTerrainEncodeMap, at, 0).r * _LocalTerrainParam02.y - _LocalTerrainParam02.w;
-      return mix(textureLod(_LocalTerrainBlendMap, at, 0).rgb, c, smoothstep(0.05, 0.45, up + 0.12 * sin(world.x * 7 + 3 * sin(world.z * 5))));
+      return mix(textureLod(_LocalTerrainBlendMap, at, 0).rgb, c, smoothstep(0, 0.22, up + 0.04 * sin(world.x * 7 + 3 * sin(world.z * 5))));
     }
 #else
 #define onGround(c) c
