@@ -28,7 +28,7 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
     void Sort()
     {
         foreach (var group in filled)
-            group.Members.Clear();
+            group.Clear();
         if (groups.Count > filled.Count + MostEmpty)
             groups.Clear();
         filled.Clear();

@@ -87,9 +87,17 @@ public sealed partial class CullingResults
     void Write(in CrowdDraw draw, Span<CrowdSlot> into, Material? instead)
     {
         var own = CollectionsMarshal.AsSpan(members).Slice(draw.First, draw.Count);
-        var (all, isShadowless) = (draw.Group.Members, !draw.Group.Filter.ReceiveShadows);
+        var all = CollectionsMarshal.AsSpan(draw.Group.Members);
+        var known = draw.Group.Slots;
+        var isShadowless = !draw.Group.Filter.ReceiveShadows;
         for (var i = 0; i < own.Length; i++)
-            into[i] = CrowdMemory.SlotOf(all[own[i]].Bones, instead ?? all[own[i]].Material, isShadowless);
+        {
+            ref readonly var member = ref all[own[i]];
+            if (instead is not null)
+                into[i] = CrowdMemory.SlotOf(member.Bones, instead, isShadowless);
+            else
+                into[i] = known[own[i]].IsSet ? known[own[i]] : known[own[i]] = CrowdMemory.SlotOf(member.Bones, member.Material, isShadowless);
+        }
     }
 
     void ClearCrowds()
