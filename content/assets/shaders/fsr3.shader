@@ -1,5 +1,6 @@
 # Puts a large picture together from small ones that were taken from points all over their pixels.
 compute "Farshore/Upscale"
+include "shaders/gathered.glsl"
 include "shaders/fsr3.glsl"
 
 # Where each pixel comes from, how much of its past counts, and how bright it is.

@@ -84,6 +84,12 @@ public sealed class MountTests : Meadow
         world.Until(() => friend.GetRideStage() == ERideStage.ERiding && friend.Model!.HasParent(), 5);
         Assert.Equal(EActorState.ActorStateRide, friend.StateMachine.CurrentState);
 
+        // Both live as fast as what carries them.
+        stag.SetAttrAnimResFactor(0.5f);
+        walker.Pass(0.2f);
+        Assert.Equal((0.5f, 0.5f), (Me.Model!.AnimComp!.Speed, friend.Model!.AnimComp!.Speed));
+        stag.SetAttrAnimResFactor(1);
+
         var start = stag.GetLocalAttrVirtualPos();
         Hold(KeyCode.W, true);
         walker.Pass(2);
@@ -93,12 +99,6 @@ public sealed class MountTests : Meadow
         Assert.InRange((end - start).Length, 8, 20);
         Assert.InRange((Me.GetAttrGoPosition() - end).Length, 0, 1.5f);
         Assert.InRange((friend.GetAttrGoPosition() - end).Length, 0, 1.5f);
-
-        // Both live as fast as what carries them.
-        stag.SetAttrAnimResFactor(0.5f);
-        walker.Pass(0.2f);
-        Assert.Equal((0.5f, 0.5f), (Me.Model!.AnimComp!.Speed, friend.Model!.AnimComp!.Speed));
-        stag.SetAttrAnimResFactor(1);
 
         GetOff();
         world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
