@@ -33,7 +33,8 @@ public sealed class ComeAndGoTests : IDisposable
         for (var round = 1; round <= Rounds; round++)
             Come(round);
         var after = Settle();
-        Assert.Equal(before.Counts, after.Counts);
+        // What earlier tests have left may still go.
+        Assert.True(after.Counts.Zip(before.Counts).All(pair => pair.First <= pair.Second), $"{string.Join(' ', after.Counts)} instead of {string.Join(' ', before.Counts)}");
         Assert.Empty(after.Assets.Except(before.Assets));
     }
 

@@ -121,6 +121,23 @@ public sealed class CrowdTests : IDisposable
     }
 
     [Fact]
+    public void Their_lips_follow_their_voices()
+    {
+        const int talk = 4;
+        var model = Make(Gardener, EModelCreator.ECS);
+        var mouth = BoneOf(model.HeadComp!.HeadScenode!, "Mouth_J");
+        model.SetAttrEmoteInfo(talk, dialogMode: true);
+        model.SetAttrLipData(bakeDataAddr: "9101");
+        var heights = new List<float>();
+        for (var frame = 0; frame < 150; frame++)
+        {
+            stage.Frames(1);
+            heights.Add(mouth.Scale.Y);
+        }
+        Assert.True(heights.Max() > 1.5f * heights.Min(), $"between {heights.Min()} and {heights.Max()}");
+    }
+
+    [Fact]
     public void Their_coats_swing_alike()
     {
         const string coat = "L_CoatBack_J";
