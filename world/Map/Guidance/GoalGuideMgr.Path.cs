@@ -15,6 +15,9 @@ partial class GoalGuideMgr
     /// <summary>So near to an enemy one fights.</summary>
     const float FightRange = 15;
 
+    /// <summary>So near to somebody one talks.</summary>
+    const float TalkRange = 4;
+
     readonly GuidePath path_ = new();
 
     // Of its own: it cancels no run.
@@ -66,9 +69,10 @@ partial class GoalGuideMgr
         FindPath(++request_).Forget();
     }
 
-    /// <summary>Who fights, or looks about in an area, has the line only in his way.</summary>
+    /// <summary>Who talks, fights, or looks about in an area, has the line only in his way.</summary>
     static bool IsThere(GoalPosInfo goal, Vector3 position) => goal.SceneId == SceneMgr.Instance.SceneId && goal.PosType switch
     {
+        EGoalPosType.Npc => (goal.Pos - position).SquaredLength < TalkRange * TalkRange,
         EGoalPosType.Monster => (goal.Pos - position).SquaredLength < FightRange * FightRange,
         EGoalPosType.Zone => ZoneLogicTrigger.IsPlayerInZone(goal.Uid),
         _ => false,
