@@ -55,6 +55,16 @@ public sealed class GroundTests
         Assert.True(lost.Count == 0, $"{lost.Count}: {string.Join(' ', lost.Take(20))}");
     }
 
+    [Fact]
+    public void Who_wades_beside_the_pier_goes_round_to_get_onto_it()
+    {
+        var ground = Ground.Of(Village, [])!;
+        Vector3 wading = new(648.1f, 19.55f, 367.5f), end = new(651, 20.75f, 372);
+        var (from, to) = ground.FindEnds(wading, end);
+        Assert.InRange(ground.Grid.HeightOf(from), 0, wading.Y + 0.5f);
+        Assert.NotEmpty(ground.FindWay(from, to));
+    }
+
     /// <summary>From one side of a house to the other, as somebody who is after the player.</summary>
     [Fact]
     public void Who_chases_somebody_goes_round_the_house()

@@ -15,8 +15,8 @@ partial class GoalGuideMgr
     /// <summary>So near to an enemy one fights.</summary>
     const float FightRange = 15;
 
-    /// <summary>So near to somebody one talks.</summary>
-    const float TalkRange = 4;
+    /// <summary>So near one sees who or what is meant.</summary>
+    const float SightRange = 4;
 
     readonly GuidePath path_ = new();
 
@@ -69,13 +69,12 @@ partial class GoalGuideMgr
         FindPath(++request_).Forget();
     }
 
-    /// <summary>Who talks, fights, or looks about in an area, has the line only in his way.</summary>
+    /// <summary>Who talks, fights, fishes or looks about in an area has the line only in his way.</summary>
     static bool IsThere(GoalPosInfo goal, Vector3 position) => goal.SceneId == SceneMgr.Instance.SceneId && goal.PosType switch
     {
-        EGoalPosType.Npc => (goal.Pos - position).SquaredLength < TalkRange * TalkRange,
         EGoalPosType.Monster => (goal.Pos - position).SquaredLength < FightRange * FightRange,
         EGoalPosType.Zone => ZoneLogicTrigger.IsPlayerInZone(goal.Uid),
-        _ => false,
+        _ => (goal.Pos - position).SquaredLength < SightRange * SightRange,
     };
 
     async VeltTask FindPath(int request)
