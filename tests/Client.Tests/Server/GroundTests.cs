@@ -17,6 +17,7 @@ public sealed class GroundTests
     [InlineData(Village, 400, 47, 434, 835, 26, 492, 0)]         // to an island
     [InlineData(Village, 830, 24, 276, 862, 24, 276, 35)]        // over a bridge of stone
     [InlineData(Village, 400, 47, 434, 1150, 122, 629, 1100)]    // up to the table rock
+    [InlineData(Village, 404, 47, 440, 651, 20.7f, 372, 320)]    // onto the pier
     [InlineData(Pass, 520, 219, 440, 520, 219, 510, 71)]         // over the hanging bridges
     [InlineData(Pass, 766, 212, 400, 766, 212, 470, 71)]
     [InlineData(Pass, 430, 181, 458, 517, 168, 480, 120)]        // and below them
