@@ -115,11 +115,11 @@ def environment(land):
         "directionalInscatteringExponent": always(10), "directionalInscatteringStartDistance": always(8000),
         "directionalInscatteringColor": colour(lambda time: linear(time["sky"]["glow"], 0.25 * (1 - time["stars"]))),
         # Clouds' shadows: metres a second, metres of the picture of clouds, strength, softness of the edges.
-        "cloudShadowSpeedX": always(4), "cloudShadowSpeedY": always(1.5), "cloudShadowScale": always(900), "cloudShadowContrast": always(0.14),
+        "cloudShadowSpeedX": always(4), "cloudShadowSpeedY": always(1.5), "cloudShadowScale": always(420), "cloudShadowContrast": always(0.14),
         # Their edges waver, and from afar they are lost in the haze.
         "cloudShadowNoiseSpeedX": always(2), "cloudShadowNoiseSpeedY": always(3), "cloudShadowNoiseStrength": always(0.012), "cloudShadowNoiseScale": always(23),
         "cloudShadowBlendContrast": always(2), "cloudShadowBlendDistance": always(1800),
-        "cloudShadowIntensity": curve([(0, 0.2), (6, 0.2), (9, 0.55), (15, 0.55), (17.5, 0.2), (24, 0.2)]),
+        "cloudShadowIntensity": curve([(0, 0.2), (6, 0.2), (9, 0.45), (15, 0.45), (17.5, 0.2), (24, 0.2)]),
         # Light along the edges of people.
         "envRimColor": colour(lambda time: between([1, 1, 1, 1], linear(time["sky"]["glow"]), 0.5)),
         # The upper edge of the picture takes some of the zenith's colour, the lower some of the ground's.

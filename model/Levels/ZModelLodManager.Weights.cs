@@ -15,7 +15,8 @@ partial class ZModelLodManager
 
     static EModelLod MinLodOf(ZEntity entity)
     {
-        if (entity.EntType == EEntityType.EntHouseItem)
+        // Zones notice who comes, and hold back: somebody fast or called there would be through before the next pass.
+        if (entity.EntType is EEntityType.EntHouseItem or EEntityType.EntZone)
             return EModelLod.ELod3;
         var lod = entity.IsBoss ? EModelLod.ELod1 : entity.GetLocalAttrIsIndependentView() ? EModelLod.ELod3 : EModelLod.ECulling;
         if (SceneConfigMgr.Instance.TryGetEntityRow(entity.ConfigUuid, out var row, entity.EntId, entity.SourceType, false) && row.MinModelLod > 0)

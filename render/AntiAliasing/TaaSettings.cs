@@ -9,4 +9,6 @@ public sealed class TaaSettings
     public float MotionScaleToHistoryWeight = 6000;
     public float SharpenStrength = 0.5f;
     public bool UseMotionVector = true;
+    /// <summary>1: neighbours are weighed by a curve that keeps edges sharp, not by one that softens them.</summary>
+    public int TemporalAACatmullRom;
 }

@@ -13,6 +13,7 @@ public sealed class ZTaaCameraMatrixPass : ZScriptableRendererPassSingleton<ZTaa
     /// <summary>How far the points lie apart, in pixels.</summary>
     [SerializeField] float m_TemporalAAFilterSize = 1;
 
+    internal float FilterSize => m_TemporalAAFilterSize;
     public int TemporalSampleIndex { get; private set; }
     /// <summary>In pixels.</summary>
     public Vector2 TemporalAAProjectionJitter { get; private set; }

@@ -1,10 +1,13 @@
+using Orvex.Core;
+
 namespace Halvor.Rendering;
 
 /// <summary>
 /// Smooths edges over time: every frame looks from another point within its pixels, and is mixed with what the frames before it
-/// have gathered. What has moved since is found again by its depth; what cannot have been there is dropped.
+/// have gathered. What has moved since is found again by its depth; what cannot have been there is dropped. From the high grade on
+/// all neighbours of a pixel are weighed.
 /// </summary>
-public sealed class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRenderPass>
+public sealed partial class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRenderPass>
 {
     const int ClearFrames = 3;
 
@@ -25,7 +28,7 @@ public sealed class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRender
     public static TAAHaltonSequence? GetTAAHaltonSequence(Camera camera) =>
         IsRuntimeActive && Instance!.cameras.TryGetValue(camera, out var known) ? known.Sequence : null;
 
-    public override bool OnInitialize() => CheckMaterial("Farshore/PPS/TAA");
+    public override bool OnInitialize() => CheckMaterials("Farshore/PPS/TAA", "Farshore/PPS/TAA_Standalone");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
@@ -49,19 +52,28 @@ public sealed class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZTaaRender
         textures.Gathered = isNew ? 0 : textures.Gathered + 1;
         // All of the first frames count alike.
         var most = 1 - 1f / (textures.Gathered + 1);
-        cmd.SetGlobalVector(parameters, new Vector4(MathF.Min(most, clearFrameCount_ > 0 ? settings_.MinHistoryWeight : settings_.MaxHistoryWeight), MathF.Min(most, settings_.MinHistoryWeight),
-            settings_.MotionScaleToHistoryWeight));
-        cmd.SetGlobalFloat(sharpness, settings_.SharpenStrength);
+        var isPlain = GlobalParameters.SceneLowQuality;
         cmd.SetGlobalMatrix(toPrevious, sequence.ToPrevious(camera));
-        cmd.SetGlobalTexture(historyTexture, history);
-        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
-        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, renderer.cameraColorTarget);
+        if (isPlain)
+            SetPlain(cmd, renderer, history, most);
+        else
+            SetFine(cmd, renderer, history, most);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, output, RenderTargetId.None, ClearFlag.All, ClearFlag.Depth);
-        ZRenderingUtils.Cover(cmd, material!, 0);
+        ZRenderingUtils.Cover(cmd, materials[isPlain ? 0 : 1], 0);
         ZScriptableRenderer.SetCameraMatrices(cmd, camera, setInverseMatrices: false);
         renderer.SetCameraRenderTargetColor(output);
         textures.LastFrame = Time.FrameCount;
         clearFrameCount_ = Math.Max(clearFrameCount_ - 1, 0);
+    }
+
+    void SetPlain(CommandList cmd, ZScriptableRenderer renderer, RenderTexture history, float most)
+    {
+        cmd.SetGlobalVector(parameters, new Vector4(MathF.Min(most, clearFrameCount_ > 0 ? settings_.MinHistoryWeight : settings_.MaxHistoryWeight), MathF.Min(most, settings_.MinHistoryWeight),
+            settings_.MotionScaleToHistoryWeight));
+        cmd.SetGlobalFloat(sharpness, settings_.SharpenStrength);
+        cmd.SetGlobalTexture(historyTexture, history);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
+        cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, renderer.cameraColorTarget);
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

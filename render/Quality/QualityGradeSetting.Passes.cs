@@ -112,6 +112,7 @@ public static partial class QualityGradeSetting
         GlobalParameters.SceneHighestQuality = seen == EQualityGrade.EVeryHigh;
         GlobalParameters.SceneLowQuality = seen < EQualityGrade.EHigh;
         GlobalParameters.SceneLowQualityDirty = true;
+        Switch(typeof(ZDrawDepthOnlyPass), !GlobalParameters.SceneLowQuality);
         SwitchInk();
 
         static void SetKeyword(string keyword, bool on)

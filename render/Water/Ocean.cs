@@ -4,7 +4,7 @@ namespace Halvor.Rendering;
 public sealed partial class Ocean : VeltBehaviour
 {
     const float quantizeValue = 6.25f, forwards = 10, yOffset = 0;
-    const int SurfacePass = 2;
+    const int SurfacePass = 1;
 
     static readonly int CameraRoll = Shader.PropertyId("_CameraRoll"), InvViewProjection = Shader.PropertyId("_InvViewProjection");
     static readonly Vector3 greatest = Vector3.One * 15_000, enough = Vector3.One * 5000;

@@ -48,6 +48,47 @@ public sealed class ClipServiceTests : IDisposable
         }
     }
 
+    /// <summary>Curves that bend, stand still, go in steps, and have their keys at other times than those of other bones.</summary>
+    [Fact]
+    public void A_whole_clip_is_read_as_its_curves_are()
+    {
+        static CurveKey[] Keys(params (float Time, float Value, float Slope)[] keys) => Array.ConvertAll(keys, key => new CurveKey { Time = key.Time, Value = key.Value, InTangent = key.Slope, OutTangent = key.Slope });
+        var still = Keys((0, 0, 0));
+        var file = CrowdFiles.Clip("clip", 1, true, 0,
+        [
+            ("Hips", 0, [Keys((0, 0, 1), (0.4f, 2, -3), (1, 0, 1)), Keys((0, 1, float.PositiveInfinity), (0.4f, 5, float.PositiveInfinity), (1, 7, 0)), still]),
+            ("Hips", 1, [Keys((0, 0, 2), (0.7f, 0.6f, 0), (1, 0, 0)), still, still, Keys((0, 1, 0), (0.7f, 0.8f, 0), (1, 1, 0))]),
+            ("Head", 1, [still, Keys((0.2f, 0, 0), (0.9f, 0.6f, 0)), still, Keys((0.2f, 1, 0), (0.9f, 0.8f, 0))]),
+            ("Head", 2, [Keys((0, 1, 0), (1, 3, 0)), still, still]),
+        ]);
+        Assert.True(BlobFile.TryRead<AnimationClipBlob>(file, ECSModelResourceManager.FileVersion, out var clip));
+        using var rig = BlobTests.Rig();
+        try
+        {
+            Assert.NotNull(ClipRows.Of(ref clip.Value));
+            foreach (var time in (float[])[0, 0.1f, 0.2f, 0.39f, 0.4f, 0.55f, 0.7f, 0.95f, 1.3f])
+            {
+                var pose = RigPoser.Rest(ref rig.Value, []);
+                RigPoser.Play(ref rig.Value, [Motion(clip, time)], pose, false);
+                for (var i = 1; i < pose.Length; i++)
+                {
+                    var expected = new LocalTransform { Position = rig.Value.bones[i].refPose.pos, Rotation = Quaternion.Identity, Scale = Vector3.One };
+                    if (clip.Value.IndexOf(rig.Value.bones[i].hash) is >= 0 and var track)
+                    {
+                        var parts = BoneSampler.Sample(ref clip.Value.bones[track], default, time % 1, out var sample);
+                        expected = new() { Position = (parts & TransformParts.Position) != 0 ? sample.Position : expected.Position, Rotation = Quaternion.Normalize(sample.Rotation), Scale = sample.Scale };
+                    }
+                    Assert.InRange((pose[i].Position - expected.Position).Length + (pose[i].Scale - expected.Scale).Length + Quaternion.Angle(pose[i].Rotation, expected.Rotation) / 100, 0, 0.001f);
+                }
+            }
+        }
+        finally
+        {
+            ClipRows.Drop(clip);
+            clip.Dispose();
+        }
+    }
+
     /// <summary>The clip goes two metres in each round.</summary>
     [Fact]
     public void A_body_goes_on_from_round_to_round()

@@ -168,10 +168,11 @@ public unsafe class NativeTests
         var map = new NativeHashMap<int, int>(4096, Allocator.Persistent);
         var job = new Square { Into = into, Seen = seen.AsParallel(), Map = map.AsParallel() };
         Jobs.ScheduleFor(job, 4096, 64);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Jobs.ScheduleFor(job, 4096, 64);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                Jobs.ScheduleFor(job, 4096, 64);
+        }));
         into.Dispose(); seen.Dispose(); map.Dispose();
     }
 

@@ -17,6 +17,7 @@ public sealed partial class GradeTests
         [typeof(ZHizMapPass)] = "-MHV", [typeof(ZHizShadowMaskPass)] = "--HV", [typeof(ZHbaoRenderPass)] = "--H-", [typeof(ZSsaoPass)] = "---V", [typeof(ZScreenSpaceGlobalIlluminationPass)] = "---V",
         [typeof(ZCompositionAfterLightingPass)] = "---V", [typeof(ZCustomDepthPass)] = "--HV", [typeof(ZRimPass)] = "--HV", [typeof(ZSobelOutlineFinalPass)] = "--HV",
         [typeof(ZGBufferPass)] = "---V", [typeof(ZDeferredLightingPass)] = "---V", [typeof(ZSSRPass)] = "---V", [typeof(ZPostFogPass)] = "-MHV",
+        [typeof(ZCopyColorPass)] = "---V", [typeof(ZCopyColorAfterTransparentPassScene)] = "---V", [typeof(ZDrawDepthOnlyPass)] = "--HV",
     };
 
     /// <summary>Frames.</summary>

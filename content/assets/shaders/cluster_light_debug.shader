@@ -9,7 +9,7 @@ pass "Count" {
     uniform vec4 g_lightAreaPos, g_lightAreaSize, _ClusterLightInfo, _ZBinningInfo, _DebugShaderColorArray[16];
     uniform mat4 _CameraVp, _CameraVpInv;
     uniform int g_UseClusterLight, _DebugShaderColorArraySize;
-    uniform float _ClusterLightDebugColorAlpha, _ClusterLightDebugMode4PlusOne;
+    uniform float _ClusterLightInfo2, _ClusterLightDebugColorAlpha, _ClusterLightDebugMode4PlusOne;
     in vec2 uv;
     layout(location = 0) out vec4 color;
 
@@ -24,7 +24,7 @@ pass "Count" {
       else {
         vec4 seen = _CameraVp * vec4(world, 1);
         int side = int(_ZBinningInfo.y), step = clamp(int((seen.w - _ZBinningInfo.z) / _ZBinningInfo.x), 0, side * side - 1), texels = int(_ClusterLightInfo.x), parts = int(_ClusterLightInfo.z);
-        ivec2 at = (ivec2(step % side, step / side) * parts + clamp(ivec2((seen.xy / seen.w * 0.5 + 0.5) * parts), 0, parts - 1)) * texels;
+        ivec2 at = (ivec2(step % side, step / side) * parts + clamp(ivec2((seen.xy / seen.w * 0.5 + 0.5) * parts), 0, parts - 1)) * ivec2(_ClusterLightInfo2, texels);
         for (int i = 0; i < texels * texels; i++)
           count += lampsIn(texelFetch(_ClusterLightCullingReadOnly, at + ivec2(i % texels, i / texels), 0));
       }

@@ -56,14 +56,19 @@ uniform mat4 _ShadowMapCharacterMatrix;
 uniform vec4 _ShadowMapCharacterSize;
 uniform vec4 _ShadowMapCharacterParams;  // light that is left in the shade, scale and offset that make the fade from a squared distance
 
+// Their map has steep things farther from the sun than they are, or they would shade themselves. So the ground is sought deeper too, and
+// shadows begin at the feet. Characters set this to 0.
+float deeper = 0.0007;
+
 float behindCharacters(vec3 world) {
-  vec3 from = world - _ShadowMapCharacterCenter.xyz, at = (_ShadowMapCharacterMatrix * vec4(from, 1)).xyz;
+  vec3 from = world - _ShadowMapCharacterCenter.xyz, at = (_ShadowMapCharacterMatrix * vec4(from, 1)).xyz + vec3(0, 0, deeper);
   vec2 texel = _ShadowMapCharacterSize.xy * 0.75;
   float lit = 0.25 * (textureLod(_ShadowmapCharacter, at + vec3(-texel.x, -texel.y, 0), 0) + textureLod(_ShadowmapCharacter, at + vec3(texel.x, -texel.y, 0), 0)
     + textureLod(_ShadowmapCharacter, at + vec3(-texel.x, texel.y, 0), 0) + textureLod(_ShadowmapCharacter, at + vec3(texel.x, texel.y, 0), 0));
   return mix(mix(_ShadowMapCharacterParams.y, 1, lit), 1, clamp(dot(from.xz, from.xz) * _ShadowMapCharacterParams.z + _ShadowMapCharacterParams.w, 0, 1));
 }
 #else
+float deeper;
 #define behindCharacters(world) 1.0
 #endif
 
@@ -258,6 +263,14 @@ uniform vec4 _ClusterLightInfo;  // texels of a part along a side, 1 / parts, pa
 uniform vec4 _ZBinningInfo;      // metres of a step into the distance, steps along a side of the texture, where the first begins
 uniform vec4 _MultiLightCrossInfo;  // the ground on which lamps shine, and its rim
 uniform mat4 _CameraVp;
+uniform float _ClusterLightInfo2;  // texels of a part across
+
+// The first texel of the part of the view in which a place lies.
+ivec2 partOfView(vec3 world) {
+  vec4 seen = _CameraVp * vec4(world, 1);
+  int side = int(_ZBinningInfo.y), step = clamp(int((seen.w - _ZBinningInfo.z) / _ZBinningInfo.x), 0, side * side - 1), parts = int(_ClusterLightInfo.z);
+  return (ivec2(step % side, step / side) * parts + clamp(ivec2((seen.xy / seen.w * 0.5 + 0.5) * parts), 0, parts - 1)) * ivec2(_ClusterLightInfo2, _ClusterLightInfo.x);
+}
 
 vec3 lamplightAt(vec3 world, vec3 normal) {
   vec3 sum = largeLamps(world, normal) + flashesAt(world, normal);
@@ -266,9 +279,8 @@ vec3 lamplightAt(vec3 world, vec3 normal) {
     return sum + fourLamps(textureLod(g_lightAreaTex, (world.xz - g_lightAreaPos.xz) / g_lightAreaSize.xz, 0), world, normal)
       * clamp((_MultiLightCrossInfo.x * 0.5 - max(off.x, off.y)) / _MultiLightCrossInfo.y, 0, 1);
   }
-  vec4 seen = _CameraVp * vec4(world, 1);
-  int side = int(_ZBinningInfo.y), step = clamp(int((seen.w - _ZBinningInfo.z) / _ZBinningInfo.x), 0, side * side - 1), texels = int(_ClusterLightInfo.x), parts = int(_ClusterLightInfo.z);
-  ivec2 part = clamp(ivec2((seen.xy / seen.w * 0.5 + 0.5) * parts), 0, parts - 1), at = (ivec2(step % side, step / side) * parts + part) * texels;
+  ivec2 at = partOfView(world);
+  int texels = int(_ClusterLightInfo.x);
   for (int i = 0; i < texels * texels; i++) {
     vec4 numbers = texelFetch(_ClusterLightCullingReadOnly, at + ivec2(i % texels, i / texels), 0);
     if (numbers.x == 0)

@@ -46,6 +46,7 @@ def cabin(m):
             m.box((0.3, 0.9, 1.1), (s * 2.7, 1.15, 0.4), "glow", material="glow")
             m.box((0.36, 0.12, 1.4), (s * 2.7, 1.05, 0.4), "wood dark", "wood")
             m.box((0.36, 0.12, 1.4), (s * 2.7, 2.03, 0.4), "wood dark", "wood")
+        m.box((5.2, 0.04, 5.6), (0, 2.78, 0), "wood", "wood light")
         m.beam((-2.6, 2.72, -0.9), (2.6, 2.72, -0.9), 0.2, "wood dark", "wood")
         m.beam((-2.6, 2.72, 1.3), (2.6, 2.72, 1.3), 0.2, "wood dark", "wood")
         # A bunk, a table and a stool.

@@ -23,7 +23,13 @@ partial class ZInteractionMgr
     /// <summary>For the scripts, once a button has been pressed.</summary>
     public void BeginInteraction(long uuid, int interactionCfgId, int templateId)
     {
-        if (Player is { } player && GetCharInteractionTemplate(uuid, interactionCfgId, player) is { } template)
+        if (Player is not { } player || GetCharInteractionTemplate(uuid, interactionCfgId, player) is not { } template)
+            return;
+        // A button outlives its reason by some frames. Parts of a whole leave it to that where the player has to be.
+        var offer = template.ParentInteractionCfgId != 0 && GetCharInteractionTemplate(uuid, template.ParentInteractionCfgId, player) is { } whole ? whole : template;
+        if (offer.TemplateState == EInteractionTemplateState.ETrigger && !offer.Check())
+            offer.EndTrigger();
+        else
             BeginPlayerInteractionStage(template, false);
     }
 

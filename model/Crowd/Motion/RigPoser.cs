@@ -7,6 +7,8 @@ static class RigPoser
 {
     [ThreadStatic] static LocalTransform[]? locals;
     [ThreadStatic] static int[]? order;
+    [ThreadStatic] static (ClipRows? Rows, int First)[]? played;
+    [ThreadStatic] static float[]? numbers;
     static readonly HumanRotationData none;
 
     /// <summary>Room for each bone as it stands to its parent, filled with the rig at rest as this body has it.</summary>
@@ -29,39 +31,78 @@ static class RigPoser
             return;
         Span<float> layers = stackalloc float[ControllerBlob.MostLayers];
         Span<BoneSampler> samplers = stackalloc BoneSampler[motions.Length];
+        Span<int> tracks = stackalloc int[motions.Length];
         var (restWeight, hasMasks) = (0f, false);
         for (var i = 0; i < motions.Length; i++)
         {
             samplers[i] = new(motions[i].animation.Value, motions[i].time);
             hasMasks |= motions[i].avatarMask.IsCreated;
         }
+        var clips = Read(motions);
         if (!hasMasks)
             restWeight = ShareLayers(motions, layers, default, -1);
+        var bones = rig.bones.AsSpan();
         // The body itself goes where it is put, not where clips have it.
         for (var i = 1; i < pose.Length; i++)
         {
-            ref var bone = ref rig.bones[i];
+            ref readonly var bone = ref bones[i];
             if (hasMasks)
                 restWeight = ShareLayers(motions, layers, bone.hash, bone.humanBodyPart);
             var mix = new BoneMix(pose[i], restWeight);
-            ref readonly var muscles = ref rig.humanData.IsValid ? ref rig.humanData.Value.humanRotData[i] : ref none;
-            var name = isTaken && i == rig.rootBoneIndex ? BodySteps.TrackOf(bone.hash) : bone.hash;
+            var takesBody = isTaken && i == rig.rootBoneIndex;
             for (var m = 0; m < motions.Length; m++)
             {
                 ref readonly var motion = ref motions[m];
-                ref var clip = ref motion.animation.Value;
                 var weight = layers[motion.layerIndex] * motion.weight;
-                if (weight == 0 || clip.IndexOf(name) is not (>= 0 and var track))
+                if (weight == 0)
                     continue;
-                var isAdditive = motion.blendMode == AnimationBlendingMode.Additive;
-                var parts = samplers[m].Sample(ref clip, ref clip.bones[track], muscles, isAdditive, pose[i], out var sample);
-                if (isAdditive)
-                    mix.AddOver(sample, parts, weight);
-                else
-                    mix.Add(sample, parts, weight);
+                if (clips[m].Rows is { } rows && !takesBody)
+                {
+                    if (rows.Find(bone.hash, ref tracks[m]))
+                        mix.Add(rows.Tracks[tracks[m]], numbers.AsSpan(clips[m].First, rows.Width), weight);
+                }
+                else if (Sample(ref rig, i, motion, ref samplers[m], takesBody, pose[i], out var sample) is not 0 and var parts)
+                {
+                    if (motion.blendMode == AnimationBlendingMode.Additive)
+                        mix.AddOver(sample, parts, weight);
+                    else
+                        mix.Add(sample, parts, weight);
+                }
             }
             mix.Finish(ref pose[i]);
         }
+    }
+
+    /// <summary>Brings whole clips to their moments.</summary>
+    /// <returns>for each motion its clip, or null for one that is read bone by bone, and where its numbers begin</returns>
+    static ReadOnlySpan<(ClipRows? Rows, int First)> Read(ReadOnlySpan<AnimationToProcessComponent> motions)
+    {
+        if (played == null || played.Length < motions.Length)
+            played = new (ClipRows?, int)[motions.Length * 2];
+        var width = 0;
+        for (var i = 0; i < motions.Length; i++)
+        {
+            var rows = motions[i].blendMode == AnimationBlendingMode.Override ? ClipRows.Of(ref motions[i].animation.Value) : null;
+            played[i] = (rows, width);
+            width += rows?.Width ?? 0;
+        }
+        if (numbers == null || numbers.Length < width)
+            numbers = new float[width * 2];
+        for (var i = 0; i < motions.Length; i++)
+            played[i].Rows?.Read(BoneSampler.TimeOf(motions[i].animation.Value, motions[i].time).Seconds, numbers.AsSpan(played[i].First));
+        return played;
+    }
+
+    /// <returns>which parts of the bone the clip moves</returns>
+    static TransformParts Sample(ref RigDefinitionBlob rig, int bone, in AnimationToProcessComponent motion, ref BoneSampler sampler, bool takesBody, in LocalTransform rest, out LocalTransform sample)
+    {
+        ref var clip = ref motion.animation.Value;
+        var name = rig.bones[bone].hash;
+        sample = default;
+        if (clip.IndexOf(takesBody ? BodySteps.TrackOf(name) : name) is not (>= 0 and var track))
+            return 0;
+        ref readonly var muscles = ref rig.humanData.IsValid ? ref rig.humanData.Value.humanRotData[bone] : ref none;
+        return sampler.Sample(ref clip, ref clip.bones[track], muscles, motion.blendMode == AnimationBlendingMode.Additive, rest, out sample);
     }
 
     /// <summary>How far clips take the body itself in this frame.</summary>

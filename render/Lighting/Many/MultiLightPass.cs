@@ -9,7 +9,7 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
 
     static readonly int result = Shader.PropertyId("_ClusterLightCullingResult"), readOnly = Shader.PropertyId("_ClusterLightCullingReadOnly"), useClusters = Shader.PropertyId("g_UseClusterLight"),
         toView = Shader.PropertyId("_CameraVp"), fromView = Shader.PropertyId("_CameraVpInv"), nearFar = Shader.PropertyId("_CameraNearFar"), crossInfo = Shader.PropertyId("_MultiLightCrossInfo"),
-        clusterInfo = Shader.PropertyId("_ClusterLightInfo"), binningInfo = Shader.PropertyId("_ZBinningInfo");
+        clusterInfo = Shader.PropertyId("_ClusterLightInfo"), clusterInfo2 = Shader.PropertyId("_ClusterLightInfo2"), mirrors = Shader.PropertyId("_UseRealTimeReflectProbe"), binningInfo = Shader.PropertyId("_ZBinningInfo");
 
     [SerializeField] ComputeShader? clusterLightCullingCs_;
     [SerializeField] bool useClusterLightCulling_;
@@ -17,10 +17,14 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
     [SerializeField] int tileCount_ = 32, maxZBinningCount_ = 64;
     [SerializeField] float minZBinningDistance_ = 4;
     [SerializeField] int maxLightInEachTile_ = 16;
+    /// <summary>Parts also list the places whose surroundings are mirrored there.</summary>
+    [SerializeField] bool enableReflectionCapture;
     [SerializeField] float sceneSize_ = 400;
     /// <summary>Metres over which lamps fade at the rim of the ground that they shine on.</summary>
     [SerializeField] float crossRange = 80;
     CullingParameters view;
+
+    bool ListsMirrors => useClusterLightCulling_ && enableReflectionCapture && ZReflectionCaptureManager.Instance is { Captures.Count: > 0 };
 
     public static bool UseGridLow { get => MultiLightManager.Instance.UseGridLow; set => MultiLightManager.Instance.UseGridLow = value; }
 
@@ -51,6 +55,7 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
     {
         var (lamps, camera) = (MultiLightManager.Instance, renderingData.cameraData.camera);
         cmd.SetGlobalInt(useClusters, useClusterLightCulling_ ? 1 : 0);
+        cmd.SetGlobalInt(mirrors, ListsMirrors ? 1 : 0);
         if (useClusterLightCulling_)
             lamps.UpdateClusterLight(cmd, camera, view);
         else
@@ -70,9 +75,8 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
     {
         float near = camera.camera.Near, depth = MultiLightManager.Instance.MaxLightZDistance - near;
         var (step, side) = StepsOf(depth, minZBinningDistance_, maxZBinningCount_);
-        var texels = (int)MathF.Ceiling(MathF.Sqrt((float)maxLightInEachTile_ / LampsInTexel));
-        var size = texels * side * tileCount_;
-        Take(cmd, result, new RenderTextureDescriptor { Width = size, Height = size, Format = GraphicsFormat.R8G8B8A8_UNorm, RandomWrite = true, Samples = 1 }, FilterMode.Point);
+        int texels = SideOf(maxLightInEachTile_), across = ListsMirrors ? SideOf(maxLightInEachTile_ + LampsInTexel) : texels;
+        Take(cmd, result, new RenderTextureDescriptor { Width = across * side * tileCount_, Height = texels * side * tileCount_, Format = GraphicsFormat.R8G8B8A8_UNorm, RandomWrite = true, Samples = 1 }, FilterMode.Point);
 
         var seen = camera.GetGPUProjectionMatrix() * camera.GetViewMatrix();
         Vector4 parts = new(texels, 1f / tileCount_, tileCount_, 1f / texels), steps = new(step, side, near, 1f / side);
@@ -80,6 +84,7 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
         cmd.SetComputeVector(cs, nearFar, new(near, camera.camera.Far));
         cmd.SetComputeVector(cs, clusterInfo, parts);
         cmd.SetComputeVector(cs, binningInfo, steps);
+        cmd.SetGlobalFloat(clusterInfo2, across);
         cmd.SetComputeTexture(cs, 0, result, new RenderTargetId(result));
         cmd.Dispatch(cs, 0, tileCount_ / Group, tileCount_ / Group, side * side);
         cmd.SetGlobalMatrix(toView, seen);
@@ -94,6 +99,9 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
         var step = MathF.Max(shortest, depth / most);
         return (step, (int)MathF.Ceiling(MathF.Sqrt(MathF.Ceiling(depth / step))));
     }
+
+    /// <summary>Texels along a side of the square that holds the numbers.</summary>
+    static int SideOf(int numbers) => (int)MathF.Ceiling(MathF.Sqrt((float)numbers / LampsInTexel));
 
     static int ClosestPowerOfTwo(int number) => 1 << (int)MathF.Round(MathF.Log2(number));
 

@@ -7,7 +7,7 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
     const string ENABLE_MOTION_VECTOR = "ENABLE_MOTION_VECTOR";
 
     static readonly int MotionVectorsTexture = Shader.PropertyId("_MotionVectorTexture"), EnableMotionVector = Shader.PropertyId("_Enable_MotionVector");
-    static readonly ShaderTag baseMotionVectorsShaderTag_ = new("BaseMotionVector");
+    static readonly ShaderTag baseMotionVectorsShaderTag_ = new("BaseMotionVector"), outlineMotionVectorsShaderTag_ = new("OutlineMotionVector");
 
     readonly ZRenderTargetHandle m_MotionColorAttachment = new("_MotionColorAttachment");
     [SerializeField] LayerMask layerMaskSpecials_;
@@ -46,6 +46,8 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
         ZRenderingUtils.Cover(cmd, material!, 0);
         cmd.SetRenderTarget(m_MotionColorAttachment.Identifier(), renderer.cameraDepthTarget);
         var drawing = CreateDrawingSettings(baseMotionVectorsShaderTag_, ref renderingData, SortFlags.CommonOpaque);
+        if (ZOutlinePass.Instance is { isConfigureSuccess: true })
+            drawing.SetTag(1, outlineMotionVectorsShaderTag_);
         var filter = new FilteringSettings { Queue = isOpaque_ ? RenderQueueRange.Opaque : RenderQueueRange.Transparent, LayerMask = layerMaskSpecials_, RenderingLayerMask = OBJ_MV_RENDERING_MASK };
         var state = new RenderStateBlock { Mask = RenderStateMask.Depth, Depth = new DepthState(false, CompareFunction.LessEqual) };
         cmd.DrawRenderers(renderingData.cullResults, drawing, filter, state);

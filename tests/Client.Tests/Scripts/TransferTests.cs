@@ -37,8 +37,7 @@ public sealed class TransferTests : IDisposable
         // The waiting screen of the first is closed before that of the second opens.
         Assert.Equal("CLOSE_WAITING|OPEN_WAITING", game.Run($"facade.ClientReqSwitchSceneByTransfer(6, 8, {Ending}, 4)"));
         Assert.False(IsAskedFor);
-        game.Wait(0.3f);
-        Assert.True(IsAskedFor);
+        Wait.Until(() => IsAskedFor, () => game.Wait(0.01f));
         Assert.Equal("", game.Run("facade.InterruptReqSwitchScene()"));
     }
 

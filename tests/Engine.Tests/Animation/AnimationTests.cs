@@ -262,10 +262,11 @@ public sealed class AnimationTests : IDisposable
         player.Play(Clip(0, 1, true, "hip", "hand"));
         player[1].Play(new ClipPlayState { Clip = Clip(0, 1, true, "hand") }, 100);
         Step(1, 10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Animator.RunAll();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                Animator.RunAll();
+        }));
     }
 
     [Fact]

@@ -79,9 +79,10 @@ public sealed class FrameTests : IDisposable
     {
         for (var i = 0; i < 100; i++)
             EngineHost.Step(0.02f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++)
-            EngineHost.Step(0.02f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 1000; i++)
+                EngineHost.Step(0.02f);
+        }));
     }
 }

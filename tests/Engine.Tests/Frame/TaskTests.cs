@@ -232,10 +232,11 @@ public sealed class TaskTests : IDisposable
         Forever().Forget();
         for (var i = 0; i < 200; i++)
             EngineHost.Step(0.1f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++)
-            EngineHost.Step(0.1f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 1000; i++)
+                EngineHost.Step(0.1f);
+        }));
 
         static async VeltTask Forever()
         {

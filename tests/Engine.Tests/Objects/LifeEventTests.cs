@@ -123,10 +123,11 @@ public sealed class LifeEventTests : IDisposable
         new Scenode("busy").AddComponent<Counter>();
         for (var i = 0; i < 50; i++)
             EngineHost.Step(0.01f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 500; i++)
-            EngineHost.Step(0.01f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 500; i++)
+                EngineHost.Step(0.01f);
+        }));
     }
 
     sealed class Counter : VeltBehaviour

@@ -149,9 +149,10 @@ public class RendererTests
         new Scenode("text", typeof(SdfText)).Transform.SetParent(canvas.Transform, false);
         for (var i = 0; i < 60; i++)
             EngineHost.Step(0.02f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            EngineHost.Step(0.02f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                EngineHost.Step(0.02f);
+        }));
     });
 }

@@ -224,10 +224,11 @@ public sealed class SoundTests
         using var _ = stage;
         stage.Post("Theme");
         stage.Hear(1);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 50; i++)
-            EngineHost.Step(0.01f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 50; i++)
+                EngineHost.Step(0.01f);
+        }));
         Assert.True(stage.Hear().Left > Full * 0.9f);
     }
 

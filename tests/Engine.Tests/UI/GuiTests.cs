@@ -138,9 +138,11 @@ public class GuiTests : UiStage
         });
         for (var i = 0; i < 50; i++)
             EngineHost.Step(0.02f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        EngineHost.Step(0.02f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 10; i++)
+                EngineHost.Step(0.02f);
+        }));
     }
 
     [Fact]

@@ -87,9 +87,7 @@ public class TextTests
             }
         }
         Count();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Count();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(Count));
         Assert.Equal("99", VeltObject.Instantiate(text).text);
     }
 

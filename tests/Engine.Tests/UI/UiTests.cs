@@ -232,10 +232,11 @@ public class UiTests : UiStage
         UiDriver.MoveTo(new Vector2(200, 150));
         for (var i = 0; i < 10; i++)
             EngineHost.Step(0.02f);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 50; i++)
-            EngineHost.Step(0.02f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (var i = 0; i < 50; i++)
+                EngineHost.Step(0.02f);
+        }));
     }
 
     [Fact]

@@ -50,6 +50,17 @@ public sealed class ElderTests : IDisposable
     }
 
     [Fact]
+    public void The_key_no_longer_means_him_whom_the_player_has_just_passed()
+    {
+        StandAt(2.4f);
+        stage.Until(() => IsOffered && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
+        stage.Me.MoveModuleComp!.MoveComp.SimpleMove(Elder.GetLocalAttrVirtualPos() + Vector3.Right * 3, false, false, 0);
+        Assert.True(IsOffered);
+        PlayerInputController.Instance.Interact();
+        Assert.Equal((false, ECharInteractionState.ENone), (IsOffered, stage.Me.GetCharInteractionState()));
+    }
+
+    [Fact]
     public void The_key_begins_his_talk_and_afterwards_he_has_time_again()
     {
         StandAt(1.8f);

@@ -51,14 +51,20 @@ public sealed class BayTests
     [Fact]
     public void What_is_recorded_of_the_weather_brings_it_back()
     {
-        using var world = new LocalWorld(new() { Clock = new SteppedClock(noon) });
+        var clock = new SteppedClock(noon);
+        using var world = new LocalWorld(new() { Clock = clock });
         var player = world.SignIn("dora");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         var records = FarshoreEnvInterface.instance!.EnvRecord!;
         FarshoreEnvRecordConfig before = new(), after = new(), other = new() { sunIntensity = 9, ZenithColor = new(1, 0, 0), fogDensity = 3, cloudShadowScale = 7, LightingTime = 1 };
-        records.RecordData(before);
-        Assert.InRange(before.LightingTime, 11, 13);
-        Assert.True(before.sunIntensity > 0.5f);
+        // The way in may have taken hours, and the client learns the server's time now and then.
+        clock.SkipTo(noon);
+        ZServerTime.Instance.ForceSyncServerTime();
+        world.Until(() =>
+        {
+            records.RecordData(before);
+            return before is { LightingTime: > 11 and < 13, sunIntensity: > 0.5f };
+        });
         records.UpdateEnvConfig(other, other, 0, forceToSceneVolume: true);
         records.UpdateEnvConfig(before, before, 0, forceToSceneVolume: true);
         records.RecordData(after);

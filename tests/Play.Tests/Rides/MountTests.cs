@@ -84,6 +84,12 @@ public sealed class MountTests : Meadow
         world.Until(() => friend.GetRideStage() == ERideStage.ERiding && friend.Model!.HasParent(), 5);
         Assert.Equal(EActorState.ActorStateRide, friend.StateMachine.CurrentState);
 
+        // Both live as fast as what carries them.
+        stag.SetAttrAnimResFactor(0.5f);
+        walker.Pass(0.2f);
+        Assert.Equal((0.5f, 0.5f), (Me.Model!.AnimComp!.Speed, friend.Model!.AnimComp!.Speed));
+        stag.SetAttrAnimResFactor(1);
+
         var start = stag.GetLocalAttrVirtualPos();
         Hold(KeyCode.W, true);
         walker.Pass(2);
@@ -94,12 +100,6 @@ public sealed class MountTests : Meadow
         Assert.InRange((Me.GetAttrGoPosition() - end).Length, 0, 1.5f);
         Assert.InRange((friend.GetAttrGoPosition() - end).Length, 0, 1.5f);
 
-        // Both live as fast as what carries them.
-        stag.SetAttrAnimResFactor(0.5f);
-        walker.Pass(0.2f);
-        Assert.Equal((0.5f, 0.5f), (Me.Model!.AnimComp!.Speed, friend.Model!.AnimComp!.Speed));
-        stag.SetAttrAnimResFactor(1);
-
         GetOff();
         world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
         world.Until(() => stag.GetVehicleController() == other.Uuid && friend.StateMachine.CurrentState == EActorState.ActorStateRideControl, 3);
@@ -107,6 +107,22 @@ public sealed class MountTests : Meadow
         Assert.True(other.GetOff());
         world.Until(() => ZEntityMgr.Instance.GetEntity(stag.Uuid) == null && !friend.IsRiding, 3);
         Assert.False(friend.Model!.HasParent());
+    }
+
+    [Fact]
+    public void Whose_mount_is_seen_late_does_not_fall_through_it()
+    {
+        Call(StagForTwo);
+        world.Until(() => ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid()) is { Model: not null }, 5);
+        var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
+        ZEntityHelper.SetModelVisible(stag, false, EVisibleSource.ETalk);
+        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        ZEntityHelper.SetModelVisible(stag, true, EVisibleSource.ETalk);
+        world.Until(() => Me.Model!.HasParent());
+        walker.Pass(0.1f);
+        Assert.InRange((Me.GetAttrGoPosition() - stag.GetLocalAttrVirtualPos()).Length, 0, 1.5f);
+        // Only the mount carries him.
+        Assert.False(Me.MoveModuleComp!.IsGOAsked);
     }
 
     [Fact]

@@ -124,15 +124,17 @@ public sealed class FlowTests : IDisposable
     {
         const int Frames = 200;
         var flows = Enumerable.Range(0, 500).Select(_ => Begin(g => g.Track(null, -1, new EPFlowAction { actionRes = new() { infinity = true } })).Play()).ToArray();
-        var (best, allocated) = (double.MaxValue, GC.GetAllocatedBytesForCurrentThread());
-        for (var i = 0; i < Frames; i++)
+        var best = double.MaxValue;
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            var start = System.Diagnostics.Stopwatch.GetTimestamp();
-            foreach (var flow in flows)
-                flow.Update(0.01f);
-            best = Math.Min(best, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
+            for (var i = 0; i < Frames; i++)
+            {
+                var start = System.Diagnostics.Stopwatch.GetTimestamp();
+                foreach (var flow in flows)
+                    flow.Update(0.01f);
+                best = Math.Min(best, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+        }));
         Assert.True(best < 0.1, $"{best} ms a frame");
     }
 

@@ -199,8 +199,7 @@ public sealed class ColliderFileTests : IDisposable, IBytesLoader
 
     void RunAll()
     {
-        for (var start = Environment.TickCount64; (MeshColliderExt.UnCompletedJobCount > 0 || waiting.Count > 0) && Environment.TickCount64 - start < 10_000;)
-            Run();
+        Wait.Until(() => MeshColliderExt.UnCompletedJobCount == 0 && waiting.Count == 0, Run);
         for (var i = 0; i < 5; i++)
             Run();
     }

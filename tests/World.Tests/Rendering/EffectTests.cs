@@ -19,6 +19,20 @@ public class EffectTests
     }
 
     [Theory]
+    [InlineData(0f, 1f, true, 1f, 0f, 0f)]
+    [InlineData(0f, 1f, false, 0.7117f, 0.0721f, 0.0721f)]
+    [InlineData(0.4f, 0.6f, false, 0.779f, 0f, 0.2183f)]
+    [InlineData(0.02f, float.NaN, false, 1f, 0f, 0f)]
+    public void Pixels_count_by_how_near_they_are(float offset, float filter, bool isSharp, float middle, float left, float right)
+    {
+        var (all, plus) = (new float[9], new float[5]);
+        ZTaaRenderPass.Weigh(new(offset, 0), filter, isSharp, all, plus);
+        Assert.Equal([1, 1], (float[])[MathF.Round(all.Sum(), 4), MathF.Round(plus.Sum(), 4)]);
+        Assert.Equal(middle, plus[2], 0.001f);
+        Assert.Equal((left, right), (MathF.Round(plus[1], 4), MathF.Round(plus[3], 4)));
+    }
+
+    [Theory]
     [InlineData(1920, 1080, 1, 961, 540)]    // never higher than that
     [InlineData(1920, 1080, 2, 864, 486)]
     [InlineData(856, 480, 2, 386, 216)]

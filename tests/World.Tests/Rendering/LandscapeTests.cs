@@ -91,7 +91,9 @@ public class LandscapeTests
             {
                 var (own, materials) = (pass, ((ISerializedMaterialsPass)pass).SerializedMaterials);
                 // The last one has none at all.
-                (materials[0], own.runtimeActive) = (pass is ZColorGradingRenderPass ? null : new Material(broken), true);
+                for (var i = 0; i < materials.Count; i++)
+                    materials[i] = pass is ZColorGradingRenderPass ? null : new Material(broken);
+                own.runtimeActive = true;
             }
         var errors = LoggedErrors.During(() =>
         {

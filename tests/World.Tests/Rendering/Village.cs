@@ -69,7 +69,7 @@ sealed partial class Village : IDisposable
                 or ZSsaoPass or ZScreenSpaceGlobalIlluminationPass or ZHizShadowMaskPass or ZSobelOutlineFinalPass or ZCustomDepthPass or ZRimPass
                     or ZAdvancedBloomRenderPass or ZUEBloomRenderPass or ZBloomLensFlareRenderPass or ZAdvancedLensFlareRenderPass or ZSnnRenderPass or ZVeltDepthOfFieldPass or ZGaussFRenderPass
                     or ClusterLightDebugPass or ZHizShadowMaskDebugPass)
-                && (withAll || pass is not (ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass
+                && (withAll || pass is not (ZDrawDepthOnlyPass or ZBloomRenderPass or ZHbaoRenderPass or ZPostFogPass or ZPlanarReflectionsRenderPass or ZColorGradingRenderPass or MultiLightPass
                     or ZCompositionAfterLightingPass or ShadowCharacterPass or ShadowAdditionalPass or ZShadowOffsetPass or GrassOffsetRenderPass or VolumeLightShadowPass or VolumeLightRenderingPass or ZVolumeFogPass or ZHizMapPass or ZHizCullPass or ZVegetationCullPass or ZVegetationDrawPreZPass or ZWaterSsprRenderPass
                     or TerrainVTPass or ZTerrainGpuComputePass or ZTerrainGpuDrawPass));
         Light(deferred: false);
@@ -86,7 +86,7 @@ sealed partial class Village : IDisposable
     public static IEnumerable<ZScriptableRendererPass> Passes => ((ZRenderPipelineAsset)RenderPipelineAsset.Current!).scriptableRendererData!.rendererPassList.OfType<ZScriptableRendererPass>();
 
     /// <summary>A square that faces whoever looks north.</summary>
-    public void PutWall(Vector3 at, float side)
+    public void PutWall(Vector3 at, float side, string material = "lands/solid")
     {
         var mesh = new Mesh { Name = "wall" };
         var half = side / 2;
@@ -96,7 +96,7 @@ sealed partial class Village : IDisposable
         var node = new Scenode("wall", typeof(MeshFilter), typeof(MeshRenderer));
         node.Transform.Position = at;
         node.GetComponent<MeshFilter>()!.SharedMesh = mesh;
-        node.GetComponent<MeshRenderer>()!.SharedMaterials = [content.Load<Material>("lands/solid")!];
+        node.GetComponent<MeshRenderer>()!.SharedMaterials = [content.Load<Material>(material)!];
     }
 
     /// <summary>Places count as on a map: to the east and to the south.</summary>

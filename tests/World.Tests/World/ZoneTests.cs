@@ -89,6 +89,17 @@ public sealed class ZoneTests : IDisposable
         }
     }
 
+    /// <summary>However far the picture reaches.</summary>
+    [Fact]
+    public void One_is_there_before_the_player_comes_from_afar()
+    {
+        StandAt(500);
+        Load(Round);
+        StandAt(3);
+        StandAt(3);
+        Assert.True(ZoneLogicTrigger.IsPlayerInZone(Round));
+    }
+
     /// <summary>The room lies on the side of the smaller numbers.</summary>
     [Fact]
     public void The_side_on_which_one_leaves_a_door_tells_whether_one_is_in_the_room()

@@ -74,6 +74,7 @@ keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADO
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/face.glsl"
+include "shaders/moved.glsl"
 pass "Creature" tag "Forward" {
   state { stencil ref=[_StencilRef] comp=[_CompFunc] pass=Replace }
   vertex {
@@ -248,6 +249,7 @@ pass "Creature" tag "Forward" {
         open = _GloabCameraLightParm.w;
         towardsSun = normalize(mix(_CreatureLightDir.xyz, _CameraLight2World > 0.5 ? mat3(velt_MatrixInvV) * _GloabCameraLightParm.xyz : _GloabCameraLightParm.xyz, open));
       }
+      deeper = 0;
       float sun = max(dot(n, towardsSun), 0) * (hasOwnSun ? _CameraLightParm.w : 1);
       if (sun > 0 && open < 1 && _SampleShadowBias < 0.5)
         sun *= mix(sunlightAt(world), 1, open);
@@ -320,8 +322,7 @@ pass "Outline" tag "Outline" {
       world = velt_ObjectToWorld(velt_Position);
       world.y += _RaiseHeight;
       height = world.y - velt_MatrixM[3].y;
-      // As wide on the screen, near or far, until it would be wider than fingers.
-      world += velt_ObjectToWorldNormal(velt_Normal) * (_OutLineWeight * min(0.0014 * distance(world, _WorldSpaceCameraPos), 0.012));
+      world += velt_ObjectToWorldNormal(velt_Normal) * lineWidth(world);
       gl_Position = velt_WorldToClip(world);
     }
   }
@@ -434,18 +435,22 @@ pass "Strands" tag "ShadowOffset" {
   fragment { void main() { color = vec4(1); } }
 }
 pass "Motion" tag "BaseMotionVector" {
-  state { zwrite off }
+  state { zwrite off  bias -1 -1 }
   vertex {
-    uniform mat4 _PrevViewProjNonJittered, _ViewProjNonJittered;
+    out vec3 now, before;
+    void main() { move(velt_ObjectToWorld(velt_Position), vec3(0, _RaiseHeight, 0), now, before); }
+  }
+  fragment { in vec3 now, before; void main() { color = wayOf(now, before); } }
+}
+# Lines go with whom they surround.
+pass "OutlineMotion" tag "OutlineMotionVector" {
+  state { cull Front  zwrite off  bias -1 -1 }
+  vertex {
     out vec3 now, before;
     void main() {
-      now = (_ViewProjNonJittered * vec4(velt_ObjectToWorld(velt_Position), 1)).xyw;
-      before = (_PrevViewProjNonJittered * velt_MatrixPreviousM * vec4(velt_Position, 1)).xyw;
-      gl_Position = velt_ObjectToClip(velt_Position);
+      vec3 world = velt_ObjectToWorld(velt_Position), up = vec3(0, _RaiseHeight, 0);
+      move(world, up + velt_ObjectToWorldNormal(velt_Normal) * lineWidth(world + up), now, before);
     }
   }
-  fragment {
-    in vec3 now, before;
-    void main() { color = vec4((now.xy / now.z - before.xy / before.z) * 0.5, 0, 0); }
-  }
+  fragment { in vec3 now, before; void main() { color = wayOf(now, before); } }
 }

@@ -26,6 +26,7 @@ void hairAt(float layer) {
   bool ofLand = _CreatureMainLightParam1.y > 0;
   vec3 towardsSun = ofLand ? _CreatureLightDir.xyz : _MainLightPosition.xyz, sunColor = ofLand ? _UELightColor.rgb : _MainLightColor.rgb;
   float sun = max(dot(n, towardsSun), 0);
+  deeper = 0;
   if (sun > 0)
     sun *= sunlightAt(world);
   vec3 sky = ofLand ? _UESkylightColor.rgb * (0.75 + 0.25 * n.y) : skylightIn(world, n);

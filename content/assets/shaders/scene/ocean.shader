@@ -12,19 +12,6 @@ pass "Still" tag "Forward" {
   vertex { out vec3 world, normal; out float crest; void main() { world = velt_ObjectToWorld(velt_Position); normal = vec3(0, 1, 0); crest = 0; gl_Position = velt_WorldToClip(world); } }
   fragment { in vec3 world, normal; in float crest; void main() { color = seaAt(world, normal, crest); } }
 }
-pass "Depth" tag "DepthOnly" {
-  state { cull Off  colormask 0 }
-  vertex {
-    void main() {
-      vec3 world = velt_ObjectToWorld(velt_Position), normal;
-      float crest;
-      liftWaves(world, normal, crest);
-      // A little behind the wave that is drawn there afterwards.
-      gl_Position = velt_WorldToClip(world + 0.002 * (world - _WorldSpaceCameraPos));
-    }
-  }
-  fragment { void main() { } }
-}
 pass "Waves" tag "Ocean" {
   state { cull Off  zwrite off  blend SourceAlpha OneMinusSourceAlpha }
   vertex {

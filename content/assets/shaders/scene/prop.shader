@@ -11,6 +11,7 @@ keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADO
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/wind.glsl"
+include "shaders/scene/prop.glsl"
 pass "Prop" tag "Forward" {
   state { cull [_Cull] }
   vertex {
@@ -26,11 +27,7 @@ pass "Prop" tag "Forward" {
       light = skylightIn(world, normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb * mix(1, _EmissionCrossData.z, smoothstep(_EmissionCrossData.y, _EmissionCrossData.x + 0.01, distance(world, _WorldSpaceCameraPos)));
       gl_Position = velt_WorldToClip(world);
 #ifdef KW_TREE
-      // Leaves move in the wind, or they are green or yellow.
-      bool isLeaf = velt_Color.a < 0.99 || velt_Color.g > max(1.2 * velt_Color.r, 0.6 * velt_Color.b) || velt_Color.b < 0.5 * velt_Color.g;
-      vec2 ahead = -vec2(velt_MatrixV[0][2], velt_MatrixV[2][2]);
-      float near = distance(velt_MatrixM[3].xz, _WorldSpaceCameraPos.xz + 2 * ahead);
-      gl_ClipDistance[0] = isLeaf && near < 9 ? world.y - _WorldSpaceCameraPos.y - mix(velt_ClipHeight, -9, smoothstep(5, 9, near)) : 1;
+      gl_ClipDistance[0] = aboveEye(world);
 #endif
     }
   }
@@ -48,7 +45,7 @@ pass "Prop" tag "Forward" {
       if (_EnableLocalBlending < 0.5 || any(notEqual(at, clamp(at, 0, 1))))
         return c;
       float up = world.y - textureLod(_LocalTerrainEncodeMap, at, 0).r * _LocalTerrainParam02.y - _LocalTerrainParam02.w;
-      return mix(textureLod(_LocalTerrainBlendMap, at, 0).rgb, c, smoothstep(0.05, 0.45, up + 0.12 * sin(world.x * 7 + 3 * sin(world.z * 5))));
+      return mix(textureLod(_LocalTerrainBlendMap, at, 0).rgb, c, smoothstep(0, 0.22, up + 0.04 * sin(world.x * 7 + 3 * sin(world.z * 5))));
     }
 #else
 #define onGround(c) c
@@ -58,6 +55,20 @@ pass "Prop" tag "Forward" {
       finish(onGround(albedo), normal, light, _SunTake, world);
     }
   }
+}
+# Before the colours, and a little behind them: crowns hide most of their own leaves.
+pass "Depth" tag "DepthOnly" {
+  state { cull [_Cull]  colormask 0  bias 1 1 }
+  vertex {
+    void main() {
+      vec3 world = treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a);
+      gl_Position = velt_WorldToClip(world);
+#ifdef KW_TREE
+      gl_ClipDistance[0] = aboveEye(world);
+#endif
+    }
+  }
+  fragment { void main() { } }
 }
 # Windows: the sun shines through all that is blue.
 pass "ShadowCasterWindow" tag "ShadowCasterWindow" {
