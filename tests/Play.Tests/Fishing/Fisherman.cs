@@ -37,9 +37,10 @@ sealed class Fisherman(LocalWorld world)
     /// <summary>From anywhere on the pier.</summary>
     public void TakeRod()
     {
-        walker.Pass(0.5f);
-        if (!IsOffered)
-            walker.GoTo(650.2f, 369.9f);
+        const float x = 650.2f, z = 369.9f;
+        // Whoever turned on the way would step off the planks.
+        walker.Look(MathF.Atan2(x - Walker.Place.X, z - Walker.Place.Z) * Mathf.Rad2Deg, 12);
+        walker.GoTo(x, z);
         world.Until(() => IsOffered);
         walker.Tap(KeyCode.F);
         world.Until(() => Walker.State == EActorState.ActorStateFishing && Stage == "ready");
